@@ -1,0 +1,23 @@
+import { ErroApp } from '@/lib/base/erro-app'
+import { lerCorpo, rota } from '@/lib/base/rota'
+import { carregarProjeto, excluirProjeto, renomearProjeto } from '@/lib/storage/projetos'
+
+export const dynamic = 'force-dynamic'
+
+export const GET = rota<'GET /api/projetos/<slug>'>(async (_, { slug }) => {
+  const projeto = await carregarProjeto(slug)
+  if (!projeto) throw new ErroApp(404, 'Projeto não encontrado.')
+  return { projeto }
+})
+
+export const PATCH = rota<'PATCH /api/projetos/<slug>'>(async (pedido, { slug }) => {
+  const { nome } = (await lerCorpo(pedido)) as Record<string, unknown>
+  if (typeof nome !== 'string' || !nome.trim()) throw new ErroApp(400, 'Nome inválido.')
+  await renomearProjeto(slug, nome)
+  return { ok: true }
+})
+
+export const DELETE = rota<'DELETE /api/projetos/<slug>'>(async (_, { slug }) => {
+  await excluirProjeto(slug)
+  return { ok: true }
+})

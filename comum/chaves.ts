@@ -1,0 +1,34 @@
+/** The user's keys in their fixed order, each with the provider id under which its status is reported. */
+export const PROVEDOR_POR_CAMPO = {
+  togetherApiKey: 'together',
+  geminiApiKey: 'gemini',
+  doreravizovApiKey: 'doreravizov',
+  hfToken: 'hf',
+  azureSpeechKey: 'azureSpeech',
+  groqApiKey: 'groq',
+  openrouterApiKey: 'openrouter',
+  agnesApiKey: 'agnes',
+  r2AccessKeyId: 'r2AccessKey',
+  r2SecretAccessKey: 'r2Secret',
+} as const
+
+export type CampoChave = keyof typeof PROVEDOR_POR_CAMPO
+export type ProvedorChave = (typeof PROVEDOR_POR_CAMPO)[CampoChave]
+
+export const CAMPOS_CHAVE = Object.keys(PROVEDOR_POR_CAMPO) as CampoChave[]
+
+export const ehCampoChave = (valor: unknown): valor is CampoChave => CAMPOS_CHAVE.includes(valor as CampoChave)
+
+export interface StatusChave {
+  definida: boolean
+  /** Where the value lies: with the key store, or in an environment variable. */
+  origem: 'config' | 'env' | 'nenhuma'
+  /** The masked value, of a defined key only. */
+  preview?: string
+}
+
+export type StatusChaves = Record<ProvedorChave, StatusChave>
+
+/** The status of every key, in the fixed order. */
+export const montarStatusChaves = (statusDe: (campo: CampoChave) => StatusChave): StatusChaves =>
+  Object.fromEntries(CAMPOS_CHAVE.map((campo) => [PROVEDOR_POR_CAMPO[campo], statusDe(campo)])) as StatusChaves

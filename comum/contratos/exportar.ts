@@ -1,0 +1,2 @@
+/** Routes of this subject, each with what it takes and answers. */
+export type RotasExportar = Record<never, never>

@@ -1,0 +1,11 @@
+import type { PedidoSalvarProjeto, Projeto, ResumoProjeto } from '../projeto'
+
+export interface RotasProjetos {
+  'GET /api/projetos': { resposta: { projetos: ResumoProjeto[] } }
+  'POST /api/projetos': { corpo: PedidoSalvarProjeto; resposta: { projeto: Projeto } }
+  'GET /api/projetos/<slug>': { resposta: { projeto: Projeto } }
+  'PATCH /api/projetos/<slug>': { corpo: { nome: string }; resposta: { ok: true } }
+  'DELETE /api/projetos/<slug>': { resposta: { ok: true } }
+  'GET /api/projetos/<slug>/baixar': { resposta: Blob }
+  'POST /api/projetos/<slug>/duplicar': { resposta: { ok: true; slug: string; nome: string } }
+}

@@ -1,0 +1,2 @@
+/** Routes of this subject, each with what it takes and answers. */
+export type RotasRoteiro = Record<never, never>

@@ -1,0 +1,99 @@
+/** The central record of one video: the script cut into scenes, each with its shots. */
+export interface Episodio {
+  titulo: string
+  /** The image style joined to every shot's prompt. */
+  estilo: string
+  personagem: Personagem
+  cenas: Cena[]
+  origem: 'ia' | 'demo'
+  srt: string
+  duracaoSeg: number
+  segPorImagem: number
+  fontes?: unknown[]
+  hashtags?: unknown[]
+  palavrasChave?: unknown[]
+  estiloPrompt: EstiloPrompt
+  channelId?: string
+
+  /** The length that the user asked for. */
+  duracaoSolicitadaSeg?: number
+  cenasComErro?: number[]
+  diagnosticoImagens?: { imagensEstimadas: number; imagensGeradas: number; desvioPct: number }
+  scenesReady?: boolean
+
+  /** Built from a narration that existed first: one shot per scene, on the narration's clock. */
+  audioFirstPipeline?: boolean
+  vozId?: string
+  provedorNarracao?: string
+  perfilNarracaoAzure?: string
+  duracaoRealSeg?: number
+  srtCuesCount?: number
+  revisao?: { roteiroHash: string; vozHash: string; audioHash: string; srtHash: string }
+  /** False until the user has approved the scenes for image generation. */
+  aprovadoParaImagens?: boolean
+}
+
+/** "quorvel" sends the prompts as they stand; "financas" may draw charts; "sticks" draws stick figures. */
+export type EstiloPrompt = 'padrao' | 'sticks' | 'financas' | 'quorvel'
+
+export interface Personagem {
+  nome: string
+  descricaoVisual: string
+}
+
+export interface Cena {
+  /** From 1, in order. */
+  numero: number
+  narracao: string
+  tomadas: Tomada[]
+  duracaoSegundos?: number
+  estimatedDurationSec?: number
+  promptAnimacao?: string
+  visualNotes?: string
+  visualBrief?: unknown
+  sceneClarityScore?: number
+  legenda?: string
+  inicioSeg: number
+  fimSeg: number
+  meta?: MetaCena
+  lnSyncData?: SincroniaCena
+}
+
+export interface MetaCena {
+  scene_id?: string
+  continuity_id?: string
+  visual_mode?: string
+  human_required?: boolean
+  human_reason?: string
+  motion_suggestion?: string
+  quality_scores?: Record<string, number>
+}
+
+/** How a long-story scene lies on its narration. */
+export interface SincroniaCena {
+  estimatedDurationMs?: number
+  actualNarrationDurationMs?: number
+  targetAnimationDurationMs?: number
+  audioPath?: string
+  syncStatus?: string
+  audioStartMs?: number
+  audioEndMs?: number
+  alignmentConfidence?: number
+}
+
+/** One shot, that is one image. */
+export interface Tomada {
+  /** Empty until written; `descricao` then serves. */
+  prompt: string
+  descricao: string
+  durationSec?: number
+  chartData?: DadosGrafico
+  negative_prompt?: string
+}
+
+export interface DadosGrafico {
+  tipo: 'barra' | 'linha'
+  rotulo_y: string
+  unidade: string
+  pontos: { label: string; valor: number }[]
+}

@@ -1,0 +1,46 @@
+import type { Episodio } from './episodio'
+
+export const TIPOS_CONTEUDO = ['documentario', 'whiteboard', 'financas', 'quorvel', 'bravelo'] as const
+export type TipoConteudo = (typeof TIPOS_CONTEUDO)[number]
+
+export const ehTipoConteudo = (valor: unknown): valor is TipoConteudo => TIPOS_CONTEUDO.includes(valor as TipoConteudo)
+
+/** The record of one video, `projeto.json` in its folder. */
+export interface Projeto {
+  slug: string
+  nome: string
+  roteiro: string
+  episodio: Episodio | null
+  atualizadoEm: string
+  tipoConteudo: TipoConteudo
+  channelId?: string
+  /** Absent means "normal"; the other values hide the project from the list. */
+  visibility?: string
+  /** The frozen settings of the project's channel. */
+  channelProfileSnapshot?: unknown
+  temImagens?: true
+  reconstruidoDeCheckpointEm?: string
+  projeto?: { visualPromptSchemaVersion?: string; ultimaRestauracaoQV?: string }
+}
+
+/** One row of the project list. */
+export interface ResumoProjeto {
+  slug: string
+  nome: string
+  atualizadoEm: string
+  totalCenas: number
+  tipoConteudo: TipoConteudo
+  channelId?: string
+  temChannelSnapshot: boolean
+}
+
+/** What a save of the page carries. */
+export interface PedidoSalvarProjeto {
+  nome: string
+  roteiro?: string
+  episodio?: Episodio | null
+  tipoConteudo?: TipoConteudo
+  channelId?: string
+  /** A slug changes that project in place, null makes a new one; without it the record of the name is replaced whole. */
+  projetoAberto?: string | null
+}

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest'
+import { gerarSRT, gerarSRTDoAlinhamento, tempoSrt } from './srt'
+
+test.each([
+  [3725.678, '01:02:05,678'],
+  [59.9996, '00:01:00,000'],
+  [1.0005, '00:00:01,001'],
+  [0.0004, '00:00:00,000'],
+  [360000.25, '100:00:00,250'],
+])('%d s is written %s', (segundos, esperado) => {
+  expect(tempoSrt(segundos)).toBe(esperado)
+})
+
+test('scenes become numbered cues with one blank line between them', () => {
+  const cenas = [
+    { inicioSeg: 0, fimSeg: 5, narracao: ' Um\nrio. ' },
+    { inicioSeg: 5, fimSeg: 12.5, narracao: 'Dois.' },
+  ]
+  expect(gerarSRT(cenas)).toBe(
+    '1\n00:00:00,000 --> 00:00:05,000\nUm\nrio.\n\n2\n00:00:05,000 --> 00:00:12,500\nDois.\n',
+  )
+  expect(gerarSRT([])).toBe('')
+})
+
+test('blank sentences of an alignment take no number', () => {
+  const frases = [
+    { startSec: 0, endSec: 1, text: 'A.' },
+    { startSec: 1, endSec: 2, text: '  ' },
+    { startSec: 2, endSec: 3, text: 'B.' },
+  ]
+  expect(gerarSRTDoAlinhamento(frases)).toContain('\n2\n00:00:02,000 --> 00:00:03,000\nB.\n')
+})

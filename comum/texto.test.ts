@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { contarPalavras, contemPalavra, dividirFrases } from './texto'
+
+test('words are runs without blanks', () => {
+  expect([' \n ', 'um  dois\ntrês'].map(contarPalavras)).toEqual([0, 3])
+})
+
+test('sentences keep their marks, and a number is not cut', () => {
+  expect(dividirFrases('Olá! Tudo bem? Custa 3.5 mil… Sim')).toEqual(['Olá!', 'Tudo bem?', 'Custa 3.5 mil…', 'Sim'])
+})
+
+test.each([
+  ['a ação começou', ['ação'], true],
+  ['reação em cadeia', ['ação'], false],
+  ['ações do rei', ['aç*'], true],
+  ['O RIO corre', ['mar|rio'], true],
+  ['rios correm', ['mar|rio'], false],
+])('%s with %o: %s', (texto, entradas, esperado) => {
+  expect(contemPalavra(texto, entradas)).toBe(esperado)
+})

@@ -1,0 +1,26 @@
+export const contarPalavras = (texto: string): number => texto.trim().split(/\s+/).filter(Boolean).length
+
+/** The sentences of a text: it is cut at the blanks after ".", "!", "?" or "…", and the mark stays. */
+export const dividirFrases = (texto: string): string[] =>
+  texto
+    .split(/(?<=[.!?…])\s+/)
+    .map((frase) => frase.trim())
+    .filter(Boolean)
+
+/** Rounds as `toFixed` does; stored times depend on it. */
+export const arredondar = (valor: number, casas: number): number => Number(valor.toFixed(casas))
+
+const compiladas = new WeakMap<readonly string[], RegExp>()
+
+/** Accented letters belong to words, which \b does not know. */
+function expressaoDe(entradas: readonly string[]): RegExp {
+  const conhecida = compiladas.get(entradas)
+  if (conhecida) return conhecida
+  const alternativas = entradas.map((entrada) => entrada.replace(/\*$/, '[\\p{L}\\p{N}_]*')).join('|')
+  const expressao = new RegExp(`(?<![\\p{L}\\p{N}_])(?:${alternativas})(?![\\p{L}\\p{N}_])`, 'iu')
+  compiladas.set(entradas, expressao)
+  return expressao
+}
+
+/** Whether a text holds one of these words. An entry may hold alternatives ("rio|mar"), and one that ends in "*" is a stem. */
+export const contemPalavra = (texto: string, entradas: readonly string[]): boolean => expressaoDe(entradas).test(texto)

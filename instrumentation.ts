@@ -1,0 +1,7 @@
+/** The server's start hook. It is built for other runtimes too, so Node's code is only loaded in Node. */
+export async function register() {
+  if (process.env.NEXT_RUNTIME === 'nodejs') {
+    const { bootstrapFfmpegEnv } = await import('./lib/ffmpeg/localizar')
+    await bootstrapFfmpegEnv()
+  }
+}

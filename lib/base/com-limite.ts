@@ -1,0 +1,23 @@
+/** The promise's outcome, or an error with this message when it takes longer. What comes later is ignored. */
+export function comLimite<T>(promessa: Promise<T>, limiteMs: number, mensagem: string): Promise<T> {
+  return new Promise((resolver, recusar) => {
+    const relogio = setTimeout(() => recusar(new Error(mensagem)), limiteMs)
+    promessa.then(resolver, recusar).finally(() => clearTimeout(relogio))
+  })
+}
+
+/** Waits; an abort ends the wait at once, with the signal's reason. */
+export function esperar(ms: number, sinal?: AbortSignal): Promise<void> {
+  return new Promise((resolver, recusar) => {
+    sinal?.throwIfAborted()
+    const cancelar = () => {
+      clearTimeout(relogio)
+      recusar(sinal?.reason)
+    }
+    const relogio = setTimeout(() => {
+      sinal?.removeEventListener('abort', cancelar)
+      resolver()
+    }, ms)
+    sinal?.addEventListener('abort', cancelar, { once: true })
+  })
+}

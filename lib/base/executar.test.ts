@@ -1,0 +1,43 @@
+import { setTimeout as esperar } from 'node:timers/promises'
+import { expect, test, vi } from 'vitest'
+import { executar } from './executar'
+
+const sh = (comando: string, opcoes?: Parameters<typeof executar>[2]) => executar('sh', ['-c', comando], opcoes)
+
+test('a program that cannot be started is a value, not an exception', async () => {
+  expect(await executar('nao-existe-lumora', [])).toMatchObject({
+    ok: false,
+    interrupcao: 'inicio',
+    erro: { code: 'ENOENT' },
+  })
+})
+
+test('a time limit ends the whole tree, and keeps what was said', async () => {
+  const marca = `300.${Math.floor(Math.random() * 1e9)}`
+  const inicio = Date.now()
+  const resultado = await sh(`echo medida >&2; (sleep ${marca}; true) & wait`, { limiteMs: 200 })
+  expect(resultado).toMatchObject({ ok: false, codigo: null, interrupcao: 'tempo', stderr: 'medida\n' })
+  expect(Date.now() - inicio).toBeLessThan(5000)
+  await esperar(50)
+  expect((await sh(`ps -A -o args= | grep 'slee[p] ${marca}'`)).stdout.toString()).toBe('')
+})
+
+test('a signal cancels, also one that came before', async () => {
+  expect(await sh('sleep 300', { sinal: AbortSignal.timeout(50) })).toMatchObject({ interrupcao: 'cancelado' })
+  expect(await sh('sleep 300', { sinal: AbortSignal.abort() })).toMatchObject({ interrupcao: 'cancelado' })
+})
+
+test('endless output on one side ends the program, on the other only its end is kept', async () => {
+  expect(await sh('yes', { limiteBytes: 1000 })).toMatchObject({ interrupcao: 'saida' })
+  const { ok, stderr } = await sh('yes | head -c 3000000 >&2; echo fim >&2', { limiteBytes: 100_000 })
+  expect(ok).toBe(true)
+  expect(stderr.length).toBeLessThan(300_000)
+  expect(stderr.endsWith('fim\n')).toBe(true)
+})
+
+test('children never learn the way to the keys', async () => {
+  vi.stubEnv('LUMORA_SECRET_BRIDGE_TOKEN', 'ficha')
+  const { stdout } = await sh('env')
+  vi.unstubAllEnvs()
+  expect(stdout.toString()).not.toContain('ficha')
+})

@@ -1,0 +1,119 @@
+import { execFileSync, type SpawnOptions, spawn } from 'node:child_process'
+
+interface Opcoes {
+  limiteMs?: number
+  /** The most that is kept of each output: more on stdout ends the program, of stderr the last part is kept. */
+  limiteBytes?: number
+  cwd?: string
+  sinal?: AbortSignal
+  env?: Record<string, string | undefined>
+  entrada?: string | Uint8Array
+}
+
+export interface Execucao {
+  /** True when the program ran to its end and reported success. */
+  ok: boolean
+  codigo: number | null
+  stdout: Buffer
+  stderr: string
+  /** Why it did not run to its end. */
+  interrupcao?: 'inicio' | 'tempo' | 'cancelado' | 'saida'
+  /** Of a program that could not be started: the system's error. */
+  erro?: NodeJS.ErrnoException
+}
+
+/** Every process that descends from this one, itself included. */
+function descendentes(pid: number): number[] {
+  try {
+    const linhas = execFileSync('ps', ['-A', '-o', 'pid=,ppid='], { encoding: 'utf8' }).trim().split('\n')
+    const pares = linhas.map((linha) => linha.trim().split(/\s+/).map(Number))
+    const familia = [pid]
+    for (const membro of familia) {
+      familia.push(...pares.filter(([, pai]) => pai === membro).map(([filho = 0]) => filho))
+    }
+    return familia
+  } catch {
+    return [pid]
+  }
+}
+
+// Children stay in the server's own process group, so that they end with it however it ends.
+function matarArvore(pid: number) {
+  if (process.platform === 'win32') {
+    spawn('taskkill', ['/pid', String(pid), '/t', '/f'], { stdio: 'ignore', windowsHide: true }).on('error', () => {})
+    return
+  }
+  for (const membro of descendentes(pid)) {
+    try {
+      process.kill(membro, 'SIGKILL')
+    } catch {
+      // already gone
+    }
+  }
+}
+
+/** The environment of child programs: everything but the way to the user's keys. */
+function ambienteDoFilho(extra: Opcoes['env']) {
+  const { LUMORA_SECRET_BRIDGE_URL: _, LUMORA_SECRET_BRIDGE_TOKEN: __, ...resto } = process.env
+  return { ...resto, ...extra } as NodeJS.ProcessEnv
+}
+
+/** Runs a program with an argument list, never through a shell. It never rejects: read `ok` and `interrupcao`. */
+export function executar(programa: string, args: string[], opcoes: Opcoes = {}): Promise<Execucao> {
+  const { limiteMs, limiteBytes = 64 * 2 ** 20, cwd, sinal, env, entrada } = opcoes
+  return new Promise((resolver) => {
+    const processo = spawn(programa, args, {
+      cwd,
+      env: ambienteDoFilho(env),
+      windowsHide: true,
+      stdio: [entrada === undefined ? 'ignore' : 'pipe', 'pipe', 'pipe'],
+    } satisfies SpawnOptions)
+    let interrupcao: Execucao['interrupcao']
+    let erro: NodeJS.ErrnoException | undefined
+    const saida = { stdout: [] as Buffer[], stderr: [] as Buffer[] }
+    const bytes = { stdout: 0, stderr: 0 }
+
+    const interromper = (motivo: Execucao['interrupcao']) => {
+      if (interrupcao || processo.pid === undefined) return
+      interrupcao = motivo
+      matarArvore(processo.pid)
+    }
+    const relogio = limiteMs && setTimeout(() => interromper('tempo'), limiteMs)
+    const cancelar = () => interromper('cancelado')
+    sinal?.addEventListener('abort', cancelar)
+    if (sinal?.aborted) cancelar()
+
+    processo.stdout?.on('data', (parte: Buffer) => {
+      saida.stdout.push(parte)
+      bytes.stdout += parte.length
+      if (bytes.stdout > limiteBytes) interromper('saida')
+    })
+    processo.stderr?.on('data', (parte: Buffer) => {
+      saida.stderr.push(parte)
+      bytes.stderr += parte.length
+      while (bytes.stderr - (saida.stderr[0]?.length ?? 0) > limiteBytes)
+        bytes.stderr -= saida.stderr.shift()?.length ?? 0
+    })
+    processo.stdin?.on('error', () => {}) // the program may end before it has read everything
+    processo.stdin?.end(entrada)
+
+    const terminar = (codigo: number | null) => {
+      clearTimeout(relogio)
+      sinal?.removeEventListener('abort', cancelar)
+      resolver({
+        ok: codigo === 0 && !interrupcao && !erro,
+        codigo,
+        stdout: Buffer.concat(saida.stdout),
+        stderr: Buffer.concat(saida.stderr).toString(),
+        ...(interrupcao && { interrupcao }),
+        ...(erro && { erro, interrupcao: 'inicio' }),
+      })
+    }
+    processo.on('error', (falha) => {
+      if (processo.pid !== undefined) return
+      erro = falha
+      terminar(null)
+    })
+    processo.on('close', terminar)
+  })
+}

@@ -1,0 +1,29 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { fetchComTimeout } from './fetch-com-timeout'
+
+const servidor = createServer((pedido, resposta) => {
+  if (pedido.url?.startsWith('/mudo')) return
+  resposta.writeHead(404).end('nada')
+})
+let base = ''
+beforeAll(async () => {
+  await new Promise<void>((pronto) => servidor.listen(0, '127.0.0.1', pronto))
+  base = `http://127.0.0.1:${(servidor.address() as AddressInfo).port}`
+})
+afterAll(() => servidor.closeAllConnections())
+
+test('a refusal is an answer', async () => {
+  expect((await fetchComTimeout(`${base}/x`)).status).toBe(404)
+})
+
+test('a silent service ends in a message without the key', async () => {
+  await expect(fetchComTimeout(`${base}/mudo?key=abc123&alt=sse&X-Amz-Signature=f00`, {}, 30)).rejects.toThrow(
+    `Timeout após 30ms aguardando resposta de ${base}/mudo?key=****&alt=sse&X-Amz-Signature=****`,
+  )
+})
+
+test('another failure keeps its own words', async () => {
+  await expect(fetchComTimeout('http://127.0.0.1:1/')).rejects.toThrow('fetch failed')
+})

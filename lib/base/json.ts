@@ -1,0 +1,55 @@
+import { randomUUID } from 'node:crypto'
+import { constants } from 'node:fs'
+import { copyFile, mkdir, readFile, rename, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { emFila } from './processo-global'
+
+/** Writes beside the target and renames, so that a reader meets the old content or the new one, never a part. */
+export async function escreverJsonAtomico(arquivo: string, valor: unknown): Promise<void> {
+  const pasta = path.dirname(arquivo)
+  await mkdir(pasta, { recursive: true })
+  const temporario = path.join(pasta, `.${path.basename(arquivo)}.${process.pid}.${randomUUID()}.tmp`)
+  await writeFile(temporario, JSON.stringify(valor, null, 2), { flush: true })
+  await rename(temporario, arquivo)
+}
+
+/** The parsed file, or a fresh copy of the default when it is missing or broken. */
+export async function lerJsonSeguro<T>(arquivo: string, padrao: T): Promise<T> {
+  try {
+    return JSON.parse(await readFile(arquivo, 'utf8'))
+  } catch {
+    return structuredClone(padrao)
+  }
+}
+
+/** Runs `fn` after every pending change of this file. */
+export const naFilaDoArquivo = <T>(arquivo: string, fn: () => Promise<T>): Promise<T> =>
+  emFila(`json:${path.resolve(arquivo)}`, fn)
+
+/** For whoever writes back: only a missing file counts as empty, and a broken one is told apart. */
+async function lerParaMudar<T>(arquivo: string, padrao: T): Promise<{ valor: T; quebrado?: true }> {
+  const texto = await readFile(arquivo, 'utf8').catch((erro: NodeJS.ErrnoException) => {
+    if (erro.code === 'ENOENT') return null
+    throw erro
+  })
+  if (texto === null) return { valor: structuredClone(padrao) }
+  try {
+    return { valor: JSON.parse(texto) }
+  } catch {
+    return { valor: structuredClone(padrao), quebrado: true }
+  }
+}
+
+/**
+ * The one way to read, change and write a JSON file: changes of a file wait for each other.
+ * `fn` gets the content and gives what is to be stored. A file that holds no JSON is kept aside first.
+ */
+export function atualizarJson<T>(arquivo: string, padrao: T, fn: (atual: T) => T | Promise<T>): Promise<T> {
+  return naFilaDoArquivo(arquivo, async () => {
+    const { valor, quebrado } = await lerParaMudar(arquivo, padrao)
+    const novo = await fn(valor)
+    if (quebrado) await copyFile(arquivo, `${arquivo}.quebrado-${Date.now()}`, constants.COPYFILE_EXCL)
+    await escreverJsonAtomico(arquivo, novo)
+    return novo
+  })
+}

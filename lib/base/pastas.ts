@@ -1,0 +1,49 @@
+import { existsSync } from 'node:fs'
+import { mkdir, rename, rm, stat } from 'node:fs/promises'
+import path from 'node:path'
+
+/** The last component of a path or slug; "/" and "\" both separate, on every system. */
+export const ultimoComponente = (caminho: string): string => caminho.split(/[\\/]+/).findLast(Boolean) ?? ''
+
+/** Whether a path is this folder or lies inside it. */
+export function dentroDaPasta(pasta: string, caminho: string): boolean {
+  const relativo = path.relative(path.resolve(pasta), path.resolve(caminho))
+  return !path.isAbsolute(relativo) && relativo.split(path.sep)[0] !== '..'
+}
+
+/** `nome.ext`, or `nome-2.ext`, `nome-3.ext` …: the first that is free in the folder. Ask inside `emFila` of the folder. */
+export function nomeLivre(pasta: string, nome: string): string {
+  const { name, ext } = path.parse(nome)
+  for (let n = 1; ; n++) {
+    const candidato = n === 1 ? nome : `${name}-${n}${ext}`
+    if (!existsSync(path.join(pasta, candidato))) return candidato
+  }
+}
+
+/** The size of a file; 0 when it is missing or no file. */
+export const tamanhoDoArquivo = (arquivo: string): Promise<number> =>
+  stat(arquivo).then(
+    (estado) => (estado.isFile() ? estado.size : 0),
+    () => 0,
+  )
+
+/**
+ * Makes a file beside its target and gives it the target's name only once `criar` has written and checked it.
+ * What stood there before stays until then. The temporary name keeps the extension, which FFmpeg goes by.
+ */
+export async function trocarArquivo<T>(destino: string, criar: (temporario: string) => Promise<T>): Promise<T> {
+  const { dir, name, ext } = path.parse(destino)
+  const temporario = path.join(
+    dir,
+    `.${name}.${process.pid}-${Date.now()}-${Math.random().toString(36).slice(2, 8)}${ext}`,
+  )
+  await mkdir(dir, { recursive: true })
+  try {
+    const resultado = await criar(temporario)
+    await rename(temporario, destino)
+    return resultado
+  } catch (erro) {
+    await rm(temporario, { force: true })
+    throw erro
+  }
+}

@@ -1,0 +1,89 @@
+import { readdir } from 'node:fs/promises'
+import { homedir } from 'node:os'
+import path from 'node:path'
+import { executar } from '@/lib/base/executar'
+import { lerJsonSeguro } from '@/lib/base/json'
+import { diretorioDadosApp } from '@/lib/storage/paths'
+
+export type FonteFfmpeg =
+  'empacotado' | 'configurado-usuario' | 'variavel-ambiente' | 'path-sistema' | 'local-conhecido'
+
+/** An FFmpeg and the ffprobe that goes with it; without one, it is looked for beside FFmpeg. */
+export type Par = [ffmpeg: string, ffprobe?: string]
+
+const noWindows = process.platform === 'win32'
+const extensao = noWindows ? '.exe' : ''
+
+export const arquivoConfigFfmpeg = () => path.join(diretorioDadosApp(), 'config-ffmpeg.json')
+
+/** The resources folder of the installed application; the shell names it. */
+export const pastaDeRecursos = () => process.env.LUMORA_RESOURCES_DIR?.trim()
+
+function empacotado(): Par[] {
+  const recursos = pastaDeRecursos()
+  if (!recursos) return []
+  return [[path.join(recursos, 'bin', `ffmpeg${extensao}`), path.join(recursos, 'bin', `ffprobe${extensao}`)]]
+}
+
+const texto = (valor: unknown) => (typeof valor === 'string' ? valor : '')
+
+async function configurado(): Promise<Par[]> {
+  const config = await lerJsonSeguro<{ ffmpegPath?: unknown; ffprobePath?: unknown } | null>(
+    arquivoConfigFfmpeg(),
+    null,
+  )
+  const ffmpeg = texto(config?.ffmpegPath)
+  return ffmpeg ? [[ffmpeg, texto(config?.ffprobePath) || undefined]] : []
+}
+
+function variavelDeAmbiente(): Par[] {
+  const ffmpeg = process.env.FFMPEG_PATH?.trim()
+  return ffmpeg ? [[ffmpeg, process.env.FFPROBE_PATH?.trim() || undefined]] : []
+}
+
+async function pathDoSistema(): Promise<Par[]> {
+  const [programa, args] = noWindows ? ['where', ['ffmpeg.exe']] : ['which', ['-a', 'ffmpeg']]
+  const { ok, stdout } = await executar(programa as string, args as string[], { limiteMs: 5000 })
+  const linhas = ok ? stdout.toString().split(/\r?\n/) : []
+  return linhas
+    .map((linha) => linha.trim())
+    .filter(Boolean)
+    .map((caminho) => [caminho])
+}
+
+/** Where WinGet unpacks FFmpeg: a folder of the package, a folder of the version, then bin. */
+async function instaladosPeloWinget(): Promise<string[]> {
+  const pacotes = path.join(homedir(), 'AppData/Local/Microsoft/WinGet/Packages')
+  const listar = (pasta: string) => readdir(pasta).catch(() => [])
+  const achados: string[] = []
+  for (const pacote of (await listar(pacotes)).filter((nome) => /ffmpeg/i.test(nome))) {
+    for (const versao of await listar(path.join(pacotes, pacote))) {
+      achados.push(path.join(pacotes, pacote, versao, 'bin/ffmpeg.exe'))
+    }
+  }
+  return achados
+}
+
+async function locaisConhecidos(): Promise<Par[]> {
+  if (!noWindows) return []
+  const programas = process.env.ProgramFiles || 'C:\\Program Files'
+  const programas86 = process.env['ProgramFiles(x86)'] || 'C:\\Program Files (x86)'
+  const caminhos = [
+    'C:\\ffmpeg\\bin\\ffmpeg.exe',
+    path.join(programas, 'ffmpeg/bin/ffmpeg.exe'),
+    path.join(programas86, 'ffmpeg/bin/ffmpeg.exe'),
+    path.join(homedir(), 'scoop/shims/ffmpeg.exe'),
+    'C:\\ProgramData\\chocolatey\\bin\\ffmpeg.exe',
+    ...(await instaladosPeloWinget()),
+  ]
+  return caminhos.map((caminho) => [caminho])
+}
+
+/** Where FFmpeg is looked for, in this order. */
+export const FONTES: [FonteFfmpeg, () => Par[] | Promise<Par[]>][] = [
+  ['empacotado', empacotado],
+  ['configurado-usuario', configurado],
+  ['variavel-ambiente', variavelDeAmbiente],
+  ['path-sistema', pathDoSistema],
+  ['local-conhecido', locaisConhecidos],
+]

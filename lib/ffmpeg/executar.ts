@@ -1,0 +1,50 @@
+import { type Execucao, executar } from '@/lib/base/executar'
+
+interface Opcoes {
+  limiteMs?: number
+  limiteBytes?: number
+  cwd?: string
+  sinal?: AbortSignal
+  entrada?: string | Uint8Array
+}
+
+const trocarNome = (caminho: string) => caminho.replace(/ffmpeg(\.exe)?$/i, 'ffprobe$1')
+
+/** The start hook publishes the located pair in these variables. */
+export const caminhoFfmpeg = () => process.env.FFMPEG_PATH || 'ffmpeg'
+
+export const caminhoFfprobe = () =>
+  process.env.FFPROBE_PATH || (process.env.FFMPEG_PATH && trocarNome(process.env.FFMPEG_PATH)) || 'ffprobe'
+
+/** Why a run failed, in words for the user where it can be said plainly. */
+function motivoDaFalha(nome: string, { interrupcao, codigo, stderr, erro }: Execucao): string {
+  if (/no space left on device/i.test(stderr)) return 'O disco está cheio. Libere espaço e tente de novo.'
+  if (interrupcao === 'inicio') return `${nome} não pôde ser iniciado: ${erro?.message}`
+  if (interrupcao === 'tempo') return `${nome} passou do limite de tempo e foi encerrado.`
+  if (interrupcao === 'cancelado') return 'Cancelado.'
+  const ultimas = stderr.trim().split('\n').slice(-3).join(' ').slice(-500)
+  return `${nome} falhou (código ${codigo}): ${ultimas || 'sem mensagem'}`
+}
+
+function exigirSucesso(nome: string, execucao: Execucao): Execucao {
+  if (execucao.ok) return execucao
+  throw new Error(motivoDaFalha(nome, execucao), { cause: execucao.erro })
+}
+
+/**
+ * Runs FFmpeg; fails when it fails. A list with a missing file and a full disk can end in success all the same,
+ * so probe what was written before it takes its name.
+ */
+export async function executarFfmpeg(
+  args: string[],
+  { limiteMs = 600_000, ...opcoes }: Opcoes = {},
+): Promise<Execucao> {
+  const calado = ['-hide_banner', '-nostdin', '-nostats', ...args]
+  return exigirSucesso('FFmpeg', await executar(caminhoFfmpeg(), calado, { limiteMs, ...opcoes }))
+}
+
+/** Runs ffprobe and gives what it printed, trimmed. */
+export async function executarFfprobe(args: string[], { limiteMs = 15_000, ...opcoes }: Opcoes = {}): Promise<string> {
+  const execucao = exigirSucesso('ffprobe', await executar(caminhoFfprobe(), args, { limiteMs, ...opcoes }))
+  return execucao.stdout.toString().trim()
+}

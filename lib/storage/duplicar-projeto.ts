@@ -1,0 +1,39 @@
+import { cp, rm } from 'node:fs/promises'
+import type { Projeto } from '@/comum/projeto'
+import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { pastaProjeto } from './pasta-projeto'
+import { agora, alterarProjeto, carregarProjeto } from './projetos'
+import { reservarPasta } from './salvar-projeto'
+import { slugify } from './slug'
+
+const MAXIMO_DE_COPIAS = 49
+
+const recusar = (status: number, mensagem: string, cause?: unknown) =>
+  new ErroApp(status, mensagem, { cause, dados: { ok: false } })
+
+/** Finds a free name for a copy and makes its folder. */
+async function reservarCopia(nome: string): Promise<{ nome: string; slug: string }> {
+  for (let n = 1; n <= MAXIMO_DE_COPIAS; n++) {
+    const copia = `${nome} (cópia${n === 1 ? '' : ` ${n}`})`
+    const slug = slugify(copia)
+    if (await reservarPasta(slug)) return { nome: copia, slug }
+  }
+  throw recusar(500, 'Não foi possível gerar um nome único para a cópia.')
+}
+
+/** Copies a project with all its files under a name of its own. */
+export async function duplicarProjeto(pedido: string): Promise<Pick<Projeto, 'slug' | 'nome'>> {
+  const origem = slugify(pedido)
+  const projeto = await carregarProjeto(origem)
+  if (!projeto) throw recusar(404, 'Projeto não encontrado.')
+  const copia = await reservarCopia(projeto.nome)
+  const pasta = pastaProjeto(copia.slug)
+  try {
+    await cp(pastaProjeto(origem), pasta, { recursive: true })
+    await alterarProjeto(copia.slug, (registro) => ({ ...registro, ...copia, atualizadoEm: agora() }))
+  } catch (erro) {
+    await rm(pasta, { recursive: true, force: true })
+    throw recusar(500, mensagemDe(erro) || 'Falha ao copiar os arquivos do projeto.', erro)
+  }
+  return copia
+}

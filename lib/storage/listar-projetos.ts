@@ -1,0 +1,72 @@
+import { existsSync } from 'node:fs'
+import { mkdir, readdir, stat } from 'node:fs/promises'
+import path from 'node:path'
+import pLimit from 'p-limit'
+import type { Projeto, ResumoProjeto } from '@/comum/projeto'
+import { registroGlobal } from '@/lib/base/processo-global'
+import { raizAntiga, raizDosProjetos } from './pasta-projeto'
+import { lerRegistro } from './projetos'
+
+const VISIBILIDADES_OCULTAS = ['internal_test', 'golden', 'fixture', 'e2e', 'temporary']
+
+interface Linha {
+  /** When and how large the record was when it was read. */
+  marca: string
+  /** Null: hidden from the list. */
+  resumo: ResumoProjeto | null
+}
+
+function resumir(projeto: Projeto): ResumoProjeto | null {
+  if (VISIBILIDADES_OCULTAS.includes(projeto.visibility ?? '')) return null
+  const { slug, nome, atualizadoEm, episodio, tipoConteudo, channelId, channelProfileSnapshot } = projeto
+  const totalCenas = episodio ? episodio.cenas.length : 0
+  return {
+    slug,
+    nome,
+    atualizadoEm,
+    totalCenas,
+    tipoConteudo,
+    channelId,
+    temChannelSnapshot: channelProfileSnapshot != null,
+  }
+}
+
+/** Records hold whole episodes, so a row is read again only when its file has changed. */
+async function lerLinha(pasta: string): Promise<ResumoProjeto | null> {
+  const linhas = registroGlobal('__lumoraLinhasDeProjetos', () => new Map<string, Linha>())
+  const { mtimeMs, size } = await stat(path.join(pasta, 'projeto.json'))
+  const marca = `${mtimeMs}:${size}:${existsSync(path.join(pasta, 'qv'))}`
+  const conhecida = linhas.get(pasta)
+  if (conhecida?.marca === marca) return conhecida.resumo
+  const resumo = resumir(await lerRegistro(pasta))
+  linhas.set(pasta, { marca, resumo })
+  return resumo
+}
+
+async function listarRaiz(raiz: string): Promise<[string, ResumoProjeto][]> {
+  const entradas = await readdir(raiz, { withFileTypes: true }).catch(() => [])
+  const aoMesmoTempo = pLimit(16)
+  const linhas = entradas
+    .filter((entrada) => entrada.isDirectory())
+    .map(({ name }) =>
+      aoMesmoTempo(async () => {
+        const resumo = await lerLinha(path.join(raiz, name)).catch(() => null) // no project, or a broken one
+        return resumo && ([name, resumo] satisfies [string, ResumoProjeto])
+      }),
+    )
+  return (await Promise.all(linhas)).filter((linha) => linha !== null)
+}
+
+/** Every visible project, newest first. A folder in the projects folder hides an old one of the same name. */
+export async function listarProjetos(): Promise<ResumoProjeto[]> {
+  await mkdir(raizDosProjetos(), { recursive: true })
+  const raizes = [...new Set([raizAntiga(), raizDosProjetos()])]
+  const porPasta = new Map<string, ResumoProjeto>()
+  for (const raiz of raizes) {
+    for (const [pasta, resumo] of await listarRaiz(raiz)) {
+      porPasta.delete(pasta)
+      porPasta.set(pasta, resumo)
+    }
+  }
+  return [...porPasta.values()].sort((a, b) => (b.atualizadoEm ?? '').localeCompare(a.atualizadoEm ?? ''))
+}

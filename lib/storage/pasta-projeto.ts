@@ -1,0 +1,40 @@
+import { existsSync } from 'node:fs'
+import path from 'node:path'
+import { dentroDaPasta, ultimoComponente } from '@/lib/base/pastas'
+import { registroGlobal } from '@/lib/base/processo-global'
+import { diretorioProjetos } from './paths'
+
+/** The projects folder, fixed for the life of the process: a new choice of the user holds after a restart. */
+export const raizDosProjetos = () => registroGlobal('__lumoraRaizProjetos', diretorioProjetos)
+
+/** Where earlier versions kept their projects. */
+export const raizAntiga = () => path.join(process.cwd(), 'projetos')
+
+/** The folder of a project, wherever it lies; a new one belongs to the projects folder. Refuses what is no name. */
+export function pastaProjeto(slug: string): string {
+  const nome = ultimoComponente(slug)
+  if (['', '.', '..'].includes(nome)) throw new Error(`Slug de projeto inválido: "${slug}".`)
+  const atual = path.join(raizDosProjetos(), nome)
+  const antiga = path.join(raizAntiga(), nome)
+  return !existsSync(atual) && existsSync(antiga) ? antiga : atual
+}
+
+/** The folder of a project, or null when the slug is no name or has no folder. */
+export function pastaProjetoOuNulo(slug: string): string | null {
+  try {
+    const pasta = pastaProjeto(slug)
+    return existsSync(pasta) ? pasta : null
+  } catch {
+    return null
+  }
+}
+
+export const estaDentroDeProjetos = (caminho: string): boolean =>
+  [raizDosProjetos(), raizAntiga()].some((raiz) => dentroDaPasta(raiz, caminho))
+
+/** The narration of the project's intro. */
+export const introAudioPath = (slug: string): string =>
+  path.join(pastaProjeto(slug), `intro-${ultimoComponente(slug)}.mp3`)
+
+/** The project's subtitles. */
+export const caminhoSRT = (slug: string): string => path.join(pastaProjeto(slug), 'legenda.srt')

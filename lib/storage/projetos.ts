@@ -1,0 +1,143 @@
+import { existsSync } from 'node:fs'
+import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import type { Episodio } from '@/comum/episodio'
+import type { Projeto, TipoConteudo } from '@/comum/projeto'
+import { ErroApp } from '@/lib/base/erro-app'
+import { atualizarJson, naFilaDoArquivo } from '@/lib/base/json'
+import { pastaProjeto } from './pasta-projeto'
+import { roteiroParaTexto } from './roteiro-texto'
+import { slugify } from './slug'
+
+const arquivoDoRegistro = (pasta: string) => path.join(pasta, 'projeto.json')
+
+/** The only writer of projeto.json. `fn` gets null where no readable record exists. */
+const mudarRegistro = (pasta: string, fn: (atual: Projeto | null) => Projeto) =>
+  atualizarJson<Projeto | null>(arquivoDoRegistro(pasta), null, fn) as Promise<Projeto>
+
+/**
+ * Every change of a stored project goes through here; changes of one project wait for each other.
+ * Never call it, nor `carregarProjeto`, inside `fn`: that would wait for itself.
+ */
+export async function alterarProjeto(slug: string, fn: (projeto: Projeto) => Projeto): Promise<Projeto> {
+  const pasta = pastaProjeto(slug)
+  return mudarRegistro(pasta, (atual) => {
+    if (atual) return fn(atual)
+    const falta = existsSync(arquivoDoRegistro(pasta))
+      ? 'O arquivo do projeto está danificado.'
+      : 'Projeto não encontrado.'
+    throw new ErroApp(500, falta)
+  })
+}
+
+export const agora = () => new Date().toISOString()
+
+/** An earlier version stored documentaries without their channel. */
+function inferirCanal(projeto: Projeto, pasta: string): Projeto {
+  if (projeto.channelId) return projeto
+  const channelId = projeto.episodio?.channelId || (existsSync(path.join(pasta, 'qv')) ? 'quorvel' : undefined)
+  return channelId ? { ...projeto, tipoConteudo: 'quorvel', channelId } : projeto
+}
+
+/** The record in a folder, completed with its channel; fails when there is none. */
+export async function lerRegistro(pasta: string): Promise<Projeto> {
+  const projeto: Projeto = JSON.parse(await readFile(arquivoDoRegistro(pasta), 'utf8'))
+  const completo = inferirCanal(projeto, pasta)
+  if (completo !== projeto) {
+    // Applied to the record as it is by then; the answer does not depend on it.
+    await mudarRegistro(pasta, (atual) => {
+      if (!atual) throw new Error('Projeto não encontrado.')
+      return inferirCanal(atual, pasta)
+    }).catch(() => {})
+  }
+  return completo
+}
+
+export async function carregarProjeto(slug: string): Promise<Projeto | null> {
+  try {
+    return await lerRegistro(pastaProjeto(slug))
+  } catch {
+    return null
+  }
+}
+
+const LEIA_ME = 'Coloque aqui os áudios da narração (ex.: gerados no doreravizov), na ordem das cenas.\n'
+
+/** What lies beside the record in every project's folder. */
+export async function escreverAcompanhantes(pasta: string, episodio: Episodio | null | undefined): Promise<void> {
+  for (const subpasta of ['imagens', 'animacoes', 'dublagem']) {
+    await mkdir(path.join(pasta, subpasta), { recursive: true })
+  }
+  if (episodio) {
+    await writeFile(path.join(pasta, 'legenda.srt'), episodio.srt ?? '')
+    await writeFile(path.join(pasta, 'roteiro.txt'), roteiroParaTexto(episodio))
+  }
+  await writeFile(path.join(pasta, 'dublagem', 'LEIA-ME.txt'), LEIA_ME)
+}
+
+export interface DadosProjeto {
+  nome: string
+  roteiro: string
+  episodio: Episodio | null
+  tipoConteudo: TipoConteudo
+  channelId?: string
+  visibility?: string
+}
+
+/** A complete new record in this folder, in the place of any earlier one. */
+export async function gravarProjetoNovo(pasta: string, slug: string, dados: DadosProjeto): Promise<Projeto> {
+  const { nome, roteiro, episodio, tipoConteudo, channelId, visibility } = dados
+  const projeto = await mudarRegistro(pasta, () => ({
+    slug,
+    nome: nome.trim(),
+    roteiro,
+    episodio,
+    atualizadoEm: agora(),
+    tipoConteudo,
+    ...(channelId && { channelId }),
+    ...(visibility && visibility !== 'normal' && { visibility }),
+  }))
+  await escreverAcompanhantes(pasta, episodio)
+  return projeto
+}
+
+/** Creates the project of this name's slug, or replaces its record whole. */
+export function salvarProjeto(dados: DadosProjeto): Promise<Projeto> {
+  const slug = slugify(dados.nome)
+  return gravarProjetoNovo(pastaProjeto(slug), slug, dados)
+}
+
+/** Changes the shown name; slug and folder stay. */
+export async function renomearProjeto(slug: string, nome: string): Promise<void> {
+  await alterarProjeto(slug, (projeto) => ({ ...projeto, nome: nome.trim() || projeto.nome, atualizadoEm: agora() }))
+}
+
+export const salvarChannelProfileSnapshot = (slug: string, snapshot: unknown): Promise<Projeto> =>
+  alterarProjeto(slug, (projeto) => ({ ...projeto, channelProfileSnapshot: snapshot, atualizadoEm: agora() }))
+
+export const limparChannelProfileSnapshot = (slug: string): Promise<Projeto> =>
+  alterarProjeto(slug, ({ channelProfileSnapshot: _, ...projeto }) => ({ ...projeto, atualizadoEm: agora() }))
+
+export const definirChannelIdDoProjeto = (slug: string, channelId: string | null): Promise<Projeto> =>
+  alterarProjeto(slug, (projeto) => ({ ...projeto, channelId: channelId || undefined, atualizadoEm: agora() }))
+
+/** Every episode of the monologue mode lies in one folder that a project may share by name. */
+const PASTA_DOS_MONOLOGOS = 'bravelo'
+
+async function removerPasta(pasta: string): Promise<void> {
+  if (path.basename(pasta) !== PASTA_DOS_MONOLOGOS) return rm(pasta, { recursive: true, force: true })
+  for (const nome of await readdir(pasta)) {
+    const entrada = path.join(pasta, nome)
+    if (!existsSync(path.join(entrada, 'audio-first'))) await rm(entrada, { recursive: true, force: true })
+  }
+}
+
+/** Removes the project's folder. A missing one is no failure. */
+export async function excluirProjeto(slug: string): Promise<void> {
+  try {
+    const pasta = pastaProjeto(slug)
+    await naFilaDoArquivo(arquivoDoRegistro(pasta), () => removerPasta(pasta))
+  } catch (erro) {
+    console.warn(`[projetos] exclusão incompleta de "${slug}":`, erro)
+  }
+}

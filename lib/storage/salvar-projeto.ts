@@ -1,0 +1,80 @@
+import { existsSync } from 'node:fs'
+import { mkdir } from 'node:fs/promises'
+import path from 'node:path'
+import { ehTipoConteudo, type Projeto } from '@/comum/projeto'
+import { ErroApp } from '@/lib/base/erro-app'
+import { pastaProjeto, pastaProjetoOuNulo, raizDosProjetos } from './pasta-projeto'
+import {
+  agora,
+  alterarProjeto,
+  type DadosProjeto,
+  escreverAcompanhantes,
+  gravarProjetoNovo,
+  salvarProjeto,
+} from './projetos'
+import { slugify } from './slug'
+
+const textoCheio = (valor: unknown): valor is string => typeof valor === 'string' && valor.trim() !== ''
+
+/** Makes the folder of a new project; false when the name is taken, also by an old project. */
+export async function reservarPasta(slug: string): Promise<boolean> {
+  if (existsSync(pastaProjeto(slug))) return false
+  await mkdir(raizDosProjetos(), { recursive: true })
+  return mkdir(path.join(raizDosProjetos(), slug)).then(
+    () => true,
+    (erro) => {
+      if (erro.code === 'EEXIST') return false
+      throw erro
+    },
+  )
+}
+
+async function reservarSlugLivre(nome: string): Promise<string> {
+  const base = slugify(nome)
+  for (let n = 1; ; n++) {
+    const fim = n === 1 ? '' : `-${n}`
+    const slug = base.slice(0, 60 - fim.length).replace(/-$/, '') + fim
+    if (await reservarPasta(slug)) return slug
+  }
+}
+
+/** Changes only what the request carries; everything else of the record stays, its folder too. */
+async function salvarNoLugar(slug: string, nome: string, pedido: Record<string, unknown>): Promise<Projeto> {
+  const pasta = pastaProjetoOuNulo(slug)
+  if (!pasta || !existsSync(path.join(pasta, 'projeto.json'))) throw new ErroApp(404, 'Projeto não encontrado.')
+  const { roteiro, episodio, tipoConteudo, channelId } = pedido
+  const projeto = await alterarProjeto(slug, (atual) => {
+    const mudado: Projeto = { ...atual, nome: nome.trim(), atualizadoEm: agora() }
+    if (typeof roteiro === 'string') mudado.roteiro = roteiro
+    if (episodio !== undefined) mudado.episodio = episodio as Projeto['episodio']
+    if (ehTipoConteudo(tipoConteudo)) mudado.tipoConteudo = tipoConteudo
+    if (textoCheio(channelId) && channelId !== atual.channelId) {
+      mudado.channelId = channelId
+      delete mudado.channelProfileSnapshot // the next choice of the channel freezes a new one
+    }
+    return mudado
+  })
+  await escreverAcompanhantes(pasta, episodio as Projeto['episodio'])
+  return projeto
+}
+
+/**
+ * A save of the page. `projetoAberto` says what is meant: a slug changes that project, null makes a new one
+ * beside any other of the same name, and without it the record of the name's slug is replaced whole.
+ */
+export async function salvarPedido(pedido: Record<string, unknown>): Promise<Projeto> {
+  const { nome, roteiro, episodio, tipoConteudo, channelId, projetoAberto } = pedido
+  if (!textoCheio(nome)) throw new ErroApp(400, 'Dê um nome ao projeto antes de salvar.')
+  if (typeof projetoAberto === 'string') return salvarNoLugar(projetoAberto, nome, pedido)
+
+  const dados: DadosProjeto = {
+    nome,
+    roteiro: (roteiro || '') as string,
+    episodio: (episodio ?? null) as DadosProjeto['episodio'],
+    tipoConteudo: ehTipoConteudo(tipoConteudo) ? tipoConteudo : 'documentario',
+    channelId: textoCheio(channelId) ? channelId : undefined,
+  }
+  if (projetoAberto === undefined) return salvarProjeto(dados)
+  const slug = await reservarSlugLivre(nome)
+  return gravarProjetoNovo(pastaProjeto(slug), slug, dados)
+}

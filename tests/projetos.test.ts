@@ -1,0 +1,124 @@
+import { mkdir, open, readdir, readFile, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { setTimeout as esperar } from 'node:timers/promises'
+import { expect } from 'vitest'
+import { iniciarServidor, test } from './estrada'
+
+const json = (method: string, corpo?: unknown) => ({
+  method,
+  headers: { 'content-type': 'application/json' },
+  body: JSON.stringify(corpo),
+})
+
+const episodio = {
+  titulo: 'T',
+  personagem: { nome: 'Guia', descricaoVisual: 'alta' },
+  cenas: [{ numero: 1, narracao: 'Olá', tomadas: [], inicioSeg: 0, fimSeg: 5.5 }],
+  srt: '1\n',
+}
+
+test('a project is saved in place, never over another one, and keeps what a save does not name', async ({
+  servidor,
+  pasta,
+}) => {
+  const salvar = async (corpo: object) => {
+    const resposta = await fetch(`${servidor}/api/projetos`, json('POST', corpo))
+    return { status: resposta.status, ...(await resposta.json()) }
+  }
+  const { projeto: primeiro } = await salvar({ nome: 'Meu Vídeo', projetoAberto: null, channelId: 'quorvel', episodio })
+  const { projeto: segundo } = await salvar({ nome: ' Meu vídeo! ', projetoAberto: null })
+  expect([primeiro.slug, segundo.slug]).toEqual(['meu-video', 'meu-video-2'])
+
+  const { projeto: mudado } = await salvar({ nome: 'Outro nome', projetoAberto: 'meu-video', roteiro: 'novo' })
+  expect(mudado).toMatchObject({
+    slug: 'meu-video',
+    nome: 'Outro nome',
+    roteiro: 'novo',
+    channelId: 'quorvel',
+    episodio,
+  })
+  expect(await salvar({ nome: 'x', projetoAberto: 'nenhum' })).toEqual({ status: 404, erro: 'Projeto não encontrado.' })
+  expect(await salvar({ nome: '  ' })).toEqual({ status: 400, erro: 'Dê um nome ao projeto antes de salvar.' })
+
+  const texto = await readFile(path.join(pasta, 'projetos/meu-video/roteiro.txt'), 'utf8')
+  expect(texto).toBe('T\n\nPersonagem: Guia — alta\n\nCena 1 (0s–5.5s): Olá')
+
+  const copia = await fetch(`${servidor}/api/projetos/meu-video/duplicar`, json('POST'))
+  expect(await copia.json()).toEqual({ ok: true, slug: 'outro-nome-copia', nome: 'Outro nome (cópia)' })
+  await fetch(`${servidor}/api/projetos/meu-video`, json('DELETE'))
+  const { projetos } = await (await fetch(`${servidor}/api/projetos`)).json()
+  expect(projetos.map((projeto: { slug: string }) => projeto.slug)).toEqual(['outro-nome-copia', 'meu-video-2'])
+})
+
+test('fifty changes at once, and the server killed among them: every answered one is on disk', async ({ pasta }) => {
+  const { url, processo } = await iniciarServidor(pasta)
+  await fetch(
+    `${url}/api/projetos`,
+    json('POST', { nome: 'Corrida', episodio: { ...episodio, srt: 'x'.repeat(200_000) } }),
+  )
+  const respondidos: number[] = []
+  const mudancas = Array.from({ length: 50 }, async (_, n) => {
+    const { ok } = await fetch(`${url}/api/projetos/corrida`, json('PATCH', { nome: `Nome ${n}` }))
+    if (ok) respondidos.push(n)
+    if (respondidos.length === 25) processo.kill('SIGKILL')
+  })
+  await Promise.allSettled(mudancas)
+
+  const { nome, episodio: salvo } = JSON.parse(
+    await readFile(path.join(pasta, 'projetos/corrida/projeto.json'), 'utf8'),
+  )
+  expect(salvo.srt).toHaveLength(200_000)
+  // Changes apply in their order: the stored one is the last answered, or a later one whose answer was cut off.
+  expect(respondidos.length).toBeGreaterThanOrEqual(25)
+  expect(Number(nome.split(' ')[1])).toBeGreaterThanOrEqual(respondidos.at(-1) ?? 99)
+})
+
+test('a broken record is told, never overwritten', async ({ servidor, pasta }) => {
+  const arquivo = path.join(pasta, 'projetos/quebrado/projeto.json')
+  await mkdir(path.dirname(arquivo), { recursive: true })
+  await writeFile(arquivo, '{"nome": "Meio')
+  const resposta = await fetch(`${servidor}/api/projetos/quebrado`, json('PATCH', { nome: 'Novo' }))
+  expect([resposta.status, await resposta.json()]).toEqual([500, { erro: 'O arquivo do projeto está danificado.' }])
+  expect(await readFile(arquivo, 'utf8')).toBe('{"nome": "Meio')
+  expect((await fetch(`${servidor}/api/projetos/quebrado`)).status).toBe(404)
+})
+
+test('hours of video are downloaded while the server goes on answering', async ({ pasta }) => {
+  const { url, processo } = await iniciarServidor(pasta)
+  const filme = path.join(pasta, 'projetos/longo/filme.mp4')
+  await mkdir(path.join(pasta, 'projetos/longo/vazia'), { recursive: true })
+  await writeFile(path.join(pasta, 'projetos/longo/projeto.json'), '{}')
+  const arquivo = await open(filme, 'w')
+  await arquivo.truncate(3e9)
+  await arquivo.close()
+  const memoria = async () => {
+    const estado = await readFile(`/proc/${processo.pid}/status`, 'utf8').catch(() => 'VmRSS: 0')
+    return Number(/VmRSS:\s+(\d+)/.exec(estado)?.[1]) / 1024
+  }
+  await fetch(`${url}/api/projetos`)
+  const antes = await memoria()
+
+  let recebidos = 0
+  let terminou = false
+  const download = fetch(`${url}/api/projetos/longo/baixar`).then(async (resposta) => {
+    for await (const parte of resposta.body ?? []) recebidos += parte.length
+    terminou = true
+    return resposta.headers
+  })
+  let maisLenta = 0
+  let maisMemoria = 0
+  while (!terminou) {
+    const inicio = performance.now()
+    await (await fetch(`${url}/api/projetos`)).text()
+    maisLenta = Math.max(maisLenta, performance.now() - inicio)
+    maisMemoria = Math.max(maisMemoria, await memoria())
+    await esperar(50)
+  }
+  const cabecalhos = await download
+  processo.kill()
+  expect(cabecalhos.get('content-disposition')).toBe('attachment; filename="longo.zip"')
+  expect(Number(cabecalhos.get('content-length'))).toBe(recebidos)
+  expect(maisLenta).toBeLessThan(100)
+  expect(maisMemoria - antes).toBeLessThan(150)
+  expect((await readdir(path.join(pasta, 'projetos'))).includes('longo')).toBe(true)
+}, 120_000)
