@@ -1,0 +1,41 @@
+import { useState } from 'react'
+import { type AcaoErroAmigavel, type DadosErroAmigavel, ROTULOS_ACAO_ERRO } from '@/comum/erro-amigavel'
+
+interface Props {
+  erro: DadosErroAmigavel
+  onAcao?: (acao: AcaoErroAmigavel) => void
+}
+
+export function ErroAmigavel({ erro, onAcao }: Props) {
+  const [mostrarDetalhe, setMostrarDetalhe] = useState(false)
+  return (
+    <div className="nota grid grid-cols-1 gap-2" data-tom="erro" role="alert">
+      <b className="font-semibold">⚠️ {erro.titulo}</b>
+      <p className="text-pretty text-suave">{erro.mensagem}</p>
+      <div className="flex flex-wrap gap-2">
+        {erro.acoes
+          .filter((acao) => acao !== 'ver-detalhes')
+          .map((acao) => (
+            <button key={acao} type="button" className="botao botao-pequeno" onClick={() => onAcao?.(acao)}>
+              {ROTULOS_ACAO_ERRO[acao]}
+            </button>
+          ))}
+        {erro.acoes.includes('ver-detalhes') && (
+          <button
+            type="button"
+            className="botao botao-quieto botao-pequeno"
+            aria-expanded={mostrarDetalhe}
+            onClick={() => setMostrarDetalhe(!mostrarDetalhe)}
+          >
+            {mostrarDetalhe ? 'Ocultar detalhes técnicos' : 'Ver detalhes técnicos'}
+          </button>
+        )}
+      </div>
+      {mostrarDetalhe && (
+        <pre className="max-h-40 overflow-auto whitespace-pre-wrap rounded-sm bg-poco p-3 font-mono text-suave text-xs">
+          {erro.detalheTecnico}
+        </pre>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,29 @@
+import { useEffect } from 'react'
+import { limparMensagens, useTela } from '@/pagina/estado/tela'
+
+const SUCESSO_MS = 6000
+
+/** What went wrong or well, over every screen. An error waits for the user, a success leaves by itself. */
+export function Recados() {
+  const { mensagemErro, mensagemSucesso } = useTela()
+  useEffect(() => {
+    if (!mensagemSucesso) return
+    const relogio = setTimeout(limparMensagens, SUCESSO_MS)
+    return () => clearTimeout(relogio)
+  }, [mensagemSucesso])
+
+  const texto = mensagemErro ?? mensagemSucesso
+  if (!texto) return null
+  return (
+    <div
+      role={mensagemErro ? 'alert' : 'status'}
+      className="recado max-w-lg"
+      data-tom={mensagemErro ? 'erro' : undefined}
+    >
+      <span className="min-w-0 flex-1 whitespace-pre-line">{texto}</span>
+      <button type="button" className="botao botao-pequeno" onClick={limparMensagens}>
+        Fechar
+      </button>
+    </div>
+  )
+}

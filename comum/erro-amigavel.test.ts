@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { classificarErroBruto, type ErroClassificado, montarErroAmigavel } from './erro-amigavel'
+
+const montar = (mensagem: string, extras: Partial<ErroClassificado> = {}) =>
+  montarErroAmigavel(classificarErroBruto(new Error(mensagem), extras))
+
+test.each([
+  ['Failed to FETCH', {}, 'Sem conexão com a internet'],
+  ['timeout em ENOENT', {}, 'Demorou mais que o esperado'],
+  ['ffmpeg: codec', {}, 'Falha ao processar o vídeo'],
+  ['ENOSPC', {}, 'Sem espaço em disco'],
+  ['x', { statusHttp: 401, provider: 'doreRavizov' }, 'Assinatura não está ativa'],
+  ['x', { statusHttp: 403, provider: 'azureSpeech' }, 'Não foi possível confirmar a conexão'],
+  ['x', { statusHttp: 502 }, 'O serviço teve um problema'],
+  ['timeout', { categoria: null }, 'Algo deu errado'],
+])('"%s" with %o is told as "%s"', (mensagem, extras, titulo) => {
+  expect(montar(mensagem, extras).titulo).toBe(titulo)
+})
+
+test.each([
+  [45, 'Tente novamente em cerca de 45s, ou'],
+  [61, 'Tente novamente em cerca de 2 min, ou'],
+  [0, 'Aguarde a renovação da cota'],
+])('a limit of %d s says how long to wait', (retryAfterSeconds, texto) => {
+  const erro = montar('429', { categoria: 'roteiro-limite-provedor', provider: 'groq', retryAfterSeconds })
+  expect(erro.mensagem).toContain(
+    `O Groq atingiu temporariamente o limite de uso desta chave. Seu projeto foi preservado. ${texto}`,
+  )
+})
+
+test('the details name all that is known', () => {
+  const { detalheTecnico, mensagem } = montar('corpo ENOENT', {
+    statusHttp: 500,
+    provider: 'groq',
+    codigoSistema: null,
+  })
+  expect(detalheTecnico).toBe('HTTP 500 — provedor: groq — corpo ENOENT')
+  expect(mensagem).toBe('Groq está temporariamente indisponível. Vamos tentar novamente em instantes.')
+  expect(montar('').detalheTecnico).toBe('Nenhum detalhe técnico adicional disponível.')
+})

@@ -1,0 +1,70 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
+import { estaGerando, tarefaDoTipo, useTarefas } from '@/pagina/estado/tarefas'
+import { useTela } from '@/pagina/estado/tela'
+import { executarTarefa } from './executar-tarefa'
+
+const pedidos: string[] = []
+let progresso: () => Response = () => new Response(null, { status: 404 })
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  pedidos.length = 0
+  vi.stubGlobal('fetch', async (url: string, { method }: RequestInit) => {
+    pedidos.push(`${method} ${url.replace(/job-.*/, 'job')}`)
+    return progresso()
+  })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+const nunca = (sinal: AbortSignal) =>
+  new Promise<never>((_, recusar) => sinal.addEventListener('abort', () => recusar(sinal.reason)))
+
+test('a cancelled task is silent, and the server hears of it', async () => {
+  const tarefa = executarTarefa({ tipo: 'roteiro', comJob: true }, ({ sinal }) => nunca(sinal))
+  expect(estaGerando(useTarefas.getState())).toBe(true)
+  tarefaDoTipo('roteiro')?.cancelar?.()
+  expect(await tarefa).toBeUndefined()
+  expect(pedidos).toEqual(['DELETE /api/progresso/job'])
+  expect(useTela.getState().mensagemErro).toBeNull()
+  expect(useTarefas.getState()).toEqual({ emAndamento: [], ocupadoDesde: null })
+})
+
+test('a second click does nothing, and a failure is told', async () => {
+  const segundo = vi.fn()
+  const primeiro = executarTarefa({ tipo: 'cenas' }, async () => {
+    await executarTarefa({ tipo: 'cenas' }, segundo)
+    throw new Error('Sem cenas.')
+  })
+  await primeiro
+  expect(segundo).not.toHaveBeenCalled()
+  expect(useTela.getState().mensagemErro).toBe('Sem cenas.')
+})
+
+test('what ends after another project was opened no longer changes the page', async () => {
+  let mudou = false
+  await executarTarefa({ tipo: 'cenas' }, async ({ aplicar }) => {
+    trocarDeProjeto()
+    aplicar(() => {
+      mudou = true
+    })
+  })
+  expect(mudou).toBe(false)
+})
+
+test('the progress only moves on, and fifteen lost answers in a row end the polling', async () => {
+  const percentuais = [50, 40]
+  progresso = () => Response.json({ status: 'processando', percentual: percentuais.shift(), mensagem: 'Quase' })
+  let acabar = () => {}
+  const tarefa = executarTarefa({ tipo: 'roteiro', comJob: true }, () => new Promise<void>((fim) => (acabar = fim)))
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(tarefaDoTipo('roteiro')).toMatchObject({ percentual: 50, mensagem: 'Quase' })
+  progresso = () => new Response(null, { status: 404 })
+  await vi.advanceTimersByTimeAsync(120_000)
+  expect(pedidos).toHaveLength(2 + 15)
+  acabar()
+  await tarefa
+})
