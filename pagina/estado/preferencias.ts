@@ -1,0 +1,98 @@
+import { create } from 'zustand'
+import type { UnidadeDuracao } from '@/comum/duracao'
+import type { EstiloPrompt } from '@/comum/episodio'
+import type { TipoConteudo } from '@/comum/projeto'
+import { guardar, lerGuardado, lerGuardadoJson } from './guardado'
+
+/** Where the script comes from: a theme, or the user's own text. */
+export type Aba = 'documentario' | 'roteiro'
+export type MotorRoteiro = 'groq' | 'github' | 'gemini' | 'agnes' | 'openrouter'
+export type PoliticaAnimacao = 'ffmpeg' | 'agnes' | 'hybrid'
+
+/** The choices that outlive the project and the page. */
+export interface Preferencias {
+  aba: Aba
+  /** The engine of pictures without a plan. */
+  motor: string
+  motorRoteiro: MotorRoteiro
+  /** "fila" is a tab of the page alone. */
+  tipoConteudo: TipoConteudo | 'fila'
+  unidade: UnidadeDuracao
+  duracaoRaw: string
+  channelId: string | null
+  /** Counts while no project is saved; then the project's own animation mode does. */
+  politicaAnimacao: PoliticaAnimacao
+  modoSimples: boolean
+  modoDesenvolvedor: boolean
+  /** A written script is narrated at once. */
+  dublagemAutomatica: boolean
+}
+
+const CHAVE = 'lumora-prefs'
+
+const PADRAO: Preferencias = {
+  aba: 'documentario',
+  motor: 'agnes',
+  motorRoteiro: 'groq',
+  tipoConteudo: 'documentario',
+  unidade: 'min',
+  duracaoRaw: '7',
+  channelId: null,
+  politicaAnimacao: 'ffmpeg',
+  modoSimples: true,
+  modoDesenvolvedor: false,
+  dublagemAutomatica: false,
+}
+
+export const estiloPromptDe = (tipoConteudo: string): EstiloPrompt =>
+  (({ whiteboard: 'sticks', financas: 'financas', quorvel: 'quorvel' }) as const)[tipoConteudo] ?? 'padrao'
+
+const TEXTOS = [
+  'motor',
+  'motorRoteiro',
+  'tipoConteudo',
+  'unidade',
+  'duracaoRaw',
+  'channelId',
+  'politicaAnimacao',
+] as const
+
+function restaurar(): Preferencias {
+  const guardadas = (lerGuardadoJson(CHAVE) ?? {}) as Record<string, unknown>
+  const textos = TEXTOS.filter((nome) => typeof guardadas[nome] === 'string' && guardadas[nome])
+  return {
+    ...PADRAO,
+    ...Object.fromEntries(textos.map((nome) => [nome, guardadas[nome]])),
+    // "quorvel" was a tab of its own once.
+    aba: ['roteiro', 'quorvel'].includes(guardadas.aba as string) ? 'roteiro' : 'documentario',
+    modoSimples: typeof guardadas.modoSimples === 'boolean' ? guardadas.modoSimples : PADRAO.modoSimples,
+    modoDesenvolvedor: lerGuardado('lumora-modo-dev') === '1',
+    dublagemAutomatica: lerGuardado('lumora-auto-dublar') === '1',
+  }
+}
+
+// Read with the module, so that no first write can ever come before it.
+export const usePreferencias = create<Preferencias>()(restaurar)
+
+usePreferencias.subscribe((prefs, antes) => {
+  const { aba, motor, motorRoteiro, tipoConteudo, unidade, duracaoRaw, channelId, politicaAnimacao, modoSimples } =
+    prefs
+  const fixas = { modo: '2d', estiloRoteiro: 'viral', estiloPrompt: estiloPromptDe(tipoConteudo) }
+  const registro = {
+    aba,
+    motor,
+    motorRoteiro,
+    ...fixas,
+    tipoConteudo,
+    unidade,
+    duracaoRaw,
+    channelId,
+    politicaAnimacao,
+    modoSimples,
+  }
+  guardar(CHAVE, JSON.stringify(registro))
+  if (prefs.modoDesenvolvedor !== antes.modoDesenvolvedor)
+    guardar('lumora-modo-dev', prefs.modoDesenvolvedor ? '1' : '0')
+})
+
+export const mudarPreferencias = (mudanca: Partial<Preferencias>) => usePreferencias.setState(mudanca)
