@@ -1,0 +1,37 @@
+/** What image models draw wrong in bodies and hands; every long negative prompt of the program ends with these two lists. */
+export const DEFEITOS_DE_ANATOMIA = [
+  'extra limbs',
+  'duplicate arms',
+  'three arms',
+  'three legs',
+  'extra hands',
+  'extra fingers',
+  'duplicate hands',
+  'malformed limbs',
+  'malformed hands',
+  'missing limbs',
+  'missing arms',
+  'missing fingers',
+  'disconnected limbs',
+  'detached hands',
+  'reversed joints',
+  'twisted neck',
+  'head facing wrong direction',
+  'fused fingers',
+  'mutated fingers',
+  'deformed fingers',
+  'too many fingers',
+  'bad hand anatomy',
+] as const
+
+export const DEFEITOS_DE_OBJETOS = [
+  'hand clipping through object',
+  'object held incorrectly',
+  'floating object',
+  'object merged with hand',
+  'object passing through body',
+  'mirrored object',
+  'inverted object',
+  'backwards object',
+  'upside down object',
+] as const
