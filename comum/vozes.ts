@@ -1,0 +1,77 @@
+/** A voice of the premium speech service. */
+export interface VozDoreRavizov {
+  /** The service's own id of the voice. */
+  id: string
+  nome: string
+  descricao: string
+  genero: 'masculino' | 'feminino'
+  idioma: string
+  idade: string
+  estilo: readonly string[]
+  energia: 'baixa' | 'média' | 'alta'
+  sotaque: string
+  tags: readonly string[]
+}
+
+const BRASILEIRA = { idioma: 'pt-BR', idade: 'adulto', sotaque: 'neutro' } as const
+
+export const VOZES_DORERAVIZOV = {
+  ravel: {
+    ...BRASILEIRA,
+    id: '02e4b89f-fd8a-4a98-afd0-9b2fa62617e3',
+    nome: 'Ravel',
+    descricao: 'Voz padrão DoreRavizov — masculina, brasileira, neutra',
+    genero: 'masculino',
+    estilo: ['narrator'],
+    energia: 'média',
+    tags: [],
+  },
+  'ilsa-doran': {
+    ...BRASILEIRA,
+    id: '45d45d6f-152d-49d1-9b5c-51229e67dd49',
+    nome: 'Ilsa Doran',
+    descricao: 'Friendly & Clear — feminina, brasileira, clara e engajadora',
+    genero: 'feminino',
+    estilo: ['commercial'],
+    energia: 'alta',
+    tags: ['friendly', 'clear', 'engaging'],
+  },
+  'arno-belkis': {
+    ...BRASILEIRA,
+    id: 'ec352ebf-ec30-45af-b9dd-4dc189b4db00',
+    nome: 'Arno Belkis',
+    descricao: 'Sensual and Expressive — masculino, brasileiro, cinematográfico',
+    genero: 'masculino',
+    estilo: ['documentary', 'narrator'],
+    energia: 'média',
+    tags: ['cinematic', 'deep', 'expressive'],
+  },
+} as const satisfies Record<string, VozDoreRavizov>
+
+export type ChaveVozDoreRavizov = keyof typeof VOZES_DORERAVIZOV
+
+export const VOZ_PADRAO: ChaveVozDoreRavizov = 'arno-belkis'
+
+export const ehChaveVozDoreRavizov = (valor: unknown): valor is ChaveVozDoreRavizov =>
+  typeof valor === 'string' && Object.hasOwn(VOZES_DORERAVIZOV, valor)
+
+/** A voice of Azure Speech, as its voice list describes it. */
+export interface VozAzure {
+  shortName: string
+  nomeAmigavel: string
+  locale: string
+  localeNome: string
+  genero: 'Male' | 'Female' | 'Outro'
+  tipo: string | null
+  estilos: string[]
+  /** Probably outside the free tier: high-definition, custom or not generally available. */
+  avancada: boolean
+  motivoClassificacao: string
+}
+
+/** How Azure's voices narrate when no emotional plan leads them. */
+export const PERFIS_NARRACAO = ['documental-natural', 'documental-grave', 'documental-dinamico'] as const
+export type PerfilNarracao = (typeof PERFIS_NARRACAO)[number]
+
+export const ehPerfilNarracao = (valor: unknown): valor is PerfilNarracao =>
+  PERFIS_NARRACAO.includes(valor as PerfilNarracao)
