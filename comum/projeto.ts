@@ -1,3 +1,4 @@
+import type { SnapshotPerfilCanal } from './canais-operacionais'
 import type { Episodio } from './episodio'
 
 export const TIPOS_CONTEUDO = ['documentario', 'whiteboard', 'financas', 'quorvel', 'bravelo'] as const
@@ -17,7 +18,7 @@ export interface Projeto {
   /** Absent means "normal"; the other values hide the project from the list. */
   visibility?: string
   /** The frozen settings of the project's channel. */
-  channelProfileSnapshot?: unknown
+  channelProfileSnapshot?: SnapshotPerfilCanal
   temImagens?: true
   reconstruidoDeCheckpointEm?: string
   projeto?: { visualPromptSchemaVersion?: string; ultimaRestauracaoQV?: string }

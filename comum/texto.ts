@@ -24,3 +24,6 @@ function expressaoDe(entradas: readonly string[]): RegExp {
 
 /** Whether a text holds one of these words. An entry may hold alternatives ("rio|mar"), and one that ends in "*" is a stem. */
 export const contemPalavra = (texto: string, entradas: readonly string[]): boolean => expressaoDe(entradas).test(texto)
+
+/** A channel's id as files and addresses carry it: only letters without accents, digits, "_" and "-" stay. */
+export const limparChannelId = (id: string): string => id.replace(/[^\w-]/g, '')

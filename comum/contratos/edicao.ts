@@ -1,2 +1,5 @@
-/** Routes of this subject, each with what it takes and answers. */
-export type RotasEdicao = Record<never, never>
+import type { ResumoEdicao } from '../edicao'
+
+export interface RotasEdicao {
+  'GET /api/edicao-profissional/resumo': { consulta: { slug: string }; resposta: ResumoEdicao }
+}

@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs'
 import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
+import type { SnapshotPerfilCanal } from '@/comum/canais-operacionais'
 import type { Episodio } from '@/comum/episodio'
 import type { Projeto, TipoConteudo } from '@/comum/projeto'
 import { ErroApp } from '@/lib/base/erro-app'
@@ -112,7 +113,7 @@ export async function renomearProjeto(slug: string, nome: string): Promise<void>
   await alterarProjeto(slug, (projeto) => ({ ...projeto, nome: nome.trim() || projeto.nome, atualizadoEm: agora() }))
 }
 
-export const salvarChannelProfileSnapshot = (slug: string, snapshot: unknown): Promise<Projeto> =>
+export const salvarChannelProfileSnapshot = (slug: string, snapshot: SnapshotPerfilCanal): Promise<Projeto> =>
   alterarProjeto(slug, (projeto) => ({ ...projeto, channelProfileSnapshot: snapshot, atualizadoEm: agora() }))
 
 export const limparChannelProfileSnapshot = (slug: string): Promise<Projeto> =>

@@ -1,0 +1,193 @@
+/** What the finishing of a video can be told, section by section. A project stores only what it overrides. */
+
+export const ABERTURA_DURACAO_MIN = 3
+export const ABERTURA_DURACAO_MAX = 6
+export const ABERTURA_HOLD_TITULO_MS_MIN = 150
+export const ABERTURA_HOLD_TITULO_MS_MAX = 400
+export const ABERTURA_HOLD_TITULO_MS_PADRAO = 250
+export const ABERTURA_ANO_MANUAL_MAX_CHARS = 40
+
+/** The title card of the introduction. */
+export interface AberturaConfig {
+  ativada: boolean
+  /** Empty: the episode's own title. */
+  titulo: string
+  subtitulo: string
+  /** "automatico" shows the current year, "manual" shows `anoManual`. */
+  anoModo: 'automatico' | 'manual'
+  anoManual: string | null
+  duracaoSeg: number
+  /** How long the title holds after its entrance. */
+  holdTituloMs: number
+}
+
+export const ASSINATURA_PRETO_ANTES_MIN_MS = 100
+export const ASSINATURA_PRETO_ANTES_MAX_MS = 250
+export const ASSINATURA_LOGO_MIN_MS = 350
+export const ASSINATURA_LOGO_MAX_MS = 700
+export const ASSINATURA_RESPIRO_MIN_MS = 50
+export const ASSINATURA_RESPIRO_MAX_MS = 100
+export const ASSINATURA_TAMANHO_MIN = 10
+export const ASSINATURA_TAMANHO_MAX = 60
+
+/** The logo shown between two black moments, right after the title card. */
+export interface AssinaturaLogoConfig {
+  ativada: boolean
+  /** A PNG or WEBP of this project; null lets the channel's logo through. */
+  arquivo: string | null
+  duracaoPretoAntesMs: number
+  duracaoLogoMs: number
+  duracaoPretoDepoisMs: number
+  /** Height in percent of the video's. */
+  tamanho: number
+  /** The logo appears along the loudness of its sound. */
+  sincronizadoComSfx: boolean
+}
+
+export const LEGENDA_ESTILOS = ['documentario', 'cinema', 'minimalista'] as const
+export const LEGENDA_MODOS = ['normal', 'speed'] as const
+export const LEGENDA_CORES = ['branco', 'amarelo', 'vermelho', 'verde'] as const
+
+export interface LegendaConfig {
+  ativado: boolean
+  estilo: (typeof LEGENDA_ESTILOS)[number]
+  /** "speed" shows one word at a time. */
+  modo: (typeof LEGENDA_MODOS)[number]
+  cor: (typeof LEGENDA_CORES)[number]
+  exportarSrtSeparado: boolean
+}
+
+export const MARCA_DAGUA_POSICOES = [
+  'superior-esquerda',
+  'superior-direita',
+  'inferior-esquerda',
+  'inferior-direita',
+] as const
+export type PosicaoMarcaDagua = (typeof MARCA_DAGUA_POSICOES)[number]
+
+export const ehPosicaoMarcaDagua = (valor: unknown): valor is PosicaoMarcaDagua =>
+  MARCA_DAGUA_POSICOES.includes(valor as PosicaoMarcaDagua)
+
+export interface MarcaDaguaConfig {
+  ativado: boolean
+  /** A PNG or WEBP image. */
+  arquivo: string | null
+  posicao: PosicaoMarcaDagua
+  /** Width in percent of the video's. */
+  tamanho: number
+  opacidade: number
+  /** Distance from the edges, in percent of the video. */
+  margem: number
+  fadeIn: boolean
+  /** Shown for the first seconds only; null: through the whole video. */
+  duracaoSeg: number | null
+}
+
+export const MUSICA_MODOS = ['desligada', 'manual', 'automatica'] as const
+export const MUSICA_MODOS_MIXAGEM = ['constante', 'ducking'] as const
+
+export interface MusicaConfig {
+  modo: (typeof MUSICA_MODOS)[number]
+  /** "ducking" lowers the music while the narration speaks. */
+  modoMixagem: (typeof MUSICA_MODOS_MIXAGEM)[number]
+  /** The track of the manual mode. */
+  arquivoManual: string | null
+  volume: number
+  duckingIntensidade: number
+  duckingAttackMs?: number
+  duckingReleaseMs?: number
+  fadeIn: boolean
+  fadeOut: boolean
+  /** Cuts the track's own silence at its beginning. */
+  ignorarSilencioInicial: boolean
+  loopEnabled?: boolean
+  /** What the automatic pick chose last; the next one avoids it. */
+  ultimaFaixaAutomatica: string | null
+  ultimaFaixaAutomaticaOrigem?: 'biblioteca-canal' | 'biblioteca-global' | null
+  ultimaFaixaAutomaticaMotivo?: string | null
+}
+
+export interface PreMixConfig {
+  limiterAtivado: boolean
+  /** Also writes narration, music and effects as files of their own. */
+  exportarStems: boolean
+}
+
+/** The kinds of sound effects: folders of the library, categories of the classifier, keys of a manual choice. */
+export const SFX_TIPOS = ['teclado', 'whoosh', 'impacto', 'riser', 'ambiente', 'transicao', 'glitch'] as const
+export type TipoSfx = (typeof SFX_TIPOS)[number]
+
+export const SFX_INTENSIDADES = ['leve', 'media', 'forte'] as const
+export type IntensidadeSfx = (typeof SFX_INTENSIDADES)[number]
+
+/** The most effects in the first 30 seconds. */
+export const SFX_MAX_EVENTOS_INICIAIS: Record<IntensidadeSfx, number> = { leve: 4, media: 6, forte: 8 }
+
+export interface SfxConfig {
+  ativado: boolean
+  intensidade: IntensidadeSfx
+  volume: number
+  /** Files chosen by hand; the other kinds come from the library. */
+  escolhaManual: Partial<Record<TipoSfx, string>>
+}
+
+export const TRANSICAO_MODOS = ['desligadas', 'discretas', 'cinematograficas'] as const
+export type ModoTransicao = (typeof TRANSICAO_MODOS)[number]
+
+export interface TransicoesConfig {
+  modo: ModoTransicao
+}
+
+export interface SecoesEdicao {
+  abertura: AberturaConfig
+  assinatura: AssinaturaLogoConfig
+  legenda: LegendaConfig
+  marcaDagua: MarcaDaguaConfig
+  musica: MusicaConfig
+  preMix: PreMixConfig
+  sfx: SfxConfig
+  transicoes: TransicoesConfig
+}
+
+export type SecaoEdicao = keyof SecoesEdicao
+
+/** Some keys of some sections: one layer of the settings. */
+export type PatchEdicao = { [Secao in SecaoEdicao]?: Partial<SecoesEdicao[Secao]> }
+
+/** The settings that hold for a project, and what its channel adds. */
+export interface ConfigEdicaoResolvida extends SecoesEdicao {
+  /** The channel's own typing sound. */
+  arquivoTecladoCanal: string | null
+  /** Whether the channel's part comes from the project's frozen copy or from the channel as it is now. */
+  origemPerfilCanal: 'snapshot' | 'ao-vivo' | 'nenhum'
+  /** Tells that the channel's logo has changed since the project froze its copy. */
+  avisoLogoDesatualizadaNoSnapshot: string | null
+}
+
+/** What a render will use, and what it misses. */
+export interface ResumoEdicao {
+  slug: string
+  fluxo: string
+  canal: { id: string | null; origemPerfil: ConfigEdicaoResolvida['origemPerfilCanal'] }
+  abertura: { tituloEncontrado: boolean; aviso: string | null }
+  marcaDagua: {
+    ativado: boolean
+    arquivoEncontrado: boolean
+    caminho: string | null
+    obrigatoria: boolean
+    aviso: string | null
+  }
+  logo: { ativado: boolean; arquivoEncontrado: boolean; obrigatoria: boolean; aviso: string | null }
+  sfxTeclado: {
+    ativado: boolean
+    encontrado: boolean
+    origem: 'canal' | 'biblioteca' | null
+    pastaConfigurada: string
+    aviso: string | null
+  }
+  musica: Pick<MusicaConfig, 'modo' | 'modoMixagem' | 'volume'> & { duckingAtivo: boolean; nomeFaixa: string | null }
+  /** Labels of the sections that the project itself sets. */
+  overridesAtivos: string[]
+  /** The channel demands its branding, and a file of it is missing. */
+  bloqueadoPorBrandingObrigatorio: boolean
+}
