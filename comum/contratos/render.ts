@@ -1,2 +1,30 @@
-/** Routes of this subject, each with what it takes and answers. */
-export type RotasRender = Record<never, never>
+import type { TRANSICAO_DESCRICOES, TransicoesConfig } from '../transicoes'
+import type { RelatorioVideoFinal, SynchronizationDiagnosis } from '../video-final'
+
+export interface PedidoVideoFinal {
+  slug: string
+  /** Only measures how far pictures and narration are apart; nothing is written. */
+  diagnoseOnly?: boolean
+  /** Computes the new times without storing them. */
+  dryRun?: boolean
+  /** Stores the new times but makes no video. */
+  skipCompilation?: boolean
+  skipValidation?: boolean
+}
+
+export interface RotasRender {
+  /** Answers when the film is finished; 409 while another run of the project goes on. */
+  'POST /api/quorvel/rebuild-timeline': {
+    corpo: PedidoVideoFinal
+    /** The diagnosis only for `diagnoseOnly`. */
+    resposta: RelatorioVideoFinal | ({ slug: string } & SynchronizationDiagnosis)
+  }
+  'GET /api/transicoes/config': {
+    consulta: { slug: string }
+    resposta: { slug: string; config: TransicoesConfig; descricoes: typeof TRANSICAO_DESCRICOES }
+  }
+  'POST /api/transicoes/config': {
+    corpo: { slug: string; config: TransicoesConfig }
+    resposta: { ok: true; slug: string; config: TransicoesConfig }
+  }
+}

@@ -1,0 +1,61 @@
+/** Who animates a project's scenes: this machine, the Agnes service, or each a part of them. */
+export const MODOS_ANIMACAO = ['ffmpeg', 'agnes', 'hybrid'] as const
+export type ModoAnimacao = (typeof MODOS_ANIMACAO)[number]
+
+const APELIDOS_DO_HIBRIDO = ['hibrido', 'agnes-ffmpeg']
+
+/** The mode that a value names, or null when it names none. */
+export function lerModoAnimacao(valor: unknown): ModoAnimacao | null {
+  if (MODOS_ANIMACAO.includes(valor as ModoAnimacao)) return valor as ModoAnimacao
+  if (typeof valor !== 'string') return null
+  const simples = valor.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().trim()
+  return APELIDOS_DO_HIBRIDO.includes(simples) ? 'hybrid' : null
+}
+
+/** Stored modes are read tolerantly: what names none means local animation. */
+export const normalizarModoAnimacao = (valor: unknown): ModoAnimacao => lerModoAnimacao(valor) ?? 'ffmpeg'
+
+/**
+ * The scenes (counted from 0) that a hybrid animation gives to Agnes unless the user plans otherwise:
+ * the first, the last, and every `intervalo`-th between, beside the prioritised ones.
+ */
+export function escolherCenasParaHibrido(
+  totalCenas: number,
+  { intervalo = 4, indicesPrioritarios = [] }: { intervalo?: number; indicesPrioritarios?: number[] } = {},
+): Set<number> {
+  const escolhidas = new Set(indicesPrioritarios)
+  if (totalCenas <= 0) return escolhidas
+  for (let indice = 0; indice < totalCenas; indice += Math.max(1, intervalo)) escolhidas.add(indice)
+  return escolhidas.add(totalCenas - 1)
+}
+
+export type MotorDaCena = 'agnes' | 'ffmpeg'
+
+/** How a project's clips are made, and which engine made each of them. */
+export interface EstadoProducao {
+  modoAnimacao: ModoAnimacao
+  contaAgnesTipo: string
+  historico: Record<string, unknown>
+  /** By the id of the scene, for instance "cena03_a". */
+  motorPorCena: Record<string, MotorDaCena>
+}
+
+/** What stands of an episode's local clips, judged by the files themselves. */
+export interface ResumoAnimacoesLocais {
+  /** Clips that the episode needs: one for each shot, on the long-story channel one for each scene. */
+  total: number
+  concluidas: number
+  pendentes: number
+  /** False also for an episode that needs none. */
+  completo: boolean
+  cenas: ResumoCenaAnimada[]
+}
+
+export interface ResumoCenaAnimada {
+  numeroCena: number
+  total: number
+  concluidas: number
+  pendentes: number
+  /** Why the last attempt at a scene that is still incomplete failed. */
+  erro: string | null
+}

@@ -1,0 +1,109 @@
+/** The span of one shot on the decoded narration, in samples. */
+export interface ShotSampleRange {
+  shotId: string
+  startSample: number
+  endSample: number
+  durationSamples: number
+}
+
+/** Whether sound and picture of the finished film are equally long. */
+export interface SynchronizationValidation {
+  audioSamples: number
+  audioDurationMs: number
+  visualFrames: number
+  visualDurationMs: number
+  differenceMs: number
+  differenceFrames: number
+  gaps: never[]
+  overlaps: never[]
+  isValid: boolean
+  tolerance: '1-frame'
+}
+
+/** A sound effect in the final video. */
+export interface EventoSfx {
+  tipo: string
+  /** On the clock of the video, intro included. */
+  atMs: number
+  nome: string
+  motivo: string
+  caminho: string
+  duracaoOriginalSeg: number | null
+  duracaoRecortadaSeg: number | null
+  margemAntesProximaPalavraMs: number | null
+}
+
+export interface ExportedAudioStems {
+  narracao: string
+  musicaMixada: string | null
+  sfxMixados: string | null
+  masterFinal: string | null
+}
+
+/** What a run for the final video reports to the page. Each path names a file or folder of the project. */
+export interface RelatorioVideoFinal {
+  slug: string
+  dryRun: boolean
+  /** The length that the narration's file states, less the length of its decoded sound. */
+  encoderDelayRemovedMs: number
+  audioDurationMpBefore: number
+  audioDurationMsAfter: number
+  storyboardUpdated: boolean
+  /** Shots that have a clip. */
+  clipsNormalized: number
+  /** Shots without one: black in the film. */
+  clipsSkipped: number
+  /** Why no video was made; null when one was to be made. */
+  compilacaoPulada: string | null
+  assinaturaAplicada: boolean
+  assinaturaDuracaoSeg: number | null
+  assinaturaAviso: string | null
+  avisoLogoDesatualizadaNoSnapshot: string | null
+  ganchosColdOpen: { duracaoSeg: number; ganchosCount: number } | null
+  offsetMsIntro: number
+  shotSampleRanges: ShotSampleRange[]
+  audioMasterWav: string
+  visualMasterMp4: string | null
+  visualMasterWithAudio: string | null
+  cenasCortadasDir: string | null
+  reportPath: string | null
+  validation: SynchronizationValidation | null
+  isValid: boolean | null
+  differenceMs: number | null
+  differenceFrames: number | null
+  log: string[]
+  backupPath: string
+  visualMasterWithSubtitles: string | null
+  srtExportado: string | null
+  legendaErro: string | null
+  transicoesUsadas: string
+  visualMasterWithMusic: string | null
+  musicaFaixaUsada: string | null
+  musicaMotivo: string | null
+  musicaAproximada: boolean
+  musicaAviso: string | null
+  aberturaAplicada: boolean
+  aberturaDuracaoSeg: number | null
+  aberturaAviso: string | null
+  sfxAplicado: boolean
+  sfxEventos: EventoSfx[]
+  sfxAviso: string | null
+  marcaDaguaAplicada: boolean
+  marcaDaguaAviso: string | null
+  /** The final video: the last file that a stage completed. */
+  visualMasterFinal: string | null
+  stemsExportados: ExportedAudioStems | null
+}
+
+/** How far a project's storyboard is from its narration. */
+export interface SynchronizationDiagnosis {
+  originalAudioMs: number
+  sampleRate: number
+  totalSamples: number
+  decodedMs: number
+  encoderDelayMs: number
+  storyboardTotalMs: number
+  differenceMs: number
+  shots: { shotId: string; durationMs: number; durationFrames: number }[]
+  log: string[]
+}
