@@ -1,0 +1,133 @@
+import { readFile } from 'node:fs/promises'
+import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional, TimedSpan } from '@/comum/storyboard'
+import { escreverJsonAtomico } from '@/lib/base/json'
+import { metadataFile } from './metadata-file'
+import { createVisualMemory } from './visual-memory'
+
+const MAIN_FILE = 'professional-storyboard.json'
+const LEGACY_FILE = 'storyboard-progress.json'
+const FIRST_VERSION = 'professional-visual-director-v1'
+
+/** How dense the pictures are; in seconds where nothing else is said. */
+export const QV_DIRECTOR_CONFIG = {
+  minImageDuration: 2,
+  targetImageDuration: 3.5,
+  /** For blocks that start in the first minute. */
+  hookImageDuration: 3,
+  splitBlockDuration: 25,
+  splitBlockMaxChars: 500,
+  splitBlockMaxSentences: 6,
+  maxNormalShotsPerBlock: 10,
+  /** For a block that holds a climax. */
+  maxDenseShotsPerBlock: 12,
+  /** How many entries of the recent past count against repetition. */
+  visualMemoryWindow: 10,
+}
+
+export type DirectorConfig = typeof QV_DIRECTOR_CONFIG
+
+type Stored<T> = { [K in keyof T]?: unknown }
+
+const toMs = (seconds: unknown): number => Math.round((Number(seconds) || 0) * 1000)
+
+/** Early records know seconds only. */
+function repairSpan(span: Stored<TimedSpan>): void {
+  span.startMs ??= toMs(span.startTime)
+  span.endMs ??= toMs(span.endTime)
+  span.durationMs ??= Number(span.endMs) - Number(span.startMs)
+}
+
+function repairShot(shot: Stored<ShotStoryboard>): void {
+  if (shot.status === 'processing') {
+    console.log(`[storyboard] ${shot.shotId}: prompt interrompido volta a pendente`)
+    shot.status = 'pending'
+  }
+  // Judged before the prompt is filled in below: a pending shot that has only `prompt` is directed again.
+  if (shot.status === 'pending' && typeof shot.promptFinalEn === 'string' && shot.promptFinalEn.length > 20) {
+    shot.status = 'done'
+  }
+  repairSpan(shot)
+  if (shot.promptFinalEn != null && typeof shot.promptFinalEn !== 'string') {
+    shot.promptFinalEn = String(shot.promptFinalEn)
+  }
+  if (!shot.promptFinalEn && shot.prompt) shot.promptFinalEn = shot.prompt
+}
+
+function repairBlock(block: Stored<BlocoStoryboard> & Record<string, unknown>): void {
+  if (typeof block.text !== 'string' || !block.text) {
+    const earlier = block.narration ?? block.textPt ?? block.sourceText ?? block.narracao ?? ''
+    block.text = String(earlier).trim() || '(bloco sem texto)'
+    console.warn(`[storyboard] ${block.blockId}: bloco sem o campo text`)
+  }
+  repairSpan(block)
+  block.activeSpeechMs ??= block.durationMs
+  block.shots ??= []
+  for (const shot of block.shots as Stored<ShotStoryboard>[]) repairShot(shot)
+}
+
+function repairStoryboard(record: Stored<StoryboardProfissional>): StoryboardProfissional {
+  record.version ||= FIRST_VERSION
+  record.visualMemory ??= createVisualMemory()
+  record.continuityEntities ??= {}
+  record.totalDurationMs ||= toMs(record.totalDurationSec)
+  record.blocks ??= []
+  for (const block of record.blocks as Stored<BlocoStoryboard>[]) repairBlock(block)
+  return record as StoryboardProfissional
+}
+
+async function loadFrom(file: string): Promise<StoryboardProfissional> {
+  const record: Stored<StoryboardProfissional> = JSON.parse(await readFile(file, 'utf8'))
+  if (!record.version || record.version === FIRST_VERSION) {
+    const backup = file.replace(/\.json$/, '.backup.json')
+    await escreverJsonAtomico(backup, record).then(
+      () => console.log(`[storyboard] Backup criado: ${backup}`),
+      () => {},
+    )
+  }
+  return repairStoryboard(record)
+}
+
+/** The project's storyboard with the gaps of older versions filled, or null when there is none. */
+export async function loadProfessionalStoryboard(slug: string): Promise<StoryboardProfissional | null> {
+  for (const name of [MAIN_FILE, LEGACY_FILE]) {
+    try {
+      return await loadFrom(metadataFile(slug, name))
+    } catch {
+      // Missing or broken: the earlier file may still serve.
+    }
+  }
+  return null
+}
+
+export async function saveProfessionalStoryboard(slug: string, storyboard: StoryboardProfissional): Promise<void> {
+  storyboard.updatedAt = new Date().toISOString()
+  await escreverJsonAtomico(metadataFile(slug, MAIN_FILE), storyboard)
+}
+
+function takeOverShot(shot: ShotStoryboard, stored: ShotStoryboard | undefined): ShotStoryboard {
+  if (stored?.status !== 'done' || !stored.prompt) return shot
+  return {
+    ...shot,
+    prompt: stored.prompt,
+    promptFinalEn: stored.promptFinalEn || stored.prompt,
+    promptPtDebug: stored.promptPtDebug,
+    motionHint: stored.motionHint || shot.motionHint,
+    status: 'done',
+    imageStatus: stored.imageStatus,
+    imagePath: stored.imagePath,
+  }
+}
+
+/** A new segmentation with the finished prompts of the stored one, as long as both have the same number of blocks. */
+export function mergeStoryboardCheckpoint(
+  blocks: BlocoStoryboard[],
+  stored: StoryboardProfissional,
+): BlocoStoryboard[] {
+  if (stored.totalBlocks !== blocks.length) return blocks
+  return blocks.map((block, i) => {
+    const before = stored.blocks[i]
+    if (before?.blockId !== block.blockId || before.status !== 'done') return block
+    const shots = block.shots.map((shot, k) => takeOverShot(shot, before.shots[k]))
+    return { ...block, shots, status: shots.every(({ status }) => status === 'done') ? 'done' : 'pending' }
+  })
+}
