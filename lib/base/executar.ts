@@ -8,6 +8,8 @@ interface Opcoes {
   sinal?: AbortSignal
   env?: Record<string, string | undefined>
   entrada?: string | Uint8Array
+  /** Gets what the program writes to stderr as it comes. */
+  aoAvisar?: (texto: string) => void
 }
 
 export interface Execucao {
@@ -60,7 +62,7 @@ function ambienteDoFilho(extra: Opcoes['env']) {
 
 /** Runs a program with an argument list, never through a shell. It never rejects: read `ok` and `interrupcao`. */
 export function executar(programa: string, args: string[], opcoes: Opcoes = {}): Promise<Execucao> {
-  const { limiteMs, limiteBytes = 64 * 2 ** 20, cwd, sinal, env, entrada } = opcoes
+  const { limiteMs, limiteBytes = 64 * 2 ** 20, cwd, sinal, env, entrada, aoAvisar } = opcoes
   return new Promise((resolver) => {
     const processo = spawn(programa, args, {
       cwd,
@@ -88,7 +90,9 @@ export function executar(programa: string, args: string[], opcoes: Opcoes = {}):
       bytes.stdout += parte.length
       if (bytes.stdout > limiteBytes) interromper('saida')
     })
+    const avisos = new TextDecoder() // keeps a letter that two parts share
     processo.stderr?.on('data', (parte: Buffer) => {
+      aoAvisar?.(avisos.decode(parte, { stream: true }))
       saida.stderr.push(parte)
       bytes.stderr += parte.length
       while (bytes.stderr - (saida.stderr[0]?.length ?? 0) > limiteBytes)

@@ -1,0 +1,119 @@
+import { rm, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import type { AlinhamentoNarracao, FraseAlinhada, FraseFalada, PalavraAlinhada } from '@/comum/narracao'
+import { arredondar, dividirFrases } from '@/comum/texto'
+import { mensagemDe } from '@/lib/base/erro-app'
+import { escreverJsonAtomico } from '@/lib/base/json'
+import { emFila } from '@/lib/base/processo-global'
+import { dirQV } from './qv-audio-pipeline'
+import { chamarWhisperQV, scriptExiste } from './whisper'
+
+export const arquivoDoAlinhamento = (slug: string): string =>
+  path.join(dirQV(slug), 'metadata', 'narration_alignment.json')
+
+export const paraMs = (segundos: number): number => Math.round(segundos * 1000)
+
+/**
+ * Gives each sentence its slot of the narration. Silence before the first sentence belongs to the first slot,
+ * and each pause to the sentence before it.
+ */
+export function computeWallClockForSentences(
+  frases: FraseFalada[],
+  totalDurationMs: number,
+): asserts frases is FraseAlinhada[] {
+  let timelineStartMs = 0
+  frases.forEach((frase, i) => {
+    const seguinte = frases[i + 1]
+    const startMs = paraMs(frase.startSec)
+    const endMs = paraMs(frase.endSec)
+    const timelineEndMs = seguinte ? paraMs(seguinte.startSec) : totalDurationMs
+    Object.assign(frase, {
+      startMs,
+      endMs,
+      activeSpeechMs: endMs - startMs,
+      timelineStartMs,
+      timelineEndMs,
+      wallClockDurationMs: timelineEndMs - timelineStartMs,
+    })
+    timelineStartMs = timelineEndMs
+  })
+}
+
+/** When each word would be heard if every sentence took its share of the characters. */
+export function alinhamentoProporcional(texto: string, totalDurationSec: number): AlinhamentoNarracao {
+  const frases = dividirFrases(texto)
+  const words: PalavraAlinhada[] = []
+  const sentences: FraseFalada[] = []
+  if (!frases.length || totalDurationSec <= 0) {
+    return { words, sentences: [], totalDurationSec, method: 'proportional' }
+  }
+
+  const letras = frases.reduce((soma, frase) => soma + frase.length, 0)
+  let inicio = 0
+  for (const text of frases) {
+    const duracao = (totalDurationSec * text.length) / letras
+    const palavras = text.split(/\s+/)
+    const instante = (palavra: number) => arredondar(inicio + (palavra * duracao) / palavras.length, 3)
+    words.push(...palavras.map((word, i) => ({ word, startSec: instante(i), endSec: instante(i + 1) })))
+    const endSec = arredondar(inicio + duracao, 3)
+    sentences.push({ text, startSec: arredondar(inicio, 3), endSec, wordCount: palavras.length })
+    inicio = endSec // stored times chain on rounded ends
+  }
+  for (const ultima of [words.at(-1), sentences.at(-1)]) {
+    if (ultima) ultima.endSec = arredondar(totalDurationSec, 3)
+  }
+
+  const totalDurationMs = paraMs(totalDurationSec)
+  computeWallClockForSentences(sentences, totalDurationMs)
+  return { words, sentences, totalDurationSec, totalDurationMs, method: 'proportional' }
+}
+
+/** The times that the alignment script hears in the sound. */
+async function alinhamentoOuvido(
+  texto: string,
+  audioPath: string,
+  totalDurationSec: number,
+  modelo: string,
+  log?: (linha: string) => void,
+): Promise<AlinhamentoNarracao> {
+  const textoAoLado = `${audioPath}.txt` // what is said, for whoever cannot recognise speech
+  await writeFile(textoAoLado, texto)
+  try {
+    const { words, sentences, ...resto } = await chamarWhisperQV(audioPath, modelo, log)
+    const totalDurationMs = paraMs(totalDurationSec)
+    computeWallClockForSentences(sentences, totalDurationMs)
+    log?.(`Alinhamento Whisper: ${words.length} palavras, ${sentences.length} frases.`)
+    return { ...resto, words, sentences, totalDurationSec, totalDurationMs }
+  } finally {
+    await rm(textoAoLado, { force: true }) // the next narration may say something else
+  }
+}
+
+/**
+ * Finds out when each word and sentence of a narration is heard and stores it: the clock of all that follows.
+ * Where the sound cannot be aligned, an estimate takes its place.
+ */
+export function alinharNarracaoQV(
+  texto: string,
+  audioPath: string,
+  totalDurationSec: number,
+  slug: string,
+  modelo = 'base',
+  log?: (linha: string) => void,
+): Promise<AlinhamentoNarracao> {
+  const arquivo = arquivoDoAlinhamento(slug)
+  return emFila(`alinhamento:${arquivo}`, async () => {
+    let alinhamento: AlinhamentoNarracao | undefined
+    if (await scriptExiste()) {
+      alinhamento = await alinhamentoOuvido(texto, audioPath, totalDurationSec, modelo, log).catch((erro) => {
+        log?.(`Whisper falhou (${mensagemDe(erro).slice(0, 80)}). Usando alinhamento proporcional.`)
+        return undefined
+      })
+    } else {
+      log?.('scripts/qv_align.py não encontrado — usando alinhamento proporcional.')
+    }
+    alinhamento ??= alinhamentoProporcional(texto, totalDurationSec)
+    await escreverJsonAtomico(arquivo, alinhamento)
+    return alinhamento
+  })
+}

@@ -1,0 +1,67 @@
+import { access } from 'node:fs/promises'
+import path from 'node:path'
+import type { AlinhamentoNarracao, FraseFalada } from '@/comum/narracao'
+import { executar } from '@/lib/base/executar'
+import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
+
+const LIMITE_MS = 180_000
+
+const caminhoScript = () => path.join(process.cwd(), 'scripts', 'qv_align.py')
+
+export const scriptExiste = (): Promise<boolean> =>
+  access(caminhoScript()).then(
+    () => true,
+    () => false,
+  )
+
+/** Long narrations take their time; a sound that cannot be measured gets the usual limit. */
+const limiteParaOuvir = (audioPath: string): Promise<number> =>
+  medirDuracaoAudioMs(audioPath).then(
+    (duracaoMs) => Math.max(LIMITE_MS, duracaoMs / 4),
+    () => LIMITE_MS,
+  )
+
+/** What the alignment script prints: the words it heard, or why it could not. */
+interface Saida extends Partial<Pick<AlinhamentoNarracao, 'words' | 'modelUsed'>> {
+  sentences?: FraseFalada[]
+  erro?: string
+}
+
+function lerSaida(texto: string): Saida {
+  try {
+    const saida = JSON.parse(texto)
+    if (saida && typeof saida === 'object') return saida
+  } catch {
+    // told below
+  }
+  throw new Error(`Saída do qv_align.py não é JSON válido.\n${texto.slice(-300)}`)
+}
+
+/**
+ * Asks the alignment script when each word of a sound is heard. Without a speech model it goes by the text
+ * in `<audioPath>.txt`, which the caller puts there. The caller also fills in the duration.
+ */
+export async function chamarWhisperQV(
+  audioPath: string,
+  modelo = 'base',
+  log?: (linha: string) => void,
+): Promise<Omit<AlinhamentoNarracao, 'sentences'> & { sentences: FraseFalada[] }> {
+  log?.('Chamando faster-whisper para timestamps por palavra...')
+  const args = [caminhoScript(), '--audio', audioPath, '--model', modelo, '--device', 'cpu']
+  const { interrupcao, erro, codigo, stdout, stderr } = await executar(process.env.PYTHON_PATH || 'python', args, {
+    limiteMs: await limiteParaOuvir(audioPath),
+    env: { PYTHONIOENCODING: 'utf-8' },
+    aoAvisar: (texto) => log?.(texto.trim()),
+  })
+  if (erro?.code === 'ENOENT') {
+    throw new Error('Python não encontrado. Defina PYTHON_PATH no .env.local ou instale Python.', { cause: erro })
+  }
+  if (erro) throw erro
+  if (codigo !== 0 || interrupcao) {
+    throw new Error(`qv_align.py encerrou com código ${codigo}.\n${stderr.slice(-600)}`)
+  }
+  const saida = lerSaida(stdout.toString().trim())
+  if (saida.erro) throw new Error(saida.erro)
+  const { words = [], sentences = [], modelUsed } = saida
+  return { words, sentences, totalDurationSec: 0, method: 'whisper', ...(modelUsed && { modelUsed }) }
+}

@@ -1,0 +1,44 @@
+import { createHash } from 'node:crypto'
+import { readFile, stat } from 'node:fs/promises'
+import path from 'node:path'
+import type { AlinhamentoNarracao, RespostaTemposPalavras, TemposPalavras } from '@/comum/narracao'
+import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { caminhoSRT, pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { arquivoDoAlinhamento, paraMs } from './alinhamento'
+import { resolverAudioPath } from './qv-audio-pipeline'
+
+/** Changes with the project's subtitles and the sound of its narration. */
+async function hashDasFontes(slug: string): Promise<string> {
+  const hash = createHash('sha256').update(await readFile(caminhoSRT(slug), 'utf8').catch(() => ''))
+  const som = await resolverAudioPath(slug)
+    .then((arquivo) => stat(arquivo))
+    .catch(() => null)
+  if (som) hash.update(`${som.size}:${som.mtimeMs}`)
+  return hash.digest('hex')
+}
+
+/** The real times of every spoken word, for subtitles that show one word at a time; an estimate is not enough. */
+export async function obterWordTimings(slug: string): Promise<RespostaTemposPalavras> {
+  const alinhamento = await lerJsonSeguro<AlinhamentoNarracao | null>(arquivoDoAlinhamento(slug), null)
+  if (!alinhamento?.words?.length) return { disponivel: false, motivo: 'sem-alinhamento' }
+  if (alinhamento.method !== 'whisper') return { disponivel: false, motivo: 'sem-whisper-real' }
+
+  const arquivo = path.join(pastaProjeto(slug), 'word-timings.json')
+  const sourceHash = await hashDasFontes(slug)
+  const guardados = await lerJsonSeguro<TemposPalavras | null>(arquivo, null)
+  if (guardados?.sourceHash === sourceHash) return { disponivel: true, ...guardados }
+
+  const tempos: TemposPalavras = {
+    words: alinhamento.words.map(({ word, startSec, endSec, startMs, endMs }) => ({
+      word,
+      startMs: startMs ?? paraMs(startSec),
+      endMs: endMs ?? paraMs(endSec),
+    })),
+    method: 'whisper',
+    totalDurationMs: alinhamento.totalDurationMs ?? paraMs(alinhamento.totalDurationSec || 0),
+    sourceHash,
+    generatedAt: new Date().toISOString(),
+  }
+  await escreverJsonAtomico(arquivo, tempos)
+  return { disponivel: true, ...tempos }
+}
