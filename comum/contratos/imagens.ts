@@ -1,2 +1,212 @@
-/** Routes of this subject, each with what it takes and answers. */
-export type RotasImagens = Record<never, never>
+import type { ManifestoImagens } from '../imagens/chave'
+import type { ResolutionId } from '../imagens/modelos'
+import type { ResumoOperacaoImagemAgnes } from '../imagens/operacao-agnes'
+import type {
+  DistribuicaoEfetiva,
+  EscopoReatribuicao,
+  ModoMotorImagem,
+  MotorDoPlano,
+  PlanoMotorImagens,
+  StatusItemPlano,
+} from '../imagens/plano-motor'
+
+/** The engines of the plan that have a key. */
+export interface CredenciaisMotorImagem {
+  agnesConfigurada: boolean
+  togetherConfigurada: boolean
+  openrouterConfigurada: boolean
+}
+
+export interface EstadoMotorImagens {
+  ok: true
+  plano: PlanoMotorImagens | null
+  credenciais: CredenciaisMotorImagem
+  manifesto: ManifestoImagens
+  distribuicaoEfetiva: DistribuicaoEfetiva | null
+  porStatus: { pendentes: number; concluidas: number; falhas: number } | null
+}
+
+export type AcaoMotorImagens =
+  | { action: 'planejar'; modo: ModoMotorImagem; percentualAgnes?: number }
+  | { action: 'confirmar' }
+  | { action: 'override'; chave: string; provider?: MotorDoPlano | null }
+  | {
+      action: 'reatribuir'
+      escopo: EscopoReatribuicao
+      modo: ModoMotorImagem
+      percentualAgnes?: number
+      /** Scope "todas" needs it. */
+      confirmarTodas?: boolean
+    }
+  | { action: 'marcar-resultado'; chave: string; status: StatusItemPlano; providerExecutado?: string }
+
+export interface RespostaMotorImagens {
+  ok: true
+  /** Null only where a result was marked without a plan. */
+  plano: PlanoMotorImagens | null
+  /** Of "planejar" and "reatribuir". */
+  distribuicaoEfetiva?: DistribuicaoEfetiva
+  /** Of "planejar". */
+  credenciais?: CredenciaisMotorImagem
+}
+
+export interface PedidoImagemAgnes {
+  chave: string
+  prompt: string
+  seed?: number
+  largura?: number
+  altura?: number
+  /** Asked by the user after a failure; it may use up quota. */
+  novaTentativa?: boolean
+  /** With `novaTentativa`: make another image although the shot has a good one. */
+  substituirImagemValida?: boolean
+}
+
+export interface PedidoLoteImagens {
+  engine?: MotorDoPlano
+  /** Paid engines need exactly true. */
+  custoConfirmado?: boolean
+  tamanhoLote?: number
+  /** Makes exactly this shot, also when its image exists. The other fields below go with it. */
+  chave?: string
+  prompt?: string
+  seed?: number
+  /** Together only: the catalogue id. */
+  modelo?: string
+  /** Together only. */
+  tamanho?: ResolutionId
+}
+
+export interface FalhaImagem {
+  chave: string
+  numero: number
+  motivo: string
+  tentativas: number
+  em: string
+}
+
+export interface ResultadoLoteImagens {
+  /** Images attempted, successes and failures. */
+  processadas: number
+  /** Keys of the images made. */
+  sucesso: string[]
+  falhas: FalhaImagem[]
+  /** True when the batch stopped at a failure. */
+  pausado: boolean
+  motivoPausa?: string
+  concluidasTotal: number
+  totalCenas: number
+  restantes: number
+}
+
+export interface GenerationCostSnapshot {
+  projectSlug: string
+  modelId: string
+  resolutionId: string
+  quantity: 1
+  estimatedCostUsd: number
+  priceSnapshotDate: string
+  operation: 'regeneration'
+}
+
+/** The record of one paid regeneration. */
+export interface GenerationJob {
+  projectSlug: string
+  operation: 'regeneration'
+  modelId: string
+  apiModel: string
+  resolutionId: string
+  width: number
+  height: number
+  pace: 'auto'
+  plannedQuantity: 1
+  priceSnapshot: { valueUsd: number; unit: 'megapixel' | 'image'; date: string }
+  estimatedCostUsd: number
+  id: string
+  actualQuantity: number
+  actualCostUsd: number
+  retries: number
+  status: 'planned' | 'running' | 'completed' | 'failed'
+  failures: { code: string; message: string; at: string }[]
+  createdAt: string
+  updatedAt: string
+  completedAt?: string
+}
+
+interface PedidoRegeneracao {
+  numero: number
+  indice: number
+  modelId: string
+  resolutionId: ResolutionId
+}
+
+export type AcaoRegeneracao = PedidoRegeneracao & ({ action: 'estimate' } | { action: 'execute'; token: string })
+
+export interface EstimativaRegeneracao {
+  snapshot: GenerationCostSnapshot
+  /** Pays for one image at this price, once, within five minutes. */
+  token: string
+  modelName: string
+  estimatedCostUsd: number
+}
+
+export interface ImagemRegenerada {
+  ok: true
+  imageUrl: string
+  job: GenerationJob
+}
+
+export interface SaldoLeonardo {
+  tokensFree: number
+  tokensPagos: number
+  total: number
+}
+
+export interface RotasImagens {
+  'GET /api/projetos/<slug>/imagens': { resposta: { keys: string[] } }
+  /** Images made outside the server, Base64 or data URLs by key. `falhas` names those that were not stored. */
+  'POST /api/projetos/<slug>/imagens': {
+    corpo: { imagens: Record<string, string> }
+    resposta: { ok: true; salvas: number; falhas: string[] }
+  }
+  'GET /api/projetos/<slug>/imagens/manifesto': { resposta: ManifestoImagens }
+  'GET /api/projetos/<slug>/imagens/<key>': { resposta: Blob }
+  'GET /api/projetos/<slug>/imagens/motor': { resposta: EstadoMotorImagens }
+  'POST /api/projetos/<slug>/imagens/motor': { corpo: AcaoMotorImagens; resposta: RespostaMotorImagens }
+  'POST /api/projetos/<slug>/imagens/gerar-lote': { corpo: PedidoLoteImagens; resposta: ResultadoLoteImagens }
+  /** "estimate" answers an `EstimativaRegeneracao`, "execute" an `ImagemRegenerada`. */
+  'POST /api/projetos/<slug>/imagens/regenerar': {
+    corpo: AcaoRegeneracao
+    resposta: EstimativaRegeneracao | ImagemRegenerada
+  }
+  'GET /api/projetos/<slug>/agnes-imagens': {
+    consulta: { id?: string }
+    resposta: { ok: true; operacao?: ResumoOperacaoImagemAgnes; operacoes?: ResumoOperacaoImagemAgnes[] }
+  }
+  'POST /api/projetos/<slug>/agnes-imagens': {
+    corpo: PedidoImagemAgnes
+    resposta: { ok: true; operacao: ResumoOperacaoImagemAgnes }
+  }
+  'PATCH /api/projetos/<slug>/agnes-imagens': {
+    corpo: { id: string; acao: 'verificar' }
+    resposta: { ok: true; operacao: ResumoOperacaoImagemAgnes }
+  }
+  /** One image of a free engine, stored nowhere. A failure is answered as an SVG that tells it. */
+  'GET /api/imagem': {
+    consulta: {
+      prompt?: string
+      seed?: number
+      engine?: string
+      negative?: string
+      width?: number
+      height?: number
+      model?: string
+    }
+    resposta: Blob
+  }
+  'GET /api/imagem-foto': {
+    consulta: { prompt?: string; descricao?: string; seed?: number; engine?: string }
+    resposta: Blob
+  }
+  'GET /api/leonardo/saldo': { resposta: SaldoLeonardo }
+}

@@ -1,0 +1,14 @@
+import { exigirSlug, lerCorpo, rota } from '@/lib/base/rota'
+import { listarChavesImagens } from '@/lib/imagens/arquivos'
+import { receberImagens } from '@/lib/imagens/receber'
+
+export const dynamic = 'force-dynamic'
+
+export const GET = rota<'GET /api/projetos/<slug>/imagens'>(async (_, { slug }) => ({
+  keys: await listarChavesImagens(slug),
+}))
+
+export const POST = rota<'POST /api/projetos/<slug>/imagens'>(async (pedido, { slug }) => {
+  const { imagens } = (await lerCorpo(pedido)) as { imagens: Record<string, unknown> }
+  return receberImagens(exigirSlug(slug), imagens)
+})

@@ -1,0 +1,108 @@
+import { open, readdir, stat } from 'node:fs/promises'
+import path from 'node:path'
+import type { Episodio } from '@/comum/episodio'
+import {
+  chaveImagem,
+  type ManifestoImagens,
+  nomeArquivoImagem,
+  tomadasDoEpisodio,
+  urlPublicaImagem,
+} from '@/comum/imagens/chave'
+import { ErroApp } from '@/lib/base/erro-app'
+import { tamanhoDoArquivo } from '@/lib/base/pastas'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { carregarProjeto } from '@/lib/storage/projetos'
+
+const pastaImagens = (slug: string) => path.join(pastaProjeto(slug), 'imagens')
+
+export const caminhoDaChave = (slug: string, chave: string): string => path.join(pastaImagens(slug), `img-${chave}.jpg`)
+
+export const caminhoImagemNoDisco = (slug: string, numero: number, indiceTomada: number): string =>
+  caminhoDaChave(slug, chaveImagem(numero, indiceTomada))
+
+export interface EstadoImagem {
+  existe: boolean
+  caminho: string
+  tamanhoBytes?: number
+  modificadoEm?: string
+}
+
+/** An image exists when its file holds something. */
+export async function statImagem(slug: string, numero: number, indiceTomada: number): Promise<EstadoImagem> {
+  const caminho = caminhoImagemNoDisco(slug, numero, indiceTomada)
+  const estado = await stat(caminho).catch(() => null)
+  if (!estado?.isFile() || !estado.size) return { existe: false, caminho }
+  return { existe: true, caminho, tamanhoBytes: estado.size, modificadoEm: estado.mtime.toISOString() }
+}
+
+async function nomesNaPasta(slug: string): Promise<string[]> {
+  try {
+    return await readdir(pastaImagens(slug))
+  } catch {
+    return []
+  }
+}
+
+/** The keys of all images on disk: one listing, whatever the number of shots. */
+async function chavesNoDisco(slug: string): Promise<Set<string>> {
+  const achadas = (await nomesNaPasta(slug)).flatMap((nome) => {
+    const chave = /^img-(\d+-\d+)\.jpg$/i.exec(nome)?.[1]
+    return chave ? [{ chave, arquivo: path.join(pastaImagens(slug), nome) }] : []
+  })
+  const tamanhos = await Promise.all(achadas.map(({ arquivo }) => tamanhoDoArquivo(arquivo)))
+  return new Set(achadas.filter((_, i) => tamanhos[i]).map(({ chave }) => chave))
+}
+
+export async function construirManifestoImagens(slug: string, episodio: Episodio): Promise<ManifestoImagens> {
+  const presentes = await chavesNoDisco(slug)
+  const itens = tomadasDoEpisodio(episodio).map(({ chave, numero, indiceTomada }) => {
+    const existe = presentes.has(chave)
+    const url = existe ? urlPublicaImagem(slug, numero, indiceTomada) : null
+    return { numero, indiceTomada, chave, existe, url, arquivoEsperado: nomeArquivoImagem(numero, indiceTomada) }
+  })
+  return { slug, total: itens.length, carregadas: itens.filter(({ existe }) => existe).length, itens }
+}
+
+/** The stored episode of a project, without which it has no images. */
+export async function exigirEpisodio(slug: string): Promise<Episodio> {
+  const episodio = (await carregarProjeto(slug))?.episodio
+  if (episodio) return episodio
+  throw new ErroApp(404, 'Projeto ou episódio não encontrado.')
+}
+
+export const manifestoDoProjeto = async (slug: string): Promise<ManifestoImagens> =>
+  construirManifestoImagens(slug, await exigirEpisodio(slug))
+
+/** The keys as the file names give them, empty files included. */
+export async function listarChavesImagens(slug: string): Promise<string[]> {
+  return (await nomesNaPasta(slug)).flatMap((nome) => {
+    const chave = /^img-(.*)\.jpg$/s.exec(nome)?.[1]
+    return chave === undefined ? [] : [chave.replaceAll('_', '-')]
+  })
+}
+
+/** One stored image for an image element, which asks again with the tag of what it has. */
+export async function servirImagem(pedido: Request, slug: string, chave: string): Promise<Response> {
+  const [, numero, indiceTomada] = /^(\d+)-(\d+)$/.exec(chave) ?? []
+  if (!numero || !indiceTomada) return new Response('Chave de imagem inválida', { status: 400 })
+  try {
+    const arquivo = await open(caminhoImagemNoDisco(slug, Number(numero), Number(indiceTomada)))
+    try {
+      const estado = await arquivo.stat()
+      if (!estado.isFile() || !estado.size) throw new Error('Sem imagem.')
+      const etag = `"${estado.size}-${estado.mtimeMs}"`
+      if (pedido.headers.get('if-none-match') === etag) return new Response(null, { status: 304 })
+      const headers = {
+        'Content-Type': 'image/jpeg',
+        'Cache-Control': 'public, max-age=3600, must-revalidate',
+        ETag: etag,
+        'Last-Modified': estado.mtime.toUTCString(),
+      }
+      return new Response(new Uint8Array(await arquivo.readFile()), { headers })
+    } finally {
+      await arquivo.close()
+    }
+  } catch {
+    return new Response('Imagem não encontrada', { status: 404 })
+  }
+}

@@ -1,0 +1,39 @@
+import { readFile } from 'node:fs/promises'
+import sharp from 'sharp'
+import { mensagemDe } from '@/lib/base/erro-app'
+import { executarFfprobe } from '@/lib/ffmpeg/executar'
+
+const LADO_MINIMO = 64
+
+export type ValidacaoImagem = { ok: true; largura: number; altura: number } | { ok: false; motivo: string }
+
+/** The cheap test of bytes in memory. */
+export const pareceJpegValido = (bytes: Uint8Array): boolean =>
+  bytes.length > 100 && bytes[0] === 0xff && bytes[1] === 0xd8 && bytes[2] === 0xff
+
+const PERGUNTA = ['-v', 'error', '-select_streams', 'v:0', '-show_entries', 'stream=codec_name,width,height']
+
+/** Whether a file is a whole picture of at least 64 × 64. It never fails: every problem comes back as a reason. */
+export async function validarImagemNoDisco(arquivo: string): Promise<ValidacaoImagem> {
+  let linhas: string
+  try {
+    linhas = await executarFfprobe([...PERGUNTA, '-of', 'default=noprint_wrappers=1', arquivo])
+  } catch (erro) {
+    return { ok: false, motivo: `ffprobe falhou ao decodificar: ${mensagemDe(erro)}` }
+  }
+  const campos = Object.fromEntries(linhas.split(/\r?\n/).map((linha) => linha.split('=')))
+  const { codec_name: codec = '?' } = campos
+  const largura = Number(campos.width) || 0
+  const altura = Number(campos.height) || 0
+  if (codec === '?' || largura < LADO_MINIMO || altura < LADO_MINIMO) {
+    const achado = `codec=${codec}, ${largura}x${altura}`
+    return { ok: false, motivo: `ffprobe não confirmou uma imagem decodificável (${achado})` }
+  }
+  // ffprobe is content with the head of a file whose rest was cut off.
+  try {
+    await sharp(await readFile(arquivo), { failOn: 'truncated' }).stats()
+    return { ok: true, largura, altura }
+  } catch (erro) {
+    return { ok: false, motivo: `a imagem chegou incompleta ou danificada (${mensagemDe(erro)})` }
+  }
+}
