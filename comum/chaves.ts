@@ -32,3 +32,24 @@ export type StatusChaves = Record<ProvedorChave, StatusChave>
 /** The status of every key, in the fixed order. */
 export const montarStatusChaves = (statusDe: (campo: CampoChave) => StatusChave): StatusChaves =>
   Object.fromEntries(CAMPOS_CHAVE.map((campo) => [PROVEDOR_POR_CAMPO[campo], statusDe(campo)])) as StatusChaves
+
+/** The providers whose key can be tested alone; the two storage keys belong together. */
+export const PROVEDORES_TESTAVEIS = [
+  'together',
+  'gemini',
+  'doreravizov',
+  'hf',
+  'azureSpeech',
+  'groq',
+  'openrouter',
+  'agnes',
+] as const satisfies ProvedorChave[]
+export type ProvedorTestavel = (typeof PROVEDORES_TESTAVEIS)[number]
+
+/** What the test of a key found; the user reads `mensagem`. */
+export interface ResultadoTeste {
+  /** "sem_verificacao": there is a key, and no way to test it for free. */
+  status: 'ok' | 'falha' | 'sem_verificacao'
+  mensagem: string
+  detalhesTecnicos?: string
+}

@@ -78,3 +78,32 @@ export const MENSAGEM_SEM_ALINHAMENTO =
 
 export const MENSAGEM_SEM_WHISPER_REAL =
   'O alinhamento deste projeto é uma estimativa proporcional (sem Whisper real) — o modo Speed exige timestamps reais por palavra. Regenere a dublagem para habilitar.'
+
+/** The user's acceptance of a narration that is longer or shorter than planned: duration-decision.json of the project. */
+export interface DecisaoDuracao {
+  status: 'accepted_real_duration'
+  narrationHash: string
+  narrationDurationMs: number
+  plannedDurationMs: number
+  scriptHash: string
+  acceptedAt: string
+  version: 1
+}
+
+/** A long narration on its way, block by block. */
+export interface JobNarracaoAzure {
+  status: 'processando' | 'concluido' | 'erro' | 'cancelado'
+  slug: string
+  totalBlocos: number
+  blocosConcluidos: number
+  /** From 1. */
+  blocoAtual: number
+  percentual: number
+  mensagem: string
+  vozShortName: string
+  perfil: PerfilNarracao
+  timestampInicio: number
+  cancelar?: boolean
+  erro?: string
+  totalDurationSec?: number
+}

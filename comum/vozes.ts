@@ -75,3 +75,13 @@ export type PerfilNarracao = (typeof PERFIS_NARRACAO)[number]
 
 export const ehPerfilNarracao = (valor: unknown): valor is PerfilNarracao =>
   PERFIS_NARRACAO.includes(valor as PerfilNarracao)
+
+/** A voice of the premium catalogue, ranked for a kind of narration. */
+export interface VozClassificada extends VozDoreRavizov {
+  chave: ChaveVozDoreRavizov
+  pontuacao: number
+  /** One reason for each rule that counted. */
+  motivos: string[]
+  /** Nothing is known of its age, styles and tags. */
+  metadadosLimitados: boolean
+}

@@ -1,4 +1,4 @@
-import type { CampoChave, StatusChaves } from '../chaves'
+import type { CampoChave, ProvedorTestavel, ResultadoTeste, StatusChaves } from '../chaves'
 
 interface RespostaChaves {
   ok: true
@@ -9,4 +9,9 @@ export interface RotasChaves {
   'GET /api/config/chaves': { resposta: RespostaChaves }
   'POST /api/config/chaves': { corpo: Partial<Record<CampoChave, string>>; resposta: RespostaChaves }
   'DELETE /api/config/chaves': { corpo: { campo: CampoChave }; resposta: RespostaChaves }
+  /** A key that fails is a 200 as well: read `status`. */
+  'POST /api/config/chaves/testar': {
+    corpo: { provedor: ProvedorTestavel }
+    resposta: { ok: true; resultado: ResultadoTeste }
+  }
 }
