@@ -2,12 +2,11 @@ import { create } from 'zustand'
 import type { UnidadeDuracao } from '@/comum/duracao'
 import type { EstiloPrompt } from '@/comum/episodio'
 import type { TipoConteudo } from '@/comum/projeto'
+import type { MotorRoteiro, PoliticaAnimacao } from '@/comum/tabelas'
 import { guardar, lerGuardado, lerGuardadoJson } from './guardado'
 
 /** Where the script comes from: a theme, or the user's own text. */
 export type Aba = 'documentario' | 'roteiro'
-export type MotorRoteiro = 'groq' | 'github' | 'gemini' | 'agnes' | 'openrouter'
-export type PoliticaAnimacao = 'ffmpeg' | 'agnes' | 'hybrid'
 
 /** The choices that outlive the project and the page. */
 export interface Preferencias {

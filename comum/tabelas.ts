@@ -1,0 +1,77 @@
+/** The text services that write scripts, in the order in which they are offered. */
+export const MOTORES_ROTEIRO = [
+  { id: 'groq', icone: '⚡', rotulo: 'Groq', dica: 'Llama 3.3 70B · rápido' },
+  { id: 'github', icone: '🐙', rotulo: 'GitHub', dica: 'GPT-4o mini · confiável' },
+  { id: 'gemini', icone: '✨', rotulo: 'Gemini', dica: '2.5 Flash · 20 req/dia' },
+  { id: 'agnes', icone: '🆓', rotulo: 'Agnes AI', dica: 'Agnes 2.0 Flash · BYOK' },
+  { id: 'openrouter', icone: '🧭', rotulo: 'OpenRouter', dica: 'Modelo configurável · BYOK' },
+] as const
+
+export type MotorRoteiro = (typeof MOTORES_ROTEIRO)[number]['id']
+
+export const rotuloDoMotorRoteiro = (id: string): string =>
+  MOTORES_ROTEIRO.find((motor) => motor.id === id)?.rotulo ?? id
+
+/** What each way of animating a documentary is good for. */
+export const ROTULOS_POLITICA_ANIMACAO = {
+  ffmpeg: 'Movimento local rápido, sem fila externa. Ideal para velocidade e estabilidade.',
+  agnes: 'Animação por IA mais avançada e cinematográfica, com fila e tempo maior.',
+  hybrid: 'Usa Agnes nas cenas mais importantes e FFmpeg nas demais para equilibrar qualidade e tempo.',
+} as const
+
+export type PoliticaAnimacao = keyof typeof ROTULOS_POLITICA_ANIMACAO
+
+const ROTULOS_TIPO_CONTEUDO: Record<string, string> = {
+  documentario: 'Documentário',
+  bravelo: 'Bravelo',
+  financas: 'Finanças',
+  quorvel: 'Documentário (Quorvel)',
+  roteiro: 'Roteiro pronto',
+  whiteboard: 'Lunedra',
+}
+
+export const rotuloDoTipoConteudo = (tipo: string): string => ROTULOS_TIPO_CONTEUDO[tipo] ?? tipo
+
+/** How the Azure voice reads a documentary. */
+export const ROTULOS_PERFIS_NARRACAO = {
+  'documental-natural': 'Documental natural',
+  'documental-grave': 'Documental grave',
+  'documental-dinamico': 'Documental dinâmico',
+} as const
+
+export type PerfilAzure = keyof typeof ROTULOS_PERFIS_NARRACAO
+
+/** How a narration is cut into scenes, with what each way asks of the server. */
+export const MODOS_GERACAO_CENAS = {
+  quality: {
+    rotulo: '🎯 Qualidade',
+    dica: '200–240 imagens, roles cinemáticos, batch de 20',
+    explicacao:
+      'Narrative Storyboard: cada frase vira 1–4 micro-shots cinematográficos (3–7s) · plano aberto → médio → close-up → revelação · prompts em sequência contínua por bloco.',
+    botao: '🎯 GERAR CENAS — QUALIDADE MÁXIMA',
+    pedido: { storyboardMode: true, qualityMode: true, fastMode: false, emergencyMode: false },
+  },
+  normal: {
+    rotulo: '⚡ Normal',
+    dica: 'IA em batch (10 shots/chamada)',
+    explicacao: 'Gemini gera 10 shots por chamada — rápido e coerente.',
+    botao: '🎬 GERAR CENAS A PARTIR DA DUBLAGEM',
+    pedido: { storyboardMode: false, qualityMode: false, fastMode: false, emergencyMode: false },
+  },
+  fast: {
+    rotulo: '🚀 Rápido',
+    dica: 'Lotes maiores, prompts curtos',
+    explicacao: 'Lotes de 12, prompts mais curtos. Para terminar logo.',
+    botao: '🚀 GERAR CENAS — MODO RÁPIDO',
+    pedido: { storyboardMode: false, qualityMode: false, fastMode: true, emergencyMode: false },
+  },
+  emergency: {
+    rotulo: '🆘 Emergency',
+    dica: 'Zero IA — 100% fallback local',
+    explicacao: 'Sem chamadas IA — preenche todos os blocos com fallback narrativo contextual imediatamente.',
+    botao: '🆘 PREENCHER SHOTS (FALLBACK LOCAL)',
+    pedido: { storyboardMode: true, qualityMode: false, fastMode: false, emergencyMode: true },
+  },
+} as const
+
+export type ModoGeracaoCenas = keyof typeof MODOS_GERACAO_CENAS

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import type { Episodio } from '@/comum/episodio'
+import { estimativas, faseDocumentario } from './derivados'
+import { usePreferencias } from './preferencias'
+import { useProjeto } from './projeto'
+
+const projeto = useProjeto.getInitialState()
+const cenas = { audioFirstPipeline: true } as Episodio
+const narrado = { duracaoAudioSeg: 300 }
+
+test.each([
+  ['nothing yet', {}, [], 'input'],
+  ['a narration', narrado, [], 'audio-pronto'],
+  ['scenes to review', { ...narrado, episodio: cenas }, [], 'revisao-aprovacao'],
+  ['approved scenes', { ...narrado, episodio: { ...cenas, aprovadoParaImagens: true } }, [], 'audio-pronto'],
+  ['a script opened again', { ...narrado, episodio: cenas, roteiroReaberto: true }, [], 'input'],
+  ['running scenes', narrado, ['imagens', 'cenas'], 'gerando-cenas'],
+] as const)('with %s the phase is %s', (_, mudanca, tipos, fase) => {
+  const tarefas = tipos.map((tipo) => ({ tipo, mensagem: '', percentual: null }))
+  expect(faseDocumentario({ ...projeto, ...mudanca }, tarefas)).toBe(fase)
+})
+
+test.each([
+  [{ duracaoRaw: '7' }, {}, null, [420, 28, 84]],
+  [{ duracaoRaw: '7', tipoConteudo: 'quorvel' }, {}, null, [420, 28, 112]],
+  [{ duracaoRaw: '30', unidade: 'seg' }, {}, null, [30, 4, 12]],
+  [{ aba: 'roteiro' }, narrado, 100, [300, 20, 64]],
+  [{ aba: 'roteiro' }, {}, 150, [150, 10, 30]],
+] as const)('%o gives length, scenes and images', (prefs, mudanca, texto, [segundos, cenas, imagens]) => {
+  const preferencias = { ...usePreferencias.getInitialState(), ...prefs }
+  expect(estimativas({ ...projeto, ...mudanca }, preferencias, texto)).toEqual({
+    duracaoReferenciaSeg: segundos,
+    estimativaCenas: cenas,
+    estimativaImagens: imagens,
+  })
+})

@@ -1,0 +1,55 @@
+import { foraDaDuracao, interpretarDuracao } from '@/comum/duracao'
+import type { Episodio } from '@/comum/episodio'
+import type { Preferencias } from './preferencias'
+import type { EstadoProjeto } from './projeto'
+import type { Tarefa } from './tarefas'
+
+/** Where the work on a documentary stands. It follows from what exists and what runs, and is stored nowhere. */
+export type FaseDocumentario =
+  'input' | 'gerando-roteiro' | 'dublando' | 'audio-pronto' | 'gerando-cenas' | 'revisao-aprovacao'
+
+const FASE_DA_TAREFA: Partial<Record<Tarefa['tipo'], FaseDocumentario>> = {
+  roteiro: 'gerando-roteiro',
+  narracao: 'dublando',
+  cenas: 'gerando-cenas',
+}
+
+export function faseDocumentario(projeto: EstadoProjeto, emAndamento: Tarefa[]): FaseDocumentario {
+  const fase = emAndamento.map(({ tipo }) => FASE_DA_TAREFA[tipo]).find(Boolean)
+  if (fase) return fase
+  const { roteiroReaberto, episodio, duracaoAudioSeg } = projeto
+  if (roteiroReaberto) return 'input'
+  if (episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens) return 'revisao-aprovacao'
+  return duracaoAudioSeg ? 'audio-pronto' : 'input'
+}
+
+/** How many images an episode needs. */
+export const totalTomadas = (episodio: Episodio | null): number =>
+  episodio?.cenas.reduce((total, { tomadas }) => total + tomadas.length, 0) ?? 0
+
+const SEGUNDOS_POR_CENA = 15
+const SEGUNDOS_POR_TOMADA = 4.75
+
+/** The length that the work is planned for, and how many scenes and images it will have. */
+export function estimativas(
+  { duracaoAudioSeg }: Pick<EstadoProjeto, 'duracaoAudioSeg'>,
+  { aba, duracaoRaw, unidade, tipoConteudo }: Preferencias,
+  duracaoTextoSeg: number | null,
+) {
+  const medida = aba === 'roteiro' ? (duracaoAudioSeg ?? duracaoTextoSeg) : null
+  const duracaoReferenciaSeg = medida ?? interpretarDuracao(duracaoRaw, unidade)
+  const cenas = Math.min(90, Math.max(4, Math.round(duracaoReferenciaSeg / SEGUNDOS_POR_CENA)))
+  const narrada = aba === 'roteiro' && duracaoAudioSeg !== null
+  const porCena = tipoConteudo === 'quorvel' ? Math.ceil(SEGUNDOS_POR_CENA / SEGUNDOS_POR_TOMADA) : 3
+  const imagens = narrada ? Math.ceil(duracaoReferenciaSeg / SEGUNDOS_POR_TOMADA) : cenas * porCena
+  return { duracaoReferenciaSeg, estimativaCenas: cenas, estimativaImagens: imagens }
+}
+
+/** The narration strays from the plan, and the user has not said yet that it may. */
+export const decisaoDuracaoPendente = (
+  { duracaoAudioSeg, duracaoPlanejadaSeg }: EstadoProjeto,
+  aceita: boolean | undefined,
+): boolean => foraDaDuracao(duracaoAudioSeg, duracaoPlanejadaSeg) && !aceita
+
+export const narracaoDesatualizada = ({ roteiro, roteiroNarrado }: EstadoProjeto): boolean =>
+  roteiroNarrado !== null && roteiroNarrado !== roteiro
