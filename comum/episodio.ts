@@ -1,3 +1,6 @@
+import { LN_MIN_DURACAO_CENA_SEG, LN_PALAVRAS_POR_MINUTO, PALAVRAS_POR_MINUTO_NARRADOR } from './constantes'
+import { contarPalavras } from './texto'
+
 /** The central record of one video: the script cut into scenes, each with its shots. */
 export interface Episodio {
   titulo: string
@@ -97,3 +100,48 @@ export interface DadosGrafico {
   unidade: string
   pontos: { label: string; valor: number }[]
 }
+
+/** How a channel times and illustrates its scenes. */
+export interface ConfigCenaCanal {
+  imagesPerScene: number
+  animationsPerScene: number
+  /** Scenes last as long as their narration is estimated to take. */
+  useNarrationDuration: boolean
+  narrationWordsPerMinute: number
+  minSceneDurationSec: number
+  visualMode: 'standard' | 'sleep_story_loop'
+  animationStyle: 'kenburns' | 'slow_cinematic_loop'
+}
+
+const CENA_PADRAO: ConfigCenaCanal = {
+  imagesPerScene: 3,
+  animationsPerScene: 3,
+  useNarrationDuration: false,
+  narrationWordsPerMinute: PALAVRAS_POR_MINUTO_NARRADOR,
+  minSceneDurationSec: 3,
+  visualMode: 'standard',
+  animationStyle: 'kenburns',
+}
+
+/** One slow picture for each scene, which lasts as long as its narration. */
+const CENA_DE_HISTORIA_LONGA: ConfigCenaCanal = {
+  imagesPerScene: 1,
+  animationsPerScene: 1,
+  useNarrationDuration: true,
+  narrationWordsPerMinute: LN_PALAVRAS_POR_MINUTO,
+  minSceneDurationSec: LN_MIN_DURACAO_CENA_SEG,
+  visualMode: 'sleep_story_loop',
+  animationStyle: 'slow_cinematic_loop',
+}
+
+/** Whether a channel tells long stories. */
+export const IS_LN = (channelId?: string | null): boolean => channelId === 'lunedra'
+
+export const getCanalConfig = (channelId?: string | null): ConfigCenaCanal =>
+  IS_LN(channelId) ? CENA_DE_HISTORIA_LONGA : CENA_PADRAO
+
+/** Whole seconds that a narration takes in this channel. */
+export const estimarDuracaoCena = (narracao: string, canal: ConfigCenaCanal): number =>
+  Math.max(canal.minSceneDurationSec, Math.ceil((contarPalavras(narracao) / canal.narrationWordsPerMinute) * 60))
+
+export const estimarDuracaoCenaLN = (narracao: string): number => estimarDuracaoCena(narracao, CENA_DE_HISTORIA_LONGA)

@@ -1,0 +1,87 @@
+import { mensagemDe } from '@/lib/base/erro-app'
+import { enderecoDoServico, limiteDoServico, type Servico } from '@/lib/base/servicos'
+import { extrairJSONDaResposta } from './extrair-json'
+import { pedir, type RespostaIA } from './pedir'
+
+/** A service that speaks the usual chat protocol. */
+export interface ServicoDeChat {
+  nome: string
+  servico: Servico
+  caminho: string
+  cabecalhos?: Record<string, string>
+}
+
+export interface PedidoDeChat {
+  chave: string
+  prompt: string
+  temperatura: number
+  maxTokens: number
+  buscar?: typeof fetch
+}
+
+export const pedirAoModelo = (
+  { nome, servico, caminho, cabecalhos }: ServicoDeChat,
+  modelo: string,
+  { chave, prompt, temperatura, maxTokens, buscar }: PedidoDeChat,
+): Promise<RespostaIA> =>
+  pedir(enderecoDoServico(servico, caminho), {
+    quem: `${nome} [${modelo}]`,
+    chave,
+    cabecalhos: { Authorization: `Bearer ${chave}`, ...cabecalhos },
+    corpo: {
+      model: modelo,
+      messages: [{ role: 'user', content: prompt }],
+      temperature: temperatura,
+      max_tokens: maxTokens,
+    },
+    limiteMs: limiteDoServico(servico),
+    buscar,
+  })
+
+/** What a service's JSON holds at this path; undefined when it is no JSON or has nothing there. */
+export function lerCampo(texto: string, ...caminho: (string | number)[]): unknown {
+  try {
+    return caminho.reduce((valor, chave) => valor?.[chave], JSON.parse(texto))
+  } catch {
+    return undefined
+  }
+}
+
+/** The JSON that the model wrote into its answer. */
+export function lerJSONDoChat(nome: string, modelo: string, { texto }: RespostaIA, limpar = (t: unknown) => t) {
+  const conteudo = lerCampo(texto, 'choices', 0, 'message', 'content')
+  if (!conteudo) throw new Error(`${nome} [${modelo}] retornou resposta vazia`)
+  console.log(`[${nome}] usando ${modelo}`)
+  return extrairJSONDaResposta(limpar(conteudo), `${nome}: não foi possível extrair JSON válido da resposta`)
+}
+
+interface Cascata {
+  /** The models in order, each with the most tokens that it is asked for. */
+  modelos: [modelo: string, maxTokens: number][]
+  /** The name before "respondeu", which callers read. */
+  rotulo: string
+  /** Failures that say this let the next model try. */
+  seguirCom: RegExp
+}
+
+/** Asks one model after the other until one answers; only overload and limits pass on to the next. */
+export async function chatEmCascata(servico: ServicoDeChat, pedido: PedidoDeChat, cascata: Cascata): Promise<unknown> {
+  const { nome } = servico
+  let ultimoErro: unknown
+  for (const [modelo, limite] of cascata.modelos) {
+    try {
+      const maxTokens = Math.min(pedido.maxTokens, limite)
+      const resposta = await pedirAoModelo(servico, modelo, { ...pedido, maxTokens })
+      if (resposta.status === 429 || resposta.status >= 500) {
+        console.warn(`[${nome}] ${modelo} indisponível (${resposta.status}), tentando próximo...`)
+        throw new Error(`${nome} ${modelo} status ${resposta.status}`)
+      }
+      if (!resposta.ok) throw new Error(`${cascata.rotulo} respondeu ${resposta.status}: ${resposta.texto}`)
+      return lerJSONDoChat(nome, modelo, resposta)
+    } catch (erro) {
+      if (!cascata.seguirCom.test(mensagemDe(erro))) throw erro
+      ultimoErro = erro
+    }
+  }
+  throw ultimoErro
+}

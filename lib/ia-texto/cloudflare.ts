@@ -1,0 +1,48 @@
+import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
+import { lerCampo } from './chat'
+import { extrairJSONDaResposta } from './extrair-json'
+import { pedir } from './pedir'
+
+const doAmbiente = (nome: string) => process.env[nome]?.trim() || undefined
+
+const PAPEL =
+  'Você é um roteirista profissional e responde somente com JSON válido, sem nenhum texto antes ou depois dele.'
+
+export const temChaveCloudflare = (): boolean =>
+  Boolean(doAmbiente('CLOUDFLARE_API_KEY') && doAmbiente('CLOUDFLARE_ACCOUNT_ID'))
+
+/** Runs a model of the user's account. */
+function executarModelo(modelo: string, corpo: object) {
+  const chave = doAmbiente('CLOUDFLARE_API_KEY')
+  if (!chave) throw new Error('CLOUDFLARE_API_KEY ausente no .env.local')
+  const conta = doAmbiente('CLOUDFLARE_ACCOUNT_ID')
+  if (!conta) throw new Error('CLOUDFLARE_ACCOUNT_ID não está configurado neste PC.')
+  return pedir(enderecoDoServico('CLOUDFLARE', `/client/v4/accounts/${encodeURIComponent(conta)}/ai/run/${modelo}`), {
+    quem: `Cloudflare AI [${modelo}]`,
+    chave,
+    cabecalhos: { Authorization: `Bearer ${chave}` },
+    corpo,
+    limiteMs: limiteDoServico('CLOUDFLARE'),
+  })
+}
+
+export async function cloudflareJSON(prompt: string): Promise<unknown> {
+  const modelo = doAmbiente('CLOUDFLARE_AI_MODEL') ?? '@cf/meta/llama-3.3-70b-instruct-fp8-fast'
+  const messages = [
+    { role: 'system', content: PAPEL },
+    { role: 'user', content: prompt },
+  ]
+  const { ok, status, texto } = await executarModelo(modelo, { messages, max_tokens: 4_096 })
+  if (!ok) throw new Error(`Cloudflare AI respondeu ${status}: ${texto}`)
+  const resposta = lerCampo(texto, 'result', 'response')
+  if (!resposta) throw new Error('Cloudflare AI retornou resposta vazia')
+  console.log(`[Cloudflare] usando ${modelo}`)
+  return extrairJSONDaResposta(resposta, 'Cloudflare AI: não foi possível extrair JSON válido da resposta')
+}
+
+export async function gerarImagemCloudflare(prompt: string) {
+  const modelo = doAmbiente('CLOUDFLARE_IMAGE_MODEL') ?? '@cf/bytedance/stable-diffusion-xl-lightning'
+  const { ok, status, texto, bytes } = await executarModelo(modelo, { prompt, num_steps: 4 })
+  if (!ok) throw new Error(`Cloudflare Imagem respondeu ${status}: ${texto}`)
+  return { buffer: bytes, mime: 'image/png' }
+}

@@ -1,0 +1,192 @@
+import { esperar } from '@/lib/base/com-limite'
+import { mensagemDe } from '@/lib/base/erro-app'
+import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
+import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
+import { lerCampo } from './chat'
+import { cloudflareJSON, temChaveCloudflare } from './cloudflare'
+import { extrairJSONDaResposta } from './extrair-json'
+import { groqJSON, temChaveGroq } from './groq'
+import { openrouterJSON, temChaveOpenRouter } from './openrouter'
+import { pedir } from './pedir'
+
+/** The limit of one call for callers that ask for many things at once. */
+export const GEMINI_TIMEOUT_LOTE = 120_000
+
+/** The most output tokens that each model is asked for. */
+const LIMITE_POR_MODELO: Record<string, number> = {
+  'gemini-2.5-pro': 65_536,
+  'gemini-2.5-flash': 65_536,
+  'gemini-2.0-flash': 8_192,
+  'gemini-2.0-flash-lite': 8_192,
+}
+const LIMITE_DE_OUTROS = 8_192
+const PREFERIDO = process.env.GEMINI_MODEL || 'gemini-2.5-pro'
+const MODELOS = [...new Set([PREFERIDO, 'gemini-2.5-flash', 'gemini-2.0-flash', 'gemini-2.0-flash-lite'])]
+
+/** Requests are counted by the minute; after this pause the count has begun anew. */
+const PAUSA_ENTRE_CICLOS_MS = 65_000
+
+/** How an error says that a model is overloaded or at its limit. */
+const NO_LIMITE = /429|503/
+
+export const temChaveGemini = async (): Promise<boolean> => Boolean(await obterGeminiApiKey())
+
+/** The n-th wait, from 1: a second, doubled each time up to eight, and up to 30 % more. */
+export function recuoMs(n: number): number {
+  const base = Math.min(1_000 * 2 ** (n - 1), 8_000)
+  return base * (1 + 0.3 * Math.random())
+}
+
+export function pedirAoGemini(modelo: string, chave: string, corpo: object, limiteMs: number) {
+  const caminho = `/v1beta/models/${encodeURIComponent(modelo)}:generateContent?key=${encodeURIComponent(chave)}`
+  return pedir(enderecoDoServico('GEMINI', caminho), {
+    quem: `Gemini [${modelo}]`,
+    chave,
+    corpo,
+    limiteMs,
+    ateOFim: true,
+    mensagemDeTempo: `Timeout de ${limiteMs / 1_000}s atingido para ${modelo} — resposta não chegou a tempo`,
+  })
+}
+
+export const textoDoGemini = (resposta: string): unknown =>
+  lerCampo(resposta, 'candidates', 0, 'content', 'parts', 0, 'text')
+
+interface Pedido {
+  prompt: string
+  temperatura: number
+  maxTokens: number
+  limiteMs: number
+}
+
+/** What the model wrote, or the status of a model that is overloaded or at its limit. */
+async function chamarModelo(modelo: string, pedido: Pedido): Promise<{ texto: unknown; ocupado?: number }> {
+  const chave = await obterGeminiApiKey()
+  if (!chave) throw new Error('GEMINI_API_KEY ausente')
+  const pedirCom = (pensamento: object) =>
+    pedirAoGemini(
+      modelo,
+      chave,
+      {
+        contents: [{ parts: [{ text: pedido.prompt }] }],
+        generationConfig: {
+          responseMimeType: 'application/json',
+          temperature: pedido.temperatura,
+          maxOutputTokens: Math.min(pedido.maxTokens, LIMITE_POR_MODELO[modelo] ?? LIMITE_DE_OUTROS),
+          ...pensamento,
+        },
+      },
+      pedido.limiteMs,
+    )
+  let resposta = await pedirCom(modelo.includes('2.5') ? { thinkingConfig: { thinkingBudget: 0 } } : {})
+  // Some models cannot be told not to think.
+  if (resposta.status === 400 && /thinking/i.test(resposta.texto)) resposta = await pedirCom({})
+
+  const { ok, status, texto } = resposta
+  if (status === 429 || status === 503) return { texto: '', ocupado: status }
+  if (!ok) throw new Error(`Gemini [${modelo}] respondeu ${status}: ${texto || '(sem corpo)'}`)
+  return { texto: textoDoGemini(texto) }
+}
+
+function lerResposta(modelo: string, texto: unknown): unknown {
+  if (!texto) throw new Error(`Gemini [${modelo}] retornou resposta vazia`)
+  console.log(`[Gemini] usando ${modelo}`)
+  try {
+    return extrairJSONDaResposta(texto, 'Resposta do Gemini não é JSON válido')
+  } catch (erro) {
+    console.warn(`[Gemini] JSON inválido (${modelo}), primeiros 300 chars:`, String(texto).slice(0, 300))
+    throw erro
+  }
+}
+
+/** Asks one model after the other; null when none did anything but refuse for its limit. */
+async function percorrerModelos(pedido: Pedido): Promise<{ valor: unknown } | null> {
+  let todosNoLimite = true
+  let esperas = 0
+  let ultimoErro: unknown
+  for (const modelo of MODELOS) {
+    try {
+      const { texto, ocupado } = await chamarModelo(modelo, pedido)
+      if (ocupado) {
+        const ms = recuoMs(++esperas)
+        console.warn(
+          `[Gemini] ${modelo} rate-limited (${ocupado}) — backoff exponencial de ${Math.round(ms)}ms antes do próximo modelo`,
+        )
+        await esperar(ms)
+        continue
+      }
+      todosNoLimite = false
+      return { valor: lerResposta(modelo, texto) }
+    } catch (erro) {
+      ultimoErro = erro
+      const mensagem = mensagemDe(erro)
+      if (NO_LIMITE.test(mensagem)) {
+        await esperar(recuoMs(++esperas))
+      } else if (/timeout|network|fetch failed|econnreset|json|vazia/i.test(mensagem)) {
+        todosNoLimite = false
+        console.warn(`[Gemini] ${modelo} falhou (${mensagem.slice(0, 80)}), tentando próximo...`)
+      } else {
+        throw erro
+      }
+    }
+  }
+  if (todosNoLimite) return null
+  throw ultimoErro
+}
+
+async function percorrerMaisUmaVez(pedido: Pedido) {
+  console.warn('[Gemini] Todos modelos com rate-limit — aguardando 65s para reset da janela RPM...')
+  await esperar(PAUSA_ENTRE_CICLOS_MS)
+  return percorrerModelos(pedido)
+}
+
+/** Other services take over where Gemini stays at its limit. */
+async function pedirAosOutros({ prompt, temperatura, maxTokens }: Pedido, erroDoGemini: unknown): Promise<unknown> {
+  if (await temChaveGroq()) {
+    console.warn('[Gemini] Usando Groq como fallback...')
+    try {
+      return await groqJSON(prompt, temperatura, maxTokens)
+    } catch (erro) {
+      console.warn('[Groq] falhou, tentando OpenRouter...', mensagemDe(erro))
+    }
+  }
+  if (temChaveOpenRouter()) {
+    console.warn('[Gemini] Usando OpenRouter como fallback...')
+    try {
+      return await openrouterJSON(prompt, temperatura, maxTokens)
+    } catch (erro) {
+      console.warn('[OpenRouter] falhou, tentando Cloudflare AI...', mensagemDe(erro))
+    }
+  }
+  if (temChaveCloudflare()) {
+    console.warn('[Gemini] Usando Cloudflare AI como último fallback...')
+    return cloudflareJSON(prompt)
+  }
+  throw erroDoGemini
+}
+
+/**
+ * The JSON that a text model answers to a prompt. Callers read the errors: three digits after "respondeu" are the
+ * status, and "429", "503", "502" or "JSON" let another service try.
+ */
+export async function geminiJSON(
+  prompt: string,
+  temperatura = 0.9,
+  maxTokens = 65_536,
+  limiteMs = limiteDoServico('GEMINI'),
+): Promise<unknown> {
+  const desvio = process.env.LLM_PROVIDER?.toLowerCase()
+  if (desvio === 'groq') return groqJSON(prompt, temperatura, maxTokens)
+  if (desvio === 'openrouter') return openrouterJSON(prompt, temperatura, maxTokens)
+  if (desvio === 'cloudflare') return cloudflareJSON(prompt)
+
+  const pedido = { prompt, temperatura, maxTokens, limiteMs }
+  try {
+    const resposta = (await percorrerModelos(pedido)) ?? (await percorrerMaisUmaVez(pedido))
+    if (resposta) return resposta.valor
+  } catch (erro) {
+    if (!NO_LIMITE.test(mensagemDe(erro))) throw erro
+    return pedirAosOutros(pedido, erro)
+  }
+  return pedirAosOutros(pedido, new Error('Gemini rate-limited em ambos os ciclos'))
+}

@@ -1,0 +1,91 @@
+import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
+import { obterOpenRouterApiKey } from '@/lib/secrets/config-usuario'
+import { chatEmCascata, lerCampo, type ServicoDeChat } from './chat'
+import { pedir } from './pedir'
+import { readModelPreferences } from './preferencias'
+
+const OPENROUTER: ServicoDeChat = {
+  nome: 'OpenRouter',
+  servico: 'OPENROUTER',
+  caminho: '/api/v1/chat/completions',
+  cabecalhos: { 'HTTP-Referer': 'http://localhost:3000', 'X-Title': 'Lumora' },
+}
+
+/** Free models, for whoever prefers none, each with the most output tokens that it is asked for. */
+const MODELOS_GRATIS: Record<string, number> = {
+  'meta-llama/llama-3.3-70b-instruct:free': 16_384,
+  'nvidia/nemotron-3-ultra-550b-a55b:free': 16_384,
+  'google/gemma-4-31b-it:free': 16_384,
+  'qwen/qwen3-coder:free': 16_384,
+  'cognitivecomputations/dolphin-mistral-24b-venice-edition:free': 8_000,
+}
+const LIMITE_DE_OUTROS = 16_384
+const MODELOS = process.env.OPENROUTER_LLM_MODEL ? [process.env.OPENROUTER_LLM_MODEL] : Object.keys(MODELOS_GRATIS)
+const MODELO_DE_IMAGEM = process.env.OPENROUTER_IMAGE_MODEL || 'black-forest-labs/flux-schnell:free'
+
+interface Opcoes {
+  /** In place of the stored key. */
+  apiKey?: string
+  fetcher?: typeof fetch
+  modelId?: string
+}
+
+interface OpcoesDeTexto extends Opcoes {
+  temperature?: number
+  maxTokens?: number
+}
+
+interface OpcoesDeImagem extends Opcoes {
+  n?: number
+  width?: number
+  height?: number
+}
+
+/** Whether Gemini may fall back on OpenRouter: only a key of the environment counts. */
+export const temChaveOpenRouter = (): boolean => Boolean(process.env.OPENROUTER_API_KEY)
+
+export const temChaveOpenRouterSegura = async (): Promise<boolean> => Boolean(await obterOpenRouterApiKey())
+
+async function exigirChave(apiKey?: string): Promise<string> {
+  const chave = apiKey || (await obterOpenRouterApiKey())
+  if (!chave) throw new Error('OpenRouter não está configurado. Adicione a chave em Configuração de APIs.')
+  return chave
+}
+
+export async function openrouterJSON(
+  prompt: string,
+  opcoes: number | OpcoesDeTexto = {},
+  tokens?: number,
+): Promise<unknown> {
+  const dadas = typeof opcoes === 'number' ? { temperature: opcoes, maxTokens: tokens } : opcoes
+  const { apiKey, fetcher, modelId, temperature = 0.9, maxTokens = 65_536 }: OpcoesDeTexto = dadas
+  const chave = await exigirChave(apiKey)
+  const escolhido = modelId || (await readModelPreferences()).openrouterText
+  const pedido = { chave, prompt, temperatura: temperature, maxTokens, buscar: fetcher }
+  return chatEmCascata(OPENROUTER, pedido, {
+    modelos: (escolhido ? [escolhido] : MODELOS).map((id) => [id, MODELOS_GRATIS[id] ?? LIMITE_DE_OUTROS]),
+    rotulo: 'OpenRouter LLM',
+    seguirCom: /429|status 5|limite/,
+  })
+}
+
+export async function gerarImagemOpenRouter(prompt: string, opcoes: OpcoesDeImagem = {}) {
+  const { apiKey, fetcher, modelId, n = 1, width, height } = opcoes
+  const chave = await exigirChave(apiKey)
+  const model = modelId || (await readModelPreferences()).openrouterImage || MODELO_DE_IMAGEM
+  const comum = { quem: `OpenRouter [${model}]`, chave, limiteMs: limiteDoServico('OPENROUTER'), buscar: fetcher }
+  const resposta = await pedir(enderecoDoServico('OPENROUTER', '/api/v1/images/generations'), {
+    ...comum,
+    cabecalhos: { Authorization: `Bearer ${chave}`, ...OPENROUTER.cabecalhos },
+    corpo: { model, prompt, n, ...(width && { width }), ...(height && { height }) },
+  })
+  if (!resposta.ok) throw new Error(`OpenRouter Imagem respondeu ${resposta.status}: ${resposta.texto}`)
+
+  const emBase64 = lerCampo(resposta.texto, 'data', 0, 'b64_json')
+  if (typeof emBase64 === 'string' && emBase64) return { buffer: Buffer.from(emBase64, 'base64'), mime: 'image/png' }
+  const url = lerCampo(resposta.texto, 'data', 0, 'url')
+  if (typeof url !== 'string' || !url) throw new Error('OpenRouter não retornou imagem nem URL')
+  const imagem = await pedir(url, comum)
+  if (!imagem.ok) throw new Error(`Falha ao baixar imagem OpenRouter: ${imagem.status}`)
+  return { buffer: imagem.bytes, mime: 'image/jpeg' }
+}

@@ -1,0 +1,67 @@
+import { comLimite } from '@/lib/base/com-limite'
+
+/** Once a service has begun to answer, its text must be complete within this time. */
+const LIMITE_DO_CORPO_MS = 300_000
+
+interface Pedido {
+  /** How messages name who was asked. */
+  quem: string
+  chave: string
+  cabecalhos?: Record<string, string>
+  /** Sent as JSON; without it the request is a GET. */
+  corpo?: object
+  limiteMs: number
+  /** What is said when the limit passes. */
+  mensagemDeTempo?: string
+  /** The limit covers the reading of the answer too. */
+  ateOFim?: boolean
+  buscar?: typeof fetch
+}
+
+export interface RespostaIA {
+  ok: boolean
+  status: number
+  headers: Headers
+  bytes: Buffer
+  /** The answer as text, without the key that some services repeat in their errors. */
+  texto: string
+}
+
+const semChave = (texto: string, chave: string) =>
+  chave ? texto.replaceAll(chave, '****').replaceAll(encodeURIComponent(chave), '****') : texto
+
+/** The system's word for a broken connection. Error objects of `fetch` may hold the key, so none travels on. */
+function motivoDaFalha(erro: unknown, chave: string): string {
+  const { cause, message } = erro as Error & { cause?: { code?: string } }
+  return cause?.code ?? semChave(message, chave)
+}
+
+/** One request to a service, its answer read whole. It fails only when no complete answer came. */
+export async function pedir(url: string, pedido: Pedido): Promise<RespostaIA> {
+  const { quem, chave, cabecalhos, corpo, limiteMs, ateOFim, buscar = fetch } = pedido
+  const controle = new AbortController()
+  const relogio = setTimeout(() => controle.abort(), limiteMs)
+  try {
+    const resposta = await buscar(url, {
+      method: corpo ? 'POST' : 'GET',
+      headers: corpo ? { 'Content-Type': 'application/json', ...cabecalhos } : cabecalhos,
+      body: corpo && JSON.stringify(corpo),
+      signal: controle.signal,
+    })
+    if (!ateOFim) clearTimeout(relogio)
+    const leitura = resposta.arrayBuffer()
+    const bytes = Buffer.from(await comLimite(leitura, LIMITE_DO_CORPO_MS, 'a resposta parou no meio'))
+    const { ok, status, headers } = resposta
+    return { ok, status, headers, bytes, texto: semChave(bytes.toString(), chave) }
+  } catch (erro) {
+    if (controle.signal.aborted) {
+      throw new Error(
+        pedido.mensagemDeTempo ?? `${quem}: timeout de ${limiteMs / 1000}s sem resposta, conexão abortada`,
+      )
+    }
+    throw new Error(`${quem}: fetch failed (${motivoDaFalha(erro, chave)})`)
+  } finally {
+    clearTimeout(relogio)
+    controle.abort() // frees the connection of an answer that stopped midway
+  }
+}
