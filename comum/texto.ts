@@ -27,3 +27,6 @@ export const contemPalavra = (texto: string, entradas: readonly string[]): boole
 
 /** A channel's id as files and addresses carry it: only letters without accents, digits, "_" and "-" stay. */
 export const limparChannelId = (id: string): string => id.replace(/[^\w-]/g, '')
+
+/** Any value as trimmed text; an absent one gives the default. */
+export const safeString = (valor: unknown, padrao = ''): string => String(valor ?? padrao).trim()

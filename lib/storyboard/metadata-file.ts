@@ -1,6 +1,5 @@
 import path from 'node:path'
-import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { dirQV } from '@/lib/narracao/qv-audio-pipeline'
 
-/** A file of the documentary's records: what its narration, scenes and timelines are made of. */
-export const metadataFile = (slug: string, name: string): string =>
-  path.join(pastaProjeto(slug), 'qv', 'metadata', name)
+/** One of the documentary's records: its narration, its scenes and the timelines made of them. */
+export const metadataFile = (slug: string, name: string): string => path.join(dirQV(slug), 'metadata', name)

@@ -7,11 +7,9 @@ export const longWords = (text: string): Set<string> =>
       .filter((word) => word.length > 4),
   )
 
+export const sharedCount = (a: ReadonlySet<string>, b: ReadonlySet<string>): number =>
+  [...a].filter((entry) => b.has(entry)).length
+
 /** How much two word sets share, 0 to 1, measured on the larger one. */
-export function wordOverlap(a: ReadonlySet<string>, b: ReadonlySet<string>): number {
-  const larger = Math.max(a.size, b.size)
-  if (larger === 0) return 0
-  let shared = 0
-  for (const word of a) if (b.has(word)) shared++
-  return shared / larger
-}
+export const wordOverlap = (a: ReadonlySet<string>, b: ReadonlySet<string>): number =>
+  sharedCount(a, b) / Math.max(a.size, b.size, 1)
