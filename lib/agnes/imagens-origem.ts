@@ -1,7 +1,6 @@
 import path from 'node:path'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { ultimoComponente } from '@/lib/base/pastas'
-import { origemDoServico } from '@/lib/base/servicos'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 
 /** Where Agnes hosts the images that it made for a project, by image key. */
@@ -15,11 +14,11 @@ const CHAVE = /^[A-Za-z0-9-]{1,80}$/
 
 const arquivoDe = (slug: string) => path.join(pastaProjeto(slug), 'agnes', 'imagens-origem.json')
 
-/** The address in its normal form, or null when it is none that Agnes hosts: https, or its stand-in on this machine. */
+/** An https address in its normal form, or null. */
 export function enderecoHospedado(url: string): string | null {
   if (!URL.canParse(url)) return null
-  const { protocol, origin, href } = new URL(url)
-  return protocol === 'https:' || origin === origemDoServico('AGNES') ? href : null
+  const { protocol, href } = new URL(url)
+  return protocol === 'https:' ? href : null
 }
 
 const mudar = (slug: string, fn: (imagens: OrigensImagemAgnes['imagens']) => void) =>

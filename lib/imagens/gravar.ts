@@ -1,5 +1,6 @@
 import { writeFile } from 'node:fs/promises'
 import sharp from 'sharp'
+import { formatoDaImagem } from '@/comum/imagens/formato'
 import { esquecerOrigemImagemAgnes, registrarOrigemImagemAgnes } from '@/lib/agnes/imagens-origem'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { caminhoDaChave } from './arquivos'
@@ -9,9 +10,8 @@ const QUALIDADE_JPEG = 92
 
 /** JPEG bytes stay as they are; PNG and WEBP become JPEG. What is neither is given back for the checks to refuse. */
 export async function emJpeg(bytes: Buffer): Promise<Buffer> {
-  const png = bytes.subarray(0, 8).equals(Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]))
-  const webp = bytes.toString('latin1', 0, 4) === 'RIFF' && bytes.toString('latin1', 8, 12) === 'WEBP'
-  if (!png && !webp) return bytes
+  const formato = formatoDaImagem(bytes)
+  if (!formato || formato === 'image/jpeg') return bytes
   return sharp(bytes, { failOn: 'truncated' }).jpeg({ quality: QUALIDADE_JPEG }).toBuffer()
 }
 

@@ -79,5 +79,5 @@ test('an empty file is no image', async () => {
   const cenas = [{ numero: 7, tomadas: [{}, {}] }]
   const { carregadas, itens } = await construirManifestoImagens('vazio', { cenas } as unknown as Episodio)
   expect([carregadas, itens.map(({ url }) => url)]).toEqual([1, [null, '/api/projetos/vazio/imagens/7-1']])
-  expect(await listarChavesImagens('vazio')).toEqual(['7-0', '7-1'])
+  expect((await listarChavesImagens('vazio')).sort()).toEqual(['7-0', '7-1'])
 })

@@ -1,0 +1,137 @@
+import type { CredenciaisMotorImagem, EstadoMotorImagens, RespostaMotorImagens } from '@/comum/contratos/imagens'
+import type { Episodio } from '@/comum/episodio'
+import { tomadasDoEpisodio } from '@/comum/imagens/chave'
+import {
+  type ConfigMotorImagens,
+  contarDistribuicaoEfetiva,
+  ESCOPOS_REATRIBUICAO,
+  itensPorStatus,
+  MODOS_DO_PLANO,
+  MOTORES_DO_PLANO,
+  type ModoMotorImagem,
+  PERCENTUAL_AGNES_PADRAO,
+  STATUS_DO_ITEM,
+} from '@/comum/imagens/plano-motor'
+import { ErroApp } from '@/lib/base/erro-app'
+import { construirManifestoImagens, exigirEpisodio } from './arquivos'
+import { validarCredenciaisMotorImagem } from './credenciais'
+import {
+  carregarPlanoMotor,
+  confirmarPlanoMotor,
+  definirOverrideImagem,
+  planejarMotorImagens,
+  reatribuirMotorImagens,
+  registrarResultadoImagem,
+} from './plano-motor'
+
+export async function estadoMotorImagens(slug: string): Promise<EstadoMotorImagens> {
+  const episodio = await exigirEpisodio(slug)
+  const [plano, credenciais, manifesto] = await Promise.all([
+    carregarPlanoMotor(slug),
+    validarCredenciaisMotorImagem(),
+    construirManifestoImagens(slug, episodio),
+  ])
+  return {
+    ok: true,
+    plano,
+    credenciais,
+    manifesto,
+    distribuicaoEfetiva: plano && contarDistribuicaoEfetiva(plano.itens),
+    porStatus: plano && itensPorStatus(plano.itens),
+  }
+}
+
+type Campos = Record<string, unknown>
+
+/** The value when it is one of these, else a refusal. */
+function exigirUmDe<T extends string>(valores: readonly T[], valor: unknown, recusa: string): T {
+  if (valores.includes(valor as T)) return valor as T
+  throw new ErroApp(400, recusa)
+}
+
+function exigirTexto(valor: unknown, recusa: string): string {
+  if (valor && typeof valor === 'string') return valor
+  throw new ErroApp(400, recusa)
+}
+
+const SEM_CHAVE = {
+  agnes: 'Agnes não está configurada.',
+  together: 'Together não está configurado.',
+  openrouter: 'OpenRouter não está configurado.',
+} as const
+
+/** Refuses a mode whose engines lack a key. */
+function exigirChavesDoModo(modo: ModoMotorImagem, credenciais: CredenciaisMotorImagem, conselho = ''): void {
+  for (const motor of MOTORES_DO_PLANO) {
+    const usado = modo === motor || (modo === 'hibrido' && motor !== 'openrouter')
+    if (usado && !credenciais[`${motor}Configurada`]) throw new ErroApp(409, SEM_CHAVE[motor] + conselho)
+  }
+}
+
+const exigirModo = ({ modo }: Campos) =>
+  exigirUmDe(MODOS_DO_PLANO, modo, 'Modo inválido — esperado agnes, together ou hibrido.')
+
+function lerConfig(modo: ModoMotorImagem, { percentualAgnes }: Campos): ConfigMotorImagens {
+  if (modo !== 'hibrido') return { modo }
+  const percentual = percentualAgnes ?? PERCENTUAL_AGNES_PADRAO
+  if (typeof percentual !== 'number') throw new ErroApp(400, 'Percentual inválido.')
+  return { modo, percentualAgnes: Math.min(100, Math.max(0, percentual)) }
+}
+
+interface Contexto {
+  slug: string
+  episodio: Episodio
+  campos: Campos
+  credenciais: CredenciaisMotorImagem
+}
+
+const ACOES: Record<string, (contexto: Contexto) => Promise<RespostaMotorImagens>> = {
+  async planejar({ slug, episodio, campos, credenciais }) {
+    const modo = exigirModo(campos)
+    exigirChavesDoModo(modo, credenciais, ' Abra a Central de Serviços para configurar a chave.')
+    const plano = await planejarMotorImagens(slug, tomadasDoEpisodio(episodio), lerConfig(modo, campos))
+    return { ok: true, plano, distribuicaoEfetiva: contarDistribuicaoEfetiva(plano.itens), credenciais }
+  },
+
+  async confirmar({ slug }) {
+    return { ok: true, plano: await confirmarPlanoMotor(slug) }
+  },
+
+  async override({ slug, campos, credenciais }) {
+    const chave = exigirTexto(campos.chave, 'Chave da imagem ausente.')
+    const motor = campos.provider == null ? null : exigirUmDe(MOTORES_DO_PLANO, campos.provider, 'Motor inválido.')
+    if (motor) exigirChavesDoModo(motor, credenciais)
+    return { ok: true, plano: await definirOverrideImagem(slug, chave, motor) }
+  },
+
+  async reatribuir({ slug, campos, credenciais }) {
+    const recusa = 'Escopo inválido — esperado pendentes, pendentes_e_erro ou todas.'
+    const escopo = exigirUmDe(ESCOPOS_REATRIBUICAO, campos.escopo, recusa)
+    const modo = exigirModo(campos)
+    exigirChavesDoModo(modo, credenciais)
+    const confirmadas = campos.confirmarTodas === true
+    if (escopo === 'todas' && !confirmadas) {
+      throw new ErroApp(409, 'Refazer todas as imagens exige confirmação explícita.')
+    }
+    const plano = await reatribuirMotorImagens(slug, escopo, lerConfig(modo, campos), confirmadas)
+    return { ok: true, plano, distribuicaoEfetiva: contarDistribuicaoEfetiva(plano.itens) }
+  },
+}
+
+async function marcarResultado(slug: string, campos: Campos): Promise<RespostaMotorImagens> {
+  const falta = 'Chave e status são obrigatórios.'
+  const chave = exigirTexto(campos.chave, falta)
+  const status = exigirUmDe(STATUS_DO_ITEM, exigirTexto(campos.status, falta), 'Status inválido.')
+  const motor = typeof campos.providerExecutado === 'string' ? campos.providerExecutado : undefined
+  return { ok: true, plano: await registrarResultadoImagem(slug, chave, status, motor) }
+}
+
+/** What the page asks of a project's engine plan. */
+export async function executarAcaoMotor(slug: string, campos: Campos): Promise<RespostaMotorImagens> {
+  const episodio = await exigirEpisodio(slug)
+  const acao = exigirTexto(campos.action, 'Ação ausente.')
+  if (acao === 'marcar-resultado') return marcarResultado(slug, campos) // needs no key of any engine
+  if (!Object.hasOwn(ACOES, acao)) throw new ErroApp(400, `Ação desconhecida: ${acao}`)
+  const credenciais = await validarCredenciaisMotorImagem()
+  return (ACOES[acao] as (typeof ACOES)[string])({ slug, episodio, campos, credenciais })
+}
