@@ -1,3 +1,5 @@
+import type { PerfilNarracao } from './vozes'
+
 /** The text services that write scripts, in the order in which they are offered. */
 export const MOTORES_ROTEIRO = [
   { id: 'groq', icone: '⚡', rotulo: 'Groq', dica: 'Llama 3.3 70B · rápido' },
@@ -33,13 +35,11 @@ const ROTULOS_TIPO_CONTEUDO: Record<string, string> = {
 export const rotuloDoTipoConteudo = (tipo: string): string => ROTULOS_TIPO_CONTEUDO[tipo] ?? tipo
 
 /** How the Azure voice reads a documentary. */
-export const ROTULOS_PERFIS_NARRACAO = {
+export const ROTULOS_PERFIS_NARRACAO: Record<PerfilNarracao, string> = {
   'documental-natural': 'Documental natural',
   'documental-grave': 'Documental grave',
   'documental-dinamico': 'Documental dinâmico',
-} as const
-
-export type PerfilAzure = keyof typeof ROTULOS_PERFIS_NARRACAO
+}
 
 /** How a narration is cut into scenes, with what each way asks of the server. */
 export const MODOS_GERACAO_CENAS = {

@@ -85,3 +85,20 @@ export interface VozClassificada extends VozDoreRavizov {
   /** Nothing is known of its age, styles and tags. */
   metadadosLimitados: boolean
 }
+
+/** The voice that narrates unless the user chose another. */
+export const VOZ_AZURE_PADRAO = 'pt-BR-AntonioNeural'
+
+/** The saved voice while Azure still lists it, else a plain Brazilian one; none when there is no plain one. */
+export function escolherVozAzurePadrao(vozes: VozAzure[], salva: string | null, locale = 'pt-BR'): VozAzure | null {
+  const guardada = vozes.find(({ shortName }) => shortName === salva)
+  if (guardada) return guardada
+  const comuns = vozes.filter(
+    (voz) =>
+      voz.locale.toLowerCase() === locale.toLowerCase() &&
+      !voz.avancada &&
+      voz.tipo?.toLowerCase() === 'neural' &&
+      !/hd|custom|preview/i.test(voz.shortName),
+  )
+  return comuns.find(({ shortName }) => shortName === VOZ_AZURE_PADRAO) ?? comuns[0] ?? null
+}

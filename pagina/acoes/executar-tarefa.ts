@@ -14,6 +14,8 @@ interface Opcoes {
   comJob?: boolean
   /** False: the work can't be ended. A function ends it in its own way, and the task stays until the work says that it has ended. */
   cancelar?: false | (() => void)
+  /** Says what the cancel has kept; without it a cancelled task is silent. */
+  aoCancelar?: () => void
   /** Tells a failure in another way than the common message. */
   aoFalhar?: (erro: unknown) => void
 }
@@ -54,7 +56,7 @@ export async function acompanharJob(
  * Gives what the work gave, or undefined when it failed, was cancelled or did not start.
  */
 export async function executarTarefa<T>(
-  { tipo, mensagem = '', comJob, cancelar, aoFalhar }: Opcoes,
+  { tipo, mensagem = '', comJob, cancelar, aoCancelar, aoFalhar }: Opcoes,
   trabalhar: (contexto: Contexto) => Promise<T>,
 ): Promise<T | undefined> {
   if (tarefaDoTipo(tipo)) return undefined
@@ -90,7 +92,8 @@ export async function executarTarefa<T>(
   try {
     return await trabalhar({ sinal: controle.signal, jobId, relatar, aplicar })
   } catch (erro) {
-    if (!controle.signal.aborted) {
+    if (controle.signal.aborted) aoCancelar?.()
+    else {
       const contar = aoFalhar ?? ((falha) => mostrarErro(falha instanceof Error ? falha.message : String(falha)))
       contar(erro)
     }

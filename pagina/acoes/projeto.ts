@@ -1,12 +1,14 @@
 import type { Episodio } from '@/comum/episodio'
-import type { TipoConteudo } from '@/comum/projeto'
+import type { Projeto, TipoConteudo } from '@/comum/projeto'
+import { ehChaveVozDoreRavizov, ehPerfilNarracao } from '@/comum/vozes'
 import { api, ErroApi } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
-import { mudarProjeto, temRascunho, useProjeto } from '@/pagina/estado/projeto'
+import { type EstadoProjeto, mudarProjeto, temRascunho, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto, trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { irParaInicio, limparMensagens, mostrarErro, mostrarSucesso, perguntar, useTela } from '@/pagina/estado/tela'
+import { narradorGuardado, prepararNarrador } from './narrador'
 
 const textoDoErro = (erro: unknown, padrao: string) => (erro instanceof ErroApi ? erro.message : padrao)
 
@@ -121,9 +123,30 @@ export async function comecarProjeto(tipoConteudo: TipoConteudo): Promise<void> 
   const { temaDocumentario } = useProjeto.getState()
   limparMensagens()
   trocarDeProjeto()
-  mudarProjeto({ origemFluxo: 'create_new', temaDocumentario })
+  mudarProjeto({ ...narradorGuardado(), origemFluxo: 'create_new', temaDocumentario })
+  prepararNarrador(true)
   mudarPreferencias({ tipoConteudo, channelId: null })
   useTela.setState({ noInicio: false })
+}
+
+/** The narration as the server's own record has it: that a project is narrated never depends on its episode. */
+async function lerNarracao(slug: string, projeto: Projeto): Promise<Partial<EstadoProjeto>> {
+  const estado = await api('GET /api/projetos/<slug>/qv-state', { slug }).catch(() => null)
+  if (!estado) return {}
+  const { duracaoSolicitadaSeg } = projeto.episodio ?? {}
+  const comAzure = estado.ttsProvider === 'azureSpeech'
+  return {
+    duracaoAudioSeg: estado.totalDurationSec || null,
+    duracaoPlanejadaSeg: duracaoSolicitadaSeg || null,
+    roteiroNarrado: estado.roteiro ?? projeto.roteiro,
+    vozNarrada: estado.voiceId || null,
+    provedorNarrado: comAzure ? 'azureSpeech' : 'doreravizov',
+    perfilNarrado: ehPerfilNarracao(estado.perfilNarracaoAzure) ? estado.perfilNarracaoAzure : null,
+    // The next narration keeps the voice of this one, unless the user changes it.
+    provedorNarracao: comAzure ? 'azureSpeech' : 'doreravizov',
+    ...(comAzure && estado.voiceId && { vozAzure: estado.voiceId }),
+    ...(ehChaveVozDoreRavizov(estado.voiceId) && { vozDoreRavizov: estado.voiceId }),
+  }
 }
 
 const CANAL_POR_TIPO: Partial<Record<TipoConteudo, string>> = { quorvel: 'quorvel', whiteboard: 'lunedra' }
@@ -139,9 +162,20 @@ export async function abrirProjeto(slug: string): Promise<void> {
     await salvamentos
     const { projeto } = await api('GET /api/projetos/<slug>', { slug })
     if (abertura !== ultimaAbertura) return
+    const narracao = await lerNarracao(slug, projeto)
+    if (abertura !== ultimaAbertura) return
     const { nome, roteiro = '', episodio, tipoConteudo, channelId } = projeto
     trocarDeProjeto()
-    mudarProjeto({ slugSalvo: slug, nomeProjeto: nome, roteiro, episodio, origemFluxo: 'continue_existing' })
+    mudarProjeto({
+      ...narradorGuardado(),
+      ...narracao,
+      slugSalvo: slug,
+      nomeProjeto: nome,
+      roteiro,
+      episodio,
+      origemFluxo: 'continue_existing',
+    })
+    prepararNarrador(!narracao.provedorNarrado)
     mudarPreferencias({ tipoConteudo, channelId: channelId ?? CANAL_POR_TIPO[tipoConteudo] ?? null })
     useTela.setState({ noInicio: false })
     mostrarSucesso(`Projeto "${nome}" aberto.`)

@@ -1,8 +1,7 @@
 import type { Episodio } from '@/comum/episodio'
+import type { ProvedorNarracao } from '@/comum/narracao'
+import { type ChaveVozDoreRavizov, type PerfilNarracao, VOZ_PADRAO } from '@/comum/vozes'
 import { lojaDoProjeto } from './projeto-aberto'
-
-/** The voice services as the settings and the narration's record spell them. */
-export type ProvedorNarracao = 'doreravizov' | 'azureSpeech'
 
 /** The work in hand. Opening or beginning another project replaces all of it. */
 export interface EstadoProjeto {
@@ -22,13 +21,13 @@ export interface EstadoProjeto {
   roteiroNarrado: string | null
   vozNarrada: string | null
   provedorNarrado: ProvedorNarracao | null
-  perfilNarrado: string | null
+  perfilNarrado: PerfilNarracao | null
 
   /** The narrator chosen for the next narration. */
   provedorNarracao: ProvedorNarracao
   vozAzure: string
-  perfilAzure: string
-  vozDoreRavizov: string
+  perfilAzure: PerfilNarracao
+  vozDoreRavizov: ChaveVozDoreRavizov
 
   /** The script is being edited again although a narration exists. */
   roteiroReaberto: boolean
@@ -51,7 +50,7 @@ const INICIAL: EstadoProjeto = {
   provedorNarracao: 'azureSpeech',
   vozAzure: '',
   perfilAzure: 'documental-natural',
-  vozDoreRavizov: 'arno-belkis',
+  vozDoreRavizov: VOZ_PADRAO,
   roteiroReaberto: false,
   segmentacaoFalhou: false,
 }

@@ -1,0 +1,57 @@
+import { MODOS_GERACAO_CENAS } from '@/comum/tabelas'
+import { api } from '@/pagina/api/cliente'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
+import { executarTarefa } from './executar-tarefa'
+import { alterarEpisodio } from './projeto'
+
+/**
+ * Cuts the narrated script into timed shots with their image prompts. A run that was cancelled or failed is taken up
+ * where it stood; `recriar` discards what exists and begins anew. Nothing is narrated again.
+ */
+export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<boolean> {
+  const { slugSalvo: slug, roteiro, nomeProjeto, duracaoPlanejadaSeg, duracaoAudioSeg } = useProjeto.getState()
+  if (!slug || duracaoAudioSeg === null) return recusar('Gere a dublagem primeiro.')
+  if (!roteiro.trim()) return recusar('Roteiro ausente.')
+  const { pedido } = MODOS_GERACAO_CENAS[useTela.getState().modoGeracaoCenas]
+  const titulo = nomeProjeto.trim() || 'Episódio'
+
+  const feitas = await executarTarefa(
+    {
+      tipo: 'cenas',
+      mensagem: 'Gerando cenas e prompts...',
+      comJob: true,
+      aoCancelar: () =>
+        mostrarSucesso(
+          'Segmentação cancelada. Roteiro, áudio e SRT foram preservados — clique em "Tentar novamente" quando quiser continuar (retoma do que já ficou pronto, sem redublar).',
+        ),
+      aoFalhar: (erro) => {
+        mudarProjeto({ segmentacaoFalhou: true })
+        mostrarErro((erro as Error).message || 'Erro inesperado. Áudio preservado — tente gerar as cenas de novo.')
+      },
+    },
+    async ({ sinal, jobId, aplicar }) => {
+      const corpo = {
+        slug,
+        roteiro,
+        titulo,
+        jobId,
+        recriar,
+        ...pedido,
+        duracaoSolicitadaSeg: duracaoPlanejadaSeg ?? undefined,
+      }
+      const resposta = await api('POST /api/roteiro-pipeline/cenas', { corpo, sinal })
+      const { episodio, totalShots, shotsComErro, storyboardMode } = resposta
+      if (!aplicar(() => mudarProjeto({ episodio, segmentacaoFalhou: false }))) return false
+      await alterarEpisodio(() => episodio)
+      const modo = storyboardMode ? 'storyboard' : 'clássico'
+      mostrarSucesso(
+        shotsComErro
+          ? `${totalShots - shotsComErro}/${totalShots} micro-shots prontos · ${shotsComErro} com erro · modo ${modo}`
+          : `${totalShots} micro-shots prontos (modo ${modo}) — revise antes de gerar imagens.`,
+      )
+      return true
+    },
+  )
+  return feitas ?? false
+}

@@ -1,0 +1,122 @@
+import type { ProvedorNarracao } from '@/comum/narracao'
+import {
+  type ChaveVozDoreRavizov,
+  ehChaveVozDoreRavizov,
+  escolherVozAzurePadrao,
+  type PerfilNarracao,
+  VOZES_DORERAVIZOV,
+} from '@/comum/vozes'
+import { consultaChaves } from '@/pagina/api/chaves'
+import { api, chamarApiConfig } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
+import { registrarEventoRenderer } from '@/pagina/api/eventos'
+import { consultaConfigAzure, consultaNarracaoStatus, consultaVozesAzure } from '@/pagina/api/vozes'
+import { guardar, lerGuardado } from '@/pagina/estado/guardado'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
+import { mostrarErro, perguntar } from '@/pagina/estado/tela'
+
+const CHAVE_VOZ_AZURE = 'qv-voz-azure-padrao'
+const CHAVE_PERFIL_AZURE = 'qv-perfil-azure-padrao'
+const CHAVE_VOZ_PREMIUM = 'qv-voz-padrao'
+
+/** Whether another voice would leave an existing narration behind. */
+const temNarracao = () => useProjeto.getState().duracaoAudioSeg !== null
+
+/** The voices that the user last chose. */
+export function narradorGuardado() {
+  const premium = lerGuardado(CHAVE_VOZ_PREMIUM)
+  const perfil = lerGuardado(CHAVE_PERFIL_AZURE) as PerfilNarracao | null
+  return {
+    vozAzure: lerGuardado(CHAVE_VOZ_AZURE) ?? '',
+    ...(perfil && { perfilAzure: perfil }),
+    ...(ehChaveVozDoreRavizov(premium) && { vozDoreRavizov: premium }),
+  }
+}
+
+/** Keeps a voice that Azure still lists, else takes a plain one. */
+async function completarVozAzure(): Promise<void> {
+  const projeto = numeroDoProjeto()
+  const vozes = await consultas.fetchQuery(consultaVozesAzure).catch(() => [])
+  if (projeto !== numeroDoProjeto()) return
+  const voz = escolherVozAzurePadrao(vozes, useProjeto.getState().vozAzure || lerGuardado(CHAVE_VOZ_AZURE))
+  if (voz) definirVozAzure(voz.shortName)
+}
+
+const azureFunciona = async () =>
+  (await api('POST /api/config/chaves/testar', { corpo: { provedor: 'azureSpeech' } }).catch(() => null))?.resultado
+    .status === 'ok'
+
+/** The service that narrates a new project: the saved one while it works, else one that does. */
+async function escolherProvedor(): Promise<ProvedorNarracao> {
+  const [config, chaves, status] = await Promise.all([
+    consultas.fetchQuery(consultaConfigAzure).catch(() => null),
+    consultas.fetchQuery(consultaChaves).catch(() => null),
+    consultas.fetchQuery(consultaNarracaoStatus).catch(() => null),
+  ])
+  const premium = chaves?.doreravizov.definida && !status?.doreravizovAssinaturaInativa
+  if (premium && config?.provedorNarracao === 'doreravizov') return 'doreravizov'
+  const azure = chaves?.azureSpeech.definida && (await azureFunciona())
+  return premium && !azure ? 'doreravizov' : 'azureSpeech'
+}
+
+/** Prepares the narrator of the project that was just begun or opened. */
+export async function prepararNarrador(novo: boolean): Promise<void> {
+  const projeto = numeroDoProjeto()
+  if (novo) {
+    const provedorNarracao = await escolherProvedor()
+    if (projeto !== numeroDoProjeto()) return
+    mudarProjeto({ provedorNarracao })
+  }
+  await completarVozAzure()
+}
+
+export function definirVozAzure(vozAzure: string): void {
+  const antes = { provider: 'azureSpeech', temVoz: useProjeto.getState().vozAzure !== '' }
+  registrarEventoRenderer({
+    acao: 'selecionar_voz',
+    antes,
+    depois: { provider: 'azureSpeech', voz: vozAzure, temVoz: vozAzure !== '' },
+  })
+  mudarProjeto({ vozAzure })
+  guardar(CHAVE_VOZ_AZURE, vozAzure)
+}
+
+export function definirPerfilAzure(perfilAzure: PerfilNarracao): void {
+  mudarProjeto({ perfilAzure })
+  guardar(CHAVE_PERFIL_AZURE, perfilAzure)
+}
+
+/** The question before a change that leaves the existing narration behind. */
+export const confirmarDesatualizar = (mensagem: string): Promise<boolean> =>
+  perguntar({ titulo: 'Isso vai desatualizar a dublagem', mensagem, confirmar: 'Confirmar mesmo assim' })
+
+export async function trocarVoz(vozDoreRavizov: ChaveVozDoreRavizov): Promise<void> {
+  const { vozDoreRavizov: atual, vozNarrada } = useProjeto.getState()
+  if (vozDoreRavizov === atual) return
+  const { nome } = VOZES_DORERAVIZOV[vozDoreRavizov]
+  const aviso = `Já existe uma dublagem gerada com outra voz. Trocar para "${nome}" não apaga o áudio atual, mas ele ficará desatualizado até você redublar.`
+  if (temNarracao() && vozNarrada !== vozDoreRavizov && !(await confirmarDesatualizar(aviso))) return
+  mudarProjeto({ vozDoreRavizov })
+  guardar(CHAVE_VOZ_PREMIUM, vozDoreRavizov)
+}
+
+export async function trocarProvedorNarracao(provedorNarracao: ProvedorNarracao): Promise<void> {
+  const { provedorNarracao: atual, provedorNarrado } = useProjeto.getState()
+  if (provedorNarracao === atual) return
+  const aviso = 'Trocar o provedor ou a voz invalidará a narração atual e exigirá uma nova geração. Deseja continuar?'
+  if (temNarracao() && provedorNarrado !== provedorNarracao && !(await confirmarDesatualizar(aviso))) return
+  const resultado = await chamarApiConfig('POST /api/azure-speech/config', { corpo: { provedorNarracao } })
+  registrarEventoRenderer({
+    acao: 'salvar_configuracao',
+    endpoint: '/api/azure-speech/config',
+    statusHttp: resultado.ok ? 200 : (resultado.status ?? undefined),
+    antes: { provider: atual },
+    depois: { provider: provedorNarracao },
+    erro: resultado.ok ? undefined : resultado.erro,
+  })
+  if (!resultado.ok) return mostrarErro(resultado.erro)
+  mudarProjeto({ provedorNarracao })
+  consultas.setQueryData(consultaConfigAzure.queryKey, resultado.dados.config)
+  if (provedorNarracao === 'azureSpeech') await completarVozAzure()
+}

@@ -1,0 +1,81 @@
+import { classificarErroBruto, type DadosErroAmigavel, montarErroAmigavel } from '@/comum/erro-amigavel'
+import { rotuloDoMotorRoteiro } from '@/comum/tabelas'
+import { api, ErroApi } from '@/pagina/api/cliente'
+import { estimativas } from '@/pagina/estado/derivados'
+import { estiloPromptDe, usePreferencias } from '@/pagina/estado/preferencias'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
+import { mostrarSucesso, recusar } from '@/pagina/estado/tela'
+import { gerarCenasDaDublagem } from './cenas'
+import { executarTarefa } from './executar-tarefa'
+import { prepararDublagem } from './narracao'
+
+/** Why the last script could not be written; it stands where the user asked for it. */
+export const useErroRoteiro = lojaDoProjeto<{ erro: DadosErroAmigavel | null }>(() => ({ erro: null }))
+
+const CATEGORIA_POR_STATUS = {
+  401: 'roteiro-nao-autorizado',
+  403: 'roteiro-nao-autorizado',
+  429: 'roteiro-limite-provedor',
+} as const
+
+const se = <T>(valor: unknown, tipo: 'string' | 'number') => (typeof valor === tipo ? (valor as T) : undefined)
+
+/** The script service's own failure lies in the answer's fields; anything else is judged by its message. */
+function mostrarErroRoteiro(erro: unknown): void {
+  const dados = erro instanceof ErroApi ? erro.dados : null
+  const statusHttp = se<number>(dados?.statusHttp, 'number')
+  const extras = dados && {
+    provider: se<string>(dados.provider, 'string'),
+    retryAfterSeconds: se<number>(dados.retryAfterSeconds, 'number'),
+    statusHttp,
+    categoria: CATEGORIA_POR_STATUS[statusHttp as keyof typeof CATEGORIA_POR_STATUS] ?? null,
+  }
+  useErroRoteiro.setState({ erro: montarErroAmigavel(classificarErroBruto(erro, extras ?? {})) })
+}
+
+/** Writes a script on the theme. Only its text is kept: the scenes follow from the narration. */
+export async function gerarRoteiroDocumentario(): Promise<void> {
+  const { temaDocumentario: tema } = useProjeto.getState()
+  if (!tema.trim()) return void recusar('Digite o tema do documentário.')
+  const preferencias = usePreferencias.getState()
+  const { motorRoteiro, tipoConteudo, dublagemAutomatica } = preferencias
+  const { estimativaCenas } = estimativas(useProjeto.getState(), { ...preferencias, aba: 'documentario' }, null)
+  useErroRoteiro.setState({ erro: null })
+
+  const escrito = await executarTarefa(
+    {
+      tipo: 'roteiro',
+      mensagem: `Criando o roteiro com ${rotuloDoMotorRoteiro(motorRoteiro)}...`,
+      comJob: true,
+      aoFalhar: mostrarErroRoteiro,
+    },
+    async ({ sinal, jobId, aplicar }) => {
+      const { episodio } = await api('POST /api/gerar-documentario', {
+        corpo: {
+          tema,
+          numCenas: estimativaCenas,
+          segPorImagem: 5,
+          modo: '2d',
+          motorRoteiro,
+          estiloPrompt: estiloPromptDe(tipoConteudo),
+          jobId,
+        },
+        sinal,
+      })
+      const partes = episodio.cenas.map(({ narracao }) => narracao.trim()).filter(Boolean)
+      if (!partes.length) throw new Error('O roteiro gerado ficou vazio — tente novamente.')
+      return aplicar(() => {
+        const { nomeProjeto } = useProjeto.getState()
+        mudarProjeto({
+          roteiro: partes.join('\n\n'),
+          nomeProjeto: nomeProjeto.trim() ? nomeProjeto : episodio.titulo,
+          episodio: null,
+          roteiroReaberto: true,
+        })
+        mostrarSucesso('Roteiro pronto para revisão — edite se quiser, depois clique em "Preparar dublagem".')
+      })
+    },
+  )
+  if (escrito && dublagemAutomatica && (await prepararDublagem())) await gerarCenasDaDublagem()
+}
