@@ -1,18 +1,14 @@
+import type { MotorRoteiro } from './roteiro'
 import type { PerfilNarracao } from './vozes'
 
 /** The text services that write scripts, in the order in which they are offered. */
-export const MOTORES_ROTEIRO = [
+export const MOTORES_ROTEIRO: readonly { id: MotorRoteiro; icone: string; rotulo: string; dica: string }[] = [
   { id: 'groq', icone: '⚡', rotulo: 'Groq', dica: 'Llama 3.3 70B · rápido' },
   { id: 'github', icone: '🐙', rotulo: 'GitHub', dica: 'GPT-4o mini · confiável' },
   { id: 'gemini', icone: '✨', rotulo: 'Gemini', dica: '2.5 Flash · 20 req/dia' },
   { id: 'agnes', icone: '🆓', rotulo: 'Agnes AI', dica: 'Agnes 2.0 Flash · BYOK' },
   { id: 'openrouter', icone: '🧭', rotulo: 'OpenRouter', dica: 'Modelo configurável · BYOK' },
-] as const
-
-export type MotorRoteiro = (typeof MOTORES_ROTEIRO)[number]['id']
-
-export const rotuloDoMotorRoteiro = (id: string): string =>
-  MOTORES_ROTEIRO.find((motor) => motor.id === id)?.rotulo ?? id
+]
 
 /** What each way of animating a documentary is good for. */
 export const ROTULOS_POLITICA_ANIMACAO = {

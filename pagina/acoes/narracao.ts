@@ -11,8 +11,9 @@ import { guardar, lerGuardadoJson } from '@/pagina/estado/guardado'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { mostrarSucesso, recusar } from '@/pagina/estado/tela'
+import { abrirProjeto } from './abrir-projeto'
 import { executarTarefa } from './executar-tarefa'
-import { abrirProjeto, garantirProjetoSalvo } from './projeto'
+import { garantirProjetoSalvo } from './projeto'
 
 const INTERVALO_MS = 2000
 const MAXIMO_DE_FALHAS = 15

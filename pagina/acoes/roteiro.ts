@@ -1,8 +1,8 @@
 import { classificarErroBruto, type DadosErroAmigavel, montarErroAmigavel } from '@/comum/erro-amigavel'
-import { rotuloDoMotorRoteiro } from '@/comum/tabelas'
+import { MOTORES_ROTEIRO } from '@/comum/tabelas'
 import { api, ErroApi } from '@/pagina/api/cliente'
 import { estimativas } from '@/pagina/estado/derivados'
-import { estiloPromptDe, usePreferencias } from '@/pagina/estado/preferencias'
+import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { mostrarSucesso, recusar } from '@/pagina/estado/tela'
@@ -41,12 +41,13 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
   const preferencias = usePreferencias.getState()
   const { motorRoteiro, tipoConteudo, dublagemAutomatica } = preferencias
   const { estimativaCenas } = estimativas(useProjeto.getState(), { ...preferencias, aba: 'documentario' }, null)
+  const motor = MOTORES_ROTEIRO.find(({ id }) => id === motorRoteiro)
   useErroRoteiro.setState({ erro: null })
 
   const escrito = await executarTarefa(
     {
       tipo: 'roteiro',
-      mensagem: `Criando o roteiro com ${rotuloDoMotorRoteiro(motorRoteiro)}...`,
+      mensagem: `Criando o roteiro com ${motor?.rotulo ?? motorRoteiro}...`,
       comJob: true,
       aoFalhar: mostrarErroRoteiro,
     },
@@ -58,7 +59,7 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
           segPorImagem: 5,
           modo: '2d',
           motorRoteiro,
-          estiloPrompt: estiloPromptDe(tipoConteudo),
+          estiloPrompt: tipoConteudo === 'whiteboard' ? 'sticks' : 'padrao',
           jobId,
         },
         sinal,

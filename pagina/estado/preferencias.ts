@@ -2,7 +2,8 @@ import { create } from 'zustand'
 import type { UnidadeDuracao } from '@/comum/duracao'
 import type { EstiloPrompt } from '@/comum/episodio'
 import type { TipoConteudo } from '@/comum/projeto'
-import type { MotorRoteiro, PoliticaAnimacao } from '@/comum/tabelas'
+import type { MotorRoteiro } from '@/comum/roteiro'
+import type { PoliticaAnimacao } from '@/comum/tabelas'
 import { guardar, lerGuardado, lerGuardadoJson } from './guardado'
 
 /** Where the script comes from: a theme, or the user's own text. */
