@@ -1,4 +1,6 @@
-import type { LegendaConfig, ModoTransicao, PosicaoMarcaDagua, SfxConfig } from './edicao'
+import type { PosicaoMarcaDagua, SfxConfig } from './edicao'
+import type { LegendaConfig } from './legendas'
+import type { TransicaoModo } from './transicoes'
 
 /** What the videos of a channel take from it: its branding, its voice, its editing and its music. */
 export interface PerfilOperacionalCanal {
@@ -29,7 +31,7 @@ export interface PerfilOperacionalCanal {
   editing: {
     preset: string
     legendaEstilo: LegendaConfig['estilo']
-    transicoesModo: ModoTransicao
+    transicoesModo: TransicaoModo
     aberturaAtivada: boolean
     sfxAtivado: boolean
     sfxIntensidade: SfxConfig['intensidade']

@@ -1,10 +1,11 @@
-/** What the finishing of a video can be told, section by section. A project stores only what it overrides. */
+// What the finishing of a video can be told, section by section. A project stores only what it overrides.
+import type { LegendaConfig } from './legendas'
+import type { TransicoesConfig } from './transicoes'
 
-export const ABERTURA_DURACAO_MIN = 3
-export const ABERTURA_DURACAO_MAX = 6
-export const ABERTURA_HOLD_TITULO_MS_MIN = 150
-export const ABERTURA_HOLD_TITULO_MS_MAX = 400
-export const ABERTURA_HOLD_TITULO_MS_PADRAO = 250
+export const FAIXAS_ABERTURA = {
+  duracaoSeg: { min: 3, max: 6, padrao: 4 },
+  holdTituloMs: { min: 150, max: 400, padrao: 250 },
+}
 export const ABERTURA_ANO_MANUAL_MAX_CHARS = 40
 
 /** The title card of the introduction. */
@@ -21,14 +22,12 @@ export interface AberturaConfig {
   holdTituloMs: number
 }
 
-export const ASSINATURA_PRETO_ANTES_MIN_MS = 100
-export const ASSINATURA_PRETO_ANTES_MAX_MS = 250
-export const ASSINATURA_LOGO_MIN_MS = 350
-export const ASSINATURA_LOGO_MAX_MS = 700
-export const ASSINATURA_RESPIRO_MIN_MS = 50
-export const ASSINATURA_RESPIRO_MAX_MS = 100
-export const ASSINATURA_TAMANHO_MIN = 10
-export const ASSINATURA_TAMANHO_MAX = 60
+export const FAIXAS_ASSINATURA = {
+  duracaoPretoAntesMs: { min: 100, max: 250, padrao: 150 },
+  duracaoLogoMs: { min: 350, max: 700, padrao: 500 },
+  duracaoPretoDepoisMs: { min: 50, max: 100, padrao: 80 },
+  tamanho: { min: 10, max: 60, padrao: 28 },
+}
 
 /** The logo shown between two black moments, right after the title card. */
 export interface AssinaturaLogoConfig {
@@ -42,19 +41,6 @@ export interface AssinaturaLogoConfig {
   tamanho: number
   /** The logo appears along the loudness of its sound. */
   sincronizadoComSfx: boolean
-}
-
-export const LEGENDA_ESTILOS = ['documentario', 'cinema', 'minimalista'] as const
-export const LEGENDA_MODOS = ['normal', 'speed'] as const
-export const LEGENDA_CORES = ['branco', 'amarelo', 'vermelho', 'verde'] as const
-
-export interface LegendaConfig {
-  ativado: boolean
-  estilo: (typeof LEGENDA_ESTILOS)[number]
-  /** "speed" shows one word at a time. */
-  modo: (typeof LEGENDA_MODOS)[number]
-  cor: (typeof LEGENDA_CORES)[number]
-  exportarSrtSeparado: boolean
 }
 
 export const MARCA_DAGUA_POSICOES = [
@@ -129,13 +115,6 @@ export interface SfxConfig {
   volume: number
   /** Files chosen by hand; the other kinds come from the library. */
   escolhaManual: Partial<Record<TipoSfx, string>>
-}
-
-export const TRANSICAO_MODOS = ['desligadas', 'discretas', 'cinematograficas'] as const
-export type ModoTransicao = (typeof TRANSICAO_MODOS)[number]
-
-export interface TransicoesConfig {
-  modo: ModoTransicao
 }
 
 export interface SecoesEdicao {

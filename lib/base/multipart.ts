@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { createWriteStream } from 'node:fs'
-import { mkdir, rm } from 'node:fs/promises'
+import { mkdir, mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { Readable } from 'node:stream'
 import { pipeline } from 'node:stream/promises'
@@ -23,8 +24,17 @@ export interface Multipart {
   arquivos: ArquivoRecebido[]
 }
 
+interface Opcoes {
+  /** Of a longer file only one byte more is kept, so that its length still tells. */
+  limiteBytes?: number
+}
+
 /** Reads a multipart body; its files go straight to disk, into `pasta`, whatever their size. */
-export async function receberMultipart(pedido: Request, pasta: string): Promise<Multipart> {
+export async function receberMultipart(
+  pedido: Request,
+  pasta: string,
+  { limiteBytes = Number.POSITIVE_INFINITY }: Opcoes = {},
+): Promise<Multipart> {
   const tipo = pedido.headers.get('content-type') ?? ''
   if (!pedido.body || !tipo.startsWith('multipart/form-data'))
     throw new ErroApp(400, 'Envie um formulário com arquivo.')
@@ -33,7 +43,11 @@ export async function receberMultipart(pedido: Request, pasta: string): Promise<
   const campos: Multipart['campos'] = {}
   const arquivos: ArquivoRecebido[] = []
   const gravacoes: Promise<void>[] = []
-  const leitor = busboy({ headers: { 'content-type': tipo }, defParamCharset: 'utf8' })
+  const leitor = busboy({
+    headers: { 'content-type': tipo },
+    defParamCharset: 'utf8',
+    limits: { fileSize: limiteBytes + 1 },
+  })
   leitor.on('field', (campo, valor) => {
     campos[campo] = valor
   })
@@ -62,5 +76,37 @@ export async function receberMultipart(pedido: Request, pasta: string): Promise<
     await Promise.allSettled(gravacoes)
     await Promise.all(arquivos.map(({ caminho }) => rm(caminho, { force: true })))
     throw erro
+  }
+}
+
+/** Refuses a file that is empty or too large. */
+export function exigirTamanho(bytes: number, limiteBytes: number): void {
+  if (bytes > limiteBytes) {
+    throw new ErroApp(400, `Arquivo maior que o limite de ${Math.round(limiteBytes / 2 ** 20)} MB.`)
+  }
+  if (!bytes) throw new ErroApp(400, 'Arquivo enviado está vazio.')
+}
+
+/**
+ * Hands over the one file of a form, sent in the field `arquivo`. It lies in a temporary place until `usar` has ended:
+ * what is to stay is copied.
+ */
+export async function comArquivoEnviado<T>(
+  pedido: Request,
+  limiteBytes: number,
+  usar: (arquivo: ArquivoRecebido) => Promise<T>,
+): Promise<T> {
+  const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-envio-'))
+  try {
+    const { arquivos } = await receberMultipart(pedido, pasta, { limiteBytes }).catch((erro) => {
+      if (erro.syscall) throw erro // our disk, not the sender's form
+      throw new ErroApp(400, "Corpo inválido — envie multipart/form-data com o campo 'arquivo'.", { cause: erro })
+    })
+    const arquivo = arquivos.find(({ campo }) => campo === 'arquivo')
+    if (!arquivo) throw new ErroApp(400, "Nenhum arquivo enviado no campo 'arquivo'.")
+    exigirTamanho(arquivo.bytes, limiteBytes)
+    return await usar(arquivo)
+  } finally {
+    await rm(pasta, { recursive: true, force: true })
   }
 }

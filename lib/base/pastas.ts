@@ -1,6 +1,8 @@
-import { existsSync } from 'node:fs'
+import { createHash } from 'node:crypto'
+import { createReadStream, existsSync } from 'node:fs'
 import { mkdir, rename, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
+import { pipeline } from 'node:stream/promises'
 
 /** The last component of a path or slug; "/" and "\" both separate, on every system. */
 export const ultimoComponente = (caminho: string): string => caminho.split(/[\\/]+/).findLast(Boolean) ?? ''
@@ -26,6 +28,13 @@ export const tamanhoDoArquivo = (arquivo: string): Promise<number> =>
     (estado) => (estado.isFile() ? estado.size : 0),
     () => 0,
   )
+
+/** The SHA-256 of a file's content, in lower-case hexadecimal. */
+export async function sha256DoArquivo(arquivo: string): Promise<string> {
+  const hash = createHash('sha256')
+  await pipeline(createReadStream(arquivo), hash)
+  return hash.digest('hex')
+}
 
 /**
  * Makes a file beside its target and gives it the target's name only once `criar` has written and checked it.

@@ -1,8 +1,10 @@
 import { existsSync } from 'node:fs'
 import path from 'node:path'
+import { ErroApp } from '@/lib/base/erro-app'
 import { dentroDaPasta, ultimoComponente } from '@/lib/base/pastas'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { diretorioProjetos } from './paths'
+import { slugify } from './slug'
 
 /** The projects folder, fixed for the life of the process: a new choice of the user holds after a restart. */
 export const raizDosProjetos = () => registroGlobal('__lumoraRaizProjetos', diretorioProjetos)
@@ -27,6 +29,12 @@ export function pastaProjetoOuNulo(slug: string): string | null {
   } catch {
     return null
   }
+}
+
+/** The project that a request names: the folder of exactly this name, else the one of its slug. */
+export function slugDoPedido(valor: unknown): string {
+  if (typeof valor !== 'string' || !valor.trim()) throw new ErroApp(400, "Parâmetro 'slug' obrigatório.")
+  return pastaProjetoOuNulo(valor) ? ultimoComponente(valor) : slugify(valor)
 }
 
 export const estaDentroDeProjetos = (caminho: string): boolean =>

@@ -1,7 +1,6 @@
 import { existsSync } from 'node:fs'
 import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import type { SnapshotPerfilCanal } from '@/comum/canais-operacionais'
 import type { Episodio } from '@/comum/episodio'
 import type { Projeto, TipoConteudo } from '@/comum/projeto'
 import { ErroApp } from '@/lib/base/erro-app'
@@ -112,15 +111,6 @@ export function salvarProjeto(dados: DadosProjeto): Promise<Projeto> {
 export async function renomearProjeto(slug: string, nome: string): Promise<void> {
   await alterarProjeto(slug, (projeto) => ({ ...projeto, nome: nome.trim() || projeto.nome, atualizadoEm: agora() }))
 }
-
-export const salvarChannelProfileSnapshot = (slug: string, snapshot: SnapshotPerfilCanal): Promise<Projeto> =>
-  alterarProjeto(slug, (projeto) => ({ ...projeto, channelProfileSnapshot: snapshot, atualizadoEm: agora() }))
-
-export const limparChannelProfileSnapshot = (slug: string): Promise<Projeto> =>
-  alterarProjeto(slug, ({ channelProfileSnapshot: _, ...projeto }) => ({ ...projeto, atualizadoEm: agora() }))
-
-export const definirChannelIdDoProjeto = (slug: string, channelId: string | null): Promise<Projeto> =>
-  alterarProjeto(slug, (projeto) => ({ ...projeto, channelId: channelId || undefined, atualizadoEm: agora() }))
 
 /** Every episode of the monologue mode lies in one folder that a project may share by name. */
 const PASTA_DOS_MONOLOGOS = 'bravelo'

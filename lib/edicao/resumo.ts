@@ -1,0 +1,88 @@
+import { existsSync } from 'node:fs'
+import type { MusicaConfig, ResumoEdicao, SecaoEdicao } from '@/comum/edicao'
+import { caminhoConfig } from '@/lib/ajustes/stores'
+import { ultimoComponente } from '@/lib/base/pastas'
+import { carregarBibliotecaConfig, escolherFaixaTipo } from '@/lib/bibliotecas/sfx'
+import { resolverPerfilCanalCruDoProjeto } from '@/lib/canais/canal-do-projeto'
+import { carregarProjeto } from '@/lib/storage/projetos'
+import { resolvedEditingConfig } from './resolver'
+
+/** The sections that count as a choice of the project, in the order in which they are shown. */
+const ROTULOS: [SecaoEdicao, string][] = [
+  ['abertura', 'Introdução'],
+  ['assinatura', 'Logo'],
+  ['legenda', 'Legenda'],
+  ['marcaDagua', "Marca-d'água"],
+  ['musica', 'Música'],
+  ['sfx', 'SFX'],
+  ['transicoes', 'Transições'],
+]
+
+const AVISOS = {
+  titulo: 'Não encontramos um título para a introdução. Informe o título antes de gerar o vídeo.',
+  marcaDagua:
+    "Marca-d'água ativa, mas nenhum arquivo configurado — envie uma imagem em Identidade do Canal ou nos Ajustes avançados do projeto.",
+  logo: 'Não encontramos a logo configurada para este canal. Escolha outra logo ou continue sem ela.',
+  teclado: 'Não encontramos o som de digitação configurado. Escolha outro SFX de teclado ou continue sem ele.',
+}
+
+/** An image that a section shows: a missing one matters only while the section is on. */
+function conferirImagem(ativado: boolean, arquivo: string | null, obrigatoria: boolean, aviso: string) {
+  const arquivoEncontrado = ativado && !!arquivo && existsSync(arquivo)
+  return { ativado, arquivoEncontrado, obrigatoria, aviso: ativado && !arquivoEncontrado ? aviso : null }
+}
+
+async function conferirTeclado(ativado: boolean, doCanal: string | null): Promise<ResumoEdicao['sfxTeclado']> {
+  const { pasta } = await carregarBibliotecaConfig()
+  const daBiblioteca = doCanal ? null : await escolherFaixaTipo('teclado').catch(() => null)
+  const origem = doCanal ? 'canal' : daBiblioteca && 'biblioteca'
+  return {
+    ativado,
+    encontrado: origem !== null,
+    origem,
+    pastaConfigurada: pasta,
+    aviso: ativado && !origem ? AVISOS.teclado : null,
+  }
+}
+
+function nomeDaFaixa({ modo, arquivoManual, ultimaFaixaAutomatica }: MusicaConfig): string | null {
+  if (modo === 'desligada') return null
+  return ultimoComponente((modo === 'manual' ? arquivoManual : ultimaFaixaAutomatica) ?? '') || null
+}
+
+/** What a render of this project will use, and what it misses. It changes no setting. */
+export async function resumirEdicao(slug: string): Promise<ResumoEdicao> {
+  const [projeto, config, perfil] = await Promise.all([
+    carregarProjeto(slug),
+    resolvedEditingConfig(slug),
+    resolverPerfilCanalCruDoProjeto(slug),
+  ])
+  const { abertura, assinatura, musica } = config
+  const obrigatoria = perfil?.branding?.watermarkRequired ?? false
+  const marcaDagua = conferirImagem(
+    config.marcaDagua.ativado,
+    config.marcaDagua.arquivo,
+    obrigatoria,
+    AVISOS.marcaDagua,
+  )
+  const logo = conferirImagem(assinatura.ativada, assinatura.arquivo, obrigatoria, AVISOS.logo)
+  const tituloEncontrado = abertura.titulo.trim() !== ''
+  return {
+    slug,
+    fluxo: projeto?.tipoConteudo || 'documentario',
+    canal: { id: projeto?.channelId ?? null, origemPerfil: config.origemPerfilCanal },
+    abertura: { tituloEncontrado, aviso: abertura.ativada && !tituloEncontrado ? AVISOS.titulo : null },
+    marcaDagua: { ...marcaDagua, caminho: config.marcaDagua.arquivo },
+    logo,
+    sfxTeclado: await conferirTeclado(config.sfx.ativado, config.arquivoTecladoCanal),
+    musica: {
+      modo: musica.modo,
+      modoMixagem: musica.modoMixagem,
+      duckingAtivo: musica.modo !== 'desligada' && musica.modoMixagem === 'ducking',
+      volume: musica.volume,
+      nomeFaixa: nomeDaFaixa(musica),
+    },
+    overridesAtivos: ROTULOS.filter(([secao]) => existsSync(caminhoConfig(slug, secao))).map(([, rotulo]) => rotulo),
+    bloqueadoPorBrandingObrigatorio: obrigatoria && (marcaDagua.aviso !== null || logo.aviso !== null),
+  }
+}

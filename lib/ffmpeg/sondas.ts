@@ -1,0 +1,55 @@
+import { stat } from 'node:fs/promises'
+import path from 'node:path'
+import { executarFfprobe } from './executar'
+
+const existe = (arquivo: string) =>
+  stat(arquivo).then(
+    (estado) => estado.isFile(),
+    () => false,
+  )
+
+const EXTENSOES_AUDIO = ['.mp3', '.wav', '.m4a', '.aac', '.ogg']
+
+export type ValidacaoArquivoAudio = { valido: true; duracaoSeg: number } | { valido: false; erro: string }
+
+/** Whether a file holds sound that can be mixed in. `extensao` stands for a file that does not bear its own name yet. */
+export async function validarArquivoAudio(
+  caminho: string,
+  extensao = path.extname(caminho),
+): Promise<ValidacaoArquivoAudio> {
+  const tipo = extensao.toLowerCase()
+  if (!EXTENSOES_AUDIO.includes(tipo)) {
+    return { valido: false, erro: `Formato não suportado (${tipo || 'sem extensão'}). Use MP3, WAV, M4A, AAC ou OGG.` }
+  }
+  if (!(await existe(caminho))) return { valido: false, erro: 'Arquivo de música não encontrado no caminho salvo.' }
+  const pergunta = ['-v', 'error', '-select_streams', 'a:0', '-show_entries', 'stream=index:format=duration']
+  try {
+    const resposta = await executarFfprobe([...pergunta, '-of', 'json', caminho], { limiteMs: 30_000 })
+    const { streams, format } = JSON.parse(resposta)
+    const duracaoSeg = Number.parseFloat(format?.duration)
+    if (streams?.length && duracaoSeg > 0) return { valido: true, duracaoSeg }
+    return { valido: false, erro: 'Arquivo de música inválido — nenhum stream de áudio legível.' }
+  } catch {
+    const erro = 'Não foi possível ler o arquivo de música (FFprobe falhou) — pode estar corrompido.'
+    return { valido: false, erro }
+  }
+}
+
+export const EXTENSOES_MARCA_DAGUA_SUPORTADAS = ['.png', '.webp']
+
+export type ValidacaoArquivoMarcaDagua = { valido: true } | { valido: false; erro: string }
+
+/** Whether a file is an image that can be laid over the video. */
+export async function validarArquivoMarcaDagua(caminho: string): Promise<ValidacaoArquivoMarcaDagua> {
+  if (!EXTENSOES_MARCA_DAGUA_SUPORTADAS.includes(path.extname(caminho).toLowerCase())) {
+    return { valido: false, erro: "A marca-d'água precisa ser um arquivo PNG ou WEBP (com transparência)." }
+  }
+  if (!(await existe(caminho))) {
+    return { valido: false, erro: "Arquivo de marca-d'água não encontrado no caminho salvo." }
+  }
+  const pergunta = ['-v', 'error', '-select_streams', 'v:0', '-show_entries', 'stream=width', '-of', 'csv=p=0']
+  return executarFfprobe([...pergunta, caminho], { limiteMs: 30_000 }).then(
+    () => ({ valido: true }),
+    () => ({ valido: false, erro: 'Não foi possível ler o arquivo de imagem (pode estar corrompido).' }),
+  )
+}
