@@ -16,3 +16,10 @@ export async function fetchComTimeout(url: string, opcoes: RequestInit = {}, lim
     clearTimeout(relogio)
   }
 }
+
+const ANTES_DO_ENVIO =
+  /^(ENOTFOUND|EAI_AGAIN|ECONNREFUSED|EHOSTUNREACH|ENETUNREACH|UND_ERR_CONNECT_TIMEOUT|CERT_.*|.*_CERT|.*_CERTIFICATE|UNABLE_TO_VERIFY_LEAF_SIGNATURE|ERR_TLS_CERT_ALTNAME_INVALID)$/
+
+/** Whether a request failed before it could leave this computer, so that no service can have charged for it. */
+export const nuncaFoiEnviado = (erro: unknown): boolean =>
+  ANTES_DO_ENVIO.test(String((erro as { cause?: { code?: unknown } } | null)?.cause?.code))

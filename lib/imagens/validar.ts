@@ -11,6 +11,9 @@ export type ValidacaoImagem = { ok: true; largura: number; altura: number } | { 
 export const pareceJpegValido = (bytes: Uint8Array): boolean =>
   bytes.length > 100 && bytes[0] === 0xff && bytes[1] === 0xd8 && bytes[2] === 0xff
 
+/** Reads a picture to its end; fails for one that is cut off or none at all. */
+export const decodificarInteira = (bytes: Buffer): Promise<unknown> => sharp(bytes, { failOn: 'truncated' }).stats()
+
 const PERGUNTA = ['-v', 'error', '-select_streams', 'v:0', '-show_entries', 'stream=codec_name,width,height']
 
 /** Whether a file is a whole picture of at least 64 × 64. It never fails: every problem comes back as a reason. */
@@ -31,7 +34,7 @@ export async function validarImagemNoDisco(arquivo: string): Promise<ValidacaoIm
   }
   // ffprobe is content with the head of a file whose rest was cut off.
   try {
-    await sharp(await readFile(arquivo), { failOn: 'truncated' }).stats()
+    await decodificarInteira(await readFile(arquivo))
     return { ok: true, largura, altura }
   } catch (erro) {
     return { ok: false, motivo: `a imagem chegou incompleta ou danificada (${mensagemDe(erro)})` }

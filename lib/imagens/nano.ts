@@ -1,0 +1,41 @@
+import type { ImagemGerada } from '@/lib/agnes/imagem'
+import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
+import { enderecoDoServico } from '@/lib/base/servicos'
+import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
+
+const MODELO = process.env.GEMINI_IMAGE_MODEL || 'gemini-2.5-flash-image'
+const LIMITE_MS = 60_000
+
+/** Callers tell an exhausted daily quota by this message. */
+export const NANO_SEM_COTA = 'NANO_SEM_COTA'
+
+/** Both spellings occur. */
+interface Parte {
+  inlineData?: { data?: string; mimeType?: string }
+  inline_data?: { data?: string; mime_type?: string }
+}
+
+/** Gemini's image model. */
+export async function gerarImagemNano(prompt: string): Promise<ImagemGerada> {
+  const chave = await obterGeminiApiKey()
+  if (!chave) throw new Error('GEMINI_API_KEY ausente')
+  const caminho = `/v1beta/models/${MODELO}:generateContent?key=${encodeURIComponent(chave)}`
+  const pedido = {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({
+      contents: [{ parts: [{ text: prompt }] }],
+      generationConfig: { responseModalities: ['IMAGE'] },
+    }),
+  }
+  const resposta = await fetchComTimeout(enderecoDoServico('GEMINI', caminho), pedido, LIMITE_MS)
+  if (resposta.status === 429) throw new Error(NANO_SEM_COTA)
+  if (!resposta.ok) throw new Error(`Nano respondeu ${resposta.status}: ${await resposta.text()}`)
+
+  const corpo = (await resposta.json()) as { candidates?: { content?: { parts?: Parte[] } }[] }
+  const parte = corpo.candidates?.[0]?.content?.parts?.find((p) => p.inlineData || p.inline_data)
+  const dados = parte?.inlineData?.data ?? parte?.inline_data?.data
+  if (!dados) throw new Error('Nano não retornou imagem')
+  const mime = parte?.inlineData?.mimeType ?? parte?.inline_data?.mime_type ?? 'image/png'
+  return { buffer: Buffer.from(dados, 'base64'), mime }
+}
