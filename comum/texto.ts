@@ -17,13 +17,18 @@ function expressaoDe(entradas: readonly string[]): RegExp {
   const conhecida = compiladas.get(entradas)
   if (conhecida) return conhecida
   const alternativas = entradas.map((entrada) => entrada.replace(/\*$/, '[\\p{L}\\p{N}_]*')).join('|')
-  const expressao = new RegExp(`(?<![\\p{L}\\p{N}_])(?:${alternativas})(?![\\p{L}\\p{N}_])`, 'iu')
+  const expressao = new RegExp(`(?<![\\p{L}\\p{N}_])(?:${alternativas})(?![\\p{L}\\p{N}_])`, 'giu')
   compiladas.set(entradas, expressao)
   return expressao
 }
 
 /** Whether a text holds one of these words. An entry may hold alternatives ("rio|mar"), and one that ends in "*" is a stem. */
-export const contemPalavra = (texto: string, entradas: readonly string[]): boolean => expressaoDe(entradas).test(texto)
+export const contemPalavra = (texto: string, entradas: readonly string[]): boolean =>
+  texto.search(expressaoDe(entradas)) >= 0
+
+/** Every place where a text holds one of these words, with what stands there. */
+export const acharPalavras = (texto: string, entradas: readonly string[]): { palavra: string; indice: number }[] =>
+  Array.from(texto.matchAll(expressaoDe(entradas)), ({ 0: palavra, index }) => ({ palavra, indice: index }))
 
 /** A channel's id as files and addresses carry it: only letters without accents, digits, "_" and "-" stay. */
 export const limparChannelId = (id: string): string => id.replace(/[^\w-]/g, '')

@@ -10,6 +10,7 @@ import {
   detectCameraAngle,
   updateGroupCounters,
 } from './visual-anti-repetition'
+import { buildAntiRepetitionBlock } from './visual-anti-repetition-block'
 import { createVisualMemory, updateVisualMemory } from './visual-memory'
 
 test.each<[string, VisualCategory, CameraAngle]>([
@@ -87,4 +88,16 @@ test('the memory keeps the newest shots and starts a new group after ten prompts
   expect(memory.recentRoles).toEqual([...Array(9).fill('transition'), 'cliffhanger'])
   expect(memory.recentPrompts[0]).toBe('aerial view 2')
   expect(memory).toMatchObject({ groupOf10Position: 1, mapUsageCount: 11, groupOf10Counters: { aerialCount: 1 } })
+})
+
+test('the instructions name the history, what the group lacks and the plan', () => {
+  const fresh = createGroupOf10Counters()
+  const plan = buildPreGenerationPlan([{ shotId: 's1' }], [], [], { ...fresh, aerialCount: 2 })
+  const block = (position: number) => buildAntiRepetitionBlock([], ['B', 'C'], ['medium'], fresh, position, plan)
+  expect(block(5)).not.toContain('with people')
+  expect(block(6)).toContain('2 more shot(s) with people, 4 shot(s) remaining')
+  expect(block(8)).toContain('one close-up')
+  expect(block(0)).toContain('1. [B] Aerial or satellite view  2. [C] Human scene')
+  expect(block(0)).toContain('  s1: [C] Human scene or historical reconstruction | cam: wide panoramic')
+  expect(block(0)).toMatch(/BLOCKED: no aerial\/satellite view$/)
 })
