@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises'
+import { hashRoteiro } from '@/comum/hash'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional, TimedSpan } from '@/comum/storyboard'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { metadataFile } from './metadata-file'
@@ -25,6 +26,32 @@ export const QV_DIRECTOR_CONFIG = {
 }
 
 export type DirectorConfig = typeof QV_DIRECTOR_CONFIG
+
+/** A new storyboard of these blocks; it is not stored yet. */
+export function createProfessionalStoryboard(
+  projectId: string,
+  script: string,
+  blocks: BlocoStoryboard[],
+  totalDurationSec: number,
+  visualLock: string,
+): StoryboardProfissional {
+  const now = new Date().toISOString()
+  return {
+    projectId,
+    version: 'professional-visual-director-v2',
+    scriptHash: hashRoteiro(script),
+    visualLock,
+    totalDurationSec,
+    totalDurationMs: toMs(totalDurationSec),
+    blocks,
+    totalBlocks: blocks.length,
+    totalShots: blocks.reduce((sum, { shotCount }) => sum + shotCount, 0),
+    visualMemory: createVisualMemory(),
+    continuityEntities: {},
+    createdAt: now,
+    updatedAt: now,
+  }
+}
 
 type Stored<T> = { [K in keyof T]?: unknown }
 

@@ -1,0 +1,160 @@
+import type { AlinhamentoNarracao, FraseFalada } from '@/comum/narracao'
+import type { BlocoStoryboard, PapelVisual } from '@/comum/storyboard'
+import { acharPalavras } from '@/comum/texto'
+import { validateContinuousAudioTimeline } from './audio-clock'
+import { CONTRAST_WORDS, countSentences, countVisualIdeas, importanceOf, purposeOf, sentencesOf } from './block-reading'
+import { createMicroShots } from './micro-shots'
+import { type DirectorConfig, QV_DIRECTOR_CONFIG } from './record'
+import { assignRoles } from './roles'
+import { timedSpan } from './timed-span'
+
+/** When a narration's words and sentences are heard. Where milliseconds are given, they hold over the seconds. */
+export interface NarrationTiming extends Pick<AlinhamentoNarracao, 'words' | 'totalDurationSec' | 'totalDurationMs'> {
+  sentences: (FraseFalada & { startMs?: number; endMs?: number })[]
+}
+
+/** Text on two clocks: the time it fills on the screen, and the time in which it is spoken. */
+interface Passage {
+  text: string
+  startMs: number
+  endMs: number
+  speechStartMs: number
+  speechEndMs: number
+}
+
+const PAUSE_MS = 600
+const LONGEST_PASSAGE_MS = 60_000
+const SHORTEST_BLOCK_MS = 2000
+const HOOK_END_MS = 60_000
+
+const toMs = (seconds: number): number => Math.round(seconds * 1000)
+
+/**
+ * Sentences spoken without a pause belong together; each group lasts until the next one is heard. A voice that never
+ * pauses, as in every estimated timing, gets a new group each minute, so that no text strays from its sound.
+ */
+function passagesBetweenPauses({ sentences }: NarrationTiming, totalMs: number): Passage[] {
+  const groups: NarrationTiming['sentences'][] = []
+  for (const sentence of sentences) {
+    const group = groups.at(-1)
+    const first = group?.[0]
+    const last = group?.at(-1)
+    const goesOn =
+      first &&
+      last &&
+      toMs(sentence.startSec - last.endSec) < PAUSE_MS &&
+      toMs(sentence.endSec - first.startSec) <= LONGEST_PASSAGE_MS
+    if (goesOn) group.push(sentence)
+    else groups.push([sentence])
+  }
+  const spoken = groups.map((group) => ({
+    text: group
+      .map(({ text }) => text)
+      .join(' ')
+      .trim(),
+    speechStartMs: group[0]?.startMs ?? toMs(group[0]?.startSec ?? 0),
+    speechEndMs: group.at(-1)?.endMs ?? toMs(group.at(-1)?.endSec ?? 0),
+  }))
+  return spoken.map((group, i) => ({
+    ...group,
+    startMs: i === 0 ? 0 : group.speechStartMs,
+    endMs: spoken[i + 1]?.speechStartMs ?? totalMs,
+  }))
+}
+
+/** A text in two: where its thought first turns, else between its middle sentences; null when neither gives two parts. */
+function halves(text: string): [string, string] | null {
+  const sentences = sentencesOf(text)
+  if (sentences.length < 2) return null
+  const turn = acharPalavras(text, CONTRAST_WORDS)[0]?.indice ?? 0
+  const middle = Math.ceil(sentences.length / 2)
+  const ways: [string, string][] = [
+    [text.slice(0, turn).trim(), text.slice(turn).trim()],
+    [sentences.slice(0, middle).join(' '), sentences.slice(middle).join(' ')],
+  ]
+  return ways.find((parts) => parts.every((part) => part.length > 10)) ?? null
+}
+
+function splitLongPassage(passage: Passage, config: DirectorConfig): Passage[] {
+  const { text, startMs, endMs, speechStartMs, speechEndMs } = passage
+  const tooLong =
+    endMs - startMs > config.splitBlockDuration * 1000 ||
+    text.length > config.splitBlockMaxChars ||
+    sentencesOf(text).length > config.splitBlockMaxSentences
+  const parts = tooLong && halves(text)
+  if (!parts) return [passage]
+  const share = parts[0].length / text.length
+  const cut = startMs + Math.round((endMs - startMs) * share)
+  const speechCut = speechStartMs + Math.round((speechEndMs - speechStartMs) * share)
+  return [
+    ...splitLongPassage({ text: parts[0], startMs, endMs: cut, speechStartMs, speechEndMs: speechCut }, config),
+    ...splitLongPassage({ text: parts[1], startMs: cut, endMs, speechStartMs: speechCut, speechEndMs }, config),
+  ]
+}
+
+/** Too short for a picture of its own: such a passage joins the one before. */
+function foldShortPassages(passages: Passage[]): Passage[] {
+  const kept: Passage[] = []
+  for (const passage of passages) {
+    const before = kept.at(-1)
+    if (!before || passage.endMs - passage.startMs >= SHORTEST_BLOCK_MS) kept.push({ ...passage })
+    else {
+      before.text = `${before.text} ${passage.text}`.trim()
+      before.endMs = passage.endMs
+      before.speechEndMs = passage.speechEndMs
+    }
+  }
+  return kept
+}
+
+function createBlock(
+  passage: Passage,
+  position: number,
+  words: NarrationTiming['words'],
+  config: DirectorConfig,
+  previousRole: PapelVisual | undefined,
+): BlocoStoryboard {
+  const { text, startMs, endMs, speechStartMs, speechEndMs } = passage
+  const blockId = `block_${String(position).padStart(3, '0')}`
+  const span = timedSpan(startMs, endMs)
+  const importance = importanceOf(text)
+  const secondsPerImage = startMs < HOOK_END_MS ? config.hookImageDuration : config.targetImageDuration
+  const mostShots = importance === 'climax' ? config.maxDenseShotsPerBlock : config.maxNormalShotsPerBlock
+  const shotCount = Math.min(Math.max(Math.round(span.duration / secondsPerImage), 1), mostShots)
+  const roles = assignRoles(shotCount, text, importance, previousRole)
+  return {
+    blockId,
+    text,
+    ...span,
+    activeSpeechMs: speechEndMs - speechStartMs,
+    shotCount,
+    sentenceCount: countSentences(text),
+    visualIdeaCount: countVisualIdeas(text),
+    importance,
+    narrativePurpose: purposeOf(text, importance),
+    status: 'pending',
+    shots: createMicroShots({ blockId, text, startMs, endMs }, roles, words, config.minImageDuration),
+  }
+}
+
+/**
+ * Cuts a narration into blocks that follow its pauses and turns of thought and tile it from 0 to its end,
+ * each with its micro-shots. `previousRoles` are those of pictures that come before, if any.
+ */
+export function extractTimedNarrativeBlocks(
+  alignment: NarrationTiming,
+  config = QV_DIRECTOR_CONFIG,
+  previousRoles: readonly PapelVisual[] = [],
+): BlocoStoryboard[] {
+  const totalMs = alignment.totalDurationMs || toMs(alignment.totalDurationSec)
+  const passages = passagesBetweenPauses(alignment, totalMs).flatMap((passage) => splitLongPassage(passage, config))
+  const blocks: BlocoStoryboard[] = []
+  let previousRole = previousRoles.at(-1)
+  for (const passage of foldShortPassages(passages)) {
+    const block = createBlock(passage, blocks.length + 1, alignment.words, config, previousRole)
+    previousRole = block.shots.at(-1)?.role
+    blocks.push(block)
+  }
+  if (blocks.length > 0) validateContinuousAudioTimeline(blocks, totalMs)
+  return blocks
+}

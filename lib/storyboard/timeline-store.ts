@@ -1,0 +1,48 @@
+import type { ShotStoryboard, StoryboardProfissional, TimelineShot, TimelineVisual } from '@/comum/storyboard'
+import { escreverJsonAtomico, lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
+import { metadataFile } from './metadata-file'
+
+const timelineFile = (slug: string): string => metadataFile(slug, 'visual_timeline.json')
+
+/** The project's flat list of shots, or null when there is none. */
+export const lerTimelineExistente = (slug: string): Promise<TimelineVisual | null> =>
+  lerJsonSeguro<TimelineVisual | null>(timelineFile(slug), null)
+
+export const salvarTimeline = (slug: string, timeline: TimelineVisual): Promise<void> =>
+  naFilaDoArquivo(timelineFile(slug), () => escreverJsonAtomico(timelineFile(slug), timeline))
+
+/** Changes one shot of the stored timeline; where there is no such shot, nothing. */
+export const atualizarShotTimeline = (slug: string, globalIndex: number, patch: Partial<TimelineShot>): Promise<void> =>
+  naFilaDoArquivo(timelineFile(slug), async () => {
+    const timeline = await lerTimelineExistente(slug)
+    const shot = timeline?.shots.find((candidate) => candidate.globalIndex === globalIndex)
+    if (!shot) return
+    Object.assign(shot, patch)
+    await escreverJsonAtomico(timelineFile(slug), timeline)
+  })
+
+function toTimelineShot(shot: ShotStoryboard, blockText: string, position: number): TimelineShot {
+  const imagePrompt = shot.promptFinalEn || shot.prompt
+  return {
+    globalIndex: position,
+    sceneNumber: position,
+    startSec: shot.startMs / 1000,
+    endSec: shot.endMs / 1000,
+    durationSec: shot.durationMs / 1000,
+    narrationExcerpt: shot.sourceTextSpan?.text || blockText,
+    ...(imagePrompt && { imagePrompt }),
+    visualRole: shot.role,
+    status: shot.status === 'done' && imagePrompt ? 'prompt_ready' : 'pending',
+  }
+}
+
+/** A storyboard's shots as the flat timeline; it is not stored yet. */
+export function storyboardToTimeline(
+  { blocks, totalDurationMs, createdAt }: StoryboardProfissional,
+  alignmentMethod: TimelineVisual['alignmentMethod'] = 'whisper',
+): TimelineVisual {
+  const shots = blocks
+    .flatMap(({ shots, text }) => shots.map((shot) => ({ shot, text })))
+    .map(({ shot, text }, i) => toTimelineShot(shot, text, i + 1))
+  return { totalDurationSec: totalDurationMs / 1000, totalShots: shots.length, alignmentMethod, createdAt, shots }
+}
