@@ -16,7 +16,8 @@ const MAXIMO_GUARDADO = 60
 
 /** 48 kHz, 16 bit, mono samples of a spoken text. */
 async function sintetizar({ texto, genero }: Fala): Promise<Buffer> {
-  const voz = await executar('espeak-ng', ['-v', VOZES[genero], '-s', '160', '-m', '--stdin', '--stdout'], {
+  const comMarcas = texto.trimStart().startsWith('<speak') ? ['-m'] : []
+  const voz = await executar('espeak-ng', ['-v', VOZES[genero], '-s', '160', ...comMarcas, '--stdin', '--stdout'], {
     entrada: texto,
     limiteBytes: 2 ** 30,
   })
@@ -57,4 +58,13 @@ export function comoWav(analises: Buffer): Buffer {
   cabeca.write('data', 36)
   cabeca.writeUInt32LE(analises.length, 40)
   return Buffer.concat([cabeca, analises])
+}
+
+export async function comoMp3(analises: Buffer): Promise<Buffer> {
+  const entrada = ['-f', 's16le', '-ar', `${ANALISES}`, '-ac', '1', '-i', 'pipe:0']
+  const mp3 = await executar('ffmpeg', ['-v', 'error', ...entrada, '-b:a', '128k', '-f', 'mp3', 'pipe:1'], {
+    entrada: analises,
+  })
+  if (!mp3.ok) throw new Error(`FFmpeg did not write the MP3: ${mp3.stderr}`)
+  return mp3.stdout
 }

@@ -1,5 +1,6 @@
 import { writeFile } from 'node:fs/promises'
 import path from 'node:path'
+import sharp from 'sharp'
 import { describe, expect } from 'vitest'
 import { executar } from '@/lib/base/executar'
 import type { OrdemDeFalha } from '@/simulador/falhas'
@@ -30,6 +31,75 @@ test('speech can be heard, and a slower voice takes longer', async ({ simulador,
   expect(normal.segundos).toBeLessThan(8)
   expect(normal.volume).toBeGreaterThan(-30)
   expect((await falar('-30%')).segundos).toBeGreaterThan(normal.segundos * 1.15)
+})
+
+describe('a picture that decodes, in the asked size, comes from', () => {
+  type Corpo = Record<string, unknown>
+  const pedir = async (url: string, corpo?: Corpo) => {
+    const pedido = corpo && {
+      method: 'POST',
+      body: JSON.stringify({ model: 'modelo', prompt: 'wide ocean', ...corpo }),
+    }
+    const resposta = await fetch(url.replace('https:', 'http:'), pedido)
+    return resposta.headers.get('content-type') === 'application/json' ? resposta.json() : resposta.arrayBuffer()
+  }
+  const tamanho = { width: 1280, height: 720 }
+  const nano = { contents: [{ parts: [{ text: 'wide ocean' }] }], generationConfig: { responseModalities: ['IMAGE'] } }
+  const motores: [string, number, (url: string) => Promise<ArrayBuffer | Buffer>][] = [
+    ['together', 1280, async (u) => pedir((await pedir(`${u}/v1/images/generations`, tamanho)).data[0].url)],
+    [
+      'agnes',
+      1792,
+      async (u) => pedir((await pedir(`${u}/v1/images/generations`, { model: 'agnes-image-2.1-flash' })).data[0].url),
+    ],
+    ['hf', 1280, (u) => pedir(`${u}/hf-inference/models/black-forest-labs/FLUX.1-schnell`, { parameters: tamanho })],
+    ['pollinations', 1280, (u) => pedir(`${u}/prompt/100%25%20green%3F?width=1280&height=720&seed=1010`)],
+    [
+      'cloudflare',
+      1024,
+      (u) => pedir(`${u}/client/v4/accounts/conta/ai/run/@cf/bytedance/stable-diffusion-xl-lightning`, {}),
+    ],
+    [
+      'openrouter',
+      1280,
+      async (u) => Buffer.from((await pedir(`${u}/api/v1/images/generations`, tamanho)).data[0].b64_json, 'base64'),
+    ],
+    [
+      'nano',
+      1344,
+      async (u) =>
+        Buffer.from(
+          (await pedir(`${u}/v1beta/models/m:generateContent`, nano)).candidates[0].content.parts[0].inlineData.data,
+          'base64',
+        ),
+    ],
+  ]
+  for (const [motor, largura, gerar] of motores) {
+    test(motor, async ({ simulador }) => {
+      const imagem = await gerar(`http://127.0.0.1:${simulador.porta}`)
+      expect((await sharp(imagem).stats()).entropy).toBeGreaterThan(2)
+      expect((await sharp(imagem).metadata()).width).toBe(largura)
+    })
+  }
+})
+
+test('an uploaded picture becomes a clip of the asked length', async ({ simulador, pasta }) => {
+  const { AGNES_API_BASE_URL: base = '', AGNES_TEMP_UPLOAD_ENDPOINT: upload = '' } = simulador.env
+  const formulario = new FormData()
+  const imagem = await sharp({ create: { width: 1280, height: 720, channels: 3, background: '#a33' } })
+    .png()
+    .toBuffer()
+  formulario.append('file', new Blob([new Uint8Array(imagem)], { type: 'image/png' }), 'imagem')
+  const { url } = await (await fetch(upload, { method: 'POST', body: formulario })).json()
+  const pedido = JSON.stringify({ prompt: 'slow push-in', image: url, num_frames: 81, frame_rate: 24 })
+  const { video_id } = await (await fetch(`${base}/videos`, { method: 'POST', body: pedido })).json()
+  const estado = await (await fetch(`${new URL(base).origin}/agnesapi?video_id=${video_id}`)).json()
+  expect(estado).toMatchObject({ status: 'completed', seconds: 3.375 })
+
+  const arquivo = path.join(pasta, 'clipe.mp4')
+  await writeFile(arquivo, new Uint8Array(await (await fetch(`${base}/videos/${video_id}/content`)).arrayBuffer()))
+  const quadros = ['-v', 'error', '-count_frames', '-show_entries', 'stream=nb_read_frames', '-of', 'csv=p=0', arquivo]
+  expect((await executar('ffprobe', quadros)).stdout.toString().trim()).toBe('81')
 })
 
 describe('a failure that was ordered', () => {

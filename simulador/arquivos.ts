@@ -1,0 +1,49 @@
+import { randomUUID } from 'node:crypto'
+import type { Servico } from '@/lib/base/servicos'
+import { type Desenho, desenhar, type FormatoDeImagem } from './imagem'
+import type { Rota } from './servico'
+
+// Every service hosts its files under its own path, so that a failure can be ordered for its downloads alone.
+// The address of a picture holds its description: it can still be read after the simulator was started anew.
+
+interface Arquivo {
+  tipo: string
+  bytes: Buffer | Promise<Buffer>
+}
+
+/** Uploaded or finished files, by the last part of their address. */
+const guardados = new Map<string, Arquivo>()
+
+export function enderecoDoDesenho(
+  origem: string,
+  servico: Servico,
+  desenho: Desenho,
+  formato: FormatoDeImagem = 'jpeg',
+) {
+  const dados = JSON.stringify({ ...desenho, texto: desenho.texto.slice(0, 200) })
+  return `${origem}/arquivos/${servico}/${Buffer.from(dados).toString('base64url')}.${formato}`
+}
+
+export function guardarArquivo(origem: string, servico: Servico, arquivo: Arquivo): string {
+  const nome = randomUUID()
+  guardados.set(nome, arquivo)
+  return `${origem}/arquivos/${servico}/${nome}`
+}
+
+/** What lies behind an address that one of the two functions above gave out. */
+export async function lerArquivo(endereco: string): Promise<Arquivo | undefined> {
+  const nome = endereco.slice(endereco.lastIndexOf('/') + 1)
+  const [, dados, formato] = /^([\w-]+)\.(jpeg|png|webp)$/.exec(nome) ?? []
+  if (!dados) return guardados.get(nome)
+  const desenho = JSON.parse(Buffer.from(dados, 'base64url').toString('utf8'))
+  return { tipo: `image/${formato}`, bytes: await desenhar(desenho, formato as FormatoDeImagem) }
+}
+
+export const rotaDosArquivos = (servico: Servico): Rota => ({
+  metodo: 'GET',
+  caminho: new RegExp(`^/arquivos/${servico}/`),
+  responder: async ({ caminho }) => {
+    const arquivo = await lerArquivo(caminho)
+    return arquivo ? { tipo: arquivo.tipo, corpo: await arquivo.bytes } : { status: 404, corpo: { error: 'Not found' } }
+  },
+})

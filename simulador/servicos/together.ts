@@ -1,0 +1,43 @@
+import { enderecoDoDesenho, rotaDosArquivos } from '../arquivos'
+import { desenhoPara } from '../imagem'
+import { corpoJson, erroDoServico, type Pedido, type Resposta, type ServicoSimulado } from '../servico'
+
+const modelo = (id: string, display_name: string, amountUsd: number, unit = 'megapixel') => ({
+  id,
+  display_name,
+  type: 'image',
+  pricing: { amountUsd, unit },
+})
+
+const MODELOS = [
+  modelo('Rundiffusion/Juggernaut-Lightning-Flux', 'Juggernaut Lightning Flux', 0.0017),
+  modelo('black-forest-labs/FLUX.1-schnell', 'FLUX.1 Schnell', 0.0027),
+  modelo('Qwen/Qwen-Image', 'Qwen Image', 0.0058),
+  modelo('black-forest-labs/FLUX.2-pro', 'FLUX.2 Pro', 0.03, 'image'),
+  { id: 'meta-llama/Llama-3.3-70B-Instruct-Turbo', display_name: 'Llama 3.3 70B', type: 'chat' },
+]
+
+function gerar(pedido: Pedido): Resposta {
+  const { model, prompt, seed, width, height } = corpoJson(pedido)
+  if (!model || !prompt) return erroDoServico(400, 'model and prompt are required')
+  if (Number(width) % 8 || Number(height) % 8) return erroDoServico(400, 'width and height must be multiples of 8')
+  const desenho = desenhoPara(prompt, { semente: seed, largura: width, altura: height })
+  return {
+    corpo: {
+      id: 'sim',
+      model,
+      object: 'list',
+      data: [{ index: 0, url: enderecoDoDesenho(pedido.endereco, 'TOGETHER', desenho) }],
+    },
+  }
+}
+
+export const together: ServicoSimulado = {
+  nome: 'TOGETHER',
+  ambiente: { TOGETHER_API_KEY: 'simulador-together' },
+  rotas: [
+    { metodo: 'GET', caminho: /^\/v1\/models$/, responder: () => ({ corpo: MODELOS }) },
+    { metodo: 'POST', caminho: /^\/v1\/images\/generations$/, pago: true, responder: gerar },
+    rotaDosArquivos('TOGETHER'),
+  ],
+}
