@@ -1,0 +1,139 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import path from 'node:path'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import type { PatchPerfilCanal } from '@/comum/canais-operacionais'
+import type { PatchEdicao, SecaoEdicao } from '@/comum/edicao'
+import {
+  caminhoConfig,
+  carregarAberturaConfig,
+  carregarMusicaConfig,
+  patchUltimaFaixaAutomatica,
+} from '@/lib/ajustes/stores'
+import { escreverJsonAtomico } from '@/lib/base/json'
+import { selecionarCanalDoProjeto } from '@/lib/canais/canal-do-projeto'
+import { salvarPerfilOperacional } from '@/lib/canais/perfil-operacional'
+import { salvarProjeto } from '@/lib/storage/projetos'
+import { SCRIPT_EDIT_1_DEFAULTS, salvarScriptEdit1PadraoGlobal } from './padrao-global'
+import { resolvedEditingConfig } from './resolver'
+
+let raiz = ''
+beforeAll(async () => {
+  raiz = await mkdtemp(path.join(tmpdir(), 'lumora-edicao-'))
+  vi.stubEnv('LUMORA_PROJECTS_DIR', path.join(raiz, 'projetos'))
+  vi.stubEnv('LUMORA_DOCUMENTS_DIR', path.join(raiz, 'documentos'))
+})
+afterAll(() => rm(raiz, { recursive: true, force: true }))
+
+let numero = 0
+beforeEach(() => {
+  numero += 1
+  vi.stubEnv('LUMORA_APP_DATA_DIR', path.join(raiz, `dados-${numero}`))
+})
+
+interface Camadas {
+  usuario?: PatchEdicao
+  canal?: PatchPerfilCanal
+  projeto?: PatchEdicao
+}
+
+async function resolver({ usuario = {}, canal, projeto = {} }: Camadas) {
+  const { slug } = await salvarProjeto({
+    nome: `Filme ${numero}`,
+    roteiro: '',
+    episodio: null,
+    tipoConteudo: 'documentario',
+    channelId: 'c',
+  })
+  await salvarScriptEdit1PadraoGlobal(usuario)
+  if (canal) await salvarPerfilOperacional('c', canal)
+  for (const [secao, config] of Object.entries(projeto)) {
+    await escreverJsonAtomico(caminhoConfig(slug, secao as SecaoEdicao), config)
+  }
+  return { slug, config: await resolvedEditingConfig(slug) }
+}
+
+test('nobody has chosen anything: the defaults of the program, with the project as title', async () => {
+  const { config } = await resolver({})
+  expect(config).toEqual({
+    ...SCRIPT_EDIT_1_DEFAULTS,
+    abertura: { ...SCRIPT_EDIT_1_DEFAULTS.abertura, titulo: `Filme ${numero}` },
+    arquivoTecladoCanal: null,
+    origemPerfilCanal: 'nenhum',
+    avisoLogoDesatualizadaNoSnapshot: null,
+  })
+})
+
+test.for<[string, Camadas, object]>([
+  [
+    'one key in a project file leaves the others to the layers below',
+    {
+      usuario: { legenda: { cor: 'verde' } },
+      canal: { editing: { legendaEstilo: 'documentario' } },
+      projeto: { legenda: { modo: 'normal' } },
+    },
+    { legenda: { ativado: true, estilo: 'documentario', modo: 'normal', cor: 'verde', exportarSrtSeparado: false } },
+  ],
+  [
+    'a project beats its channel, and a channel the user',
+    {
+      usuario: { sfx: { intensidade: 'leve', volume: 50 } },
+      canal: { editing: { sfxAtivado: false, sfxIntensidade: 'forte' } },
+      projeto: { sfx: { ativado: true } },
+    },
+    { sfx: { ativado: true, intensidade: 'forte', volume: 50, escolhaManual: {} } },
+  ],
+  [
+    'a channel without watermark hides the user’s, but not where it stands',
+    { usuario: { marcaDagua: { arquivo: '/m.png', posicao: 'superior-direita' } }, canal: {} },
+    { marcaDagua: { ativado: false, arquivo: '/m.png', posicao: 'superior-direita' } },
+  ],
+  [
+    'a channel that leaves the music to each video sets none of it',
+    { usuario: { musica: { volume: 33 } }, canal: { music: { mode: 'escolher-por-video' } } },
+    { musica: { modo: 'automatica', volume: 33, modoMixagem: 'constante' } },
+  ],
+  [
+    'a channel with music of its own',
+    { canal: { music: { volume: 20 } } },
+    { musica: { modo: 'automatica', volume: 20, modoMixagem: 'ducking', duckingIntensidade: 45, loopEnabled: true } },
+  ],
+  [
+    'a blank title counts as none',
+    { projeto: { abertura: { titulo: '  ' } } },
+    { abertura: { titulo: expect.stringMatching(/^Filme/) } },
+  ],
+])('%s', async ([, camadas, esperado]) => {
+  const { config } = await resolver(camadas)
+  expect(config).toMatchObject(esperado)
+})
+
+test('an empty logo in the project file shows the channel’s, and a changed channel is told', async () => {
+  await escreverJsonAtomico(path.join(raiz, `dados-${numero}`, 'channel-watermark-profile-c.json'), {
+    assetPath: '/logo.png',
+  })
+  const { slug, config } = await resolver({
+    canal: { branding: { openingLogoEnabled: true } },
+    projeto: { assinatura: { arquivo: null, tamanho: 40 } },
+  })
+  expect(config).toMatchObject({ origemPerfilCanal: 'ao-vivo', assinatura: { arquivo: '/logo.png', tamanho: 40 } })
+
+  await selecionarCanalDoProjeto(slug, 'c')
+  const snapshot = await resolvedEditingConfig(slug, { channelIdOverride: null })
+  expect(snapshot).toMatchObject({ origemPerfilCanal: 'snapshot', assinatura: { ativada: true, tamanho: 40 } })
+  expect(snapshot.avisoLogoDesatualizadaNoSnapshot).toBeNull()
+
+  await salvarPerfilOperacional('c', { branding: { openingLogoDurationMs: 700 } })
+  const { avisoLogoDesatualizadaNoSnapshot: aviso } = await resolvedEditingConfig(slug)
+  expect(aviso).toMatch(/congelada em 500ms, atual 700ms\. Use "Atualizar com os padrões atuais do canal"/)
+})
+
+test('the remembered track sets nothing else; what a store reads is completed and in range', async () => {
+  const { slug, config } = await resolver({ projeto: { abertura: { duracaoSeg: 9, anoManual: 2024 as never } } })
+  expect(config.abertura).toMatchObject({ duracaoSeg: 9, anoManual: '2024' })
+  expect(await carregarAberturaConfig(slug)).toMatchObject({ ativada: false, duracaoSeg: 6, anoManual: '2024' })
+
+  await patchUltimaFaixaAutomatica(slug, { ultimaFaixaAutomatica: '/a.mp3' })
+  expect((await resolvedEditingConfig(slug)).musica).toMatchObject({ modo: 'automatica', volume: 10 })
+  expect(await carregarMusicaConfig(slug)).toMatchObject({ modo: 'desligada', ultimaFaixaAutomatica: '/a.mp3' })
+})
