@@ -16,16 +16,11 @@ function Andamento({ tarefa, desde }: { tarefa: Tarefa; desde: number }) {
   const { titulo, detalhe } = TIPOS_TAREFA[tarefa.tipo]
   const segundos = Math.max(0, Math.round((Date.now() - desde) / 1000))
   return (
-    <section className="recado grid w-md max-w-full grid-cols-1 gap-3 p-4" aria-label="Trabalho em andamento">
-      <div className="flex items-center gap-3">
+    <section className="cartao grid grid-cols-1 gap-2.5 py-3.5" aria-label="Trabalho em andamento">
+      <div className="flex items-center gap-4">
         <span className="giro text-acento" />
-        <div className="min-w-0 flex-1">
-          <b className="block truncate font-semibold">🔥 Vídeo no forno — {titulo}</b>
-          <p className="line-clamp-2 text-sm text-suave" role="status">
-            {tarefa.cancelando ? 'Cancelando...' : tarefa.mensagem || detalhe}
-          </p>
-        </div>
-        {segundos > 0 && <span className="whitespace-nowrap font-semibold">⏱ {formatarDuracao(segundos)}</span>}
+        <b className="min-w-0 flex-1 font-semibold">🔥 Vídeo no forno — {titulo}</b>
+        {segundos > 0 && <span className="whitespace-nowrap font-semibold text-lg">⏱ {formatarDuracao(segundos)}</span>}
         {tarefa.cancelar && (
           <button
             type="button"
@@ -38,14 +33,17 @@ function Andamento({ tarefa, desde }: { tarefa: Tarefa; desde: number }) {
         )}
       </div>
       <progress className="barra" max={100} value={tarefa.percentual ?? undefined} />
-      <p className="text-fraco text-xs">
-        Pode fechar esta aba e voltar depois — o progresso fica salvo e é possível retomar.
+      <p className="flex flex-wrap justify-between gap-x-6 text-sm text-suave">
+        <span role="status">{tarefa.cancelando ? 'Cancelando...' : tarefa.mensagem || detalhe}</span>
+        <span className="text-fraco text-xs">
+          Pode fechar esta aba e voltar depois — o progresso fica salvo e é possível retomar.
+        </span>
       </p>
     </section>
   )
 }
 
-/** The long work that runs, over every screen; of several, the one that began last. */
+/** The long work that runs, above what it works on; of several, the one that began last. */
 export function BannerVideoNoForno() {
   const { emAndamento, ocupadoDesde } = useTarefas()
   const tarefa = emAndamento.at(-1)

@@ -1,14 +1,17 @@
 import { create, type StateCreator } from 'zustand'
 
 /** Grows with every project that is opened or begun. What was started under an older number no longer touches the page. */
-let numero = 0
+const useNumero = create(() => ({ numero: 0 }))
 const aoTrocar: (() => void)[] = []
 
-export const numeroDoProjeto = (): number => numero
+export const numeroDoProjeto = (): number => useNumero.getState().numero
+
+/** For what is drawn anew with each project: give it as `key`. */
+export const useNumeroDoProjeto = (): number => useNumero(({ numero }) => numero)
 
 /** Another project is opened or begun: everything that belonged to the last one is gone from the page. */
 export function trocarDeProjeto(): void {
-  numero++
+  useNumero.setState(({ numero }) => ({ numero: numero + 1 }))
   for (const recomecar of aoTrocar) recomecar()
 }
 

@@ -1,0 +1,38 @@
+import { useMutation } from '@tanstack/react-query'
+import { formatarDuracao } from '@/comum/formatos'
+import { aceitarDuracaoReal } from '@/pagina/acoes/decisao-duracao'
+import { ErroApi } from '@/pagina/api/cliente'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+
+const textoDaFalha = (erro: Error) =>
+  erro instanceof ErroApi ? erro.message : 'Sem conexão — não foi possível salvar a decisão de duração.'
+
+/** The narration is clearly longer or shorter than planned: until the user decides, nothing else is offered. */
+export function PainelDecisaoDuracao() {
+  const { duracaoAudioSeg: real = 0, duracaoPlanejadaSeg: planejada = 0 } = useProjeto()
+  const aceitar = useMutation({ mutationFn: aceitarDuracaoReal })
+  const diferenca = formatarDuracao(Math.abs((real ?? 0) - (planejada ?? 0)))
+  const direcao = (real ?? 0) > (planejada ?? 0) ? 'acima' : 'abaixo'
+  return (
+    <section className="nota grid grid-cols-1 gap-3" data-tom="aviso">
+      <h2 className="font-semibold text-lg">⚠️ Decisão necessária</h2>
+      <p className="text-pretty text-suave">
+        A narração ficou com {formatarDuracao(real ?? 0)}, cerca de {diferenca} {direcao} do planejado (
+        {formatarDuracao(planejada ?? 0)}). Você pode continuar ou ajustar o roteiro.
+      </p>
+      {aceitar.error && (
+        <p className="text-erro" role="alert">
+          {textoDaFalha(aceitar.error)}
+        </p>
+      )}
+      <div className="flex flex-wrap gap-2">
+        <button type="button" className="botao" disabled={aceitar.isPending} onClick={() => aceitar.mutate()}>
+          {aceitar.isPending ? 'Salvando decisão...' : '✅ Aceitar duração real e continuar'}
+        </button>
+        <button type="button" className="botao botao-quieto" onClick={() => mudarProjeto({ roteiroReaberto: true })}>
+          ✏️ Ajustar roteiro e redublar
+        </button>
+      </div>
+    </section>
+  )
+}

@@ -1,0 +1,86 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { Dialogo } from '@/components/ui/Dialogo'
+import { formatarData } from '@/comum/formatos'
+import type { ResumoProjeto } from '@/comum/projeto'
+import { abrirProjeto, voltarParaHome } from '@/pagina/acoes/abrir-projeto'
+import { confirmarExclusaoProjeto } from '@/pagina/acoes/projeto'
+import { api } from '@/pagina/api/cliente'
+import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
+
+function resumo({ channelId, totalCenas, atualizadoEm }: ResumoProjeto): string {
+  const cenas = totalCenas ? `${totalCenas} cenas` : 'Roteiro ainda não pronto'
+  return [channelId || 'Sem canal', cenas, formatarData(atualizadoEm)].filter(Boolean).join(' · ')
+}
+
+/** The saved documentaries, over the screen. */
+export function ProjetosSalvos({ onFechar }: { onFechar: () => void }) {
+  const { data: projetos = [], isPending } = useQuery(consultaProjetos)
+  const [duplicando, setDuplicando] = useState<string | null>(null)
+  const [erro, setErro] = useState('')
+
+  const abrir = (slug: string) => {
+    onFechar()
+    abrirProjeto(slug)
+  }
+  const duplicar = async (slug: string) => {
+    setDuplicando(slug)
+    setErro('')
+    try {
+      const copia = await api('POST /api/projetos/<slug>/duplicar', { slug })
+      recarregarProjetos()
+      abrir(copia.slug)
+    } catch (falha) {
+      setErro((falha as Error).message || 'Falha ao duplicar o projeto.')
+    }
+    setDuplicando(null)
+  }
+  const documentarios = projetos.filter(({ tipoConteudo }) => tipoConteudo === 'documentario')
+
+  return (
+    <Dialogo titulo="Projetos salvos" largura="46rem" aoFechar={onFechar}>
+      <button type="button" className="elo justify-self-start text-suave" onClick={voltarParaHome}>
+        Ver tela inicial completa
+      </button>
+      {erro && (
+        <p className="text-erro" role="alert">
+          ⚠ {erro}
+        </p>
+      )}
+      {!documentarios.length && !isPending && <p className="text-suave">Nenhum projeto salvo ainda.</p>}
+      <ul className="divide-y divide-linha">
+        {documentarios.map((projeto) => {
+          const { slug, nome } = projeto
+          return (
+            <li key={slug} className="flex items-center gap-2 py-3">
+              <div className="min-w-0 flex-1">
+                <b className="block truncate font-semibold" title={nome}>
+                  {nome}
+                </b>
+                <span className="block truncate text-fraco text-sm">{resumo(projeto)}</span>
+              </div>
+              <button type="button" className="botao botao-pequeno" onClick={() => abrir(slug)}>
+                Continuar
+              </button>
+              <button
+                type="button"
+                className="botao botao-quieto botao-pequeno"
+                disabled={duplicando === slug}
+                onClick={() => duplicar(slug)}
+              >
+                {duplicando === slug ? 'Duplicando…' : 'Duplicar'}
+              </button>
+              <button
+                type="button"
+                className="botao botao-quieto botao-pequeno"
+                onClick={() => confirmarExclusaoProjeto(slug, nome)}
+              >
+                Excluir
+              </button>
+            </li>
+          )
+        })}
+      </ul>
+    </Dialogo>
+  )
+}

@@ -1,0 +1,77 @@
+import { PainelDecisaoDuracao } from '@/components/documentario/PainelDecisaoDuracao'
+import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
+import { Tocador } from '@/components/ui/Tocador'
+import { foraDaDuracao } from '@/comum/duracao'
+import { gerarCenasDaDublagem } from '@/pagina/acoes/cenas'
+import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
+import { prepararDublagem } from '@/pagina/acoes/narracao'
+import { enderecoDe } from '@/pagina/api/cliente'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
+import { PainelEtapa } from './PainelEtapa'
+
+function NarracaoPronta({ slug, segundos }: { slug: string; segundos: number }) {
+  const endereco = enderecoDe('GET /api/projetos/<slug>/qv-audio', { slug, consulta: { v: segundos } })
+  return (
+    <section className="cartao grid grid-cols-1 gap-3">
+      <h2 className="font-semibold text-lg">✅ Narração pronta</h2>
+      <Tocador key={endereco} endereco={endereco} />
+      <p className="text-suave">
+        Duração real: <b className="font-semibold text-texto">{Math.round(segundos)}s</b>
+      </p>
+    </section>
+  )
+}
+
+interface Props {
+  /** Narrated, and cut into scenes. */
+  temNarracao: boolean
+  onContinuar: () => void
+  onVoltar: () => void
+}
+
+export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
+  const { slugSalvo, duracaoAudioSeg, roteiroReaberto } = useProjeto()
+  const decisaoPendente = useDecisaoDuracaoPendente() && !roteiroReaberto
+  const ocupado = useTarefas(estaGerando)
+  const narrada = duracaoAudioSeg !== null
+
+  // The scenes follow the voice at once, unless its length needs a decision first.
+  const narrarESegmentar = async () => {
+    if (!(await prepararDublagem())) return
+    const { duracaoAudioSeg: real, duracaoPlanejadaSeg: planejada } = useProjeto.getState()
+    if (!foraDaDuracao(real, planejada)) await gerarCenasDaDublagem()
+  }
+  return (
+    <PainelEtapa
+      onVoltar={onVoltar}
+      acoes={
+        <button
+          type="button"
+          className="botao botao-principal"
+          disabled={!temNarracao || ocupado || decisaoPendente}
+          onClick={onContinuar}
+        >
+          Continuar para imagens →
+        </button>
+      }
+    >
+      <BannerVideoNoForno />
+      <div className="grid grid-cols-1 items-start gap-6 lg:grid-cols-[1fr_320px]">
+        <div />
+        <div className="grid grid-cols-1 gap-4">
+          <button type="button" className="botao" disabled={ocupado} onClick={narrarESegmentar}>
+            {narrada ? '🔁 Gerar narração de novo' : '🎙️ Gerar narração'}
+          </button>
+          {decisaoPendente && <PainelDecisaoDuracao />}
+          {narrada && !temNarracao && !decisaoPendente && (
+            <button type="button" className="botao" disabled={ocupado} onClick={() => gerarCenasDaDublagem()}>
+              🎯 GERAR CENAS — QUALIDADE MÁXIMA
+            </button>
+          )}
+          {slugSalvo && narrada && <NarracaoPronta slug={slugSalvo} segundos={duracaoAudioSeg} />}
+        </div>
+      </div>
+    </PainelEtapa>
+  )
+}

@@ -1,0 +1,195 @@
+import { useQuery } from '@tanstack/react-query'
+import { useEffect, useRef, useState } from 'react'
+import { ErroAmigavel } from '@/components/ui/ErroAmigavel'
+import { Segmentos } from '@/components/ui/Segmentos'
+import type { AcaoErroAmigavel } from '@/comum/erro-amigavel'
+import { segundosPorPalavras } from '@/comum/roteiro'
+import { MOTORES_ROTEIRO } from '@/comum/tabelas'
+import { contarPalavras } from '@/comum/texto'
+import { garantirProjetoSalvo, textoDoErro } from '@/pagina/acoes/projeto'
+import { gerarRoteiroDocumentario, useErroRoteiro } from '@/pagina/acoes/roteiro'
+import { registrarEventoRenderer } from '@/pagina/api/eventos'
+import { consultaMotoresRoteiro } from '@/pagina/api/motores'
+import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
+import { abrirSobreposicao, mostrarErro } from '@/pagina/estado/tela'
+import { AdvancedSettingsDrawer } from './AdvancedSettingsDrawer'
+import { PainelEtapa } from './PainelEtapa'
+
+type Caminho = 'colar' | 'gerar'
+
+const CAMINHOS = [
+  ['colar', '📋', 'Colar roteiro pronto', 'Já tem o texto? Cole aqui e siga direto pra narração.'],
+  ['gerar', '✨', 'Gerar roteiro automaticamente', 'Diga o tema e a duração — a IA escreve o roteiro.'],
+] as const
+
+const milhares = new Intl.NumberFormat('pt-BR')
+
+function GerarRoteiro({ gerando }: { gerando: boolean }) {
+  const tema = useProjeto((projeto) => projeto.temaDocumentario)
+  const duracaoRaw = usePreferencias((preferencias) => preferencias.duracaoRaw)
+  const campo = useRef<HTMLInputElement>(null)
+  useEffect(() => campo.current?.focus({ preventScroll: true }), [])
+
+  const gerar = () => {
+    registrarEventoRenderer({ acao: 'gerar_roteiro', antes: { modo: 'gerar', carregando: gerando } })
+    gerarRoteiroDocumentario()
+  }
+  return (
+    <form
+      className="cartao grid grid-cols-1 items-end gap-4 md:grid-cols-[1fr_12rem_auto]"
+      onSubmit={(evento) => {
+        evento.preventDefault()
+        gerar()
+      }}
+    >
+      <label className="grid gap-1 text-sm text-suave">
+        Tema do documentário
+        <input
+          ref={campo}
+          className="campo text-base text-texto"
+          placeholder="Ex.: A fossa das Marianas"
+          value={tema}
+          onChange={({ target }) => mudarProjeto({ temaDocumentario: target.value })}
+        />
+      </label>
+      <label className="grid gap-1 text-sm text-suave">
+        Duração desejada (minutos)
+        <input
+          type="number"
+          className="campo text-base text-texto"
+          min={2}
+          max={30}
+          step="any"
+          value={duracaoRaw}
+          onChange={({ target }) => mudarPreferencias({ duracaoRaw: target.value, unidade: 'min' })}
+        />
+      </label>
+      <button type="submit" className="botao botao-principal" disabled={gerando || !tema.trim()} aria-busy={gerando}>
+        {gerando ? '⏳ Gerando roteiro…' : '✨ Gerar roteiro'}
+      </button>
+    </form>
+  )
+}
+
+function TextoDoRoteiro({ focar }: { focar: boolean }) {
+  const roteiro = useProjeto((projeto) => projeto.roteiro)
+  const cenas = useProjeto((projeto) => projeto.episodio?.cenas.length)
+  const campo = useRef<HTMLTextAreaElement>(null)
+  useEffect(() => {
+    if (focar) campo.current?.focus({ preventScroll: true })
+  }, [focar])
+  const palavras = contarPalavras(roteiro)
+  const minutos = Math.round(segundosPorPalavras(palavras) / 60)
+  return (
+    <section className="cartao grid grid-cols-1 gap-3">
+      <textarea
+        ref={campo}
+        className="campo resize-y leading-relaxed"
+        rows={14}
+        aria-label="Roteiro"
+        placeholder="Cole aqui o roteiro completo — o texto que será narrado, cena por cena."
+        value={roteiro}
+        onChange={({ target }) => mudarProjeto({ roteiro: target.value })}
+      />
+      <p className="flex flex-wrap gap-x-5 text-sm text-suave">
+        <span>📝 {milhares.format(palavras)} palavras</span>
+        <span>⏱️ ~{minutos} min estimados</span>
+        {!!cenas && <span>🎬 {cenas} cenas</span>}
+      </p>
+    </section>
+  )
+}
+
+/** Which service writes the script; only those with a key are offered. */
+function MotorDoRoteiro() {
+  const { data: configurados } = useQuery(consultaMotoresRoteiro)
+  const motorRoteiro = usePreferencias((preferencias) => preferencias.motorRoteiro)
+  const motores = MOTORES_ROTEIRO.filter(({ id }) => configurados?.[id])
+  if (!motores.length) return null
+  return (
+    <AdvancedSettingsDrawer titulo="Configurações avançadas do roteiro" descricao="Provedor de IA">
+      <Segmentos
+        rotulo="Provedor de IA"
+        opcoes={motores.map(({ id, icone, rotulo, dica }) => ({ valor: id, rotulo: `${icone} ${rotulo}`, dica }))}
+        valor={motorRoteiro}
+        aoEscolher={(escolhido) => mudarPreferencias({ motorRoteiro: escolhido })}
+      />
+    </AdvancedSettingsDrawer>
+  )
+}
+
+export function ScriptStep({ onContinuar, onVoltar }: { onContinuar: () => void; onVoltar: () => void }) {
+  const temRoteiro = useProjeto((projeto) => projeto.roteiro.trim() !== '')
+  const gerando = useTarefas(estaGerando)
+  const erro = useErroRoteiro((estado) => estado.erro)
+  const [caminho, setCaminho] = useState<Caminho | null>(temRoteiro ? 'colar' : null)
+  const [salvando, setSalvando] = useState(false)
+
+  const escolher = (novo: Caminho) => {
+    registrarEventoRenderer({
+      acao: `escolher_modo_${novo}`,
+      antes: { modo: caminho ?? 'nenhum' },
+      depois: { modo: novo },
+    })
+    setCaminho(novo)
+    // A pasted text is measured by its words, a generated one by the length that was asked for.
+    mudarPreferencias({ aba: novo === 'colar' ? 'roteiro' : 'documentario' })
+  }
+  const salvarESeguir = async () => {
+    setSalvando(true)
+    try {
+      await garantirProjetoSalvo()
+      onContinuar()
+    } catch (falha) {
+      mostrarErro(textoDoErro(falha, 'Erro ao salvar.'))
+    }
+    setSalvando(false)
+  }
+  const agir = (acao: AcaoErroAmigavel) => {
+    if (acao === 'abrir-configuracoes') abrirSobreposicao('configuracoes')
+    if (acao === 'tentar-novamente') gerarRoteiroDocumentario()
+  }
+
+  return (
+    <PainelEtapa
+      onVoltar={onVoltar}
+      acoes={
+        temRoteiro && (
+          <button
+            type="button"
+            className="botao botao-principal"
+            disabled={gerando || salvando}
+            aria-busy={salvando}
+            onClick={salvarESeguir}
+          >
+            {salvando ? 'Salvando…' : 'Salvar roteiro e continuar →'}
+          </button>
+        )
+      }
+    >
+      <div className="grid grid-cols-1 gap-3 md:grid-cols-2">
+        {CAMINHOS.map(([id, icone, titulo, linha]) => (
+          <button
+            key={id}
+            type="button"
+            className="opcao flex items-center gap-4 p-5"
+            aria-pressed={caminho === id}
+            onClick={() => escolher(id)}
+          >
+            <span className="text-2xl">{icone}</span>
+            <span>
+              <b className="block font-semibold text-lg text-texto">{titulo}</b>
+              {linha}
+            </span>
+          </button>
+        ))}
+      </div>
+      {caminho === 'gerar' && !temRoteiro && <GerarRoteiro gerando={gerando} />}
+      {(caminho === 'colar' || temRoteiro) && <TextoDoRoteiro focar={caminho === 'colar'} />}
+      {erro && <ErroAmigavel erro={erro} onAcao={agir} />}
+      {caminho === 'gerar' && <MotorDoRoteiro />}
+    </PainelEtapa>
+  )
+}

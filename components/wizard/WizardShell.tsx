@@ -1,0 +1,74 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { ProjetosSalvos } from '@/components/projetos/ProjetosSalvos'
+import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
+import { consultaManifesto } from '@/pagina/api/imagens'
+import { totalTomadas } from '@/pagina/estado/derivados'
+import {
+  type ArtefatosWizard,
+  calcularEstadoImagens,
+  calcularEtapas,
+  type EtapaWizard,
+  etapaVizinha,
+} from '@/pagina/estado/etapas-wizard'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { useNumeroDoProjeto } from '@/pagina/estado/projeto-aberto'
+import { NarrationStep } from './NarrationStep'
+import { ProductionStepper } from './ProductionStepper'
+import { ProjectHeader } from './ProjectHeader'
+import { ScriptStep } from './ScriptStep'
+
+/** What the open project already has, for the steps. */
+function useArtefatos() {
+  const { slugSalvo, roteiro, episodio, duracaoAudioSeg } = useProjeto()
+  const comCenas = slugSalvo !== '' && episodio !== null
+  const { data: manifesto = null, isPending: semManifesto } = useQuery({
+    ...consultaManifesto(slugSalvo),
+    enabled: comCenas,
+  })
+  const { data: animacoes, isPending: semAnimacoes } = useQuery({
+    ...consultaAnimacoesLocais(slugSalvo),
+    enabled: comCenas,
+  })
+  const artefatos: ArtefatosWizard = {
+    temRoteiro: roteiro.trim() !== '',
+    temNarracao: duracaoAudioSeg !== null && !!episodio?.cenas.length,
+    estadoImagensProjeto: calcularEstadoImagens({
+      totalCenasEsperadas: totalTomadas(episodio),
+      manifesto,
+      projetoPersistido: comCenas,
+    }),
+    totalAnimacoesEsperadas: animacoes?.total ?? 0,
+    totalAnimacoesProntas: animacoes?.concluidas ?? 0,
+    edicaoAprovadaOuExportacaoExistente: false,
+  }
+  return { artefatos, conhecidos: !comCenas || !(semManifesto || semAnimacoes) }
+}
+
+function Wizard() {
+  const { artefatos, conhecidos } = useArtefatos()
+  const resultado = calcularEtapas(artefatos)
+  const [escolhida, setEtapa] = useState<EtapaWizard | null>(null)
+  // The first step is settled once it is known what the project has; typing never moves it on.
+  if (!escolhida && conhecidos) setEtapa(resultado.etapaPadrao)
+  const etapa = escolhida ?? resultado.etapaPadrao
+  const [mostrarProjetos, setMostrarProjetos] = useState(false)
+  const navegacao = {
+    onContinuar: () => setEtapa(etapaVizinha(etapa, 1)),
+    onVoltar: () => (etapa === 'roteiro' ? setMostrarProjetos(true) : setEtapa(etapaVizinha(etapa, -1))),
+  }
+  return (
+    <div className="flex min-h-dvh flex-col">
+      <ProjectHeader onAbrirProjetosSalvos={() => setMostrarProjetos(true)} />
+      <ProductionStepper etapaAtual={etapa} resultado={resultado} onSelecionar={setEtapa} />
+      {etapa === 'roteiro' && <ScriptStep {...navegacao} />}
+      {etapa === 'narracao' && <NarrationStep {...navegacao} temNarracao={artefatos.temNarracao} />}
+      {mostrarProjetos && <ProjetosSalvos onFechar={() => setMostrarProjetos(false)} />}
+    </div>
+  )
+}
+
+/** The guided road from the script to the film, a step at a time. */
+export function WizardShell() {
+  return <Wizard key={useNumeroDoProjeto()} />
+}

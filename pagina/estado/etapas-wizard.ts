@@ -1,0 +1,116 @@
+/** The steps of a documentary, in order. */
+export const ETAPAS = [
+  { id: 'roteiro', rotulo: '📝 Roteiro' },
+  { id: 'narracao', rotulo: '🎙️ Narração' },
+  { id: 'imagens', rotulo: '🖼️ Imagens' },
+  { id: 'animacao', rotulo: '🎬 Animação' },
+  { id: 'edicao', rotulo: '🎨 Edição' },
+  { id: 'exportacao', rotulo: '📦 Exportação' },
+] as const
+
+export type EtapaWizard = (typeof ETAPAS)[number]['id']
+
+export interface EstadoImagensProjeto {
+  totalCenasEsperadas: number
+  totalImagensValidas: number
+  estadoImagens: 'nenhuma' | 'parcial' | 'completa'
+  podeGerarImagens: boolean
+  podeContinuarParaEdicao: boolean
+  /** The project is saved, but which images it has is not known yet. */
+  aguardandoManifesto: boolean
+}
+
+interface EntradaImagens {
+  totalCenasEsperadas: number
+  manifesto: { total: number; carregadas: number } | null | undefined
+  projetoPersistido: boolean
+}
+
+/** How many of the project's images are there. */
+export function calcularEstadoImagens({
+  totalCenasEsperadas,
+  manifesto,
+  projetoPersistido,
+}: EntradaImagens): EstadoImagensProjeto {
+  const aguardandoManifesto = projetoPersistido && !manifesto
+  const total = manifesto?.total || totalCenasEsperadas
+  const prontas = manifesto?.carregadas ?? 0
+  const estadoImagens = total <= 0 || prontas <= 0 ? 'nenhuma' : prontas >= total ? 'completa' : 'parcial'
+  return {
+    totalCenasEsperadas: total,
+    totalImagensValidas: prontas,
+    estadoImagens,
+    podeGerarImagens: !aguardandoManifesto && estadoImagens !== 'completa',
+    podeContinuarParaEdicao: estadoImagens === 'completa',
+    aguardandoManifesto,
+  }
+}
+
+/** What the project already has. */
+export interface ArtefatosWizard {
+  temRoteiro: boolean
+  /** Narrated, and cut into scenes. */
+  temNarracao: boolean
+  estadoImagensProjeto: EstadoImagensProjeto
+  totalAnimacoesEsperadas: number
+  totalAnimacoesProntas: number
+  edicaoAprovadaOuExportacaoExistente: boolean
+}
+
+export interface ResultadoEtapasWizard {
+  /** The step that the wizard opens on. */
+  etapaPadrao: EtapaWizard
+  /** Why a step can't be opened yet; none for those that can. */
+  motivoBloqueio: Partial<Record<EtapaWizard, string>>
+  concluidas: Record<EtapaWizard, boolean>
+}
+
+export function calcularEtapas(artefatos: ArtefatosWizard): ResultadoEtapasWizard {
+  const { temRoteiro, temNarracao, estadoImagensProjeto: imagens, edicaoAprovadaOuExportacaoExistente } = artefatos
+  const { totalAnimacoesEsperadas: clipes, totalAnimacoesProntas: prontos } = artefatos
+  const narrado = temRoteiro && temNarracao
+  const ilustrado = narrado && imagens.podeContinuarParaEdicao
+  const animacoesCompletas = clipes > 0 && prontos >= clipes
+  const animado = ilustrado && animacoesCompletas
+
+  const motivoEdicao = ilustrado
+    ? `Anime todas as cenas antes de continuar (${prontos} de ${clipes} prontas).`
+    : 'Gere as imagens antes de continuar.'
+  const motivoAnimacao = imagens.podeContinuarParaEdicao
+    ? 'Termine as etapas anteriores antes de continuar.'
+    : `Gere todas as imagens antes de continuar (${imagens.totalImagensValidas} de ${imagens.totalCenasEsperadas} prontas).`
+
+  return {
+    etapaPadrao: !temRoteiro
+      ? 'roteiro'
+      : !temNarracao
+        ? 'narracao'
+        : !imagens.podeContinuarParaEdicao
+          ? 'imagens'
+          : !animacoesCompletas
+            ? 'animacao'
+            : edicaoAprovadaOuExportacaoExistente
+              ? 'exportacao'
+              : 'edicao',
+    motivoBloqueio: {
+      ...(!temRoteiro && { narracao: 'Salve um roteiro com cenas antes de continuar.' }),
+      ...(!narrado && { imagens: 'Gere a narração antes de continuar.' }),
+      ...(!ilustrado && { animacao: motivoAnimacao }),
+      ...(!animado && { edicao: motivoEdicao, exportacao: motivoEdicao }),
+    },
+    concluidas: {
+      roteiro: temRoteiro,
+      narracao: temNarracao,
+      imagens: imagens.podeContinuarParaEdicao,
+      animacao: animacoesCompletas,
+      edicao: animado && edicaoAprovadaOuExportacaoExistente,
+      exportacao: false,
+    },
+  }
+}
+
+/** The neighbour of a step, or the step itself at either end. */
+export function etapaVizinha(etapa: EtapaWizard, passo: 1 | -1): EtapaWizard {
+  const indice = ETAPAS.findIndex(({ id }) => id === etapa)
+  return ETAPAS[indice + passo]?.id ?? etapa
+}
