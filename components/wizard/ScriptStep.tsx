@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useEffect, useRef, useState } from 'react'
+import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { ErroAmigavel } from '@/components/ui/ErroAmigavel'
 import { Segmentos } from '@/components/ui/Segmentos'
 import type { AcaoErroAmigavel } from '@/comum/erro-amigavel'
@@ -169,6 +170,7 @@ export function ScriptStep({ onContinuar, onVoltar }: { onContinuar: () => void;
         )
       }
     >
+      <BannerVideoNoForno />
       <div className="grid grid-cols-1 gap-3 md:grid-cols-2">
         {CAMINHOS.map(([id, icone, titulo, linha]) => (
           <button
