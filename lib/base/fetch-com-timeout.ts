@@ -20,6 +20,9 @@ export async function fetchComTimeout(url: string, opcoes: RequestInit = {}, lim
 const ANTES_DO_ENVIO =
   /^(ENOTFOUND|EAI_AGAIN|ECONNREFUSED|EHOSTUNREACH|ENETUNREACH|UND_ERR_CONNECT_TIMEOUT|CERT_.*|.*_CERT|.*_CERTIFICATE|UNABLE_TO_VERIFY_LEAF_SIGNATURE|ERR_TLS_CERT_ALTNAME_INVALID)$/
 
-/** Whether a request failed before it could leave this computer, so that no service can have charged for it. */
+/** Whether a system code tells of a request that never left this computer, so that no service can have charged for it. */
+export const codigoSemEnvio = (codigo: unknown): boolean => typeof codigo === 'string' && ANTES_DO_ENVIO.test(codigo)
+
+/** The same of a failed `fetch`. */
 export const nuncaFoiEnviado = (erro: unknown): boolean =>
-  ANTES_DO_ENVIO.test(String((erro as { cause?: { code?: unknown } } | null)?.cause?.code))
+  codigoSemEnvio((erro as { cause?: { code?: unknown } } | null)?.cause?.code)

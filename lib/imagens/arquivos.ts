@@ -1,3 +1,4 @@
+import { statSync } from 'node:fs'
 import { open, readdir, stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { Episodio } from '@/comum/episodio'
@@ -9,7 +10,6 @@ import {
   urlPublicaImagem,
 } from '@/comum/imagens/chave'
 import { ErroApp } from '@/lib/base/erro-app'
-import { tamanhoDoArquivo } from '@/lib/base/pastas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 
@@ -43,14 +43,23 @@ async function nomesNaPasta(slug: string): Promise<string[]> {
   }
 }
 
+/** Asked one after the other: for a thousand files that takes a fraction of what as many promises cost. */
+export function temConteudo(arquivo: string, minimo = 1): boolean {
+  try {
+    const estado = statSync(arquivo)
+    return estado.isFile() && estado.size >= minimo
+  } catch {
+    return false
+  }
+}
+
 /** The keys of all images on disk: one listing, whatever the number of shots. */
 async function chavesNoDisco(slug: string): Promise<Set<string>> {
-  const achadas = (await nomesNaPasta(slug)).flatMap((nome) => {
+  const presentes = (await nomesNaPasta(slug)).flatMap((nome) => {
     const chave = /^img-(\d+-\d+)\.jpg$/i.exec(nome)?.[1]
-    return chave ? [{ chave, arquivo: path.join(pastaImagens(slug), nome) }] : []
+    return chave && temConteudo(path.join(pastaImagens(slug), nome)) ? [chave] : []
   })
-  const tamanhos = await Promise.all(achadas.map(({ arquivo }) => tamanhoDoArquivo(arquivo)))
-  return new Set(achadas.filter((_, i) => tamanhos[i]).map(({ chave }) => chave))
+  return new Set(presentes)
 }
 
 export async function construirManifestoImagens(slug: string, episodio: Episodio): Promise<ManifestoImagens> {

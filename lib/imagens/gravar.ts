@@ -6,7 +6,7 @@ import { trocarArquivo } from '@/lib/base/pastas'
 import { caminhoDaChave } from './arquivos'
 import { pareceJpegValido, validarImagemNoDisco } from './validar'
 
-const QUALIDADE_JPEG = 92
+export const QUALIDADE_JPEG = 92
 
 /** JPEG bytes stay as they are; PNG and WEBP become JPEG. What is neither is given back for the checks to refuse. */
 export async function emJpeg(bytes: Buffer): Promise<Buffer> {

@@ -14,6 +14,28 @@ export const pareceJpegValido = (bytes: Uint8Array): boolean =>
 /** Reads a picture to its end; fails for one that is cut off or none at all. */
 export const decodificarInteira = (bytes: Buffer): Promise<unknown> => sharp(bytes, { failOn: 'truncated' }).stats()
 
+const FORMATOS = ['jpeg', 'png', 'webp']
+
+/** Size of a picture in one of the formats that engines deliver; null for anything else. */
+export async function medirImagem(bytes: Buffer): Promise<{ largura: number; altura: number } | null> {
+  const { format, width = 0, height = 0 } = await sharp(bytes).metadata()
+  return FORMATOS.includes(format ?? '') && Math.min(width, height) >= LADO_MINIMO
+    ? { largura: width, altura: height }
+    : null
+}
+
+/** Whether a file holds a whole picture that counts. */
+export async function imagemValida(arquivo: string): Promise<boolean> {
+  try {
+    const bytes = await readFile(arquivo)
+    if (bytes.length < 100 || !(await medirImagem(bytes))) return false
+    await decodificarInteira(bytes)
+    return true
+  } catch {
+    return false
+  }
+}
+
 const PERGUNTA = ['-v', 'error', '-select_streams', 'v:0', '-show_entries', 'stream=codec_name,width,height']
 
 /** Whether a file is a whole picture of at least 64 × 64. It never fails: every problem comes back as a reason. */

@@ -1,0 +1,90 @@
+import { AgnesApiError } from '@/lib/agnes/cliente'
+import { mensagemDe } from '@/lib/base/erro-app'
+import { codigoSemEnvio } from '@/lib/base/fetch-com-timeout'
+import type { OperacaoImagemAgnes } from './agnes-operacoes'
+
+/** How an operation stands after a failure. */
+export type Desfecho = Partial<OperacaoImagemAgnes> & Pick<OperacaoImagemAgnes, 'status' | 'mensagem'>
+
+const CHAVE_RECUSADA: Desfecho = {
+  status: 'falhou',
+  codigoErro: 'autenticacao',
+  mensagem: 'Sua chave Agnes não foi aceita. Revise a Central de Serviços.',
+}
+
+const RECUSAS: Record<number, Desfecho> = {
+  401: CHAVE_RECUSADA,
+  403: CHAVE_RECUSADA,
+  402: {
+    status: 'falhou',
+    codigoErro: 'cota',
+    mensagem: 'A cota da Agnes não está disponível. Nenhuma nova solicitação foi feita.',
+  },
+  429: {
+    status: 'falhou',
+    codigoErro: 'limite',
+    mensagem: 'A Agnes atingiu o limite temporário. Aguarde antes de escolher uma nova geração.',
+  },
+}
+
+const ERRO_DO_SERVIDOR: Desfecho = {
+  status: 'verificar',
+  codigoErro: 'servidor',
+  mensagem: 'A Agnes pode ter recebido a solicitação. A Lumora verificará o resultado antes de permitir outra geração.',
+}
+
+const NENHUMA_IMAGEM: Desfecho = {
+  status: 'falhou',
+  codigoErro: 'resposta_invalida',
+  mensagem: 'A Agnes respondeu, mas o resultado não era uma imagem válida.',
+}
+
+const SEM_RESPOSTA: Desfecho = {
+  status: 'verificar',
+  codigoErro: 'rede',
+  mensagem:
+    'A conexão foi interrompida, mas a imagem pode continuar sendo processada. A Lumora verificará o resultado antes de fazer uma nova solicitação.',
+}
+
+const RESULTADO_PERDIDO: Desfecho = {
+  status: 'falhou',
+  codigoErro: 'resposta_invalida',
+  resultadoRecuperavel: false,
+  mensagem:
+    'O resultado anterior não está mais disponível. Uma nova geração pode consumir outra unidade da sua cota Agnes.',
+}
+
+const AINDA_NAO: Desfecho = {
+  status: 'verificar',
+  resultadoRecuperavel: true,
+  mensagem:
+    'O resultado ainda não pôde ser recuperado. Nenhuma nova solicitação foi feita; tente verificar novamente mais tarde.',
+}
+
+/** The request never left: there was no key, or no way to the service. The operation counts as not yet sent. */
+function desfechoSemEnvio(erro: AgnesApiError): Desfecho | null {
+  const semChave = erro.message.includes('não está configurada')
+  if (!semChave && !codigoSemEnvio(erro.detalhesSanitizados?.codigo)) return null
+  const codigoErro = semChave ? 'autenticacao' : 'rede'
+  return { status: 'falhou', codigoErro, mensagem: erro.message, iniciadaEm: undefined, submissoesExternas: 0 }
+}
+
+/** What a failed request for an image means: whether a picture may still come of it. */
+export function desfechoDoEnvio(erro: unknown): Desfecho {
+  const mensagem = mensagemDe(erro)
+  if (erro instanceof AgnesApiError) {
+    const status = erro.statusHttp ?? 0
+    const conhecido = desfechoSemEnvio(erro) ?? RECUSAS[status] ?? (status >= 500 && ERRO_DO_SERVIDOR)
+    if (conhecido) return conhecido
+    if (!status && /arquivo|imagem válida|formato|URL/.test(mensagem)) return NENHUMA_IMAGEM
+  }
+  return /imagem|image|input buffer|unsupported|corrupt|dimens/i.test(mensagem) ? NENHUMA_IMAGEM : SEM_RESPOSTA
+}
+
+/** What a failure means once Agnes has said where the picture lies: whether it can still be fetched. */
+export function desfechoDaBusca(erro: unknown): Desfecho {
+  if (!(erro instanceof AgnesApiError)) return AINDA_NAO
+  const { statusHttp, message } = erro
+  const perdido = statusHttp === null ? /arquivo|imagem válida|formato/.test(message) : [404, 410].includes(statusHttp)
+  return perdido ? RESULTADO_PERDIDO : AINDA_NAO
+}

@@ -1,0 +1,160 @@
+import { copyFile, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import sharp from 'sharp'
+import { baixarImagemAgnesPorUrl, gerarImagemAgnes, type ImagemGerada } from '@/lib/agnes/imagem'
+import {
+  enderecoHospedado,
+  esquecerOrigemImagemAgnes,
+  origemDaChave,
+  registrarOrigemImagemAgnes,
+} from '@/lib/agnes/imagens-origem'
+import { trocarArquivo } from '@/lib/base/pastas'
+import { emFila } from '@/lib/base/processo-global'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { type Desfecho, desfechoDaBusca, desfechoDoEnvio } from './agnes-desfecho'
+import {
+  atualizarOperacao,
+  chaveBemFormada,
+  MENSAGENS,
+  nomeDaExecucao,
+  type OperacaoImagemAgnes,
+  obterOperacaoImagemAgnes,
+  type Relogio,
+  umaDeCadaVez,
+} from './agnes-operacoes'
+import { caminhoDaChave } from './arquivos'
+import { gravarImagemDaTomada, QUALIDADE_JPEG } from './gravar'
+import { imagemValida, medirImagem } from './validar'
+
+interface Opcoes extends Relogio {
+  gerar?: typeof gerarImagemAgnes
+  baixar?: typeof baixarImagemAgnesPorUrl
+}
+
+const EXTENSOES: Record<string, string> = { 'image/jpeg': 'jpg', 'image/webp': 'webp' }
+
+/** Keeps what Agnes delivered and makes the shot's image of it. A good image gives way only to a replacement. */
+async function guardarImagem(operacao: OperacaoImagemAgnes, { buffer, mime, urlPublica }: ImagemGerada, agora: Date) {
+  const { slug, chave, tentativaLogica, substituirImagemValida } = operacao
+  if (!chaveBemFormada(chave)) throw new Error('Chave de cena/tomada inválida.')
+  const pasta = path.join(pastaProjeto(slug), 'agnes', 'imagens')
+  const caminhoOriginal = path.join(pasta, `original-${chave}-t${tentativaLogica}.${EXTENSOES[mime] ?? 'png'}`)
+  await trocarArquivo(caminhoOriginal, async (temporario) => {
+    await writeFile(temporario, buffer, { flush: true })
+    if (!(await medirImagem(buffer))) throw new Error('Imagem Agnes sem dimensões válidas.')
+  })
+
+  const caminhoImagem = caminhoDaChave(slug, chave)
+  const temImagem = await imagemValida(caminhoImagem)
+  if (temImagem && !substituirImagemValida) {
+    await esquecerOrigemImagemAgnes(slug, chave) // it stands for the picture that is not used
+    return { caminhoOriginal, caminhoImagem }
+  }
+  const jpeg = await sharp(buffer, { failOn: 'truncated' }).jpeg({ quality: QUALIDADE_JPEG }).toBuffer()
+  if (temImagem) await copyFile(caminhoImagem, path.join(pasta, `anterior-${chave}-${agora.getTime()}.jpg`))
+  await gravarImagemDaTomada(slug, chave, jpeg, urlPublica)
+  return { caminhoOriginal, caminhoImagem }
+}
+
+/** Writes how an operation ended. An address that leads nowhere must serve neither a recovery nor the animation. */
+async function encerrarComErro(operacao: OperacaoImagemAgnes, desfecho: Desfecho, relogio: Relogio): Promise<void> {
+  const { slug, chave, id, urlPublica } = operacao
+  const perdida = desfecho.resultadoRecuperavel === false
+  if (perdida && (await origemDaChave(slug, chave))?.urlPublica === urlPublica) {
+    await esquecerOrigemImagemAgnes(slug, chave)
+  }
+  await atualizarOperacao(slug, id, desfecho, relogio)
+}
+
+function relatar(operacao: OperacaoImagemAgnes, evento: string, dados: Record<string, unknown>) {
+  const pares = Object.entries({ operationId: operacao.id, ...dados }).map(([nome, valor]) => `${nome}=${valor}`)
+  console.log(`[agnes-imagem] ${evento} slug=${operacao.slug} chave=${operacao.chave} ${pares.join(' ')}`)
+}
+
+async function executar(slug: string, id: string, opcoes: Opcoes): Promise<void> {
+  const { agora = () => new Date(), gerar = gerarImagemAgnes } = opcoes
+  const mudar = (mudanca: Partial<OperacaoImagemAgnes>) => atualizarOperacao(slug, id, mudanca, opcoes)
+  const preparada = await obterOperacaoImagemAgnes(slug, id, opcoes)
+  if (preparada?.status !== 'aguardando' || preparada.iniciadaEm) return
+
+  const inicio = agora()
+  const duracaoMs = () => agora().getTime() - inicio.getTime()
+  let operacao = await mudar({
+    status: 'enviando',
+    iniciadaEm: inicio.toISOString(),
+    submissoesExternas: preparada.submissoesExternas + 1,
+    mensagem: MENSAGENS.gerando,
+  })
+  relatar(operacao, 'submissao_iniciada', { tentativa: operacao.tentativaLogica })
+
+  const aoUrlPublica = async (url: string) => {
+    const urlPublica = enderecoHospedado(url)
+    if (!urlPublica) return // it can be fetched now, but not asked for later
+    await registrarOrigemImagemAgnes(slug, operacao.chave, urlPublica)
+    operacao = await mudar({
+      status: 'processando',
+      urlPublica,
+      resultadoRecuperavel: true,
+      mensagem: MENSAGENS.salvando,
+    })
+    relatar(operacao, 'transicao_estado', { estado: 'processando', duracaoMs: duracaoMs() })
+    relatar(operacao, 'download_iniciado', {})
+  }
+
+  try {
+    const { prompt, seed, largura, altura } = operacao
+    const imagem = await gerar(prompt, seed, undefined, { largura, altura }, { retries: 0, aoUrlPublica })
+    const urlPublica = (imagem.urlPublica && enderecoHospedado(imagem.urlPublica)) || operacao.urlPublica
+    const caminhos = await guardarImagem(operacao, { ...imagem, urlPublica }, agora())
+    relatar(operacao, 'checkpoint_validado', {})
+    await mudar({
+      ...caminhos,
+      status: 'concluida',
+      urlPublica,
+      resultadoRecuperavel: Boolean(urlPublica),
+      concluidaEm: agora().toISOString(),
+      mensagem: MENSAGENS.concluida,
+      codigoErro: undefined,
+    })
+    relatar(operacao, 'concluida', { duracaoMs: duracaoMs() })
+  } catch (erro) {
+    const desfecho = operacao.urlPublica ? desfechoDaBusca(erro) : desfechoDoEnvio(erro)
+    await encerrarComErro(operacao, desfecho, opcoes)
+    const { status: estado, codigoErro = 'n/a' } = desfecho
+    relatar(operacao, 'finalizada_com_erro', { estado, codigoErro, duracaoMs: duracaoMs() })
+  }
+}
+
+/** Runs a prepared operation; those of one project run one after another. It never fails: the outcome is its state. */
+export const enfileirarExecucaoImagemAgnes = (slug: string, id: string, opcoes: Opcoes = {}): Promise<void> =>
+  umaDeCadaVez(nomeDaExecucao(slug, id), () =>
+    emFila(`agnes-imagens:${pastaProjeto(slug)}`, () => executar(slug, id, opcoes)),
+  )
+
+async function verificar(slug: string, id: string, opcoes: Opcoes): Promise<void> {
+  const { agora = () => new Date(), baixar = baixarImagemAgnesPorUrl } = opcoes
+  const mudar = (mudanca: Partial<OperacaoImagemAgnes>) => atualizarOperacao(slug, id, mudanca, opcoes)
+  const achada = await obterOperacaoImagemAgnes(slug, id, opcoes)
+  if (!achada?.urlPublica || achada.status === 'concluida') return
+
+  const operacao = await mudar({
+    status: 'processando',
+    mensagem: 'Verificando e recuperando o resultado já gerado pela Agnes. Nenhuma nova solicitação será feita.',
+  })
+  try {
+    const caminhos = await guardarImagem(operacao, await baixar(achada.urlPublica), agora())
+    await mudar({
+      ...caminhos,
+      status: 'concluida',
+      concluidaEm: agora().toISOString(),
+      recuperada: true,
+      mensagem: 'Imagem Agnes recuperada com segurança após a interrupção.',
+    })
+  } catch (erro) {
+    await encerrarComErro(operacao, desfechoDaBusca(erro), opcoes)
+  }
+}
+
+/** Fetches the result that Agnes keeps for an operation. It never asks for a new image. */
+export const verificarResultadoOperacaoImagemAgnes = (slug: string, id: string, opcoes: Opcoes = {}): Promise<void> =>
+  umaDeCadaVez(`verificar:${nomeDaExecucao(slug, id)}`, () => verificar(slug, id, opcoes))

@@ -1,0 +1,229 @@
+import path from 'node:path'
+import type { ResumoOperacaoImagemAgnes, StatusOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
+import { origemDaChave } from '@/lib/agnes/imagens-origem'
+import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
+import { registroGlobal } from '@/lib/base/processo-global'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { caminhoDaChave, temConteudo } from './arquivos'
+import { imagemValida } from './validar'
+
+/** One image asked of Agnes. Each step is written here before it is taken, so that a crash never costs a second image. */
+export interface OperacaoImagemAgnes {
+  id: string
+  slug: string
+  chave: string
+  prompt: string
+  promptHash: string
+  seed: number
+  largura: number
+  altura: number
+  tentativaLogica: number
+  status: StatusOperacaoImagemAgnes
+  criadaEm: string
+  atualizadaEm: string
+  iniciadaEm?: string
+  concluidaEm?: string
+  mensagem: string
+  /** The user asked for another image in the place of a good one. */
+  substituirImagemValida: boolean
+  submissoesExternas: number
+  urlPublica?: string
+  /** Absent counts as true. */
+  resultadoRecuperavel?: boolean
+  recuperada?: boolean
+  caminhoOriginal?: string
+  caminhoImagem?: string
+  codigoErro?: string
+}
+
+export interface OperacoesImagemAgnes {
+  versao: 1
+  operacoes: Record<string, OperacaoImagemAgnes>
+  atualPorChave: Record<string, string>
+}
+
+export interface Relogio {
+  agora?: () => Date
+}
+
+export const MENSAGENS = {
+  gerando: 'Gerando imagem com Agnes. Isso pode levar alguns minutos.',
+  salvando: 'A Agnes concluiu a geração. A Lumora está salvando a imagem com segurança.',
+  concluida: 'Imagem gerada com Agnes e salva no projeto.',
+  recuperada: 'Imagem Agnes recuperada com segurança.',
+  achada: 'A Lumora encontrou um resultado Agnes anterior e verificará a imagem antes de fazer uma nova solicitação.',
+  interrompida:
+    'A conexão foi interrompida, mas a imagem pode continuar sendo processada. Verifique o resultado antes de fazer uma nova solicitação.',
+  perdida: 'Não foi possível recuperar esta geração. Uma nova tentativa será uma nova solicitação à sua cota Agnes.',
+} as const
+
+const SEM_PROGRESSO_MS = 300_000
+const SEM_ENDERECO_MS = 600_000
+const CHAVE = /^\d+-\d+$/
+const MENOR_ARQUIVO = 100
+
+export const chaveBemFormada = (chave: string): boolean => CHAVE.test(chave)
+
+const arquivoDe = (slug: string) => path.join(pastaProjeto(slug), 'agnes', 'imagem-operacoes.json')
+
+const completar = (lido: Partial<OperacoesImagemAgnes> | null): OperacoesImagemAgnes => ({
+  versao: 1,
+  operacoes: lido?.operacoes ?? {},
+  atualPorChave: lido?.atualPorChave ?? {},
+})
+
+const ler = async (slug: string) =>
+  completar(await lerJsonSeguro<Partial<OperacoesImagemAgnes> | null>(arquivoDe(slug), null))
+
+/** Every change of the file; changes of one project wait for each other. `fn` may change the record that it gets. */
+export async function mudarOperacoes<T>(
+  slug: string,
+  fn: (registro: OperacoesImagemAgnes) => Promise<T> | T,
+): Promise<T> {
+  let resultado: T | undefined
+  await atualizarJson<Partial<OperacoesImagemAgnes> | null>(arquivoDe(slug), null, async (lido) => {
+    const registro = completar(lido)
+    resultado = await fn(registro)
+    return registro
+  })
+  return resultado as T
+}
+
+type Mudanca = Partial<OperacaoImagemAgnes>
+
+const aplicar = (operacao: OperacaoImagemAgnes, mudanca: Mudanca, agora: Date): OperacaoImagemAgnes =>
+  Object.assign(operacao, mudanca, { atualizadaEm: agora.toISOString() })
+
+/** Changes one operation on disk; a field set to undefined is removed. */
+export const atualizarOperacao = (
+  slug: string,
+  id: string,
+  mudanca: Mudanca,
+  { agora = () => new Date() }: Relogio = {},
+): Promise<OperacaoImagemAgnes> =>
+  mudarOperacoes(slug, ({ operacoes }) => {
+    const operacao = operacoes[id]
+    if (!operacao) throw new Error('Operação Agnes Imagem não encontrada.')
+    return { ...aplicar(operacao, mudanca, agora()) }
+  })
+
+/** Executions and verifications of this process, by project and operation. */
+const emCurso = () => registroGlobal('__lumoraImagensAgnes', () => new Map<string, Promise<void>>())
+
+/** Runs something of an operation unless it runs already; then its end is awaited. */
+export function umaDeCadaVez(nome: string, fn: () => Promise<void>): Promise<void> {
+  const correndo = emCurso().get(nome)
+  if (correndo) return correndo
+  const minha = fn().finally(() => emCurso().delete(nome))
+  emCurso().set(nome, minha)
+  return minha
+}
+
+export const nomeDaExecucao = (slug: string, id: string): string => `${slug}:${id}`
+
+/** A replacement has its image only once it has stored its own: the one on disk is what it shall replace. */
+export const esperaSubstituta = ({ substituirImagemValida, caminhoImagem }: OperacaoImagemAgnes): boolean =>
+  substituirImagemValida && !caminhoImagem
+
+/** The address of a result that Agnes reported for this operation, although the operation itself never learned of it. */
+export async function enderecoPerdido(operacao: OperacaoImagemAgnes): Promise<string | undefined> {
+  if (operacao.urlPublica || !operacao.submissoesExternas) return undefined
+  const origem = await origemDaChave(operacao.slug, operacao.chave)
+  if (!origem) return undefined
+  // Until then the registry names the picture that is to be replaced.
+  const propria = !operacao.substituirImagemValida || origem.geradaEm > (operacao.iniciadaEm ?? '')
+  return propria ? origem.urlPublica : undefined
+}
+
+export const resultadoAchado = (urlPublica: string) =>
+  ({ status: 'verificar', urlPublica, resultadoRecuperavel: true, mensagem: MENSAGENS.achada }) as const
+
+/** What has become of an operation since its last change; null when nothing has. */
+async function envelhecer(operacao: OperacaoImagemAgnes, agora: Date): Promise<Mudanca | null> {
+  const { slug, chave, status, iniciadaEm, atualizadaEm, urlPublica } = operacao
+  if (!chaveBemFormada(chave)) return null
+  const concluida = status === 'concluida'
+  const caminhoImagem = caminhoDaChave(slug, chave)
+  if (concluida && operacao.caminhoImagem === caminhoImagem && temConteudo(caminhoImagem, MENOR_ARQUIVO)) return null
+  if (!esperaSubstituta(operacao) && (await imagemValida(caminhoImagem))) {
+    const concluidaEm = operacao.concluidaEm ?? agora.toISOString()
+    const achada = { mensagem: MENSAGENS.recuperada, recuperada: true }
+    return { status: 'concluida', caminhoImagem, concluidaEm, ...(!concluida && achada) }
+  }
+  const endereco = await enderecoPerdido(operacao)
+  if (endereco) return resultadoAchado(endereco)
+
+  const idade = Math.max(0, agora.getTime() - Date.parse(iniciadaEm ?? atualizadaEm))
+  const naFila = !iniciadaEm && emCurso().has(nomeDaExecucao(slug, operacao.id))
+  const andando = status === 'aguardando' || status === 'enviando' || status === 'processando'
+  if (andando && !naFila && idade >= SEM_PROGRESSO_MS) {
+    return { status: 'verificar', mensagem: MENSAGENS.interrompida }
+  }
+  if (status === 'verificar' && !urlPublica && idade >= SEM_ENDERECO_MS) {
+    return { status: 'falhou', codigoErro: operacao.codigoErro ?? 'rede', mensagem: MENSAGENS.perdida }
+  }
+  return null
+}
+
+/** Operations as they stand now. The file is written only when one of them has changed by itself. */
+async function lerAtualizadas(
+  slug: string,
+  escolher: (registro: OperacoesImagemAgnes) => (string | undefined)[],
+  { agora = () => new Date() }: Relogio,
+): Promise<OperacaoImagemAgnes[]> {
+  const escolhidas = (registro: OperacoesImagemAgnes) =>
+    escolher(registro).flatMap((id) => (id && registro.operacoes[id]) || [])
+  const lidas = escolhidas(await ler(slug))
+  let mudou = false
+  for (const operacao of lidas) mudou ||= (await envelhecer(operacao, agora())) !== null
+  if (!mudou) return lidas
+  // Looked at again inside the chain: a running execution may have written meanwhile.
+  return mudarOperacoes(slug, async (registro) => {
+    const atuais = escolhidas(registro)
+    for (const operacao of atuais) {
+      const mudanca = await envelhecer(operacao, agora())
+      if (mudanca) aplicar(operacao, mudanca, agora())
+    }
+    return atuais
+  })
+}
+
+export const obterOperacaoImagemAgnes = async (
+  slug: string,
+  id: string,
+  relogio: Relogio = {},
+): Promise<OperacaoImagemAgnes | undefined> => (await lerAtualizadas(slug, () => [id], relogio))[0]
+
+/** The current operation of every key. */
+export const listarOperacoesImagemAgnes = (slug: string, relogio: Relogio = {}): Promise<OperacaoImagemAgnes[]> =>
+  lerAtualizadas(slug, ({ atualPorChave }) => Object.values(atualPorChave), relogio)
+
+export async function resumoPublicoOperacaoImagemAgnes(
+  operacao: OperacaoImagemAgnes,
+): Promise<ResumoOperacaoImagemAgnes> {
+  const { id, chave, status, mensagem, atualizadaEm, tentativaLogica, submissoesExternas, urlPublica } = operacao
+  const arquivo = caminhoDaChave(operacao.slug, chave)
+  const imagemDisponivel =
+    chaveBemFormada(chave) &&
+    (status === 'concluida' ? temConteudo(arquivo, MENOR_ARQUIVO) : await imagemValida(arquivo))
+  const recuperavel = operacao.resultadoRecuperavel !== false
+  const semImagemPropria = !imagemDisponivel || esperaSubstituta(operacao)
+  const podeNovaTentativa = status === 'falhou' && semImagemPropria && !(urlPublica && recuperavel)
+  return {
+    id,
+    chave,
+    status,
+    mensagem,
+    atualizadaEm,
+    tentativaLogica,
+    submissoesExternas,
+    imagemDisponivel,
+    urlPreservada: Boolean(urlPublica),
+    recuperada: operacao.recuperada === true,
+    podeVerificar: recuperavel && (status === 'verificar' || (status === 'processando' && Boolean(urlPublica))),
+    podeNovaTentativa,
+    ...(podeNovaTentativa && {
+      avisoNovaTentativa: 'Uma nova geração pode consumir outra unidade da sua cota Agnes.',
+    }),
+  }
+}

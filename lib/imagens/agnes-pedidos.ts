@@ -1,0 +1,79 @@
+import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
+import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { carregarProjeto } from '@/lib/storage/projetos'
+import { enfileirarExecucaoImagemAgnes, verificarResultadoOperacaoImagemAgnes } from './agnes-execucao'
+import {
+  listarOperacoesImagemAgnes,
+  type OperacaoImagemAgnes,
+  obterOperacaoImagemAgnes,
+  resumoPublicoOperacaoImagemAgnes,
+} from './agnes-operacoes'
+import { prepararOperacaoImagemAgnes } from './agnes-preparo'
+
+type Campos = Record<string, unknown>
+/** Starts work that goes on after the answer. */
+type Depois = (trabalho: () => Promise<void>) => void
+
+const recusa = (status: number, erro: string) => new ErroApp(status, erro, { dados: { ok: false } })
+
+async function exigirProjeto(slugPedido: string): Promise<string> {
+  const slug = slugPedido.replace(/[^A-Za-z0-9_-]/g, '')
+  if (slug && (await carregarProjeto(slug))) return slug
+  throw recusa(404, 'Projeto não encontrado.')
+}
+
+async function exigirOperacao(slug: string, id: string): Promise<OperacaoImagemAgnes> {
+  const operacao = await obterOperacaoImagemAgnes(slug, id)
+  if (operacao) return operacao
+  throw recusa(404, 'Operação não encontrada.')
+}
+
+const responder = async (operacao: OperacaoImagemAgnes) => ({
+  ok: true as const,
+  operacao: await resumoPublicoOperacaoImagemAgnes(operacao),
+})
+
+const numero = (valor: unknown) => (typeof valor === 'number' && Number.isFinite(valor) ? valor : undefined)
+
+export async function pedirImagemAgnes(slugPedido: string, campos: Campos, depois: Depois) {
+  const slug = await exigirProjeto(slugPedido)
+  const { chave, prompt, seed, largura, altura, novaTentativa, substituirImagemValida } = campos
+  if (typeof chave !== 'string' || typeof prompt !== 'string' || !chave || !prompt) {
+    throw recusa(400, 'Cena, tomada ou prompt inválido.')
+  }
+  const { operacao, deveExecutar } = await prepararOperacaoImagemAgnes({
+    slug,
+    chave,
+    prompt,
+    seed: numero(seed),
+    largura: numero(largura),
+    altura: numero(altura),
+    novaTentativa: novaTentativa === true,
+    substituirImagemValida: substituirImagemValida === true,
+  }).catch((erro) => {
+    throw recusa(400, mensagemDe(erro) || 'Não foi possível iniciar a geração.')
+  })
+  const { id, status, urlPublica } = operacao
+  if (deveExecutar) depois(() => enfileirarExecucaoImagemAgnes(slug, id))
+  // Agnes has made this picture already; fetching it costs nothing.
+  else if (status === 'verificar' && urlPublica) depois(() => verificarResultadoOperacaoImagemAgnes(slug, id))
+  return responder(operacao)
+}
+
+export async function consultarImagensAgnes(slugPedido: string, id: string | null) {
+  const slug = await exigirProjeto(slugPedido)
+  if (id) return responder(await exigirOperacao(slug, id))
+  const operacoes: ResumoOperacaoImagemAgnes[] = []
+  for (const operacao of await listarOperacoesImagemAgnes(slug)) {
+    operacoes.push(await resumoPublicoOperacaoImagemAgnes(operacao))
+  }
+  return { ok: true as const, operacoes }
+}
+
+export async function verificarImagemAgnes(slugPedido: string, { id, acao }: Campos, depois: Depois) {
+  const slug = await exigirProjeto(slugPedido)
+  if (typeof id !== 'string' || !id || acao !== 'verificar') throw recusa(400, 'Ação inválida.')
+  const operacao = await exigirOperacao(slug, id)
+  depois(() => verificarResultadoOperacaoImagemAgnes(slug, id))
+  return responder(operacao)
+}
