@@ -1,6 +1,13 @@
-import { criarAcaso } from './acaso'
-import { mundoDe } from './narrador'
-import { CONSEQUENCIAS, FEITOS, MUNDOS, type Par, PESSOAS } from './vocabulario'
+import { criarAcaso, criarBaralho } from './acaso'
+import { MUNDOS, type Mundo, type Par } from './mundos'
+import { PALAVRAS_VISIVEIS } from './palavras'
+import { CONSEQUENCIAS, FEITOS, FORCAS, LUGARES, MEDIDAS, PESSOAS } from './vocabulario'
+
+const PARES: Par[] = [
+  ...MUNDOS.flatMap(({ lugares, forcas }) => [...lugares, ...forcas]),
+  ...[LUGARES, FORCAS, PESSOAS, FEITOS, CONSEQUENCIAS, MEDIDAS].flat(),
+]
+const TRECHOS = PARES.map(([pt, en]): Par => [(pt.split('#')[1] ?? pt).trim().toLowerCase(), en])
 
 const QUADROS = [
   'Wide establishing shot',
@@ -8,39 +15,74 @@ const QUADROS = [
   'Aerial view',
   'Low-angle shot',
   'Macro detail',
-  'Slow tracking shot',
-  'Top-down view',
-  'Backlit silhouette shot',
+  'Lateral tracking shot',
+  'Medium shot',
+  'Asymmetric framing',
 ]
-
-const ACABAMENTO =
-  'ultra-realistic documentary photography, cinematic lighting, depth of field, 16:9, no text, no watermark'
-
-const PARES: Par[] = [
-  ...MUNDOS.flatMap(({ lugares, forcas }) => [...lugares, ...forcas]),
-  ...PESSOAS,
-  ...FEITOS,
-  ...CONSEQUENCIAS,
+const LUZES = [
+  'low side light draws long soft shadows',
+  'a single warm lamp leaves the corners in darkness',
+  'pale overcast light keeps every edge readable',
+  'golden backlight outlines the main shape',
+  'cold blue dusk surrounds a small warm reflection',
+  'hard noon light burns away every soft color',
+  'thin beams fall through drifting haze',
 ]
+const RELACOES = [
+  'a dark foreground edge frames the subject while the distance fades into haze',
+  'smaller objects beside it make its true size obvious at first sight',
+  'the ground leads the eye in one curve from the lens to the subject',
+  'behind it the surroundings repeat its shape on a much larger scale',
+  'empty space on the right leaves room for a slow camera move',
+  'a thin horizontal line separates the subject from what lies beneath',
+]
+const TEXTURAS = [
+  'scratched metal, wet stone and fine dust stay sharp',
+  'mineral grain, tiny cracks and faded pigment remain visible',
+  'worn wood, dark moss and small droplets catch the light',
+  'rough fibres, pale salt and brittle edges show its age',
+  'smooth glass, soft mist and scattered fragments add depth',
+]
+const ACABAMENTO = 'ultra-realistic documentary photography, 16:9, no text, no watermark'
+
+const semPlural = (palavra: string) => palavra.replace(/(?:õe|ãe)s$/, 'ão').replace(/s$/, '')
 
 /** What a camera can show of a narration, in the order in which it is told. */
 export function visiveis(narracao: string): string[] {
   const texto = narracao.toLowerCase()
-  return PARES.map(([pt, en]) => ({ en, lugar: texto.indexOf(pt.toLowerCase()) }))
-    .filter(({ lugar }) => lugar >= 0)
-    .sort((a, b) => a.lugar - b.lugar)
-    .map(({ en }) => en)
+  const achados = TRECHOS.map(([pt, en]) => ({ en, lugar: texto.indexOf(pt) })).filter(({ lugar }) => lugar >= 0)
+  if (achados.length === 0) {
+    for (const { 0: palavra, index: lugar } of texto.matchAll(/\p{L}+/gu)) {
+      const en = PALAVRAS_VISIVEIS.get(palavra) ?? PALAVRAS_VISIVEIS.get(semPlural(palavra))
+      if (en) achados.push({ en: `a ${en}`, lugar })
+    }
+  }
+  return [...new Set(achados.sort((a, b) => a.lugar - b.lugar).map(({ en }) => en))]
 }
 
-/** English image prompts for a passage, each with another subject or framing. */
-export function promptsDeImagem(narracao: string, tema: string, quantos: number): string[] {
-  const mundo = mundoDe(tema)
-  const acaso = criarAcaso(narracao + tema)
-  const assuntos = visiveis(narracao)
-  const inicio = Math.floor(acaso() * QUADROS.length)
-  return Array.from({ length: quantos }, (_, i) => {
-    const reserva = mundo.lugares[Math.floor(acaso() * mundo.lugares.length)]?.[1]
-    const assunto = assuntos[i % Math.max(1, assuntos.length)] ?? reserva
-    return `${QUADROS[(inicio + i) % QUADROS.length]} of ${assunto}, ${mundo.ambiente}, ${ACABAMENTO}`
+interface PedidoDeImagens {
+  narracao: string
+  /** What each picture shows, where the caller knows better than the whole narration. */
+  assuntos?: (string | undefined)[]
+  mundo: Mundo
+  quantas: number
+  /** "longo" describes light, space and texture in full sentences, some 80 words. */
+  tamanho?: 'curto' | 'longo'
+  acabamento?: string
+}
+
+/** English image prompts for a passage: what it tells, each time with another subject or framing. */
+export function promptsDeImagem(pedido: PedidoDeImagens): string[] {
+  const { narracao, assuntos = visiveis(narracao), mundo, quantas, tamanho = 'curto', acabamento = ACABAMENTO } = pedido
+  const acaso = criarAcaso(narracao)
+  const reserva = criarBaralho(mundo.lugares, acaso)
+  const referencia = criarBaralho(mundo.referencias, acaso)
+  const [quadro, luz, relacao, textura] = [QUADROS, LUZES, RELACOES, TEXTURAS].map((lista) =>
+    criarBaralho(lista, acaso),
+  )
+  return Array.from({ length: quantas }, (_, i) => {
+    const abertura = `${quadro?.()} of ${assuntos[i] ?? reserva()[1]}, ${mundo.ambiente}`
+    if (tamanho === 'curto') return `${abertura}, ${luz?.()}, ${acabamento}`
+    return `${abertura}, near the ${mundo.geografia[i % mundo.geografia.length]} in ${mundo.clima}: ${relacao?.()}. In view: ${referencia()}. There ${luz?.()}, and ${textura?.()}. ${acabamento}`
   })
 }

@@ -1,10 +1,12 @@
 import { contarPalavras } from '@/comum/texto'
 import { criarAcaso, criarBaralho } from './acaso'
+import { MUNDOS, type Mundo } from './mundos'
 import {
   CONSEQUENCIAS,
   FEITOS,
-  MUNDOS,
-  type Mundo,
+  FORCAS,
+  LUGARES,
+  MEDIDAS,
   PESSOAS,
   PREDICADOS_CURTOS,
   SOBRE_O_TEMA,
@@ -14,7 +16,16 @@ import {
 /** A theme is named again only after this many words, or a review would call it repetitive. */
 const PALAVRAS_ENTRE_MENCOES = 130
 
-export const mundoDe = (tema: string): Mundo => MUNDOS.find(({ sinais }) => sinais.test(tema)) as Mundo
+/** The world that the first telling text speaks of most. */
+export function mundoDe(...textos: string[]): Mundo {
+  for (const texto of textos) {
+    const [melhor] = MUNDOS.map((mundo) => ({ mundo, sinais: texto.match(mundo.sinais)?.length ?? 0 })).sort(
+      (a, b) => b.sinais - a.sinais,
+    )
+    if (melhor?.sinais) return melhor.mundo
+  }
+  return MUNDOS.at(-1) as Mundo
+}
 
 /** The theme after "de" or "em", joined as Portuguese joins them: "do abismo", "nas montanhas". */
 function comPreposicao(preposicao: 'd' | 'n', tema: string): string {
@@ -32,52 +43,63 @@ export const comTema = (frase: string, tema: string): string =>
 
 export const maiuscula = (texto: string): string => texto.charAt(0).toUpperCase() + texto.slice(1)
 
-/** Writes flowing narration about a theme, any number of passages, each with exactly the words that it is asked for. */
+/** Writes flowing narration about a theme: any number of passages, each with exactly the words that it is asked for. */
 export function criarNarrador(tema: string, semente = ''): (palavras: number) => string {
   const acaso = criarAcaso(tema + semente)
   const mundo = mundoDe(tema)
-  const lugar = criarBaralho(mundo.lugares, acaso)
-  const forca = criarBaralho(mundo.forcas, acaso)
-  const pessoa = criarBaralho(PESSOAS, acaso)
-  const feito = criarBaralho(FEITOS, acaso)
-  const consequencia = criarBaralho(CONSEQUENCIAS, acaso)
-  const sobreTema = criarBaralho(SOBRE_O_TEMA, acaso)
-  const curtas = criarBaralho(
-    SUJEITOS_CURTOS.flatMap((sujeito) => PREDICADOS_CURTOS.map((predicado) => `${sujeito} ${predicado}.`)),
-    acaso,
-  )
+  const baralho = <T>(...listas: (readonly T[])[]) => criarBaralho(listas.flat(), acaso)
+  const lugar = baralho(mundo.lugares, LUGARES)
+  const forca = baralho(mundo.forcas, FORCAS)
+  const pessoa = baralho(PESSOAS)
+  const feito = baralho(FEITOS)
+  const consequencia = baralho(CONSEQUENCIAS)
+  const medida = baralho(MEDIDAS)
+  const sobreTema = baralho(SOBRE_O_TEMA)
+  const curta = baralho(SUJEITOS_CURTOS.flatMap((quem) => PREDICADOS_CURTOS.map((fez) => `${quem} ${fez}.`)))
+
+  const FORMAS = [
+    () => `${lugar()[0]}, ${pessoa()[0]} ${feito()[0]}.`,
+    () => `${lugar()[0]}, ${forca()[0]}.`,
+    () => `${maiuscula(pessoa()[0])} ${feito()[0]}.`,
+    () => `${maiuscula(pessoa()[0])} ${feito()[0]}, porque ${forca()[0]}.`,
+    () => `${maiuscula(forca()[0])}, e ${consequencia()[0]}.`,
+    () => `Se ${forca()[0]}, ${consequencia()[0]}.`,
+    () => `${medida()[0].replace('#', `${11 + Math.floor(acaso() * 88)}`)}.`,
+    () => `${lugar()[0]}, ${pessoa()[0]} ${feito()[0]}, e ${consequencia()[0]}.`,
+    curta,
+    curta,
+  ]
+  const forma = baralho(FORMAS)
   let desdeMencao = PALAVRAS_ENTRE_MENCOES / 2
 
-  const longa = () => {
-    if (desdeMencao > PALAVRAS_ENTRE_MENCOES) return comTema(sobreTema(), tema)
-    const sorte = acaso()
-    if (sorte < 0.25) return `${maiuscula(forca()[0])}, e ${consequencia()[0]}.`
-    if (sorte < 0.5) return `${maiuscula(pessoa()[0])} ${feito()[0]}.`
-    return `${lugar()[0]}, ${pessoa()[0]} ${feito()[0]}.`
-  }
-
-  /** A sentence that leaves either nothing or room for another one. */
-  const caber = (restam: number) => {
-    const cabe = (frase: string) =>
-      [0, 3, 4, 5].includes(restam - contarPalavras(frase)) || restam - contarPalavras(frase) > 5
-    const preferida = acaso() < 0.7 ? longa() : curtas()
-    if (cabe(preferida)) return preferida
-    for (let i = 0; i < 300; i++) {
-      const frase = curtas()
+  /** A sentence that leaves nothing, or room for another one. */
+  const frasePara = (restam: number) => {
+    const cabe = (frase: string) => {
+      const sobra = restam - contarPalavras(frase)
+      return sobra === 0 || sobra > 2
+    }
+    if (desdeMencao > PALAVRAS_ENTRE_MENCOES) {
+      const frase = comTema(sobreTema(), tema)
+      if (cabe(frase)) {
+        desdeMencao = 0
+        return frase
+      }
+    }
+    // The end of a passage is easier to hit with short sentences.
+    for (let tentativa = 0; tentativa < 400; tentativa++) {
+      const frase = tentativa < 12 ? forma()() : curta()
       if (cabe(frase)) return frase
     }
-    return `${maiuscula('siga em frente agora'.split(' ').slice(0, restam).join(' '))}.`
+    return `${'Tudo muda'.split(' ').slice(0, restam).join(' ')}.`
   }
 
   return (palavras) => {
     const frases: string[] = []
-    let restam = Math.max(1, Math.round(palavras))
-    while (restam > 0) {
-      const frase = caber(restam)
-      const tamanho = contarPalavras(frase)
+    for (let restam = Math.max(1, Math.round(palavras)); restam > 0; ) {
+      const frase = frasePara(restam)
       frases.push(frase)
-      restam -= tamanho
-      desdeMencao = SOBRE_O_TEMA.some((molde) => comTema(molde, tema) === frase) ? 0 : desdeMencao + tamanho
+      restam -= contarPalavras(frase)
+      desdeMencao += contarPalavras(frase)
     }
     return frases.join(' ')
   }

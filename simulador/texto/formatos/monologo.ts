@@ -1,0 +1,216 @@
+import { contarPalavras } from '@/comum/texto'
+import { criarAcaso, criarBaralho } from '../acaso'
+import { criarNarrador, maiuscula, mundoDe } from '../narrador'
+import { type Formato, numeroEm, temaDe } from '../pedido'
+
+const PESQUISA = {
+  fatos_reais: [
+    'O turno começa às 4h40, antes de a cidade acordar.',
+    'Uma jornada comum soma 11 quilômetros a pé.',
+    'O equipamento principal pesa 7 quilos.',
+    'A cada 90 minutos existe uma conferência obrigatória.',
+    'Metade do tempo é gasta preparando, não executando.',
+    'Um erro de dois milímetros refaz o dia inteiro.',
+  ],
+  verdades_internas: [
+    'O corpo aprende antes da cabeça.',
+    'Todo mundo tem uma ferramenta que não empresta.',
+    'O silêncio do colega diz quando algo saiu errado.',
+    'Férias boas são as que ninguém liga.',
+  ],
+  jargoes: [
+    'virar a chave: assumir o turno sozinho',
+    'dar o ponto: saber a hora exata de parar',
+    'pé frio: o dia em que tudo quebra',
+  ],
+  situacoes_comicas_reais: [
+    'O cliente que explica o seu trabalho para você.',
+    'A ferramenta que só aparece depois de comprar outra.',
+    'O chefe que pede urgência e some até sexta.',
+    'O novato que salva o dia sem querer.',
+  ],
+  mitos_vs_realidade: [
+    'Acham que é talento; é repetição.',
+    'Acham que o difícil é começar; o difícil é a terça-feira.',
+  ],
+  momento_emocional: [
+    'O último dia do mestre que ensinou tudo, e o aperto de olhos dele.',
+    'A ligação perdida da mãe durante o turno mais longo.',
+  ],
+}
+
+const ABERTURAS = [
+  'Às 4h40 o alarme tocou, e eu já sabia que alguma coisa tinha dado errado.',
+  'Você aguentaria onze quilômetros a pé antes do café?',
+  'Naquele dia, dois milímetros custaram tudo.',
+]
+
+const PIADAS = [
+  'Comprei outra ferramenta.\nA velha apareceu.',
+  'O chefe pediu urgência.\nE sumiu.',
+  'Talento?\nTerça-feira.',
+]
+
+const NOMES = ['Primeiro dia', 'Mão na massa', 'A queda', 'A virada', 'Nome próprio', 'Casa cheia', 'No topo']
+
+const ACOES = [
+  'leaning over a wooden counter while studying a small brass part',
+  'walking slowly through an empty hall at first light',
+  'sitting on a low stool beside a cooling coffee cup',
+  'standing at a wide window while rain runs down the glass',
+  'carrying a heavy wooden crate across a quiet courtyard',
+  'kneeling next to a broken machine with a worried look',
+  'looking up at a tall shelf filled with plain boxes',
+  'resting against a brick wall after a long shift',
+  'climbing a narrow staircase with a small lantern ahead',
+  'sweeping sawdust from a workshop floor in calm light',
+  'waiting alone at an empty table set for two',
+  'pushing a heavy door open toward a bright morning',
+]
+
+const OBJETOS = [
+  'brass lamp',
+  'wooden crate',
+  'coffee cup',
+  'old radio',
+  'potted plant',
+  'iron kettle',
+  'coiled rope',
+  'leather bag',
+  'glass jar',
+  'small globe',
+]
+
+/** A first-person passage with a joke on lines of its own. */
+function passagem(narrar: (palavras: number) => string, i: number, palavras: number) {
+  const abertura = i === 0 ? (ABERTURAS[0] as string) : 'Eu voltei no outro dia.'
+  const piada = PIADAS[i % PIADAS.length] as string
+  const resto = Math.max(12, palavras - contarPalavras(abertura) - contarPalavras(piada))
+  const [setup = '', punchline = ''] = piada.split('\n')
+  return {
+    texto: `${abertura} ${narrar(resto / 2)}\n${piada}\n${narrar(resto / 2)}`,
+    linhas_humor: [
+      { texto: setup, papel: 'setup' },
+      { texto: punchline, papel: 'punchline' },
+    ],
+  }
+}
+
+const roteiro: Formato = {
+  chaves: ['"estagios"', '"texto_narracao"'],
+  escrever: (prompt, medida) => {
+    const titulo = temaDe(prompt)
+    const minutos = numeroEm(prompt, /"duracao_estimada_min"\s*:\s*([\d.]+)/) ?? 8
+    const quantos = minutos <= 8 ? 5 : minutos <= 15 ? 7 : minutos <= 25 ? 10 : 14
+    const narrar = criarNarrador(titulo, prompt)
+    const { lugares } = mundoDe(titulo)
+    const palavras = (minutos * 150 * medida) / quantos
+    return {
+      titulo_episodio: titulo,
+      papel_identificado: /"papel_identificado"\s*:\s*"([^"]+)"/.exec(prompt)?.[1] ?? titulo,
+      duracao_estimada_min: minutos,
+      mood: 'inspirador',
+      estagios: Array.from({ length: quantos }, (_, i) => {
+        const { texto, linhas_humor } = passagem(narrar, i, palavras)
+        const cenario = (vez: number) =>
+          `${maiuscula(lugares[(i * 2 + vez) % lugares.length]?.[1] ?? '')}, flat editorial cartoon`
+        return {
+          id: `e${`${i + 1}`.padStart(2, '0')}`,
+          nome_estagio: NOMES[i % NOMES.length],
+          texto_narracao: texto,
+          palavras: contarPalavras(texto),
+          segundos_estimados: Math.round(contarPalavras(texto) / 2.5),
+          cenario_padrao: cenario(0),
+          iluminacao_padrao: 'warm lamp light',
+          elementos_concretos: OBJETOS.slice(i % 6, (i % 6) + 4),
+          linhas_humor,
+          momentos_chave: i === quantos - 2 ? [texto.split('\n').at(-1)?.split('. ')[0]] : [],
+          idade_estagio: `${20 + i * 4} year old man`,
+          cabelo_estagio: 'short dark hair',
+          wardrobe_estagio: `${['navy', 'olive', 'gray', 'brown'][i % 4]} plain overalls`,
+          ambientes_estagio: [cenario(0), cenario(1)],
+        }
+      }),
+    }
+  },
+}
+
+const pesquisa: Formato = {
+  chaves: ['"fatos_reais"', '"papel_identificado"'],
+  escrever: (prompt) => ({ papel_identificado: temaDe(prompt).toLowerCase(), ...PESQUISA }),
+}
+
+const critica: Formato = {
+  chaves: ['"nota_hook"', '"nota_humor"'],
+  escrever: () => ({
+    nota_hook: 8,
+    nota_humor: 7,
+    nota_carisma: 8,
+    tem_loops_abertos_fechados: true,
+    tem_callback: true,
+    momento_emocional_sem_piada: true,
+    fatos_usados: 5,
+  }),
+}
+
+const novoGancho: Formato = {
+  chaves: ['"texto_narracao"', '"linhas_humor"'],
+  escrever: (prompt) => {
+    const palavras = numeroEm(prompt, /(\d+)\s+palavras/i) ?? 80
+    const { texto, linhas_humor } = passagem(criarNarrador(temaDe(prompt), prompt), 0, palavras)
+    return { texto_narracao: texto, linhas_humor }
+  },
+}
+
+/** One action for each numbered line of narration. */
+const direcao: Formato = {
+  chaves: ['"wardrobe_context"', '"action"'],
+  escrever: (prompt) => {
+    const acaso = criarAcaso(prompt)
+    const acao = criarBaralho(ACOES, acaso)
+    const objeto = criarBaralho(OBJETOS, acaso)
+    const comHumor = prompt.includes('"expression_category"')
+    const cenas = [...prompt.matchAll(/^(\d+)\.\s+"[^\n]*"([^"\n]*)$/gm)].map(([, numero, marca = '']) => {
+      const emocional = marca.includes('EMOCIONAL')
+      const comica = /SETUP|PUNCHLINE|CALLBACK/.test(marca)
+      return {
+        numero: Number(numero),
+        action: acao(),
+        props: [objeto()],
+        wardrobe_context: acaso() < 0.8 ? 'work' : 'casual',
+        ...(comHumor && {
+          expression_category: emocional ? 'determined_resolve' : comica ? 'deadpan' : null,
+          visual_gag: comica ? `${objeto()} balancing on a pile of plain boxes` : null,
+        }),
+      }
+    })
+    return { cenas }
+  },
+}
+
+const roupas: Formato = {
+  chaves: ['"workOutfit"', '"casualOutfit"'],
+  escrever: () => ({
+    workOutfit: 'plain navy blue overalls over a white t-shirt, brown leather boots',
+    casualOutfit: 'olive green sweater and plain beige trousers',
+  }),
+}
+
+const DEFEITOS = [
+  'duplicado',
+  'character_diferente',
+  'barba_diferente',
+  'wardrobe_diferente',
+  'tem_texto_legivel',
+  'anatomia_ruim',
+  'emocao_incorreta',
+]
+
+/** The simulator's pictures pass every check that is asked. */
+const exameDeImagem: Formato = {
+  chaves: ['"duplicado"', '"anatomia_ruim"'],
+  escrever: (prompt) =>
+    Object.fromEntries(DEFEITOS.filter((chave) => prompt.includes(`"${chave}"`)).map((chave) => [chave, false])),
+}
+
+export const MONOLOGO: Formato[] = [roteiro, pesquisa, critica, novoGancho, direcao, roupas, exameDeImagem]

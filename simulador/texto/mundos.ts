@@ -1,0 +1,265 @@
+/** Portuguese words of a narration, each with what a camera would show of them. */
+export type Par = readonly [pt: string, en: string]
+
+/** What a theme's part of reality looks like. The English never names another climate than the world's own. */
+export interface Mundo {
+  sinais: RegExp
+  ambiente: string
+  geografia: string[]
+  clima: string
+  referencias: string[]
+  /** Where something happens: they begin a sentence. */
+  lugares: Par[]
+  /** What goes on there at all times. */
+  forcas: Par[]
+}
+
+/** The last one takes every theme that fits no other. */
+export const MUNDOS: Mundo[] = [
+  {
+    sinais:
+      /\b(mar\b|mares\b|marinh[oa]s?\b|ocean|abiss|baleia|polvo|lulas?\b|peixe|submar|navio|naufr|recife|coral|tubar|ilha|pirata)/gi,
+    ambiente: 'deep ocean',
+    geografia: ['ocean trench', 'abyssal plain', 'hydrothermal vent field'],
+    clima: 'cold high-pressure water',
+    referencias: [
+      'anglerfish, translucent teeth and a glowing lure',
+      'giant squid, deep red skin and eyes the size of plates',
+      'siphonophore, a luminous chain forty meters long',
+      'brittle star, thin arms wrapped around pale coral',
+      'sperm whale, scarred grey head in blue darkness',
+      'research submersible, yellow hull and round lamps',
+    ],
+    lugares: [
+      ['No convés molhado', 'the wet steel deck of a research ship under heavy clouds'],
+      ['Junto ao recife', 'a coral reef wall falling into dark blue water'],
+      ['Na fossa mais funda', 'a black ocean trench lit by a single submersible lamp'],
+      ['Perto das chaminés submarinas', 'hydrothermal vents releasing dark mineral smoke'],
+      ['Entre destroços cobertos de anêmonas', 'a sunken hull covered with white anemones'],
+      ['Na baía dos pescadores', 'small wooden boats in a misty fishing bay'],
+      ['A mil metros de profundidade', 'endless dark water with drifting luminous plankton'],
+      ['No laboratório flutuante', 'a floating laboratory with glass tanks and blue light'],
+      ['Ao largo da costa africana', 'a long Atlantic swell seen from high above at dawn'],
+      ['Dentro da cápsula de titânio', 'a round titanium porthole with condensation and instrument glow'],
+      ['Na planície de lodo', 'a pale abyssal plain with slow trails in the mud'],
+    ],
+    forcas: [
+      ['a pressão dobra a cada mergulho', 'thick submersible glass bending under pressure'],
+      ['a luz do sol some aos duzentos metros', 'the last blue sunbeams fading in deep water'],
+      ['uma corrente fria atravessa o fundo', 'sediment carried by a cold bottom current'],
+      ['o plâncton sobe todas as noites', 'clouds of glowing plankton rising at night'],
+      ['o sal corrói qualquer metal comum', 'a corroded metal hatch with orange rust and salt'],
+      ['o som viaja a uma velocidade espantosa', 'a whale silhouette with rippling water around it'],
+      ['as ondas apagam qualquer rastro', 'foam erasing marks on a dark volcanic beach'],
+    ],
+  },
+  {
+    sinais:
+      /\b(espa[çc]o|espacia|planeta|estrela|gal[áa]xia|univers|marte|lua\b|lunar|solar|j[úu]piter|saturno|foguete|astron|cometa|buracos? negros?)/gi,
+    ambiente: 'outer space',
+    geografia: ['cratered plain', 'ringed planet', 'star field'],
+    clima: 'airless darkness',
+    referencias: [
+      'gas giant, cream and rust cloud bands',
+      'space probe, gold foil and a wide dish antenna',
+      'spiral galaxy, blue arms around a yellow core',
+      'comet, two tails of dust and ion gas',
+      'supernova remnant, green and magenta filaments',
+      'lunar crater, sharp rim and black shadow',
+    ],
+    lugares: [
+      ['No observatório da montanha', 'white observatory domes under the milky way'],
+      ['Na sala de controle', 'a dark control room with rows of glowing screens'],
+      ['Na borda da cratera', 'a sharp crater rim between white light and black shadow'],
+      ['Além da órbita de Netuno', 'a small dim world lit by a distant sun'],
+      ['Dentro do hangar estéril', 'a golden space probe under white clean-room light'],
+      ['Sobre a lua rachada', 'a cracked pale plain under a huge striped planet'],
+      ['No centro da galáxia', 'a dense golden star field around a dark core'],
+      ['Na plataforma de lançamento', 'a rocket on its launch pad with vapor at dawn'],
+      ['Perto dos anéis', 'thin bright rings casting shadows on a pale planet'],
+      ['No vale de poeira vermelha', 'a red dust valley with long rover tracks'],
+      ['A bordo da estação orbital', 'an orbital station above the curved blue Earth'],
+    ],
+    forcas: [
+      ['a gravidade curva a própria luz', 'light bending around a dark sphere'],
+      ['o vento solar varre tudo', 'solar wind flowing around a small planet'],
+      ['o sinal demora horas para voltar', 'a lonely probe sending a thin beam toward Earth'],
+      ['a poeira esconde metade do céu', 'brown dust clouds hiding a star nursery'],
+      ['uma volta completa dura um século', 'a long elliptical orbit around a small sun'],
+      ['a radiação apaga circuitos inteiros', 'a damaged circuit board glowing blue'],
+      ['uma rocha muda de rota', 'a dark asteroid turning slowly in sunlight'],
+    ],
+  },
+  {
+    sinais:
+      /\b(dinheiro|econom|finan|invest|bancos?\b|banc[áa]ri|juros|infla|bolsa|riqueza|d[íi]vida|sal[áa]rio|cripto|bitcoin|moeda|empresa|neg[óo]cio)/gi,
+    ambiente: 'financial district at dusk',
+    geografia: ['glass towers', 'marble vault', 'cargo port'],
+    clima: 'dry evening air',
+    referencias: [
+      'gold coins, worn edges on dark green velvet',
+      'bank vault door, brushed steel and a wide wheel',
+      'paper ledger, faded ink and red margins',
+      'trading floor, amber screens in a dark room',
+      'printing press, sheets of uncut banknotes',
+      'kitchen table, bills beside a small calculator',
+    ],
+    lugares: [
+      ['No cofre do subsolo', 'a heavy round vault door in a dim marble basement'],
+      ['Na mesa da cozinha', 'bills and a small calculator on a kitchen table at night'],
+      ['No antigo pregão', 'an empty trading hall with amber boards'],
+      ['Atrás do balcão', 'a wooden bank counter with a brass lamp'],
+      ['No porto de contêineres', 'stacked cargo containers at sunrise'],
+      ['Na gráfica oficial', 'a printing press with uncut banknote sheets'],
+      ['Numa rua de lojas fechadas', 'a row of closed shops with one lit window'],
+      ['No arquivo da prefeitura', 'tall shelves with dusty ledgers'],
+      ['Diante do painel de cotações', 'green and gold lines on a huge dark display'],
+      ['Na feira de domingo', 'colorful fruit market stalls in morning light'],
+      ['No alto da torre envidraçada', 'a glass tower reflecting a golden dusk'],
+    ],
+    forcas: [
+      ['os juros trabalham enquanto todos dormem', 'coins growing like plants in moonlight'],
+      ['o preço sobe sem pedir licença', 'price tags rising on a dark green background'],
+      ['uma dívida pequena cria raízes', 'roots growing out of a small paper bill'],
+      ['o crédito some da praça', 'an empty cash drawer under cold light'],
+      ['a pressa custa caro', 'an hourglass with golden grains beside coins'],
+      ['a moeda perde força', 'a worn coin fading into dust'],
+      ['uma planilha revela o vazamento', 'a glowing spreadsheet with one golden cell'],
+    ],
+  },
+  {
+    sinais: /\b(gelo|neve\b|ant[áa]rti|[áa]rtic|polar|geleira|glacia|groenl|pinguim)/gi,
+    ambiente: 'polar ice sheet',
+    geografia: ['ice shelf', 'glacier front', 'frozen bay'],
+    clima: 'polar cold',
+    referencias: [
+      'glacier cave, blue walls with trapped bubbles',
+      'drilling tower, red steel against white ground',
+      'ice core, thin grey ash lines in clear layers',
+      'emperor penguin, golden neck patch in blown snow',
+      'research base, orange modules on tall legs',
+      'iceberg, turquoise base under dark water',
+    ],
+    lugares: [
+      ['Na borda da geleira', 'a blue glacier front with fallen ice blocks'],
+      ['Dentro da caverna azul', 'a glacier cave with glowing blue walls'],
+      ['Na base isolada', 'orange research modules on a white plain'],
+      ['Sob três quilômetros de gelo', 'a cross-section of ancient ice above a dark lake'],
+      ['Junto à torre de perfuração', 'a red drilling tower in blowing snow'],
+      ['Na baía congelada', 'cracked sea ice seen from high above'],
+      ['No acampamento de emergência', 'a half-buried tent in polar twilight'],
+      ['Ao lado do quebra-gelo', 'a red icebreaker hull between white plates'],
+      ['No depósito de amostras', 'rows of clear ice cores under cold light'],
+    ],
+    forcas: [
+      ['o vento apaga pegadas em minutos', 'footprints vanishing under drifting snow'],
+      ['o gelo range como madeira velha', 'a deep crack running through blue ice'],
+      ['a noite dura meses', 'green aurora over an endless white plain'],
+      ['bolhas antigas guardam o ar do passado', 'tiny air bubbles trapped in clear ice'],
+      ['a bússola perde o rumo', 'a frosted compass on a wooden sledge'],
+      ['a água corre por baixo de tudo', 'a meltwater river under a glacier'],
+    ],
+  },
+  {
+    sinais:
+      /\b(deserto|egito|eg[íi]pci|fara[óo]|pir[âa]mide|saara|m[úu]mia|roma\b|romano|maias?\b|incas?\b|asteca|mesopot|babil|civiliza|arqueol|tumba|templo)/gi,
+    ambiente: 'ancient desert city',
+    geografia: ['sandstone plateau', 'desert valley', 'buried temple'],
+    clima: 'dry desert heat',
+    referencias: [
+      'stone colossus, broken face and smooth hands',
+      'painted tomb wall, ochre and lapis blue bands',
+      'clay tablet, small wedge marks and a broken corner',
+      'limestone block, copper chisel marks',
+      'reed boat, cedar planks tied with rope',
+      'gold mask fragment, inlaid glass eyes',
+    ],
+    lugares: [
+      ['Na câmara selada', 'a sealed stone chamber with one thin beam of light'],
+      ['Ao pé da grande pirâmide', 'giant limestone blocks at golden hour'],
+      ['Entre colunas caídas', 'fallen temple columns half covered with sand'],
+      ['No corredor sem inscrições', 'a narrow sandstone corridor with blank walls'],
+      ['Junto ao poço sagrado', 'a square stone well with green water'],
+      ['Na pedreira abandonada', 'an unfinished obelisk still joined to the rock'],
+      ['Sob o piso do templo', 'a hidden staircase beneath a lifted floor slab'],
+      ['No vale das tumbas', 'dark tomb entrances in a pale cliff'],
+      ['Na oficina dos escribas', 'reed pens and clay tablets on a low table'],
+    ],
+    forcas: [
+      ['a areia cobre portas inteiras', 'a half buried stone door'],
+      ['o sol marca a data na parede', 'a sunbeam touching a carved wall'],
+      ['o calor racha a pintura', 'cracked ochre paint on an ancient wall'],
+      ['o rio sobe e devolve a terra', 'a silver river flooding dark fields'],
+      ['a pedra guarda marcas de corda', 'rope grooves worn into a stone edge'],
+      ['o eco denuncia uma sala vazia', 'an empty vaulted hall seen through a gap'],
+    ],
+  },
+  {
+    sinais:
+      /\b(floresta|amaz[ôo]n|selva|animal|animais|bicho|le[ãa]o|lobo|p[áa]ssaro|ave\b|aves\b|inseto|formiga|abelha|cobras|macaco|elefante|dinossauro|planta|[áa]rvore|natureza)/gi,
+    ambiente: 'dense rainforest',
+    geografia: ['flooded forest', 'river bend', 'mossy ravine'],
+    clima: 'humid tropical air',
+    referencias: [
+      'jaguar, golden coat with dark rosettes',
+      'leafcutter ants, green fragments in a long line',
+      'giant tree, buttress roots wider than a house',
+      'harpy eagle, grey crest and thick yellow talons',
+      'glass frog, visible heart under pale green skin',
+      'strangler fig, hollow lattice around a dead trunk',
+    ],
+    lugares: [
+      ['No alto da copa', 'the forest canopy above morning fog'],
+      ['Entre raízes gigantes', 'buttress roots taller than a house'],
+      ['Na margem alagada', 'flooded trunks mirrored in black water'],
+      ['Dentro do formigueiro', 'branching tunnels with pale fungus gardens'],
+      ['Na clareira silenciosa', 'a small clearing with light shafts through mist'],
+      ['Junto à cachoeira escondida', 'a thin waterfall behind dark leaves'],
+      ['Na trilha dos caçadores de orquídeas', 'a narrow muddy trail between orchids'],
+      ['Sob a casca de um tronco morto', 'glowing mushrooms under peeling bark'],
+      ['No ninho mais vigiado', 'a wide nest of branches at the top of a tree'],
+    ],
+    forcas: [
+      ['a chuva nasce das próprias folhas', 'vapor rising from endless green leaves'],
+      ['o predador espera contra o vento', 'two amber eyes behind wet leaves'],
+      ['um fungo conversa com as raízes', 'white fungal threads between dark roots'],
+      ['o canto marca a fronteira', 'a bright bird on a branch at first light'],
+      ['a semente viaja quilômetros', 'a winged seed turning in backlight'],
+      ['o camuflado parece pedra', 'a moth vanishing on mossy bark'],
+    ],
+  },
+  {
+    sinais: /(?!)/g,
+    ambiente: 'ancient landscape at golden hour',
+    geografia: ['green valley', 'river plain', 'rocky plateau'],
+    clima: 'mild clear air',
+    referencias: [
+      'stone gate, moss in deep carved lines',
+      'river delta, silver branches seen from above',
+      'old observatory, copper dome with green stains',
+      'volcano, thin orange line along a black ridge',
+      'iron bridge, rivets and long shadows',
+      'wooden wheel, worn spokes beside a mill',
+    ],
+    lugares: [
+      ['No vale encoberto', 'a misty green valley between dark mountains'],
+      ['Na biblioteca subterrânea', 'an underground library with candlelit shelves'],
+      ['Sob a muralha antiga', 'an ancient stone wall with moss at golden hour'],
+      ['À beira do vulcão', 'a volcano rim with a thin orange glow'],
+      ['Na caverna de cristal', 'a cave full of giant pale crystals'],
+      ['Junto ao rio prateado', 'a silver river bending through a dark plain'],
+      ['No mosteiro de pedra', 'a stone monastery on a cliff above clouds'],
+      ['No mercado de especiarias', 'a spice market with red and yellow mounds'],
+      ['Na oficina do relojoeiro', 'a workshop with brass gears and warm lamps'],
+      ['Na ponte inacabada', 'an unfinished iron bridge over fog'],
+    ],
+    forcas: [
+      ['a chuva redesenha o caminho', 'heavy rain carving channels in red soil'],
+      ['o vento carrega sementes invisíveis', 'seeds floating in backlight over a meadow'],
+      ['a rocha guarda marcas de fogo', 'dark rock with glowing orange veins'],
+      ['uma raiz atravessa o muro', 'a thick root splitting an ancient wall'],
+      ['o rio troca de leito', 'an old river bed beside a new bright stream'],
+      ['a noite muda o som das coisas', 'moonlit ruins with long blue shadows'],
+    ],
+  },
+]
