@@ -1,0 +1,195 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { cloudflareJSON } from './cloudflare'
+import { geminiJSON } from './gemini'
+import { verificarImagemComVisao } from './gemini-visao'
+import { githubModelsJSON } from './github-models'
+import { groqJSON } from './groq'
+import { openrouterJSON } from './openrouter'
+
+const CHAVE = 'chave/secreta'
+const esperas: number[] = []
+
+vi.mock('@/lib/secrets/config-usuario', () => {
+  const obter = async () => CHAVE
+  return { obterGroqApiKey: obter, obterGeminiApiKey: obter, obterOpenRouterApiKey: obter }
+})
+vi.mock('@/lib/base/com-limite', async (original) => ({
+  ...(await original<object>()),
+  esperar: async (ms: number) => void esperas.push(ms),
+}))
+
+type Resposta = [status: number, corpo?: unknown, cabecalhos?: Record<string, string>] | 'queda' | 'silencio'
+
+/** What each request asked for. */
+const pedidos: { modelo: string; tokens?: number; pensamento?: number }[] = []
+let respostas: Resposta[] = []
+
+/** Lets the services answer in this order; the last answer repeats. */
+const servicosRespondem = (...novas: Resposta[]) => {
+  respostas = novas
+}
+
+async function buscar(url: string, { body = '{}', signal }: { body?: string; signal: AbortSignal }): Promise<Response> {
+  const corpo = JSON.parse(body)
+  const { maxOutputTokens, thinkingConfig } = corpo.generationConfig ?? {}
+  const modelo = corpo.model ?? /(?:models|run)\/([^:?]+)/.exec(url)?.[1]
+  pedidos.push({ modelo, tokens: corpo.max_tokens ?? maxOutputTokens, pensamento: thinkingConfig?.thinkingBudget })
+  const resposta = (respostas.length > 1 ? respostas.shift() : respostas[0]) ?? 'queda'
+  if (resposta === 'queda') throw new TypeError('fetch failed', { cause: { code: 'ECONNRESET' } })
+  if (resposta === 'silencio') {
+    return new Promise((_, recusar) => signal.addEventListener('abort', () => recusar(signal.reason)))
+  }
+  const [status, conteudo, headers] = resposta
+  return new Response(typeof conteudo === 'string' ? conteudo : JSON.stringify(conteudo), { status, headers })
+}
+
+const chat = (content: string): Resposta => [200, { choices: [{ message: { content } }] }]
+const gemini = (text: string): Resposta => [200, { candidates: [{ content: { parts: [{ text }] } }] }]
+const modelos = () => pedidos.map(({ modelo }) => modelo)
+
+beforeEach(() => {
+  vi.unstubAllEnvs()
+  vi.stubEnv('GITHUB_TOKEN', CHAVE)
+  vi.stubEnv('LUMORA_APP_DATA_DIR', '/pasta-que-nao-existe')
+  vi.stubGlobal('fetch', buscar)
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  pedidos.length = 0
+  esperas.length = 0
+})
+
+const LLAMA = 'llama-3.3-70b-versatile'
+const LLAMA_PEQUENO = 'llama-3.1-8b-instant'
+
+test('Groq: the next model answers for one that is at its limit, too small or switched off', async () => {
+  for (const recusa of [[429], [413], [400, 'model has been decommissioned']] satisfies Resposta[]) {
+    pedidos.length = 0
+    servicosRespondem(recusa, chat('<think>{hm}</think> {"a": 1}'))
+    expect(await groqJSON('oi', 1, 65_536)).toEqual({ a: 1 })
+    expect(pedidos).toEqual([
+      { modelo: LLAMA, tokens: 16_000 },
+      { modelo: LLAMA_PEQUENO, tokens: 8_192 },
+    ])
+  }
+})
+
+test.each<[Resposta[], number | null]>([
+  [[[429], [429, '', { 'retry-after': '7' }]], 7],
+  [[[429, '', { 'x-ratelimit-reset-tokens': '7.66s' }], [429]], 7.66],
+  [[[429, '', { 'x-ratelimit-reset-requests': '2m59.56s', 'x-ratelimit-reset-tokens': '3s' }], [429]], 3],
+  [[[413], [429]], null],
+])('Groq at its limit says how long: %j', async (recusas, retryAfterSeconds) => {
+  servicosRespondem(...recusas)
+  await expect(groqJSON('oi')).rejects.toMatchObject({ name: 'GroqRateLimitError', retryAfterSeconds })
+})
+
+test.each<[string, () => Promise<unknown>, Resposta, string, number]>([
+  ['Groq', () => groqJSON('oi'), [500, 'caiu'], 'Groq respondeu 500: caiu', 1],
+  ['Groq', () => groqJSON('oi'), chat('{"cenas": ['), 'Groq: não foi possível extrair JSON válido da resposta', 1],
+  ['Groq', () => groqJSON('oi'), 'queda', `Groq [${LLAMA}]: fetch failed (ECONNRESET)`, 1],
+  ['GitHub Models', () => githubModelsJSON('oi'), [401, 'não'], 'GitHub Models respondeu 401: não', 1],
+  ['GitHub Models', () => githubModelsJSON('oi'), [429], 'GitHub Models Meta-Llama-3.1-8B-Instruct status 429', 3],
+  ['OpenRouter', () => openrouterJSON('oi'), [503], 'OpenRouter google/gemini-2.5-flash status 503', 1],
+  ['OpenRouter', () => openrouterJSON('oi'), [402, 'pague'], 'OpenRouter LLM respondeu 402: pague', 1],
+  [
+    'OpenRouter',
+    () => openrouterJSON('oi'),
+    [200, '<html>'],
+    'OpenRouter [google/gemini-2.5-flash] retornou resposta vazia',
+    1,
+  ],
+  ['Gemini', () => geminiJSON('oi'), [400, 'ruim'], 'Gemini [gemini-2.5-pro] respondeu 400: ruim', 1],
+  ['Gemini', () => geminiJSON('oi'), [429], 'Gemini rate-limited em ambos os ciclos', 8 + 2],
+])('%s fails plainly (%#)', async (_, pedir, resposta, mensagem, vezes) => {
+  servicosRespondem(resposta)
+  await expect(pedir()).rejects.toThrow(new Error(mensagem))
+  expect(pedidos).toHaveLength(vezes)
+})
+
+test('no key is repeated, whatever a service or the connection says about it', async () => {
+  servicosRespondem([401, `Incorrect API key: ${CHAVE} (${encodeURIComponent(CHAVE)})`])
+  for (const pedir of [groqJSON, githubModelsJSON, openrouterJSON, geminiJSON]) {
+    await expect(pedir('oi')).rejects.toThrow('Incorrect API key: **** (****)')
+  }
+  vi.unstubAllGlobals()
+  vi.stubEnv('GITHUB_TOKEN', `${CHAVE}\ncolada`)
+  await expect(githubModelsJSON('oi')).rejects.not.toThrow(CHAVE)
+})
+
+test('a silent service ends in a message, and the next Gemini model is asked', async () => {
+  vi.useFakeTimers()
+  servicosRespondem('silencio')
+  const falha = expect(groqJSON('oi')).rejects.toThrow(
+    `Groq [${LLAMA}]: timeout de 120s sem resposta, conexão abortada`,
+  )
+  await vi.advanceTimersByTimeAsync(120_000)
+  await falha
+  servicosRespondem('silencio', gemini('[1]'))
+  const resposta = geminiJSON('oi', 0.9, 65_536, 2_000)
+  await vi.advanceTimersByTimeAsync(2_000)
+  vi.useRealTimers()
+  expect(await resposta).toEqual([1])
+  expect(modelos()).toEqual([LLAMA, 'gemini-2.5-pro', 'gemini-2.5-flash'])
+  expect(esperas).toEqual([])
+})
+
+test('Gemini: a model that must think is asked again without the ban on it', async () => {
+  servicosRespondem([400, 'Budget 0 is invalid. This model only works in Thinking mode.'], gemini('{"a": 1}'))
+  expect(await geminiJSON('oi', 0.9, 4_096)).toEqual({ a: 1 })
+  expect(pedidos).toEqual([
+    { modelo: 'gemini-2.5-pro', tokens: 4_096, pensamento: 0 },
+    { modelo: 'gemini-2.5-pro', tokens: 4_096 },
+  ])
+})
+
+test('Gemini at its limit twice hands over to the other services', async () => {
+  vi.stubEnv('OPENROUTER_API_KEY', CHAVE)
+  vi.stubEnv('CLOUDFLARE_API_KEY', CHAVE)
+  vi.stubEnv('CLOUDFLARE_ACCOUNT_ID', 'conta')
+  const limites = Array.from({ length: 8 }, (): Resposta => [429])
+  servicosRespondem(...limites, [500], [503], [200, { result: { response: { a: 1 } } }])
+  expect(await geminiJSON('oi')).toEqual({ a: 1 })
+  const cascata = ['gemini-2.5-pro', 'gemini-2.5-flash', 'gemini-2.0-flash', 'gemini-2.0-flash-lite']
+  const outros = [LLAMA, 'google/gemini-2.5-flash', '@cf/meta/llama-3.3-70b-instruct-fp8-fast']
+  expect(modelos()).toEqual([...cascata, ...cascata, ...outros])
+  const recuos = [1_000, 2_000, 4_000, 8_000]
+  const previstas = [...recuos, 65_000, ...recuos]
+  expect(esperas.map((ms, i) => ms >= (previstas[i] ?? 0) && ms <= 1.3 * (previstas[i] ?? 0))).toEqual(
+    previstas.map(() => true),
+  )
+})
+
+test('LLM_PROVIDER sends everything elsewhere', async () => {
+  vi.stubEnv('LLM_PROVIDER', 'GROQ')
+  servicosRespondem([429])
+  await expect(geminiJSON('oi')).rejects.toThrow('Groq: todos os modelos atingiram o limite de rate')
+  expect(modelos()).toEqual([LLAMA, LLAMA_PEQUENO])
+})
+
+test('Cloudflare wants an account beside its key', async () => {
+  vi.stubEnv('CLOUDFLARE_API_KEY', CHAVE)
+  vi.stubEnv('CLOUDFLARE_ACCOUNT_ID', '  ')
+  await expect(cloudflareJSON('oi')).rejects.toThrow('CLOUDFLARE_ACCOUNT_ID não está configurado neste PC.')
+})
+
+test('an image that cannot be judged is no rejected one, and after five failures nobody waits for the service', async () => {
+  const olhar = () => verificarImagemComVisao(new Uint8Array(1), 'image/jpeg', 'Está boa?')
+  servicosRespondem([429, '', { 'retry-after': '2' }], gemini('{"ok": true}'))
+  expect(await olhar()).toEqual({ tipo: 'ok', dados: { ok: true } })
+  expect(esperas).toEqual([2_000])
+
+  pedidos.length = 0
+  for (const [resposta, motivo, vezes] of [
+    [[500], 'servico_indisponivel', 1],
+    [[403], 'auth_error', 1],
+    [[429], 'rate_limit', 3],
+    ['queda', 'servico_indisponivel', 3],
+    [gemini('talvez'), 'servico_indisponivel', 3],
+    [gemini('{}'), 'circuito_aberto', 0],
+  ] satisfies [Resposta, string, number][]) {
+    pedidos.length = 0
+    servicosRespondem(resposta)
+    expect(await olhar()).toEqual({ tipo: 'indisponivel', motivo })
+    expect(pedidos).toHaveLength(vezes)
+  }
+})
