@@ -25,6 +25,12 @@ export interface PedidoDocumentario {
   jobId?: string
 }
 
+export interface RespostaDocumentario {
+  episodio: Episodio
+  /** Null when the script could not be reviewed. */
+  qualidade: RevisaoHeuristicaRoteiro | null
+}
+
 /** What a refused script request answers. The last three are there when a chosen service failed. */
 export interface FalhaRoteiro {
   erro: string
@@ -34,11 +40,7 @@ export interface FalhaRoteiro {
 }
 
 export interface RotasRoteiro {
-  'POST /api/gerar-documentario': {
-    corpo: PedidoDocumentario
-    /** `qualidade` is null when the script could not be reviewed. */
-    resposta: { episodio: Episodio; qualidade: RevisaoHeuristicaRoteiro | null }
-  }
+  'POST /api/gerar-documentario': { corpo: PedidoDocumentario; resposta: RespostaDocumentario }
   /** Which services that write scripts have a key. */
   'GET /api/config/motores-roteiro': { resposta: { ok: true; motores: Record<MotorRoteiro, boolean> } }
   /** Keeps a copy of a script as a text file. */

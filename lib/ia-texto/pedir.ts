@@ -23,11 +23,12 @@ export interface RespostaIA {
   status: number
   headers: Headers
   bytes: Buffer
-  /** The answer as text, without the key that some services repeat in their errors. */
+  /** The answer as text, without the key. */
   texto: string
 }
 
-const semChave = (texto: string, chave: string) =>
+/** Some services repeat the key in their errors. */
+export const semChave = (texto: string, chave: string) =>
   chave ? texto.replaceAll(chave, '****').replaceAll(encodeURIComponent(chave), '****') : texto
 
 /** The system's word for a broken connection. Error objects of `fetch` may hold the key, so none travels on. */

@@ -1,0 +1,2 @@
+/** A heading that no model overlooks. */
+export const titulo = (texto: string): string => `=== ${texto} ===`

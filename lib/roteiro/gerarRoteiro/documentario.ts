@@ -1,0 +1,97 @@
+import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
+import type { PedidoDocumentario, RespostaDocumentario } from '@/comum/contratos/roteiro'
+import type { Episodio } from '@/comum/episodio'
+import { montarEpisodio } from '@/comum/montar-episodio'
+import { avaliarQualidadeEpisodio, metasPorDuracao } from '@/comum/roteiro'
+import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { atualizarJob, type JobGeracao } from '@/lib/storage/jobs'
+import { ESTILO_PADRAO, ESTILOS } from '../decupagem/estilos'
+import { montarPromptDocumentario } from './documentario-prompt'
+import { condensarRoteiro, expandirRoteiro, MAX_CENAS_POR_CHAMADA } from './expansao'
+import { comJob, executarComProgresso } from './job'
+import { cenasDa, contarPalavrasCenas } from './medidas'
+import { chamarMotorRoteiro, ErroProvedorRoteiro, exigirMotorRoteiroConfigurado } from './motores'
+import { lerPedidoDocumentario } from './pedido'
+
+/** The length of a script for which no number of scenes was asked. */
+const DURACAO_PADRAO_SEG = 90
+
+/** Scripts that are longer than their range by more than this are condensed. */
+const EXCESSO_TOLERADO = 1.15
+
+/** Turns a theme into an episode of the asked length, which it also carries. */
+export async function gerarEpisodioDocumentario(pedido: PedidoDocumentario): Promise<Episodio> {
+  const { tema, segPorImagem, modo = '2d', motorRoteiro, estiloPrompt, jobId } = pedido
+  await exigirMotorRoteiroConfigurado()
+  const relatar = (mudanca: Partial<JobGeracao>) => jobId && atualizarJob(jobId, mudanca)
+
+  const segPorCena = 3 * (segPorImagem ?? SEGUNDOS_POR_IMAGEM)
+  const cenasPedidas = pedido.numCenas && pedido.numCenas > 0 ? pedido.numCenas : undefined
+  const duracaoSolicitadaSeg = cenasPedidas ? cenasPedidas * segPorCena : DURACAO_PADRAO_SEG
+  const primeirasCenas = cenasPedidas && Math.min(cenasPedidas, MAX_CENAS_POR_CHAMADA)
+  const primeiraDuracao = primeirasCenas ? primeirasCenas * segPorCena : duracaoSolicitadaSeg
+
+  relatar({ etapa: 'roteiro', percentual: 5, mensagem: 'Gerando roteiro...' })
+  const prompt = montarPromptDocumentario(tema, primeiraDuracao, primeirasCenas)
+  const resposta = await executarComProgresso(jobId, 5, 33, () =>
+    chamarMotorRoteiro(prompt, 0.8, motorRoteiro, primeirasCenas),
+  )
+
+  relatar({
+    etapa: 'expandindo',
+    percentual: 35,
+    cenasGeradas: cenasDa(resposta).length,
+    mensagem: 'Verificando completude...',
+  })
+  let roteiro = await expandirRoteiro(resposta, {
+    tema,
+    duracaoAlvoSeg: duracaoSolicitadaSeg,
+    segPorCena,
+    motorRoteiro,
+    cenasPedidas,
+    jobId,
+  })
+
+  const meta = metasPorDuracao(duracaoSolicitadaSeg)
+  if (contarPalavrasCenas(roteiro) > EXCESSO_TOLERADO * meta.palavrasAlvoMax) {
+    relatar({ etapa: 'montando', percentual: 60, mensagem: 'Ajustando roteiro à duração solicitada...' })
+    roteiro = (await condensarRoteiro(roteiro, tema, meta, motorRoteiro)) ?? roteiro
+  }
+
+  relatar({
+    etapa: 'montando',
+    percentual: 62,
+    cenasGeradas: roteiro.cenas.length,
+    mensagem: 'Montando episódio...',
+  })
+  const estilo = ESTILOS[modo].estilo || ESTILO_PADRAO
+  return { ...montarEpisodio(roteiro, estilo, 'ia', segPorImagem, estiloPrompt), duracaoSolicitadaSeg }
+}
+
+/** A review never costs the user the script. */
+function avaliarOuNulo(episodio: Episodio) {
+  try {
+    return avaliarQualidadeEpisodio(episodio)
+  } catch {
+    return null
+  }
+}
+
+/** The page tells refused keys and limits of a chosen service apart, and how long to wait. */
+function falhaParaAPagina(erro: unknown): ErroApp {
+  if (!(erro instanceof ErroProvedorRoteiro)) return new ErroApp(500, mensagemDe(erro), { cause: erro })
+  const { provider, statusHttp, retryAfterSeconds } = erro
+  return new ErroApp(500, erro.message, { cause: erro, dados: { provider, statusHttp, retryAfterSeconds } })
+}
+
+/** Answers a request of the page, whose job it keeps up to date. */
+export async function responderDocumentario(corpo: unknown): Promise<RespostaDocumentario> {
+  const pedido = lerPedidoDocumentario(corpo)
+  try {
+    const contarCenas = ({ cenas }: Episodio) => cenas.length
+    const episodio = await comJob(pedido.jobId, pedido.numCenas, contarCenas, () => gerarEpisodioDocumentario(pedido))
+    return { episodio, qualidade: avaliarOuNulo(episodio) }
+  } catch (erro) {
+    throw falhaParaAPagina(erro)
+  }
+}

@@ -1,0 +1,82 @@
+import type { MetaRoteiro } from '@/comum/roteiro'
+import { ESTILO_VISUAL_PADRAO } from './documentario-prompt'
+
+interface PedidoDeCenas {
+  tema: string
+  duracaoAtualSeg: number
+  duracaoAlvoSeg: number
+  novasCenas: number
+  palavrasPorCena: number
+  ambiente: string
+  referencias: string[]
+  /** How the latest scenes begin. */
+  continuidade: string[]
+}
+
+function contextoVisual({ ambiente, referencias }: PedidoDeCenas): string {
+  if (!ambiente) return ''
+  const linhas = [
+    `Ambiente obrigatório de todas as imagens: "${ambiente}".`,
+    referencias.length && `Referências visuais reais para criaturas genéricas: ${referencias.join(' | ')}`,
+    `Estilo: ${ESTILO_VISUAL_PADRAO}.`,
+  ]
+  return `\n${linhas.filter(Boolean).join('\n')}\n`
+}
+
+/** Asks for more middle scenes. */
+export function montarPromptExpansao(pedido: PedidoDeCenas): string {
+  const { tema, duracaoAtualSeg, duracaoAlvoSeg, novasCenas, palavrasPorCena, ambiente, continuidade } = pedido
+  const formato = {
+    cenas: [
+      {
+        narracao: `~${palavrasPorCena} palavras`,
+        significado: 'o que a cena revela',
+        emocao: 'o que ela faz sentir',
+        conceitos_visuais: ['elemento concreto'],
+        imagens: [`cinematic documentary shot, ${ambiente || tema}, concrete element, ${ESTILO_VISUAL_PADRAO}`],
+        prompt_animacao: 'movimento de câmera e da cena, em inglês',
+      },
+    ],
+  }
+  return `Você está expandindo um documentário curto demais. TEMA: "${tema}"
+Duração atual: ${Math.round(duracaoAtualSeg)} de ${duracaoAlvoSeg} segundos.
+Escreva exatamente ${novasCenas} cenas NOVAS, com ~${palavrasPorCena} palavras de narração cada uma.
+${contextoVisual(pedido)}
+Cenas que já existem. Continue a partir delas, sem repeti-las:
+${continuidade.map((narracao) => `- ${narracao}`).join('\n')}
+
+Instruções:
+- As cenas novas avançam o desenvolvimento, sem repetir fatos.
+- Traga detalhes específicos, dados científicos e elementos visuais concretos.
+- Trava de contexto: só elementos reais e factuais do tema.
+- São cenas do meio do vídeo: nenhuma delas encerra, se despede ou pede like, inscrição ou comentário.
+- Toda imagem é escrita em inglês e traz o ambiente obrigatório e o sufixo de estilo.
+- Criaturas genéricas vêm das referências visuais.
+- Nenhuma figura humana, salvo se a narração citar uma pessoa.
+
+Responda SOMENTE com JSON válido, neste formato:
+${JSON.stringify(formato)}`
+}
+
+/** Asks for the same scenes in fewer words. */
+export function montarPromptCondensacao(
+  tema: string,
+  narracoes: string[],
+  palavras: number,
+  meta: MetaRoteiro,
+): string {
+  const { palavrasAlvo, palavrasAlvoMin: min, palavrasAlvoMax: max } = meta
+  return `O roteiro do documentário de TEMA: "${tema}" tem ${palavras} palavras, muito acima do alvo de ${palavrasAlvo} palavras. A faixa aceita vai de ${min} a ${max} palavras e abrange tudo: introdução, desenvolvimento, chamada final e encerramento.
+
+Reescreva todas as cenas mais curtas:
+- Corte redundâncias, floreios e repetições.
+- Mantenha todos os fatos reais e a estrutura narrativa: o mesmo número de cenas, a mesma ordem, o mesmo gancho de abertura, a mesma chamada final.
+- O roteiro inteiro deve ficar entre ${min} e ${max} palavras, nunca acima de ${max}. O alvo vale para o conjunto, sem meta por parte.
+
+ROTEIRO ATUAL (${narracoes.length} cenas):
+
+${narracoes.map((narracao, i) => `[Cena ${i + 1}] ${narracao}`).join('\n\n')}
+
+Responda SOMENTE com JSON válido, neste formato, com exatamente ${narracoes.length} itens em "cenas", na mesma ordem:
+{"cenas":[{"narracao":"texto mais curto da cena"}]}`
+}

@@ -1,0 +1,41 @@
+import { atualizarJob, cancelarJob, concluirJob, criarJob } from '@/lib/storage/jobs'
+
+/** Creates the page's job for a task, and ends it as the task ends. `contarCenas` reads the result. */
+export async function comJob<T>(
+  jobId: string | undefined,
+  cenasAlvo: number,
+  contarCenas: (resultado: T) => number,
+  tarefa: () => Promise<T>,
+): Promise<T> {
+  if (!jobId) return tarefa()
+  criarJob(jobId, cenasAlvo)
+  try {
+    const resultado = await tarefa()
+    concluirJob(jobId, contarCenas(resultado))
+    return resultado
+  } catch (erro) {
+    cancelarJob(jobId)
+    throw erro
+  }
+}
+
+/** Raises the job's percentage while a long call of a model runs. */
+export async function executarComProgresso<T>(
+  jobId: string | undefined,
+  inicio: number,
+  teto: number,
+  tarefa: () => Promise<T>,
+  { passo = 2, cadaMs = 3_000 } = {},
+): Promise<T> {
+  if (!jobId) return tarefa()
+  let percentual = inicio
+  const relogio = setInterval(() => {
+    percentual = Math.min(teto, percentual + passo)
+    atualizarJob(jobId, { percentual })
+  }, cadaMs)
+  try {
+    return await tarefa()
+  } finally {
+    clearInterval(relogio)
+  }
+}

@@ -1,0 +1,138 @@
+import { type MotorRoteiro, ROTULOS_MOTOR_ROTEIRO } from '@/comum/roteiro'
+import { AGNES_MODELOS, AgnesApiError, agnesFetch } from '@/lib/agnes/cliente'
+import { mensagemDe } from '@/lib/base/erro-app'
+import { lerCampo } from '@/lib/ia-texto/chat'
+import { extrairJSONDaResposta } from '@/lib/ia-texto/extrair-json'
+import { geminiJSON, temChaveGemini } from '@/lib/ia-texto/gemini'
+import { githubModelsJSON, temChaveGitHub } from '@/lib/ia-texto/github-models'
+import { GroqRateLimitError, groqJSON, temChaveGroq } from '@/lib/ia-texto/groq'
+import { openrouterJSON, temChaveOpenRouterSegura } from '@/lib/ia-texto/openrouter'
+import { semChave } from '@/lib/ia-texto/pedir'
+import { obterAgnesApiKey } from '@/lib/secrets/config-usuario'
+
+/** The failure of the service that the user chose. */
+export class ErroProvedorRoteiro extends Error {
+  override name = 'ErroProvedorRoteiro'
+  provider: MotorRoteiro
+  statusHttp: number | null
+  retryAfterSeconds: number | null
+
+  constructor(
+    provider: MotorRoteiro,
+    statusHttp: number | null,
+    mensagem: string,
+    retryAfterSeconds: number | null = null,
+  ) {
+    super(mensagem)
+    this.provider = provider
+    this.statusHttp = statusHttp
+    this.retryAfterSeconds = retryAfterSeconds
+  }
+}
+
+/** Time for the answer to begin; a script takes the model a while. */
+const LIMITE_AGNES_MS = 60_000
+
+async function agnesJSON(prompt: string, temperatura: number, maxTokens: number): Promise<unknown> {
+  const resposta = await agnesFetch('/chat/completions', {
+    method: 'POST',
+    timeoutMs: LIMITE_AGNES_MS,
+    body: JSON.stringify({
+      model: AGNES_MODELOS.texto,
+      messages: [{ role: 'user', content: prompt }],
+      temperature: temperatura,
+      max_tokens: maxTokens,
+      stream: false,
+    }),
+  })
+  const texto = semChave(await resposta.text().catch(() => ''), (await obterAgnesApiKey()) ?? '')
+  if (!resposta.ok) throw new AgnesApiError(resposta.status, `Agnes AI respondeu ${resposta.status}: ${texto}`)
+  const conteudo = lerCampo(texto, 'choices', 0, 'message', 'content')
+  if (!conteudo) throw new AgnesApiError(null, 'Agnes AI retornou resposta vazia.')
+  const semJson = new AgnesApiError(null, 'Agnes AI: não foi possível extrair JSON válido da resposta.')
+  return extrairJSONDaResposta(conteudo, semJson)
+}
+
+interface Motor {
+  configurado: () => boolean | Promise<boolean>
+  escrever: (prompt: string, temperatura: number, maxTokens: number) => Promise<unknown>
+}
+
+const MOTORES: Record<MotorRoteiro, Motor> = {
+  groq: { configurado: temChaveGroq, escrever: groqJSON },
+  github: { configurado: temChaveGitHub, escrever: githubModelsJSON },
+  gemini: { configurado: temChaveGemini, escrever: geminiJSON },
+  agnes: { configurado: async () => Boolean(await obterAgnesApiKey()), escrever: agnesJSON },
+  openrouter: { configurado: temChaveOpenRouterSegura, escrever: openrouterJSON },
+}
+
+/** Tried in turn when the user chose none. OpenRouter may cost money and must be chosen. */
+const ORDEM_AUTOMATICA: MotorRoteiro[] = ['groq', 'github', 'gemini', 'agnes']
+
+/** Which services have a key, in their fixed order. */
+export async function motoresConfigurados(): Promise<Record<MotorRoteiro, boolean>> {
+  const configurados = {} as Record<MotorRoteiro, boolean>
+  for (const motor of Object.keys(ROTULOS_MOTOR_ROTEIRO) as MotorRoteiro[]) {
+    configurados[motor] = await MOTORES[motor].configurado()
+  }
+  return configurados
+}
+
+/** Refuses to begin without any key. A GitHub token alone does not suffice. */
+export async function exigirMotorRoteiroConfigurado(): Promise<void> {
+  for (const motor of ['groq', 'gemini', 'agnes', 'openrouter'] as const) {
+    if (await MOTORES[motor].configurado()) return
+  }
+  throw new Error('Configure GROQ_API_KEY, GEMINI_API_KEY ou AGNES_API_KEY no .env.local para gerar roteiros.')
+}
+
+const TOKENS_POR_CENA = 550
+
+/** Room for the answer: it grows with the scenes that are asked for. */
+const maxTokensPara = (numCenas?: number | null): number =>
+  numCenas ? Math.min(65_536, Math.max(8_192, Math.ceil(TOKENS_POR_CENA * numCenas))) : 16_384
+
+function erroDoProvedor(motor: MotorRoteiro, erro: unknown): ErroProvedorRoteiro {
+  const mensagem = mensagemDe(erro)
+  if (erro instanceof GroqRateLimitError) return new ErroProvedorRoteiro(motor, 429, mensagem, erro.retryAfterSeconds)
+  if (erro instanceof AgnesApiError) return new ErroProvedorRoteiro(motor, erro.statusHttp, mensagem)
+  const status = /respondeu (\d{3})/.exec(mensagem)?.[1]
+  return new ErroProvedorRoteiro(motor, status ? Number(status) : null, mensagem)
+}
+
+async function chamarEscolhido(motor: MotorRoteiro, escrever: (motor: Motor) => Promise<unknown>): Promise<unknown> {
+  if (!(await MOTORES[motor].configurado())) {
+    throw new ErroProvedorRoteiro(motor, null, `${ROTULOS_MOTOR_ROTEIRO[motor]} não está configurado.`)
+  }
+  try {
+    return await escrever(MOTORES[motor])
+  } catch (erro) {
+    throw erroDoProvedor(motor, erro)
+  }
+}
+
+/**
+ * The JSON that a text service answers to a prompt which asks for `numCenas` scenes. Only the chosen service is asked;
+ * without a choice, the first configured one that answers.
+ */
+export async function chamarMotorRoteiro(
+  prompt: string,
+  temperatura = 1,
+  motorRoteiro?: MotorRoteiro,
+  numCenas?: number | null,
+): Promise<unknown> {
+  const escrever = (motor: Motor) => motor.escrever(prompt, temperatura, maxTokensPara(numCenas))
+  if (motorRoteiro) return chamarEscolhido(motorRoteiro, escrever)
+
+  for (const motor of ORDEM_AUTOMATICA) {
+    try {
+      if (await MOTORES[motor].configurado()) return await escrever(MOTORES[motor])
+    } catch (erro) {
+      const motivo = mensagemDe(erro).slice(0, 80)
+      console.warn(`[roteiro] ${motor} falhou (${motivo}), tentando próximo (nenhuma escolha explícita foi feita)...`)
+    }
+  }
+  throw new Error(
+    'Nenhuma IA disponível. Configure GROQ_API_KEY, GITHUB_TOKEN, GEMINI_API_KEY ou AGNES_API_KEY no .env.local',
+  )
+}
