@@ -1,4 +1,5 @@
 import { PainelDecisaoDuracao } from '@/components/documentario/PainelDecisaoDuracao'
+import { VozNarracaoProjeto } from '@/components/narracao/VozNarracaoProjeto'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { Tocador } from '@/components/ui/Tocador'
 import { foraDaDuracao } from '@/comum/duracao'
@@ -58,7 +59,7 @@ export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
     >
       <BannerVideoNoForno />
       <div className="grid grid-cols-1 items-start gap-6 lg:grid-cols-[1fr_320px]">
-        <div />
+        {slugSalvo ? <VozNarracaoProjeto slug={slugSalvo} /> : <div />}
         <div className="grid grid-cols-1 gap-4">
           <button type="button" className="botao" disabled={ocupado} onClick={narrarESegmentar}>
             {narrada ? '🔁 Gerar narração de novo' : '🎙️ Gerar narração'}

@@ -1,3 +1,4 @@
+import type { VozNarracaoResolvida } from '@/comum/config-narracao'
 import type { ProvedorNarracao } from '@/comum/narracao'
 import {
   type ChaveVozDoreRavizov,
@@ -119,4 +120,11 @@ export async function trocarProvedorNarracao(provedorNarracao: ProvedorNarracao)
   mudarProjeto({ provedorNarracao })
   consultas.setQueryData(consultaConfigAzure.queryKey, resultado.dados.config)
   if (provedorNarracao === 'azureSpeech') await completarVozAzure()
+}
+
+/** The next narration speaks with the voice that the project's settings lead to; a stopgap voice changes nothing. */
+export function narrarComVozEfetiva({ origem, provider, voiceId }: VozNarracaoResolvida): void {
+  if (origem === 'fallback') return
+  if (provider === 'azureSpeech') mudarProjeto({ provedorNarracao: 'azureSpeech', vozAzure: voiceId })
+  else if (ehChaveVozDoreRavizov(voiceId)) mudarProjeto({ provedorNarracao: 'doreravizov', vozDoreRavizov: voiceId })
 }

@@ -1,0 +1,171 @@
+import { useMutation, useQuery } from '@tanstack/react-query'
+import type { ConfigNarracaoProjeto, VozParaSelecao } from '@/comum/config-narracao'
+import { narrarComVozEfetiva } from '@/pagina/acoes/narrador'
+import { api, ErroApi } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
+import { consultaCatalogoDeVozes, consultaVozDoProjeto, salvarVozDoProjeto } from '@/pagina/api/voz-projeto'
+import { CatalogoDeVozes } from './CatalogoDeVozes'
+import { DirecaoNarracao } from './DirecaoNarracao'
+import { VozAvancada } from './VozAvancada'
+
+interface Props {
+  slug: string
+  /** The page's own names for the voice and service of the current narration; they go before the server's record. */
+  vozAtualLabel?: string | null
+  provedorAtualLabel?: string | null
+}
+
+const ORIGENS = {
+  projeto: 'escolha deste projeto',
+  canal: 'padrão geral (Meus padrões)',
+  fallback: 'voz de segurança — nenhum padrão definido ainda',
+}
+
+const PROVEDORES: Record<string, string> = { azureSpeech: 'Microsoft Azure Speech', doreRavizov: 'DoreRavizov' }
+
+const textoDe = (erro: Error, oQue: string) =>
+  erro instanceof ErroApi ? erro.message : `Sem conexão — não foi possível ${oQue}.`
+
+/** The voice of one project: which one speaks now, which one will, and the choice among all. Nothing is narrated by it. */
+export function VozNarracaoProjeto({ slug, vozAtualLabel, provedorAtualLabel }: Props) {
+  const catalogo = useQuery(consultaCatalogoDeVozes)
+  const projeto = useQuery(consultaVozDoProjeto(slug))
+  const salvar = useMutation({
+    mutationFn: async (mudanca: Partial<ConfigNarracaoProjeto>) =>
+      narrarComVozEfetiva((await salvarVozDoProjeto(slug, mudanca)).effective),
+  })
+  const { settings, effective: efetiva, channelDefaultVoiceId, capacidades = null } = projeto.data ?? {}
+  const tornarPadrao = useMutation({
+    mutationFn: async () => {
+      if (!efetiva) return
+      const { voiceId, provider, model, rate, pitch, style, emotionalIntensity } = efetiva
+      await api('POST /api/narracao/padrao-geral', {
+        corpo: { voiceId, provider, model, rate, pitch, style, emotionalIntensity },
+      })
+      await consultas.invalidateQueries({ queryKey: ['voz-do-projeto'] })
+      await consultas.invalidateQueries(consultaCatalogoDeVozes)
+    },
+  })
+
+  const carregando = catalogo.isPending || projeto.isPending
+  const vozes = catalogo.data ?? []
+  const brasileiras = vozes.filter(({ locale }) => locale === 'pt-BR')
+  const nomeDe = (id?: string | null) => vozes.find(({ voiceId }) => voiceId === id)?.nomeAmigavel ?? (id || '—')
+  const usaPadrao = settings?.useChannelDefault ?? true
+  const vozAtual = vozAtualLabel || settings?.generatedAudioVoiceName
+  const gerada = settings?.generatedAudioProvider ?? ''
+  const provedorAtual = vozAtualLabel ? provedorAtualLabel : (PROVEDORES[gerada] ?? gerada)
+  const escolher = ({ voiceId, provider }: VozParaSelecao) =>
+    salvar.mutate({ selectedVoiceId: voiceId, provider, useChannelDefault: false })
+
+  return (
+    <section className="cartao grid grid-cols-1 gap-5">
+      <div className="flex flex-wrap items-baseline gap-x-6 gap-y-1">
+        <h2 className="font-semibold text-lg">🎤 Voz da narração</h2>
+        {carregando && <span className="text-fraco text-sm">Carregando...</span>}
+        {vozAtual && (
+          <p className="text-sm text-suave">
+            Narração atual:{' '}
+            <span className="text-texto">
+              {provedorAtual || '—'} — {vozAtual}
+            </span>
+          </p>
+        )}
+        {efetiva && (
+          <p className="text-sm text-suave">
+            Voz efetiva (próxima geração): <span className="text-texto">{nomeDe(efetiva.voiceId)}</span> (
+            {ORIGENS[efetiva.origem]})
+          </p>
+        )}
+      </div>
+      {(catalogo.error || projeto.error) && (
+        <div className="nota grid gap-1" data-tom="erro" role="alert">
+          {catalogo.error && <p>{textoDe(catalogo.error, 'carregar o catálogo de vozes')}</p>}
+          {projeto.error && <p>{textoDe(projeto.error, 'carregar a voz deste projeto')}</p>}
+          <button
+            type="button"
+            className="botao botao-pequeno justify-self-start"
+            onClick={() => Promise.all([catalogo.refetch(), projeto.refetch()])}
+          >
+            Tentar novamente
+          </button>
+        </div>
+      )}
+      {settings && <DirecaoNarracao settings={settings} disabled={salvar.isPending} onSalvar={salvar.mutate} />}
+      {vozAtual && efetiva && efetiva.origem !== 'fallback' && (
+        <p className="text-aviso text-sm">A nova voz será usada somente quando você regenerar a narração.</p>
+      )}
+      {settings?.generatedAudioVoiceId && efetiva && efetiva.voiceId !== settings.generatedAudioVoiceId && (
+        <p className="text-aviso text-sm">
+          A narração atual foi gerada com outra voz ({nomeDe(settings.generatedAudioVoiceId)}). A nova escolha só será
+          aplicada quando você gerar a narração de novo — selecionar aqui nunca regenera nada sozinho.
+        </p>
+      )}
+      <div className="flex flex-wrap items-center justify-between gap-3 border-linha border-t pt-4">
+        <label className="flex gap-3">
+          <input
+            type="checkbox"
+            checked={usaPadrao}
+            disabled={salvar.isPending || carregando}
+            onChange={({ target }) => salvar.mutate({ useChannelDefault: target.checked })}
+          />
+          <span>
+            Usar voz padrão geral (Meus padrões)
+            <span className={`block text-sm ${channelDefaultVoiceId ? 'text-fraco' : 'text-aviso'}`}>
+              {channelDefaultVoiceId
+                ? `Padrão geral: ${nomeDe(channelDefaultVoiceId)}`
+                : 'Voz padrão ainda não definida — usando fallback seguro temporário'}
+            </span>
+          </span>
+        </label>
+        <button
+          type="button"
+          className="botao botao-pequeno"
+          disabled={!efetiva || tornarPadrao.isPending}
+          onClick={() => tornarPadrao.mutate()}
+        >
+          {tornarPadrao.isPending ? 'Salvando...' : '💾 Salvar esta voz como padrão para novos projetos'}
+        </button>
+      </div>
+      {salvar.error && (
+        <p className="text-erro text-sm" role="alert">
+          {textoDe(salvar.error, 'salvar a escolha de voz')}
+        </p>
+      )}
+      {tornarPadrao.error && (
+        <p className="text-erro text-sm" role="alert">
+          {textoDe(tornarPadrao.error, 'salvar como padrão')}
+        </p>
+      )}
+      {tornarPadrao.isSuccess && (
+        <p className="text-ok text-sm" role="status">
+          Voz padrão geral atualizada.
+        </p>
+      )}
+      {catalogo.isSuccess && !brasileiras.length && (
+        <p className="text-suave">Nenhuma voz em português brasileiro disponível no provedor configurado.</p>
+      )}
+      {brasileiras.length > 0 && (
+        <CatalogoDeVozes
+          vozes={brasileiras}
+          escolhida={usaPadrao ? null : (settings?.selectedVoiceId ?? null)}
+          disabled={salvar.isPending || carregando}
+          onEscolher={escolher}
+        />
+      )}
+      {settings && efetiva && (
+        <details className="secao -my-2">
+          <summary>Configurações avançadas da voz</summary>
+          <VozAvancada
+            key={JSON.stringify([settings.model, settings.style, settings.rate, settings.pitch])}
+            settings={settings}
+            efetiva={efetiva}
+            capacidades={capacidades}
+            disabled={salvar.isPending}
+            onSalvar={salvar.mutate}
+          />
+        </details>
+      )}
+    </section>
+  )
+}
