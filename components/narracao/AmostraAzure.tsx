@@ -1,0 +1,53 @@
+import { useMutation } from '@tanstack/react-query'
+import { useState } from 'react'
+import type { VozAzure } from '@/comum/vozes'
+import { api, enderecoDe } from '@/pagina/api/cliente'
+import { useProjeto } from '@/pagina/estado/projeto'
+
+const LIMITE_MS = 95_000
+
+/** Speaks a sentence with the chosen voice and profile; the same pair is made once. */
+export function AmostraAzure({ voz, disabled }: { voz: VozAzure | undefined; disabled: boolean }) {
+  const perfil = useProjeto((projeto) => projeto.perfilAzure)
+  const [amostras, setAmostras] = useState<Record<string, string>>({})
+  const [endereco, setEndereco] = useState('')
+  const gerar = useMutation({
+    mutationFn: async () => {
+      if (!voz) return
+      const chave = `${voz.shortName}|${perfil}`
+      const pronta = amostras[chave]
+      if (pronta) return setEndereco(pronta)
+      setEndereco('')
+      const sinal = AbortSignal.timeout(LIMITE_MS)
+      const corpo = { vozShortName: voz.shortName, locale: voz.locale, perfil }
+      const { caminho } = await api('POST /api/azure-speech/amostra', { corpo, sinal }).catch((erro) => {
+        if (!sinal.aborted) throw erro
+        throw new Error('A geração da amostra demorou mais que 95s no navegador e foi cancelada — tente novamente.')
+      })
+      const nova = enderecoDe('GET /api/azure-speech/amostra/audio', {
+        consulta: { arquivo: caminho.split(/[\\/]/).at(-1) ?? '' },
+      })
+      setAmostras((antes) => ({ ...antes, [chave]: nova }))
+      setEndereco(nova)
+    },
+  })
+  return (
+    <>
+      <button
+        type="button"
+        className="botao botao-pequeno"
+        disabled={!voz || gerar.isPending || disabled}
+        onClick={() => gerar.mutate()}
+      >
+        {gerar.isPending ? 'Gerando amostra...' : '🔊 Ouvir amostra'}
+      </button>
+      {gerar.error && (
+        <p className="basis-full text-erro text-sm" role="alert">
+          {gerar.error.message || 'Falha ao gerar amostra.'}
+        </p>
+      )}
+      {/* biome-ignore lint/a11y/useMediaCaption: a sample of a voice has nothing to read */}
+      {endereco && <audio className="w-full" src={endereco} controls />}
+    </>
+  )
+}

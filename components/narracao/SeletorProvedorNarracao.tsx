@@ -1,0 +1,57 @@
+import { useQuery } from '@tanstack/react-query'
+import type { ProvedorNarracao } from '@/comum/narracao'
+import { trocarProvedorNarracao } from '@/pagina/acoes/narrador'
+import { consultaChaves } from '@/pagina/api/chaves'
+import { consultaNarracaoStatus } from '@/pagina/api/vozes'
+import { useProjeto } from '@/pagina/estado/projeto'
+
+const PROVEDORES: { id: ProvedorNarracao; nome: string; detalhe: string }[] = [
+  { id: 'doreravizov', nome: 'DoreRavizov', detalhe: 'Premium' },
+  { id: 'azureSpeech', nome: 'Microsoft Azure Speech', detalhe: 'API — Free F0' },
+]
+
+/** Who narrates: the premium service or Azure, each with whether it is ready. */
+export function SeletorProvedorNarracao({ disabled }: { disabled: boolean }) {
+  const ativo = useProjeto((projeto) => projeto.provedorNarracao)
+  const { data: chaves } = useQuery(consultaChaves)
+  const { data: status } = useQuery(consultaNarracaoStatus)
+  return (
+    <fieldset className="grid grid-cols-1 gap-3 md:grid-cols-2" aria-label="Provedor de narração" disabled={disabled}>
+      {PROVEDORES.map(({ id, nome, detalhe }) => {
+        const inativa = id === 'doreravizov' && status?.doreravizovAssinaturaInativa
+        const configurado = chaves?.[id].definida
+        return (
+          <div key={id} className="opcao p-0" style={{ '--cor': 'var(--color-ok)' } as React.CSSProperties}>
+            <button
+              type="button"
+              className="w-full rounded-md px-3 py-2.5 text-left"
+              aria-pressed={id === ativo}
+              onClick={() => trocarProvedorNarracao(id)}
+            >
+              <b className="block font-semibold text-texto">
+                {id === ativo && '✓ '}
+                {nome} <span className="font-normal text-fraco text-sm">{detalhe}</span>
+              </b>
+              {inativa ? (
+                <span className="text-erro text-sm">● Configurado — assinatura inativa</span>
+              ) : (
+                <span className={`text-sm ${configurado ? 'text-ok' : 'text-aviso'}`}>
+                  {configurado ? '● Configurado' : '○ Não configurado'}
+                </span>
+              )}
+            </button>
+            {inativa && (
+              <button
+                type="button"
+                className="elo mx-3 mb-2.5 text-sm"
+                onClick={() => trocarProvedorNarracao('azureSpeech')}
+              >
+                Escolher outra voz
+              </button>
+            )}
+          </div>
+        )
+      })}
+    </fieldset>
+  )
+}

@@ -1,0 +1,33 @@
+import { type ChaveVozDoreRavizov, VOZES_DORERAVIZOV, type VozDoreRavizov } from '@/comum/vozes'
+import { trocarVoz } from '@/pagina/acoes/narrador'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { VozesAzure } from './VozesAzure'
+
+const VOZES = Object.entries(VOZES_DORERAVIZOV) as [ChaveVozDoreRavizov, VozDoreRavizov][]
+
+/** The voices of the active service. The channel's colour marks the chosen one. */
+export function SeletorVozDocumentario({ disabled, cor }: { disabled: boolean; cor?: string }) {
+  const { provedorNarracao, vozDoreRavizov } = useProjeto()
+  return (
+    <div style={cor ? ({ '--cor': cor } as React.CSSProperties) : undefined}>
+      {provedorNarracao === 'azureSpeech' ? (
+        <VozesAzure disabled={disabled} />
+      ) : (
+        <fieldset className="grid grid-cols-3 gap-2" aria-label="Voz" disabled={disabled}>
+          {VOZES.map(([chave, { nome, estilo, genero }]) => (
+            <button
+              key={chave}
+              type="button"
+              className="opcao"
+              aria-pressed={chave === vozDoreRavizov}
+              onClick={() => trocarVoz(chave)}
+            >
+              <b className="block font-semibold text-texto">{nome}</b>
+              <span className="block text-xs">{estilo[0] ?? genero}</span>
+            </button>
+          ))}
+        </fieldset>
+      )}
+    </div>
+  )
+}
