@@ -3,7 +3,8 @@ import { api, chamarApiConfig, enderecoDe } from './cliente'
 
 afterEach(() => vi.unstubAllGlobals())
 
-const responder = (corpo: string, status = 200) => vi.stubGlobal('fetch', async () => new Response(corpo, { status }))
+const responder = (corpo: string, status = 200) =>
+  vi.stubGlobal('fetch', async () => new Response(corpo, { status, headers: { 'content-type': 'application/json' } }))
 
 test('names in a path are encoded', () => {
   expect(enderecoDe('GET /api/projetos/<slug>/baixar', { slug: 'a b/ç' })).toBe('/api/projetos/a%20b%2F%C3%A7/baixar')
@@ -24,7 +25,7 @@ test('an answer after the cancel changes nothing', async () => {
   const controle = new AbortController()
   vi.stubGlobal('fetch', async () => {
     controle.abort()
-    return new Response('{"projetos": []}')
+    return Response.json({ projetos: [] })
   })
   await expect(api('GET /api/projetos', { sinal: controle.signal })).rejects.toThrow('aborted')
 })
