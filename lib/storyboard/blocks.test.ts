@@ -88,6 +88,18 @@ test('shots share their block by sentences, to the millisecond', () => {
   ])
 })
 
+test('an excerpt ends with its phrase, and no word is shown twice', () => {
+  const text = 'Era noite na vila. Ao longe, o mar rugia.'
+  const words = text.split(' ').map((word, i) => ({ word, startSec: i * 0.85, endSec: (i + 1) * 0.85 }))
+  const block = { blockId: 'block_001', text, startMs: 0, endMs: 9000 }
+  const excerpts = createMicroShots(block, ['transition', 'transition', 'transition'], words, 2)
+  expect(excerpts.map(({ sourceTextSpan }) => sourceTextSpan.text)).toEqual([
+    'Era noite',
+    'na vila.',
+    'Ao longe, o mar rugia.',
+  ])
+})
+
 test('an hour of narration becomes pictures of a few seconds that tile it, quickly', () => {
   const sentence =
     'A muralha da cidade cercava o porto, mas o mapa do rei mostrava outro caminho para as naus da frota.'
@@ -100,7 +112,6 @@ test('an hour of narration becomes pictures of a few seconds that tile it, quick
   expect(openEdges(blocks, 3_600_037)).toEqual([])
   expect(shots.length).toBeGreaterThan(900)
   expect(Math.max(...shots.map(({ durationMs }) => durationMs))).toBeLessThan(8000)
-  const heard = alignment.words.filter(({ startSec }) => startSec >= 3000 && startSec < 3001)
-  const shown = shots.find(({ startTime, endTime }) => startTime <= 3000 && endTime > 3000)
-  expect(shown?.sourceTextSpan.text).toContain(heard[0]?.word)
+  const shown = shots.map(({ sourceTextSpan }) => sourceTextSpan.text).join(' ')
+  expect(shown).toBe(alignment.words.map(({ word }) => word).join(' '))
 })

@@ -1,7 +1,7 @@
 import type { AlinhamentoNarracao, FraseFalada, PalavraAlinhada } from '@/comum/narracao'
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
 import { arredondar } from '@/comum/texto'
-import { wordsHeard } from './spoken-words'
+import { wordsBetween } from './spoken-words'
 import { lerTimelineExistente, salvarTimeline } from './timeline-store'
 
 /** How long a shot may stay, in seconds. */
@@ -71,7 +71,7 @@ function splitLongPiece(piece: Piece, words: PalavraAlinhada[], { max, idealMax 
   const parts = Math.ceil(length / idealMax)
   const from = piece.start - 0.01
   const until = piece.end + 0.01
-  const own = wordsHeard(words, from, until).filter(({ startSec, endSec }) => startSec >= from && endSec <= until)
+  const own = wordsBetween(words, from, until).filter(({ startSec, endSec }) => startSec >= from && endSec <= until)
   return own.length < parts ? splitEvenly(piece, parts) : splitAtWords(piece, own, parts)
 }
 

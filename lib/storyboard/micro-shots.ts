@@ -2,7 +2,7 @@ import type { PalavraAlinhada } from '@/comum/narracao'
 import type { BlocoStoryboard, PapelVisual, ShotStoryboard } from '@/comum/storyboard'
 import { sentencesOf } from './block-reading'
 import { ROLE_MOTION_HINT } from './roles'
-import { wordsHeard } from './spoken-words'
+import { excerptBetween } from './spoken-words'
 import { timedSpan } from './timed-span'
 
 /** Whole milliseconds in proportion to the weights, none below the least share while there is room; together exactly `total`. */
@@ -39,16 +39,12 @@ export function createMicroShots(
     const span = timedSpan(cursor, cursor + (durations[i] ?? 0))
     cursor = span.endMs
     const sentence = sentenceOf[i] ?? 0
-    const spoken = wordsHeard(words, span.startTime, span.endTime)
-      .map(({ word }) => word)
-      .join(' ')
-      .trim()
     return {
       shotId: `${blockId}_shot_${String(i + 1).padStart(2, '0')}`,
       role,
       ...span,
       sourceTextSpan: {
-        text: spoken || sentences[sentence] || text.slice(0, 80),
+        text: excerptBetween(words, span.startTime, span.endTime) || sentences[sentence] || text.slice(0, 80),
         startMs: timeAt(sentence),
         endMs: timeAt(sentence + 1),
       },

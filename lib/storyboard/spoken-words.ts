@@ -1,14 +1,34 @@
 import type { PalavraAlinhada } from '@/comum/narracao'
 
-/** The words heard between two times, in seconds. Words lie in spoken order, so those before are not read one by one. */
-export function wordsHeard(words: PalavraAlinhada[], startSec: number, endSec: number): PalavraAlinhada[] {
-  let first = 0
-  let after = words.length
-  while (first < after) {
-    const middle = (first + after) >> 1
-    if ((words[middle]?.endSec ?? 0) > startSec) after = middle
-    else first = middle + 1
+/** How many words are over at a moment; one that is being spoken counts once half of it is heard. */
+function wordsBefore(words: PalavraAlinhada[], seconds: number): number {
+  let low = 0
+  let high = words.length
+  while (low < high) {
+    const middle = (low + high) >> 1
+    const { startSec, endSec } = words[middle] as PalavraAlinhada
+    if ((startSec + endSec) / 2 < seconds) low = middle + 1
+    else high = middle
   }
-  while (after < words.length && (words[after]?.startSec ?? 0) < endSec) after++
-  return words.slice(first, after)
+  return low
 }
+
+/** The words spoken between two moments. Spans that touch share none. */
+export const wordsBetween = (words: PalavraAlinhada[], startSec: number, endSec: number): PalavraAlinhada[] =>
+  words.slice(wordsBefore(words, startSec), wordsBefore(words, endSec))
+
+const PHRASE_END = /[.,;:!?…]["')]*$/
+
+/** Moves an edge between two words by one word where that ends a phrase. */
+function toPhraseEnd(words: PalavraAlinhada[], edge: number): number {
+  const endsPhrase = (at: number) => at <= 0 || at >= words.length || PHRASE_END.test(words[at - 1]?.word ?? '')
+  return [edge, edge - 1, edge + 1].find(endsPhrase) ?? edge
+}
+
+/** What is said between two moments, without a stray word of the phrase before or after. Excerpts that touch share no word. */
+export const excerptBetween = (words: PalavraAlinhada[], startSec: number, endSec: number): string =>
+  words
+    .slice(toPhraseEnd(words, wordsBefore(words, startSec)), toPhraseEnd(words, wordsBefore(words, endSec)))
+    .map(({ word }) => word)
+    .join(' ')
+    .trim()
