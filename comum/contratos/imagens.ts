@@ -67,8 +67,9 @@ export interface PedidoLoteImagens {
   /** Paid engines need exactly true. */
   custoConfirmado?: boolean
   tamanhoLote?: number
-  /** Makes exactly this shot, also when its image exists. The other fields below go with it. */
+  /** Makes exactly this shot, also when its image exists. */
   chave?: string
+  /** With `chave`: in the place of what the server would send. */
   prompt?: string
   seed?: number
   /** Together only: the catalogue id. */

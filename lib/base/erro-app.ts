@@ -20,3 +20,17 @@ export class ErroApp extends Error {
 export const ehErroApp = (erro: unknown): erro is ErroApp => erro instanceof Error && erro.name === 'ErroApp'
 
 export const mensagemDe = (erro: unknown): string => (erro instanceof Error ? erro.message : String(erro))
+
+/** What the system refuses, as the user can mend it. */
+const ERROS_DO_SISTEMA: Record<string, string> = {
+  ENOSPC: 'O disco está cheio. Libere espaço e tente de novo.',
+  EDQUOT: 'O disco está cheio. Libere espaço e tente de novo.',
+  EACCES: 'Sem permissão para usar a pasta do Lumora. Verifique as permissões ou escolha outra pasta.',
+  EPERM: 'Sem permissão para usar a pasta do Lumora. Verifique as permissões ou escolha outra pasta.',
+  EROFS: 'A pasta do Lumora só permite leitura. Escolha outra pasta de projetos.',
+  EBUSY: 'Um arquivo está em uso por outro programa. Feche-o e tente de novo.',
+}
+
+/** The sentence for a full or locked disk; undefined for every other error. */
+export const erroDoSistema = (erro: unknown): string | undefined =>
+  ERROS_DO_SISTEMA[(erro as NodeJS.ErrnoException | null)?.code ?? '']

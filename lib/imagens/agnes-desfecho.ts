@@ -1,5 +1,5 @@
 import { AgnesApiError } from '@/lib/agnes/cliente'
-import { mensagemDe } from '@/lib/base/erro-app'
+import { erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { codigoSemEnvio } from '@/lib/base/fetch-com-timeout'
 import type { OperacaoImagemAgnes } from './agnes-operacoes'
 
@@ -71,6 +71,8 @@ function desfechoSemEnvio(erro: AgnesApiError): Desfecho | null {
 
 /** What a failed request for an image means: whether a picture may still come of it. */
 export function desfechoDoEnvio(erro: unknown): Desfecho {
+  const doSistema = erroDoSistema(erro)
+  if (doSistema) return { status: 'falhou', mensagem: doSistema }
   const mensagem = mensagemDe(erro)
   if (erro instanceof AgnesApiError) {
     const status = erro.statusHttp ?? 0
@@ -83,6 +85,8 @@ export function desfechoDoEnvio(erro: unknown): Desfecho {
 
 /** What a failure means once Agnes has said where the picture lies: whether it can still be fetched. */
 export function desfechoDaBusca(erro: unknown): Desfecho {
+  const doSistema = erroDoSistema(erro)
+  if (doSistema) return { ...AINDA_NAO, mensagem: doSistema }
   if (!(erro instanceof AgnesApiError)) return AINDA_NAO
   const { statusHttp, message } = erro
   const perdido = statusHttp === null ? /arquivo|imagem válida|formato/.test(message) : [404, 410].includes(statusHttp)

@@ -52,7 +52,7 @@ async function guardarImagem(operacao: OperacaoImagemAgnes, { buffer, mime, urlP
   }
   const jpeg = await sharp(buffer, { failOn: 'truncated' }).jpeg({ quality: QUALIDADE_JPEG }).toBuffer()
   if (temImagem) await copyFile(caminhoImagem, path.join(pasta, `anterior-${chave}-${agora.getTime()}.jpg`))
-  await gravarImagemDaTomada(slug, chave, jpeg, urlPublica)
+  await gravarImagemDaTomada(slug, chave, jpeg, { urlPublica })
   return { caminhoOriginal, caminhoImagem }
 }
 

@@ -2,33 +2,46 @@ import { esperar } from '@/lib/base/com-limite'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { decodificarInteira } from './validar'
 
+/**
+ * What a failure of a paid engine leaves open. "incerta": the image may have been made and charged. "paga": it has,
+ * and can be fetched from the service. "perdida": it has, and cannot. An error without it cost nothing.
+ */
+export type Cobranca = 'incerta' | 'paga' | 'perdida'
+
+export const comCobranca = <E extends Error>(erro: E, cobranca: Cobranca): E => Object.assign(erro, { cobranca })
+
+export const cobrancaDe = (erro: unknown): Cobranca | undefined => (erro as { cobranca?: Cobranca } | null)?.cobranca
+
 const DOWNLOADS = 3
 const LIMITE_DOWNLOAD_MS = 60_000
+const NAO_EXISTE_MAIS = [403, 404, 410]
 
-/** Marks a failure after which a paid engine may have made and charged the image that did not arrive. */
-export const comCobranca = <E extends Error>(erro: E): E => Object.assign(erro, { talvezCobrada: true })
-
-export const talvezCobrada = (erro: unknown): boolean =>
-  (erro as { talvezCobrada?: boolean } | null)?.talvezCobrada === true
+/** One download: the whole picture, or what its failure means. */
+async function baixar(url: string): Promise<Buffer | { status?: number; cobranca: Cobranca }> {
+  try {
+    const resposta = await fetchComTimeout(url, {}, LIMITE_DOWNLOAD_MS)
+    const { ok, status } = resposta
+    if (!ok) return { status, cobranca: NAO_EXISTE_MAIS.includes(status) ? 'perdida' : 'paga' }
+    const bytes = Buffer.from(await resposta.arrayBuffer())
+    const inteira = await decodificarInteira(bytes).then(
+      () => true,
+      () => false,
+    )
+    return inteira ? bytes : { status, cobranca: 'perdida' }
+  } catch {
+    return { cobranca: 'paga' }
+  }
+}
 
 /**
  * Fetches an image that a service has made and charged for. A copy that does not arrive whole is fetched again;
  * the image itself is never ordered a second time.
  */
 export async function baixarImagemPaga(url: string, falhaDe: (status?: number) => Error): Promise<Buffer> {
-  let falha = falhaDe()
-  for (let vez = 1; vez <= DOWNLOADS; vez++) {
-    if (vez > 1) await esperar(1_000 * vez)
-    try {
-      const resposta = await fetchComTimeout(url, {}, LIMITE_DOWNLOAD_MS)
-      falha = falhaDe(resposta.status)
-      if (!resposta.ok) continue
-      const bytes = Buffer.from(await resposta.arrayBuffer())
-      await decodificarInteira(bytes)
-      return bytes
-    } catch (erro) {
-      falha.cause = erro
-    }
+  for (let vez = 1; ; vez++) {
+    const resultado = await baixar(url)
+    if (Buffer.isBuffer(resultado)) return resultado
+    if (vez === DOWNLOADS) throw comCobranca(falhaDe(resultado.status), resultado.cobranca)
+    await esperar(1_000 * vez)
   }
-  throw comCobranca(falha)
 }

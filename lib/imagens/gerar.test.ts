@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import sharp from 'sharp'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { talvezCobrada } from './cobranca'
+import { type Cobranca, cobrancaDe } from './cobranca'
 import { gerarImagemBuffer } from './gerar'
 
 const esperas = vi.hoisted(() => [] as number[])
@@ -88,38 +88,36 @@ test('a paid image that arrives cut is fetched again, not ordered again', async 
 })
 
 const LIMITE = json({}, 429)
-test.each<[string, string, Resposta[], number[], RegExp, boolean]>([
-  ['no credit', 'together', [json({}, 402)], [], /^Não foi possível .* créditos da conta/, false],
-  ['a bad key', 'together', [json({}, 401)], [], /^Together: chave de API inválida/, false],
+test.each<[string, string, Resposta[], number[], RegExp, Cobranca?]>([
+  ['no credit', 'together', [json({}, 402)], [], /^Não foi possível .* créditos da conta/],
+  ['a bad key', 'together', [json({}, 401)], [], /^Together: chave de API inválida/],
   [
     'Together down',
     'together',
     [json({}, 500), semRede('ECONNREFUSED'), json({}, 503)],
     [4000, 6000],
     /após várias tentativas/,
-    false,
   ],
-  ['a cut order', 'together', [semRede('ECONNRESET')], [], /terminou antes da resposta/, true],
-  ['an answer without image', 'together', [json({})], [], /resposta sem imagem/, true],
-  ['OpenRouter refusing', 'openrouter', [json({}, 402)], [], /^OpenRouter Imagem respondeu 402/, false],
-  ['OpenRouter cut off', 'openrouter', [semRede('ECONNRESET')], [], /ECONNRESET/, true],
-  ['OpenRouter unreachable', 'openrouter', [semRede('ENOTFOUND')], [], /ENOTFOUND/, false],
-  ['Gemini without quota', 'nano', [json({}, 429)], [], /^NANO_SEM_COTA$/, false],
-  ['Leonardo without tokens', 'leonardo', [json({}, 402)], [], /^LEONARDO_SEM_TOKENS$/, false],
+  ['a cut order', 'together', [semRede('ECONNRESET')], [], /terminou antes da resposta/, 'incerta'],
+  ['an answer without image', 'together', [json({})], [], /resposta sem imagem/, 'incerta'],
+  ['OpenRouter refusing', 'openrouter', [json({}, 402)], [], /^OpenRouter Imagem respondeu 402/],
+  ['OpenRouter cut off', 'openrouter', [semRede('ECONNRESET')], [], /ECONNRESET/, 'incerta'],
+  ['OpenRouter unreachable', 'openrouter', [semRede('ENOTFOUND')], [], /ENOTFOUND/],
+  ['Gemini without quota', 'nano', [json({}, 429)], [], /^NANO_SEM_COTA$/],
+  ['Leonardo without tokens', 'leonardo', [json({}, 402)], [], /^LEONARDO_SEM_TOKENS$/],
   [
     'Hugging Face refusing',
     'hf',
     [json({ estimated_time: 100 }, 503), json({}, 503), new Response('não', { status: 400 })],
     [40_000, 20_000],
     /^HuggingFace respondeu 400: não$/,
-    false,
   ],
-  ['Pollinations busy', 'puter', [LIMITE, LIMITE, LIMITE, LIMITE], [2500, 5000, 7500], /limite de requisições/, false],
-])('%s', async (_, motor, respostas, pausas, mensagem, cobrada) => {
+  ['Pollinations busy', 'puter', [LIMITE, LIMITE, LIMITE, LIMITE], [2500, 5000, 7500], /limite de requisições/],
+])('%s', async (_, motor, respostas, pausas, mensagem, cobranca) => {
   responder(...respostas)
   const erro = await gerarImagemBuffer('x', 1, motor).catch((falha) => falha)
   expect(erro.message).toMatch(mensagem)
-  expect(talvezCobrada(erro)).toBe(cobrada)
+  expect(cobrancaDe(erro)).toBe(cobranca)
   expect(esperas).toEqual(pausas)
   expect(pedidos).toHaveLength(respostas.length)
 })

@@ -3,7 +3,7 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { nuncaFoiEnviado } from '@/lib/base/fetch-com-timeout'
 import { gerarImagemCloudflare } from '@/lib/ia-texto/cloudflare'
 import { gerarImagemOpenRouter } from '@/lib/ia-texto/openrouter'
-import { baixarImagemPaga, comCobranca } from './cobranca'
+import { baixarImagemPaga, type Cobranca, cobrancaDe, comCobranca } from './cobranca'
 import { gerarImagemHuggingFace } from './huggingface'
 import { gerarImagemLeonardo } from './leonardo'
 import { gerarImagemNano } from './nano'
@@ -12,29 +12,35 @@ import { gerarImagemTogether } from './together'
 
 type AoHospedar = (endereco: string) => Promise<void>
 
-/** OpenRouter's client, watched: after an answered or cut request the image may have been charged. */
+/** OpenRouter's client, watched for what its failure may have cost. */
 async function gerarPorOpenRouter(prompt: string, tamanho?: TamanhoImagem, aoHospedar?: AoHospedar) {
-  let cobrada = false
-  const fetcher: typeof fetch = async (entrada, opcoes) => {
-    if (opcoes?.method !== 'POST') {
-      const endereco = String(entrada)
-      await aoHospedar?.(endereco)
-      const falha = (status?: number) => new Error(`a imagem não pôde ser baixada (${status ?? 'sem resposta'})`)
-      return new Response(new Uint8Array(await baixarImagemPaga(endereco, falha)))
-    }
+  let cobranca: Cobranca | undefined
+  const encomendar = async (url: string, opcoes: RequestInit) => {
     try {
-      const resposta = await fetch(entrada, opcoes)
-      cobrada = resposta.ok
+      const resposta = await fetch(url, opcoes)
+      if (resposta.ok) cobranca = 'incerta'
       return resposta
     } catch (erro) {
-      cobrada = !nuncaFoiEnviado(erro)
+      if (!nuncaFoiEnviado(erro)) cobranca = 'incerta'
       throw erro
     }
   }
+  const baixar = async (url: string) => {
+    await aoHospedar?.(url)
+    const falha = (status?: number) => new Error(`a imagem não pôde ser baixada (${status ?? 'sem resposta'})`)
+    try {
+      return new Response(new Uint8Array(await baixarImagemPaga(url, falha)))
+    } catch (erro) {
+      cobranca = cobrancaDe(erro)
+      throw erro
+    }
+  }
+  const fetcher = ((entrada, opcoes) =>
+    opcoes?.method === 'POST' ? encomendar(String(entrada), opcoes) : baixar(String(entrada))) as typeof fetch
   try {
     return await gerarImagemOpenRouter(prompt, { width: tamanho?.largura, height: tamanho?.altura, fetcher })
   } catch (erro) {
-    throw cobrada ? comCobranca(erro as Error) : erro
+    throw cobranca ? comCobranca(erro as Error, cobranca) : erro
   }
 }
 

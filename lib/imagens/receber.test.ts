@@ -46,7 +46,7 @@ test('only whole pictures become scenes', async () => {
 })
 
 test('the same image again leaves the file and its hosted address alone; another one takes the address away', async () => {
-  await gravarImagemDaTomada('agnes', '1-0', jpeg, 'https://agnes.example/a.png')
+  await gravarImagemDaTomada('agnes', '1-0', jpeg, { urlPublica: 'https://agnes.example/a.png' })
   const arquivo = caminhoDaChave('agnes', '1-0')
   const antes = await stat(arquivo)
   await receberImagens('agnes', { '1-0': jpeg.toString('base64') })

@@ -75,7 +75,7 @@ async function encomendar(chave: string, prompt: string, corpo: object): Promise
     } catch (erro) {
       console.warn(`${rotulo}: ${mensagemDe(erro)}`)
       if (nuncaFoiEnviado(erro)) continue
-      throw comCobranca(new ErroImagemTogether('Together: a conexão terminou antes da resposta.'))
+      throw comCobranca(new ErroImagemTogether('Together: a conexão terminou antes da resposta.'), 'incerta')
     }
     if (resposta.status === 429 || resposta.status >= 500) {
       await resposta.body?.cancel()
@@ -90,7 +90,10 @@ async function encomendar(chave: string, prompt: string, corpo: object): Promise
     const dados = (await resposta.json().catch(() => null)) as { data?: { url?: string }[] } | null
     const endereco = dados?.data?.[0]?.url
     if (endereco) return endereco
-    throw comCobranca(new ErroImagemTogether('Together: resposta sem imagem. Tente novamente ou escolha outro motor.'))
+    throw comCobranca(
+      new ErroImagemTogether('Together: resposta sem imagem. Tente novamente ou escolha outro motor.'),
+      'incerta',
+    )
   }
   throw new ErroImagemTogether(
     'Together: não foi possível gerar esta imagem após várias tentativas. Tente novamente ou escolha outro motor.',
@@ -114,6 +117,7 @@ async function encaixar(bytes: Buffer, { largura, altura }: TamanhoImagem): Prom
   } catch (erro) {
     throw comCobranca(
       new ErroImagemTogether(`Together: a imagem chegou, mas não pôde ser ajustada: ${mensagemDe(erro)}`),
+      'paga',
     )
   } finally {
     await rm(pasta, { recursive: true, force: true })

@@ -1,0 +1,40 @@
+import path from 'node:path'
+import type { FalhaImagem } from '@/comum/contratos/imagens'
+import { atualizarJson } from '@/lib/base/json'
+import { readModelPreferences } from '@/lib/ia-texto/preferencias'
+import { dirQV } from '@/lib/narracao/qv-audio-pipeline'
+
+/** What batches have made and missed. What is still to be made never comes from here, but from the disk. */
+interface CheckpointLoteImagens {
+  slug: string
+  concluidas: string[]
+  falhas: FalhaImagem[]
+  atualizadoEm: string
+  provider?: string
+  modelId?: string
+  /** The last stop at a failure; it stays. */
+  pausadoEm?: string
+}
+
+type Anotacao = { concluida: string } | { falha: FalhaImagem }
+
+/** The model that an engine uses when nobody names another. */
+async function modeloPreferido(motor: string): Promise<string | undefined> {
+  const { openrouterImage, togetherImage } = await readModelPreferences()
+  return { openrouter: openrouterImage, together: togetherImage }[motor]
+}
+
+export async function anotarNoLote(slug: string, motor: string, anotacao: Anotacao): Promise<void> {
+  const modelId = await modeloPreferido(motor)
+  const agora = new Date().toISOString()
+  const arquivo = path.join(dirQV(slug), '_geracao_imagens_checkpoint.json')
+  await atualizarJson<CheckpointLoteImagens | null>(arquivo, null, (lido) => {
+    const { concluidas = [], falhas = [], pausadoEm } = lido?.slug === slug ? lido : {}
+    const chave = 'falha' in anotacao ? anotacao.falha.chave : anotacao.concluida
+    const outras = falhas.filter((falha) => falha.chave !== chave)
+    const comum = { slug, atualizadoEm: agora, provider: motor, modelId }
+    return 'falha' in anotacao
+      ? { ...comum, concluidas, falhas: [...outras, anotacao.falha], pausadoEm: agora }
+      : { ...comum, concluidas: [...new Set([...concluidas, chave])], falhas: outras, pausadoEm }
+  })
+}

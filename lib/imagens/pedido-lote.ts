@@ -1,0 +1,71 @@
+import type { ResultadoLoteImagens } from '@/comum/contratos/imagens'
+import { getImageModel, resolucaoDe } from '@/comum/imagens/modelos'
+import { ehMotorPago } from '@/comum/imagens/plano-motor'
+import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { registroGlobal } from '@/lib/base/processo-global'
+import { gerarProximoLote, type OpcoesLote } from './lote'
+
+const TAMANHO_PADRAO = 5
+const TAMANHO_MAXIMO = 20
+
+interface EmCurso {
+  resultado: Promise<ResultadoLoteImagens>
+  /** Of everyone who waits for it. */
+  sinais: AbortSignal[]
+}
+
+const emCurso = () => registroGlobal('__lumoraImagensPedidas', () => new Map<string, EmCurso>())
+
+/** Runs a request for one image; an identical one that arrives meanwhile gets the same result. */
+function umaSoVez(pedido: unknown, sinal: AbortSignal, gerar: (alguemOuve: () => boolean) => EmCurso['resultado']) {
+  const nome = JSON.stringify(pedido)
+  const correndo = emCurso().get(nome)
+  if (correndo) {
+    correndo.sinais.push(sinal)
+    return correndo.resultado
+  }
+  const sinais = [sinal]
+  const resultado = gerar(() => sinais.some(({ aborted }) => !aborted)).finally(() => emCurso().delete(nome))
+  emCurso().set(nome, { resultado, sinais })
+  return resultado
+}
+
+function lerModelo(id: unknown): string | undefined {
+  if (typeof id !== 'string') return undefined
+  try {
+    return getImageModel(id).apiModel
+  } catch (erro) {
+    throw new ErroApp(400, mensagemDe(erro))
+  }
+}
+
+function lerTamanho(id: unknown): OpcoesLote['tamanho'] {
+  if (id === undefined || id === null) return undefined
+  const resolucao = resolucaoDe(id)
+  if (!resolucao) throw new ErroApp(400, 'Imagem ou resolução inválida.')
+  return { largura: resolucao.width, altura: resolucao.height }
+}
+
+const texto = (valor: unknown) => (typeof valor === 'string' && valor ? valor : undefined)
+const numero = (valor: unknown) => (typeof valor === 'number' && Number.isFinite(valor) ? valor : undefined)
+
+/** The page's request for a batch or for one shot. Fields of the wrong kind take their defaults. */
+export async function gerarLotePedido(
+  slug: string,
+  campos: Record<string, unknown>,
+  sinal: AbortSignal,
+): Promise<ResultadoLoteImagens> {
+  const { tamanhoLote, engine, custoConfirmado, chave, prompt, seed, modelo, tamanho } = campos
+  const motor = engine === 'together' || engine === 'openrouter' ? engine : 'agnes'
+  if (ehMotorPago(motor) && custoConfirmado !== true) {
+    throw new ErroApp(409, 'Confirme explicitamente o custo antes de gerar imagens pagas.')
+  }
+  const quantas = numero(tamanhoLote) ?? 0
+  const lote = quantas > 0 && quantas <= TAMANHO_MAXIMO ? Math.floor(quantas) : TAMANHO_PADRAO
+  const opcoes: OpcoesLote = motor === 'together' ? { apiModel: lerModelo(modelo), tamanho: lerTamanho(tamanho) } : {}
+  if (!texto(chave)) {
+    return gerarProximoLote(slug, lote, motor, { ...opcoes, alguemOuve: () => !sinal.aborted })
+  }
+  const uma = { ...opcoes, chave: texto(chave), prompt: texto(prompt), seed: numero(seed) }
+  return umaSoVez([slug, motor, uma], sinal, (alguemOuve) => gerarProximoLote(slug, 1, motor, { ...uma, alguemOuve }))
+}
