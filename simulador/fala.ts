@@ -14,6 +14,20 @@ const ANALISES = 48_000
 const faladas = new Map<string, Promise<Buffer>>()
 const MAXIMO_GUARDADO = 60
 
+/** The samples of a mono WAV file at our own rate, each between its two neighbours. */
+function reamostrar(wav: Buffer): Buffer {
+  const taxa = wav.readUInt32LE(24)
+  const origem = new Int16Array(new Uint8Array(wav.subarray(44)).buffer, 0, (wav.length - 44) >> 1)
+  const destino = new Int16Array(Math.floor((origem.length * ANALISES) / taxa))
+  for (let i = 0; i < destino.length; i++) {
+    const lugar = (i * taxa) / ANALISES
+    const antes = Math.floor(lugar)
+    const valor = origem[antes] ?? 0
+    destino[i] = valor + (lugar - antes) * ((origem[antes + 1] ?? valor) - valor)
+  }
+  return Buffer.from(destino.buffer)
+}
+
 /** 48 kHz, 16 bit, mono samples of a spoken text. */
 async function sintetizar({ texto, genero }: Fala): Promise<Buffer> {
   const comMarcas = texto.trimStart().startsWith('<speak') ? ['-m'] : []
@@ -22,13 +36,7 @@ async function sintetizar({ texto, genero }: Fala): Promise<Buffer> {
     limiteBytes: 2 ** 30,
   })
   if (!voz.ok) throw new Error(`espeak-ng did not speak: ${voz.erro?.message ?? voz.stderr}`)
-  const saida = ['-af', 'volume=4dB', '-ar', `${ANALISES}`, '-ac', '1', '-f', 's16le', 'pipe:1']
-  const som = await executar('ffmpeg', ['-v', 'error', '-i', 'pipe:0', ...saida], {
-    entrada: voz.stdout,
-    limiteBytes: 2 ** 30,
-  })
-  if (!som.ok) throw new Error(`FFmpeg did not convert the speech: ${som.stderr}`)
-  return som.stdout
+  return reamostrar(voz.stdout)
 }
 
 export function falar(fala: Fala): Promise<Buffer> {

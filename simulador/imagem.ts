@@ -6,6 +6,8 @@ export interface Desenho {
   texto: string
   /** Tells the picture apart: its scene, or which request it answers. */
   rotulo: string
+  /** Pictures that follow each other differ in their colors. */
+  ordem: number
   largura: number
   altura: number
 }
@@ -46,7 +48,7 @@ const repetir = (quantas: number, desenhar: (i: number) => string) =>
 /** What stands in the landscape, by the words that call for it; the last one serves every other text. */
 const MOTIVOS: [RegExp, (acaso: Acaso, luz: string, chao: string) => string][] = [
   [
-    /star|planet|moon|orbit|galax|space|comet/i,
+    /\b(star|planet|moon|orbit|galax|space|comet)/i,
     (acaso, luz) =>
       repetir(
         90,
@@ -55,7 +57,7 @@ const MOTIVOS: [RegExp, (acaso: Acaso, luz: string, chao: string) => string][] =
       `<ellipse cx="900" cy="240" rx="230" ry="34" fill="none" stroke="${luz}" stroke-width="7" transform="rotate(${entre(acaso, -30, 30)} 900 240)"/>`,
   ],
   [
-    /ocean|sea|water|reef|wave|ship|submers|abyss|coral|river/i,
+    /\b(ocean|sea\b|water|reef|wave|ship|submers|abyss|coral|river)/i,
     (acaso, luz) =>
       repetir(
         7,
@@ -69,7 +71,7 @@ const MOTIVOS: [RegExp, (acaso: Acaso, luz: string, chao: string) => string][] =
       ),
   ],
   [
-    /forest|tree|leaf|leaves|root|jungle|botan|meadow/i,
+    /\b(forest|tree|leaf|leaves|root|jungle|botan|meadow)/i,
     (acaso, _, chao) =>
       repetir(16, () => {
         const [x, y, alto] = [entre(acaso, 0, L), entre(acaso, 500, 640), entre(acaso, 120, 300)]
@@ -77,7 +79,7 @@ const MOTIVOS: [RegExp, (acaso: Acaso, luz: string, chao: string) => string][] =
       }),
   ],
   [
-    /city|tower|bank|street|shop|market|vault|coin|money|financ|trading|office/i,
+    /\b(city|tower|bank|street|shop|market|vault|coin|money|financ|trading|office)/i,
     (acaso, luz, chao) =>
       repetir(14, (i) => {
         const alto = entre(acaso, 130, 380)
@@ -90,7 +92,7 @@ const MOTIVOS: [RegExp, (acaso: Acaso, luz: string, chao: string) => string][] =
       }),
   ],
   [
-    /temple|stone|wall|ruin|column|gate|monast|pyramid|ancient|librar|museum/i,
+    /\b(temple|stone|wall|ruin|column|gate|monast|pyramid|ancient|librar|museum)/i,
     (acaso, luz, chao) =>
       repetir(8, (i) => {
         const topo = entre(acaso, 290, 400)
@@ -98,7 +100,7 @@ const MOTIVOS: [RegExp, (acaso: Acaso, luz: string, chao: string) => string][] =
       }),
   ],
   [
-    /map|book|page|notes|letter|document|paper|ledger|table|desk|blueprint|tool|gear|clock|watch|machine/i,
+    /\b(maps?\b|book|page|notes|letter|document|paper|ledger|table|desk|blueprint|tool|gear|clock|watch|machine)/i,
     (acaso, luz, chao) =>
       repetir(
         5,
@@ -135,9 +137,9 @@ function linhas(texto: string): string[] {
   return saida
 }
 
-function comoSvg({ texto, rotulo, largura, altura }: Desenho): string {
+function comoSvg({ texto, rotulo, ordem, largura, altura }: Desenho): string {
   const acaso = criarAcaso(texto + rotulo)
-  const [alto, horizonte, luz, longe, perto] = PALETAS[Math.floor(acaso() * PALETAS.length)] ?? PALETAS[0]
+  const [alto, horizonte, luz, longe, perto] = PALETAS[ordem % PALETAS.length] ?? PALETAS[0]
   const motivo = MOTIVOS.find(([sinais]) => sinais.test(texto))?.[1]
   const escritas = linhas(texto).map(
     (linha, i) => `<text x="120" y="${286 + i * 50}" font-size="38">${escapar(linha)}</text>`,
@@ -168,6 +170,7 @@ export function desenhoPara(texto: unknown, { semente, largura, altura }: Record
   return {
     texto: String(texto ?? ''),
     rotulo: daCena ? `Cena ${Math.floor(numero / 10)} · ${'abcdefghij'[numero % 10]}` : `Imagem ${feitas}`,
+    ordem: daCena ? Math.floor(numero / 10) + 3 * (numero % 10) : feitas,
     largura: Number(largura) || L,
     altura: Number(altura) || A,
   }

@@ -1,4 +1,4 @@
-import { contarPalavras } from '@/comum/texto'
+import { contarPalavras, dividirFrases } from '@/comum/texto'
 import { criarAcaso } from '../acaso'
 import { promptsDeImagem } from '../imagens'
 import { comTema, criarNarrador, maiuscula, mundoDe } from '../narrador'
@@ -90,15 +90,29 @@ const documentario: Formato = {
   },
 }
 
-/** The same scenes with fewer words. */
+/** The same scenes with fewer sentences; the last one keeps its farewell. */
 const condensacao: Formato = {
   chaves: ['[Cena 1]', '"narracao"'],
   escrever: (prompt, medida) => {
-    const tema = temaDe(prompt)
-    const quantas = prompt.match(/^\s*\[Cena \d+\]/gm)?.length ?? 1
-    const [minimo, maximo] = /(\d{2,5})\s*(?:a|e|–|-)\s*(\d{2,5})\s+palavras/i.exec(prompt)?.slice(1).map(Number) ?? []
-    const palavras = minimo && maximo ? (minimo + maximo) / 2 : quantas * 36
-    return { cenas: narracoes(tema, prompt, quantas, palavras * medida).map((narracao) => ({ narracao })) }
+    const cenas = prompt.split(/^\s*\[Cena \d+\]/m).slice(1)
+    const frases = cenas.map((cena) => dividirFrases(cena.trim().split(/\n\s*\n/)[0] ?? ''))
+    const alvo = numeroEm(prompt, /alvo de (\d+) palavras/i, /a (\d+) palavras/i) ?? cenas.length * 36
+    let restam = alvo * medida
+    return {
+      cenas: frases.map((daCena, i) => {
+        const final = i === frases.length - 1
+        const parte = restam / (frases.length - i)
+        const mantidas: string[] = []
+        for (const frase of final ? daCena.toReversed() : daCena) {
+          const palavras = contarPalavras([...mantidas, frase].join(' '))
+          if (mantidas.length === 0 || palavras <= parte + 2) mantidas.push(frase)
+          else break
+        }
+        const narracao = (final ? mantidas.toReversed() : mantidas).join(' ')
+        restam -= contarPalavras(narracao)
+        return { narracao }
+      }),
+    }
   },
 }
 
