@@ -12,7 +12,9 @@ export type FonteFfmpeg =
 export type Par = [ffmpeg: string, ffprobe?: string]
 
 const noWindows = process.platform === 'win32'
-const extensao = noWindows ? '.exe' : ''
+
+/** A program's file name on this system. */
+export const nomeExecutavel = (nome: 'ffmpeg' | 'ffprobe') => `${nome}${noWindows ? '.exe' : ''}`
 
 export const arquivoConfigFfmpeg = () => path.join(diretorioDadosApp(), 'config-ffmpeg.json')
 
@@ -22,7 +24,7 @@ export const pastaDeRecursos = () => process.env.LUMORA_RESOURCES_DIR?.trim()
 function empacotado(): Par[] {
   const recursos = pastaDeRecursos()
   if (!recursos) return []
-  return [[path.join(recursos, 'bin', `ffmpeg${extensao}`), path.join(recursos, 'bin', `ffprobe${extensao}`)]]
+  return [[path.join(recursos, 'bin', nomeExecutavel('ffmpeg')), path.join(recursos, 'bin', nomeExecutavel('ffprobe'))]]
 }
 
 const texto = (valor: unknown) => (typeof valor === 'string' ? valor : '')

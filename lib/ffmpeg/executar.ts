@@ -1,4 +1,4 @@
-import { type Execucao, executar } from '@/lib/base/executar'
+import { type Execucao, executar, motivoDaFalha } from '@/lib/base/executar'
 
 interface Opcoes {
   limiteMs?: number
@@ -15,16 +15,6 @@ export const caminhoFfmpeg = () => process.env.FFMPEG_PATH || 'ffmpeg'
 
 export const caminhoFfprobe = () =>
   process.env.FFPROBE_PATH || (process.env.FFMPEG_PATH && trocarNome(process.env.FFMPEG_PATH)) || 'ffprobe'
-
-/** Why a run failed, in words for the user where it can be said plainly. */
-function motivoDaFalha(nome: string, { interrupcao, codigo, stderr, erro }: Execucao): string {
-  if (/no space left on device/i.test(stderr)) return 'O disco está cheio. Libere espaço e tente de novo.'
-  if (interrupcao === 'inicio') return `${nome} não pôde ser iniciado: ${erro?.message}`
-  if (interrupcao === 'tempo') return `${nome} passou do limite de tempo e foi encerrado.`
-  if (interrupcao === 'cancelado') return 'Cancelado.'
-  const ultimas = stderr.trim().split('\n').slice(-3).join(' ').slice(-500)
-  return `${nome} falhou (código ${codigo}): ${ultimas || 'sem mensagem'}`
-}
 
 function exigirSucesso(nome: string, execucao: Execucao): Execucao {
   if (execucao.ok) return execucao

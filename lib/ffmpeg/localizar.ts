@@ -1,27 +1,23 @@
 import { stat } from 'node:fs/promises'
 import path from 'node:path'
+import type { CandidatoRejeitado, ExecutavelLocalizado } from '@/comum/contratos/ffmpeg'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { executar } from '@/lib/base/executar'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { arquivoConfigFfmpeg, FONTES, type FonteFfmpeg, type Par } from './candidatos'
 
-interface Executavel {
-  caminho: string
-  versao: string
+export interface FfmpegLocalizado {
+  ok: true
+  fonte: FonteFfmpeg
+  ffmpeg: ExecutavelLocalizado
+  ffprobe: ExecutavelLocalizado
+  candidatosRejeitados: CandidatoRejeitado[]
 }
 
-interface CandidatoRejeitado {
-  caminho: string
-  motivo: string
-}
+export type ResultadoLocalizacaoFfmpeg = FfmpegLocalizado | { ok: false; candidatosRejeitados: CandidatoRejeitado[] }
 
-export type ResultadoLocalizacaoFfmpeg = { candidatosRejeitados: CandidatoRejeitado[] } & (
-  | { ok: true; fonte: FonteFfmpeg; ffmpeg: Executavel; ffprobe: Executavel }
-  | { ok: false }
-)
-
-const ROTULOS: Record<string, string> = {
+const ROTULOS = {
   empacotado: 'incluído no aplicativo',
   'configurado-usuario': 'pasta configurada manualmente',
   'variavel-ambiente': 'configuração de ambiente (FFMPEG_PATH)',
@@ -30,7 +26,11 @@ const ROTULOS: Record<string, string> = {
   'local-conhecido': 'encontrado em uma instalação conhecida (WinGet/Scoop/Chocolatey)',
 }
 
-export const descreverFonte = (fonte: string): string | undefined => ROTULOS[fonte]
+export const descreverFonte = (fonte: keyof typeof ROTULOS): string => ROTULOS[fonte]
+
+/** What was tried and why it was refused, a line each. */
+export const descreverRejeitados = ({ candidatosRejeitados }: ResultadoLocalizacaoFfmpeg): string =>
+  candidatosRejeitados.map(({ caminho, motivo }) => `${caminho} — ${motivo}`).join('\n')
 
 /** The first line that a program says of its version; fails with the reason for refusing it. */
 export async function lerVersaoExecutavel(caminho: string): Promise<string> {
@@ -54,7 +54,7 @@ export async function lerVersaoExecutavel(caminho: string): Promise<string> {
   return versao
 }
 
-async function validar(caminho: string, rejeitados: CandidatoRejeitado[]): Promise<Executavel | null> {
+async function validar(caminho: string, rejeitados: CandidatoRejeitado[]): Promise<ExecutavelLocalizado | null> {
   if (!caminho.trim()) return null
   try {
     return { caminho, versao: await lerVersaoExecutavel(caminho) }
@@ -94,12 +94,13 @@ async function procurar(): Promise<ResultadoLocalizacaoFfmpeg> {
 const memoria = () =>
   registroGlobal('__lumoraFfmpegLocalizado', () => ({ resultado: null as ResultadoLocalizacaoFfmpeg | null }))
 
-/** A working pair of FFmpeg and ffprobe; a success is remembered for the life of the process. */
+/** A working pair of FFmpeg and ffprobe, which all later work uses; a success is remembered for the life of the process. */
 export async function localizarFfmpeg({ forcarNovaChecagem = false } = {}): Promise<ResultadoLocalizacaoFfmpeg> {
   const conhecido = memoria().resultado
   if (conhecido?.ok && !forcarNovaChecagem) return conhecido
   const resultado = await procurar()
   memoria().resultado = resultado
+  if (resultado.ok) publicar(resultado)
   return resultado
 }
 
@@ -107,7 +108,7 @@ export function limparCacheFfmpeg(): void {
   memoria().resultado = null
 }
 
-function publicar({ ffmpeg, ffprobe }: { ffmpeg: Executavel; ffprobe: Executavel }): void {
+function publicar({ ffmpeg, ffprobe }: Pick<FfmpegLocalizado, 'ffmpeg' | 'ffprobe'>): void {
   process.env.FFMPEG_PATH = ffmpeg.caminho
   process.env.FFPROBE_PATH = ffprobe.caminho
 }
@@ -123,12 +124,12 @@ async function executavelEscolhido(escolha: string): Promise<string> {
 }
 
 /** Takes the user's own choice of a folder or file; a bad one changes nothing. */
-export async function salvarFfmpegManual(escolha: string): Promise<ResultadoLocalizacaoFfmpeg> {
+export async function salvarFfmpegManual(escolha: string): Promise<FfmpegLocalizado> {
   const rejeitados: CandidatoRejeitado[] = []
   const par = await validarPar([await executavelEscolhido(escolha)], rejeitados)
   if (!par) throw new Error(rejeitados.at(-1)?.motivo)
   await escreverJsonAtomico(arquivoConfigFfmpeg(), { ffmpegPath: par.ffmpeg.caminho, ffprobePath: par.ffprobe.caminho })
-  const resultado: ResultadoLocalizacaoFfmpeg = {
+  const resultado: FfmpegLocalizado = {
     ok: true,
     fonte: 'configurado-usuario',
     ...par,

@@ -1,0 +1,48 @@
+import { existsSync } from 'node:fs'
+import { stat } from 'node:fs/promises'
+import path from 'node:path'
+import { ErroApp } from '@/lib/base/erro-app'
+import { executar } from '@/lib/base/executar'
+import { estaDentroDeProjetos, pastaProjeto } from '@/lib/storage/pasta-projeto'
+
+const MIDIAS = ['.mp4', '.mov', '.png', '.mp3', '.wav', '.m4a', '.aac', '.ogg']
+
+const PROGRAMAS: Partial<Record<NodeJS.Platform, string>> = { win32: 'explorer.exe', darwin: 'open' }
+const programa = PROGRAMAS[process.platform] ?? 'xdg-open'
+
+// Nothing is opened with its own program, and nobody waits for the window: whether it appeared cannot be told.
+const abrir = (pasta: string) => void executar(programa, [pasta])
+/** Only Windows can also select the item in its folder with one argument. */
+const mostrar = (item: string) =>
+  abrir(process.platform === 'win32' ? `/select,${item}` : path.dirname(path.resolve(item)))
+
+/** Shows an item of the projects folder, or opens the folder of a project. */
+export function abrirPasta({ slug, caminho }: { slug?: string; caminho?: string }) {
+  if (caminho) {
+    if (!estaDentroDeProjetos(caminho)) throw new ErroApp(400, 'Caminho fora da pasta de projetos.')
+    if (!existsSync(caminho)) throw new ErroApp(404, `Caminho não encontrado: ${caminho}`)
+    mostrar(caminho)
+    return { ok: true as const, caminho }
+  }
+  if (!slug) throw new ErroApp(400, 'slug ou caminho obrigatório')
+  const pasta = pastaProjeto(slug)
+  if (!existsSync(pasta)) throw new ErroApp(404, `Pasta não encontrada: ${pasta}`)
+  abrir(pasta)
+  return { ok: true as const, pasta }
+}
+
+/** Opens a folder wherever it lies, such as a media library, or shows a media file in its folder. */
+export async function abrirCaminhoExterno(pedido: unknown) {
+  const caminho = String(pedido ?? '').trim()
+  if (!caminho) throw new ErroApp(400, "Parâmetro 'caminho' obrigatório.")
+  const estado = await stat(caminho).catch(() => null)
+  if (!estado) throw new ErroApp(404, `Caminho não encontrado: ${caminho}`)
+  if (estado.isDirectory()) {
+    abrir(caminho)
+  } else if (MIDIAS.includes(path.extname(caminho).toLowerCase())) {
+    mostrar(caminho)
+  } else {
+    throw new ErroApp(400, 'Tipo de arquivo não permitido.')
+  }
+  return { ok: true as const, caminho }
+}
