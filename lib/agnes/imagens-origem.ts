@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import path from 'node:path'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { ultimoComponente } from '@/lib/base/pastas'
@@ -41,6 +42,14 @@ export async function esquecerOrigemImagemAgnes(slug: string, chave: string): Pr
   if (!(await origemDaChave(slug, chave))) return
   await mudar(slug, (imagens) => {
     delete imagens[chave]
+  })
+}
+
+/** For scenes that are made anew: their images are no longer those that Agnes hosts. */
+export async function esquecerOrigensDasCenas(slug: string): Promise<void> {
+  if (!existsSync(arquivoDe(slug))) return
+  await mudar(slug, (imagens) => {
+    for (const chave of Object.keys(imagens)) if (/^\d+-\d+$/.test(chave)) delete imagens[chave]
   })
 }
 

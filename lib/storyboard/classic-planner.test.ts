@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test, vi } from 'vitest'
 import { planejarShotsVisuais } from './classic-planner'
-import { atualizarShotTimeline, lerTimelineExistente } from './timeline-store'
+import { atualizarShotsTimeline, lerTimelineExistente } from './timeline-store'
 
 const root = vi.hoisted(() => ({ folder: '' }))
 vi.mock('@/lib/storage/paths', () => ({ diretorioProjetos: () => root.folder }))
@@ -52,11 +52,11 @@ test('finished prompts survive a new plan with as many shots, and only then', as
   await plan('0-3 3-6')
   const ready = { status: 'prompt_ready', imagePrompt: 'a lighthouse', visualRole: 'reveal' } as const
   await Promise.all([
-    atualizarShotTimeline('filme', 2, ready),
-    atualizarShotTimeline('filme', 1, { motionPrompt: 'pan' }),
+    atualizarShotsTimeline('filme', new Map([[2, ready]])),
+    atualizarShotsTimeline('filme', new Map([[1, { motionPrompt: 'pan' }]])),
   ])
-  await atualizarShotTimeline('filme', 9, ready)
-  await atualizarShotTimeline('nenhum', 1, ready)
+  await atualizarShotsTimeline('filme', new Map([[9, ready]]))
+  await atualizarShotsTimeline('nenhum', new Map([[1, ready]]))
   expect(await lerTimelineExistente('nenhum')).toBeNull()
 
   const messages: string[] = []

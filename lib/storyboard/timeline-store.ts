@@ -11,13 +11,16 @@ export const lerTimelineExistente = (slug: string): Promise<TimelineVisual | nul
 export const salvarTimeline = (slug: string, timeline: TimelineVisual): Promise<void> =>
   naFilaDoArquivo(timelineFile(slug), () => escreverJsonAtomico(timelineFile(slug), timeline))
 
-/** Changes one shot of the stored timeline; where there is no such shot, nothing. */
-export const atualizarShotTimeline = (slug: string, globalIndex: number, patch: Partial<TimelineShot>): Promise<void> =>
+/** Changes shots of the stored timeline, found by their `globalIndex`; where there are none of them, nothing. */
+export const atualizarShotsTimeline = (
+  slug: string,
+  patches: ReadonlyMap<number, Partial<TimelineShot>>,
+): Promise<void> =>
   naFilaDoArquivo(timelineFile(slug), async () => {
     const timeline = await lerTimelineExistente(slug)
-    const shot = timeline?.shots.find((candidate) => candidate.globalIndex === globalIndex)
-    if (!shot) return
-    Object.assign(shot, patch)
+    const shots = timeline?.shots.filter(({ globalIndex }) => patches.has(globalIndex)) ?? []
+    if (!shots.length) return
+    for (const shot of shots) Object.assign(shot, patches.get(shot.globalIndex))
     await escreverJsonAtomico(timelineFile(slug), timeline)
   })
 

@@ -1,0 +1,8 @@
+import { rota } from '@/lib/base/rota'
+import { estadoDoPipeline } from '@/lib/storyboard/pipeline-state'
+
+export const dynamic = 'force-dynamic'
+
+export const GET = rota<'GET /api/projetos/<slug>/qv-state'>(
+  async (_, { slug }) => (await estadoDoPipeline(slug)) ?? Response.json({ existe: false }, { status: 404 }),
+)

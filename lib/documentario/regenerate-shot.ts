@@ -1,0 +1,55 @@
+import { z } from 'zod'
+import type { RespostaRegenerarPrompt } from '@/comum/contratos/storyboard'
+import { ErroApp } from '@/lib/base/erro-app'
+import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
+import { slugify } from '@/lib/storage/slug'
+import { createDocumentaryContext } from '@/lib/storyboard/documentary-context'
+import { sanitizeNarrationText } from '@/lib/storyboard/prompt-hygiene'
+import { loadProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
+import { generateMicroShotPromptsInBatches } from '@/lib/storyboard/storyboard-prompt-generator'
+
+/** A field of the wrong kind counts as not given. */
+const PEDIDO = z.object({
+  slug: z.string().trim().catch(''),
+  roteiro: z.string().trim().catch(''),
+  titulo: z.string().trim().min(1).catch('Episódio'),
+  globalIndex: z.coerce.number().int().catch(0),
+})
+
+/** Directs one shot again, found by its position among all shots. */
+export async function regenerarPrompt(corpo: Record<string, unknown>): Promise<RespostaRegenerarPrompt> {
+  const { slug: nome, roteiro, titulo, globalIndex } = PEDIDO.parse(corpo)
+  if (!nome) throw new ErroApp(400, "Parâmetro 'slug' obrigatório.")
+  if (!roteiro) throw new ErroApp(400, "Parâmetro 'roteiro' obrigatório.")
+  if (globalIndex < 1) throw new ErroApp(400, "Parâmetro 'globalIndex' obrigatório (posição do shot, 1-based).")
+  const slug = slugify(nome)
+  if (!(await lerMetadataExistente(slug))) {
+    throw new ErroApp(400, 'Áudio não encontrado — dublagem original não existe mais.')
+  }
+  const storyboard = await loadProfessionalStoryboard(slug)
+  if (!storyboard) {
+    throw new ErroApp(400, 'Nenhuma segmentação encontrada para este projeto — gere as cenas primeiro.')
+  }
+  const shots = storyboard.blocks.flatMap((block) => block.shots.map((shot) => ({ block, shot })))
+  const target = shots[globalIndex - 1]
+  if (!target) {
+    throw new ErroApp(400, `Shot #${globalIndex} não existe nesta segmentação (total: ${shots.length}).`)
+  }
+
+  const { block, shot } = target
+  const promptAnterior = shot.promptFinalEn || shot.prompt || ''
+  shot.status = 'pending'
+  block.status = 'pending'
+  const context = await createDocumentaryContext(sanitizeNarrationText(roteiro), titulo)
+  await generateMicroShotPromptsInBatches(storyboard, titulo, context, slug)
+  const prompt = shot.promptFinalEn || shot.prompt
+  if (!prompt) throw new ErroApp(500, 'Regeneração não produziu um prompt válido — nada foi alterado.')
+  await saveProfessionalStoryboard(slug, storyboard)
+  return {
+    globalIndex,
+    promptAnterior,
+    prompt,
+    negativePrompt: shot.negativePrompt ?? '',
+    promptSource: shot.promptSource ?? 'fallback',
+  }
+}

@@ -1,0 +1,56 @@
+import { comLimite } from '@/lib/base/com-limite'
+import { geminiJSON } from '@/lib/ia-texto/gemini'
+import { MAX_PROMPT_VISUAL_CHARS, sanitizeEnglishPrompt } from './prompt-hygiene'
+
+export interface AnsweredShot {
+  shotId: string
+  prompt: string
+  motionHint?: string
+  narrativePurpose?: string
+  visualTechnique?: string
+}
+
+export interface AnsweredBlock {
+  blockId: string
+  shots: AnsweredShot[]
+}
+
+const LIMIT_MS = 110_000
+const SILENCE = `Batch timeout após ${LIMIT_MS / 1000}s`
+
+/** Whether a call ended because no answer came in time. */
+export const wasSilent = (message: string): boolean => message === SILENCE
+
+/** Prompts up to this length say too little. */
+const TOO_SHORT = 20
+
+const optional = (text: unknown, max: number): string | undefined =>
+  sanitizeEnglishPrompt(String(text ?? ''), max) || undefined
+
+function readShot(shot: Record<string, unknown> | null): AnsweredShot {
+  return {
+    shotId: String(shot?.shotId ?? ''),
+    prompt: sanitizeEnglishPrompt(String(shot?.promptFinalEn || shot?.prompt || ''), MAX_PROMPT_VISUAL_CHARS),
+    motionHint: shot?.motionHint ? String(shot.motionHint) : undefined,
+    narrativePurpose: optional(shot?.narrativePurpose, 200),
+    visualTechnique: optional(shot?.visualTechnique, 300),
+  }
+}
+
+/** The usable shots of a model's answer; fails when it has another shape. */
+export function readAnswer(answer: unknown): AnsweredBlock[] {
+  if (!Array.isArray(answer)) throw new Error('Resposta não é array')
+  return answer.map((item) => {
+    const { blockId, shots } = item ?? {}
+    if (typeof blockId !== 'string') {
+      throw new Error(`blockId ausente em item: ${JSON.stringify(item).slice(0, 60)}`)
+    }
+    if (!Array.isArray(shots)) throw new Error(`shots ausente em ${blockId}`)
+    return { blockId, shots: shots.map(readShot).filter(({ shotId, prompt }) => shotId && prompt.length > TOO_SHORT) }
+  })
+}
+
+/** One call of the text model. A late answer is ignored. */
+export async function askModel(prompt: string): Promise<AnsweredBlock[]> {
+  return readAnswer(await comLimite(geminiJSON(prompt, 0.72, 10_000, LIMIT_MS), LIMIT_MS, SILENCE))
+}

@@ -1,0 +1,58 @@
+/** People and ideas by what they leave behind: pictures show nobody unless the narration needs them, and fighting by its places. */
+export const TRACES = `
+  seca: cracked dry earth; trovão: thundercloud; vento: wind-bent grass; noite: night; escuridão: darkness;
+  terremoto: earthquake damage; tremor: cracked ground; espécie: specimens in a natural history cabinet;
+  predador: predator in the shadows; eletricidade: power lines; energia: power lines; calor: heat haze; frio: frost;
+  natureza: untouched landscape; ecossistema: living reef; biodiversidade: rainforest canopy;
+  cabo da boa esperança: stormy cape; neandertal: cave hearth; hominídeo: ancient skull;
+  ancestral humano: ancient skull; gravidade: curved starlight; eco: rippling water; comida: food on a table;
+  alimento: stored food; lixo: waste heap; poluição: smog; astrônomo: astronomer at a telescope;
+  historiador: historian among archives; médico: doctor's instruments; mergulhador: diving suit;
+  marinheiro: ropes on a ship's deck; pescador: fishing nets; agricultor: plowed field; camponês: plowed field;
+  explorador: expedition gear; navegador: nautical charts; expedição: expedition camp; mercador: merchant's scales;
+  comerciante: merchant's scales; artesão: craftsman's workbench; escravo: rusted shackles; monge: monastery cloister;
+  sacerdote: temple altar; rei: royal throne; rainha: royal crown; imperador: imperial throne; faraó: pharaoh statue;
+  príncipe: royal signet ring; deus: statue of a god; deuses: statues of gods; deusa: statue of a goddess;
+  homem: footprints; homens: footprints; mulher: shawl on a chair; mulheres: hanging shawls; criança: small shoes;
+  pessoa: lit windows; gente: lit windows; povo: rooftops with lit windows; multidão: trampled square;
+  família: family table; habitante: lit windows; morador: lit windows; população: lit windows;
+  sobrevivente: makeshift tent; viajante: walking staff; visitante: well-worn steps; vizinho: neighboring houses;
+  ancestral: cave paintings; tribo: village fires; exército: deserted camp; soldado: abandoned sentry post;
+  guerra: deserted fortifications; batalha: empty misty field; invasão: breached gate; conquista: planted flag;
+  ataque: breached wall; revolução: overturned barricade; império: imperial palace; reino: castle on a hill;
+  civilização: ancient ruins; colônia: colonial outpost; governo: government building; comércio: market stalls;
+  riqueza: gold coins; dinheiro: coins; imposto: ledger and coins; economia: ledgers and coins; fome: empty bowls;
+  peste: shuttered houses; doença: empty sickbeds; epidemia: shuttered houses; morte: bare tree;
+  cura: medicine bottles; ciência: scientific instruments; descoberta: freshly unearthed object;
+  conhecimento: shelves of old books; lenda: carved relief; mito: carved relief; religião: lit candles at an altar;
+  fé: lit candles at an altar; ritual: ritual vessels; oração: lit candles; sonho: moonlit bed; lei: stone tablet;
+  música: old instruments; arte: painted wall; dança: painted dancers on a vase; jornada: long road;
+  rota: route on an old map; fuga: open gate at night; chegada: ship nearing the coast; século: weathered stone;
+  milênio: weathered stone; futuro: horizon at first light; segredo: sealed door; mistério: half-hidden doorway;
+  enigma: undeciphered inscription; perigo: crumbling edge; medo: dark corridor; silêncio: empty still room;
+  solidão: lone lit window; esperança: first light; cálculo: handwritten equations; teoria: blackboard of equations;
+  plano: blueprint; projeto: blueprint; experimento: laboratory experiment; sinal: signal on an instrument;
+  temperatura: thermometer; pressão: pressure gauge; profundidade: measuring line in deep water;
+  altura: tower seen from below; peso: scales; velocidade: motion-streaked track; inverno: snow-covered land;
+  verão: sunlit dry land; outono: fallen leaves; primavera: blossoms; orquestra: empty orchestra chairs;
+  sinfonia: sheet music; canção: sheet music; missa: church service candles; santo: saint statue; anjo: angel statue;
+  demônio: carved demon; dragão: carved dragon; monstro: shadow of a sea monster; fantasma: empty moonlit corridor;
+  ministro: minister's desk; presidente: presidential desk; prefeito: town hall; político: parliament hall;
+  juiz: judge's bench; advogado: law books; policial: police tape; espião: hidden camera; ladrão: forced lock;
+  prisioneiro: prison cell; refém: locked room; vítima: flowers on the ground; assassino: shadow on a wall;
+  detetive: evidence board; capitão: captain's cabin; almirante: nautical charts; piloto: cockpit;
+  motorista: steering wheel; operador: control panel; técnico: technician's tools; carpinteiro: carpenter's workbench;
+  ferreiro: glowing forge; construtor: building site; arquiteto: architect's drawings; pintor: painter's palette;
+  escritor: writing desk; poeta: writing desk; músico: instruments; fotógrafo: old camera; jornalista: typewriter;
+  professor: blackboard; aluno: school desks; estudante: desk with books; filósofo: writing desk by candlelight;
+  matemático: blackboard of equations; físico: physics apparatus; químico: chemistry glassware; biólogo: microscope;
+  enfermeira: hospital beds; paciente: hospital bed; parteira: cradle; bebê: cradle; menino: wooden toys;
+  menina: rag doll; avô: rocking chair; mãe: cradle; pai: work boots; filho: small shoes; irmão: two pairs of boots;
+  esposa: wedding ring; amigo: two cups on a table; noiva: wedding dress; caçador: animal tracks;
+  pastor: shepherd's staff; nômade: tents; refugiado: bundles on a road; colono: log cabin; pioneiro: covered wagon;
+  garimpeiro: gold pan; minerador: mine shaft; empresa: office building; indústria: factory; banco: bank building;
+  bolsa de valores: trading floor; dívida: unpaid bills; preço: price tags; salário: coins on a table;
+  lucro: stacked coins; tropa: rows of boots; general: campaign map; arma: locked crate; bomba: bomb crater;
+  míssil: launch diagram; explosivo: warning signs; bomba atômica: distant mushroom cloud; radiação: geiger counter;
+  lixo nuclear: sealed barrels
+`

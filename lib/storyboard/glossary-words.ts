@@ -1,0 +1,80 @@
+/** How things look. The last vowel of the Portuguese form is free: "antigo" stands for "antiga" and "antigas" too. */
+export const QUALITIES = `
+  grande: large; enorme: enormous; gigante: giant; gigantesco: giant; imenso: immense; colossal: colossal; vasto: vast;
+  maior: largest; pequeno: small; minúsculo: tiny; alto: tall; baixo: low; profundo: deep; raso: shallow; largo: wide;
+  estreito: narrow; longo: long; comprido: long; curto: short; fino: thin; grosso: thick; espesso: thick; pesado: heavy;
+  antigo: ancient; velho: old; milenar: age-old; novo: new; moderno: modern; jovem: young; medieval: medieval;
+  pré-histórico: prehistoric; romano: Roman; grego: Greek; egípcio: Egyptian; chinês: Chinese; inca: Inca; maia: Maya;
+  asteca: Aztec; viking: Viking; indígena: indigenous; colonial: colonial; português: Portuguese; holandês: Dutch; inglês: English;
+  francês: French; espanhol: Spanish; branco: white; preto: black; negro: black; cinzento: grey; vermelho: red; azul: blue;
+  verde: green; amarelo: yellow; dourado: golden; escuro: dark; claro: bright; brilhante: shining; transparente: transparent;
+  colorido: colorful; quente: hot; frio: cold; gelado: frozen; congelado: frozen; seco: dry; úmido: damp; molhado: wet;
+  vazio: empty; cheio: full; aberto: open; fechado: closed; lacrado: sealed; selado: sealed; oculto: hidden; escondido: hidden;
+  secreto: hidden; invisível: barely visible; perdido: lost; abandonado: abandoned; esquecido: forgotten; isolado: isolated;
+  remoto: remote; distante: distant; solitário: lone; deserto: deserted; intacto: intact; inteiro: whole; quebrado: broken;
+  partido: broken; rachado: cracked; enferrujado: rusted; podre: rotten; morto: dead; vivo: living; selvagem: wild;
+  subterrâneo: underground; submerso: submerged; submarino: undersea; marinho: marine; vulcânico: volcanic; polar: polar;
+  glacial: glacial; tropical: tropical; rochoso: rocky; arenoso: sandy; montanhoso: mountainous; solar: solar; lunar: lunar;
+  estelar: stellar; espacial: space; nuclear: nuclear; elétrico: electric; mecânico: mechanical; metálico: metal; sagrado: sacred;
+  real: royal; imperial: imperial; rico: richly decorated; pobre: humble; belo: beautiful; bonito: beautiful; perfeito: perfectly shaped;
+  estranho: strange; liso: smooth; áspero: rough; afiado: sharp; redondo: round; circular: circular; quadrado: square;
+  reto: straight; torto: crooked; luminoso: glowing; denso: dense; raro: rare; único: single; duplo: double; primitivo: primitive;
+  sombrio: gloomy; silencioso: still; calmo: calm; violento: violent; turbulento: churning; salgado: salty; fértil: fertile; preso: trapped; ativo: active; solto: loose; duro: hard; mole: soft;
+  europeu: European; africano: African; asiático: Asian; americano: American; brasileiro: Brazilian; russo: Russian; italiano: Italian; árabe: Arab; japonês: Japanese;
+  portuguesa: Portuguese; inglesa: English; francesa: French; chinesa: Chinese; japonesa: Japanese; holandesa: Dutch; gótico: gothic; plano: flat; molhado: wet;
+  encharcado: soaked; inclinado: tilted; iluminado: lit; escuro: dark; deslumbrante: dazzling; furioso: raging; pesado: heavy; leve: light; flexível: flexible; igual: identical
+`
+
+/** What happens, by the beginning of its verb: what the picture shows going on, and what it leaves. */
+export const ACTIONS = `
+  afund: sinking, sunken; naufrag: sinking, wrecked; flutu: floating, floating; naveg: sailing, sailed; zarp: setting sail, departed;
+  mergulh: diving, submerged; nad: swimming, swimming; inund: flooding, flooded; alag: flooding, flooded; submerg: going under, submerged;
+  destru: destroying, destroyed; devast: devastating, devastated; arras: devastating, devastated; desab: collapsing, collapsed;
+  desmoron: crumbling, crumbled; colaps: collapsing, collapsed; derrub: toppling, toppled; quebr: breaking, broken;
+  rach: cracking, cracked; part: leaving, split; despeda: shattering, shattered; esmag: crushing, crushed; explod: bursting, burst;
+  queim: burning, burnt; incendi: burning, burnt; arde: burning, burnt; acend: lighting, lit; apag: going out, extinguished;
+  derret: melting, melted; congel: freezing, frozen; evapor: evaporating, evaporated; ferv: boiling, boiled; esfri: cooling, cooled;
+  aquec: heating, heated; sec: drying out, dried-out; molh: soaking, soaked; chov: raining, rain-soaked; nev: snowing, snow-covered;
+  enterr: burying, buried; soterr: burying, buried; escond: hiding, hidden; ocult: hiding, hidden; cobr: covering, covered;
+  cobert: covering, covered; encobr: covering, covered; cerc: surrounding, surrounded; rode: surrounding, surrounded; envolv: wrapping, wrapped;
+  escav: excavating, excavated; cav: digging, dug-out; perfur: drilling, drilled; desenterr: unearthing, unearthed; extra: extracting, extracted;
+  descobr: revealing, newly found; descobert: revealing, newly found; encontr: revealing, newly found; revel: revealing, revealed;
+  emerg: emerging, emerged; surg: emerging, emerged; aparec: appearing, appeared; desaparec: fading away, vanished; sum: fading away, vanished;
+  constru: building, built; ergu: rising, raised; levant: rising, raised; mont: assembling, assembled; esculp: carving, carved; tall: carving, carved;
+  grav: engraving, engraved; pint: painting, painted; escrev: writing, written; desenh: drawing, drawn; lapid: cutting, cut;
+  abr: opening, opened; fech: closing, closed; selar: sealing, sealed; lacr: sealing, sealed; tranc: locking, locked;
+  cresc: growing, overgrown; brot: sprouting, sprouted; floresc: blooming, blooming; plant: planting, planted; colh: harvesting, harvested;
+  sub: climbing, raised; desc: descending, lowered; cai: falling, fallen; caí: falling, fallen; despenc: plunging, fallen; tomb: toppling, toppled;
+  vo: flying, flown; sobrevo: flying over, seen from above; deco: taking off, launched; pous: landing, landed; lanç: launching, launched;
+  orbit: orbiting, orbiting; gir: spinning, turned; brilh: shining, shining; ilumin: lighting, lit; reflet: reflecting, reflected;
+  atravess: crossing, crossed; cruz: crossing, crossed; percorr: crossing, crossed; viaj: traveling, traveled; avanc: advancing, advanced;
+  avanç: advancing, advanced; recu: retreating, withdrawn; corr: rushing, rushed; flu: flowing, flowed; escorr: flowing, drained; jorr: gushing, gushed;
+  arrast: dragging, dragged; carreg: carrying, loaded; transport: carrying, loaded; sustent: holding up, supported; penetr: piercing, pierced;
+  bat: striking, beaten; colid: colliding, collided; choc: colliding, collided; ating: striking, struck; trem: shaking, shaken; sacud: shaking, shaken;
+  cort: cutting, cut; separ: parting, parted; divid: splitting, divided; lig: joining, joined; conect: joining, joined; uni: joining, joined;
+  observ: observing, observed; med: measuring, measured; analis: analyzing, analyzed; detect: detecting, detected; registr: recording, recorded;
+  abandon: leaving behind, abandoned; fug: fleeing, fled; invad: entering, breached; saque: emptying, looted; roub: emptying, looted;
+  cac: hunting, hunted; caç: hunting, hunted; devor: devouring, eaten; aliment: feeding, fed; pesc: fishing, caught; migr: migrating, migrated;
+  vir: turning, turned; rasg: tearing, torn; dobr: bending, bent; balanc: swaying, swayed; balanç: swaying, swayed; ard: burning, burnt;
+  varr: sweeping, swept; consum: consuming, consumed; empurr: pushing, pushed; apont: pointing, pointed; crav: driving in, driven-in; instal: standing, installed;
+  toc: touching, touched; escap: escaping, escaped; preserv: preserving, preserved; conserv: preserving, preserved; restaur: restoring, restored; transform: changing, transformed;
+  apodrec: rotting, rotten; enferruj: rusting, rusted; corro: corroding, corroded; desgast: wearing down, worn
+`
+
+/** How things stand to each other. */
+export const LINKS = `
+  de: of; do: of; da: of; dos: of; das: of; em: in; no: in; na: in; nos: in; nas: in; num: in; numa: in; dentro: inside;
+  sob: beneath; abaixo: beneath; debaixo: beneath; embaixo: beneath; sobre: over; acima: above; entre: between; com: with; e: and;
+  contra: against; atrás: behind; diante: in front of; através: through; pelo: through; pela: through; pelos: through; pelas: through;
+  ao longo: along; ao lado: beside; ao redor: around; em volta: around; perto: near; longe: far from; junto: beside; até: up to
+`
+
+/** What follows one of these, up to the next pause, is not there to be seen, or is asked of the viewer. */
+export const DENIALS =
+  'nao nem sem nunca jamais nenhum nenhuma ninguem nada inscreva-se inscreva curta comente compartilhe'.split(' ')
+
+/** Words that neither show anything nor part what stands around them. */
+export const FILLERS = `
+  o a os as um uma uns umas foi foram era eram esta estao estava estavam ser sido ficou ficaram seu sua seus suas este esta
+  esse essa aquele aquela mais muito muita tao quase toda todo todos todas cada outro outra mesmo mesma ja ainda que se
+`

@@ -1,0 +1,164 @@
+import { MADE_THINGS } from './glossary-made-things'
+import { NATURE } from './glossary-nature'
+import { PLACES } from './glossary-places'
+import { TRACES } from './glossary-traces'
+import { ACTIONS, DENIALS, FILLERS, LINKS, QUALITIES } from './glossary-words'
+
+/** A word of a Portuguese line, or a pause between two. */
+export interface Word {
+  text: string
+  /** In small letters without accents. */
+  plain: string
+  /** The same without the plural, so that a thing's forms meet. */
+  root: string
+  pause: boolean
+  /** Written like a name, and not because a sentence begins. */
+  name: boolean
+}
+
+export interface Found {
+  english: string
+  /** How many words it stands for. */
+  taken: number
+  /** Not the thing itself: "young" belongs to the professor, not to the blackboard that stands for him. */
+  trace?: boolean
+}
+
+const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '')
+
+/** Tried on the accented word: "mares" are seas, "marés" are tides. */
+const PLURALS: readonly [RegExp, string][] = [
+  [/[õã]es$/, 'ao'],
+  [/([aeouáéóú])is$/, '$1l'],
+  [/ns$/, 'm'],
+  [/([rzs])es?$/, '$1'],
+  [/s$/, ''],
+]
+
+const plainOf = (word: string) => fold(word.toLowerCase())
+
+function rootOf(word: string): string {
+  const small = word.toLowerCase()
+  const plural = small.length > 3 && PLURALS.find(([ending]) => ending.test(small))
+  return fold(plural ? small.replace(...plural) : small)
+}
+
+const withoutGender = (root: string) => root.replace(/[ao]$/, '')
+const rootsOf = (phrase: string) => phrase.split(' ').map(rootOf).join(' ')
+
+const readTable = (table: string, keyOf: (portuguese: string) => string) =>
+  new Map(
+    table.split(';').map((entry) => {
+      const [portuguese = '', english = ''] = entry.split(':')
+      return [keyOf(portuguese.trim()), english.trim()]
+    }),
+  )
+
+const THING_OF = readTable([NATURE, MADE_THINGS, TRACES, PLACES].join(';'), rootsOf)
+const TRACE_NAMES = new Set(readTable(TRACES, rootsOf).values())
+export const PLACE_NAMES = [...new Set(readTable(PLACES, rootsOf).values())]
+const QUALITY_OF = readTable(QUALITIES, (word) => withoutGender(rootOf(word)))
+const ACTION_OF = readTable(ACTIONS, fold)
+const LINK_OF = readTable(LINKS, rootsOf)
+const DENIES = new Set(DENIALS)
+const FILLS = new Set(FILLERS.trim().split(/\s+/).map(rootOf))
+
+const PIECES = /[\p{L}\p{N}]+(?:[-'][\p{L}\p{N}]+)*|[.,;:!?()"]/gu
+
+export function wordsOf(text: string): Word[] {
+  let begins = true
+  return (text.match(PIECES) ?? []).map((piece) => {
+    const mark = !/[\p{L}\p{N}]/u.test(piece)
+    const root = rootOf(piece)
+    const name = !begins && /^\p{Lu}.{2}/u.test(piece) && !FILLS.has(root)
+    begins = /[.!?:"]/.test(piece)
+    return { text: piece, plain: plainOf(piece), root, pause: mark || /^(mas|porém)$/i.test(piece), name }
+  })
+}
+
+export const denies = (word: Word): boolean => DENIES.has(word.plain)
+export const fills = (word: Word): boolean => FILLS.has(word.root)
+
+/** The longest entry of a table that begins at this word. */
+function longestAt(table: ReadonlyMap<string, string>, words: readonly Word[], at: number): Found | null {
+  const roots = words.slice(at, at + 4).map(({ root }) => root)
+  for (; roots.length; roots.pop()) {
+    const english = table.get(roots.join(' '))
+    if (english) return { english, taken: roots.length }
+  }
+  return null
+}
+
+const JOINS_NAMES = /^(d[aeo]s?|e)$/
+
+/** A name with all its parts: "Vasco da Gama". */
+function nameAt(words: readonly Word[], at: number): Found | null {
+  let end = at
+  while (words[end]?.name || (end > at && words[end + 1]?.name && JOINS_NAMES.test(words[end]?.text ?? ''))) end++
+  const parts = words.slice(at, end).map(({ text }) => fold(text))
+  return parts.length ? { english: parts.join(' '), taken: parts.length } : null
+}
+
+const UNCOUNTED =
+  /(?:s|ed|fish|cattle|algae|water|ice|snow|equipment|lightning|ware|age|ble)$| (?:of|in|on|at|under|with|from) /
+
+function pluralOf(english: string): string {
+  if (UNCOUNTED.test(english)) return english
+  if (/[^aeiou]y$/.test(english)) return english.replace(/y$/, 'ies')
+  if (/(lea|wol|shel)f$/.test(english)) return english.replace(/f$/, 'ves')
+  return english + (/(x|ch|sh)$/.test(english) ? 'es' : 's')
+}
+
+/** Something to be seen: a known thing or place, or a name as it stands. */
+export function thingAt(words: readonly Word[], at: number): Found | null {
+  const known = longestAt(THING_OF, words, at)
+  if (!known) return nameAt(words, at)
+  const { text = '', root = '' } = words[at] ?? {}
+  const plural = /s$/i.test(text) && !root.endsWith('s')
+  const english = plural ? pluralOf(known.english) : known.english
+  const end = at + known.taken
+  const own = words[end]?.name ? thingAt(words, end) : null // "a sonda Voyager"
+  return {
+    english: own ? `${english} ${own.english}` : english,
+    taken: known.taken + (own?.taken ?? 0),
+    trace: TRACE_NAMES.has(known.english),
+  }
+}
+
+/** "of", "beneath" and the like. */
+export const linkAt = (words: readonly Word[], at: number): Found | null => longestAt(LINK_OF, words, at)
+
+const GOES_ON = /^(?:[ae]m?|ou|[ei]u|[aei]ram?|avam?|iam?|[aei]ndo|[aei]r|[aei]sse|[aei]ria|[aei]rao)$/
+const IS_OVER = /^[ai]d[ao]s?$/
+
+/** What a verb shows going on ("sinking"), or what it has left ("sunken"). */
+export function actionOf({ plain }: Word): { going?: string; over?: string } {
+  for (let length = plain.length - 1; length > 1; length--) {
+    const [going, over] = ACTION_OF.get(plain.slice(0, length))?.split(', ') ?? []
+    if (going && GOES_ON.test(plain.slice(length))) return { going }
+    if (over && IS_OVER.test(plain.slice(length))) return { over }
+  }
+  return {}
+}
+
+export const qualityOf = (word: Word): string | undefined =>
+  QUALITY_OF.get(withoutGender(word.root)) ?? actionOf(word).over
+
+const ROMAN = { I: 1, V: 5, X: 10 } as Record<string, number>
+
+function fromRoman(text: string): number {
+  const values = [...text].map((letter) => ROMAN[letter] ?? Number.NaN)
+  return values.reduce((sum, value, i) => sum + (value < (values[i + 1] ?? 0) ? -value : value), 0)
+}
+
+const centuryName = (century: number) => `${century}${{ 1: 'st', 2: 'nd', 3: 'rd', 21: 'st' }[century] ?? 'th'} century`
+
+/** The age that a picture belongs to: "1755" and "século XVIII" are the 18th century, "1983" the 1980s. */
+export function ageAt(words: readonly Word[], at: number): Found | null {
+  const { text = '', root } = words[at] ?? {}
+  if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
+  if (/^19\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }
+  if (/^20\d\d$/.test(text)) return { english: 'present day', taken: 1 }
+  const century = root === 'seculo' ? fromRoman(words[at + 1]?.text ?? '') : 0
+  return century ? { english: centuryName(century), taken: 2 } : null
+}

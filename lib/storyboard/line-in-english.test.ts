@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { ageIn, ifEnglish, picturesIn } from './line-in-english'
+
+test.each([
+  ['O teto da catedral desabou sobre o altar.', ['ceiling of cathedral collapsing over altar']],
+  ['Não era uma montanha, era um vulcão.', ['volcano']],
+  ['A carta descreve uma ilha sem árvores.', ['handwritten letter', 'island']],
+  ['A cidade soterrada foi esquecida; navios antigos afundaram.', ['buried forgotten city', 'ancient ships sinking']],
+  ['O jovem professor Immanuel Kant e o marquês de Pombal.', ['blackboard Immanuel Kant', 'Pombal']],
+  ['Os mares têm marés.', ['seas', 'tides']],
+  ['Ninguém sabia o que havia ali.', []],
+])('%s', (line, pictures) => {
+  expect(picturesIn(line)).toEqual(pictures)
+})
+
+test.each([
+  ['Em 1755, e depois no século XIX', '19th century'],
+  ['Em 1983 a estação parou.', '1980s'],
+  ['O rio secou. Hoje sabemos por quê.', 'present day'],
+  ['Os cientistas de hoje as usam.', undefined],
+])('the age of "%s"', (line, age) => {
+  expect(ageIn(line)).toBe(age)
+})
+
+test('English stays, Portuguese does not pass for it', () => {
+  expect(ifEnglish('Radar waves over the ice', 12)).toBe('Radar waves')
+  expect([ifEnglish('O radar atravessa o gelo', 99), ifEnglish('Gelo antigo', 99)]).toEqual(['', ''])
+})

@@ -1,0 +1,36 @@
+import { readFile } from 'node:fs/promises'
+import type { EstadoPipeline } from '@/comum/contratos/storyboard'
+import type { TimelineShot } from '@/comum/storyboard'
+import { ErroApp } from '@/lib/base/erro-app'
+import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
+import { metadataFile } from './metadata-file'
+import { lerTimelineExistente } from './timeline-store'
+
+/** How far a documentary project has come, or null when it has no narration yet. */
+export async function estadoDoPipeline(segmento: string): Promise<EstadoPipeline | null> {
+  const slug = segmento.replace(/[^\w -]/g, '')
+  if (!slug.trim()) throw new ErroApp(400, 'slug inválido')
+  const [narracao, timeline, roteiro] = await Promise.all([
+    lerMetadataExistente(slug),
+    lerTimelineExistente(slug),
+    readFile(metadataFile(slug, 'roteiro.txt'), 'utf8').catch(() => null),
+  ])
+  if (!narracao) return null
+
+  const shots = Array.isArray(timeline?.shots) ? timeline.shots : []
+  const contar = (status: TimelineShot['status']) => shots.filter((shot) => shot?.status === status).length
+  return {
+    existe: true,
+    slug,
+    totalDurationSec: narracao.totalDurationSec ?? 0,
+    voiceId: narracao.voiceId ?? '',
+    ttsProvider: narracao.ttsProvider ?? '',
+    perfilNarracaoAzure: narracao.perfilNarracaoAzure ?? '',
+    totalShots: shots.length,
+    prontos: contar('prompt_ready'),
+    erros: contar('error'),
+    pendentes: contar('pending'),
+    roteiro,
+    audioPath: `/api/projetos/${encodeURIComponent(slug)}/qv-audio`,
+  }
+}

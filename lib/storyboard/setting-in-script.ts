@@ -1,0 +1,57 @@
+import type { DocumentaryContext } from './documentary-context'
+import { PLACE_NAMES } from './glossary'
+import { picturesIn } from './line-in-english'
+
+/** Environments with the things that tell of them. */
+const ENVIRONMENTS: Record<string, string> = {
+  'polar ice landscape':
+    'ice|snow|glacier|iceberg|ice sheet|pack ice|polar ice cap|blizzard|tundra|Antarctica|Arctic|Greenland|South Pole|North Pole',
+  'desert landscape': 'desert|dune|sand|oasis|Sahara|caravan',
+  'open ocean':
+    'ocean|sea|wave|ship|boat|seabed|ocean floor|ocean trench|submarine|reef|whale|island|current|shipwreck|hull',
+  'outer space':
+    'planet|star|galaxy|orbit|space probe|spacecraft|Mars|Jupiter|Saturn|Venus|moon|comet|outer space|rocket|black hole|solar system',
+  'dense forest': 'forest|jungle|tree|root|Amazon rainforest|forest canopy|jaguar|ant|anthill',
+  'volcanic landscape': 'volcano|lava|crater|eruption|magma|ash',
+  'mountain landscape': 'mountain|mountain range|valley|mountain peak|summit|plateau|canyon',
+  'historic city': 'city|street|square|building|church|cathedral|bridge|house|tower|palace|quay|harbor|wall|convent',
+  'ancient ruins':
+    'temple|pyramid|tomb|pharaoh statue|sphinx|ruins|hieroglyphs|mummy case|sarcophagus|ancient writing|obelisk',
+  'underground passages': 'cave|tunnel|mine|crypt|catacombs|labyrinth|underground',
+  'scientific laboratory': 'laboratory|sample|microscope|laboratory experiment|under a microscope|molecular model',
+  'open countryside': 'field|village|farm|harvest|plantation|cropland|cattle|plowed field|rice field',
+}
+
+const countOf = (english: string, things: string): number =>
+  (english.match(new RegExp(`\\b(?:${things})(?:s|es)?\\b`, 'g')) ?? []).length
+
+function mostFrequent(english: string, things: readonly (readonly [string, string])[]): string[] {
+  return things
+    .map(([name, words]) => ({ name, count: countOf(english, words) }))
+    .filter(({ count }) => count > 0)
+    .sort((a, b) => b.count - a.count)
+    .map(({ name }) => name)
+}
+
+/**
+ * A context that no text model has made says nothing of where the documentary takes place; its narration does. Every
+ * other context stays as it is.
+ */
+export function withSettingOf(context: DocumentaryContext, narration: readonly string[]): DocumentaryContext {
+  if (context._fromLLM !== false) return context
+  const english = narration.flatMap(picturesIn).join(', ')
+  const geography = mostFrequent(english, Object.entries(ENVIRONMENTS))
+  const [environment] = geography
+  if (!environment) return context
+  const place = mostFrequent(
+    english,
+    PLACE_NAMES.map((name) => [name, name]),
+  )[0]
+  const setting = place && environment !== 'outer space' ? `${environment} of ${place}` : environment
+  return {
+    ...context,
+    geography,
+    dominantBiome: setting,
+    abstractFallbackVisual: `wide establishing documentary shot of ${setting}, atmospheric cinematic lighting, documentary depth, natural tones`,
+  }
+}

@@ -1,0 +1,123 @@
+import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
+import { comLimite, esperar } from '@/lib/base/com-limite'
+import { mensagemDe } from '@/lib/base/erro-app'
+import { geminiJSON } from '@/lib/ia-texto/gemini'
+import type { DocumentaryContext } from './documentary-context'
+import { afterFailure, FULL_TRUST, worthAsking, worthWaiting } from './model-trust'
+import { sanitizeEnglishPrompt } from './prompt-hygiene'
+import { createComposer, MAX_TIMELINE_PROMPT } from './timeline-fallback'
+import { timelinePrompt } from './timeline-prompt-text'
+import { atualizarShotsTimeline } from './timeline-store'
+import { timelineLock } from './visual-lock'
+import type { VisualPlan } from './visual-plan'
+
+export interface PromptResult {
+  globalIndex: number
+  status: 'ok'
+  fluxPrompt: string
+  /** Only of shots that were ready before. */
+  motionSuggestion?: string
+}
+
+interface Options {
+  qualityMode?: boolean
+  fastMode?: boolean
+  emergencyMode?: boolean
+}
+
+const SHORTEST = 20
+const LIMIT_MS = 90_000
+const SILENCE = 'batch timeout 90s'
+const PAUSE_MS = 2000
+
+const isReady = ({ status, imagePrompt }: TimelineShot) => status === 'prompt_ready' && Boolean(imagePrompt)
+
+function batchSize({ qualityMode, fastMode }: Options): number {
+  if (fastMode) return 12
+  return qualityMode ? 20 : 10
+}
+
+/** The usable prompts of the model's answer, by the shots' numbers. */
+async function askModel(prompt: string, maxTokens: number): Promise<Map<number, string>> {
+  const answer = await comLimite(geminiJSON(prompt, 0.7, maxTokens, LIMIT_MS), LIMIT_MS, SILENCE)
+  if (!Array.isArray(answer)) throw new Error('batch: resposta não é array')
+  const prompts = new Map<number, string>()
+  for (const item of answer) {
+    if (typeof item?.id !== 'number' || typeof item.prompt !== 'string' || item.prompt.length <= SHORTEST) continue
+    const clean = sanitizeEnglishPrompt(item.prompt, MAX_TIMELINE_PROMPT)
+    if (clean.length >= SHORTEST) prompts.set(item.id, clean)
+  }
+  return prompts
+}
+
+/**
+ * Writes the prompt of every shot of a timeline that has none yet, and stores each batch as soon as it has it: an
+ * interrupted run continues with the rest. What the text model leaves out is composed here.
+ */
+export async function gerarPromptsTimeline(
+  timeline: TimelineVisual,
+  title: string,
+  slug: string,
+  onProgress?: (done: number, total: number, message: string) => void,
+  context?: DocumentaryContext,
+  _plan?: VisualPlan,
+  { qualityMode = true, fastMode = false, emergencyMode = false }: Options = {},
+): Promise<PromptResult[]> {
+  const pending = timeline.shots.filter((shot) => !isReady(shot))
+  const results = timeline.shots.filter(isReady).map(
+    ({ globalIndex, imagePrompt = '', motionPrompt = '' }): PromptResult => ({
+      globalIndex,
+      status: 'ok',
+      fluxPrompt: imagePrompt,
+      motionSuggestion: motionPrompt,
+    }),
+  )
+  if (!pending.length) return results
+
+  const report = (done: number, message: string) => onProgress?.(done, pending.length, message)
+  const compose = createComposer(timeline, context)
+  const store = async (shots: readonly TimelineShot[], written?: ReadonlyMap<number, string>) => {
+    const patches = new Map<number, Partial<TimelineShot>>()
+    for (const shot of shots) {
+      const fluxPrompt = written?.get(shot.globalIndex) ?? compose(shot)
+      patches.set(shot.globalIndex, { imagePrompt: fluxPrompt, status: 'prompt_ready' })
+      results.push({ globalIndex: shot.globalIndex, status: 'ok', fluxPrompt })
+    }
+    await atualizarShotsTimeline(slug, patches)
+  }
+
+  if (emergencyMode) {
+    report(0, `⚡ EMERGENCY: preenchendo ${pending.length} shots com fallback local...`)
+    await store(pending)
+    report(pending.length, `⚡ Emergency concluído: ${pending.length} prompts locais`)
+    return results
+  }
+
+  const quality = qualityMode && !fastMode
+  const size = batchSize({ qualityMode, fastMode })
+  const batches = Math.ceil(pending.length / size)
+  const ready = () => `Prompts: ${results.length}/${timeline.shots.length} prontos`
+  const lock = context && timelineLock(context)
+  let trust = FULL_TRUST
+  for (let i = 0; i < batches; i++) {
+    const batch = pending.slice(i * size, (i + 1) * size)
+    const done = i * size + batch.length
+    const [from, to] = [batch[0], batch.at(-1)].map((shot) => shot?.globalIndex)
+    report(i * size, `Lote ${i + 1}/${batches} | shots ${from}–${to} | ${ready()}`)
+    let written: Map<number, string> | undefined
+    if (lock && worthAsking(trust)) {
+      try {
+        written = await askModel(timelinePrompt(title, lock, batch, quality), quality ? 8000 : 6000)
+        trust = FULL_TRUST
+      } catch (failure) {
+        const message = mensagemDe(failure)
+        console.warn(`[batch ${i + 1}] falhou: ${message.slice(0, 80)} — usando fallback local`)
+        trust = afterFailure(trust, message, message === SILENCE)
+      }
+    }
+    await store(batch, written)
+    report(done, `Lote ${i + 1}/${batches} concluído | ${ready()} (${Math.round((100 * done) / pending.length)}%)`)
+    if (done < pending.length && lock && worthWaiting(trust)) await esperar(PAUSE_MS)
+  }
+  return results
+}
