@@ -1,4 +1,4 @@
-import { esperar } from '@/lib/base/com-limite'
+import { comLimite, esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { enderecoSemSegredos, fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
@@ -97,6 +97,8 @@ interface ResultadoTeste {
   mensagem: string
 }
 
+const LIMITE_DO_TESTE_MS = 25_000
+
 const TESTE = {
   model: AGNES_MODELOS.texto,
   messages: [{ role: 'user', content: 'Reply only with OK.' }],
@@ -118,7 +120,7 @@ async function julgarTeste(resposta: Response): Promise<ResultadoTeste> {
   const { ok, status } = resposta
   if (status >= 500) return falha(`A Agnes respondeu com um erro no próprio servidor dela (HTTP ${status}).`)
   if (!ok) return falha(MENSAGEM_POR_STATUS[status] ?? `Agnes AI respondeu ${status}.`)
-  const corpo = await resposta.json().catch(() => null)
+  const corpo = await comLimite(resposta.json(), LIMITE_DO_TESTE_MS, 'sem corpo').catch(() => null)
   return typeof corpo?.choices?.[0]?.message?.content === 'string'
     ? { status: 'ok', mensagem: 'Conexão com Agnes bem-sucedida.' }
     : falha('A Agnes respondeu, mas em um formato inesperado (sem choices[0].message.content).')
@@ -135,7 +137,7 @@ export async function agnesTestarConexao(): Promise<ResultadoTeste> {
         console.log(`[agnes] teste — endpoint=/chat/completions metodo=POST status=${status} ms=${Date.now() - inicio}`)
       try {
         const opcoes = { method: 'POST', body: JSON.stringify(TESTE) }
-        const resposta = await pedirUmaVez('/chat/completions', chave, 25_000, opcoes)
+        const resposta = await pedirUmaVez('/chat/completions', chave, LIMITE_DO_TESTE_MS, opcoes)
         relatar(resposta.status)
         if (resposta.status < 500 || tentativa === 2) return await julgarTeste(resposta)
       } catch (erro) {

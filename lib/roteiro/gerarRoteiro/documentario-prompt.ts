@@ -36,7 +36,7 @@ ${titulo('Banco de referências visuais')}
 Se a narração citar uma criatura só genericamente (criatura, ser, espécie, animal, vida), escolha um elemento de "referencias_visuais" neste modelo: "extreme macro photography of [reference and its trait], [ambiente_obrigatorio], sharp natural texture". Nunca invente criaturas fora das referências.
 
 ${titulo('Detecção da cena de chamada final')}
-Antes das imagens de cada cena, procure na narração: "like", "curtir", "se inscrever", "inscreva-se", "comentar", "compartilhar", "sino", "próximo vídeo", "até a próxima", "te vejo na próxima". Se houver um, nada de imagem literal da chamada (ninguém pedindo like): reutilize o clímax visual do documentário, para a última imagem reforçar a ideia central. A trava de contexto vale sempre.`
+Antes das imagens de cada cena, procure na narração: "like", "curtir", "se inscrever", "inscreva-se", "comentar", "compartilhar", "sino", "próximo vídeo", "até a próxima", "te vejo na próxima". Se houver um, nada de imagem literal da chamada (ninguém pedindo like): reutilize o clímax visual do documentário, para a última imagem reforçar a ideia central. A trava de contexto vale nos dois casos.`
 
 /** How scenes are timed and drawn, and the JSON that is answered. */
 export function montarRegrasTecnicasDocumentario(duracaoSeg: number, numCenas?: number): string {

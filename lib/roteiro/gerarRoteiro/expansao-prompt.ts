@@ -43,14 +43,14 @@ Duração atual: ${Math.round(duracaoAtualSeg)} de ${duracaoAlvoSeg} segundos.
 Escreva exatamente ${novasCenas} cenas NOVAS, com ~${palavrasPorCena} palavras de narração cada uma.
 ${contextoVisual(pedido)}
 Cenas que já existem. Continue a partir delas, sem repeti-las:
-${continuidade.map((narracao) => `- ${narracao}`).join('\n')}
+${continuidade.map((narracao) => `- ${narracao}`).join('\n') || '- (nenhuma ainda)'}
 
 Instruções:
 - As cenas novas avançam o desenvolvimento, sem repetir fatos.
 - Traga detalhes específicos, dados científicos e elementos visuais concretos.
 - Trava de contexto: só elementos reais e factuais do tema.
 - São cenas do meio do vídeo: nenhuma delas encerra, se despede ou pede like, inscrição ou comentário.
-- Toda imagem é escrita em inglês e traz o ambiente obrigatório e o sufixo de estilo.
+- Cada cena tem três imagens diferentes, em inglês; todas trazem o ambiente obrigatório e o sufixo de estilo.
 - Criaturas genéricas vêm das referências visuais.
 - Nenhuma figura humana, salvo se a narração citar uma pessoa.
 

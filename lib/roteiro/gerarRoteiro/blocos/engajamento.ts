@@ -16,7 +16,7 @@ Regras absolutas do gancho: estilo deste módulo com documentário sombrio e mis
 
 B) Variante investigativa: três ganchos (mito contra realidade)
 Para temas que parecem impossíveis ou mito, mas cuja verdade é outra. Filtra o conteúdo no mesmo ritmo, sem substituir a estrutura A. Os 20 a 30 segundos de introdução (após abertura digitada e assinatura) são exatamente três blocos editáveis, que condensam cinco movimentos de retenção:
-- Gancho 1, imagem impossível (~6–9s): imagem ou fato marcante, e a pergunta ou o mistério. Termina em frase curta, de preferência pergunta ou suspense (nunca um "e" ou "mas" solto), onde cabe um corte natural.
+- Gancho 1, imagem impossível (~6–9s): imagem ou fato marcante, e a pergunta ou o mistério. Termina em frase curta, de preferência interrogativa ou suspensa (nunca um "e" ou "mas" solto), onde cabe um corte natural.
 - Gancho 2, mistério, mito ou perigo (~6–10s): a crença ou explicação popular. Termina em frase curta que fecha a crença.
 - Gancho 3, quebra de expectativa e promessa (~8–12s): a verdade é diferente, maior ou mais contraditória, com promessa implícita. Termina em frase que leva ao desenvolvimento, sem dar a resposta.
 Texto da variante: frases curtas, naturais e concretas; sem saudação nem pedido de like ou inscrição antes da investigação; cada gancho acaba em frase que soa fechada e deixa uma pausa natural de 300 a 500 ms, sem marca técnica no texto (como "[pausa]"); os loops fecham ao longo do vídeo, nunca no gancho 3; credibilidade documental, nunca sensacionalismo falso; nunca do gancho 1 ao 3 sem a crença do 2; após o gancho 3, nada de telas pretas ou impactos empilhados: documentário limpo, narração à frente.

@@ -1,4 +1,4 @@
-import { PALETA, TEXTO_NAS_IMAGENS } from './paleta'
+import { montarPaleta, TEXTO_NAS_IMAGENS } from './paleta'
 import { titulo } from './titulo'
 
 const PREFIXO_QUADRINHOS =
@@ -12,7 +12,7 @@ B. Cenário específico do tema, nunca uma sala escura genérica.
 C. Um elemento icônico de destaque por cena.
 D. Plano conforme a posição da cena: cena 1, o gancho → plano aberto ou close-up dramático; cenas do meio → alterne plano médio, sobre o ombro e detalhe; penúltima cena, o clímax → câmera baixa ou close-up extremo; última cena, a chamada final → plano médio, com o personagem olhando para a câmera.
 E. Luz e paleta adaptadas ao tema: abismo → luz azul vinda de baixo; deserto → sol rasante dourado; escritório à noite → luz quente de uma só luminária.
-${PALETA} O laranja suave é só acento.
+${montarPaleta('off-white')} O laranja suave é só acento.
 ${TEXTO_NAS_IMAGENS}
 Todo painel começa com o mesmo prefixo em inglês: "${PREFIXO_QUADRINHOS}". Depois dele:
 - "imagem_a", o momento inicial: o plano da posição da cena, o personagem inteiro com seu token, o cenário do tema, o elemento de destaque, a paleta.
@@ -33,6 +33,6 @@ A. Cenário específico do tema.
 B. Elemento visual concreto e nomeado, com seu traço mais marcante, nunca uma vaga "criatura estranha".
 C. Paleta e luz do tema: abismo → bioluminescência azul no escuro; vulcão → brilho alaranjado na fumaça; floresta → luz verde filtrada; finanças → dourado sobre verde profundo.
 D. Nunca dois painéis seguidos da mesma cena com o mesmo enquadramento.
-${PALETA}
+${montarPaleta('branco ou off-white')}
 ${TEXTO_NAS_IMAGENS}
 Formato em inglês: "${PREFIXO_CINEMA}", depois o assunto principal (o conteúdo do tema), o plano, o cenário e a paleta. O token do personagem só entra nos painéis em que ele está presente, sempre como figura secundária.`

@@ -1,4 +1,4 @@
-import { PALETA, TEXTO_NAS_IMAGENS } from './paleta'
+import { montarPaleta, TEXTO_NAS_IMAGENS } from './paleta'
 import { titulo } from './titulo'
 
 export const montarPerfilWhiteboard = (): string => `${titulo('Perfil whiteboard')}
@@ -15,7 +15,7 @@ const PREFIXO_CURTO = '2D flat financial explainer style, dark green #0B3D2E bac
 
 export const montarPaineisWhiteboard = (): string => `${titulo('Painéis: quadro branco 2D minimalista')}
 Cada cena tem três painéis em sequência.
-${PALETA}
+${montarPaleta('off-white')}
 ${TEXTO_NAS_IMAGENS}
 O estilo de todo painel, em inglês, é obrigatório: "${PREFIXO}".
 Direção de arte:
