@@ -16,7 +16,7 @@ export function narracoes(tema: string, semente: string, quantas: number, palavr
     // What rounding leaves over goes to the scenes one word at a time.
     const minhas = Math.round(((i + 1) * palavras) / quantas) - Math.round((i * palavras) / quantas)
     const restam = (texto: string) => minhas - contarPalavras(texto)
-    const despedida = DESPEDIDAS.find((texto) => restam(texto) > 5) ?? 'Até a próxima.'
+    const despedida = DESPEDIDAS.find((texto) => restam(texto) > 2) ?? 'Se inscreva e até a próxima.'
     if (i === quantas - 1 && quantas > 1) return `${narrar(restam(despedida))} ${despedida}`
     if (i === 0 && restam(gancho) > 2) return `${gancho} ${narrar(restam(gancho))}`
     return narrar(minhas)
