@@ -1,3 +1,4 @@
+import type { ResultadoTeste } from '@/comum/chaves'
 import { comLimite, esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { enderecoSemSegredos, fetchComTimeout } from '@/lib/base/fetch-com-timeout'
@@ -90,11 +91,6 @@ export async function agnesFetch(caminho: string, opcoes: Opcoes = {}): Promise<
     )
     await esperar(2_000 * (repeticao + 1))
   }
-}
-
-interface ResultadoTeste {
-  status: 'ok' | 'falha'
-  mensagem: string
 }
 
 const LIMITE_DO_TESTE_MS = 25_000

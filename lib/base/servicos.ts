@@ -1,7 +1,7 @@
 /**
  * Address and usual time limit of every outside service; no other place names an address.
  * `LUMORA_URL_<SERVICE>` puts another scheme, host and port in its place: tests and the demonstration
- * point there at the simulator. A part in braces is filled in by the caller.
+ * point there at the simulator. A part in braces is filled in by the caller, or with what stands after "=".
  */
 const SERVICOS = {
   GEMINI: { origem: 'https://generativelanguage.googleapis.com', limiteMs: 90_000 },
@@ -15,7 +15,7 @@ const SERVICOS = {
   DORERAVIZOV: { origem: 'https://doreravizov.invalid', limiteMs: 60_000 },
   TOGETHER: { origem: 'https://api.together.xyz', limiteMs: 60_000 },
   LEONARDO: { origem: 'https://cloud.leonardo.ai', limiteMs: 30_000 },
-  HUGGINGFACE: { origem: 'https://router.huggingface.co', limiteMs: 60_000 },
+  HUGGINGFACE: { origem: 'https://{subdominio=router.}huggingface.co', limiteMs: 60_000 },
   POLLINATIONS: { origem: 'https://image.pollinations.ai', limiteMs: 60_000 },
   AGNES: { origem: 'https://apihub.agnes-ai.com', limiteMs: 30_000 },
   NOTICIAS: { origem: 'https://news.google.com', limiteMs: 15_000 },
@@ -30,7 +30,7 @@ export const limiteDoServico = (servico: Servico): number => SERVICOS[servico].l
 export function origemDoServico(servico: Servico, partes: Record<string, string> = {}): string {
   const trocada = process.env[`LUMORA_URL_${servico}`]?.trim()
   if (trocada) return new URL(trocada).origin
-  return SERVICOS[servico].origem.replace(/\{(\w+)\}/g, (_, nome) => partes[nome] ?? '')
+  return SERVICOS[servico].origem.replace(/\{(\w+)=?(.*?)\}/g, (_, nome, padrao) => partes[nome] ?? padrao)
 }
 
 /** The address of a path (beginning with "/") of a service. */

@@ -1,6 +1,7 @@
 import { esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { registroGlobal } from '@/lib/base/processo-global'
+import { esperaPedidaMs } from '@/lib/base/retry-after'
 import { limiteDoServico } from '@/lib/base/servicos'
 import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
 import { extrairJSONDaResposta } from './extrair-json'
@@ -37,14 +38,6 @@ function indisponivel(motivo: Motivo, aviso: string): ResultadoQCVisao {
   registrarFalha()
   console.warn(`[Gemini Vision] ${aviso}, NÃO tratado como reprovação.`)
   return { tipo: 'indisponivel', motivo }
-}
-
-/** How long the service asks to wait, in seconds or until a date; null when it does not say. */
-function esperaPedida(headers: Headers): number | null {
-  const valor = headers.get('retry-after')?.trim()
-  if (!valor) return null
-  const ms = Number.isNaN(Number(valor)) ? Date.parse(valor) - Date.now() : Number(valor) * 1_000
-  return Number.isNaN(ms) ? null : Math.min(Math.max(ms, 0), ESPERA_MAXIMA_MS)
 }
 
 function lerResposta(texto: string): unknown {
@@ -88,7 +81,7 @@ export async function verificarImagemComVisao(
         const motivo = status === 429 ? 'rate_limit' : 'servico_indisponivel'
         return indisponivel(motivo, `HTTP ${status} após ${tentativa} tentativa(s) — QC indisponível (${motivo})`)
       }
-      const ms = esperaPedida(headers) ?? recuoMs(tentativa)
+      const ms = Math.min(esperaPedidaMs(headers) ?? recuoMs(tentativa), ESPERA_MAXIMA_MS)
       console.warn(
         `[Gemini Vision] HTTP ${status} tentativa ${tentativa}/${TENTATIVAS} — aguardando ${Math.round(ms)}ms antes de reavaliar (não regenera imagem).`,
       )

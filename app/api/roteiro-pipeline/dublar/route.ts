@@ -1,0 +1,4 @@
+import { lerCampos, rota } from '@/lib/base/rota'
+import { dublar } from '@/lib/documentario/dublar'
+
+export const POST = rota<'POST /api/roteiro-pipeline/dublar'>(async (pedido) => dublar(await lerCampos(pedido)))

@@ -1,0 +1,55 @@
+import type { RespostaDublar } from '@/comum/contratos/narracao'
+import { contarPalavras } from '@/comum/texto'
+import { ehPerfilNarracao, VOZ_PADRAO } from '@/comum/vozes'
+import { ErroApp, ehErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { exigirSlug } from '@/lib/base/rota'
+import { narrarProjeto, type PedidoNarracao } from '@/lib/narracao/gerar-audio-qv'
+import { enderecoDoAudio } from '@/lib/narracao/iniciar-narracao-longa'
+import { registrarRitmo } from '@/lib/narracao/voz-wpm'
+import { slugify } from '@/lib/storage/slug'
+
+const texto = (valor: unknown) => (typeof valor === 'string' ? valor : '')
+
+function lerPedido(campos: Record<string, unknown>): PedidoNarracao {
+  const roteiro = texto(campos.roteiro)
+  if (!roteiro.trim()) throw new ErroApp(400, 'Envie o roteiro completo.')
+  const comAzure = campos.provedorNarracao === 'azureSpeech'
+  const vozShortName = texto(campos.azureVozShortName).trim()
+  if (comAzure && !vozShortName) {
+    throw new ErroApp(400, 'Selecione uma voz do Azure Speech antes de preparar a dublagem.')
+  }
+  const perfil = ehPerfilNarracao(campos.azurePerfil) ? campos.azurePerfil : undefined
+  return {
+    roteiro,
+    slug: exigirSlug(texto(campos.slug) || slugify(texto(campos.titulo) || `roteiro-${Date.now()}`)),
+    vozId: texto(campos.vozId) || VOZ_PADRAO,
+    azure: comAzure ? { vozShortName, locale: texto(campos.azureLocale), perfil } : undefined,
+    relatar: (mensagem) => console.log(`[dublar] ${mensagem}`),
+    reusar: campos.reusarAudio !== false,
+  }
+}
+
+/** Makes a project's whole narration, or reuses the one on disk. */
+export async function dublar(campos: Record<string, unknown>): Promise<RespostaDublar> {
+  const pedido = lerPedido(campos)
+  const { slug, roteiro, vozId, azure, reusar } = pedido
+  const provedor = azure ? 'azureSpeech' : 'doreravizov'
+  console.log(`[dublar] slug=${slug} provedor=${provedor} voz=${azure?.vozShortName ?? vozId} reusarAudio=${reusar}`)
+  const { narracao, reutilizada } = await narrarProjeto(pedido).catch((erro) => {
+    if (ehErroApp(erro)) throw erro
+    const mensagem = erroDoSistema(erro) ?? mensagemDe(erro)
+    console.error('[dublar] Erro:', mensagem.slice(0, 200))
+    throw new ErroApp(500, mensagem, { cause: erro })
+  })
+  const { totalDurationSec, voiceId, ttsProvider } = narracao
+  if (reutilizada) console.log(`[dublar] Reutilizando áudio existente (${totalDurationSec.toFixed(1)}s)`)
+  else if (!azure) registrarRitmo(voiceId || vozId, contarPalavras(roteiro), totalDurationSec)
+  return {
+    slug,
+    totalDurationSec,
+    voiceId,
+    provedorNarracao: ttsProvider,
+    audioServePath: enderecoDoAudio(slug),
+    reutilizado: reutilizada,
+  }
+}

@@ -1,0 +1,68 @@
+import path from 'node:path'
+import { ehPerfilNarracao, PERFIS_NARRACAO } from '@/comum/vozes'
+import { ErroApp } from '@/lib/base/erro-app'
+import { tamanhoDoArquivo } from '@/lib/base/pastas'
+import { diretorioDadosApp } from '@/lib/storage/paths'
+import { sintetizarAmostraParaArquivo } from './azure-speech'
+import { credenciaisAzure, registrarUsoAzureSpeech } from './azure-speech-config'
+import { arquivoSeguro, idParaArquivo, servirGravacao, sha1 } from './previas'
+
+const TEXTO_AMOSTRA_PADRAO =
+  'À primeira vista, parece uma cena congelada no tempo. Uma ave rígida repousa sobre um galho. Ao fundo, um lago vermelho se espalha por uma planície seca da Tanzânia, cercado por sal, calor e silêncio. Mas a verdade escondida nesse lugar é muito mais impressionante do que parece.'
+
+const LIMITE_MS = 90_000
+
+const pastaDasAmostras = () => path.join(diretorioDadosApp(), 'azure-speech-amostras')
+
+export const servirAmostra = (pedido: Request): Promise<Response> =>
+  servirGravacao(pedido, (nome) => arquivoSeguro(pastaDasAmostras(), nome), 'Amostra não encontrada.')
+
+const registrar = (evento: string, detalhe: string) => console.log(`[azure-speech][amostra] ${evento} · ${detalhe}`)
+
+const aparar = (valor: unknown) => (typeof valor === 'string' ? valor.trim() : '')
+
+/** How an Azure voice sounds with a narration profile; each recording is made once. */
+export async function amostraDoPedido(campos: Record<string, unknown>) {
+  const inicio = Date.now()
+  const decorrido = () => `${Date.now() - inicio}ms`
+  const { perfil } = campos
+  const vozShortName = aparar(campos.vozShortName)
+  const locale = aparar(campos.locale) || 'pt-BR'
+  const texto = aparar(campos.texto) || TEXTO_AMOSTRA_PADRAO
+  if (!vozShortName) throw new ErroApp(400, 'vozShortName obrigatório.')
+  if (!ehPerfilNarracao(perfil)) {
+    throw new ErroApp(400, `perfil inválido — esperado um de: ${PERFIS_NARRACAO.join(', ')}.`)
+  }
+  registrar('recebida', `voz=${vozShortName} perfil=${perfil} locale=${locale} chars=${texto.length}`)
+  const azure = await credenciaisAzure()
+  if (!azure) throw new ErroApp(400, 'Configure a chave e a região do Azure Speech antes de gerar uma amostra.')
+
+  const nome = `${idParaArquivo(vozShortName)}__${perfil}__${sha1(texto).slice(0, 10)}.wav`
+  const caminho = path.join(pastaDasAmostras(), nome)
+  const resposta = { ok: true as const, caminho, vozShortName, perfil }
+  if (await tamanhoDoArquivo(caminho)) {
+    registrar('cache-hit', `${nome} (${decorrido()})`)
+    return { ...resposta, caracteresEnviados: 0, cache: true }
+  }
+
+  registrar('sintetizando', `timeout=${LIMITE_MS}ms`)
+  const { chave, regiao } = azure
+  const amostra = await sintetizarAmostraParaArquivo(
+    texto,
+    vozShortName,
+    locale,
+    perfil,
+    chave,
+    regiao,
+    caminho,
+    LIMITE_MS,
+  )
+  if (!amostra.ok) {
+    registrar('falha', `${amostra.mensagemErro || 'erro desconhecido'} (${decorrido()})`)
+    throw new ErroApp(502, amostra.mensagemErro || 'Falha ao gerar a amostra.')
+  }
+  const { caracteresEnviados, audio } = amostra
+  await registrarUsoAzureSpeech(caracteresEnviados)
+  registrar('concluida', `${audio.length} bytes, ${caracteresEnviados} caracteres, ${decorrido()}`)
+  return { ...resposta, caracteresEnviados, cache: false }
+}

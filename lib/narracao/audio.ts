@@ -1,0 +1,68 @@
+import { writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { VOZ_PADRAO } from '@/comum/vozes'
+import { ErroApp } from '@/lib/base/erro-app'
+import { obterDoreravizovApiKey } from '@/lib/secrets/config-usuario'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { resolverVoz } from './audio-vozes'
+import { falarComDoreRavizov } from './dore-ravizov'
+import { trocarSom } from './guardar-narracao'
+
+/** The premium service's key; fails without one. */
+export async function exigirChaveDoreRavizov(): Promise<string> {
+  const chave = await obterDoreravizovApiKey()
+  if (chave) return chave
+  throw new Error('DORERAVIZOV_API_KEY ausente no .env.local')
+}
+
+/** An ellipsis at the end of each paragraph makes the voice pause there. */
+const marcarParagrafos = (texto: string) => texto.replace(/([.!?…])\n\s*\n/g, '$1…\n\n')
+
+/** Has the premium service speak a text into `narracao-<voice>.mp3` of a folder and gives the file's path. */
+export async function gerarAudioNarracao(
+  texto: string,
+  pasta: string,
+  titulo?: string,
+  vozId: string = VOZ_PADRAO,
+): Promise<string> {
+  const chaveApi = await exigirChaveDoreRavizov()
+  const { chave, voz } = resolverVoz(vozId)
+  const audio = await falarComDoreRavizov({
+    chave: chaveApi,
+    texto: marcarParagrafos(texto),
+    voiceId: voz.id,
+    titulo: titulo || 'narracao',
+    consultas: 60,
+    mensagens: {
+      falhou: 'DoreRavizov: geração de áudio falhou',
+      demorou: 'DoreRavizov: timeout aguardando áudio',
+      semAudio: (status) => `Falha ao baixar áudio: ${status}`,
+    },
+  })
+  const arquivo = path.join(pasta, `narracao-${chave}.mp3`)
+  await trocarSom(arquivo, (temporario) => writeFile(temporario, audio))
+  return arquivo
+}
+
+const TEMPO_SRT = /^\d{2}:\d{2}:\d{2}[,.]\d{3}\s*-->/
+
+/** What the subtitles say, without numbers and times. */
+export const extrairTextoSRT = (srt: string): string =>
+  srt
+    .split('\n')
+    .filter((linha) => linha.trim() && !/^\d+$/.test(linha.trim()) && !TEMPO_SRT.test(linha))
+    .join('\n')
+    .trim()
+
+/** Speaks a project's subtitles into its folder. */
+export async function narrarLegendas(corpo: unknown) {
+  const { slug, srt, titulo, vozId } = (corpo ?? {}) as Record<string, unknown>
+  if (typeof slug !== 'string' || typeof srt !== 'string' || !slug || !srt) {
+    throw new ErroApp(400, 'slug e srt são obrigatórios.')
+  }
+  const { chave, voz } = resolverVoz(vozId)
+  const texto = extrairTextoSRT(srt)
+  if (texto.length < 10) throw new ErroApp(400, 'SRT não contém texto suficiente.')
+  const arquivo = await gerarAudioNarracao(texto, pastaProjeto(slug), titulo ? String(titulo) : undefined, chave)
+  return { ok: true as const, arquivo, vozUsada: voz.nome }
+}

@@ -1,0 +1,128 @@
+import type { JobNarracaoAzure } from '@/comum/narracao'
+import type { PerfilNarracao } from '@/comum/vozes'
+import { esperar } from '@/lib/base/com-limite'
+import { erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { MAX_CARACTERES_POR_BLOCO } from './azure-blocos'
+import { atualizarJobNarracao, obterJobNarracao, sinalDeCancelamento } from './azure-narracao-job'
+import { gravarSom, sintetizarBlocoAzure } from './azure-speech'
+import { registrarUsoAzureSpeech } from './azure-speech-config'
+import { CAPACIDADES_VOZ_NEURAL_PADRAO, construirSsmlDoPlanoEmocional } from './azure-ssml'
+import { retomarBlocos } from './blocos-narracao'
+import { caminhoDaNarracao, registrarNarracao, trocarSom } from './guardar-narracao'
+import { agruparBlocosParaSintese, type GrupoSintese } from './longo-formato'
+import { prepararFala } from './preparar-fala'
+import { unirBlocosWav } from './unir-wav'
+
+const TENTATIVAS = 3
+const LIMITE_DO_BLOCO_MS = 90_000
+const ESPERA_MAXIMA_MS = 300_000
+
+export interface PedidoNarracaoLonga {
+  slug: string
+  roteiro: string
+  voz: string
+  locale: string
+  perfil: PerfilNarracao
+  chave: string
+  regiao: string
+}
+
+type Tentativa = { ok: true; caracteres: number } | { ok: false; mensagemErro?: string }
+
+/** Speaks one block into its file; what may pass by itself is tried again. */
+async function sintetizarComRetentativas(
+  { voz, locale, chave, regiao }: PedidoNarracaoLonga,
+  { plano, caracteres }: GrupoSintese,
+  destino: string,
+  nome: string,
+  cancelamento?: AbortSignal,
+): Promise<Tentativa> {
+  const { ssml } = construirSsmlDoPlanoEmocional(plano, voz, locale, CAPACIDADES_VOZ_NEURAL_PADRAO)
+  for (let tentativa = 1; ; tentativa++) {
+    const bloco = await sintetizarBlocoAzure(ssml, caracteres, chave, regiao, LIMITE_DO_BLOCO_MS)
+    if (bloco.ok) {
+      await gravarSom(destino, bloco.audio)
+      return { ok: true, caracteres: bloco.caracteresEnviados }
+    }
+    const { statusHttp, mensagemErro, retryAfterMs } = bloco
+    const passageira = !statusHttp || statusHttp === 429 || statusHttp >= 500
+    if (!passageira || tentativa === TENTATIVAS) return { ok: false, mensagemErro }
+
+    const recuo = Math.min(1500 * 2 ** (tentativa - 1), 10_000)
+    const espera = Math.min(retryAfterMs ?? recuo + Math.random() * 0.3 * recuo, ESPERA_MAXIMA_MS)
+    console.warn(
+      `[azure-narracao-longa] bloco ${nome} · tentativa ${tentativa}/${TENTATIVAS} falhou (HTTP ${statusHttp ?? 'sem resposta'}) · nova tentativa em ${Math.round(espera)}ms`,
+    )
+    await esperar(espera, cancelamento).catch(() => {})
+    if (cancelamento?.aborted) return { ok: false }
+  }
+}
+
+/** Narrates a script block by block. Every finished block is kept, so that the next start goes on from there. */
+export async function executarJobNarracaoLonga(id: string, pedido: PedidoNarracaoLonga): Promise<void> {
+  const { slug, roteiro, voz, perfil } = pedido
+  const relatar = (mudanca: Partial<JobNarracaoAzure>) => atualizarJobNarracao(id, mudanca)
+  const { plano } = await prepararFala(roteiro)
+  const grupos = agruparBlocosParaSintese(plano, MAX_CARACTERES_POR_BLOCO)
+  const total = grupos.length
+  if (!total) return relatar({ status: 'erro', erro: 'Roteiro vazio — nada para sintetizar.' })
+
+  const blocos = await retomarBlocos(slug, voz, perfil, grupos)
+  const { prontos } = blocos
+  const andamento = () => ({
+    blocosConcluidos: prontos.length,
+    percentual: Math.round((prontos.length / total) * 100),
+  })
+  relatar({
+    totalBlocos: total,
+    blocoAtual: Math.min(prontos.length + 1, total),
+    mensagem: prontos.length
+      ? `Retomando — ${prontos.length} de ${total} bloco(s) já prontos`
+      : `Iniciando — 0 de ${total} bloco(s)`,
+    ...andamento(),
+  })
+
+  const cancelado = () => obterJobNarracao(id)?.cancelar
+  const encerrar = () => relatar({ status: 'cancelado', mensagem: 'Geração cancelada pelo usuário.' })
+  for (const indice of blocos.faltam()) {
+    const grupo = grupos[indice] as GrupoSintese
+    if (cancelado()) return encerrar()
+    const numero = indice + 1
+    relatar({ blocoAtual: numero, mensagem: `Gerando narração — bloco ${numero} de ${total}`, ...andamento() })
+    const destino = blocos.caminho(indice)
+    const nome = `${numero}/${total}`
+    const fala = await sintetizarComRetentativas(pedido, grupo, destino, nome, sinalDeCancelamento(id))
+    if (!fala.ok) {
+      if (cancelado()) return encerrar()
+      const erro = fala.mensagemErro || `Falha ao gerar o bloco ${numero} de ${total}.`
+      return relatar({ status: 'erro', erro, mensagem: `Erro no bloco ${numero} de ${total}` })
+    }
+    await blocos.concluir(indice, fala.caracteres)
+    relatar(andamento())
+  }
+
+  relatar({ mensagem: 'Unindo os blocos em um único áudio...' })
+  const arquivos = grupos.map((_, indice) => blocos.caminho(indice))
+  try {
+    await trocarSom(caminhoDaNarracao(slug, 'narracao.wav'), (temporario) =>
+      unirBlocosWav(arquivos, temporario, blocos.pasta),
+    )
+  } catch (erro) {
+    const motivo = erroDoSistema(erro) ?? mensagemDe(erro)
+    return relatar({ status: 'erro', erro: motivo, mensagem: 'Falha ao unir os blocos de áudio.' })
+  }
+  const { totalDurationSec } = await registrarNarracao(slug, {
+    roteiro,
+    audioPath: 'narracao.wav',
+    ttsProvider: 'azureSpeech',
+    voiceId: voz,
+    perfilNarracaoAzure: perfil,
+  })
+  // Blocks of earlier runs count now: those never came to their end.
+  const caracteres = prontos.reduce((soma, bloco) => soma + bloco.caracteres, 0)
+  await registrarUsoAzureSpeech(caracteres)
+  await blocos.apagar()
+  const duracao = `${totalDurationSec.toFixed(1)}s`
+  relatar({ status: 'concluido', percentual: 100, totalDurationSec, mensagem: `Áudio pronto: ${duracao}` })
+  console.log(`[azure-narracao-longa] job ${id} concluído · ${total} bloco(s) · ${caracteres} caracteres · ${duracao}`)
+}

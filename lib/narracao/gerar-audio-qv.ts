@@ -1,0 +1,149 @@
+import { writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import type { MetadadosNarracao } from '@/comum/narracao'
+import { type PerfilNarracao, VOZ_PADRAO } from '@/comum/vozes'
+import { obterAzureSpeechKey } from '@/lib/secrets/config-usuario'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { exigirChaveDoreRavizov } from './audio'
+import { resolverVoz } from './audio-vozes'
+import { obterAzureSpeechRegiao, registrarUsoAzureSpeech } from './azure-speech-config'
+import { falarComDoreRavizov } from './dore-ravizov'
+import { narrarSozinho } from './em-andamento'
+import { caminhoDaNarracao, registrarNarracao, trocarSom } from './guardar-narracao'
+import { sintetizarPlanoEmLongoFormato } from './longo-formato'
+import { prepararFala } from './preparar-fala'
+import { AzureNarrationProvider } from './provedor'
+import { audioAtualizado, dirQV } from './qv-audio-pipeline'
+import { trabalhoPendente } from './trabalho-pendente'
+
+type Relatar = (mensagem: string) => void
+
+export interface OpcoesAzure {
+  vozShortName: string
+  locale?: string
+  perfil?: PerfilNarracao
+}
+
+const MEDINDO = 'Medindo duração real com ffprobe...'
+/** Two minutes of speech take longer than a sample. */
+const LIMITE_DO_GRUPO_MS = 90_000
+
+async function narrarComDoreRavizov(
+  roteiro: string,
+  slug: string,
+  vozId: string,
+  relatar: Relatar,
+): Promise<MetadadosNarracao> {
+  const chave = await exigirChaveDoreRavizov()
+  const texto = roteiro.trim()
+  const voiceId = resolverVoz(vozId).voz.id
+  const pendente = trabalhoPendente(path.join(dirQV(slug), '_doreravizov_pendente.json'), texto, voiceId)
+  relatar('Iniciando geração de áudio no DoreRavizov...')
+  const audio = await falarComDoreRavizov({
+    chave,
+    texto,
+    voiceId,
+    titulo: `qv_${path.basename(pastaProjeto(slug))}`,
+    consultas: 100,
+    mensagens: {
+      falhou: 'DoreRavizov: geração de áudio falhou',
+      demorou: 'DoreRavizov: timeout aguardando áudio QV',
+      semAudio: (status) => `Falha ao baixar áudio QV: ${status}`,
+    },
+    pendente,
+    aoIniciar: (jobId) => relatar(`Aguardando DoreRavizov (job ${jobId})...`),
+    aoAguardar: (consultas) => {
+      if (consultas % 5 === 0) relatar(`Aguardando DoreRavizov... (${consultas * 3}s)`)
+    },
+    aoBaixar: () => relatar('Baixando arquivo de áudio...'),
+  })
+  await trocarSom(caminhoDaNarracao(slug, 'narracao.mp3'), (temporario) => writeFile(temporario, audio)).catch(
+    async (erro) => {
+      if (!erro.code) await pendente.esquecer() // no fault of the disk: the job's sound would be as bad the next time
+      throw erro
+    },
+  )
+  relatar(MEDINDO)
+  const metadados = await registrarNarracao(slug, {
+    roteiro,
+    audioPath: 'narracao.mp3',
+    ttsProvider: 'doreravizov',
+    voiceId: vozId,
+  })
+  await pendente.esquecer()
+  return metadados
+}
+
+async function narrarComAzure(
+  roteiro: string,
+  slug: string,
+  azure: OpcoesAzure,
+  relatar: Relatar,
+): Promise<MetadadosNarracao> {
+  const [chave, regiao] = await Promise.all([obterAzureSpeechKey(), obterAzureSpeechRegiao()])
+  if (!chave) throw new Error('Chave do Azure Speech ausente — configure em Configurações antes de gerar a narração.')
+  if (!regiao) throw new Error('Região do Azure Speech ausente — configure em Configurações antes de gerar a narração.')
+  const voiceId = azure.vozShortName.trim()
+  if (!voiceId) throw new Error('Nenhuma voz Azure Speech selecionada.')
+  const locale = azure.locale?.trim() || 'pt-BR'
+  const perfil = azure.perfil || 'documental-natural'
+
+  relatar('Gerando narração via Azure Speech...')
+  const { texto, plano } = await prepararFala(roteiro)
+  const provider = new AzureNarrationProvider(chave, regiao)
+  const destino = caminhoDaNarracao(slug, 'narracao.wav')
+  const dirTemp = path.join(dirQV(slug), '_azure_tmp')
+  const pedido = { provider, plano, voiceId, locale, destino, dirTemp, timeoutMs: LIMITE_DO_GRUPO_MS }
+  const { ok, mensagemErro, caracteresEnviados } = plano.blocos.length
+    ? await sintetizarPlanoEmLongoFormato({ ...pedido, capacidades: await provider.getCapabilities(voiceId) })
+    : await provider.synthesize({ texto, voiceId, locale, destino, perfilFallback: perfil })
+  if (!ok) throw new Error(mensagemErro || 'Falha ao gerar narração via Azure Speech.')
+  await registrarUsoAzureSpeech(caracteresEnviados)
+  relatar(MEDINDO)
+  return registrarNarracao(slug, {
+    roteiro,
+    audioPath: 'narracao.wav',
+    ttsProvider: 'azureSpeech',
+    voiceId,
+    perfilNarracaoAzure: perfil,
+  })
+}
+
+export interface PedidoNarracao {
+  roteiro: string
+  slug: string
+  /** The premium voice; not used with Azure. */
+  vozId: string
+  azure?: OpcoesAzure
+  relatar?: Relatar
+  /** Take the sound on disk when it still speaks this script with this voice. */
+  reusar: boolean
+}
+
+/** The narration of a whole script: the one on disk where it may be reused, else a new one. */
+export function narrarProjeto(pedido: PedidoNarracao): Promise<{ narracao: MetadadosNarracao; reutilizada: boolean }> {
+  const { roteiro, slug, vozId, azure, relatar = () => {}, reusar } = pedido
+  const quem = azure
+    ? ({ provedor: 'azureSpeech', vozId: azure.vozShortName.trim() } as const)
+    : ({ provedor: 'doreravizov', vozId } as const)
+  return narrarSozinho(slug, ['projeto', roteiro, quem, azure?.perfil], async (responder) => {
+    const atual = reusar ? await audioAtualizado(slug, roteiro, quem) : null
+    if (atual) return responder({ narracao: atual, reutilizada: true })
+    const narracao = azure
+      ? await narrarComAzure(roteiro, slug, azure, relatar)
+      : await narrarComDoreRavizov(roteiro, slug, vozId, relatar)
+    relatar(`Áudio pronto: ${narracao.totalDurationSec.toFixed(1)}s`)
+    responder({ narracao, reutilizada: false })
+  })
+}
+
+/** Narrates a whole script anew, with Azure Speech where a voice of it is named. */
+export async function gerarAudioQV(
+  roteiro: string,
+  slug: string,
+  vozId: string = VOZ_PADRAO,
+  relatar?: Relatar,
+  azure?: OpcoesAzure,
+): Promise<MetadadosNarracao> {
+  return (await narrarProjeto({ roteiro, slug, vozId, relatar, azure, reusar: false })).narracao
+}

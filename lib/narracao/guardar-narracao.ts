@@ -1,0 +1,44 @@
+import path from 'node:path'
+import { hashRoteiro } from '@/comum/hash'
+import type { MetadadosNarracao } from '@/comum/narracao'
+import { arredondar } from '@/comum/texto'
+import { escreverJsonAtomico } from '@/lib/base/json'
+import { trocarArquivo } from '@/lib/base/pastas'
+import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { arquivoDosMetadados } from './qv-audio-pipeline'
+
+/** Replaces a recording once the new one, made under a name beside it, proved to be a sound. */
+export async function trocarSom(destino: string, criar: (temporario: string) => Promise<unknown>): Promise<void> {
+  await trocarArquivo(destino, async (temporario) => {
+    await criar(temporario)
+    await medirDuracaoAudioMs(temporario)
+  })
+}
+
+type Narracao = Pick<MetadadosNarracao, 'ttsProvider' | 'voiceId' | 'perfilNarracaoAzure'> & {
+  audioPath: 'narracao.mp3' | 'narracao.wav'
+  roteiro: string
+}
+
+export const caminhoDaNarracao = (slug: string, audioPath: Narracao['audioPath']): string =>
+  path.join(pastaProjeto(slug), audioPath)
+
+/** Measures a project's new narration and writes its record, from which on it counts. */
+export async function registrarNarracao(
+  slug: string,
+  { roteiro, audioPath, ...quem }: Narracao,
+): Promise<MetadadosNarracao> {
+  const audioAbsPath = caminhoDaNarracao(slug, audioPath)
+  const metadados: MetadadosNarracao = {
+    audioPath,
+    audioAbsPath,
+    totalDurationSec: arredondar((await medirDuracaoAudioMs(audioAbsPath)) / 1000, 3),
+    ...quem,
+    scriptHash: hashRoteiro(roteiro),
+    generatedAt: new Date().toISOString(),
+    hasNativeTimestamps: false,
+  }
+  await escreverJsonAtomico(arquivoDosMetadados(slug), metadados)
+  return metadados
+}

@@ -1,0 +1,78 @@
+import { randomUUID } from 'node:crypto'
+import type { RespostaNarracaoLonga } from '@/comum/contratos/narracao'
+import { ehPerfilNarracao, PERFIS_NARRACAO } from '@/comum/vozes'
+import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { slugify } from '@/lib/storage/slug'
+import { dividirTextoEmBlocos } from './azure-blocos'
+import { atualizarJobNarracao, criarJobNarracao } from './azure-narracao-job'
+import { executarJobNarracaoLonga, type PedidoNarracaoLonga } from './azure-narracao-longa'
+import { credenciaisAzure } from './azure-speech-config'
+import { narrarSozinho } from './em-andamento'
+import { audioAtualizado } from './qv-audio-pipeline'
+
+export const enderecoDoAudio = (slug: string): string => `/api/projetos/${slug}/qv-audio`
+
+const aparar = (valor: unknown) => (typeof valor === 'string' ? valor.trim() : '')
+
+function slugDoPedido({ slug, titulo }: Record<string, unknown>): string {
+  const escolhido = typeof slug === 'string' && slug ? slug : slugify(aparar(titulo) || `roteiro-${Date.now()}`)
+  try {
+    pastaProjeto(escolhido)
+    return escolhido
+  } catch (erro) {
+    throw new ErroApp(400, mensagemDe(erro))
+  }
+}
+
+async function lerPedido(campos: Record<string, unknown>): Promise<PedidoNarracaoLonga> {
+  const { perfil } = campos
+  const roteiro = aparar(campos.roteiro)
+  const voz = aparar(campos.vozShortName)
+  if (!roteiro) throw new ErroApp(400, 'Envie o roteiro completo.')
+  if (!voz) throw new ErroApp(400, 'Selecione uma voz do Azure Speech antes de preparar a dublagem.')
+  if (!ehPerfilNarracao(perfil)) {
+    throw new ErroApp(400, `Perfil inválido — esperado um de: ${PERFIS_NARRACAO.join(', ')}.`)
+  }
+  const azure = await credenciaisAzure()
+  if (!azure) throw new ErroApp(400, 'Configure a chave e a região do Azure Speech antes de gerar a narração.')
+  return { slug: slugDoPedido(campos), roteiro, voz, locale: aparar(campos.locale) || 'pt-BR', perfil, ...azure }
+}
+
+async function narrarEmSegundoPlano(id: string, pedido: PedidoNarracaoLonga): Promise<void> {
+  try {
+    await executarJobNarracaoLonga(id, pedido)
+  } catch (erro) {
+    console.error(`[narracao-longa/iniciar] job ${id} falhou de forma inesperada:`, erro)
+    const motivo = erroDoSistema(erro) ?? mensagemDe(erro)
+    atualizarJobNarracao(id, { status: 'erro', erro: motivo, mensagem: 'Falha inesperada na geração.' })
+  }
+}
+
+/** Answers with the narration on disk where it still fits, else with the job that makes a new one. */
+export async function iniciarNarracaoLonga(campos: Record<string, unknown>): Promise<RespostaNarracaoLonga> {
+  const pedido = await lerPedido(campos)
+  const { slug, roteiro, voz, perfil } = pedido
+  console.log(`[narracao-longa/iniciar] slug=${slug} voz=${voz} perfil=${perfil} caracteres=${roteiro.length}`)
+  return narrarSozinho<RespostaNarracaoLonga>(slug, ['blocos', roteiro, voz, perfil], async (responder) => {
+    const quem = { provedor: 'azureSpeech', vozId: voz } as const
+    const atual = campos.reusarAudio === false ? null : await audioAtualizado(slug, roteiro, quem)
+    if (atual) {
+      const { totalDurationSec, voiceId, ttsProvider } = atual
+      console.log(`[narracao-longa/iniciar] Reutilizando áudio existente (${totalDurationSec.toFixed(1)}s)`)
+      return responder({
+        reaproveitado: true,
+        slug,
+        totalDurationSec,
+        voiceId,
+        provedorNarracao: ttsProvider,
+        audioServePath: enderecoDoAudio(slug),
+      })
+    }
+    const jobId = randomUUID()
+    const totalBlocos = dividirTextoEmBlocos(roteiro).length
+    criarJobNarracao(jobId, slug, totalBlocos, voz, perfil)
+    responder({ reaproveitado: false, jobId, slug, totalBlocos })
+    await narrarEmSegundoPlano(jobId, pedido)
+  })
+}

@@ -1,0 +1,29 @@
+import { ErroApp } from '@/lib/base/erro-app'
+import { lerCorpo } from '@/lib/base/rota'
+import { resolverVoz } from './audio-vozes'
+import { falarComDoreRavizov } from './dore-ravizov'
+import { PRESET_LUNEDRA } from './presets-voz'
+
+/** How a premium voice sounds, as MP3. Unlike narrations, it takes its key from the environment only. */
+export async function previaPremium(pedido: Request): Promise<Uint8Array<ArrayBuffer>> {
+  const chave = process.env.DORERAVIZOV_API_KEY
+  if (!chave) throw new ErroApp(500, 'DORERAVIZOV_API_KEY ausente no .env.local')
+  const corpo = await lerCorpo(pedido).catch(() => {
+    throw new ErroApp(400, 'Body JSON inválido.')
+  })
+  const { vozId, texto } = (corpo ?? {}) as { vozId?: unknown; texto?: unknown }
+  const { voz } = resolverVoz(vozId || 'ravel')
+  return falarComDoreRavizov({
+    chave,
+    texto: typeof texto === 'string' && texto ? texto : PRESET_LUNEDRA.textoPrevia,
+    voiceId: voz.id,
+    titulo: `previa-${voz.nome.toLowerCase().replace(/\s+/g, '-')}`,
+    consultas: 40,
+    mensagens: {
+      falhou: 'DoreRavizov: geração de prévia falhou',
+      demorou: 'DoreRavizov: timeout aguardando prévia',
+      semAudio: (status) => `Falha ao baixar prévia: ${status}`,
+    },
+    erro: (status, mensagem) => new ErroApp(status, mensagem),
+  })
+}

@@ -1,0 +1,146 @@
+import {
+  type CapacidadesVoz,
+  PERFIL_QUORVEL,
+  type VozNarracaoResolvida,
+  type VozParaSelecao,
+} from '@/comum/config-narracao'
+import { VOZES_DORERAVIZOV } from '@/comum/vozes'
+import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { obterDoreravizovApiKey } from '@/lib/secrets/config-usuario'
+import { credenciaisAzure } from './azure-speech-config'
+import { carregarProjectNarrationSettings, mudarConfigDoProjeto } from './config-projeto'
+import { carregarChannelNarrationProfile, carregarTagsSugeridasVozes } from './perfis-canal'
+import { AzureNarrationProvider, categoriaCustoDoProvedor, type NarrationProvider } from './provedor'
+
+/** Speaks where nothing was chosen. */
+const VOZ_DE_SEGURANCA: VozNarracaoResolvida = {
+  voiceId: 'pt-BR-MacerioMultilingualNeural',
+  provider: 'azureSpeech',
+  model: null,
+  rate: 0,
+  pitch: 0,
+  style: null,
+  emotionalIntensity: 0.5,
+  origem: 'fallback',
+}
+
+/** The voice that narrates a project: its own choice, else the channel's default, else the safety voice. */
+export async function resolverVozNarracao(slug: string, canal = PERFIL_QUORVEL): Promise<VozNarracaoResolvida> {
+  const projeto = await carregarProjectNarrationSettings(slug)
+  if (!projeto.useChannelDefault && projeto.selectedVoiceId) {
+    return {
+      voiceId: projeto.selectedVoiceId,
+      provider: projeto.provider ?? 'azureSpeech',
+      model: projeto.model,
+      rate: projeto.rate ?? 0,
+      pitch: projeto.pitch ?? 0,
+      style: projeto.style,
+      emotionalIntensity: 0.5,
+      origem: 'projeto',
+    }
+  }
+  const perfil = await carregarChannelNarrationProfile(canal)
+  if (!perfil) return VOZ_DE_SEGURANCA
+  return {
+    voiceId: perfil.defaultVoiceId,
+    provider: perfil.provider,
+    model: perfil.defaultModel,
+    rate: perfil.defaultRate,
+    pitch: perfil.defaultPitch,
+    style: perfil.defaultStyle,
+    emotionalIntensity: perfil.emotionalIntensity,
+    origem: 'canal',
+  }
+}
+
+/** The voices of a provider as the user chooses among them. */
+export async function listarVozesParaSelecao(
+  provedor: NarrationProvider,
+  canal = PERFIL_QUORVEL,
+): Promise<VozParaSelecao[]> {
+  const [vozes, perfil, tags] = await Promise.all([
+    provedor.listVoices(),
+    carregarChannelNarrationProfile(canal),
+    carregarTagsSugeridasVozes(),
+  ])
+  return vozes.map(({ id, displayName, gender, locale, provider }) => ({
+    voiceId: id,
+    nomeAmigavel: displayName,
+    genero: gender,
+    locale,
+    perfilSugerido: tags[id] ?? null,
+    isPadraoDoCanal: perfil?.defaultVoiceId === id && perfil.provider === provider,
+    custoCategoria: categoriaCustoDoProvedor(provider),
+    provider,
+  }))
+}
+
+async function vozesPremium(canal: string): Promise<VozParaSelecao[]> {
+  if (!(await obterDoreravizovApiKey())) return []
+  const perfil = await carregarChannelNarrationProfile(canal)
+  return Object.entries(VOZES_DORERAVIZOV).map(([chave, { nome, genero }]) => ({
+    voiceId: chave,
+    nomeAmigavel: nome,
+    genero: genero === 'masculino' ? 'male' : 'female',
+    locale: 'pt-BR',
+    perfilSugerido: null,
+    isPadraoDoCanal: perfil?.defaultVoiceId === chave && perfil.provider === 'doreRavizov',
+    custoCategoria: categoriaCustoDoProvedor('doreRavizov'),
+    provider: 'doreRavizov',
+  }))
+}
+
+/** Every voice that the user's keys allow. Without an answer of Azure the others are listed, with its message. */
+export async function vozesDisponiveis(canal: string) {
+  const azure = await credenciaisAzure()
+  let avisoAzure: string | null = null
+  const vozesAzure = azure
+    ? await listarVozesParaSelecao(new AzureNarrationProvider(azure.chave, azure.regiao), canal).catch((erro) => {
+        avisoAzure = mensagemDe(erro) || 'Falha ao carregar o catálogo do Azure Speech.'
+        return []
+      })
+    : []
+  const vozes = [...vozesAzure, ...(await vozesPremium(canal))]
+  if (!vozes.length) {
+    const falta =
+      'Nenhum provedor de narração configurado — configure o Azure Speech ou o DoreRavizov em Configurações.'
+    throw new ErroApp(400, avisoAzure ?? falta)
+  }
+  return { ok: true as const, vozes, total: vozes.length, avisoAzure }
+}
+
+async function capacidadesDe({ provider, voiceId }: VozNarracaoResolvida): Promise<CapacidadesVoz | null> {
+  if (provider !== 'azureSpeech') return null
+  const azure = await credenciaisAzure().catch(() => null)
+  return azure && new AzureNarrationProvider(azure.chave, azure.regiao).getCapabilities(voiceId).catch(() => null)
+}
+
+function limparSlug(pedido: string): string {
+  const slug = pedido.replace(/[^\w-]/g, '')
+  if (slug) return slug
+  throw new ErroApp(400, 'slug inválido')
+}
+
+/** A project's narration settings and the voice that they lead to. */
+export async function narracaoDoProjeto(slugPedido: string, canal: string) {
+  const slug = limparSlug(slugPedido)
+  const [settings, effective, perfil] = await Promise.all([
+    carregarProjectNarrationSettings(slug),
+    resolverVozNarracao(slug, canal),
+    carregarChannelNarrationProfile(canal),
+  ])
+  return {
+    ok: true as const,
+    settings,
+    effective,
+    channelDefaultVoiceId: perfil?.defaultVoiceId ?? null,
+    capacidades: await capacidadesDe(effective),
+  }
+}
+
+export async function mudarNarracaoDoProjeto(slug: string, canal: string, corpo: unknown) {
+  const limpo = limparSlug(slug)
+  if (!corpo || typeof corpo !== 'object' || Array.isArray(corpo)) throw new ErroApp(400, 'corpo inválido')
+  await mudarConfigDoProjeto(limpo, corpo as Record<string, unknown>)
+  return narracaoDoProjeto(limpo, canal)
+}
