@@ -18,7 +18,9 @@ const pedirDocumentario = (servidor: string, pedido: object = {}) =>
 
 async function exigirRoteiroInteiro(resposta: Response) {
   const { episodio, qualidade }: RespostaDocumentario = await resposta.json()
-  const despedidas = episodio.cenas.filter(({ narracao }) => /inscreva/i.test(narracao)).map(({ numero }) => numero)
+  const despedidas = episodio.cenas
+    .filter(({ narracao }) => /até a próxima/i.test(narracao))
+    .map(({ numero }) => numero)
   expect(despedidas).toEqual([episodio.cenas.length])
   expect(episodio.cenas.every(({ tomadas }) => tomadas.every(({ prompt }) => prompt))).toBe(true)
   expect(episodio).toMatchObject({ duracaoSolicitadaSeg: 270, personagem: { nome: 'Narrador' } })
