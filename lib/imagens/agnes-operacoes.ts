@@ -121,6 +121,9 @@ export function umaDeCadaVez(nome: string, fn: () => Promise<void>): Promise<voi
 
 export const nomeDaExecucao = (slug: string, id: string): string => `${slug}:${id}`
 
+/** Whether this process runs an operation, or has it waiting. */
+export const emExecucao = (slug: string, id: string): boolean => emCurso().has(nomeDaExecucao(slug, id))
+
 /** A replacement has its image only once it has stored its own: the one on disk is what it shall replace. */
 export const esperaSubstituta = ({ substituirImagemValida, caminhoImagem }: OperacaoImagemAgnes): boolean =>
   substituirImagemValida && !caminhoImagem
@@ -154,7 +157,7 @@ async function envelhecer(operacao: OperacaoImagemAgnes, agora: Date): Promise<M
   if (endereco) return resultadoAchado(endereco)
 
   const idade = Math.max(0, agora.getTime() - Date.parse(iniciadaEm ?? atualizadaEm))
-  const naFila = !iniciadaEm && emCurso().has(nomeDaExecucao(slug, operacao.id))
+  const naFila = !iniciadaEm && emExecucao(slug, operacao.id)
   const andando = status === 'aguardando' || status === 'enviando' || status === 'processando'
   if (andando && !naFila && idade >= SEM_PROGRESSO_MS) {
     return { status: 'verificar', mensagem: MENSAGENS.interrompida }

@@ -1,8 +1,10 @@
 import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
+import { esperar } from '@/lib/base/com-limite'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { enfileirarExecucaoImagemAgnes, verificarResultadoOperacaoImagemAgnes } from './agnes-execucao'
 import {
+  emExecucao,
   listarOperacoesImagemAgnes,
   type OperacaoImagemAgnes,
   obterOperacaoImagemAgnes,
@@ -35,6 +37,26 @@ const responder = async (operacao: OperacaoImagemAgnes) => ({
 
 const numero = (valor: unknown) => (typeof valor === 'number' && Number.isFinite(valor) ? valor : undefined)
 
+/** Agnes has made the picture, and nobody is bringing it home. Fetching it costs nothing. */
+const podeSerBuscada = ({ slug, id, status, urlPublica, resultadoRecuperavel }: OperacaoImagemAgnes): boolean =>
+  (status === 'verificar' || status === 'processando') &&
+  Boolean(urlPublica) &&
+  resultadoRecuperavel !== false &&
+  !emExecucao(slug, id)
+
+/** When a finished picture could not be fetched, it is tried again after these pauses, before the user has to ask. */
+const NOVAS_BUSCAS_MS = [5_000, 30_000]
+
+async function executarAteOFim(slug: string, id: string): Promise<void> {
+  await enfileirarExecucaoImagemAgnes(slug, id)
+  for (const pausa of NOVAS_BUSCAS_MS) {
+    const operacao = await obterOperacaoImagemAgnes(slug, id)
+    if (!operacao || !podeSerBuscada(operacao)) return
+    await esperar(pausa)
+    await verificarResultadoOperacaoImagemAgnes(slug, id)
+  }
+}
+
 export async function pedirImagemAgnes(slugPedido: string, campos: Campos, depois: Depois) {
   const slug = await exigirProjeto(slugPedido)
   const { chave, prompt, seed, largura, altura, novaTentativa, substituirImagemValida } = campos
@@ -53,10 +75,9 @@ export async function pedirImagemAgnes(slugPedido: string, campos: Campos, depoi
   }).catch((erro) => {
     throw recusa(400, mensagemDe(erro) || 'Não foi possível iniciar a geração.')
   })
-  const { id, status, urlPublica } = operacao
-  if (deveExecutar) depois(() => enfileirarExecucaoImagemAgnes(slug, id))
-  // Agnes has made this picture already; fetching it costs nothing.
-  else if (status === 'verificar' && urlPublica) depois(() => verificarResultadoOperacaoImagemAgnes(slug, id))
+  const { id } = operacao
+  if (deveExecutar) depois(() => executarAteOFim(slug, id))
+  else if (podeSerBuscada(operacao)) depois(() => verificarResultadoOperacaoImagemAgnes(slug, id))
   return responder(operacao)
 }
 

@@ -1,0 +1,201 @@
+import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { setTimeout as esperar } from 'node:timers/promises'
+import sharp from 'sharp'
+import { expect } from 'vitest'
+import type { ResultadoLoteImagens } from '@/comum/contratos/imagens'
+import type { ManifestoImagens } from '@/comum/imagens/chave'
+import { type ItemPlanoMotor, resolverProviderEfetivo } from '@/comum/imagens/plano-motor'
+import type { Simulador } from '@/simulador/iniciar'
+import { iniciarServidor, test } from './estrada'
+
+async function pedir(url: string, corpo?: object, method = corpo ? 'POST' : 'GET') {
+  const resposta = await fetch(url, {
+    method,
+    headers: { 'content-type': 'application/json' },
+    body: corpo && JSON.stringify(corpo),
+  })
+  return { status: resposta.status, ...(await resposta.json()) }
+}
+
+/** A project whose shots are told apart by their prompts, "place 1", "place 2" … */
+async function criarProjeto(servidor: string, nome: string, cenas: number): Promise<string> {
+  const episodio = {
+    titulo: nome,
+    estiloPrompt: 'quorvel',
+    personagem: { nome: '', descricaoVisual: '' },
+    cenas: Array.from({ length: cenas }, (_, i) => ({
+      numero: i + 1,
+      narracao: 'x',
+      inicioSeg: i * 3,
+      fimSeg: i * 3 + 3,
+      tomadas: [{ prompt: `place ${i + 1}.`, descricao: '' }],
+    })),
+  }
+  const { projeto } = await pedir(`${servidor}/api/projetos`, { nome, projetoAberto: null, episodio })
+  return `${servidor}/api/projetos/${projeto.slug}`
+}
+
+/** How often each place was paid. */
+const pagamentos = (simulador: Simulador, cenas: number) =>
+  Array.from(
+    { length: cenas },
+    (_, i) => simulador.pedidos().filter(({ pago, conteudo }) => pago && conteudo.includes(`place ${i + 1}.`)).length,
+  )
+
+async function gerarPorAgnes(projeto: string, { chave, numero }: ItemPlanoMotor): Promise<boolean> {
+  let { operacao } = await pedir(`${projeto}/agnes-imagens`, { chave, prompt: `place ${numero}.` })
+  while (['aguardando', 'enviando', 'processando'].includes(operacao.status)) {
+    await esperar(100)
+    operacao = (await pedir(`${projeto}/agnes-imagens?id=${operacao.id}`)).operacao
+  }
+  return operacao.status === 'concluida'
+}
+
+const pagar = (projeto: string, chave: string, mais = {}): Promise<ResultadoLoteImagens> =>
+  pedir(`${projeto}/imagens/gerar-lote`, { engine: 'together', custoConfirmado: true, chave, ...mais })
+
+/** One run over the missing images, each by its planned engine; gives the keys that failed. */
+async function correr(projeto: string): Promise<string[]> {
+  const { plano, manifesto } = await pedir(`${projeto}/imagens/motor`)
+  const falharam: string[] = []
+  for (const [i, item] of (plano.itens as ItemPlanoMotor[]).entries()) {
+    if ((manifesto as ManifestoImagens).itens[i]?.existe) continue
+    const motor = resolverProviderEfetivo(item)
+    const feita =
+      motor === 'agnes' ? await gerarPorAgnes(projeto, item) : !(await pagar(projeto, item.chave)).falhas.length
+    if (!feita) falharam.push(item.chave)
+    const status = feita ? 'concluida' : 'falhou'
+    await pedir(`${projeto}/imagens/motor`, {
+      action: 'marcar-resultado',
+      chave: item.chave,
+      status,
+      providerExecutado: motor,
+    })
+  }
+  return falharam
+}
+
+test('two engines, one image refused, one slow, two that arrive broken: nothing is lost and nothing paid twice', async ({
+  servidor,
+  simulador,
+  pasta,
+}) => {
+  const projeto = await criarProjeto(servidor, 'Seis lugares', 6)
+  const { plano } = await pedir(`${projeto}/imagens/motor`, { action: 'planejar', modo: 'hibrido' })
+  expect(plano.itens.map(resolverProviderEfetivo).join()).toBe('agnes,together,agnes,together,agnes,together')
+  await pedir(`${projeto}/imagens/motor`, { action: 'confirmar' })
+
+  simulador.falhar({ tipo: 'bytes-cortados', servico: 'AGNES', contendo: '/arquivos/' })
+  simulador.falhar({ tipo: 'demorar', ms: 1500, contendo: 'place 2.' })
+  simulador.falhar({ tipo: 'status', status: 429, contendo: 'place 3.' })
+  simulador.falhar({ tipo: 'bytes-cortados', servico: 'TOGETHER', contendo: '/arquivos/' })
+  expect(await correr(projeto)).toEqual(['1-0', '3-0'])
+  expect(pagamentos(simulador, 6)).toEqual([1, 1, 0, 1, 1, 1])
+
+  // The first was made and only its download broke: it arrives by itself.
+  await expect.poll(async () => (await pedir(`${projeto}/imagens/manifesto`)).carregadas, { timeout: 15_000 }).toBe(5)
+  const pastaImagens = path.join(pasta, 'projetos/seis-lugares/imagens')
+  const feitas = (await readdir(pastaImagens)).filter((nome) => nome.endsWith('.jpg'))
+  expect(feitas.sort()).toEqual([1, 2, 4, 5, 6].map((numero) => `img-${numero}-0.jpg`))
+  for (const nome of feitas) {
+    const { format, width } = await sharp(await readFile(path.join(pastaImagens, nome))).metadata()
+    expect([format, (width ?? 0) >= 1280]).toEqual(['jpeg', true])
+  }
+
+  expect(await correr(projeto)).toEqual([])
+  expect(pagamentos(simulador, 6)).toEqual([1, 1, 1, 1, 1, 1])
+})
+
+test('a click that is repeated, cut off or followed by a crash never pays unasked', async ({ pasta, simulador }) => {
+  const ambiente = simulador.env
+  const primeiro = await iniciarServidor(pasta, ambiente)
+  const caminho = (await criarProjeto(primeiro.url, 'Queda', 3)).slice(primeiro.url.length)
+  const projeto = primeiro.url + caminho
+  simulador.limpar()
+
+  simulador.falhar({ tipo: 'demorar', ms: 500, contendo: 'place 1.' })
+  const recarregada = new AbortController()
+  const corpo = { engine: 'together', custoConfirmado: true, chave: '1-0' }
+  const perdida = fetch(`${projeto}/imagens/gerar-lote`, {
+    method: 'POST',
+    body: JSON.stringify(corpo),
+    signal: recarregada.signal,
+  }).catch(() => null)
+  await expect.poll(() => simulador.pedidos().length).toBe(1)
+  recarregada.abort()
+  await perdida
+  const [uma, outra] = await Promise.all([pagar(projeto, '1-0'), pagar(projeto, '1-0')])
+  expect([uma.sucesso, outra.sucesso, pagamentos(simulador, 1)]).toEqual([['1-0'], ['1-0'], [1]])
+
+  simulador.falhar({ tipo: 'demorar', ms: 1000, contendo: 'place 2.' })
+  const interrompida = pagar(projeto, '2-0').catch(() => null)
+  await expect.poll(() => simulador.pedidos().some(({ conteudo }) => conteudo.includes('place 2.'))).toBe(true)
+  primeiro.processo.kill('SIGKILL')
+  await interrompida
+
+  const segundo = await iniciarServidor(pasta, ambiente)
+  const depois = segundo.url + caminho
+  const { falhas } = await pagar(depois, '2-0')
+  expect(falhas[0]?.motivo).toContain('pode ter sido cobrada')
+  expect(pagamentos(simulador, 2)).toEqual([1, 1])
+  expect((await pagar(depois, '2-0')).sucesso).toEqual(['2-0'])
+  segundo.processo.kill()
+})
+
+test('a shot is made anew for the confirmed price, once, and its old image is kept', async ({
+  servidor,
+  simulador,
+  pasta,
+}) => {
+  const projeto = await criarProjeto(servidor, 'Nova', 1)
+  await pagar(projeto, '1-0', { tamanho: '1080p', modelo: 'qwen-image' })
+  simulador.limpar()
+  const pedido = { numero: 1, indice: 0, modelId: 'flux-2-pro', resolutionId: '1080p' }
+  const { token, estimatedCostUsd } = await pedir(`${projeto}/imagens/regenerar`, { ...pedido, action: 'estimate' })
+  expect(estimatedCostUsd).toBe(0.03)
+
+  const executar = () => pedir(`${projeto}/imagens/regenerar`, { ...pedido, action: 'execute', token })
+  const respostas = await Promise.all([executar(), executar()])
+  const feita = respostas.find(({ ok }) => ok)
+  expect(feita.job).toMatchObject({ status: 'completed', actualCostUsd: 0.03, width: 1920 })
+  expect(respostas.find(({ ok }) => !ok).erro).toBe('Esta confirmação de geração já foi utilizada.')
+  expect(pagamentos(simulador, 1)).toEqual([1])
+  expect(await readdir(path.join(pasta, 'projetos/nova/history'))).toHaveLength(1)
+
+  const imagem = await fetch(servidor + feita.imageUrl)
+  const { width, height } = await sharp(await imagem.arrayBuffer()).metadata()
+  expect([width, height]).toEqual([1920, 1080])
+  const etag = imagem.headers.get('etag') ?? ''
+  expect((await fetch(servidor + feita.imageUrl, { headers: { 'if-none-match': etag } })).status).toBe(304)
+})
+
+test('a thousand images are listed at once', async ({ servidor, pasta }) => {
+  const projeto = await criarProjeto(servidor, 'Mil', 1000)
+  const imagens = path.join(pasta, 'projetos/mil/imagens')
+  await mkdir(imagens, { recursive: true })
+  await Promise.all(Array.from({ length: 1000 }, (_, i) => writeFile(path.join(imagens, `img-${i + 1}-0.jpg`), 'x')))
+  for (const rota of ['imagens', 'imagens/manifesto']) {
+    const tempos: number[] = []
+    for (let vez = 0; vez < 12; vez++) {
+      const inicio = performance.now()
+      await pedir(`${projeto}/${rota}`)
+      tempos.push(performance.now() - inicio)
+    }
+    expect(Math.min(...tempos)).toBeLessThan(50)
+  }
+})
+
+test('image elements get a picture or the reason for its absence', async ({ servidor, simulador }) => {
+  const foto = await fetch(`${servidor}/api/imagem-foto?prompt=a+street&descricao=sentado`)
+  expect([foto.headers.get('content-type'), (await sharp(await foto.arrayBuffer()).metadata()).width]).toEqual([
+    'image/png',
+    1280,
+  ])
+  simulador.falhar({ tipo: 'status', status: 429, servico: 'GEMINI' })
+  expect(await (await fetch(`${servidor}/api/imagem?engine=nano`)).text()).toContain('Nano sem cota hoje')
+  simulador.falhar({ tipo: 'status', status: 400, servico: 'HUGGINGFACE' })
+  const outra = await fetch(`${servidor}/api/imagem?prompt=x`, { redirect: 'manual' })
+  expect([outra.status, outra.headers.get('location')]).toEqual([302, expect.stringContaining('/prompt/x?width=1280')])
+  expect((await fetch(`${servidor}/api/imagem?engine=together`)).status).toBe(409)
+})
