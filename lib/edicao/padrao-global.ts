@@ -1,5 +1,6 @@
 import path from 'node:path'
 import type { PatchEdicao, SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
+import { ASSINATURA_LOGO_CONFIG_PADRAO } from '@/lib/ajustes/stores'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 
@@ -14,15 +15,7 @@ export const SCRIPT_EDIT_1_DEFAULTS: SecoesEdicao = {
     duracaoSeg: 4,
     holdTituloMs: 250,
   },
-  assinatura: {
-    ativada: true,
-    arquivo: null,
-    duracaoPretoAntesMs: 150,
-    duracaoLogoMs: 500,
-    duracaoPretoDepoisMs: 80,
-    tamanho: 28,
-    sincronizadoComSfx: true,
-  },
+  assinatura: ASSINATURA_LOGO_CONFIG_PADRAO,
   legenda: { ativado: true, estilo: 'cinema', modo: 'speed', cor: 'amarelo', exportarSrtSeparado: false },
   marcaDagua: {
     ativado: true,
