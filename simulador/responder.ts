@@ -73,6 +73,14 @@ function enviar(saida: ServerResponse, { status = 200, tipo, cabecalhos, corpo }
   saida.end(bytes)
 }
 
+/** The answer to a request that the service never worked on. */
+function recusar({ tipo, status, esperarSeg }: Falha): Resposta | undefined {
+  if (tipo === 'html') return { tipo: 'text/html; charset=utf-8', corpo: PAGINA_DE_ERRO }
+  if (tipo !== 'status') return undefined
+  const cabecalhos = esperarSeg === undefined ? undefined : { 'Retry-After': `${esperarSeg}` }
+  return { ...erroDoServico(status, 'The simulator was told to refuse this.'), cabecalhos }
+}
+
 async function atender(pedido: Pedido, saida: ServerResponse, estado: Estado) {
   if (pedido.caminho.startsWith('/_simulador/')) return enviar(saida, controlar(pedido, estado))
   const achada = acharRota(pedido)
@@ -92,12 +100,10 @@ async function atender(pedido: Pedido, saida: ServerResponse, estado: Estado) {
   }
   estado.registros.push(registro)
 
-  if (falha?.tipo === 'status' || falha?.tipo === 'html') {
-    const cabecalhos: Record<string, string> =
-      falha.esperarSeg === undefined ? {} : { 'Retry-After': `${falha.esperarSeg}` }
-    registro.status = falha.tipo === 'html' ? 200 : falha.status
-    if (falha.tipo === 'html') return enviar(saida, { tipo: 'text/html; charset=utf-8', corpo: PAGINA_DE_ERRO })
-    return enviar(saida, { ...erroDoServico(falha.status, 'The simulator was told to refuse this.'), cabecalhos })
+  const recusa = falha && recusar(falha)
+  if (recusa) {
+    registro.status = recusa.status ?? 200
+    return enviar(saida, recusa)
   }
   if (falha?.tipo === 'demorar') await pausa(falha.ms)
 

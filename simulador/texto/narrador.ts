@@ -43,29 +43,42 @@ export const comTema = (frase: string, tema: string): string =>
 
 export const maiuscula = (texto: string): string => texto.charAt(0).toUpperCase() + texto.slice(1)
 
-/** Writes flowing narration about a theme: any number of passages, each with exactly the words that it is asked for. */
-export function criarNarrador(tema: string, semente = ''): (palavras: number) => string {
+/** "desenhou e correu" as the one who did it says it: "desenhei e corri". */
+const naPrimeiraPessoa = (feito: string): string =>
+  feito
+    .replace('refez', 'refiz')
+    .replace(/c(?=ou\b)/g, 'qu')
+    .replace(/g(?=ou\b)/g, 'gu')
+    .replace(/ou\b/g, 'ei')
+    .replace(/(?:eu|iu)\b/g, 'i')
+
+/**
+ * Writes flowing narration about a theme: any number of passages, each with exactly the words that it is asked for.
+ * Without a `pessoa` many people act in it.
+ */
+export function criarNarrador(tema: string, semente = '', pessoa?: 'eu'): (palavras: number) => string {
   const acaso = criarAcaso(tema + semente)
   const mundo = mundoDe(tema)
   const baralho = <T>(...listas: (readonly T[])[]) => criarBaralho(listas.flat(), acaso)
   const lugar = baralho(mundo.lugares, LUGARES)
   const forca = baralho(mundo.forcas, FORCAS)
-  const pessoa = baralho(PESSOAS)
+  const alguem = baralho(PESSOAS)
   const feito = baralho(FEITOS)
+  const acao = () => (pessoa ? `eu ${naPrimeiraPessoa(feito()[0])}` : `${alguem()[0]} ${feito()[0]}`)
   const consequencia = baralho(CONSEQUENCIAS)
   const medida = baralho(MEDIDAS)
   const sobreTema = baralho(SOBRE_O_TEMA)
   const curta = baralho(SUJEITOS_CURTOS.flatMap((quem) => PREDICADOS_CURTOS.map((fez) => `${quem} ${fez}.`)))
 
   const FORMAS = [
-    () => `${lugar()[0]}, ${pessoa()[0]} ${feito()[0]}.`,
+    () => `${lugar()[0]}, ${acao()}.`,
     () => `${lugar()[0]}, ${forca()[0]}.`,
-    () => `${maiuscula(pessoa()[0])} ${feito()[0]}.`,
-    () => `${maiuscula(pessoa()[0])} ${feito()[0]}, porque ${forca()[0]}.`,
+    () => `${maiuscula(acao())}.`,
+    () => `${maiuscula(acao())}, porque ${forca()[0]}.`,
     () => `${maiuscula(forca()[0])}, e ${consequencia()[0]}.`,
     () => `Se ${forca()[0]}, ${consequencia()[0]}.`,
     () => `${medida()[0].replace('#', `${11 + Math.floor(acaso() * 88)}`)}.`,
-    () => `${lugar()[0]}, ${pessoa()[0]} ${feito()[0]}, e ${consequencia()[0]}.`,
+    () => `${lugar()[0]}, ${acao()}, e ${consequencia()[0]}.`,
     curta,
     curta,
   ]

@@ -39,10 +39,15 @@ const PESQUISA = {
   ],
 }
 
+/** How each stage begins. */
 const ABERTURAS = [
   'Às 4h40 o alarme tocou, e eu já sabia que alguma coisa tinha dado errado.',
-  'Você aguentaria onze quilômetros a pé antes do café?',
-  'Naquele dia, dois milímetros custaram tudo.',
+  'No segundo mês, parei de pedir desculpas.',
+  'Então veio a semana em que tudo quebrou.',
+  'Você quer saber quando a sorte mudou?',
+  'Hoje me chamam pelo nome.',
+  'A casa encheu numa terça-feira.',
+  'Do topo, enxergo o primeiro dia.',
 ]
 
 const PIADAS = [
@@ -83,7 +88,7 @@ const OBJETOS = [
 
 /** A first-person passage with a joke on lines of its own. */
 function passagem(narrar: (palavras: number) => string, i: number, palavras: number) {
-  const abertura = i === 0 ? (ABERTURAS[0] as string) : 'Eu voltei no outro dia.'
+  const abertura = ABERTURAS[i % ABERTURAS.length] as string
   const piada = PIADAS[i % PIADAS.length] as string
   const resto = Math.max(12, palavras - contarPalavras(abertura) - contarPalavras(piada))
   const [setup = '', punchline = ''] = piada.split('\n')
@@ -102,7 +107,7 @@ const roteiro: Formato = {
     const titulo = temaDe(prompt)
     const minutos = numeroEm(prompt, /"duracao_estimada_min"\s*:\s*([\d.]+)/) ?? 8
     const quantos = minutos <= 8 ? 5 : minutos <= 15 ? 7 : minutos <= 25 ? 10 : 14
-    const narrar = criarNarrador(titulo, prompt)
+    const narrar = criarNarrador(titulo, prompt, 'eu')
     const { lugares } = mundoDe(titulo)
     const palavras = (minutos * 150 * medida) / quantos
     return {
@@ -125,7 +130,7 @@ const roteiro: Formato = {
           elementos_concretos: OBJETOS.slice(i % 6, (i % 6) + 4),
           linhas_humor,
           momentos_chave: i === quantos - 2 ? [texto.split('\n').at(-1)?.split('. ')[0]] : [],
-          idade_estagio: `${20 + i * 4} year old man`,
+          idade_estagio: `${20 + i * 4} year old ${prompt.includes('MULHER') ? 'woman' : 'man'}`,
           cabelo_estagio: 'short dark hair',
           wardrobe_estagio: `${['navy', 'olive', 'gray', 'brown'][i % 4]} plain overalls`,
           ambientes_estagio: [cenario(0), cenario(1)],
@@ -157,7 +162,7 @@ const novoGancho: Formato = {
   chaves: ['"texto_narracao"', '"linhas_humor"'],
   escrever: (prompt) => {
     const palavras = numeroEm(prompt, /(\d+)\s+palavras/i) ?? 80
-    const { texto, linhas_humor } = passagem(criarNarrador(temaDe(prompt), prompt), 0, palavras)
+    const { texto, linhas_humor } = passagem(criarNarrador(temaDe(prompt), prompt, 'eu'), 0, palavras)
     return { texto_narracao: texto, linhas_humor }
   },
 }

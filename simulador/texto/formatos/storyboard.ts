@@ -121,8 +121,13 @@ const tomadas: Formato = {
   escrever: (prompt) => {
     const mundo = mundoDoPedido(prompt)
     return listaCom<BlocoADirigir>(prompt, 'textPt').map(({ blockId, textPt, shots }) => {
-      const doBloco = visiveis(textPt)
-      const assuntos = shots.map(({ sourceText = '' }, i) => visiveis(sourceText)[0] ?? doBloco[i])
+      // No two shots of a block show the same thing, though they may accompany the same sentence.
+      const mostrados = new Set<string>()
+      const assuntos = shots.map(({ sourceText = '' }) => {
+        const assunto = [...visiveis(sourceText), ...visiveis(textPt)].find((visivel) => !mostrados.has(visivel))
+        if (assunto) mostrados.add(assunto)
+        return assunto
+      })
       const prompts = promptsDeImagem({ narracao: textPt, assuntos, mundo, quantas: shots.length })
       return {
         blockId,
