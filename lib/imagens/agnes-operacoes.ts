@@ -66,14 +66,14 @@ export const chaveBemFormada = (chave: string): boolean => CHAVE.test(chave)
 
 const arquivoDe = (slug: string) => path.join(pastaProjeto(slug), 'agnes', 'imagem-operacoes.json')
 
-const completar = (lido: Partial<OperacoesImagemAgnes> | null): OperacoesImagemAgnes => ({
-  versao: 1,
-  operacoes: lido?.operacoes ?? {},
-  atualPorChave: lido?.atualPorChave ?? {},
-})
+function completar(slug: string, lido: Partial<OperacoesImagemAgnes> | null): OperacoesImagemAgnes {
+  const { operacoes = {}, atualPorChave = {} } = lido ?? {}
+  for (const operacao of Object.values(operacoes)) operacao.slug = slug // a copied project still names the original
+  return { versao: 1, operacoes, atualPorChave }
+}
 
 const ler = async (slug: string) =>
-  completar(await lerJsonSeguro<Partial<OperacoesImagemAgnes> | null>(arquivoDe(slug), null))
+  completar(slug, await lerJsonSeguro<Partial<OperacoesImagemAgnes> | null>(arquivoDe(slug), null))
 
 /** Every change of the file; changes of one project wait for each other. `fn` may change the record that it gets. */
 export async function mudarOperacoes<T>(
@@ -82,7 +82,7 @@ export async function mudarOperacoes<T>(
 ): Promise<T> {
   let resultado: T | undefined
   await atualizarJson<Partial<OperacoesImagemAgnes> | null>(arquivoDe(slug), null, async (lido) => {
-    const registro = completar(lido)
+    const registro = completar(slug, lido)
     resultado = await fn(registro)
     return registro
   })
@@ -147,7 +147,9 @@ async function envelhecer(operacao: OperacaoImagemAgnes, agora: Date): Promise<M
   if (!chaveBemFormada(chave)) return null
   const concluida = status === 'concluida'
   const caminhoImagem = caminhoDaChave(slug, chave)
-  if (concluida && operacao.caminhoImagem === caminhoImagem && temConteudo(caminhoImagem, MENOR_ARQUIVO)) return null
+  if (concluida && temConteudo(caminhoImagem, MENOR_ARQUIVO)) {
+    return operacao.caminhoImagem === caminhoImagem ? null : { caminhoImagem }
+  }
   if (!esperaSubstituta(operacao) && (await imagemValida(caminhoImagem))) {
     const concluidaEm = operacao.concluidaEm ?? agora.toISOString()
     const achada = { mensagem: MENSAGENS.recuperada, recuperada: true }

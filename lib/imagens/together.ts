@@ -6,7 +6,7 @@ import type { ImagemGerada, TamanhoImagem } from '@/lib/agnes/imagem'
 import { esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { fetchComTimeout, nuncaFoiEnviado } from '@/lib/base/fetch-com-timeout'
-import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
+import { enderecoDoServico } from '@/lib/base/servicos'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { obterTogetherApiKey } from '@/lib/secrets/config-usuario'
@@ -25,6 +25,8 @@ export class ErroImagemTogether extends Error {
 }
 
 const TENTATIVAS = 3
+/** Generous: whoever hangs up on a slow image pays for it all the same. */
+const LIMITE_GERACAO_MS = 180_000
 const TAMANHO_PADRAO: TamanhoImagem = { largura: LARGURA, altura: ALTURA }
 const TAMANHO_FIXO: TamanhoImagem = { largura: 1024, altura: 576 }
 
@@ -70,8 +72,11 @@ async function encomendar(chave: string, prompt: string, corpo: object): Promise
     const rotulo = `[Together] ${tentativa}/${TENTATIVAS} "${prompt.slice(0, 60)}"`
     let resposta: Response
     try {
-      const url = enderecoDoServico('TOGETHER', '/v1/images/generations')
-      resposta = await fetchComTimeout(url, pedido, limiteDoServico('TOGETHER'))
+      resposta = await fetchComTimeout(
+        enderecoDoServico('TOGETHER', '/v1/images/generations'),
+        pedido,
+        LIMITE_GERACAO_MS,
+      )
     } catch (erro) {
       console.warn(`${rotulo}: ${mensagemDe(erro)}`)
       if (nuncaFoiEnviado(erro)) continue

@@ -1,9 +1,9 @@
-import { lerCorpo, rota } from '@/lib/base/rota'
+import { lerCampos, rota } from '@/lib/base/rota'
 import { regenerarPedido } from '@/lib/imagens/regenerar'
 
 export const dynamic = 'force-dynamic'
 
 export const POST = rota<'POST /api/projetos/<slug>/imagens/regenerar'>(
-  async (pedido, { slug }) => regenerarPedido(slug, (await lerCorpo(pedido)) as Record<string, unknown>, pedido.signal),
+  async (pedido, { slug }) => regenerarPedido(slug, await lerCampos(pedido), pedido.signal),
   { falha: 400 },
 )
