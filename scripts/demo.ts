@@ -1,0 +1,101 @@
+// Makes a whole narrated video without any key, over the same routes as the page.
+import path from 'node:path'
+import { parseArgs } from 'node:util'
+import type { Episodio } from '@/comum/episodio'
+import { formatarDuracao } from '@/comum/formatos'
+import { contarPalavras } from '@/comum/texto'
+import { encerrar, iniciarServidor, pedir } from './demo-servidor'
+
+const SEGUNDOS_POR_CENA = 15
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: { minutos: { type: 'string', default: '1' } },
+})
+const tema = positionals.join(' ') || 'A fossa das Marianas'
+const pasta = path.resolve('demonstracao')
+
+const contar = (texto: string) => console.log(`  ${texto}`)
+const esperar = (ms: number) => new Promise((passar) => setTimeout(passar, ms))
+
+/** Says what is being done, and how long it took. */
+async function passo<T>(titulo: string, fazer: () => Promise<T>): Promise<T> {
+  console.log(`\n▸ ${titulo}`)
+  const inicio = Date.now()
+  const resultado = await fazer()
+  contar(`pronto em ${formatarDuracao((Date.now() - inicio) / 1000)}`)
+  return resultado
+}
+
+async function escreverRoteiro(url: string) {
+  const numCenas = Math.max(4, Math.round((Number(values.minutos) * 60) / SEGUNDOS_POR_CENA))
+  const { episodio } = await pedir(url, 'POST /api/gerar-documentario', { corpo: { tema, numCenas } })
+  const roteiro = episodio.cenas.map(({ narracao }) => narracao).join('\n\n')
+  contar(`"${episodio.titulo}", ${contarPalavras(roteiro)} palavras`)
+  console.log(`\n${roteiro.replace(/^/gm, '    ')}\n`)
+  const corpo = { nome: episodio.titulo, roteiro, projetoAberto: null }
+  const { projeto } = await pedir(url, 'POST /api/projetos', { corpo })
+  return { slug: projeto.slug, roteiro }
+}
+
+async function narrar(url: string, slug: string, roteiro: string) {
+  const inicio = await pedir(url, 'POST /api/azure-speech/narracao-longa/iniciar', {
+    corpo: { roteiro, slug, vozShortName: 'pt-BR-AntonioNeural', perfil: 'documental-natural' },
+  })
+  if (inicio.reaproveitado) return
+  for (;;) {
+    await esperar(500)
+    const { jobId } = inicio
+    const job = await pedir(url, 'GET /api/azure-speech/narracao-longa/progresso/<jobId>', { jobId })
+    if (job.status === 'concluido') return contar(`${formatarDuracao(job.totalDurationSec ?? 0)} de narração`)
+    if (job.status !== 'processando') throw new Error(job.erro ?? job.mensagem)
+  }
+}
+
+async function cortarEmCenas(url: string, slug: string, roteiro: string) {
+  const resposta = await pedir(url, 'POST /api/roteiro-pipeline/cenas', { corpo: { slug, roteiro } })
+  const episodio = { ...resposta.episodio, aprovadoParaImagens: true }
+  await pedir(url, 'POST /api/projetos', { corpo: { nome: episodio.titulo, episodio, projetoAberto: slug } })
+  contar(`${resposta.totalShots} imagens planejadas`)
+  return episodio
+}
+
+async function desenhar(url: string, slug: string) {
+  await pedir(url, 'POST /api/projetos/<slug>/imagens/motor', { slug, corpo: { action: 'planejar', modo: 'together' } })
+  await pedir(url, 'POST /api/projetos/<slug>/imagens/motor', { slug, corpo: { action: 'confirmar' } })
+  for (;;) {
+    const corpo = { engine: 'together', custoConfirmado: true, tamanhoLote: 10 } as const
+    const lote = await pedir(url, 'POST /api/projetos/<slug>/imagens/gerar-lote', { slug, corpo })
+    contar(`${lote.concluidasTotal} de ${lote.totalCenas} imagens`)
+    if (!lote.restantes) return
+    if (lote.pausado || !lote.sucesso.length) throw new Error(lote.motivoPausa ?? 'Nenhuma imagem foi criada.')
+  }
+}
+
+async function animar(url: string, slug: string, { cenas }: Episodio) {
+  for (const { numero } of cenas) {
+    await pedir(url, 'POST /api/projetos/<slug>/animacoes-locais', { slug, corpo: { numeroCena: numero } })
+  }
+  contar(`${cenas.length} clipes`)
+}
+
+async function montar(url: string, slug: string) {
+  const relatorio = await pedir(url, 'POST /api/quorvel/rebuild-timeline', { corpo: { slug, skipCompilation: false } })
+  return 'visualMasterFinal' in relatorio ? relatorio.visualMasterFinal : null
+}
+
+try {
+  console.log(`Um vídeo sobre "${tema}", com serviços simulados.`)
+  const url = await iniciarServidor(pasta)
+  const { slug, roteiro } = await passo('Roteiro', () => escreverRoteiro(url))
+  await passo('Narração', () => narrar(url, slug, roteiro))
+  const episodio = await passo('Cenas', () => cortarEmCenas(url, slug, roteiro))
+  await passo('Imagens', () => desenhar(url, slug))
+  await passo('Animação', () => animar(url, slug, episodio))
+  const filme = await passo('Vídeo final', () => montar(url, slug))
+  console.log(`\n🎬 ${filme}\n`)
+} catch (erro) {
+  console.error(`\n✗ ${(erro as Error).message}\n`)
+  process.exitCode = 1
+} finally {
+  encerrar()
+}
