@@ -1,3 +1,4 @@
+import { picturesIn } from '@/comum/glossary/pictures-in'
 import type { BlocoStoryboard, ShotStoryboard } from '@/comum/storyboard'
 import {
   buildFluxNegativePrompt,
@@ -19,7 +20,7 @@ import {
   varyPrompt,
 } from './director-fallback'
 import { SHORT_STYLE_SUFFIX } from './director-rules'
-import { ifEnglish, picturesIn } from './line-in-english'
+import { ifEnglish } from './english-line'
 import { hasPortugueseWords, MAX_PROMPT_VISUAL_CHARS, normalizarPromptVisual } from './prompt-hygiene'
 import { buildDynamicNegativeAdditions, checkGlobalSimilarity } from './visual-anti-repetition'
 import { longWords, wordOverlap } from './word-sets'

@@ -1,8 +1,8 @@
+import { PLACE_NAMES } from '@/comum/glossary/look-up'
+import { ageIn, picturesIn } from '@/comum/glossary/pictures-in'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { dividirFrases } from '@/comum/texto'
 import { chooseBestDocumentaryVisualRole } from './coherence'
-import { PLACE_NAMES } from './glossary'
-import { ageIn, picturesIn } from './line-in-english'
 import { CAMERA_ANGLE_SEQUENCE } from './visual-categories'
 import { type DocumentaryVisualType, QV_VISUAL_TYPE_GUIDE } from './visual-types'
 

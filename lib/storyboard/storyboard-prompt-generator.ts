@@ -5,9 +5,9 @@ import { directBatch, directBlocksLocally, pendingShots, type Run } from './dire
 import { createDirection } from './director-fallback'
 import type { BlockToDirect } from './director-prompt'
 import type { DocumentaryContext } from './documentary-context'
+import { withSettingOf } from './local-context'
 import { FULL_TRUST, worthWaiting } from './model-trust'
 import { type DirectorConfig, QV_DIRECTOR_CONFIG, saveProfessionalStoryboard } from './record'
-import { withSettingOf } from './setting-in-script'
 import { directorLock } from './visual-lock'
 import { createVisualMemory } from './visual-memory'
 

@@ -1,9 +1,9 @@
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
 import type { DocumentaryContext } from './documentary-context'
+import { withSettingOf } from './local-context'
 import { agesOf, picturesOf, placed } from './local-picture'
 import { sanitizeEnglishPrompt } from './prompt-hygiene'
 import { createContextualFallback } from './prompt-repair'
-import { withSettingOf } from './setting-in-script'
 
 /** As long as a prompt of a flat timeline may be. */
 export const MAX_TIMELINE_PROMPT = 320

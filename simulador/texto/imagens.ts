@@ -1,6 +1,6 @@
+import { picturesIn } from '@/comum/glossary/pictures-in'
 import { criarAcaso, criarBaralho } from './acaso'
 import { MUNDOS, type Mundo, type Par } from './mundos'
-import { PALAVRAS_VISIVEIS } from './palavras'
 import { CONSEQUENCIAS, FEITOS, FORCAS, LUGARES, MEDIDAS, PESSOAS } from './vocabulario'
 
 const PARES: Par[] = [
@@ -45,19 +45,17 @@ const TEXTURAS = [
 ]
 const ACABAMENTO = 'ultra-realistic documentary photography, 16:9, no text, no watermark'
 
-const semPlural = (palavra: string) => palavra.replace(/(?:õe|ãe)s$/, 'ão').replace(/s$/, '')
+/** What the simulator's own narrators tell of, in their order; empty for the words of others. */
+export function narradoAqui(narracao: string): string[] {
+  const texto = narracao.toLowerCase()
+  const achados = TRECHOS.map(([pt, en]) => ({ en, lugar: texto.indexOf(pt) })).filter(({ lugar }) => lugar >= 0)
+  return [...new Set(achados.sort((a, b) => a.lugar - b.lugar).map(({ en }) => en))]
+}
 
 /** What a camera can show of a narration, in the order in which it is told. */
 export function visiveis(narracao: string): string[] {
-  const texto = narracao.toLowerCase()
-  const achados = TRECHOS.map(([pt, en]) => ({ en, lugar: texto.indexOf(pt) })).filter(({ lugar }) => lugar >= 0)
-  if (achados.length === 0) {
-    for (const { 0: palavra, index: lugar } of texto.matchAll(/\p{L}+/gu)) {
-      const en = PALAVRAS_VISIVEIS.get(palavra) ?? PALAVRAS_VISIVEIS.get(semPlural(palavra))
-      if (en) achados.push({ en: `a ${en}`, lugar })
-    }
-  }
-  return [...new Set(achados.sort((a, b) => a.lugar - b.lugar).map(({ en }) => en))]
+  const daqui = narradoAqui(narracao)
+  return daqui.length ? daqui : picturesIn(narracao)
 }
 
 interface PedidoDeImagens {

@@ -58,8 +58,12 @@ export function cortar(roteiro: string, palavras: number): string[] {
 }
 
 /** The world that a documentary was given before, else the one that its text speaks of. */
-export const mundoDoPedido = (prompt: string, texto = prompt): Mundo =>
-  MUNDOS.find(({ ambiente }) => prompt.includes(ambiente)) ?? mundoDe(texto)
+export function mundoDoPedido(prompt: string, texto = prompt): Mundo {
+  const ambiente = /\bSetting: ([^|\n]+?) \|/.exec(prompt)?.[1]
+  const conhecido = MUNDOS.find((mundo) => (ambiente ?? prompt).includes(mundo.ambiente))
+  if (conhecido || !ambiente) return conhecido ?? mundoDe(texto)
+  return { ...mundoDe(texto), ambiente, geografia: [ambiente] }
+}
 
 /** Where the JSON value that begins at this place ends. */
 function fimDoJson(texto: string, inicio: number): number {

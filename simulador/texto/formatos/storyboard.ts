@@ -1,4 +1,7 @@
-import { promptsDeImagem, visiveis } from '../imagens'
+import { settingOf } from '@/comum/glossary/setting-of'
+import { dividirFrases } from '@/comum/texto'
+import { narradoAqui, promptsDeImagem, visiveis } from '../imagens'
+import type { Mundo } from '../mundos'
 import { mundoDe } from '../narrador'
 import { type Formato, listaCom, mundoDoPedido, numeroEm, roteiroDe, temaDe } from '../pedido'
 
@@ -26,13 +29,22 @@ const FORA_DE_LUGAR = [
   'swimming pool',
 ]
 
+/** The world of a script; one that others wrote happens where its words say. */
+function mundoDoRoteiro(titulo: string, roteiro: string): Mundo {
+  const mundo = mundoDe(titulo, roteiro)
+  const lugar = narradoAqui(roteiro).length ? null : settingOf(dividirFrases(roteiro))
+  if (!lugar) return mundo
+  const { setting, geography } = lugar
+  return { ...mundo, ambiente: setting, geografia: geography.slice(0, 3), lugares: [['', `the ${setting}`]] }
+}
+
 /** What a whole script is about, and where it happens. */
 const contexto: Formato = {
   chaves: ['"centralTheme"', '"abstractFallbackVisual"'],
   escrever: (prompt) => {
     const roteiro = roteiroDe(prompt)
     const title = temaDe(prompt)
-    const { ambiente, geografia, clima, referencias, lugares } = mundoDe(title, roteiro)
+    const { ambiente, geografia, clima, referencias, lugares } = mundoDoRoteiro(title, roteiro)
     const objetos = referencias.map((referencia) => referencia.split(',')[0] as string)
     return {
       title,

@@ -1,5 +1,4 @@
-import { actionOf, ageAt, denies, fills, linkAt, qualityOf, thingAt, type Word, wordsOf } from './glossary'
-import { hasPortugueseWords, sanitizeEnglishPrompt } from './prompt-hygiene'
+import { actionOf, ageAt, denies, fills, linkAt, qualityOf, thingAt, type Word, wordsOf } from './look-up'
 
 /** What stands after a thing and describes it, past words that say nothing: "navio (foi) abandonado". */
 function qualitiesAfter(words: readonly Word[], from: number): { qualities: string[]; next: number } {
@@ -77,13 +76,4 @@ export function ageIn(text: string): string | undefined {
   const words = wordsOf(text)
   const named = words.map((_, i) => ageAt(words, i)?.english).findLast(Boolean)
   return named ?? (/(?:^|[.!?…]\s+)Hoje(?!\p{L})/u.test(text) ? 'present day' : undefined)
-}
-
-const ENGLISH = /\b(?:the|of|and|with|in|on|at|over|under|from|into|through|beneath|above|is|are|by|to)\b/i
-const PORTUGUESE = /[ãõáéíóúâêôàç]|\b(?:o|os|de|da|dos|das|em|um|uma|que|para|com)\b/i
-
-/** A line that is already English, plain and bounded; empty for Portuguese, which image models misread. */
-export function ifEnglish(text: string, max: number): string {
-  const plain = sanitizeEnglishPrompt(text, max)
-  return ENGLISH.test(text) && !PORTUGUESE.test(text) && !hasPortugueseWords(plain) ? plain : ''
 }

@@ -1,6 +1,5 @@
-import type { DocumentaryContext } from './documentary-context'
-import { PLACE_NAMES } from './glossary'
-import { picturesIn } from './line-in-english'
+import { PLACE_NAMES } from './look-up'
+import { picturesIn } from './pictures-in'
 
 /** Environments with the things that tell of them. */
 const ENVIRONMENTS: Record<string, string> = {
@@ -33,25 +32,16 @@ function mostFrequent(english: string, things: readonly (readonly [string, strin
     .map(({ name }) => name)
 }
 
-/**
- * A context that no text model has made says nothing of where the documentary takes place; its narration does. Every
- * other context stays as it is.
- */
-export function withSettingOf(context: DocumentaryContext, narration: readonly string[]): DocumentaryContext {
-  if (context._fromLLM !== false) return context
+/** Where a narration takes place, by what it names: "historic city of Lisbon". Null where it names too little. */
+export function settingOf(narration: readonly string[]): { setting: string; geography: string[] } | null {
   const english = narration.flatMap(picturesIn).join(', ')
   const geography = mostFrequent(english, Object.entries(ENVIRONMENTS))
   const [environment] = geography
-  if (!environment) return context
-  const place = mostFrequent(
+  if (!environment) return null
+  const [place] = mostFrequent(
     english,
     PLACE_NAMES.map((name) => [name, name]),
-  )[0]
-  const setting = place && environment !== 'outer space' ? `${environment} of ${place}` : environment
-  return {
-    ...context,
-    geography,
-    dominantBiome: setting,
-    abstractFallbackVisual: `wide establishing documentary shot of ${setting}, atmospheric cinematic lighting, documentary depth, natural tones`,
-  }
+  )
+  const inSpace = environment === 'outer space'
+  return { setting: place && !inSpace ? `${environment} of ${place}` : environment, geography }
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ageIn, ifEnglish, picturesIn } from './line-in-english'
+import { ageIn, picturesIn } from './pictures-in'
 
 test.each([
   ['O teto da catedral desabou sobre o altar.', ['ceiling of cathedral collapsing over altar']],
@@ -20,9 +20,4 @@ test.each([
   ['Os cientistas de hoje as usam.', undefined],
 ])('the age of "%s"', (line, age) => {
   expect(ageIn(line)).toBe(age)
-})
-
-test('English stays, Portuguese does not pass for it', () => {
-  expect(ifEnglish('Radar waves over the ice', 12)).toBe('Radar waves')
-  expect([ifEnglish('O radar atravessa o gelo', 99), ifEnglish('Gelo antigo', 99)]).toEqual(['', ''])
 })

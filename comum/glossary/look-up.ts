@@ -1,8 +1,8 @@
-import { MADE_THINGS } from './glossary-made-things'
-import { NATURE } from './glossary-nature'
-import { PLACES } from './glossary-places'
-import { TRACES } from './glossary-traces'
-import { ACTIONS, DENIALS, FILLERS, LINKS, QUALITIES } from './glossary-words'
+import { MADE_THINGS } from './made-things'
+import { NATURE } from './nature'
+import { PLACES } from './places'
+import { TRACES } from './traces'
+import { ACTIONS, DENIALS, FILLERS, LINKS, QUALITIES } from './words'
 
 /** A word of a Portuguese line, or a pause between two. */
 export interface Word {
