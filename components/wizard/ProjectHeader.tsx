@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react'
+import { SeletorPerfilCanal } from '@/components/canais/SeletorPerfilCanal'
 import { voltarParaHome } from '@/pagina/acoes/abrir-projeto'
 import { salvarProjetoAtual } from '@/pagina/acoes/projeto'
 import { mudarPreferencias } from '@/pagina/estado/preferencias'
@@ -61,6 +62,7 @@ export function ProjectHeader({ onAbrirProjetosSalvos }: { onAbrirProjetosSalvos
         <NomeDoProjeto />
         <p className="text-fraco text-xs">Lumora</p>
       </div>
+      <SeletorPerfilCanal />
       <span className="ml-auto hidden whitespace-nowrap text-fraco text-sm lg:block">
         {salvo ? '✓ Salvo automaticamente' : 'Ainda não salvo'}
       </span>

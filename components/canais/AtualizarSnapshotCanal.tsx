@@ -1,0 +1,70 @@
+import { useMutation, useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { diferencasSnapshotCanal } from '@/pagina/acoes/canal'
+import { api } from '@/pagina/api/cliente'
+
+interface Props {
+  slug: string
+  channelId: string
+  onAtualizado?: () => void
+}
+
+/** Offers a project the present settings of its channel, once they differ from the copy that it froze. */
+export function AtualizarSnapshotCanal({ slug, channelId, onAtualizado }: Props) {
+  const [aberto, setAberto] = useState(false)
+  const { data: diferencas = [], refetch } = useQuery({
+    queryKey: ['snapshot-canal', slug, channelId],
+    queryFn: () => diferencasSnapshotCanal(slug, channelId),
+  })
+  const atualizar = useMutation({
+    mutationFn: () => api('POST /api/projetos/<slug>/canal', { slug, corpo: { channelId, forcarNovoSnapshot: true } }),
+    onSuccess: async () => {
+      setAberto(false)
+      await refetch()
+      onAtualizado?.()
+    },
+  })
+  if (!diferencas.length) return null
+  if (!aberto) {
+    return (
+      <button
+        type="button"
+        className="botao botao-pequeno"
+        title="O perfil do canal mudou desde que este projeto congelou sua configuração"
+        onClick={() => setAberto(true)}
+      >
+        🔄 Atualizar com os padrões atuais do canal ({diferencas.length})
+      </button>
+    )
+  }
+  return (
+    <section className="nota grid grid-cols-1 gap-3">
+      <h3 className="font-semibold">O que vai mudar neste projeto:</h3>
+      <ul className="max-h-48 overflow-y-auto text-sm text-suave">
+        {diferencas.map(({ rotulo, antes, depois }) => (
+          <li key={rotulo}>
+            <b className="font-semibold text-texto">{rotulo}:</b> {antes} → {depois}
+          </li>
+        ))}
+      </ul>
+      {atualizar.error && (
+        <p className="text-erro text-sm" role="alert">
+          {atualizar.error.message || 'Falha ao atualizar.'}
+        </p>
+      )}
+      <div className="flex flex-wrap gap-2">
+        <button
+          type="button"
+          className="botao botao-pequeno"
+          disabled={atualizar.isPending}
+          onClick={() => atualizar.mutate()}
+        >
+          {atualizar.isPending ? 'Atualizando…' : 'Confirmar atualização'}
+        </button>
+        <button type="button" className="botao botao-quieto botao-pequeno" onClick={() => setAberto(false)}>
+          Cancelar
+        </button>
+      </div>
+    </section>
+  )
+}

@@ -1,0 +1,47 @@
+import { ROTULOS_CAMPOS_SNAPSHOT } from '@/comum/canais/campos-snapshot'
+import type { PerfilOperacionalCanal } from '@/comum/canais-operacionais'
+import { api } from '@/pagina/api/cliente'
+import { definirCanalAtivo } from '@/pagina/estado/canais'
+import { mudarPreferencias } from '@/pagina/estado/preferencias'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { mostrarErro } from '@/pagina/estado/tela'
+
+/** Gives the open project another channel, or none. A saved one freezes the channel's settings as they are now. */
+export async function mudarCanalProjeto(channelId: string | null): Promise<void> {
+  mudarPreferencias({ channelId })
+  definirCanalAtivo(channelId)
+  const { slugSalvo: slug } = useProjeto.getState()
+  if (!slug) return
+  await api('POST /api/projetos/<slug>/canal', { slug, corpo: { channelId } }).catch((erro) =>
+    mostrarErro(erro.message),
+  )
+}
+
+export interface DiferencaCampoSnapshot {
+  rotulo: string
+  antes: string
+  depois: string
+}
+
+function formatarValor(valor: unknown): string {
+  if (valor === null || valor === undefined || valor === '') return '(nenhum)'
+  if (typeof valor === 'boolean') return valor ? 'sim' : 'não'
+  return String(valor)
+}
+
+const lerCampo = (perfil: PerfilOperacionalCanal, caminho: string): unknown =>
+  caminho.split('.').reduce<unknown>((objeto, nome) => (objeto as Record<string, unknown> | undefined)?.[nome], perfil)
+
+/** What a project's frozen copy of its channel no longer shares with the channel. */
+export async function diferencasSnapshotCanal(slug: string, channelId: string): Promise<DiferencaCampoSnapshot[]> {
+  const [{ snapshotProfile: congelado }, { perfil: atual }] = await Promise.all([
+    api('GET /api/projetos/<slug>/canal', { slug }),
+    api('GET /api/canais-operacionais/<channelId>', { channelId }),
+  ])
+  if (!congelado || !atual) return []
+  return Object.entries(ROTULOS_CAMPOS_SNAPSHOT).flatMap(([caminho, rotulo]) => {
+    const [antes, depois] = [lerCampo(congelado, caminho), lerCampo(atual, caminho)]
+    if (JSON.stringify(antes) === JSON.stringify(depois)) return []
+    return [{ rotulo, antes: formatarValor(antes), depois: formatarValor(depois) }]
+  })
+}
