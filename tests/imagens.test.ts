@@ -114,19 +114,27 @@ test('a click that is repeated, cut off or followed by a crash never pays unaske
   const projeto = primeiro.url + caminho
   simulador.limpar()
 
-  simulador.falhar({ tipo: 'demorar', ms: 500, contendo: 'place 1.' })
-  const recarregada = new AbortController()
-  const corpo = { engine: 'together', custoConfirmado: true, chave: '1-0' }
-  const perdida = fetch(`${projeto}/imagens/gerar-lote`, {
-    method: 'POST',
-    body: JSON.stringify(corpo),
-    signal: recarregada.signal,
-  }).catch(() => null)
-  await expect.poll(() => simulador.pedidos().length).toBe(1)
-  recarregada.abort()
-  await perdida
+  /** Asks for an image and leaves while the service is drawing it. */
+  const pedirESair = async (numero: number) => {
+    simulador.falhar({ tipo: 'demorar', ms: 500, contendo: `place ${numero}.` })
+    const saida = new AbortController()
+    const corpo = JSON.stringify({ engine: 'together', custoConfirmado: true, chave: `${numero}-0` })
+    const pedido = fetch(`${projeto}/imagens/gerar-lote`, { method: 'POST', body: corpo, signal: saida.signal })
+    await expect
+      .poll(() => simulador.pedidos().some(({ conteudo }) => conteudo.includes(`place ${numero}.`)))
+      .toBe(true)
+    saida.abort()
+    await pedido.catch(() => null)
+  }
+  await pedirESair(1)
   const [uma, outra] = await Promise.all([pagar(projeto, '1-0'), pagar(projeto, '1-0')])
-  expect([uma.sucesso, outra.sucesso, pagamentos(simulador, 1)]).toEqual([['1-0'], ['1-0'], [1]])
+  expect([uma.sucesso, outra.sucesso]).toEqual([['1-0'], ['1-0']])
+  await pedirESair(3)
+  await expect.poll(async () => (await pedir(`${projeto}/imagens`)).keys, { timeout: 10_000 }).toContain('3-0')
+  expect((await pagar(projeto, '3-0')).sucesso).toEqual(['3-0'])
+  expect(pagamentos(simulador, 3)).toEqual([1, 0, 1])
+  await pagar(projeto, '3-0') // now that the image is known, the same request means another one
+  expect(pagamentos(simulador, 3)).toEqual([1, 0, 2])
 
   simulador.falhar({ tipo: 'demorar', ms: 1000, contendo: 'place 2.' })
   const interrompida = pagar(projeto, '2-0').catch(() => null)

@@ -16,17 +16,29 @@ interface EmCurso {
 
 const emCurso = () => registroGlobal('__lumoraImagensPedidas', () => new Map<string, EmCurso>())
 
-/** Runs a request for one image; an identical one that arrives meanwhile gets the same result. */
+/** How long an image that nobody was told of waits for the reloaded page. */
+const GUARDAR_MS = 600_000
+
+/**
+ * Runs a request for one image. An identical one that arrives meanwhile gets the same result, and so does the first
+ * one after it when whoever asked was gone by then: a page that was reloaded asks again for what it has paid.
+ */
 function umaSoVez(pedido: unknown, sinal: AbortSignal, gerar: (alguemOuve: () => boolean) => EmCurso['resultado']) {
   const nome = JSON.stringify(pedido)
+  const esquecer = () => emCurso().delete(nome)
   const correndo = emCurso().get(nome)
   if (correndo) {
     correndo.sinais.push(sinal)
-    return correndo.resultado
+    return correndo.resultado.finally(() => sinal.aborted || esquecer())
   }
   const sinais = [sinal]
-  const resultado = gerar(() => sinais.some(({ aborted }) => !aborted)).finally(() => emCurso().delete(nome))
+  const alguemOuve = () => sinais.some(({ aborted }) => !aborted)
+  const resultado = gerar(alguemOuve)
   emCurso().set(nome, { resultado, sinais })
+  resultado.then(({ falhas }) => {
+    if (falhas.length || alguemOuve()) esquecer()
+    else setTimeout(esquecer, GUARDAR_MS).unref()
+  }, esquecer)
   return resultado
 }
 
