@@ -70,9 +70,13 @@ export function comoWav(analises: Buffer): Buffer {
 
 export async function comoMp3(analises: Buffer): Promise<Buffer> {
   const entrada = ['-f', 's16le', '-ar', `${ANALISES}`, '-ac', '1', '-i', 'pipe:0']
-  const mp3 = await executar('ffmpeg', ['-v', 'error', ...entrada, '-b:a', '128k', '-f', 'mp3', 'pipe:1'], {
-    entrada: analises,
-  })
+  const mp3 = await executar(
+    'ffmpeg',
+    ['-v', 'error', ...entrada, '-b:a', '128k', '-compression_level', '9', '-f', 'mp3', 'pipe:1'],
+    {
+      entrada: analises,
+    },
+  )
   if (!mp3.ok) throw new Error(`FFmpeg did not write the MP3: ${mp3.stderr}`)
   return mp3.stdout
 }

@@ -2,7 +2,7 @@ import { z } from 'zod'
 import { SERVICOS } from './servicos'
 
 const TIPOS = [
-  'status', // an HTTP status of choice: `status`, with a Retry-After of `esperarSeg`
+  'status', // `status`, with a Retry-After of `esperarSeg` and the body `resposta`
   'cortar', // the service does the work, but the connection ends before its answer
   'demorar', // the answer comes after `ms`
   'silencio', // the connection stays open and nothing ever comes

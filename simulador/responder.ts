@@ -74,11 +74,12 @@ function enviar(saida: ServerResponse, { status = 200, tipo, cabecalhos, corpo }
 }
 
 /** The answer to a request that the service never worked on. */
-function recusar({ tipo, status, esperarSeg }: Falha): Resposta | undefined {
+function recusar({ tipo, status, esperarSeg, resposta }: Falha): Resposta | undefined {
   if (tipo === 'html') return { tipo: 'text/html; charset=utf-8', corpo: PAGINA_DE_ERRO }
   if (tipo !== 'status') return undefined
   const cabecalhos = esperarSeg === undefined ? undefined : { 'Retry-After': `${esperarSeg}` }
-  return { ...erroDoServico(status, 'The simulator was told to refuse this.'), cabecalhos }
+  const recusa = erroDoServico(status, 'The simulator was told to refuse this.')
+  return { ...recusa, cabecalhos, corpo: resposta ?? recusa.corpo }
 }
 
 async function atender(pedido: Pedido, saida: ServerResponse, estado: Estado) {
