@@ -60,8 +60,9 @@ export const PLACE_NAMES = [...new Set(readTable(PLACES, rootsOf).values())]
 const QUALITY_OF = readTable(QUALITIES, (word) => withoutGender(rootOf(word)))
 const ACTION_OF = readTable(ACTIONS, fold)
 const LINK_OF = readTable(LINKS, rootsOf)
-const DENIES = new Set(DENIALS)
-const FILLS = new Set(FILLERS.trim().split(/\s+/).map(rootOf))
+const listOf = (words: string) => words.trim().split(/\s+/)
+const DENIES = new Set(listOf(DENIALS).map(plainOf))
+const FILLS = new Set(listOf(FILLERS).map(rootOf))
 
 const PIECES = /[\p{L}\p{N}]+(?:[-'][\p{L}\p{N}]+)*|[.,;:!?()"]/gu
 
@@ -70,13 +71,15 @@ export function wordsOf(text: string): Word[] {
   return (text.match(PIECES) ?? []).map((piece) => {
     const mark = !/[\p{L}\p{N}]/u.test(piece)
     const root = rootOf(piece)
-    const name = !begins && /^\p{Lu}.{2}/u.test(piece) && !FILLS.has(root)
+    const name = !begins && /^\p{Lu}.{2}/u.test(piece) && !FILLS.has(root) && !QUALITY_OF.has(withoutGender(root))
     begins = /[.!?:"]/.test(piece)
     return { text: piece, plain: plainOf(piece), root, pause: mark || /^(mas|porém)$/i.test(piece), name }
   })
 }
 
-export const denies = (word: Word): boolean => DENIES.has(word.plain)
+/** Whether what follows a word is not there to be seen; "do que" only compares. */
+export const deniesAt = (words: readonly Word[], at: number): boolean =>
+  DENIES.has(words[at]?.plain ?? '') || (words[at]?.plain === 'do' && words[at + 1]?.plain === 'que')
 export const fills = (word: Word): boolean => FILLS.has(word.root)
 
 /** The longest entry of a table that begins at this word. */
@@ -157,8 +160,7 @@ const centuryName = (century: number) => `${century}${{ 1: 'st', 2: 'nd', 3: 'rd
 export function ageAt(words: readonly Word[], at: number): Found | null {
   const { text = '', root } = words[at] ?? {}
   if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
-  if (/^19\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }
-  if (/^20\d\d$/.test(text)) return { english: 'present day', taken: 1 }
+  if (/^(19|20)\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }
   const century = root === 'seculo' ? fromRoman(words[at + 1]?.text ?? '') : 0
   return century ? { english: centuryName(century), taken: 2 } : null
 }

@@ -1,4 +1,4 @@
-import { actionOf, ageAt, denies, fills, linkAt, qualityOf, thingAt, type Word, wordsOf } from './look-up'
+import { actionOf, ageAt, deniesAt, fills, linkAt, qualityOf, thingAt, type Word, wordsOf } from './look-up'
 
 /** What stands after a thing and describes it, past words that say nothing: "navio (foi) abandonado". */
 function qualitiesAfter(words: readonly Word[], from: number): { qualities: string[]; next: number } {
@@ -37,7 +37,7 @@ export function picturesIn(text: string): string[] {
   for (let i = 0; i < words.length; ) {
     const word = words[i] as Word
     if (word.pause) pause()
-    denied ||= denies(word)
+    denied ||= deniesAt(words, i)
     const age = ageAt(words, i)
     if (word.pause || denied || age) {
       i += age?.taken ?? 1
@@ -49,7 +49,7 @@ export function picturesIn(text: string): string[] {
       const described = thing.trace ? [] : [...qualities, ...after.qualities]
       const picture = [...new Set([...described, thing.english])].join(' ')
       const bridge = [action, link].filter(Boolean).join(' ')
-      if (bridge && !parted) pictures.push(`${pictures.pop()} ${bridge} ${picture}`)
+      if (bridge && !parted && !thing.trace) pictures.push(`${pictures.pop()} ${bridge} ${picture}`)
       else pictures.push(picture)
       ;[qualities, action, link, parted] = [[], '', '', false]
       i = after.next

@@ -38,9 +38,9 @@ export const ACTIONS = `
   enterr: burying, buried; soterr: burying, buried; escond: hiding, hidden; ocult: hiding, hidden; cobr: covering, covered;
   cobert: covering, covered; encobr: covering, covered; cerc: surrounding, surrounded; rode: surrounding, surrounded; envolv: wrapping, wrapped;
   escav: excavating, excavated; cav: digging, dug-out; perfur: drilling, drilled; desenterr: unearthing, unearthed; extra: extracting, extracted;
-  descobr: revealing, newly found; descobert: revealing, newly found; encontr: revealing, newly found; revel: revealing, revealed;
+  descobr: revealing, unearthed; descobert: revealing, unearthed; encontr: revealing, unearthed; revel: revealing, revealed;
   emerg: emerging, emerged; surg: emerging, emerged; aparec: appearing, appeared; desaparec: fading away, vanished; sum: fading away, vanished;
-  constru: building, built; ergu: rising, raised; levant: rising, raised; mont: assembling, assembled; esculp: carving, carved; tall: carving, carved;
+  constru: building, built; ergu: raising, raised; levant: raising, raised; mont: assembling, assembled; esculp: carving, carved; tall: carving, carved;
   grav: engraving, engraved; pint: painting, painted; escrev: writing, written; desenh: drawing, drawn; lapid: cutting, cut;
   abr: opening, opened; fech: closing, closed; selar: sealing, sealed; lacr: sealing, sealed; tranc: locking, locked;
   cresc: growing, overgrown; brot: sprouting, sprouted; floresc: blooming, blooming; plant: planting, planted; colh: harvesting, harvested;
@@ -56,7 +56,7 @@ export const ACTIONS = `
   abandon: leaving behind, abandoned; fug: fleeing, fled; invad: entering, breached; saque: emptying, looted; roub: emptying, looted;
   cac: hunting, hunted; caç: hunting, hunted; devor: devouring, eaten; aliment: feeding, fed; pesc: fishing, caught; migr: migrating, migrated;
   vir: turning, turned; rasg: tearing, torn; dobr: bending, bent; balanc: swaying, swayed; balanç: swaying, swayed; ard: burning, burnt;
-  varr: sweeping, swept; consum: consuming, consumed; empurr: pushing, pushed; apont: pointing, pointed; crav: driving in, driven-in; instal: standing, installed;
+  varr: sweeping, swept; consum: consuming, consumed; empurr: pushing, pushed; apont: pointing, pointed; crav: driving in, driven-in; instal: installing, installed;
   toc: touching, touched; escap: escaping, escaped; preserv: preserving, preserved; conserv: preserving, preserved; restaur: restoring, restored; transform: changing, transformed;
   apodrec: rotting, rotten; enferruj: rusting, rusted; corro: corroding, corroded; desgast: wearing down, worn
 `
@@ -69,9 +69,14 @@ export const LINKS = `
   ao longo: along; ao lado: beside; ao redor: around; em volta: around; perto: near; longe: far from; junto: beside; até: up to
 `
 
-/** What follows one of these, up to the next pause, is not there to be seen, or is asked of the viewer. */
-export const DENIALS =
-  'nao nem sem nunca jamais nenhum nenhuma ninguem nada inscreva-se inscreva curta comente compartilhe'.split(' ')
+/**
+ * What follows one of these, up to the next pause, is not there to be seen: it is denied, only compared with, or asked of
+ * the viewer.
+ */
+export const DENIALS = `
+  não nem sem nunca jamais nenhum nenhuma ninguém nada como parece parecem parecia pareciam lembra lembrava tamanho
+  inscreva-se inscreva curta comente compartilhe
+`
 
 /** Words that neither show anything nor part what stands around them. */
 export const FILLERS = `

@@ -82,6 +82,12 @@ function shotForModel(block: BlocoStoryboard, shot: ShotStoryboard, beat: Visual
   }
 }
 
+/** What the narration says in the middle of a shot; blocks without times pair both lists in their order. */
+function beatOf(shot: ShotStoryboard, k: number, beats: readonly VisualBeat[]): VisualBeat | undefined {
+  const middle = (shot.startMs + shot.endMs) / 2
+  return beats.find(({ startMs, endMs }) => startMs <= middle && middle < endMs) ?? beats[Math.min(k, beats.length - 1)]
+}
+
 function blockForModel({ block, shots }: BlockToDirect, recentTypes: string[]) {
   const beats = extractVisualBeats(block)
   return {
@@ -98,7 +104,7 @@ function blockForModel({ block, shots }: BlockToDirect, recentTypes: string[]) {
       function: narrativeFunction,
       importance,
     })),
-    shots: shots.map((shot, k) => shotForModel(block, shot, beats[Math.min(k, beats.length - 1)], recentTypes)),
+    shots: shots.map((shot, k) => shotForModel(block, shot, beatOf(shot, k, beats), recentTypes)),
   }
 }
 

@@ -105,11 +105,15 @@ export function placed(picture: string, setting: string, age: string | undefined
   return [picture, !elsewhere && setting, age].filter(Boolean).join(', ')
 }
 
-/** The age that each line of a narration belongs to: the one that was named last. */
+/**
+ * The age that each line of a narration belongs to: the one that was named last. A recent decade holds for its own line
+ * alone, since it may be that of a find, and the story goes on in the past.
+ */
 export function agesOf(lines: readonly string[]): (string | undefined)[] {
-  let age: string | undefined
+  let lasting: string | undefined
   return lines.map((line) => {
-    age = ageIn(withoutCrumbs(line)) ?? age
-    return age
+    const own = ageIn(withoutCrumbs(line))
+    if (own) lasting = /^\d+s$/.test(own) ? undefined : own
+    return own ?? lasting
   })
 }

@@ -35,7 +35,13 @@ function mundoDoRoteiro(titulo: string, roteiro: string): Mundo {
   const lugar = narradoAqui(roteiro).length ? null : settingOf(dividirFrases(roteiro))
   if (!lugar) return mundo
   const { setting, geography } = lugar
-  return { ...mundo, ambiente: setting, geografia: geography.slice(0, 3), lugares: [['', `the ${setting}`]] }
+  return {
+    ...mundo,
+    ambiente: setting,
+    geografia: geography.slice(0, 3),
+    clima: 'changing light',
+    lugares: [['', `the ${setting}`]],
+  }
 }
 
 /** What a whole script is about, and where it happens. */
