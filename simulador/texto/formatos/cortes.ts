@@ -65,7 +65,7 @@ const canalDocumental: Formato = {
 
 /** The amounts that a passage states, as the bars of a chart. */
 function graficoDe(narracao: string) {
-  const valores = [...narracao.matchAll(/(\d+(?:[.,]\d+)?)\s*(%|reais|mil|milhões|anos)?/g)]
+  const valores = [...narracao.matchAll(/(\d+(?:[.,]\d+)?)\s*(%|reais|mil|milhões|anos)/g)]
   if (valores.length < 2) return null
   return {
     tipo: 'barra',

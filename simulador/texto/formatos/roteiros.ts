@@ -206,4 +206,17 @@ const tresPaineis: Formato = {
   },
 }
 
-export const ROTEIROS: Formato[] = [intro, expansao, documentario, condensacao, educacao, tresPaineis]
+/** Image prompts that come numbered and go back as a plain list, each with more force. */
+const promptsNumerados: Formato = {
+  chaves: ['JSON', '\n1. ', '\n2. '],
+  escrever: (prompt) => {
+    const lista: string[] = []
+    for (const [, numero, texto] of prompt.matchAll(/^(\d+)\. (.+)$/gm)) {
+      if (Number(numero) !== lista.length + 1) break
+      lista.push(`${texto}, golden hour backlight, deep shadows, one unexplained detail`)
+    }
+    return lista
+  },
+}
+
+export const ROTEIROS: Formato[] = [intro, expansao, documentario, condensacao, educacao, tresPaineis, promptsNumerados]
