@@ -1,3 +1,5 @@
+import { FPS } from './constantes'
+
 /** How one shot of the final video passes into the next. */
 export const TRANSICAO_MODOS = ['desligadas', 'discretas', 'cinematograficas'] as const
 export type TransicaoModo = (typeof TRANSICAO_MODOS)[number]
@@ -20,6 +22,9 @@ const ESTILOS = {
 }
 const MINIMO_SEG = 0.08
 
+/** The lengths of the crossfades between shots that are long enough. */
+export const QUADROS_DE_TRANSICAO = Object.values(ESTILOS).map(({ segundos }) => Math.round(segundos * FPS))
+
 export interface TransicaoCalculada {
   tipo: string
   /** How long the next shot takes to cover the one before; 0 for a clean cut. */
@@ -36,7 +41,7 @@ export interface ShotDaTransicao {
 export function calcularTransicoesDaTimeline(
   shots: ShotDaTransicao[],
   modo: TransicaoModo,
-  fps = 30,
+  fps = FPS,
 ): TransicaoCalculada[] {
   const { segundos, rodizio } = ESTILOS[modo === 'discretas' ? modo : 'cinematograficas']
   const maximo = Math.round(segundos * fps)

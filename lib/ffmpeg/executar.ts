@@ -21,6 +21,9 @@ function exigirSucesso(nome: string, execucao: Execucao): Execucao {
   throw new Error(motivoDaFalha(nome, execucao), { cause: execucao.erro })
 }
 
+/** How long a pass over a film of this length may take: ten minutes for each ten minutes begun. */
+export const limiteDoFilmeMs = (segundos: number): number => Math.max(1, Math.ceil(segundos / 600)) * 600_000
+
 /**
  * Runs FFmpeg; fails when it fails. A list with a missing file and a full disk can end in success all the same,
  * so probe what was written before it takes its name.

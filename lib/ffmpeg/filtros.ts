@@ -2,6 +2,9 @@ import { randomUUID } from 'node:crypto'
 import { rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
+import { ALTURA } from '@/comum/constantes'
+import { QUADROS_DE_TRANSICAO } from '@/comum/transicoes'
+import type { SondagemClipe } from './clipe'
 
 /** One line of a list for FFmpeg's concat reader, whatever the path holds. */
 export const linhaConcat = (caminho: string): string =>
@@ -20,6 +23,28 @@ export const ARGS_MASTER = [
   ['-video_track_timescale', '15360'],
   ['-movflags', '+faststart'],
 ].flat()
+
+/**
+ * For pictures that films are joined from without encoding them again: as the masters, but no frame leans on a later
+ * one and all headers are alike. So any stretch that begins with a key frame can be copied.
+ */
+export const ARGS_PEDACO = [...ARGS_MASTER, '-bf', '0', '-x264-params', 'stitchable=1']
+
+/** A clip also has key frames where a crossfade into it ends, so that the rest of it can be copied. */
+export const ARGS_CLIPE = [
+  ...ARGS_PEDACO,
+  ...['-force_key_frames', `expr:${QUADROS_DE_TRANSICAO.map((n) => `eq(n,${n})`).join('+')}`],
+]
+
+/**
+ * What `scale` must be told so that a clip's colours stay as they are: they are written in one of two ways, and a file
+ * that does not tell which follows the custom of its size.
+ */
+export function manterCores({ matrizDeCor, altura }: SondagemClipe): string {
+  const conhecida = matrizDeCor && matrizDeCor !== 'unknown'
+  const antiga = conhecida ? matrizDeCor !== 'bt709' : altura < ALTURA
+  return `in_color_matrix=${antiga ? 'bt601' : 'bt709'}:out_color_matrix=bt709:out_range=tv`
+}
 
 // FFmpeg's own way back from RGB assumes another colour matrix than our tags: red would come out lighter.
 export const PARA_RGB = 'scale=in_color_matrix=bt709:in_range=tv:out_range=full,format=gbrp'

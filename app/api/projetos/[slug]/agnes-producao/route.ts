@@ -1,0 +1,14 @@
+import { carregarEstadoProducao, escolherModoAnimacao, projetoDoEndereco } from '@/lib/animacao/estado-producao'
+import { lerCampos, rota } from '@/lib/base/rota'
+
+export const dynamic = 'force-dynamic'
+
+export const GET = rota<'GET /api/projetos/<slug>/agnes-producao'>(async (_, { slug }) => ({
+  ok: true,
+  estado: await carregarEstadoProducao(projetoDoEndereco(slug)),
+}))
+
+export const PATCH = rota<'PATCH /api/projetos/<slug>/agnes-producao'>(async (pedido, { slug }) => {
+  const { modoAnimacao } = await lerCampos(pedido)
+  return { ok: true, estado: await escolherModoAnimacao(projetoDoEndereco(slug), modoAnimacao) }
+})

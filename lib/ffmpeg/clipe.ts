@@ -1,0 +1,110 @@
+import { stat } from 'node:fs/promises'
+import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
+import { QUADROS_DE_TRANSICAO } from '@/comum/transicoes'
+import { registroGlobal } from '@/lib/base/processo-global'
+import { executarFfprobe } from './executar'
+
+export interface SondagemClipe {
+  largura: number
+  altura: number
+  duracaoSeg: number
+  /** 0 when the file does not tell. */
+  fps: number
+  codecVideo: string
+  temAudio: boolean
+  tamanhoBytes: number
+  /** Frames of the picture; 0 when the file does not tell. */
+  quadros: number
+  formatoPixel: string
+  /** How its colours are written, in FFmpeg's words; empty when the file does not tell. */
+  matrizDeCor: string
+  /** Stands for everything a decoder must know before the first frame: only pictures with the same can be joined as they are. */
+  cabecalho: string
+  /** Which of the first frames can be decoded without those before them. */
+  quadrosChave: number[]
+}
+
+interface Fluxo {
+  codec_type?: string
+  codec_name?: string
+  width?: number
+  height?: number
+  r_frame_rate?: string
+  nb_frames?: string
+  pix_fmt?: string
+  color_space?: string
+  extradata_hash?: string
+}
+
+interface Resposta {
+  streams?: Fluxo[]
+  format?: { duration?: string }
+  packets?: { flags: string }[]
+}
+
+const CAMPOS = 'codec_type,codec_name,width,height,r_frame_rate,nb_frames,pix_fmt,color_space,extradata_hash'
+const PERGUNTA = [
+  ...['-v', 'error', '-show_data_hash', 'md5', '-of', 'json'],
+  ...['-show_entries', `stream=${CAMPOS}:format=duration:packet=flags`],
+  ...['-read_intervals', `%+#${Math.max(...QUADROS_DE_TRANSICAO) + 1}`],
+]
+
+function lerTaxa(fracao = '0/1'): number {
+  const [numerador, denominador] = fracao.split('/').map(Number)
+  return denominador ? (numerador ?? 0) / denominador : 0
+}
+
+async function sondar(caminho: string, tamanhoBytes: number): Promise<SondagemClipe | null> {
+  const resposta: Resposta = JSON.parse(await executarFfprobe([...PERGUNTA, caminho], { limiteMs: 30_000 }))
+  const { streams = [], format, packets = [] } = resposta
+  const video = streams.find(({ codec_type }) => codec_type === 'video')
+  const duracaoSeg = Number.parseFloat(format?.duration ?? '')
+  if (!video?.width || !video.height || !(duracaoSeg > 0)) return null
+  return {
+    largura: video.width,
+    altura: video.height,
+    duracaoSeg,
+    fps: lerTaxa(video.r_frame_rate),
+    codecVideo: video.codec_name ?? 'desconhecido',
+    temAudio: streams.some(({ codec_type }) => codec_type === 'audio'),
+    tamanhoBytes,
+    quadros: Number(video.nb_frames) || 0,
+    formatoPixel: video.pix_fmt ?? '',
+    matrizDeCor: video.color_space ?? '',
+    cabecalho: video.extradata_hash ?? '',
+    quadrosChave: packets.flatMap(({ flags }, i) => (flags.startsWith('K') ? [i] : [])),
+  }
+}
+
+const CONHECIDOS_NO_MAXIMO = 10_000
+const conhecidos = () =>
+  registroGlobal('__lumoraClipesSondados', () => new Map<string, { marca: string; sondagem: SondagemClipe }>())
+
+/** What a video file holds, or null when it is none. A file that has not changed since is not read again. */
+export async function probarClipeAnimacao(caminho: string): Promise<SondagemClipe | null> {
+  const estado = await stat(caminho).catch(() => null)
+  if (!estado?.isFile() || !estado.size) return null
+  const marca = `${estado.ino}-${estado.size}-${estado.mtimeMs}`
+  const conhecido = conhecidos().get(caminho)
+  if (conhecido?.marca === marca) return conhecido.sondagem
+  const sondagem = await sondar(caminho, estado.size).catch(() => null)
+  if (sondagem) {
+    if (conhecidos().size >= CONHECIDOS_NO_MAXIMO) conhecidos().clear()
+    conhecidos().set(caminho, { marca, sondagem })
+  }
+  return sondagem
+}
+
+/** Whether a clip has the format that films are made of. */
+export const noFormatoDeProducao = ({ codecVideo, largura, altura, fps, formatoPixel }: SondagemClipe): boolean =>
+  codecVideo === 'h264' && largura === LARGURA && altura === ALTURA && fps === FPS && formatoPixel === 'yuv420p'
+
+const CONTAR = ['-v', 'error', '-select_streams', 'v:0', '-count_packets', '-show_entries', 'stream=nb_read_packets']
+
+/** The frames of a video's picture; 0 when they cannot be counted. */
+export async function contarFramesVideo(caminho: string): Promise<number> {
+  const quadros = (await probarClipeAnimacao(caminho))?.quadros
+  if (quadros) return quadros
+  const args = [...CONTAR, '-of', 'default=noprint_wrappers=1:nokey=1', caminho]
+  return Number.parseInt(await executarFfprobe(args, { limiteMs: 30_000 }).catch(() => ''), 10) || 0
+}

@@ -1,0 +1,7 @@
+import { availableParallelism } from 'node:os'
+import pLimit from 'p-limit'
+import { registroGlobal } from '@/lib/base/processo-global'
+
+/** Runs `fn` as soon as a core is free for it: every encoder that works on one thread starts through here. */
+export const comVaga = <T>(fn: () => Promise<T>): Promise<T> =>
+  registroGlobal('__lumoraVagasFfmpeg', () => pLimit(availableParallelism()))(fn)
