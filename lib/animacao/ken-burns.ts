@@ -47,7 +47,7 @@ const QUANTOS = MOVIMENTOS.length + 1
 export function filtroDoMovimento(movimento: number, quadros: number, nome: EstiloKenBurns): string {
   const estilo = ESTILOS[nome]
   const mover = MOVIMENTOS[movimento % QUANTOS] ?? diagonal
-  const p = `(in/${quadros})`
+  const p = `((in-1)/${quadros})` // the filter counts its frames from 1
   const { zoom, x = '0', y = '0' } = mover(`(${p}*${p}*(3-2*${p}))`, estilo)
   const z = `(${estilo.headroom}*${zoom})`
   const esquerda = `(W*(1-1/${z})/2+(${x})/${z})`
@@ -72,7 +72,7 @@ const ENCAIXAR = [
 const filmar = (imagem: string, saida: string, quadros: number, filtros: string[]): Promise<void> =>
   trocarArquivo(saida, async (temporario) => {
     const { mtime } = await stat(imagem)
-    const parada = `loop=${quadros - 1}:1:0,setpts=N/${FPS}/TB,fps=${FPS}`
+    const parada = `loop=${quadros - 1}:1:0,settb=1/${FPS},setpts=N,fps=${FPS}`
     const args = ['-y', '-i', imagem, '-filter_threads', '1', '-vf', [ENCAIXAR, parada, ...filtros].join()]
     const codificar = ['-frames:v', `${quadros}`, ...ARGS_CLIPE, '-threads', '1', temporario]
     await comVaga(() => executarFfmpeg([...args, ...codificar], { limiteMs: 300_000 }))

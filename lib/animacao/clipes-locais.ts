@@ -1,0 +1,104 @@
+import path from 'node:path'
+import pLimit from 'p-limit'
+import { nomeDaTomada, type ResumoAnimacoesLocais } from '@/comum/animacao'
+import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
+import { type Cena, type Episodio, IS_LN, type Tomada } from '@/comum/episodio'
+import { nomeArquivoImagem } from '@/comum/imagens/chave'
+import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
+import { nomeCenaLN } from '@/lib/narracao/ln-audio'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { clipeAnimacaoLocalValido } from './checar-clipe'
+
+export interface ClipeLocalEsperado {
+  id: string
+  numeroCena: number
+  indiceTomada: number
+  /** In the project's folder "animacoes". */
+  arquivo: string
+  /** In the project's folder "imagens". */
+  imagemOrigem: string
+  duracaoSeg: number
+}
+
+export const segundosDaTomada = ({ durationSec }: Tomada, { segPorImagem }: Episodio): number =>
+  durationSec ?? (segPorImagem || SEGUNDOS_POR_IMAGEM)
+
+/** A long-story scene lasts as long as its narration. */
+function segundosDaCenaLN({ lnSyncData, estimatedDurationSec, inicioSeg, fimSeg }: Cena): number {
+  const narrada = lnSyncData?.actualNarrationDurationMs
+  return Math.max(1, narrada == null ? (estimatedDurationSec ?? fimSeg - inicioSeg) : narrada / 1000)
+}
+
+/** The clips that an episode needs: one for each shot, in long stories one for each scene. */
+export function clipesEsperados(episodio: Episodio): ClipeLocalEsperado[] {
+  return episodio.cenas.flatMap((cena): ClipeLocalEsperado[] => {
+    const numeroCena = cena.numero
+    if (IS_LN(episodio.channelId)) {
+      const id = nomeCenaLN(numeroCena)
+      const imagemOrigem = nomeArquivoImagem(numeroCena, 0)
+      const duracaoSeg = segundosDaCenaLN(cena)
+      return [{ id, numeroCena, indiceTomada: 0, arquivo: `${id}_final.mp4`, imagemOrigem, duracaoSeg }]
+    }
+    return cena.tomadas.map((tomada, indiceTomada) => {
+      const id = nomeDaTomada(numeroCena, indiceTomada)
+      const imagemOrigem = nomeArquivoImagem(numeroCena, indiceTomada)
+      const duracaoSeg = segundosDaTomada(tomada, episodio)
+      return { id, numeroCena, indiceTomada, arquivo: `${id}.mp4`, imagemOrigem, duracaoSeg }
+    })
+  })
+}
+
+interface UltimaTentativa {
+  status: 'processando' | 'concluida' | 'falhou'
+  erro?: string
+  atualizadoEm: string
+}
+
+interface EstadoAnimacoesLocais {
+  cenas?: Record<string, UltimaTentativa>
+}
+
+const arquivoDoEstado = (slug: string) => path.join(pastaProjeto(slug), 'animacoes', 'estado-local.json')
+
+/** Remembers how the last attempt at a scene went. Whether its clips are done, only the clips tell. */
+export async function registrarEstadoCenaAnimacaoLocal(
+  slug: string,
+  numeroCena: number,
+  status: UltimaTentativa['status'],
+  erro?: string,
+): Promise<void> {
+  const tentativa = { status, ...(erro && { erro }), atualizadoEm: new Date().toISOString() }
+  await atualizarJson<EstadoAnimacoesLocais>(arquivoDoEstado(slug), {}, (estado) => ({
+    ...estado,
+    cenas: { ...estado.cenas, [numeroCena]: tentativa },
+  }))
+}
+
+const contar = (prontos: boolean[]) => {
+  const concluidas = prontos.filter(Boolean).length
+  return { total: prontos.length, concluidas, pendentes: prontos.length - concluidas }
+}
+
+/** What stands of an episode's local clips. */
+export async function inspecionarAnimacoesLocais(slug: string, episodio: Episodio): Promise<ResumoAnimacoesLocais> {
+  const pasta = pastaProjeto(slug)
+  const esperados = clipesEsperados(episodio)
+  const prontos = await pLimit(8).map(esperados, ({ arquivo, imagemOrigem, duracaoSeg }) =>
+    clipeAnimacaoLocalValido(
+      path.join(pasta, 'animacoes', arquivo),
+      path.join(pasta, 'imagens', imagemOrigem),
+      duracaoSeg,
+    ),
+  )
+  const estado = await lerJsonSeguro<EstadoAnimacoesLocais>(arquivoDoEstado(slug), {})
+  const porCena = new Map(episodio.cenas.map(({ numero }) => [numero, [] as boolean[]]))
+  for (const [i, { numeroCena }] of esperados.entries()) porCena.get(numeroCena)?.push(prontos[i] === true)
+  const cenas = episodio.cenas.map(({ numero }) => {
+    const contagem = contar(porCena.get(numero) ?? [])
+    const tentativa = estado.cenas?.[numero]
+    const falhou = contagem.pendentes > 0 && tentativa?.status === 'falhou'
+    return { numeroCena: numero, ...contagem, erro: falhou ? tentativa.erro || 'Falha nesta cena.' : null }
+  })
+  const total = contar(prontos)
+  return { ...total, completo: total.total > 0 && total.pendentes === 0, cenas }
+}

@@ -1,0 +1,78 @@
+import { readFile, writeFile } from 'node:fs/promises'
+import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
+import { esperar } from '@/lib/base/com-limite'
+import { trocarArquivo } from '@/lib/base/pastas'
+import { enderecoDoServico, origemDoServico } from '@/lib/base/servicos'
+import { pedir } from '@/lib/ia-texto/pedir'
+import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
+
+const MODELO = '/v1beta/models/veo-2.0-generate-001:predictLongRunning'
+const LIMITE_MS = 300_000
+const CONSULTAS = 120
+const PAUSA_MS = 5_000
+
+interface Operacao {
+  name?: string
+  done?: boolean
+  error?: { message?: string }
+  response?: { generateVideoResponse?: { generatedSamples?: { video?: { uri?: string } }[] } }
+}
+
+/** The service's own addresses get the key; one elsewhere is asked without it. */
+function comChave(endereco: string, chave: string): string {
+  const url = new URL(endereco)
+  if (url.origin === origemDoServico('GEMINI')) url.searchParams.set('key', chave)
+  return url.href
+}
+
+async function iniciar(imagem: string, prompt: string, segundos: number, chave: string): Promise<string> {
+  const corpo = {
+    instances: [{ prompt, image: { bytesBase64Encoded: await readFile(imagem, 'base64'), mimeType: 'image/jpeg' } }],
+    parameters: {
+      aspectRatio: '16:9',
+      durationSeconds: Math.min(8, Math.max(5, Math.round(segundos))),
+      sampleCount: 1,
+    },
+  }
+  const endereco = comChave(enderecoDoServico('GEMINI', MODELO), chave)
+  const { ok, status, texto } = await pedir(endereco, { quem: 'Veo', chave, corpo, limiteMs: LIMITE_MS })
+  if (!ok) throw new Error(`Veo respondeu ${status}: ${texto}`)
+  const { name }: Operacao = JSON.parse(texto)
+  if (!name) throw new Error('Veo não retornou nome da operação')
+  return name
+}
+
+/** The finished video's address, or null while there is none. */
+function enderecoDoVideo(texto: string): string | null {
+  const { done, error, response }: Operacao = JSON.parse(texto)
+  if (!done) return null
+  if (error) throw new Error(`Veo erro: ${error.message}`)
+  const uri = response?.generateVideoResponse?.generatedSamples?.[0]?.video?.uri
+  if (!uri) throw new Error('Veo não retornou URI do vídeo')
+  return uri
+}
+
+/** A clip that Google's Veo invents from an image. It is paid, so a broken connection only means asking again. */
+export async function gerarClipeVeo(
+  imagem: string,
+  saida: string,
+  prompt: string,
+  segundos = SEGUNDOS_POR_IMAGEM,
+): Promise<void> {
+  const chave = await obterGeminiApiKey()
+  if (!chave) throw new Error('GEMINI_API_KEY ausente — necessário para Veo')
+  const operacao = await iniciar(imagem, prompt, segundos, chave)
+  const buscar = (endereco: string) =>
+    pedir(comChave(endereco, chave), { quem: 'Veo', chave, limiteMs: LIMITE_MS }).catch(() => null)
+
+  for (let consulta = 0; consulta < CONSULTAS; consulta++) {
+    await esperar(PAUSA_MS)
+    const estado = await buscar(enderecoDoServico('GEMINI', `/v1beta/${operacao}`))
+    const endereco = estado?.ok && enderecoDoVideo(estado.texto)
+    const video = endereco && (await buscar(endereco))
+    if (!video) continue
+    if (!video.ok) throw new Error(`Falha ao baixar vídeo Veo (${video.status})`)
+    return trocarArquivo(saida, (temporario) => writeFile(temporario, video.bytes))
+  }
+  throw new Error('Veo: timeout aguardando vídeo (>10 min)')
+}

@@ -1,0 +1,66 @@
+import { availableParallelism } from 'node:os'
+import type { ResumoAnimacoesLocais } from '@/comum/animacao'
+import type { Episodio } from '@/comum/episodio'
+import { inspecionarAnimacoesLocais, registrarEstadoCenaAnimacaoLocal } from '@/lib/animacao/clipes-locais'
+import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { registroGlobal } from '@/lib/base/processo-global'
+import { carregarProjeto } from '@/lib/storage/projetos'
+import { exportarCena } from './cena'
+
+async function carregarEpisodio(slug: string): Promise<Episodio> {
+  const episodio = (await carregarProjeto(slug))?.episodio
+  if (episodio) return episodio
+  throw new ErroApp(404, 'Projeto ou episódio não encontrado.', { dados: { ok: false } })
+}
+
+export const resumirAnimacoesLocais = async (slug: string): Promise<ResumoAnimacoesLocais> =>
+  inspecionarAnimacoesLocais(slug, await carregarEpisodio(slug))
+
+const fazerOQueFalta = (slug: string, episodio: Episodio, numeroCena: number) =>
+  exportarCena(slug, episodio, numeroCena, { animar: true, reaproveitar: true })
+
+/**
+ * Scenes are asked for one at a time, which would leave most cores idle: the next ones are begun beside the asked one.
+ * Only a few, so that the work soon ends when nobody asks any more. Whatever fails here is told when it is asked for.
+ */
+function adiantar(slug: string, episodio: Episodio, numeroCena: number, { cenas }: ResumoAnimacoesLocais): void {
+  const emTrabalho = registroGlobal('__lumoraCenasAdiantadas', () => new Set<string>())
+  const posicao = cenas.findIndex((cena) => cena.numeroCena === numeroCena)
+  const proximas = cenas.slice(posicao + 1).filter(({ pendentes }) => pendentes > 0)
+  for (const cena of proximas.slice(0, 2 * availableParallelism())) {
+    const chave = `${slug}/${cena.numeroCena}`
+    if (emTrabalho.has(chave)) continue
+    emTrabalho.add(chave)
+    fazerOQueFalta(slug, episodio, cena.numeroCena)
+      .catch(() => {})
+      .finally(() => emTrabalho.delete(chave))
+  }
+}
+
+/** Makes the clips that a scene lacks; the scene counts as done only when its files say so. */
+export async function animarCenaLocal(
+  slug: string,
+  numeroCena: unknown,
+): Promise<{ ok: true; ignorada: boolean; resumo: ResumoAnimacoesLocais }> {
+  const episodio = await carregarEpisodio(slug)
+  const numero = episodio.cenas.find((cena) => cena.numero === numeroCena)?.numero
+  if (numero === undefined) throw new ErroApp(400, 'Cena inválida.', { dados: { ok: false } })
+
+  const pendentes = ({ cenas }: ResumoAnimacoesLocais) => cenas.find((cena) => cena.numeroCena === numero)?.pendentes
+  const antes = await inspecionarAnimacoesLocais(slug, episodio)
+  const fazendo = pendentes(antes) ? fazerOQueFalta(slug, episodio, numero) : null
+  adiantar(slug, episodio, numero, antes)
+  if (!fazendo) return { ok: true, ignorada: true, resumo: antes }
+
+  try {
+    await Promise.all([registrarEstadoCenaAnimacaoLocal(slug, numero, 'processando'), fazendo])
+    const resumo = await inspecionarAnimacoesLocais(slug, episodio)
+    if (pendentes(resumo) !== 0) throw new Error('A animação local não passou na validação final.')
+    await registrarEstadoCenaAnimacaoLocal(slug, numero, 'concluida')
+    return { ok: true, ignorada: false, resumo }
+  } catch (erro) {
+    const mensagem = mensagemDe(erro) || 'Falha ao animar esta cena.'
+    await registrarEstadoCenaAnimacaoLocal(slug, numero, 'falhou', mensagem)
+    throw new ErroApp(500, mensagem, { cause: erro, dados: { ok: false } })
+  }
+}

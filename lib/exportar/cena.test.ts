@@ -1,0 +1,50 @@
+import { mkdir, mkdtemp, rm, stat, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import path from 'node:path'
+import sharp from 'sharp'
+import { expect, test } from 'vitest'
+import type { Episodio } from '@/comum/episodio'
+import { inspecionarAnimacoesLocais } from '@/lib/animacao/clipes-locais'
+import { exportarCena } from './cena'
+
+const raiz = await mkdtemp(path.join(tmpdir(), 'lumora-exportar-'))
+process.env.LUMORA_PROJECTS_DIR = raiz
+
+const imagem = (cor: string) =>
+  sharp({ create: { width: 320, height: 180, channels: 3, background: cor } })
+    .jpeg()
+    .toBuffer()
+
+test('clips are judged by their files: only what is missing, damaged or older than its image is made again', async () => {
+  const tomadas = Array.from({ length: 5 }, () => ({ prompt: '', descricao: '', durationSec: 0.2 }))
+  const episodio = { segPorImagem: 5, cenas: [{ numero: 3, inicioSeg: 0, fimSeg: 1, tomadas }] } as unknown as Episodio
+  const em = (arquivo: string) => path.join(raiz, 'filme', arquivo)
+  await mkdir(em('imagens'), { recursive: true })
+  for (const i of tomadas.keys()) await writeFile(em(`imagens/img-3-${i}.jpg`), await imagem('teal'))
+  const exportar = () => exportarCena('filme', episodio, 3, { animar: true, reaproveitar: true })
+  const nomes = ['a', 'b', 'c', 'd', '4'].map((letra) => `cena03_${letra}`)
+  const arquivos = () => Promise.all(nomes.map(async (nome) => (await stat(em(`animacoes/${nome}.mp4`))).ino))
+  const prontos = async () => (await inspecionarAnimacoesLocais('filme', episodio)).concluidas
+
+  // Two at once: the second waits for the clips of the first.
+  const [feitos] = await Promise.all([exportar(), exportar()])
+  expect(feitos).toEqual(nomes.flatMap((nome) => [`imagens/${nome}.jpg`, `animacoes/${nome}.mp4`]))
+  const antes = await arquivos()
+  expect(await prontos()).toBe(5)
+
+  await rm(em('animacoes/cena03_a.mp4'))
+  await writeFile(em('animacoes/cena03_b.mp4'), 'no clip')
+  await writeFile(em('imagens/img-3-4.jpg'), await imagem('orange'))
+  expect(await prontos()).toBe(2)
+  await exportar()
+  expect(await prontos()).toBe(5)
+  const depois = await arquivos()
+  expect(depois.map((ino, i) => ino === antes[i])).toEqual([false, false, true, true, false])
+})
+
+test('a scene without its image says which one is missing', async () => {
+  const cenas = [{ numero: 1, inicioSeg: 0, fimSeg: 1, tomadas: [{ prompt: '', descricao: '' }] }]
+  await expect(exportarCena('vazio', { cenas } as unknown as Episodio, 1, { animar: true })).rejects.toThrow(
+    'Imagem da cena 1 tomada 1 não encontrada. Gere as imagens na tela antes de exportar.',
+  )
+})

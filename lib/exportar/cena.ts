@@ -1,0 +1,76 @@
+import { constants } from 'node:fs'
+import { copyFile, mkdir, stat, utimes } from 'node:fs/promises'
+import path from 'node:path'
+import { nomeDaTomada } from '@/comum/animacao'
+import { type Cena, type Episodio, IS_LN, type Tomada } from '@/comum/episodio'
+import { nomeArquivoImagem } from '@/comum/imagens/chave'
+import { clipeAnimacaoLocalValido } from '@/lib/animacao/checar-clipe'
+import { segundosDaTomada } from '@/lib/animacao/clipes-locais'
+import { gerarClipeEstatico } from '@/lib/animacao/ken-burns'
+import { trocarArquivo } from '@/lib/base/pastas'
+import { emFila } from '@/lib/base/processo-global'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { animarClipeCena, escolherNivelKenBurns, type MotorDoClipe } from './animar-clipe'
+
+interface Opcoes {
+  /** Without it each clip is a still. */
+  animar?: boolean
+  motor?: MotorDoClipe
+  /** Leaves every clip as it is that is still sound; one that is being made is waited for. */
+  reaproveitar?: boolean
+}
+
+/** The copy keeps the time of its source: clips are judged by it. */
+const copiarImagem = (origem: string, destino: string) =>
+  trocarArquivo(destino, async (temporario) => {
+    const { mtime } = await stat(origem)
+    await copyFile(origem, temporario, constants.COPYFILE_FICLONE)
+    await utimes(temporario, mtime, mtime)
+  })
+
+async function exportarTomada(
+  pasta: string,
+  episodio: Episodio,
+  cena: Cena,
+  tomada: Tomada,
+  indice: number,
+  { animar = false, motor = 'kenburns', reaproveitar = false }: Opcoes,
+): Promise<string[]> {
+  const nome = nomeDaTomada(cena.numero, indice)
+  const arquivos = [`imagens/${nome}.jpg`, `animacoes/${nome}.mp4`]
+  const [imagem, saida] = arquivos.map((arquivo) => path.join(pasta, arquivo)) as [string, string]
+  const origem = path.join(pasta, 'imagens', nomeArquivoImagem(cena.numero, indice))
+  const segundos = segundosDaTomada(tomada, episodio)
+
+  await emFila(`clipe:${saida}`, async () => {
+    const podeFicar = animar && motor === 'kenburns' && reaproveitar
+    if (podeFicar && (await clipeAnimacaoLocalValido(saida, origem, segundos))) return
+    await copiarImagem(origem, imagem).catch((cause) => {
+      const falta = `Imagem da cena ${cena.numero} tomada ${indice + 1} não encontrada. Gere as imagens na tela antes de exportar.`
+      throw (cause as NodeJS.ErrnoException).code === 'ENOENT' ? new Error(falta, { cause }) : cause
+    })
+    if (!animar) return gerarClipeEstatico(imagem, saida, segundos)
+    const estilo = escolherNivelKenBurns(cena.inicioSeg, 2 * cena.numero + indice)
+    const movimento = cena.numero + indice
+    await animarClipeCena(motor, { imagem, saida, prompt: tomada.prompt, movimento, segundos, estilo })
+  })
+  return arquivos
+}
+
+/** Makes image copies and clips of one scene, and gives their paths in the project's folder: for each shot its image, then its clip. */
+export async function exportarCena(
+  slug: string,
+  episodio: Episodio,
+  numeroCena: number,
+  opcoes: Opcoes = {},
+): Promise<string[]> {
+  const cena = episodio.cenas.find(({ numero }) => numero === numeroCena)
+  if (!cena) throw new Error('Cena não encontrada')
+  if (IS_LN(episodio.channelId)) throw new Error('As cenas deste canal ainda não podem ser exportadas.')
+  const pasta = pastaProjeto(slug)
+  for (const subpasta of ['imagens', 'animacoes']) await mkdir(path.join(pasta, subpasta), { recursive: true })
+  const tomadas = cena.tomadas.map((tomada, i) => exportarTomada(pasta, episodio, cena, tomada, i, opcoes))
+  // All come to their end before the first failure is told: nothing goes on behind the answer.
+  await Promise.allSettled(tomadas)
+  return (await Promise.all(tomadas)).flat()
+}

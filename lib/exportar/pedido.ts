@@ -1,0 +1,18 @@
+import type { Episodio } from '@/comum/episodio'
+import { ErroApp } from '@/lib/base/erro-app'
+import { slugify } from '@/lib/storage/slug'
+import { exportarCena } from './cena'
+
+const textoOuNada = (valor: unknown) => (typeof valor === 'string' ? valor : '')
+
+/** The page sends the whole episode: it may hold changes that are not saved yet. */
+export async function exportarCenaDoPedido(
+  corpo: Record<string, unknown> | null,
+): Promise<{ slug: string; arquivos: string[] }> {
+  const { nome, numeroCena, animado, slugAtual, motorAnimacao } = corpo ?? {}
+  const episodio = corpo?.episodio as Episodio | undefined
+  if (!episodio || typeof numeroCena !== 'number') throw new ErroApp(400, 'Dados incompletos.')
+  const slug = textoOuNada(slugAtual) || slugify(textoOuNada(nome) || textoOuNada(episodio.titulo) || 'episodio')
+  const motor = motorAnimacao === 'veo' ? 'veo' : 'kenburns'
+  return { slug, arquivos: await exportarCena(slug, episodio, numeroCena, { animar: animado === true, motor }) }
+}
