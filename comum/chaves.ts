@@ -17,6 +17,10 @@ export type ProvedorChave = (typeof PROVEDOR_POR_CAMPO)[CampoChave]
 
 export const CAMPOS_CHAVE = Object.keys(PROVEDOR_POR_CAMPO) as CampoChave[]
 
+/** The field that holds a provider's key. */
+export const campoChaveDoProvedor = (provedor: ProvedorChave): CampoChave =>
+  CAMPOS_CHAVE.find((campo) => PROVEDOR_POR_CAMPO[campo] === provedor) as CampoChave
+
 export const ehCampoChave = (valor: unknown): valor is CampoChave => CAMPOS_CHAVE.includes(valor as CampoChave)
 
 export interface StatusChave {

@@ -1,4 +1,4 @@
-import type { CampoChave, ProvedorChave } from './chaves'
+import type { CampoChave, ProvedorTestavel } from './chaves'
 import type { TipoPaginaProvedor } from './objeto-lumora'
 
 /** The outside services for which the user brings a key, in the order of their cards. */
@@ -167,7 +167,7 @@ export const obterServico = (id: string): ServiceCatalogEntry | undefined =>
   LISTA_SERVICOS.find((servico) => servico.id === id)
 
 /** The name under which the keys' routes know a service. */
-export const provedorChaveDoServico = (id: ServiceId): ProvedorChave => (id === 'huggingface' ? 'hf' : id)
+export const provedorChaveDoServico = (id: ServiceId): ProvedorTestavel => (id === 'huggingface' ? 'hf' : id)
 
 /** The pages that a user may open, each with its field of the catalogue. */
 export const CAMPO_DA_PAGINA = {

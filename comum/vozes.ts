@@ -102,3 +102,41 @@ export function escolherVozAzurePadrao(vozes: VozAzure[], salva: string | null, 
   )
   return comuns.find(({ shortName }) => shortName === VOZ_AZURE_PADRAO) ?? comuns[0] ?? null
 }
+
+/** The voices that a documentary sounds best with, first in the settings' list. */
+const VOZES_AZURE_PREFERIDAS = [
+  VOZ_AZURE_PADRAO,
+  'pt-BR-DonatoNeural',
+  'pt-BR-FabioNeural',
+  'pt-BR-HumbertoNeural',
+  'pt-BR-JulioNeural',
+  'pt-BR-NicolauNeural',
+  'pt-BR-ValerioNeural',
+]
+
+export interface FiltroVozesAzure {
+  busca: string
+  genero: 'todos' | VozAzure['genero']
+  todosOsIdiomas: boolean
+  avancadas: boolean
+}
+
+/** The voices that pass a filter: the preferred ones first, then by language and name. */
+export function filtrarVozesAzure(vozes: VozAzure[], filtro: FiltroVozesAzure): VozAzure[] {
+  const procurado = filtro.busca.trim().toLowerCase()
+  const lugar = ({ shortName }: VozAzure) => {
+    const indice = VOZES_AZURE_PREFERIDAS.indexOf(shortName)
+    return indice < 0 ? VOZES_AZURE_PREFERIDAS.length : indice
+  }
+  return vozes
+    .filter(
+      (voz) =>
+        (filtro.todosOsIdiomas || voz.locale === 'pt-BR') &&
+        (filtro.avancadas || !voz.avancada) &&
+        (filtro.genero === 'todos' || voz.genero === filtro.genero) &&
+        `${voz.nomeAmigavel}\n${voz.shortName}`.toLowerCase().includes(procurado),
+    )
+    .sort(
+      (a, b) => lugar(a) - lugar(b) || a.locale.localeCompare(b.locale) || a.nomeAmigavel.localeCompare(b.nomeAmigavel),
+    )
+}

@@ -54,7 +54,7 @@ function SemVozes() {
 
 /** Azure's Brazilian voices: a few at first, all on request. */
 export function VozesAzure({ disabled }: { disabled: boolean }) {
-  const { data: vozes = [] } = useQuery(consultaVozesAzure)
+  const vozes = useQuery(consultaVozesAzure).data?.vozes ?? []
   const { vozAzure, perfilAzure } = useProjeto()
   const [busca, setBusca] = useState('')
   const [genero, setGenero] = useState<Genero>('todos')

@@ -1,20 +1,25 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
 
 interface Props {
   titulo: string
   /** A short line above the title. */
   assunto?: string
+  /** A line below the title; a rule parts it from all that such a dialog holds. */
+  descricao?: string
   /** Also called for the Escape key; without it the dialog closes by its own buttons alone. */
   aoFechar?: () => void
+  /** What the button says that closes. */
+  fechar?: string
   /** The widest that it may be: a CSS length. */
   largura?: string
   children: ReactNode
 }
 
-/** A window over the screen. It is open while it is drawn. */
-export function Dialogo({ titulo, assunto, aoFechar, largura = '32rem', children }: Props) {
+/** A window over the screen. It is open while it is drawn; its title stays in view. */
+export function Dialogo({ titulo, assunto, descricao, aoFechar, fechar = '✕', largura = '32rem', children }: Props) {
   const dialogo = useRef<HTMLDialogElement>(null)
-  useEffect(() => {
+  // Closed while it still stands in the page, so that the focus returns to where it came from.
+  useLayoutEffect(() => {
     const elemento = dialogo.current
     elemento?.showModal()
     return () => elemento?.close()
@@ -22,7 +27,7 @@ export function Dialogo({ titulo, assunto, aoFechar, largura = '32rem', children
   return (
     <dialog
       ref={dialogo}
-      className="dialogo w-full"
+      className="dialogo w-full flex-col open:flex"
       style={{ maxWidth: `min(${largura}, 100vw - 48px)` }}
       aria-label={titulo}
       onCancel={(evento) => {
@@ -30,18 +35,24 @@ export function Dialogo({ titulo, assunto, aoFechar, largura = '32rem', children
         aoFechar?.()
       }}
     >
-      <div className="grid grid-cols-1 gap-4 p-6">
-        <header className="flex items-start gap-4">
-          <div className="min-w-0 flex-1">
-            {assunto && <p className="text-fraco text-sm">{assunto}</p>}
-            <h2 className="font-semibold text-xl">{titulo}</h2>
-          </div>
-          {aoFechar && (
-            <button type="button" className="botao botao-quieto botao-icone" aria-label="Fechar" onClick={aoFechar}>
-              ✕
-            </button>
-          )}
-        </header>
+      <header className={`flex items-start gap-4 px-6 pt-6 pb-4 ${descricao ? 'border-linha border-b' : ''}`}>
+        <div className="min-w-0 flex-1">
+          {assunto && <p className="text-fraco text-sm">{assunto}</p>}
+          <h2 className="font-semibold text-xl">{titulo}</h2>
+          {descricao && <p className="text-sm text-suave">{descricao}</p>}
+        </div>
+        {aoFechar && (
+          <button
+            type="button"
+            className="botao botao-quieto min-w-[38px] px-2.5"
+            aria-label="Fechar"
+            onClick={aoFechar}
+          >
+            {fechar}
+          </button>
+        )}
+      </header>
+      <div className={`grid grid-cols-1 gap-4 overflow-y-auto px-6 pb-6 ${descricao ? 'pt-4' : 'pt-1'}`}>
         {children}
       </div>
     </dialog>

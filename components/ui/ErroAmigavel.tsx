@@ -1,5 +1,5 @@
-import { useState } from 'react'
 import { type AcaoErroAmigavel, type DadosErroAmigavel, ROTULOS_ACAO_ERRO } from '@/comum/erro-amigavel'
+import { DetalhesTecnicos } from './DetalhesTecnicos'
 
 interface Props {
   erro: DadosErroAmigavel
@@ -7,7 +7,6 @@ interface Props {
 }
 
 export function ErroAmigavel({ erro, onAcao }: Props) {
-  const [mostrarDetalhe, setMostrarDetalhe] = useState(false)
   return (
     <div className="nota grid grid-cols-1 gap-2" data-tom="erro" role="alert">
       <b className="font-semibold">⚠️ {erro.titulo}</b>
@@ -20,22 +19,8 @@ export function ErroAmigavel({ erro, onAcao }: Props) {
               {ROTULOS_ACAO_ERRO[acao]}
             </button>
           ))}
-        {erro.acoes.includes('ver-detalhes') && (
-          <button
-            type="button"
-            className="botao botao-quieto botao-pequeno"
-            aria-expanded={mostrarDetalhe}
-            onClick={() => setMostrarDetalhe(!mostrarDetalhe)}
-          >
-            {mostrarDetalhe ? 'Ocultar detalhes técnicos' : 'Ver detalhes técnicos'}
-          </button>
-        )}
+        {erro.acoes.includes('ver-detalhes') && <DetalhesTecnicos texto={erro.detalheTecnico} />}
       </div>
-      {mostrarDetalhe && (
-        <pre className="max-h-40 overflow-auto whitespace-pre-wrap rounded-sm bg-poco p-3 font-mono text-suave text-xs">
-          {erro.detalheTecnico}
-        </pre>
-      )}
     </div>
   )
 }

@@ -4,9 +4,8 @@ import { segundosPorPalavras } from '@/comum/roteiro'
 import { contarPalavras } from '@/comum/texto'
 import { VOZES_DORERAVIZOV } from '@/comum/vozes'
 import { api } from '@/pagina/api/cliente'
-import { consultas } from '@/pagina/api/consultas'
 import { registrarEventoRenderer } from '@/pagina/api/eventos'
-import { consultaVozesAzure } from '@/pagina/api/vozes'
+import { vozesAzureConhecidas } from '@/pagina/api/vozes'
 import { guardar, lerGuardadoJson } from '@/pagina/estado/guardado'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
@@ -73,8 +72,7 @@ async function narrarComAzure(
   aoComecar: (jobId: string) => void,
 ) {
   const { roteiro, vozAzure, perfilAzure } = projeto
-  const vozes = consultas.getQueryData(consultaVozesAzure.queryKey) ?? []
-  const locale = vozes.find(({ shortName }) => shortName === vozAzure)?.locale ?? 'pt-BR'
+  const locale = vozesAzureConhecidas().find(({ shortName }) => shortName === vozAzure)?.locale ?? 'pt-BR'
   const inicio = await api('POST /api/azure-speech/narracao-longa/iniciar', {
     corpo: { roteiro, slug, vozShortName: vozAzure, locale, perfil: perfilAzure, reusarAudio: false },
   })
@@ -92,8 +90,8 @@ async function narrarComAzure(
 /** What keeps a narration from starting is told at once. */
 function podeNarrar({ roteiro, provedorNarracao, vozAzure }: EstadoProjeto): boolean {
   if (!roteiro.trim()) return recusar('Cole o roteiro primeiro.')
-  const vozes = consultas.getQueryData(consultaVozesAzure.queryKey) ?? []
-  if (provedorNarracao !== 'azureSpeech' || vozes.some(({ shortName }) => shortName === vozAzure)) return true
+  if (provedorNarracao !== 'azureSpeech') return true
+  if (vozesAzureConhecidas().some(({ shortName }) => shortName === vozAzure)) return true
   const antes = { provider: 'azureSpeech', temVoz: vozAzure !== '' }
   registrarEventoRenderer({ acao: 'gerar_narracao', antes, erro: 'voz_azure_ausente_ou_indisponivel' })
   return recusar('Selecione uma voz do Azure Speech antes de preparar a dublagem.')

@@ -6,12 +6,18 @@ import {
   escolherVozAzurePadrao,
   type PerfilNarracao,
   VOZES_DORERAVIZOV,
+  type VozAzure,
 } from '@/comum/vozes'
 import { consultaChaves } from '@/pagina/api/chaves'
 import { api, chamarApiConfig } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { registrarEventoRenderer } from '@/pagina/api/eventos'
-import { consultaConfigAzure, consultaNarracaoStatus, consultaVozesAzure } from '@/pagina/api/vozes'
+import {
+  atualizarVozesAzure,
+  consultaConfigAzure,
+  consultaNarracaoStatus,
+  consultaVozesAzure,
+} from '@/pagina/api/vozes'
 import { guardar, lerGuardado } from '@/pagina/estado/guardado'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
@@ -35,10 +41,19 @@ export function narradorGuardado() {
   }
 }
 
+/** The voices that Azure last listed. With a new key there is no list yet: then Azure itself is asked. */
+async function vozesConhecidas(): Promise<VozAzure[]> {
+  const lista = await consultas.fetchQuery(consultaVozesAzure).catch(() => null)
+  if (lista?.vozes.length) return lista.vozes
+  const chaves = await consultas.fetchQuery(consultaChaves).catch(() => null)
+  const nova = chaves?.azureSpeech.definida && (await atualizarVozesAzure().catch(() => null))
+  return nova ? nova.vozes : []
+}
+
 /** Keeps a voice that Azure still lists, else takes a plain one. */
-async function completarVozAzure(): Promise<void> {
+export async function completarVozAzure(): Promise<void> {
   const projeto = numeroDoProjeto()
-  const vozes = await consultas.fetchQuery(consultaVozesAzure).catch(() => [])
+  const vozes = await vozesConhecidas()
   if (projeto !== numeroDoProjeto()) return
   const voz = escolherVozAzurePadrao(vozes, useProjeto.getState().vozAzure || lerGuardado(CHAVE_VOZ_AZURE))
   if (voz) definirVozAzure(voz.shortName)

@@ -1,17 +1,28 @@
 import { queryOptions } from '@tanstack/react-query'
+import type { VozAzure } from '@/comum/vozes'
 import { api } from './cliente'
 import { consultas } from './consultas'
 
-/** The voices that Azure last listed. */
+/** The voices that Azure last listed, and when. */
 export const consultaVozesAzure = queryOptions({
   queryKey: ['vozes-azure'],
-  queryFn: async ({ signal }) => (await api('GET /api/azure-speech/vozes', { sinal: signal })).vozes,
+  queryFn: async ({ signal }): Promise<{ vozes: VozAzure[]; atualizadoEm: string | null }> =>
+    api('GET /api/azure-speech/vozes', { sinal: signal }),
   staleTime: Number.POSITIVE_INFINITY,
 })
+
+/** The listed voices, as far as the page knows them by now. */
+export const vozesAzureConhecidas = (): VozAzure[] => consultas.getQueryData(consultaVozesAzure.queryKey)?.vozes ?? []
 
 export const consultaConfigAzure = queryOptions({
   queryKey: ['config-azure'],
   queryFn: async ({ signal }) => (await api('GET /api/azure-speech/config', { sinal: signal })).config,
+})
+
+/** How much this computer has had Azure speak in this month. */
+export const consultaUsoAzure = queryOptions({
+  queryKey: ['uso-azure'],
+  queryFn: async ({ signal }) => (await api('GET /api/azure-speech/uso', { sinal: signal })).estimativa,
 })
 
 export const consultaNarracaoStatus = queryOptions({
@@ -34,7 +45,8 @@ export const consultaDecisaoDuracao = (slug: string, roteiro: string, planejadaS
   })
 
 /** Asks Azure itself for its voices. */
-export async function atualizarVozesAzure(): Promise<void> {
-  const { vozes } = await api('POST /api/azure-speech/vozes')
-  consultas.setQueryData(consultaVozesAzure.queryKey, vozes)
+export async function atualizarVozesAzure() {
+  const lista = await api('POST /api/azure-speech/vozes')
+  consultas.setQueryData(consultaVozesAzure.queryKey, { ...lista, atualizadoEm: new Date().toISOString() })
+  return lista
 }

@@ -1,0 +1,66 @@
+import { useQuery } from '@tanstack/react-query'
+import { Dialogo } from '@/components/ui/Dialogo'
+import { PROVEDORES_CHAVE_API } from '@/comum/tabelas'
+import { consultaChaves } from '@/pagina/api/chaves'
+import { consultaNarracaoStatus } from '@/pagina/api/vozes'
+import { lumora } from '@/pagina/desktop'
+import { AssinaturaDoreRavizov } from './AssinaturaDoreRavizov'
+import { Atualizacoes } from './Atualizacoes'
+import { ChaveDoProvedor } from './ChaveDoProvedor'
+import { Diagnostico } from './Diagnostico'
+import { PastaDosProjetos } from './PastaDosProjetos'
+import { ProvedorNarracaoAzure } from './ProvedorNarracaoAzure'
+
+/** What each operating system calls the place that guards the keys. */
+const COFRES = [
+  [/Windows/, 'DPAPI'],
+  [/Mac/, 'Keychain'],
+  [/./, 'Secret Service'],
+] as const
+
+function descricao(noDesktop: boolean): string {
+  if (!noDesktop) return 'Modo desenvolvimento — chaves salvas localmente, com fallback pro .env.local.'
+  const cofre = COFRES.find(([sistema]) => sistema.test(navigator.userAgent))?.[1]
+  return `Rodando como app desktop — chaves protegidas por criptografia do sistema (${cofre}).`
+}
+
+/** Everything that connects the program to outside services and to this computer. */
+export function ConfiguracaoApis({ onClose }: { onClose: () => void }) {
+  const desktop = lumora()
+  const { error, refetch } = useQuery(consultaChaves)
+  const assinaturaInativa = useQuery(consultaNarracaoStatus).data?.doreravizovAssinaturaInativa
+  return (
+    <Dialogo
+      titulo="⚙️ Configurações de APIs"
+      descricao={descricao(desktop !== undefined)}
+      largura="56rem"
+      aoFechar={onClose}
+    >
+      {error && (
+        <p className="nota flex flex-wrap items-center gap-3" data-tom="erro" role="alert">
+          <span className="min-w-0 flex-1">Não foi possível ler as chaves salvas neste computador.</span>
+          <button type="button" className="botao botao-pequeno" onClick={() => refetch()}>
+            Tentar novamente
+          </button>
+        </p>
+      )}
+      <div>
+        <ul className="-mt-4 divide-y divide-linha">
+          {PROVEDORES_CHAVE_API.map((provedor) =>
+            provedor.id === 'doreravizov' ? (
+              <ChaveDoProvedor key={provedor.id} provedor={provedor} assinaturaInativa={assinaturaInativa}>
+                <AssinaturaDoreRavizov />
+              </ChaveDoProvedor>
+            ) : (
+              <ChaveDoProvedor key={provedor.id} provedor={provedor} />
+            ),
+          )}
+        </ul>
+        <ProvedorNarracaoAzure />
+        <PastaDosProjetos />
+        {desktop && <Atualizacoes desktop={desktop} />}
+        <Diagnostico />
+      </div>
+    </Dialogo>
+  )
+}

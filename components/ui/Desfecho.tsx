@@ -1,0 +1,47 @@
+import { useMutation } from '@tanstack/react-query'
+import { ErroApi } from '@/pagina/api/cliente'
+
+/** What came of an action, for the line below its buttons. */
+export interface MensagemStatusConfig {
+  tipo: 'ok' | 'info' | 'erro'
+  texto: string
+}
+
+interface Acao {
+  /** Gives what to say at the end; nothing says nothing. */
+  fazer: () => Promise<string | MensagemStatusConfig | undefined> | Promise<void>
+  /** What to say of a failure for which the server gives no reason. */
+  falha: string
+  /** What to say when nobody answers. */
+  semConexao?: string
+}
+
+const SEM_CONEXAO = 'Sem conexão com o servidor local — feche e abra a Lumora.'
+
+async function contar({ fazer, falha, semConexao = SEM_CONEXAO }: Acao): Promise<MensagemStatusConfig | null> {
+  try {
+    const feito = await fazer()
+    return typeof feito === 'string' ? { tipo: 'ok', texto: feito } : (feito ?? null)
+  } catch (erro) {
+    if (erro instanceof ErroApi) return { tipo: 'erro', texto: String(erro.dados.erro || falha) }
+    // The browser throws a TypeError for a server that is not there.
+    return { tipo: 'erro', texto: erro instanceof TypeError ? semConexao : falha }
+  }
+}
+
+/** Runs one action at a time and keeps what came of the last. */
+export function useAcao() {
+  const { mutate, isPending, data } = useMutation({ mutationFn: contar })
+  return { agir: mutate, ocupada: isPending, desfecho: isPending ? null : data }
+}
+
+const CORES = { ok: 'text-ok', info: 'text-suave', erro: 'text-erro' }
+
+export function Desfecho({ de }: { de: MensagemStatusConfig | null | undefined }) {
+  if (!de) return null
+  return (
+    <p role={de.tipo === 'erro' ? 'alert' : 'status'} className={`text-sm ${CORES[de.tipo]}`}>
+      {de.texto}
+    </p>
+  )
+}

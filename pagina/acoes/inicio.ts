@@ -1,0 +1,27 @@
+import { QueryObserver } from '@tanstack/react-query'
+import { MOTORES_ROTEIRO } from '@/comum/tabelas'
+import { consultas } from '@/pagina/api/consultas'
+import { consultaMotoresRoteiro } from '@/pagina/api/motores'
+import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
+import { retomarNarracaoAzurePendente } from './narracao'
+import { conferirPreparacao } from './preparacao'
+
+/** A service that has no key can't write: the first that has one takes the place of such a choice. */
+function escolherMotorComChave(): void {
+  new QueryObserver(consultas, consultaMotoresRoteiro).subscribe(({ data: comChave }) => {
+    if (!comChave || comChave[usePreferencias.getState().motorRoteiro]) return
+    const motor = MOTORES_ROTEIRO.find(({ id }) => comChave[id])
+    if (motor) mudarPreferencias({ motorRoteiro: motor.id })
+  })
+}
+
+let comecou = false
+
+/** What the page does once, when it opens. */
+export function comecarPagina(): void {
+  if (comecou) return
+  comecou = true
+  conferirPreparacao()
+  escolherMotorComChave()
+  retomarNarracaoAzurePendente()
+}
