@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { constants } from 'node:fs'
-import { copyFile, mkdir, readFile, rename, writeFile } from 'node:fs/promises'
+import { copyFile, mkdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { emFila } from './processo-global'
 
@@ -9,8 +9,13 @@ export async function escreverJsonAtomico(arquivo: string, valor: unknown): Prom
   const pasta = path.dirname(arquivo)
   await mkdir(pasta, { recursive: true })
   const temporario = path.join(pasta, `.${path.basename(arquivo)}.${process.pid}.${randomUUID()}.tmp`)
-  await writeFile(temporario, JSON.stringify(valor, null, 2), { flush: true })
-  await rename(temporario, arquivo)
+  try {
+    await writeFile(temporario, JSON.stringify(valor, null, 2), { flush: true })
+    await rename(temporario, arquivo)
+  } catch (erro) {
+    await rm(temporario, { force: true }) // on a full disk, every further try would take more of it
+    throw erro
+  }
 }
 
 /** The parsed file, or a fresh copy of the default when it is missing or broken. */
