@@ -30,6 +30,8 @@ export interface RespostaCenas {
   totalShots: number
   /** Shots that were left without a prompt. */
   shotsComErro: number
+  /** Prompts composed on this machine, where the text model gave none that could be used. */
+  promptsLocais: number
   alignmentMethod: 'whisper' | 'proportional'
   /** File name of the narration in the project's folder. */
   audioPath: string

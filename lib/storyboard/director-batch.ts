@@ -1,5 +1,5 @@
 import type { BlocoStoryboard } from '@/comum/storyboard'
-import { esperar } from '@/lib/base/com-limite'
+import { ateCancelar, esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { type AnsweredBlock, askModel, wasSilent } from './director-answer'
 import { applyAnswer, closeBlock } from './director-apply'
@@ -13,6 +13,7 @@ export interface Run extends Direction {
   contextBlock: string
   report: (message: string) => void
   trust: ModelTrust
+  signal?: AbortSignal
 }
 
 const ATTEMPTS = 3
@@ -44,13 +45,14 @@ async function ask(run: Run, batch: readonly BlockToDirect[], name: string, atte
     if (attempt > 0) {
       const waitMs = attempt * WAIT_STEP_MS
       run.report(`${name}: aguardando ${waitMs / 1000}s antes da próxima tentativa...`)
-      await esperar(waitMs)
+      await esperar(waitMs, run.signal)
     }
     try {
-      const answer = await askModel(prompt)
+      const answer = await ateCancelar(askModel(prompt), run.signal)
       run.trust = FULL_TRUST
       return { answer, error }
     } catch (failure) {
+      run.signal?.throwIfAborted()
       error = mensagemDe(failure)
       console.warn(`[director] ${name}: ${error.slice(0, 200)}`)
       if (cannotAsk(error)) break
@@ -69,8 +71,9 @@ async function askForMissing(run: Run, batch: readonly BlockToDirect[], answer: 
   if (!missing.length) return
   run.report(`${name}: ${missing.flatMap(({ shots }) => shots).length} shots ausentes — retry parcial`)
   try {
-    applyAnswer(run, await askModel(promptFor(run, missing)))
+    applyAnswer(run, await ateCancelar(askModel(promptFor(run, missing)), run.signal))
   } catch (failure) {
+    run.signal?.throwIfAborted()
     console.warn(`[director] ${name}: retry parcial falhou — ${mensagemDe(failure).slice(0, 200)}`)
   }
 }

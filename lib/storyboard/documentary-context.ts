@@ -101,7 +101,7 @@ function keywordsOf(script: string): string[] {
 }
 
 /** What can be said of a documentary without the text model. */
-function minimalContext(script: string, title: string): DocumentaryContext {
+export function minimalContext(script: string, title: string): DocumentaryContext {
   const keywords = keywordsOf(script)
   return {
     title,

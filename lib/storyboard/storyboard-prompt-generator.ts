@@ -11,6 +11,14 @@ import { type DirectorConfig, QV_DIRECTOR_CONFIG, saveProfessionalStoryboard } f
 import { directorLock } from './visual-lock'
 import { createVisualMemory } from './visual-memory'
 
+interface Options {
+  cfg?: DirectorConfig
+  /** Composes every prompt here; the text model is not asked. */
+  emergencyMode?: boolean
+  /** Ends the run at once, also in the middle of a call; what was saved stays. */
+  signal?: AbortSignal
+}
+
 /** Hears of every step: what is done and what there is, and a sentence. Throwing ends the run; what was saved stays. */
 export type DirectorProgress = (
   doneBlocks: number,
@@ -81,7 +89,7 @@ export async function generateMicroShotPromptsInBatches(
   givenContext: DocumentaryContext,
   slug: string,
   onProgress?: DirectorProgress,
-  { cfg = QV_DIRECTOR_CONFIG, emergencyMode = false }: { cfg?: DirectorConfig; emergencyMode?: boolean } = {},
+  { cfg = QV_DIRECTOR_CONFIG, emergencyMode = false, signal }: Options = {},
 ): Promise<StoryboardProfissional> {
   const { blocks, totalBlocks, totalShots } = storyboard
   const report = (message: string) => {
@@ -106,6 +114,7 @@ export async function generateMicroShotPromptsInBatches(
     contextBlock: buildGlobalContextBlock(context).slice(0, 1000),
     report,
     trust: FULL_TRUST,
+    signal,
   }
 
   if (emergencyMode) {
@@ -137,7 +146,7 @@ export async function generateMicroShotPromptsInBatches(
       savedAt = Date.now()
     }
     report(`Progresso: ${progress()}`)
-    if (!last && worthWaiting(run.trust)) await esperar(PAUSE_MS)
+    if (!last && worthWaiting(run.trust)) await esperar(PAUSE_MS, signal)
   }
 
   const residual = directBlocksLocally(run, blocks, 'residual: never returned by any batch')

@@ -17,6 +17,8 @@ export interface PromptResult {
   fluxPrompt: string
   /** Only of shots that were ready before. */
   motionSuggestion?: string
+  /** Made without the text model. */
+  composed?: true
 }
 
 interface Options {
@@ -79,9 +81,11 @@ export async function gerarPromptsTimeline(
   const store = async (shots: readonly TimelineShot[], written?: ReadonlyMap<number, string>) => {
     const patches = new Map<number, Partial<TimelineShot>>()
     for (const shot of shots) {
-      const fluxPrompt = written?.get(shot.globalIndex) ?? compose(shot)
-      patches.set(shot.globalIndex, { imagePrompt: fluxPrompt, status: 'prompt_ready' })
-      results.push({ globalIndex: shot.globalIndex, status: 'ok', fluxPrompt })
+      const { globalIndex } = shot
+      const answer = written?.get(globalIndex)
+      const fluxPrompt = answer ?? compose(shot)
+      patches.set(globalIndex, { imagePrompt: fluxPrompt, status: 'prompt_ready' })
+      results.push({ globalIndex, status: 'ok', fluxPrompt, ...(!answer && { composed: true }) })
     }
     await atualizarShotsTimeline(slug, patches)
   }

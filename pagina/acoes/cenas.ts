@@ -41,15 +41,16 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
         duracaoSolicitadaSeg: duracaoPlanejadaSeg ?? undefined,
       }
       const resposta = await api('POST /api/roteiro-pipeline/cenas', { corpo, sinal })
-      const { episodio, totalShots, shotsComErro, storyboardMode } = resposta
+      const { episodio, totalShots, shotsComErro, promptsLocais, storyboardMode } = resposta
       if (!aplicar(() => mudarProjeto({ episodio, segmentacaoFalhou: false }))) return false
       await alterarEpisodio(() => episodio)
       const modo = storyboardMode ? 'storyboard' : 'clássico'
-      mostrarSucesso(
-        shotsComErro
-          ? `${totalShots - shotsComErro}/${totalShots} micro-shots prontos · ${shotsComErro} com erro · modo ${modo}`
-          : `${totalShots} micro-shots prontos (modo ${modo}) — revise antes de gerar imagens.`,
-      )
+      const prontos = shotsComErro
+        ? `${totalShots - shotsComErro}/${totalShots} micro-shots prontos · ${shotsComErro} com erro · modo ${modo}`
+        : `${totalShots} micro-shots prontos (modo ${modo}) — revise antes de gerar imagens.`
+      const semIA =
+        promptsLocais && !corpo.emergencyMode ? ` Prompts compostos sem a IA de texto: ${promptsLocais}.` : ''
+      mostrarSucesso(prontos + semIA)
       return true
     },
   )

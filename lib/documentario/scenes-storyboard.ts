@@ -1,0 +1,66 @@
+import type { AlinhamentoNarracao } from '@/comum/narracao'
+import type { StoryboardProfissional } from '@/comum/storyboard'
+import { extractTimedNarrativeBlocks } from '@/lib/storyboard/blocks'
+import type { DocumentaryContext } from '@/lib/storyboard/documentary-context'
+import {
+  createProfessionalStoryboard,
+  loadProfessionalStoryboard,
+  mergeStoryboardCheckpoint,
+  saveProfessionalStoryboard,
+} from '@/lib/storyboard/record'
+import { generateMicroShotPromptsInBatches } from '@/lib/storyboard/storyboard-prompt-generator'
+import { salvarTimeline, storyboardToTimeline } from '@/lib/storyboard/timeline-store'
+import type { Scenes, ScenesRun } from './scenes-run'
+import { setScenesAside } from './set-scenes-aside'
+
+/** The new segmentation with what is finished of the stored one; with `recriar` everything begins anew. */
+async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<StoryboardProfissional> {
+  const { slug, roteiro, recriar, report } = run
+  report(44, 'Extraindo blocos narrativos temporizados...')
+  const blocks = extractTimedNarrativeBlocks(alignment)
+  const fresh = createProfessionalStoryboard(slug, roteiro, blocks, alignment.totalDurationSec, '')
+  if (recriar) {
+    report(44, 'Recriando segmentação — descartando prompts anteriores, reaproveitando roteiro/narrador/áudio/SRT...')
+    await saveProfessionalStoryboard(slug, fresh)
+    await setScenesAside(slug)
+    return fresh
+  }
+  const stored = await loadProfessionalStoryboard(slug)
+  if (stored?.totalBlocks !== blocks.length) return fresh
+
+  const merged = mergeStoryboardCheckpoint(blocks, stored)
+  const done = merged.filter(({ status }) => status === 'done').length
+  report(45, `Checkpoint: ${done}/${merged.length} blocos prontos`)
+  const { totalBlocks, totalShots, totalDurationSec, totalDurationMs } = fresh
+  return { ...stored, blocks: merged, totalBlocks, totalShots, totalDurationSec, totalDurationMs }
+}
+
+/** Cuts the narration into timed blocks with micro-shots, and has each of them directed. */
+export async function makeStoryboard(
+  run: ScenesRun,
+  alignment: AlinhamentoNarracao,
+  context: DocumentaryContext,
+): Promise<Scenes> {
+  const { slug, titulo, emergencyMode, signal, report } = run
+  const storyboard = await segment(run, alignment)
+  const { blocks, totalBlocks, totalShots } = storyboard
+  report(47, `${totalBlocks} blocos | ${totalShots} micro-shots`)
+  report(50, `Dirigindo storyboard ${emergencyMode ? '[EMERGENCY]' : '[PROFESSIONAL DIRECTOR]'}...`)
+  const follow = (doneBlocks: number, _: number, doneShots: number) => {
+    const percentual = 50 + Math.round((40 * doneBlocks) / Math.max(totalBlocks, 1))
+    report(percentual, `Bloco ${doneBlocks}/${totalBlocks} | Shots ${doneShots}/${totalShots}`)
+    signal.throwIfAborted()
+  }
+  await generateMicroShotPromptsInBatches(storyboard, titulo, context, slug, follow, { emergencyMode, signal })
+
+  const timeline = storyboardToTimeline(storyboard, alignment.method)
+  await salvarTimeline(slug, timeline)
+  const done = blocks.filter(({ status }) => status === 'done').length
+  report(91, `Director: ${timeline.totalShots} shots | ${done}/${totalBlocks} blocos`)
+  const shots = blocks.flatMap((block) => block.shots)
+  return {
+    timeline,
+    shotsComErro: shots.filter(({ prompt }) => !prompt).length,
+    promptsLocais: shots.filter(({ promptSource }) => promptSource === 'fallback').length,
+  }
+}

@@ -1,0 +1,42 @@
+import type { AlinhamentoNarracao } from '@/comum/narracao'
+import { planejarShotsVisuais } from '@/lib/storyboard/classic-planner'
+import type { DocumentaryContext } from '@/lib/storyboard/documentary-context'
+import { gerarPromptsTimeline } from '@/lib/storyboard/timeline-prompts'
+import { lerTimelineExistente } from '@/lib/storyboard/timeline-store'
+import { createVisualPlan } from '@/lib/storyboard/visual-plan'
+import type { Scenes, ScenesRun } from './scenes-run'
+
+function modeTag({ emergencyMode, fastMode, qualityMode }: ScenesRun): string {
+  if (emergencyMode) return ' [EMERGENCY]'
+  if (fastMode) return ' [FAST]'
+  return qualityMode ? ' [QUALITY]' : ''
+}
+
+/** Cuts the narration into a flat timeline of shots, and has their prompts written many at a time. */
+export async function makeTimeline(
+  run: ScenesRun,
+  alignment: AlinhamentoNarracao,
+  context: DocumentaryContext,
+): Promise<Scenes> {
+  const { slug, titulo, qualityMode, fastMode, emergencyMode, report } = run
+  report(44, 'Planejando shots visuais (modo clássico)...')
+  const planned = await planejarShotsVisuais(alignment, slug, (mensagem) => report(46, mensagem), { qualityMode })
+  report(48, `${planned.totalShots} shots planejados`)
+
+  const scenes = planned.shots.map(({ globalIndex, narrationExcerpt }) => ({
+    sceneId: `QV${String(globalIndex).padStart(3, '0')}`,
+    narrationText: narrationExcerpt,
+  }))
+  const plan = emergencyMode ? undefined : await createVisualPlan(context, scenes).catch(() => undefined)
+  report(52, plan ? `Plano visual: ${plan.scenes.length} shots` : 'Plano visual indisponível')
+
+  report(55, `Prompts${modeTag(run)} — ${planned.totalShots} shots...`)
+  const follow = (done: number, total: number, mensagem: string) =>
+    report(55 + Math.round((35 * done) / total), mensagem)
+  const modes = { qualityMode, fastMode, emergencyMode }
+  const results = await gerarPromptsTimeline(planned, titulo, slug, follow, context, plan, modes)
+  const shotsComErro = results.filter(({ status }) => status !== 'ok').length
+  report(91, `Prompts: ${results.length - shotsComErro}/${results.length} prontos`)
+  const promptsLocais = results.filter(({ composed }) => composed).length
+  return { timeline: (await lerTimelineExistente(slug)) ?? planned, shotsComErro, promptsLocais }
+}
