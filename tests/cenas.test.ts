@@ -26,10 +26,11 @@ async function narrar(pasta: string, slug: string) {
   await mkdir(path.join(projeto, 'qv/metadata'), { recursive: true })
   await writeFile(metadados.audioAbsPath, 'sound')
   await writeFile(path.join(projeto, 'qv/metadata/narration_metadata.json'), JSON.stringify(metadados))
-  const lerStoryboard = async (): Promise<StoryboardProfissional> =>
-    JSON.parse(await readFile(path.join(projeto, 'qv/metadata/professional-storyboard.json'), 'utf8'))
-  return { projeto, lerStoryboard }
+  return projeto
 }
+
+const lerStoryboard = async (pasta: string, slug: string): Promise<StoryboardProfissional> =>
+  JSON.parse(await readFile(path.join(pasta, 'projetos', slug, 'qv/metadata/professional-storyboard.json'), 'utf8'))
 
 async function postar(endereco: string, corpo: object, sinal?: AbortSignal) {
   const resposta = await fetch(endereco, {
@@ -50,7 +51,13 @@ const fazerCenas = (
 const shotsDe = ({ blocks }: StoryboardProfissional) => blocks.flatMap(({ shots }) => shots)
 
 test('a narration becomes an approved storyboard, and one picture of it another one', async ({ servidor, pasta }) => {
-  const { lerStoryboard } = await narrar(pasta, 'terremoto')
+  const narracao = await postar(`${servidor}/api/roteiro-pipeline/dublar`, {
+    slug: 'terremoto',
+    roteiro: ROTEIRO,
+    provedorNarracao: 'azureSpeech',
+    azureVozShortName: 'pt-BR-AntonioNeural',
+  })
+  expect(narracao.status).toBe(200)
   const { episodio, ...resposta } = await fazerCenas(servidor, {
     slug: 'Terremoto',
     roteiro: ROTEIRO,
@@ -61,13 +68,14 @@ test('a narration becomes an approved storyboard, and one picture of it another 
     slug: 'terremoto',
     shotsComErro: 0,
     storyboardMode: true,
-    audioPath: 'narracao.mp3',
+    audioPath: 'narracao.wav',
+    totalDurationSec: narracao.totalDurationSec,
   })
   expect(await (await fetch(`${servidor}/api/progresso/job-1`)).json()).toMatchObject({ status: 'concluido' })
 
-  expect(episodio).toMatchObject({ duracaoSeg: SEGUNDOS, duracaoSolicitadaSeg: 60, aprovadoParaImagens: false })
+  expect(episodio).toMatchObject({ duracaoSolicitadaSeg: 60, aprovadoParaImagens: false, vozId: narracao.voiceId })
   expect(episodio.cenas).toHaveLength(resposta.totalShots)
-  expect(episodio.cenas.at(-1)?.fimSeg).toBe(SEGUNDOS)
+  expect(episodio.cenas.at(-1)?.fimSeg).toBeCloseTo(narracao.totalDurationSec, 3)
   const prompts = episodio.cenas.map(({ tomadas }) => tomadas[0]?.prompt ?? '')
   expect(new Set(prompts).size).toBe(prompts.length)
   expect(prompts.filter((prompt) => !/^[\x20-\x7e]{40,420}$/.test(prompt))).toEqual([])
@@ -90,7 +98,7 @@ test('a narration becomes an approved storyboard, and one picture of it another 
   const novo = await postar(`${servidor}/api/roteiro-pipeline/regenerar-prompt`, pedido)
   expect(novo).toMatchObject({ status: 200, globalIndex: 3, promptAnterior: prompts[2] })
   expect(novo.prompt).not.toBe(prompts[2])
-  const depois = shotsDe(await lerStoryboard()).map(({ prompt }) => prompt)
+  const depois = shotsDe(await lerStoryboard(pasta, 'terremoto')).map(({ prompt }) => prompt)
   expect(depois[2]).toBe(novo.prompt)
   expect(depois.toSpliced(2, 1)).toEqual(prompts.toSpliced(2, 1))
   expect(await postar(`${servidor}/api/roteiro-pipeline/regenerar-prompt`, { ...pedido, globalIndex: 99 })).toEqual({
@@ -100,14 +108,15 @@ test('a narration becomes an approved storyboard, and one picture of it another 
 })
 
 test('a run that was killed asks only for what is missing', async ({ pasta, simulador }) => {
-  const { lerStoryboard } = await narrar(pasta, 'interrompido')
+  await narrar(pasta, 'interrompido')
+  const storyboard = () => lerStoryboard(pasta, 'interrompido')
   const primeiro = await iniciarServidor(pasta, simulador.env)
   const pedido = { slug: 'interrompido', roteiro: ROTEIRO }
   const caiu = fazerCenas(primeiro.url, pedido).catch(() => 'caiu')
-  while (!(await lerStoryboard().catch(() => null))?.blocks.some(({ status }) => status === 'done')) await esperar(50)
+  while (!(await storyboard().catch(() => null))?.blocks.some(({ status }) => status === 'done')) await esperar(50)
   primeiro.processo.kill('SIGKILL')
   expect(await caiu).toBe('caiu')
-  const prontos = shotsDe(await lerStoryboard()).filter(({ status }) => status === 'done')
+  const prontos = shotsDe(await storyboard()).filter(({ status }) => status === 'done')
 
   simulador.limpar()
   const segundo = await iniciarServidor(pasta, simulador.env)
@@ -124,7 +133,7 @@ test('a run that was killed asks only for what is missing', async ({ pasta, simu
 
 test('without a text model every mode still gives each shot its own picture, and says why', async ({ pasta }) => {
   const { url, processo } = await iniciarServidor(pasta)
-  const { projeto, lerStoryboard } = await narrar(pasta, 'sem-modelo')
+  const projeto = await narrar(pasta, 'sem-modelo')
   const modos: [Partial<PedidoCenas>, RegExp][] = [
     [{ emergencyMode: true }, /^emergency-mode$/],
     [{ recriar: true }, /^batch-failure: GEMINI_API_KEY ausente/],
@@ -135,11 +144,12 @@ test('without a text model every mode still gives each shot its own picture, and
   for (const [modo, motivo] of modos) {
     await mkdir(path.dirname(imagem), { recursive: true })
     await writeFile(imagem, 'old picture')
-    const { episodio, shotsComErro } = await fazerCenas(url, { slug: 'sem-modelo', roteiro: ROTEIRO, ...modo })
+    const pedido = { slug: 'sem-modelo', roteiro: ROTEIRO, ...modo }
+    const { episodio, shotsComErro, promptsLocais } = await fazerCenas(url, pedido)
     const prompts = episodio.cenas.map(({ tomadas }) => tomadas[0]?.prompt)
-    expect([shotsComErro, new Set(prompts).size]).toEqual([0, prompts.length])
+    expect([shotsComErro, promptsLocais, new Set(prompts).size]).toEqual([0, prompts.length, prompts.length])
     expect(prompts.join()).toMatch(/altar.*harbor.*river/s)
-    for (const { fallbackReason } of shotsDe(await lerStoryboard())) {
+    for (const { fallbackReason } of shotsDe(await lerStoryboard(pasta, 'sem-modelo'))) {
       if (modo.storyboardMode !== false) expect(fallbackReason).toMatch(motivo)
     }
     const guardadas = await readdir(path.join(projeto, '_versoes_anteriores'), { recursive: true }).catch(() => [])
@@ -148,7 +158,7 @@ test('without a text model every mode still gives each shot its own picture, and
   processo.kill()
 })
 
-test('refusals, and a page that goes away', async ({ servidor, pasta }) => {
+test('refusals, and a page that goes away', async ({ servidor, pasta, simulador }) => {
   const cenas = (corpo: object) => postar(`${servidor}/api/roteiro-pipeline/cenas`, corpo)
   expect((await cenas({ roteiro: 'x' })).erro).toBe("Parâmetro 'slug' obrigatório — gere o áudio primeiro.")
   expect((await cenas({ slug: 'x' })).erro).toBe("Parâmetro 'roteiro' obrigatório para alinhamento.")
@@ -161,11 +171,13 @@ test('refusals, and a page that goes away', async ({ servidor, pasta }) => {
   expect((await fetch(`${servidor}/api/projetos/mudo/qv-state`)).status).toBe(404)
 
   await narrar(pasta, 'cancelado')
+  simulador.limpar()
+  simulador.falhar({ tipo: 'silencio', contendo: 'visualTechnique' })
   const pagina = new AbortController()
   const pedido = fazerCenas(servidor, { slug: 'cancelado', roteiro: ROTEIRO, jobId: 'job-3' }, pagina.signal)
   const fim = expect(pedido).rejects.toThrow()
-  while ((await progresso('job-3')) !== 'processando') await esperar(20)
+  while (!simulador.pedidos().some(({ conteudo }) => conteudo.includes('visualTechnique'))) await esperar(20)
   pagina.abort()
   await fim
-  await expect.poll(() => progresso('job-3'), { timeout: 10_000 }).toBe('cancelado')
+  await expect.poll(() => progresso('job-3')).toBe('cancelado')
 })
