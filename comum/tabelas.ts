@@ -42,6 +42,28 @@ export const ROTULOS_POLITICA_ANIMACAO = {
 
 export type PoliticaAnimacao = keyof typeof ROTULOS_POLITICA_ANIMACAO
 
+/** What an Agnes account may ask for in a minute. */
+const TAXAS_AGNES = {
+  gratuito: {
+    textoPorMin: 20,
+    imagem1kPorMin: 20,
+    imagem2kPorMin: 10,
+    imagem3kPorMin: 1,
+    imagem4kPorMin: 1,
+    videoPorMin: 1,
+  },
+  'token-plan': {
+    textoPorMin: 1000,
+    imagem1kPorMin: 100,
+    imagem2kPorMin: 80,
+    imagem3kPorMin: 1,
+    imagem4kPorMin: 1,
+    videoPorMin: 5,
+  },
+}
+
+export const taxasPlanoAgnes = (conta?: string) => TAXAS_AGNES[conta === 'token-plan' ? conta : 'gratuito']
+
 const ROTULOS_TIPO_CONTEUDO: Record<string, string> = {
   documentario: 'Documentário',
   bravelo: 'Bravelo',

@@ -140,3 +140,9 @@ export function filtrarVozesAzure(vozes: VozAzure[], filtro: FiltroVozesAzure): 
       (a, b) => lugar(a) - lugar(b) || a.locale.localeCompare(b.locale) || a.nomeAmigavel.localeCompare(b.nomeAmigavel),
     )
 }
+
+/** A voice as the user knows it, whichever service speaks with it. */
+export const nomeDaVoz = (voz: string, vozesAzure: VozAzure[] = []): string =>
+  ehChaveVozDoreRavizov(voz)
+    ? VOZES_DORERAVIZOV[voz].nome
+    : (vozesAzure.find(({ shortName }) => shortName === voz)?.nomeAmigavel ?? voz)

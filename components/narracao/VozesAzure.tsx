@@ -3,8 +3,8 @@ import { useState } from 'react'
 import { Segmentos } from '@/components/ui/Segmentos'
 import { ROTULOS_PERFIS_NARRACAO } from '@/comum/tabelas'
 import { PERFIS_NARRACAO, VOZ_AZURE_PADRAO, type VozAzure } from '@/comum/vozes'
-import { definirPerfilAzure, definirVozAzure } from '@/pagina/acoes/narrador'
-import { atualizarVozesAzure, consultaVozesAzure } from '@/pagina/api/vozes'
+import { atualizarVozesDoAzure, definirPerfilAzure, definirVozAzure } from '@/pagina/acoes/narrador'
+import { consultaVozesAzure } from '@/pagina/api/vozes'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { AmostraAzure } from './AmostraAzure'
@@ -28,7 +28,7 @@ function recomendar(vozes: VozAzure[], escolhida: VozAzure | undefined): VozAzur
 }
 
 function SemVozes() {
-  const atualizar = useMutation({ mutationFn: atualizarVozesAzure })
+  const atualizar = useMutation({ mutationFn: atualizarVozesDoAzure })
   return (
     <div className="nota grid gap-3" data-tom="aviso">
       <p>

@@ -2,25 +2,26 @@ import { useEffect, useState } from 'react'
 import { formatarDuracao } from '@/comum/formatos'
 import { type Tarefa, TIPOS_TAREFA, useTarefas } from '@/pagina/estado/tarefas'
 
-/** Draws itself anew every second, for times that run. */
-function useSegundos(): void {
-  const [, bater] = useState(0)
+/** How long the page has been busy. */
+export function TempoDecorrido() {
+  const desde = useTarefas((tarefas) => tarefas.ocupadoDesde)
+  const [agora, setAgora] = useState(Date.now)
   useEffect(() => {
-    const relogio = setInterval(() => bater((n) => n + 1), 1000)
+    const relogio = setInterval(() => setAgora(Date.now()), 1000)
     return () => clearInterval(relogio)
   }, [])
+  const segundos = desde ? Math.round((agora - desde) / 1000) : 0
+  return segundos > 0 && <span className="whitespace-nowrap font-semibold">⏱ {formatarDuracao(segundos)}</span>
 }
 
-function Andamento({ tarefa, desde }: { tarefa: Tarefa; desde: number }) {
-  useSegundos()
+function Andamento({ tarefa }: { tarefa: Tarefa }) {
   const { titulo, detalhe } = TIPOS_TAREFA[tarefa.tipo]
-  const segundos = Math.max(0, Math.round((Date.now() - desde) / 1000))
   return (
     <section className="cartao grid grid-cols-1 gap-2.5 py-3.5" aria-label="Trabalho em andamento">
       <div className="flex items-center gap-4">
         <span className="giro text-acento" />
         <b className="min-w-0 flex-1 font-semibold">🔥 Vídeo no forno — {titulo}</b>
-        {segundos > 0 && <span className="whitespace-nowrap font-semibold text-lg">⏱ {formatarDuracao(segundos)}</span>}
+        <TempoDecorrido />
         {tarefa.cancelar && (
           <button
             type="button"
@@ -45,7 +46,6 @@ function Andamento({ tarefa, desde }: { tarefa: Tarefa; desde: number }) {
 
 /** The long work that runs, above what it works on; of several, the one that began last. */
 export function BannerVideoNoForno() {
-  const { emAndamento, ocupadoDesde } = useTarefas()
-  const tarefa = emAndamento.at(-1)
-  return tarefa && ocupadoDesde ? <Andamento key={tarefa.tipo} tarefa={tarefa} desde={ocupadoDesde} /> : null
+  const tarefa = useTarefas(({ emAndamento }) => emAndamento.at(-1))
+  return tarefa ? <Andamento tarefa={tarefa} /> : null
 }

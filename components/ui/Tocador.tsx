@@ -4,8 +4,15 @@ import { useRef, useState } from 'react'
 const relogio = (segundos: number) =>
   `${Math.floor(segundos / 60)}:${String(Math.floor(segundos % 60)).padStart(2, '0')}`
 
+interface Props {
+  endereco: string
+  rotulo?: string
+  /** What stands here when the sound can't be loaded. */
+  falha?: string
+}
+
 /** Plays a sound of the project. A new address is a new sound: give it as `key` too. */
-export function Tocador({ endereco, rotulo = 'Narração' }: { endereco: string; rotulo?: string }) {
+export function Tocador({ endereco, rotulo = 'Narração', falha = 'Não foi possível tocar este áudio.' }: Props) {
   const audio = useRef<HTMLAudioElement>(null)
   const [tocando, setTocando] = useState(false)
   const [posicao, setPosicao] = useState(0)
@@ -13,7 +20,13 @@ export function Tocador({ endereco, rotulo = 'Narração' }: { endereco: string;
   const [falhou, setFalhou] = useState(false)
 
   const alternar = () => (tocando ? audio.current?.pause() : audio.current?.play().catch(() => setFalhou(true)))
-  if (falhou) return <p className="text-erro text-sm">Não foi possível tocar este áudio.</p>
+  if (falhou) {
+    return (
+      <p className="text-erro text-sm" role="alert">
+        {falha}
+      </p>
+    )
+  }
   return (
     <div className="flex items-center gap-3 rounded-md bg-fundo p-2 pr-4">
       {/* biome-ignore lint/a11y/useMediaCaption: the text stands beside the player */}

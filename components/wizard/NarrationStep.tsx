@@ -2,10 +2,8 @@ import { PainelDecisaoDuracao } from '@/components/documentario/PainelDecisaoDur
 import { VozNarracaoProjeto } from '@/components/narracao/VozNarracaoProjeto'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { Tocador } from '@/components/ui/Tocador'
-import { foraDaDuracao } from '@/comum/duracao'
-import { gerarCenasDaDublagem } from '@/pagina/acoes/cenas'
+import { gerarCenasDaDublagem, narrarESegmentar } from '@/pagina/acoes/cenas'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
-import { prepararDublagem } from '@/pagina/acoes/narracao'
 import { enderecoDe } from '@/pagina/api/cliente'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
@@ -32,17 +30,13 @@ interface Props {
 }
 
 export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
-  const { slugSalvo, duracaoAudioSeg, roteiroReaberto } = useProjeto()
+  const slugSalvo = useProjeto((projeto) => projeto.slugSalvo)
+  const duracaoAudioSeg = useProjeto((projeto) => projeto.duracaoAudioSeg)
+  const roteiroReaberto = useProjeto((projeto) => projeto.roteiroReaberto)
   const decisaoPendente = useDecisaoDuracaoPendente() && !roteiroReaberto
   const ocupado = useTarefas(estaGerando)
   const narrada = duracaoAudioSeg !== null
 
-  // The scenes follow the voice at once, unless its length needs a decision first.
-  const narrarESegmentar = async () => {
-    if (!(await prepararDublagem())) return
-    const { duracaoAudioSeg: real, duracaoPlanejadaSeg: planejada } = useProjeto.getState()
-    if (!foraDaDuracao(real, planejada)) await gerarCenasDaDublagem()
-  }
   return (
     <PainelEtapa
       onVoltar={onVoltar}
@@ -61,7 +55,7 @@ export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
       <div className="grid grid-cols-1 items-start gap-6 lg:grid-cols-[1fr_320px]">
         {slugSalvo ? <VozNarracaoProjeto slug={slugSalvo} /> : <div />}
         <div className="grid grid-cols-1 gap-4">
-          <button type="button" className="botao" disabled={ocupado} onClick={narrarESegmentar}>
+          <button type="button" className="botao" disabled={ocupado} onClick={() => narrarESegmentar()}>
             {narrada ? '🔁 Gerar narração de novo' : '🎙️ Gerar narração'}
           </button>
           {decisaoPendente && <PainelDecisaoDuracao />}

@@ -1,18 +1,16 @@
-import { useQuery } from '@tanstack/react-query'
 import { useEffect, useRef, useState } from 'react'
+import { EscolhaMotorRoteiro } from '@/components/documentario/EscolhaMotorRoteiro'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { ErroAmigavel } from '@/components/ui/ErroAmigavel'
-import { Segmentos } from '@/components/ui/Segmentos'
 import type { AcaoErroAmigavel } from '@/comum/erro-amigavel'
 import { segundosPorPalavras } from '@/comum/roteiro'
-import { MOTORES_ROTEIRO } from '@/comum/tabelas'
 import { contarPalavras } from '@/comum/texto'
-import { garantirProjetoSalvo, textoDoErro } from '@/pagina/acoes/projeto'
+import { garantirProjetoSalvo } from '@/pagina/acoes/projeto'
 import { gerarRoteiroDocumentario, useErroRoteiro } from '@/pagina/acoes/roteiro'
+import { textoDoErro } from '@/pagina/api/cliente'
 import { registrarEventoRenderer } from '@/pagina/api/eventos'
-import { consultaMotoresRoteiro } from '@/pagina/api/motores'
-import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
-import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { escolherAba, mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
+import { editarRoteiro, mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
 import { abrirSobreposicao, mostrarErro } from '@/pagina/estado/tela'
 import { AdvancedSettingsDrawer } from './AdvancedSettingsDrawer'
@@ -92,7 +90,7 @@ function TextoDoRoteiro({ focar }: { focar: boolean }) {
         aria-label="Roteiro"
         placeholder="Cole aqui o roteiro completo — o texto que será narrado, cena por cena."
         value={roteiro}
-        onChange={({ target }) => mudarProjeto({ roteiro: target.value })}
+        onChange={({ target }) => editarRoteiro(target.value)}
       />
       <p className="flex flex-wrap gap-x-5 text-sm text-suave">
         <span>📝 {milhares.format(palavras)} palavras</span>
@@ -100,24 +98,6 @@ function TextoDoRoteiro({ focar }: { focar: boolean }) {
         {!!cenas && <span>🎬 {cenas} cenas</span>}
       </p>
     </section>
-  )
-}
-
-/** Which service writes the script; only those with a key are offered. */
-function MotorDoRoteiro() {
-  const { data: configurados } = useQuery(consultaMotoresRoteiro)
-  const motorRoteiro = usePreferencias((preferencias) => preferencias.motorRoteiro)
-  const motores = MOTORES_ROTEIRO.filter(({ id }) => configurados?.[id])
-  if (!motores.length) return null
-  return (
-    <AdvancedSettingsDrawer titulo="Configurações avançadas do roteiro" descricao="Provedor de IA">
-      <Segmentos
-        rotulo="Provedor de IA"
-        opcoes={motores.map(({ id, icone, rotulo, dica }) => ({ valor: id, rotulo: `${icone} ${rotulo}`, dica }))}
-        valor={motorRoteiro}
-        aoEscolher={(escolhido) => mudarPreferencias({ motorRoteiro: escolhido })}
-      />
-    </AdvancedSettingsDrawer>
   )
 }
 
@@ -136,7 +116,7 @@ export function ScriptStep({ onContinuar, onVoltar }: { onContinuar: () => void;
     })
     setCaminho(novo)
     // A pasted text is measured by its words, a generated one by the length that was asked for.
-    mudarPreferencias({ aba: novo === 'colar' ? 'roteiro' : 'documentario' })
+    escolherAba(novo === 'colar' ? 'roteiro' : 'documentario')
   }
   const salvarESeguir = async () => {
     setSalvando(true)
@@ -191,7 +171,11 @@ export function ScriptStep({ onContinuar, onVoltar }: { onContinuar: () => void;
       {caminho === 'gerar' && !temRoteiro && <GerarRoteiro gerando={gerando} />}
       {(caminho === 'colar' || temRoteiro) && <TextoDoRoteiro focar={caminho === 'colar'} />}
       {erro && <ErroAmigavel erro={erro} onAcao={agir} />}
-      {caminho === 'gerar' && <MotorDoRoteiro />}
+      {caminho === 'gerar' && (
+        <AdvancedSettingsDrawer titulo="Configurações avançadas do roteiro" descricao="Provedor de IA">
+          <EscolhaMotorRoteiro />
+        </AdvancedSettingsDrawer>
+      )}
     </PainelEtapa>
   )
 }

@@ -1,49 +1,66 @@
 import type { Projeto, TipoConteudo } from '@/comum/projeto'
 import { ehChaveVozDoreRavizov, ehPerfilNarracao } from '@/comum/vozes'
-import { api } from '@/pagina/api/cliente'
+import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
 import { recarregarProjetos } from '@/pagina/api/projetos'
 import { mudarPreferencias } from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, mudarProjeto, temRascunho, useProjeto } from '@/pagina/estado/projeto'
-import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
-import { irParaInicio, limparMensagens, mostrarErro, mostrarSucesso, perguntar, useTela } from '@/pagina/estado/tela'
+import { numeroDoProjeto, trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
+import { documentarioGuardado, duracaoPlanejadaGuardada, esquecerDocumentario } from '@/pagina/estado/retomada'
+import { irParaInicio, limparMensagens, mostrarErro, mostrarSucesso, useTela } from '@/pagina/estado/tela'
+import { trabalharComCanal } from './canal'
 import { narradorGuardado, prepararNarrador } from './narrador'
-import { salvamentosEmAndamento, textoDoErro } from './projeto'
+import { garantirProjetoSalvo, guardarEdicao, salvarProjetoAtual } from './projeto'
+import { decidirRascunho } from './rascunho'
 
-/** Asks before a draft that was never saved would be lost. */
-const podeLargarRascunho = async (): Promise<boolean> =>
-  !temRascunho(useProjeto.getState()) ||
-  perguntar({
-    titulo: 'Você ainda não salvou este projeto.',
-    mensagem:
-      'Este rascunho ainda não virou um projeto salvo. Se você sair agora sem salvar, o que foi digitado aqui se perde.',
-    confirmar: 'Descartar rascunho',
-    cancelar: 'Continuar editando',
-    perigo: true,
-  })
+/** Saves a draft that may have no name yet. */
+const salvarRascunho = () =>
+  garantirProjetoSalvo().then(
+    () => true,
+    (erro) => {
+      mostrarErro(textoDoErro(erro, 'Erro ao salvar.'))
+      return false
+    },
+  )
+
+const ficarNoRascunho = async () => (await decidirRascunho(salvarRascunho)) === 'ficar'
 
 /** Begins a new project and leaves the home screen. */
 export async function comecarProjeto(tipoConteudo: TipoConteudo): Promise<void> {
-  if (!(await podeLargarRascunho())) return
-  await salvamentosEmAndamento()
+  if ((await ficarNoRascunho()) || !(await guardarEdicao())) return
   const { temaDocumentario } = useProjeto.getState()
   limparMensagens()
   trocarDeProjeto()
+  esquecerDocumentario()
   mudarProjeto({ ...narradorGuardado(), origemFluxo: 'create_new', temaDocumentario })
   prepararNarrador(true)
-  mudarPreferencias({ tipoConteudo, channelId: null })
+  mudarPreferencias({ tipoConteudo })
+  trabalharComCanal(null)
   useTela.setState({ noInicio: false })
+}
+
+/** Empties the screen for a new project. Theme, narrator and settings stay, and so does everything on the disk. */
+export async function limparProjeto(): Promise<void> {
+  if (!(await guardarEdicao())) return
+  const { temaDocumentario, provedorNarracao, vozAzure, perfilAzure, vozDoreRavizov } = useProjeto.getState()
+  limparMensagens()
+  trocarDeProjeto()
+  esquecerDocumentario()
+  const narrador = { provedorNarracao, vozAzure, perfilAzure, vozDoreRavizov }
+  mudarProjeto({ ...narrador, origemFluxo: 'create_new', temaDocumentario })
 }
 
 /** The narration as the server's own record has it: that a project is narrated never depends on its episode. */
 async function lerNarracao(slug: string, projeto: Projeto): Promise<Partial<EstadoProjeto>> {
-  const estado = await api('GET /api/projetos/<slug>/qv-state', { slug }).catch(() => null)
+  const estado = await api('GET /api/projetos/<slug>/qv-state', { slug }).catch((erro) => {
+    if (erro instanceof ErroApi && erro.status === 404) return null
+    throw erro // not knowing is no answer: the user would be asked to pay again
+  })
   if (!estado) return {}
-  const { duracaoSolicitadaSeg } = projeto.episodio ?? {}
   const comAzure = estado.ttsProvider === 'azureSpeech'
   return {
     duracaoAudioSeg: estado.totalDurationSec || null,
-    duracaoPlanejadaSeg: duracaoSolicitadaSeg || null,
-    roteiroNarrado: estado.roteiro ?? projeto.roteiro,
+    duracaoPlanejadaSeg: projeto.episodio?.duracaoSolicitadaSeg || duracaoPlanejadaGuardada(slug),
+    roteiroNarrado: estado.roteiro || projeto.roteiro || null,
     vozNarrada: estado.voiceId || null,
     provedorNarrado: comAzure ? 'azureSpeech' : 'doreravizov',
     perfilNarrado: ehPerfilNarracao(estado.perfilNarracaoAzure) ? estado.perfilNarracaoAzure : null,
@@ -54,44 +71,81 @@ async function lerNarracao(slug: string, projeto: Projeto): Promise<Partial<Esta
   }
 }
 
+async function lerProjeto(slug: string) {
+  const { projeto } = await api('GET /api/projetos/<slug>', { slug })
+  return { projeto, narracao: await lerNarracao(slug, projeto) }
+}
+
 const CANAL_POR_TIPO: Partial<Record<TipoConteudo, string>> = { quorvel: 'quorvel', whiteboard: 'lunedra' }
+
+/** Puts a stored project in the place of the work in hand. */
+function porNaPagina(slug: string, { projeto, narracao }: Awaited<ReturnType<typeof lerProjeto>>, recuperada = false) {
+  const { nome, roteiro = '', episodio, tipoConteudo, channelId } = projeto
+  trocarDeProjeto()
+  mudarProjeto({
+    ...narradorGuardado(),
+    ...narracao,
+    slugSalvo: slug,
+    nomeProjeto: nome,
+    roteiro: roteiro || narracao.roteiroNarrado || '',
+    roteiroSalvo: roteiro,
+    episodio,
+    origemFluxo: 'continue_existing',
+    narracaoRecuperada: recuperada,
+  })
+  prepararNarrador(!narracao.provedorNarrado)
+  mudarPreferencias({ tipoConteudo })
+  trabalharComCanal(channelId ?? CANAL_POR_TIPO[tipoConteudo] ?? null)
+}
 
 let ultimaAbertura = 0
 
-/** Opens a saved project in the place of the work in hand. Of two clicks the last one wins; a failure changes nothing. */
-export async function abrirProjeto(slug: string): Promise<void> {
-  if (slug !== useProjeto.getState().slugSalvo && !(await podeLargarRascunho())) return
+/**
+ * Opens a saved project in the place of the work in hand. Of two clicks the last one wins; a failure changes nothing.
+ * `recuperada`: the user took up a narration that had been interrupted.
+ */
+export async function abrirProjeto(slug: string, { recuperada = false } = {}): Promise<void> {
+  if (slug !== useProjeto.getState().slugSalvo && (await ficarNoRascunho())) return
   const abertura = ++ultimaAbertura
   limparMensagens()
   try {
-    await salvamentosEmAndamento()
-    const { projeto } = await api('GET /api/projetos/<slug>', { slug })
+    if (!(await guardarEdicao())) return
+    const lido = await lerProjeto(slug)
     if (abertura !== ultimaAbertura) return
-    const narracao = await lerNarracao(slug, projeto)
-    if (abertura !== ultimaAbertura) return
-    const { nome, roteiro = '', episodio, tipoConteudo, channelId } = projeto
-    trocarDeProjeto()
-    mudarProjeto({
-      ...narradorGuardado(),
-      ...narracao,
-      slugSalvo: slug,
-      nomeProjeto: nome,
-      roteiro,
-      episodio,
-      origemFluxo: 'continue_existing',
-    })
-    prepararNarrador(!narracao.provedorNarrado)
-    mudarPreferencias({ tipoConteudo, channelId: channelId ?? CANAL_POR_TIPO[tipoConteudo] ?? null })
+    porNaPagina(slug, lido, recuperada)
     useTela.setState({ noInicio: false })
-    mostrarSucesso(`Projeto "${nome}" aberto.`)
+    mostrarSucesso(`Projeto "${lido.projeto.nome}" aberto.`)
     scrollTo({ top: 0, behavior: 'smooth' })
   } catch (erro) {
     if (abertura === ultimaAbertura) mostrarErro(textoDoErro(erro, 'Erro ao abrir.'))
   }
 }
 
+/** After a restart: the narrated documentary that was last in hand waits behind the home screen. */
+export async function retomarDocumentario(): Promise<void> {
+  const slug = documentarioGuardado()
+  if (!slug) return
+  const numero = numeroDoProjeto()
+  const lido = await lerProjeto(slug).catch(() => null)
+  if (!lido?.narracao.duracaoAudioSeg) return
+  if (numero === numeroDoProjeto() && !temRascunho(useProjeto.getState())) porNaPagina(slug, lido, true)
+}
+
 /** Back to the home screen; what is in hand stays in hand. */
 export function voltarParaHome(): void {
   irParaInicio()
   recarregarProjetos()
+}
+
+/** The same from the advanced screen, which asks about a new draft and saves a new project once more. */
+export async function sairParaHome(): Promise<void> {
+  const { origemFluxo, roteiro, episodio, nomeProjeto } = useProjeto.getState()
+  if (origemFluxo === 'create_new') {
+    const decisao = await decidirRascunho(salvarProjetoAtual)
+    if (decisao === 'ficar') return
+    if (decisao === 'descartar') await limparProjeto()
+    const temTrabalho = (roteiro.trim() || episodio) && nomeProjeto.trim()
+    if (!decisao && temTrabalho && !(await salvarProjetoAtual())) return
+  }
+  voltarParaHome()
 }

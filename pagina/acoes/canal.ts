@@ -6,10 +6,19 @@ import { mudarPreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { mostrarErro } from '@/pagina/estado/tela'
 
+/** The page works with this channel from now on. The list of recent channels is a help that may fail. */
+export function trabalharComCanal(channelId: string | null): void {
+  mudarPreferencias({ channelId })
+  try {
+    definirCanalAtivo(channelId)
+  } catch (erro) {
+    console.warn('[canais]', erro)
+  }
+}
+
 /** Gives the open project another channel, or none. A saved one freezes the channel's settings as they are now. */
 export async function mudarCanalProjeto(channelId: string | null): Promise<void> {
-  mudarPreferencias({ channelId })
-  definirCanalAtivo(channelId)
+  trabalharComCanal(channelId)
   const { slugSalvo: slug } = useProjeto.getState()
   if (!slug) return
   await api('POST /api/projetos/<slug>/canal', { slug, corpo: { channelId } }).catch((erro) =>

@@ -1,8 +1,10 @@
+import { foraDaDuracao } from '@/comum/duracao'
 import { MODOS_GERACAO_CENAS } from '@/comum/tabelas'
-import { api } from '@/pagina/api/cliente'
+import { api, textoDoErro } from '@/pagina/api/cliente'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
 import { executarTarefa } from './executar-tarefa'
+import { prepararDublagem } from './narracao'
 import { alterarEpisodio } from './projeto'
 
 /**
@@ -27,7 +29,7 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
         ),
       aoFalhar: (erro) => {
         mudarProjeto({ segmentacaoFalhou: true })
-        mostrarErro((erro as Error).message || 'Erro inesperado. Áudio preservado — tente gerar as cenas de novo.')
+        mostrarErro(textoDoErro(erro, 'Erro inesperado. Áudio preservado — tente gerar as cenas de novo.'))
       },
     },
     async ({ sinal, jobId, aplicar }) => {
@@ -43,7 +45,8 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
       const resposta = await api('POST /api/roteiro-pipeline/cenas', { corpo, sinal })
       const { episodio, totalShots, shotsComErro, promptsLocais, storyboardMode } = resposta
       if (!aplicar(() => mudarProjeto({ episodio, segmentacaoFalhou: false }))) return false
-      await alterarEpisodio(() => episodio)
+      // Scenes that could not be stored stay on the page, and why is already told.
+      if (!(await alterarEpisodio(() => episodio))) return true
       const modo = storyboardMode ? 'storyboard' : 'clássico'
       const prontos = shotsComErro
         ? `${totalShots - shotsComErro}/${totalShots} micro-shots prontos · ${shotsComErro} com erro · modo ${modo}`
@@ -55,4 +58,11 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
     },
   )
   return feitas ?? false
+}
+
+/** Narrates the script, and cuts it into scenes at once unless its length needs a decision first. */
+export async function narrarESegmentar(aviso?: string): Promise<void> {
+  if (!(await prepararDublagem(aviso))) return
+  const { duracaoAudioSeg, duracaoPlanejadaSeg } = useProjeto.getState()
+  if (!foraDaDuracao(duracaoAudioSeg, duracaoPlanejadaSeg)) await gerarCenasDaDublagem()
 }

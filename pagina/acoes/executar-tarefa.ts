@@ -1,11 +1,21 @@
 import type { ProgressoJob } from '@/comum/contratos/progresso'
-import { api } from '@/pagina/api/cliente'
+import { api, textoDoErro } from '@/pagina/api/cliente'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
-import { comecarTarefa, mudarTarefa, type NomeTarefa, tarefaDoTipo, terminarTarefa } from '@/pagina/estado/tarefas'
-import { limparMensagens, mostrarErro } from '@/pagina/estado/tela'
+import {
+  comecarTarefa,
+  geracaoEmAndamento,
+  mudarTarefa,
+  type NomeTarefa,
+  tarefaDoTipo,
+  terminarTarefa,
+  useTarefas,
+} from '@/pagina/estado/tarefas'
+import { limparMensagens, mostrarErro, mostrarSucesso } from '@/pagina/estado/tela'
 
 const INTERVALO_MS = 2000
 const MAXIMO_DE_FALHAS = 15
+
+const LARGADA = 'largada'
 
 interface Opcoes {
   tipo: NomeTarefa
@@ -20,12 +30,14 @@ interface Opcoes {
   aoFalhar?: (erro: unknown) => void
 }
 
+export type Relatar = (mensagem: string, percentual?: number, feito?: string) => void
+
 interface Contexto {
   /** Ends every request that it is given to. */
   sinal: AbortSignal
   /** Empty without `comJob`. */
   jobId: string
-  relatar: (mensagem: string, percentual?: number) => void
+  relatar: Relatar
   /** Changes the page, unless the user has cancelled or opened another project meanwhile. Tells whether it did. */
   aplicar: (mudanca: () => void) => boolean
 }
@@ -65,14 +77,25 @@ export async function executarTarefa<T>(
   const jobId = comJob ? gerarIdJob() : ''
   const projeto = numeroDoProjeto()
 
-  const encerrar = () => {
-    mudarTarefa(tipo, { cancelando: true })
-    if (cancelar) return cancelar()
-    controle.abort()
+  const abortar = (motivo?: string) => {
+    controle.abort(motivo)
     if (comJob) api('DELETE /api/progresso/<id>', { id: jobId }).catch(() => {})
   }
-  const relatar = (texto: string, percentual?: number) =>
-    mudarTarefa(tipo, { mensagem: texto, ...(percentual !== undefined && { percentual }) })
+  const encerrar = () => {
+    mudarTarefa(tipo, { cancelando: true })
+    if (cancelar) cancelar()
+    else abortar()
+  }
+  const largar = () => {
+    if (cancelar) cancelar()
+    abortar(LARGADA)
+  }
+  // Work that does not heed the signal must not hold the page.
+  const abortada = new Promise<never>((_, recusar) => controle.signal.addEventListener('abort', recusar))
+  const relatar: Relatar = (texto, percentual, feito) => {
+    if (controle.signal.aborted) return
+    mudarTarefa(tipo, { mensagem: texto, feito, ...(percentual !== undefined && { percentual }) })
+  }
   const aplicar = (mudanca: () => void) => {
     const vale = !controle.signal.aborted && projeto === numeroDoProjeto()
     if (vale) mudanca()
@@ -80,7 +103,7 @@ export async function executarTarefa<T>(
   }
 
   limparMensagens()
-  comecarTarefa({ tipo, mensagem, percentual: null, cancelar: cancelar === false ? undefined : encerrar })
+  comecarTarefa({ tipo, mensagem, percentual: null, ...(cancelar !== false && { cancelar: encerrar, largar }) })
   if (comJob) {
     // Some jobs count back between their stages: the bar only moves on.
     let maior = 0
@@ -90,11 +113,12 @@ export async function executarTarefa<T>(
     })
   }
   try {
-    return await trabalhar({ sinal: controle.signal, jobId, relatar, aplicar })
+    return await Promise.race([trabalhar({ sinal: controle.signal, jobId, relatar, aplicar }), abortada])
   } catch (erro) {
-    if (controle.signal.aborted) aoCancelar?.()
-    else {
-      const contar = aoFalhar ?? ((falha) => mostrarErro(falha instanceof Error ? falha.message : String(falha)))
+    if (controle.signal.aborted) {
+      if (controle.signal.reason !== LARGADA) aoCancelar?.()
+    } else {
+      const contar = aoFalhar ?? ((falha) => mostrarErro(textoDoErro(falha)))
       contar(erro)
     }
     return undefined
@@ -102,4 +126,10 @@ export async function executarTarefa<T>(
     terminou.abort()
     terminarTarefa(tipo)
   }
+}
+
+/** Frees the page from a generation that does not end; what the server has finished stays there. */
+export function destravarGeracao(): void {
+  geracaoEmAndamento(useTarefas.getState())?.largar?.()
+  mostrarSucesso("Geração pausada. Prompts já gerados foram salvos. Use 'Continuar geração' para retomar.")
 }

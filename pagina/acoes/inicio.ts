@@ -3,7 +3,8 @@ import { MOTORES_ROTEIRO } from '@/comum/tabelas'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaMotoresRoteiro } from '@/pagina/api/motores'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
-import { retomarNarracaoAzurePendente } from './narracao'
+import { retomarDocumentario } from './abrir-projeto'
+import { retomarNarracaoPendente } from './narracao'
 import { conferirPreparacao } from './preparacao'
 
 /** A service that has no key can't write: the first that has one takes the place of such a choice. */
@@ -15,6 +16,11 @@ function escolherMotorComChave(): void {
   })
 }
 
+/** The narration that was under way comes first; without one, the documentary that was last in hand. */
+async function retomarTrabalho(): Promise<void> {
+  if (!(await retomarNarracaoPendente())) await retomarDocumentario()
+}
+
 let comecou = false
 
 /** What the page does once, when it opens. */
@@ -23,5 +29,5 @@ export function comecarPagina(): void {
   comecou = true
   conferirPreparacao()
   escolherMotorComChave()
-  retomarNarracaoAzurePendente()
+  retomarTrabalho()
 }

@@ -59,6 +59,12 @@ export async function completarVozAzure(): Promise<void> {
   if (voz) definirVozAzure(voz.shortName)
 }
 
+/** Asks Azure itself for its voices, and chooses one when none is chosen. */
+export async function atualizarVozesDoAzure(): Promise<void> {
+  await atualizarVozesAzure()
+  await completarVozAzure()
+}
+
 const azureFunciona = async () =>
   (await api('POST /api/config/chaves/testar', { corpo: { provedor: 'azureSpeech' } }).catch(() => null))?.resultado
     .status === 'ok'

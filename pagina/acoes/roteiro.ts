@@ -1,14 +1,15 @@
 import { classificarErroBruto, type DadosErroAmigavel, montarErroAmigavel } from '@/comum/erro-amigavel'
 import { MOTORES_ROTEIRO } from '@/comum/tabelas'
+import { nomeDaVoz } from '@/comum/vozes'
 import { api, ErroApi } from '@/pagina/api/cliente'
+import { vozesAzureConhecidas } from '@/pagina/api/vozes'
 import { estimativas } from '@/pagina/estado/derivados'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { mostrarSucesso, recusar } from '@/pagina/estado/tela'
-import { gerarCenasDaDublagem } from './cenas'
+import { narrarESegmentar } from './cenas'
 import { executarTarefa } from './executar-tarefa'
-import { prepararDublagem } from './narracao'
 
 /** Why the last script could not be written; it stands where the user asked for it. */
 export const useErroRoteiro = lojaDoProjeto<{ erro: DadosErroAmigavel | null }>(() => ({ erro: null }))
@@ -78,5 +79,9 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
       })
     },
   )
-  if (escrito && dublagemAutomatica && (await prepararDublagem())) await gerarCenasDaDublagem()
+  if (!escrito || !dublagemAutomatica) return
+  const { provedorNarracao, vozAzure, vozDoreRavizov } = useProjeto.getState()
+  const voz = provedorNarracao === 'azureSpeech' ? vozAzure : vozDoreRavizov
+  const nome = nomeDaVoz(voz, vozesAzureConhecidas())
+  await narrarESegmentar(`Preferência de dublagem automática ativa — dublando agora com a voz ${nome}...`)
 }

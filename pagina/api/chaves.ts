@@ -6,3 +6,9 @@ export const consultaChaves = queryOptions({
   queryKey: ['chaves'],
   queryFn: async ({ signal }) => (await api('GET /api/config/chaves', { sinal: signal })).chaves,
 })
+
+/** Whether any service that writes texts has a key. */
+export const consultaTemChaveTexto = queryOptions({
+  ...consultaChaves,
+  select: ({ groq, gemini, openrouter, agnes }) => [groq, gemini, openrouter, agnes].some(({ definida }) => definida),
+})

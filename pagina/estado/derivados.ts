@@ -1,4 +1,4 @@
-import { foraDaDuracao, interpretarDuracao } from '@/comum/duracao'
+import { interpretarDuracao } from '@/comum/duracao'
 import type { Episodio } from '@/comum/episodio'
 import type { Preferencias } from './preferencias'
 import type { EstadoProjeto } from './projeto'
@@ -23,6 +23,11 @@ export function faseDocumentario(projeto: EstadoProjeto, emAndamento: Tarefa[]):
   return duracaoAudioSeg ? 'audio-pronto' : 'input'
 }
 
+/** Whether the narration stands for the script: until one reopens the script without having scenes. */
+export const narracaoPronta = (projeto: EstadoProjeto, fase: FaseDocumentario): boolean =>
+  projeto.duracaoAudioSeg !== null &&
+  (projeto.episodio !== null || ['audio-pronto', 'gerando-cenas', 'revisao-aprovacao'].includes(fase))
+
 /** How many images an episode needs. */
 export const totalTomadas = (episodio: Episodio | null): number =>
   episodio?.cenas.reduce((total, { tomadas }) => total + tomadas.length, 0) ?? 0
@@ -45,11 +50,6 @@ export function estimativas(
   return { duracaoReferenciaSeg, estimativaCenas: cenas, estimativaImagens: imagens }
 }
 
-/** The narration strays from the plan, and the user has not said yet that it may. */
-export const decisaoDuracaoPendente = (
-  { duracaoAudioSeg, duracaoPlanejadaSeg }: EstadoProjeto,
-  aceita: boolean | undefined,
-): boolean => foraDaDuracao(duracaoAudioSeg, duracaoPlanejadaSeg) && !aceita
-
+/** The script has changed since it was narrated. */
 export const narracaoDesatualizada = ({ roteiro, roteiroNarrado }: EstadoProjeto): boolean =>
   roteiroNarrado !== null && roteiroNarrado !== roteiro

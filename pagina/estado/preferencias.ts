@@ -1,5 +1,5 @@
 import { create } from 'zustand'
-import type { UnidadeDuracao } from '@/comum/duracao'
+import { interpretarDuracao, MINUTOS_DOCUMENTARIO, type UnidadeDuracao } from '@/comum/duracao'
 import type { EstiloPrompt } from '@/comum/episodio'
 import type { TipoConteudo } from '@/comum/projeto'
 import type { MotorRoteiro } from '@/comum/roteiro'
@@ -96,3 +96,12 @@ usePreferencias.subscribe((prefs, antes) => {
 })
 
 export const mudarPreferencias = (mudanca: Partial<Preferencias>) => usePreferencias.setState(mudanca)
+
+/** Changes where the script comes from. What a theme makes lasts whole minutes within its limits. */
+export function escolherAba(aba: Aba): void {
+  const { duracaoRaw, unidade } = usePreferencias.getState()
+  const { min, max, padrao } = MINUTOS_DOCUMENTARIO
+  const minutos = Math.round(interpretarDuracao(duracaoRaw, unidade) / 60)
+  const cabe = aba === 'roteiro' || (unidade === 'min' && minutos >= min && minutos <= max)
+  mudarPreferencias({ aba, ...(!cabe && { unidade: 'min', duracaoRaw: padrao }) })
+}

@@ -13,6 +13,8 @@ export interface EstadoProjeto {
 
   temaDocumentario: string
   roteiro: string
+  /** The script as the disk has it. */
+  roteiroSalvo: string
   episodio: Episodio | null
 
   /** The narration that exists: its length, the length that was planned, and what was narrated with which voice. */
@@ -31,7 +33,14 @@ export interface EstadoProjeto {
 
   /** The script is being edited again although a narration exists. */
   roteiroReaberto: boolean
+  /** The page found this narration again after a restart. */
+  narracaoRecuperada: boolean
   segmentacaoFalhou: boolean
+
+  /** 4 once the animation has handed over to editing. */
+  etapaSolicitada: 3 | 4
+  /** Folder of the finished export; empty until there is one. */
+  pastaFinal: string
 }
 
 const INICIAL: EstadoProjeto = {
@@ -40,6 +49,7 @@ const INICIAL: EstadoProjeto = {
   origemFluxo: null,
   temaDocumentario: '',
   roteiro: '',
+  roteiroSalvo: '',
   episodio: null,
   duracaoAudioSeg: null,
   duracaoPlanejadaSeg: null,
@@ -52,12 +62,29 @@ const INICIAL: EstadoProjeto = {
   perfilAzure: 'documental-natural',
   vozDoreRavizov: VOZ_PADRAO,
   roteiroReaberto: false,
+  narracaoRecuperada: false,
   segmentacaoFalhou: false,
+  etapaSolicitada: 3,
+  pastaFinal: '',
 }
 
 export const useProjeto = lojaDoProjeto<EstadoProjeto>(() => INICIAL)
 
 export const mudarProjeto = (mudanca: Partial<EstadoProjeto>) => useProjeto.setState(mudanca)
+
+/**
+ * The user changes the script. Without scenes, what comes next is a new narration, and the old one again once the text
+ * is as it was narrated. A narration that was found again stays: its own script may be what is being pasted.
+ */
+export function editarRoteiro(roteiro: string): void {
+  const { duracaoAudioSeg, episodio, narracaoRecuperada, roteiroNarrado } = useProjeto.getState()
+  const reabre = duracaoAudioSeg !== null && !episodio && !narracaoRecuperada
+  mudarProjeto({ roteiro, ...(reabre && { roteiroReaberto: roteiro !== roteiroNarrado }) })
+}
+
+/** A saved project whose script has been changed since. */
+export const temEdicaoPorSalvar = ({ slugSalvo, roteiro, roteiroSalvo }: EstadoProjeto): boolean =>
+  slugSalvo !== '' && roteiro !== roteiroSalvo
 
 /** Whether leaving would lose something that was never saved. */
 export const temRascunho = ({ slugSalvo, roteiro, episodio }: EstadoProjeto): boolean =>

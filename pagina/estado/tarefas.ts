@@ -35,9 +35,13 @@ export interface Tarefa {
   mensagem: string
   /** 0 to 100, or null while there is no telling. */
   percentual: number | null
+  /** What is finished so far. */
+  feito?: string
   /** Ends the work; absent where it can't be ended. */
   cancelar?: () => void
   cancelando?: boolean
+  /** Ends the work and waits for nobody. */
+  largar?: () => void
 }
 
 interface Tarefas {
@@ -65,9 +69,11 @@ export const mudarTarefa = (tipo: NomeTarefa, mudanca: Partial<Tarefa>) =>
 export const terminarTarefa = (tipo: NomeTarefa) =>
   trocar(useTarefas.getState().emAndamento.filter((tarefa) => tarefa.tipo !== tipo))
 
-/** Whether a script, narration or scene request runs. */
-export const estaGerando = ({ emAndamento }: Tarefas): boolean =>
-  emAndamento.some(({ tipo }) => 'geracao' in TIPOS_TAREFA[tipo])
+/** The script, narration or scene request that runs. */
+export const geracaoEmAndamento = ({ emAndamento }: Pick<Tarefas, 'emAndamento'>): Tarefa | undefined =>
+  emAndamento.find(({ tipo }) => 'geracao' in TIPOS_TAREFA[tipo])
+
+export const estaGerando = (tarefas: Tarefas): boolean => geracaoEmAndamento(tarefas) !== undefined
 
 /** Whether any long work runs. */
 export const estaOcupado = ({ emAndamento }: Tarefas): boolean => emAndamento.length > 0

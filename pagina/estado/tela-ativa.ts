@@ -2,6 +2,9 @@ import type { Preferencias } from './preferencias'
 
 export type TelaAtiva = 'preparacao' | 'inicio' | 'wizard' | 'avancada'
 
+/** Documentaries that the wizard can make; a narrated one may be stored under its channel's own type. */
+export const cabeNoWizard = (tipoConteudo: string): boolean => ['documentario', 'quorvel'].includes(tipoConteudo)
+
 /** The screen that fills the window. */
 export function telaAtiva(
   { preparando, noInicio }: { preparando: boolean; noInicio: boolean },
@@ -9,5 +12,5 @@ export function telaAtiva(
 ): TelaAtiva {
   if (preparando) return 'preparacao'
   if (noInicio) return 'inicio'
-  return modoSimples && tipoConteudo === 'documentario' ? 'wizard' : 'avancada'
+  return modoSimples && cabeNoWizard(tipoConteudo) ? 'wizard' : 'avancada'
 }

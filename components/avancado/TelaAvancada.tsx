@@ -1,0 +1,108 @@
+import { useQuery } from '@tanstack/react-query'
+import { AbaDocumentario } from '@/components/documentario/AbaDocumentario'
+import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
+import { Segmentos } from '@/components/ui/Segmentos'
+import { sairParaHome } from '@/pagina/acoes/abrir-projeto'
+import { consultaTemChaveTexto } from '@/pagina/api/chaves'
+import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
+import { useNumeroDoProjeto } from '@/pagina/estado/projeto-aberto'
+import { abrirSobreposicao } from '@/pagina/estado/tela'
+import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
+import { BarraEtapasAvancada } from './BarraEtapasAvancada'
+
+/** The tabs; every other type of content belongs to the first. */
+const ABAS = [{ valor: 'documentario', rotulo: '🏭 Lumora' }] as const
+
+const ICONE = 'botao botao-quieto botao-icone shrink-0'
+
+function Cabecalho() {
+  const tipoConteudo = usePreferencias((preferencias) => preferencias.tipoConteudo)
+  const modoDesenvolvedor = usePreferencias((preferencias) => preferencias.modoDesenvolvedor)
+  return (
+    <header className="flex h-16 items-center gap-2 border-linha border-b px-4">
+      <button
+        type="button"
+        className="flex items-center gap-3 rounded-md py-1 pr-3 text-left"
+        title="Voltar para a Home"
+        onClick={sairParaHome}
+      >
+        <span className="text-xl">🎬</span>
+        <span>
+          <b className="block text-base/5 tracking-wide">LUMORA</b>
+          <span className="block text-fraco text-xs">roteiro → narração → imagens → vídeo</span>
+        </span>
+      </button>
+      <nav className="mx-auto hidden md:block">
+        <Segmentos
+          rotulo="Área"
+          opcoes={ABAS}
+          valor={ABAS.find(({ valor }) => valor === tipoConteudo)?.valor ?? 'documentario'}
+          aoEscolher={(tipo) => mudarPreferencias({ tipoConteudo: tipo })}
+        />
+      </nav>
+      <button
+        type="button"
+        className={`${ICONE} aria-pressed:bg-realce`}
+        aria-pressed={modoDesenvolvedor}
+        title={
+          modoDesenvolvedor
+            ? 'Modo desenvolvedor ligado — clique para esconder ferramentas técnicas'
+            : 'Modo desenvolvedor — mostra ferramentas técnicas de diagnóstico e reparo'
+        }
+        onClick={() => mudarPreferencias({ modoDesenvolvedor: !modoDesenvolvedor })}
+      >
+        🛠️
+      </button>
+      <button
+        type="button"
+        className={ICONE}
+        title="Configurações de APIs"
+        onClick={() => abrirSobreposicao('configuracoes')}
+      >
+        ⚙️
+      </button>
+      {cabeNoWizard(tipoConteudo) && (
+        <button
+          type="button"
+          className="botao botao-quieto whitespace-nowrap"
+          title="Voltar pro assistente guiado por etapas"
+          onClick={() => mudarPreferencias({ modoSimples: true })}
+        >
+          ✨ Modo simples
+        </button>
+      )}
+    </header>
+  )
+}
+
+/** Nothing can be written without a text service; while it is not known whether there is one, nothing is said. */
+function AvisoSemChave() {
+  const { data: temChaveTexto } = useQuery(consultaTemChaveTexto)
+  if (temChaveTexto !== false) return null
+  return (
+    <div className="nota mb-4 flex flex-wrap items-center gap-3" data-tom="aviso">
+      <span className="min-w-0 flex-1">⚠️ Configure uma chave de API antes de gerar seu primeiro vídeo.</span>
+      <button type="button" className="botao botao-pequeno" onClick={() => abrirSobreposicao('configuracoes')}>
+        Abrir configurações
+      </button>
+    </div>
+  )
+}
+
+/** Every tool of the production at once, around the same project that the wizard leads through. */
+export function TelaAvancada() {
+  const numero = useNumeroDoProjeto()
+  return (
+    <div className="min-h-dvh">
+      <Cabecalho />
+      <main className="mx-auto max-w-[1320px] px-6 pb-6">
+        <BarraEtapasAvancada />
+        <div className="mb-4 empty:hidden">
+          <BannerVideoNoForno />
+        </div>
+        <AvisoSemChave />
+        <AbaDocumentario key={numero} />
+      </main>
+    </div>
+  )
+}

@@ -1,0 +1,14 @@
+import { CartaoRoteiro } from './CartaoRoteiro'
+import { ColunaLateral } from './ColunaLateral'
+
+/** From the theme or the pasted script to the scenes; what is made of the scenes follows below, over the whole width. */
+export function AbaDocumentario() {
+  return (
+    <div className="grid grid-cols-1 gap-6">
+      <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-[minmax(0,1fr)_300px] xl:grid-cols-[minmax(0,1fr)_340px]">
+        <CartaoRoteiro />
+        <ColunaLateral />
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,54 @@
+import { TempoDecorrido } from '@/components/ui/BannerVideoNoForno'
+import { destravarGeracao } from '@/pagina/acoes/executar-tarefa'
+import { geracaoEmAndamento, type NomeTarefa, useTarefas } from '@/pagina/estado/tarefas'
+import { BarraDeAcao } from './BarraDeAcao'
+
+interface Textos {
+  cancelar: string
+  nota?: string
+}
+
+const TEXTOS: Partial<Record<NomeTarefa, Textos>> = {
+  roteiro: { cancelar: '✕ Cancelar geração' },
+  narracao: { cancelar: 'Cancelar' },
+  cenas: {
+    cancelar: '✕ Cancelar segmentação',
+    nota: 'Cancelar preserva o roteiro, o áudio e o que já foi processado até aqui (checkpoint) — nada é redublado ao tentar novamente.',
+  },
+}
+
+/** In the place of the button that started it: the script, narration or segmentation under way, and the ways out. */
+export function AndamentoGeracao() {
+  const tarefa = useTarefas(geracaoEmAndamento)
+  if (!tarefa) return null
+  const { tipo, mensagem, percentual, feito, cancelar, cancelando } = tarefa
+  const { cancelar: rotulo, nota } = TEXTOS[tipo] ?? { cancelar: 'Cancelar' }
+  return (
+    <BarraDeAcao>
+      <div className="flex flex-wrap items-center gap-3">
+        <span className="giro text-acento" />
+        <b className="min-w-0 flex-1 font-semibold">{tipo === 'roteiro' ? 'Escrevendo roteiro...' : mensagem}</b>
+        <TempoDecorrido />
+        <button type="button" className="botao botao-perigo botao-pequeno" disabled={cancelando} onClick={cancelar}>
+          {cancelando ? 'Cancelando...' : rotulo}
+        </button>
+        <button
+          type="button"
+          className="botao botao-quieto botao-pequeno"
+          title="Limpa o estado de loading travado sem perder dados"
+          onClick={destravarGeracao}
+        >
+          🔓 Destravar geração
+        </button>
+      </div>
+      <progress className="barra" max={100} value={percentual ?? undefined} />
+      <p className="text-sm text-suave">
+        {feito ??
+          [percentual !== null && `${Math.min(99, percentual)}%`, tipo === 'roteiro' && mensagem]
+            .filter(Boolean)
+            .join(' · ')}
+      </p>
+      {nota && <p className="text-fraco text-xs">{nota}</p>}
+    </BarraDeAcao>
+  )
+}

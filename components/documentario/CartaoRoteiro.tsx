@@ -1,0 +1,107 @@
+import { AtualizarSnapshotCanal } from '@/components/canais/AtualizarSnapshotCanal'
+import { SeletorPerfilCanal } from '@/components/canais/SeletorPerfilCanal'
+import { Abas } from '@/components/ui/Abas'
+import { Segmentos } from '@/components/ui/Segmentos'
+import { escolherCenasParaHibrido } from '@/comum/animacao'
+import { descreverMinutos, estimarTempoProducao } from '@/comum/estimativas'
+import { formatarDuracao } from '@/comum/formatos'
+import { MOTORES_ROTEIRO, ROTULOS_POLITICA_ANIMACAO } from '@/comum/tabelas'
+import { totalTomadas } from '@/pagina/estado/derivados'
+import { useEstimativas } from '@/pagina/estado/documentario'
+import { type Aba, escolherAba, mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { BotaoAcaoDocumentario } from './BotaoAcaoDocumentario'
+import { EscolhaMotorRoteiro } from './EscolhaMotorRoteiro'
+import { PainelRoteiroNarrador } from './PainelRoteiroNarrador'
+import { ID_CABECALHO_ROTEIRO, VisaoTema } from './VisaoTema'
+
+const ABAS: { valor: Aba; rotulo: string }[] = [
+  { valor: 'documentario', rotulo: '🎥 Gerador de Roteiro' },
+  { valor: 'roteiro', rotulo: '📝 Roteiro Pronto' },
+]
+
+const POLITICAS = [{ valor: 'ffmpeg', rotulo: '🖥️ FFmpeg (local)', dica: ROTULOS_POLITICA_ANIMACAO.ffmpeg }] as const
+
+/** How the scenes will move, and how long it takes from them to the film. */
+function Animacao() {
+  const politica = usePreferencias((preferencias) => preferencias.politicaAnimacao)
+  const imagemViaAgnes = usePreferencias((preferencias) => preferencias.motor === 'agnes')
+  const totalCenas = useProjeto((projeto) => projeto.episodio?.cenas.length ?? 0)
+  const { total } = estimarTempoProducao({
+    totalCenas,
+    modoAnimacao: politica,
+    cenasParaAgnesNoHibrido: escolherCenasParaHibrido(totalCenas).size,
+    imagemViaAgnes,
+  })
+  return (
+    <div className="flex flex-wrap items-center gap-x-3 gap-y-2">
+      <span className="w-24 text-sm text-suave">Animação</span>
+      <Segmentos
+        rotulo="Animação"
+        opcoes={POLITICAS}
+        valor={politica}
+        aoEscolher={(politicaAnimacao) => mudarPreferencias({ politicaAnimacao })}
+      />
+      {totalCenas > 0 && (
+        <p className="text-sm text-suave">
+          Tempo estimado: <b className="font-semibold text-texto">{descreverMinutos(total)}</b> · pode variar conforme
+          fila, processamento remoto e desempenho local.
+        </p>
+      )}
+    </div>
+  )
+}
+
+/** How large the video will be; figures of what exists, else estimates. */
+function Numeros() {
+  const cenas = useProjeto((projeto) => projeto.episodio?.cenas.length)
+  const imagens = useProjeto((projeto) => totalTomadas(projeto.episodio))
+  const motorRoteiro = usePreferencias((preferencias) => preferencias.motorRoteiro)
+  const { duracaoReferenciaSeg, estimativaCenas, estimativaImagens } = useEstimativas()
+  const estimativa = cenas === undefined ? ' (estimativa)' : ''
+  const numeros = [
+    ['⏱ Duração', formatarDuracao(duracaoReferenciaSeg)],
+    [`🎬 Cenas${estimativa}`, cenas ?? estimativaCenas],
+    [`🖼️ Imagens${estimativa}`, cenas === undefined ? estimativaImagens : imagens],
+    ['🤖 Modelo', MOTORES_ROTEIRO.find(({ id }) => id === motorRoteiro)?.rotulo ?? motorRoteiro],
+  ] as const
+  return (
+    <dl className="grid grid-cols-2 gap-2 lg:grid-cols-4">
+      {numeros.map(([nome, valor]) => (
+        <div key={nome} className="min-w-0 rounded-md bg-fundo px-3 py-2">
+          <dt className="truncate text-fraco text-xs" title={nome}>
+            {nome}
+          </dt>
+          <dd className="truncate font-semibold text-lg">{valor}</dd>
+        </div>
+      ))}
+    </dl>
+  )
+}
+
+/** The script with its narrator, from the theme or from the user's own text, and below it the next step. */
+export function CartaoRoteiro() {
+  const aba = usePreferencias((preferencias) => preferencias.aba)
+  const channelId = usePreferencias((preferencias) => preferencias.channelId)
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const temRoteiro = useProjeto((projeto) => projeto.roteiro.trim() !== '')
+  const comTexto = aba === 'roteiro' || temRoteiro
+  return (
+    <section className="cartao grid grid-cols-1 gap-5">
+      <header id={ID_CABECALHO_ROTEIRO} className="flex flex-wrap items-center gap-3">
+        <span className="selo">1</span>
+        <h2 className="mr-auto font-semibold text-lg">Roteiro</h2>
+        <SeletorPerfilCanal />
+        {slug && channelId && <AtualizarSnapshotCanal slug={slug} channelId={channelId} />}
+      </header>
+      <div className="grid grid-cols-1 gap-2">
+        <EscolhaMotorRoteiro />
+        <Animacao />
+      </div>
+      <Abas abas={ABAS} valor={aba} aoEscolher={escolherAba} />
+      {comTexto ? <PainelRoteiroNarrador /> : <VisaoTema />}
+      {aba === 'documentario' && <Numeros />}
+      {comTexto && <BotaoAcaoDocumentario />}
+    </section>
+  )
+}

@@ -1,0 +1,55 @@
+import { ItemDeMenu, Menu } from '@/components/ui/Menu'
+import { limparProjeto } from '@/pagina/acoes/abrir-projeto'
+import { salvarProjetoAtual, useSalvamento } from '@/pagina/acoes/projeto'
+import { temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
+import { perguntar } from '@/pagina/estado/tela'
+
+/** Hands the user a text as a file; it is made on the page and never sent. */
+function baixarTexto(nome: string, texto: string): void {
+  const endereco = URL.createObjectURL(new Blob([texto], { type: 'text/plain;charset=utf-8' }))
+  Object.assign(document.createElement('a'), { href: endereco, download: nome }).click()
+  URL.revokeObjectURL(endereco)
+}
+
+function baixarLegenda(): void {
+  const { nomeProjeto, episodio } = useProjeto.getState()
+  const nome = nomeProjeto || episodio?.titulo || 'legenda'
+  baixarTexto(`${nome.replace(/[^a-z0-9]+/gi, '-')}.srt`, episodio?.srt ?? '')
+}
+
+const confirmarLimpeza = async () => {
+  const pergunta = {
+    titulo: 'Limpar projeto atual?',
+    mensagem: 'O roteiro, cenas e imagens serão apagados.',
+    confirmar: 'Limpar projeto',
+    perigo: true,
+  }
+  if (await perguntar(pergunta)) await limparProjeto()
+}
+
+export function EstadoSalvo() {
+  const salvando = useSalvamento((salvamento) => salvamento.emAndamento > 0)
+  const salvo = useProjeto((projeto) => projeto.slugSalvo !== '' && !temEdicaoPorSalvar(projeto))
+  return <>{salvando ? '⏳ Salvando...' : salvo ? '✓ Salvo automaticamente' : 'Ainda não salvo'}</>
+}
+
+/** Whether the project is saved, and what can be done with the whole of it. */
+export function CartaoSalvar() {
+  const temEpisodio = useProjeto((projeto) => projeto.episodio !== null)
+  const salvando = useSalvamento((salvamento) => salvamento.emAndamento > 0)
+  return (
+    <section className="cartao flex items-center justify-between py-3">
+      <span className="text-sm text-suave" role="status">
+        <EstadoSalvo />
+      </span>
+      <Menu rotulo="Mais ações">
+        <ItemDeMenu disabled={salvando} onClick={() => salvarProjetoAtual()}>
+          💾 Salvar agora
+        </ItemDeMenu>
+        {temEpisodio && <ItemDeMenu onClick={baixarLegenda}>📄 Legenda SRT</ItemDeMenu>}
+        {temEpisodio && <ItemDeMenu onClick={confirmarLimpeza}>🗑️ Limpar projeto</ItemDeMenu>}
+        <ItemDeMenu onClick={limparProjeto}>🔄 Novo projeto</ItemDeMenu>
+      </Menu>
+    </section>
+  )
+}

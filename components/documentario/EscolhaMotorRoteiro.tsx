@@ -1,0 +1,35 @@
+import { useQuery } from '@tanstack/react-query'
+import { Segmentos } from '@/components/ui/Segmentos'
+import { MOTORES_ROTEIRO } from '@/comum/tabelas'
+import { consultaMotoresRoteiro } from '@/pagina/api/motores'
+import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
+import { abrirSobreposicao } from '@/pagina/estado/tela'
+
+/** Which service writes the script; only those with a key are offered. */
+export function EscolhaMotorRoteiro() {
+  const { data: configurados } = useQuery(consultaMotoresRoteiro)
+  const motorRoteiro = usePreferencias((preferencias) => preferencias.motorRoteiro)
+  const motores = MOTORES_ROTEIRO.filter(({ id }) => configurados?.[id])
+  if (!configurados) return null
+  if (!motores.length) {
+    return (
+      <p className="flex flex-wrap items-center gap-3 text-sm text-suave">
+        Nenhuma IA de roteiro configurada
+        <button type="button" className="botao botao-pequeno" onClick={() => abrirSobreposicao('configuracoes')}>
+          Abrir Configurações
+        </button>
+      </p>
+    )
+  }
+  return (
+    <div className="flex flex-wrap items-center gap-x-3 gap-y-2">
+      <span className="w-24 text-sm text-suave">IA do roteiro</span>
+      <Segmentos
+        rotulo="IA do roteiro"
+        opcoes={motores.map(({ id, icone, rotulo, dica }) => ({ valor: id, rotulo: `${icone} ${rotulo}`, dica }))}
+        valor={motorRoteiro}
+        aoEscolher={(escolhido) => mudarPreferencias({ motorRoteiro: escolhido })}
+      />
+    </div>
+  )
+}

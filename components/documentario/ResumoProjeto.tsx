@@ -1,0 +1,118 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import type { Episodio } from '@/comum/episodio'
+import { formatarDuracao } from '@/comum/formatos'
+import { metasPorDuracao } from '@/comum/roteiro'
+import { contarPalavras } from '@/comum/texto'
+import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
+import { consultaProjetos } from '@/pagina/api/projetos'
+import { useCanalAtivo, useEstadoImagens, useFaseDocumentario, useNomeDaVozNarrada } from '@/pagina/estado/documentario'
+import { estagioDoProjeto } from '@/pagina/estado/estagio'
+import { usePreferencias } from '@/pagina/estado/preferencias'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+
+/** Channel, stage, length and voice, in one line. */
+function Situacao() {
+  const canal = useCanalAtivo()
+  const fase = useFaseDocumentario()
+  const segundos = useProjeto((projeto) => projeto.duracaoAudioSeg)
+  const temEpisodio = useProjeto((projeto) => projeto.episodio !== null)
+  const etapa = useProjeto((projeto) => projeto.etapaSolicitada)
+  const provedor = useProjeto((projeto) => projeto.provedorNarracao)
+  const decisaoPendente = useDecisaoDuracaoPendente()
+  const { estadoImagens } = useEstadoImagens()
+  const voz = useNomeDaVozNarrada()
+  const estagio = estagioDoProjeto({ fase, decisaoPendente, temEpisodio, estadoImagens, editando: etapa === 4 })
+  const resto = [
+    segundos !== null && formatarDuracao(segundos),
+    provedor === 'azureSpeech' ? 'Azure Speech' : 'DoreRavizov',
+    voz,
+  ].filter(Boolean)
+  return (
+    <p className="text-sm text-suave">
+      {canal ? `${canal.icon} ${canal.name}` : 'Sem canal'} · <span className="text-texto">{estagio}</span> ·{' '}
+      {resto.join(' · ')}
+    </p>
+  )
+}
+
+type Linha = [nome: string, valor: string | number, aviso?: boolean]
+
+/** What was made, against what was asked for. */
+function linhasDoEpisodio(episodio: Episodio, prontas: number, esperadas: number): Linha[] {
+  const { cenas, duracaoSeg, duracaoSolicitadaSeg: pedida } = episodio
+  const metas = pedida ? metasPorDuracao(pedida) : null
+  const palavras = metas ? cenas.reduce((total, { narracao }) => total + contarPalavras(narracao), 0) : 0
+  const parte = metas ? Math.round((palavras / metas.palavrasAlvo) * 100) : 0
+  return [
+    ['Cenas geradas', metas ? `${cenas.length}/${metas.cenasAlvo}` : cenas.length],
+    ['Imagens', `${prontas}/${esperadas} geradas`],
+    ['Duração real', `${Math.round(duracaoSeg)}s`],
+    ...(metas
+      ? ([
+          ['Solicitada', `${pedida}s`],
+          ['Meta palavras', `${palavras}/${metas.palavrasAlvo} (${parte}%)`, parte > 0 && parte < 97],
+        ] satisfies Linha[])
+      : []),
+  ]
+}
+
+function Detalhes() {
+  const episodio = useProjeto((projeto) => projeto.episodio)
+  const segundos = useProjeto((projeto) => projeto.duracaoAudioSeg)
+  const channelId = usePreferencias((preferencias) => preferencias.channelId)
+  const tipoConteudo = usePreferencias((preferencias) => preferencias.tipoConteudo)
+  const { totalImagensValidas, totalCenasEsperadas } = useEstadoImagens()
+  const { data: projetos = [] } = useQuery(consultaProjetos)
+  const destes = projetos.filter((projeto) =>
+    channelId
+      ? projeto.channelId === channelId
+      : !projeto.channelId && (projeto.tipoConteudo ?? 'documentario') === tipoConteudo,
+  )
+  const linhas: Linha[] = [
+    ...(episodio
+      ? linhasDoEpisodio(episodio, totalImagensValidas, totalCenasEsperadas)
+      : ([
+          ['Cenas geradas', 'ainda não geradas'],
+          ['Imagens', 'ainda não geradas'],
+          ['Duração real', segundos === null ? '—' : formatarDuracao(segundos)],
+        ] satisfies Linha[])),
+    ['Projetos salvos', destes.length],
+  ]
+  return (
+    <dl className="grid grid-cols-[auto_1fr] gap-x-4 gap-y-1 pb-2 text-suave">
+      {linhas.map(([nome, valor, aviso]) => (
+        <div key={nome} className="contents">
+          <dt>{nome}</dt>
+          <dd className={`text-right ${aviso ? 'text-aviso' : 'text-texto'}`}>{valor}</dd>
+        </div>
+      ))}
+    </dl>
+  )
+}
+
+export function ResumoProjeto() {
+  const nome = useProjeto((projeto) => projeto.nomeProjeto)
+  const [aberto, setAberto] = useState(false)
+  return (
+    <section className="cartao grid grid-cols-1 gap-3">
+      <h2 className="font-semibold text-lg">📋 Resumo do Projeto</h2>
+      <input
+        className="campo"
+        aria-label="Nome do projeto"
+        placeholder="Nome do projeto..."
+        value={nome}
+        onChange={({ target }) => mudarProjeto({ nomeProjeto: target.value })}
+      />
+      <Situacao />
+      <details
+        className="secao -my-2 text-sm"
+        open={aberto}
+        onToggle={({ currentTarget }) => setAberto(currentTarget.open)}
+      >
+        <summary>Mostrar detalhes</summary>
+        {aberto && <Detalhes />}
+      </details>
+    </section>
+  )
+}

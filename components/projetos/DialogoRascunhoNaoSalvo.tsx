@@ -1,0 +1,42 @@
+import { useState } from 'react'
+import { Dialogo } from '@/components/ui/Dialogo'
+import { useRascunho } from '@/pagina/acoes/rascunho'
+
+/** Stands over any screen that is about to leave a draft behind. */
+export function DialogoRascunhoNaoSalvo() {
+  const pendente = useRascunho((rascunho) => rascunho.pendente)
+  const [salvando, setSalvando] = useState(false)
+  if (!pendente) return null
+  const { salvar, decidir } = pendente
+
+  const salvarRascunho = async () => {
+    setSalvando(true)
+    const salvo = await salvar()
+    setSalvando(false)
+    decidir(salvo ? 'salvo' : 'ficar')
+  }
+  return (
+    <Dialogo titulo="Você ainda não salvou este projeto." largura="28rem">
+      <p className="text-pretty text-suave">
+        Este rascunho ainda não virou um projeto salvo. Se você sair agora sem salvar, o que foi digitado aqui se perde.
+      </p>
+      <div className="grid gap-2">
+        <button type="button" className="botao min-h-11" onClick={() => decidir('ficar')}>
+          Continuar editando
+        </button>
+        <button
+          type="button"
+          className="botao botao-principal"
+          disabled={salvando}
+          aria-busy={salvando}
+          onClick={salvarRascunho}
+        >
+          {salvando ? 'Salvando...' : 'Salvar rascunho'}
+        </button>
+        <button type="button" className="botao botao-perigo min-h-11" onClick={() => decidir('descartar')}>
+          Descartar rascunho
+        </button>
+      </div>
+    </Dialogo>
+  )
+}

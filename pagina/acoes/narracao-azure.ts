@@ -1,0 +1,77 @@
+import { api, ErroApi } from '@/pagina/api/cliente'
+import { registrarEventoRenderer } from '@/pagina/api/eventos'
+import { vozesAzureConhecidas } from '@/pagina/api/vozes'
+import type { Relatar } from './executar-tarefa'
+import type { PedidoDeNarracao } from './narracao'
+
+const INTERVALO_MS = 2000
+const MAXIMO_DE_FALHAS = 15
+
+export interface Andamento {
+  relatar: Relatar
+  /** The page no longer waits. */
+  sinal: AbortSignal
+  /** The user has cancelled: the server is to stop, and the page waits until it has. */
+  cancelamento: AbortSignal
+}
+
+/** Asks the server for a narration, which it makes block by block. */
+async function iniciar({ slug, roteiro, voz, perfil }: PedidoDeNarracao) {
+  const endpoint = '/api/azure-speech/narracao-longa/iniciar'
+  const narrador = { provider: 'azureSpeech', voz }
+  const registrar = (statusHttp: number) =>
+    registrarEventoRenderer({ acao: 'gerar_narracao_request', endpoint, statusHttp, depois: narrador })
+  const vozes = vozesAzureConhecidas()
+  const locale = vozes.find(({ shortName }) => shortName === voz)?.locale ?? 'pt-BR'
+  registrarEventoRenderer({ acao: 'gerar_narracao', endpoint, antes: narrador })
+  try {
+    const inicio = await api('POST /api/azure-speech/narracao-longa/iniciar', {
+      corpo: { roteiro, slug, vozShortName: voz, locale, perfil: perfil ?? 'documental-natural', reusarAudio: false },
+    })
+    registrar(200)
+    return inicio
+  } catch (erro) {
+    if (erro instanceof ErroApi) registrar(erro.status)
+    throw erro
+  }
+}
+
+/** Follows a narration to its end and gives its length in seconds, or null when it was cancelled. */
+async function acompanhar(jobId: string, { relatar, sinal, cancelamento }: Andamento): Promise<number | null> {
+  for (let falhas = 0; falhas < MAXIMO_DE_FALHAS; ) {
+    await new Promise((passar) => setTimeout(passar, INTERVALO_MS))
+    // Asked for until the job has ended: a request may get lost.
+    if (cancelamento.aborted) {
+      await api('DELETE /api/azure-speech/narracao-longa/progresso/<jobId>', { jobId }).catch(() => {})
+    }
+    sinal.throwIfAborted()
+    const job = await api('GET /api/azure-speech/narracao-longa/progresso/<jobId>', { jobId, sinal }).catch(() => null)
+    falhas = job ? 0 : falhas + 1
+    if (!job) continue
+    const { status, blocoAtual, blocosConcluidos, totalBlocos, percentual } = job
+    if (status === 'cancelado') return null
+    if (status === 'erro') throw new Error(job.erro || 'Falha ao gerar a narração via Azure Speech.')
+    if (status === 'concluido') return job.totalDurationSec ?? 0
+    relatar(
+      job.mensagem || `Gerando narração — bloco ${blocoAtual} de ${totalBlocos}`,
+      percentual,
+      `${blocosConcluidos} de ${totalBlocos} bloco(s) concluído(s) · ${percentual}%`,
+    )
+  }
+  throw new Error('Não foi possível confirmar o status da geração da narração — tente novamente.')
+}
+
+/** Narrates with Azure, or goes on waiting for the job that the request names. Null: the user has cancelled. */
+export async function narrarComAzure(
+  pedido: PedidoDeNarracao,
+  andamento: Andamento,
+  aoIniciar: (jobId: string) => void,
+): Promise<number | null> {
+  if (pedido.jobId) return acompanhar(pedido.jobId, andamento)
+  if (andamento.cancelamento.aborted) return null
+  const inicio = await iniciar(pedido)
+  if (inicio.reaproveitado) return inicio.totalDurationSec
+  aoIniciar(inicio.jobId)
+  andamento.relatar(`Gerando narração — bloco 1 de ${inicio.totalBlocos}`, 0)
+  return acompanhar(inicio.jobId, andamento)
+}

@@ -1,0 +1,49 @@
+import { useQuery } from '@tanstack/react-query'
+import { nomeDaVoz } from '@/comum/vozes'
+import { consultaManifesto } from '@/pagina/api/imagens'
+import { consultaVozesAzure } from '@/pagina/api/vozes'
+import { obterCanal } from './canais'
+import { estimativas, type FaseDocumentario, faseDocumentario, narracaoPronta, totalTomadas } from './derivados'
+import { calcularEstadoImagens, type EstadoImagensProjeto } from './etapas-wizard'
+import { usePreferencias } from './preferencias'
+import { useProjeto } from './projeto'
+import { useRevisaoRoteiro } from './revisao-roteiro'
+import { useTarefas } from './tarefas'
+
+// What the screens show of the documentary in hand. Each value redraws only when it changes itself, not with every key.
+
+export function useFaseDocumentario(): FaseDocumentario {
+  const emAndamento = useTarefas((tarefas) => tarefas.emAndamento)
+  return useProjeto((projeto) => faseDocumentario(projeto, emAndamento))
+}
+
+export function useNarracaoPronta(): boolean {
+  const fase = useFaseDocumentario()
+  return useProjeto((projeto) => narracaoPronta(projeto, fase))
+}
+
+/** The channel that the video belongs to. */
+export const useCanalAtivo = () => obterCanal(usePreferencias((preferencias) => preferencias.channelId))
+
+/** Whose voice speaks in the narration that exists; the next one may have another. */
+export function useNomeDaVozNarrada(): string | null {
+  const voz = useProjeto((projeto) => projeto.vozNarrada)
+  const { data } = useQuery(consultaVozesAzure)
+  return voz && nomeDaVoz(voz, data?.vozes)
+}
+
+export function useEstimativas() {
+  const duracaoAudioSeg = useProjeto((projeto) => projeto.duracaoAudioSeg)
+  const duracaoTextoSeg = useRevisaoRoteiro(({ revisao }) => revisao?.duracaoEstimadaSeg ?? null)
+  return estimativas({ duracaoAudioSeg }, usePreferencias(), duracaoTextoSeg)
+}
+
+/** How many of the project's images lie on the disk. */
+export function useEstadoImagens(): EstadoImagensProjeto {
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const temEpisodio = useProjeto((projeto) => projeto.episodio !== null)
+  const totalCenasEsperadas = useProjeto((projeto) => totalTomadas(projeto.episodio))
+  const projetoPersistido = slug !== '' && temEpisodio
+  const { data: manifesto } = useQuery({ ...consultaManifesto(slug), enabled: projetoPersistido })
+  return calcularEstadoImagens({ totalCenasEsperadas, manifesto, projetoPersistido })
+}
