@@ -131,7 +131,7 @@ export function thingAt(words: readonly Word[], at: number): Found | null {
 /** "of", "beneath" and the like. */
 export const linkAt = (words: readonly Word[], at: number): Found | null => longestAt(LINK_OF, words, at)
 
-const GOES_ON = /^(?:[ae]m?|ou|[ei]u|[aei]ram?|avam?|iam?|[aei]ndo|[aei]r|[aei]sse|[aei]ria|[aei]rao)$/
+const GOES_ON = /^(?:[ae]m?|ou|[ei]?u|[aei]?ram?|avam?|iam?|[aei]ndo|[aei]r|[aei]sse|[aei]ria|[aei]rao)$/
 const IS_OVER = /^[ai]d[ao]s?$/
 
 /** What a verb shows going on ("sinking"), or what it has left ("sunken"). */

@@ -71,16 +71,19 @@ function pictureInSetting(
 ): string {
   const setting = context.dominantBiome || settingOf(storyboard.visualLock) || UNKNOWN_SETTING
   const previous = storyboard.visualMemory.recentAngleTypes.at(-1)
-  const prompts = picturesOf({
+  const pictures = picturesOf({
     line: shot.sourceTextSpan?.text ?? '',
     passage: block.text,
     position: block.shots.indexOf(shot),
     role: shot.role,
-  }).map((picture) => clean(`${placed(picture, setting, ages.get(shot.shotId))}, ${STYLE_SUFFIX}`))
-  // A setting that was guessed from the words cannot forbid what they name.
-  const inSetting = (prompt: string) => context._fromLLM === false || validateThemeCoherence(prompt, context).ok
-  const fits = (prompt: string) => !shown.has(prompt) && prompt !== unlike && inSetting(prompt)
-  return prompts.find((prompt) => fits(prompt) && detectCameraAngle(prompt) !== previous) ?? prompts.find(fits) ?? ''
+  })
+  for (const picture of pictures) {
+    const prompt = clean(`${placed(picture, setting, ages.get(shot.shotId))}, ${STYLE_SUFFIX}`)
+    // A setting that was guessed from the words cannot forbid what they name.
+    if (context._fromLLM !== false && !validateThemeCoherence(prompt, context).ok) return ''
+    if (!shown.has(prompt) && prompt !== unlike && detectCameraAngle(prompt) !== previous) return prompt
+  }
+  return ''
 }
 
 /** Composes a shot's prompt from its role, its narration and the documentary's context. */

@@ -3,6 +3,7 @@ import { ageIn, picturesIn } from '@/comum/glossary/pictures-in'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { dividirFrases } from '@/comum/texto'
 import { chooseBestDocumentaryVisualRole } from './coherence'
+import { LIGHTINGS } from './prompt-repair'
 import { CAMERA_ANGLE_SEQUENCE } from './visual-categories'
 import { type DocumentaryVisualType, QV_VISUAL_TYPE_GUIDE } from './visual-types'
 
@@ -84,19 +85,22 @@ export interface SpokenLine {
 }
 
 /**
- * Ways to show a narrated line as a picture, the one that suits its role first; each looks from somewhere else. None
- * where neither the line nor its passage names anything to be seen.
+ * Ways to show a narrated line as a picture, the one that suits its role first: each looks from somewhere else, and the
+ * later ones in another light. None where neither the line nor its passage names anything to be seen.
  */
-export function picturesOf({ line, passage, position, role }: SpokenLine): string[] {
+export function* picturesOf({ line, passage, position, role }: SpokenLine): Generator<string> {
   const words = withoutCrumbs(line)
   const own = join(picturesIn(words))
   const subject = own || subjectAround(words, passage, position)
-  if (!subject) return []
+  if (!subject) return
   const type = chooseBestDocumentaryVisualRole('', words, [])
-  const form = own && FORMS.includes(type) ? [`${QV_VISUAL_TYPE_GUIDE[type].split(' — ')[0]}: ${subject}`] : []
+  if (own && FORMS.includes(type)) yield `${QV_VISUAL_TYPE_GUIDE[type].split(' — ')[0]}: ${subject}`
+
   const first = CAMERA_ANGLE_SEQUENCE.indexOf(ANGLE_OF_ROLE[role as PapelVisual] ?? 'wide_establishing')
   const angles = [...CAMERA_ANGLE_SEQUENCE.slice(first), ...CAMERA_ANGLE_SEQUENCE.slice(0, first)]
-  return [...form, ...angles.map((angle) => `${VIEWS[angle]} of ${subject}`)]
+  for (const light of ['', ...LIGHTINGS.map((lighting) => `, ${lighting}`)]) {
+    for (const angle of angles) yield `${VIEWS[angle]} of ${subject}${light}`
+  }
 }
 
 /** A picture with its place and time; one that names a place of its own is not moved elsewhere. */

@@ -5,7 +5,7 @@ import { detectForbiddenElements, type PromptValidation } from './prompt-validat
 import { PROMPT_ENDING, repairRequest } from './repair-request'
 import type { CenaPlanejada } from './visual-plan'
 
-const LIGHTINGS = [
+export const LIGHTINGS = [
   'soft overcast documentary lighting',
   'dramatic directional side light',
   'blue hour dusk atmospheric glow',

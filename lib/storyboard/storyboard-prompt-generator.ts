@@ -8,6 +8,7 @@ import type { DocumentaryContext } from './documentary-context'
 import { withSettingOf } from './local-context'
 import { FULL_TRUST, worthWaiting } from './model-trust'
 import { type DirectorConfig, QV_DIRECTOR_CONFIG, saveProfessionalStoryboard } from './record'
+import { createSaver } from './saver'
 import { directorLock } from './visual-lock'
 import { createVisualMemory } from './visual-memory'
 
@@ -31,9 +32,6 @@ export type DirectorProgress = (
 const BLOCKS_PER_BATCH = 4
 const SHOTS_PER_BATCH = 10
 const PAUSE_MS = 1500
-
-/** Composed prompts cost nothing to make again: they are stored now and then, the model's at once. */
-const SAVE_COMPOSED_EVERY_MS = 1000
 
 /** Groups the blocks with pending shots, in order; a block is never cut in two. */
 function batchesOf(blocks: readonly BlocoStoryboard[]): BlockToDirect[][] {
@@ -101,7 +99,7 @@ export async function generateMicroShotPromptsInBatches(
     const [doneBlocks, doneShots] = doneCounts(storyboard)
     return `Blocos ${doneBlocks}/${totalBlocks} | Shots ${doneShots}/${totalShots}`
   }
-  const save = () => saveProfessionalStoryboard(slug, storyboard)
+  const save = createSaver(() => saveProfessionalStoryboard(slug, storyboard))
 
   storyboard.visualMemory = { ...createVisualMemory(), ...storyboard.visualMemory }
   const context = withSettingOf(
@@ -121,7 +119,7 @@ export async function generateMicroShotPromptsInBatches(
     report('EMERGENCY — fallback narrativo local para todos os blocos pendentes')
     const pending = blocks.filter(({ status }) => status !== 'done')
     directBlocksLocally(run, pending, 'emergency-mode')
-    await save()
+    await save(true)
     report('Emergency concluído')
     return storyboard
   }
@@ -134,24 +132,20 @@ export async function generateMicroShotPromptsInBatches(
   }
   report(`Iniciando direção profissional: ${totalBlocks} blocos → ${batches.length} batches`)
 
-  let savedAt = 0
   for (const [i, batch] of batches.entries()) {
     const last = i === batches.length - 1
     const [from, to] = [batch[0], batch.at(-1)].map((entry) => entry?.block.blockId)
     const shots = batch.reduce((sum, entry) => sum + entry.shots.length, 0)
     report(`Batch ${i + 1}/${batches.length} | ${from}–${to} | ${shots} shots`)
     const written = await directBatch(run, batch, `Batch ${i + 1}`)
-    if (written || last || Date.now() - savedAt > SAVE_COMPOSED_EVERY_MS) {
-      await save()
-      savedAt = Date.now()
-    }
+    await save(written || last)
     report(`Progresso: ${progress()}`)
     if (!last && worthWaiting(run.trust)) await esperar(PAUSE_MS, signal)
   }
 
   const residual = directBlocksLocally(run, blocks, 'residual: never returned by any batch')
   if (residual) {
-    await save()
+    await save(true)
     report(`${residual} shots residuais preenchidos com fallback`)
   }
   report(`Concluído: ${doneCounts(storyboard)[1]}/${totalShots} shots com prompt`)

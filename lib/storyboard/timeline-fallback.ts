@@ -19,24 +19,25 @@ export function createComposer(
   const shown = new Set(shots.map(({ imagePrompt }) => imagePrompt))
   const positions = new Map(shots.map(({ globalIndex }, i) => [globalIndex, i]))
 
-  const compose = ({ globalIndex, narrationExcerpt: line, visualRole: role }: TimelineShot): string[] => {
+  /** Every way to show a shot, the best first. */
+  function* waysToShow({ globalIndex, narrationExcerpt: line, visualRole: role }: TimelineShot): Generator<string> {
     if (!context) {
-      return [
-        `Documentary establishing shot ${globalIndex}. ${line.slice(0, 80)}. Cinematic documentary realism, 16:9, professional lighting.`,
-      ]
+      yield `Documentary establishing shot ${globalIndex}. ${line.slice(0, 80)}. Cinematic documentary realism, 16:9, professional lighting.`
+      return
     }
     const position = positions.get(globalIndex) ?? 0
     const passage = lines.slice(Math.max(0, position - 1), position + 2).join(' ')
-    return [
-      ...picturesOf({ line, passage, position, role }).map(
-        (picture) => `${placed(picture, context.dominantBiome, ages[position])}, cinematic documentary realism, 16:9`,
-      ),
-      createContextualFallback(context, undefined, line, globalIndex),
-    ]
+    for (const picture of picturesOf({ line, passage, position, role })) {
+      yield `${placed(picture, context.dominantBiome, ages[position])}, cinematic documentary realism, 16:9`
+    }
+    yield createContextualFallback(context, undefined, line, globalIndex)
   }
   return (shot) => {
-    const prompts = compose(shot).map((prompt) => sanitizeEnglishPrompt(prompt, MAX_TIMELINE_PROMPT))
-    const prompt = prompts.find((candidate) => !shown.has(candidate)) ?? (prompts[0] as string)
+    let prompt = ''
+    for (const way of waysToShow(shot)) {
+      prompt = sanitizeEnglishPrompt(way, MAX_TIMELINE_PROMPT)
+      if (!shown.has(prompt)) break
+    }
     shown.add(prompt)
     return prompt
   }

@@ -5,6 +5,7 @@ import { geminiJSON } from '@/lib/ia-texto/gemini'
 import type { DocumentaryContext } from './documentary-context'
 import { afterFailure, FULL_TRUST, worthAsking, worthWaiting } from './model-trust'
 import { sanitizeEnglishPrompt } from './prompt-hygiene'
+import { createSaver } from './saver'
 import { createComposer, MAX_TIMELINE_PROMPT } from './timeline-fallback'
 import { timelinePrompt } from './timeline-prompt-text'
 import { atualizarShotsTimeline } from './timeline-store'
@@ -78,8 +79,12 @@ export async function gerarPromptsTimeline(
 
   const report = (done: number, message: string) => onProgress?.(done, pending.length, message)
   const compose = createComposer(timeline, context)
-  const store = async (shots: readonly TimelineShot[], written?: ReadonlyMap<number, string>) => {
-    const patches = new Map<number, Partial<TimelineShot>>()
+  const patches = new Map<number, Partial<TimelineShot>>()
+  const save = createSaver(async () => {
+    await atualizarShotsTimeline(slug, patches)
+    patches.clear()
+  })
+  const give = (shots: readonly TimelineShot[], written?: ReadonlyMap<number, string>) => {
     for (const shot of shots) {
       const { globalIndex } = shot
       const answer = written?.get(globalIndex)
@@ -87,12 +92,12 @@ export async function gerarPromptsTimeline(
       patches.set(globalIndex, { imagePrompt: fluxPrompt, status: 'prompt_ready' })
       results.push({ globalIndex, status: 'ok', fluxPrompt, ...(!answer && { composed: true }) })
     }
-    await atualizarShotsTimeline(slug, patches)
   }
 
   if (emergencyMode) {
     report(0, `⚡ EMERGENCY: preenchendo ${pending.length} shots com fallback local...`)
-    await store(pending)
+    give(pending)
+    await save(true)
     report(pending.length, `⚡ Emergency concluído: ${pending.length} prompts locais`)
     return results
   }
@@ -119,7 +124,8 @@ export async function gerarPromptsTimeline(
         trust = afterFailure(trust, message, message === SILENCE)
       }
     }
-    await store(batch, written)
+    give(batch, written)
+    await save(written !== undefined || done === pending.length)
     report(done, `Lote ${i + 1}/${batches} concluído | ${ready()} (${Math.round((100 * done) / pending.length)}%)`)
     if (done < pending.length && lock && worthWaiting(trust)) await esperar(PAUSE_MS)
   }
