@@ -138,7 +138,7 @@ test.each([
   const { shots } = await direct(storyboard(3))
   expect(geminiJSON).toHaveBeenCalledTimes(calls)
   expect(shots).toMatchObject(shots.map(() => ({ status: 'done', promptSource: 'fallback', fallbackReason: reason })))
-  expect(shots[0]?.prompt).toMatch(/^Wide establishing shot of tower, streets of Lisbon, /)
+  expect(shots[0]?.prompt).toMatch(/^Wide establishing shot of tower falling, streets of Lisbon, /)
 })
 
 test('a model that stays silent is asked less and less, and heard again when it answers', async () => {
