@@ -56,4 +56,18 @@ test('a new user is led to the home screen by the Enter key, and gives the progr
   await linha.getByText('Chave removida.').waitFor()
   await linha.getByText('não configurado').waitFor()
   expect(await readFile(path.join(pasta, 'data/config-chaves.json'), 'utf8')).not.toContain('secreta')
+
+  // The only service that can write is the one that will.
+  await pagina.getByLabel('Nova chave de Gemini').fill('outra-chave')
+  await tecla('Enter')
+  await pagina.getByText('Chave salva.').waitFor()
+  await tecla('Escape')
+  await pagina.getByText('Gerar roteiro automaticamente').click()
+  await pagina.getByText('Configurações avançadas do roteiro').click()
+  await pagina.getByRole('button', { name: '✨ Gemini', pressed: true }).waitFor()
+
+  // What made videos no longer does: the assistant comes back by itself.
+  await pagina.request.post('/api/onboarding/estado', { data: { localTestPassed: false } })
+  await pagina.reload()
+  await pagina.getByText('Vamos preparar o seu ambiente').waitFor()
 })

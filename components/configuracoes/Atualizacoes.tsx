@@ -122,23 +122,13 @@ export function Atualizacoes({ desktop }: { desktop: ObjetoLumora }) {
       <div className="grid gap-2 rounded-md bg-fundo px-3 py-2" role="status">
         <Situacao status={status} />
         {status?.fase === 'pronta' && (
-          <button
-            type="button"
-            className="botao justify-self-start"
-            disabled={oferecida !== ''}
-            onClick={() => setOferecida(status.versao)}
-          >
+          <button type="button" className="botao justify-self-start" onClick={() => setOferecida(status.versao)}>
             Reiniciar e atualizar
           </button>
         )}
         {recusa && <p className="text-aviso text-sm">{recusa}</p>}
       </div>
-      <button
-        type="button"
-        className="botao justify-self-start"
-        disabled={verificando || oferecida !== ''}
-        onClick={verificar}
-      >
+      <button type="button" className="botao justify-self-start" disabled={verificando} onClick={verificar}>
         {verificando ? 'Verificando...' : 'Verificar atualizações'}
       </button>
       {oferecida && (

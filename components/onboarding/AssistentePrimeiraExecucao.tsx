@@ -16,10 +16,11 @@ export function AssistentePrimeiraExecucao() {
   const reparo = useAcao()
   const teste = useMutation({ mutationFn: testarVideo })
   const conclusao = useMutation({ mutationFn: concluirPreparacao })
-  const semVideo = useQuery(consultaAmbiente).data?.some(({ id, status }) => id === 'ffmpeg' && status === 'falha')
+  const { data: itens, isPending: verificando } = useQuery(consultaAmbiente)
+  const semVideo = itens?.some(({ id, status }) => id === 'ffmpeg' && status === 'falha')
   const servicos = useServicos()
-  /** Something on the step itself is the next thing to do. */
-  const pendente = (etapa === 1 && semVideo) || (etapa === 2 && !!servicos?.necessarios)
+  /** The next thing to do lies on the step itself, or is not known yet. */
+  const pendente = etapa === 1 ? verificando || semVideo : !servicos || servicos.necessarios > 0
   const resultado = teste.isPending ? undefined : teste.data
 
   // A step that leaves takes the focus with it: the next thing to do gets it, so that Enter alone leads through.

@@ -59,6 +59,7 @@ export function CartaoServico({ servico, comGuia, aoAlternarGuia }: Props) {
       await salvarChave(campo, chave)
       if (regiao?.trim()) await salvarRegiaoAzure(regiao)
       setChave('')
+      setRegiao(null)
       return 'Salvo.'
     }
     agir({ fazer, falha: 'Não foi possível salvar.' })

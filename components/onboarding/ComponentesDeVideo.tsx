@@ -3,6 +3,7 @@ import { Desfecho, useAcao } from '@/components/ui/Desfecho'
 import { RepararVideo } from '@/components/ui/RepararVideo'
 import type { ItemVerificacaoAmbiente } from '@/comum/ambiente'
 import { escolherFfmpeg, procurarFfmpeg } from '@/pagina/api/ambiente'
+import { ErroApi } from '@/pagina/api/cliente'
 import { lumora } from '@/pagina/desktop'
 import { ItemVerificacao } from './ItemVerificacao'
 
@@ -24,16 +25,21 @@ export function ComponentesDeVideo({ item, reparo }: Props) {
   const oferece = (acao: (typeof item.acoes & {})[number]) => item.acoes?.includes(acao)
 
   const usar = async (caminho: string) => {
-    await escolherFfmpeg(caminho)
-    setColado(null)
+    try {
+      await escolherFfmpeg(caminho)
+      setColado(null)
+    } catch (erro) {
+      if (!(erro instanceof ErroApi)) throw erro
+      return { tipo: 'erro' as const, texto: `Não foi possível usar essa pasta: ${erro.message}` }
+    }
   }
   const selecionar = () => {
     const desktop = lumora()
     if (!desktop) return setColado(colado ?? '')
     const fazer = async () => {
       const escolha = await desktop.ffmpeg.escolherPasta()
-      if (escolha.ok) await usar(escolha.pasta)
-      else if ('erro' in escolha) return { tipo: 'erro' as const, texto: escolha.erro }
+      if (escolha.ok) return usar(escolha.pasta)
+      if ('erro' in escolha) return { tipo: 'erro' as const, texto: escolha.erro }
     }
     agir({ fazer, ...FALHAS })
   }
@@ -54,7 +60,7 @@ export function ComponentesDeVideo({ item, reparo }: Props) {
         </button>
       )}
       {oferece('reparar-automaticamente') && (
-        <RepararVideo acao={reparo} rotulo="Reparar automaticamente" className="botao botao-principal" />
+        <RepararVideo acao={reparo} rotulo="Reparar automaticamente" className="botao botao-pequeno botao-principal" />
       )}
       {oferece('selecionar-pasta') && (
         <button type="button" className="botao botao-pequeno" disabled={ocupada} onClick={selecionar}>

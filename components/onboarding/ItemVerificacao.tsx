@@ -26,7 +26,7 @@ export function ItemVerificacao({ item, botoes, children }: Props) {
           <h3 className={`font-medium ${cor}`}>{item.titulo}</h3>
           <p className="text-sm text-suave">{item.detalhe}</p>
         </div>
-        <div className="flex flex-wrap gap-2 empty:hidden">
+        <div className="flex flex-wrap items-center gap-2 empty:hidden">
           {botoes}
           {item.acoes?.includes('ver-detalhes-tecnicos') && item.detalheTecnico && (
             <DetalhesTecnicos texto={item.detalheTecnico} />
