@@ -1,6 +1,7 @@
 import { z } from 'zod'
 import type { RespostaRegenerarPrompt } from '@/comum/contratos/storyboard'
-import { ErroApp } from '@/lib/base/erro-app'
+import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { emFila } from '@/lib/base/processo-global'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { slugify } from '@/lib/storage/slug'
 import { createDocumentaryContext } from '@/lib/storyboard/documentary-context'
@@ -16,13 +17,7 @@ const PEDIDO = z.object({
   globalIndex: z.coerce.number().int().catch(0),
 })
 
-/** Directs one shot again, found by its position among all shots. */
-export async function regenerarPrompt(corpo: Record<string, unknown>): Promise<RespostaRegenerarPrompt> {
-  const { slug: nome, roteiro, titulo, globalIndex } = PEDIDO.parse(corpo)
-  if (!nome) throw new ErroApp(400, "Parâmetro 'slug' obrigatório.")
-  if (!roteiro) throw new ErroApp(400, "Parâmetro 'roteiro' obrigatório.")
-  if (globalIndex < 1) throw new ErroApp(400, "Parâmetro 'globalIndex' obrigatório (posição do shot, 1-based).")
-  const slug = slugify(nome)
+async function regenerate(slug: string, { roteiro, titulo, globalIndex }: z.infer<typeof PEDIDO>) {
   if (!(await lerMetadataExistente(slug))) {
     throw new ErroApp(400, 'Áudio não encontrado — dublagem original não existe mais.')
   }
@@ -52,4 +47,20 @@ export async function regenerarPrompt(corpo: Record<string, unknown>): Promise<R
     negativePrompt: shot.negativePrompt ?? '',
     promptSource: shot.promptSource ?? 'fallback',
   }
+}
+
+/** Directs one shot again, found by its position among all shots. */
+export async function regenerarPrompt(corpo: Record<string, unknown>): Promise<RespostaRegenerarPrompt> {
+  const pedido = PEDIDO.parse(corpo)
+  if (!pedido.slug) throw new ErroApp(400, "Parâmetro 'slug' obrigatório.")
+  if (!pedido.roteiro) throw new ErroApp(400, "Parâmetro 'roteiro' obrigatório.")
+  if (pedido.globalIndex < 1) {
+    throw new ErroApp(400, "Parâmetro 'globalIndex' obrigatório (posição do shot, 1-based).")
+  }
+  const slug = slugify(pedido.slug)
+  // Each run stores the whole storyboard: side by side, one would undo the other's prompt.
+  return emFila(`regenerar:${slug}`, () => regenerate(slug, pedido)).catch((erro) => {
+    console.error('[regenerar-prompt] Erro:', mensagemDe(erro).slice(0, 300))
+    throw erro
+  })
 }

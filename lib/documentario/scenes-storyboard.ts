@@ -13,6 +13,10 @@ import { salvarTimeline, storyboardToTimeline } from '@/lib/storyboard/timeline-
 import type { Scenes, ScenesRun } from './scenes-run'
 import { setScenesAside } from './set-scenes-aside'
 
+/** Every shot with its time. */
+const timesOf = ({ blocks }: StoryboardProfissional): string =>
+  blocks.flatMap(({ shots }) => shots.map(({ shotId, startMs, endMs }) => `${shotId} ${startMs} ${endMs}`)).join()
+
 /** The new segmentation with what is finished of the stored one; with `recriar` everything begins anew. */
 async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<StoryboardProfissional> {
   const { slug, roteiro, recriar, report } = run
@@ -32,7 +36,10 @@ async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<
   const done = merged.filter(({ status }) => status === 'done').length
   report(45, `Checkpoint: ${done}/${merged.length} blocos prontos`)
   const { totalBlocks, totalShots, totalDurationSec, totalDurationMs } = fresh
-  return { ...stored, blocks: merged, totalBlocks, totalShots, totalDurationSec, totalDurationMs }
+  const current = { ...stored, blocks: merged, totalBlocks, totalShots, totalDurationSec, totalDurationMs }
+  // With nothing left to direct nobody else would store the times of a new narration.
+  if (timesOf(current) !== timesOf(stored)) await saveProfessionalStoryboard(slug, current)
+  return current
 }
 
 /** Cuts the narration into timed blocks with micro-shots, and has each of them directed. */

@@ -1,5 +1,6 @@
 import { comLimite } from '@/lib/base/com-limite'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
+import { isPortuguese } from './language'
 import { MAX_PROMPT_VISUAL_CHARS, sanitizeEnglishPrompt } from './prompt-hygiene'
 
 export interface AnsweredShot {
@@ -24,6 +25,8 @@ export const wasSilent = (message: string): boolean => message === SILENCE
 /** Prompts up to this length say too little. */
 const TOO_SHORT = 20
 
+const isUsable = ({ shotId, prompt }: AnsweredShot) => shotId && prompt.length > TOO_SHORT && !isPortuguese(prompt)
+
 const optional = (text: unknown, max: number): string | undefined =>
   sanitizeEnglishPrompt(String(text ?? ''), max) || undefined
 
@@ -46,7 +49,7 @@ export function readAnswer(answer: unknown): AnsweredBlock[] {
       throw new Error(`blockId ausente em item: ${JSON.stringify(item).slice(0, 60)}`)
     }
     if (!Array.isArray(shots)) throw new Error(`shots ausente em ${blockId}`)
-    return { blockId, shots: shots.map(readShot).filter(({ shotId, prompt }) => shotId && prompt.length > TOO_SHORT) }
+    return { blockId, shots: shots.map(readShot).filter(isUsable) }
   })
 }
 

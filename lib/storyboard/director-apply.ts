@@ -20,7 +20,7 @@ import {
   varyPrompt,
 } from './director-fallback'
 import { SHORT_STYLE_SUFFIX } from './director-rules'
-import { ifEnglish } from './english-line'
+import { ifEnglish } from './language'
 import { hasPortugueseWords, MAX_PROMPT_VISUAL_CHARS, normalizarPromptVisual } from './prompt-hygiene'
 import { buildDynamicNegativeAdditions, checkGlobalSimilarity } from './visual-anti-repetition'
 import { longWords, wordOverlap } from './word-sets'

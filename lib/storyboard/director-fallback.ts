@@ -8,7 +8,7 @@ import type {
 import { chooseBestDocumentaryVisualRole, validateThemeCoherence } from './coherence'
 import { STYLE_SUFFIX } from './director-rules'
 import type { DocumentaryContext } from './documentary-context'
-import { ifEnglish } from './english-line'
+import { ifEnglish } from './language'
 import { agesOf, picturesOf, placed, VIEWS } from './local-picture'
 import { MAX_PROMPT_VISUAL_CHARS, sanitizeEnglishPrompt } from './prompt-hygiene'
 import { ROLE_CAMERA_GUIDE } from './roles'

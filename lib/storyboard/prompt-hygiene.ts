@@ -86,7 +86,9 @@ export function normalizarPromptVisual(text: string | null | undefined, max = MA
   return cutAtWord(kept.map((sentence) => sentence.text).join(' '), max)
 }
 
-const FUNCTION_WORDS = 'de da do das dos em no na nos nas um uma com por que para como mais mas não nao'.split(' ')
+export const FUNCTION_WORDS = 'de da do das dos em no na nos nas um uma com por que para como mais mas não nao'.split(
+  ' ',
+)
 
 /** Whether a prompt is still in Portuguese: two of its small words tell. */
 export function hasPortugueseWords(text: string | null | undefined): boolean {

@@ -3,6 +3,7 @@ import { comLimite, esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
 import type { DocumentaryContext } from './documentary-context'
+import { isPortuguese } from './language'
 import { afterFailure, FULL_TRUST, worthAsking, worthWaiting } from './model-trust'
 import { sanitizeEnglishPrompt } from './prompt-hygiene'
 import { createSaver } from './saver'
@@ -48,7 +49,7 @@ async function askModel(prompt: string, maxTokens: number): Promise<Map<number, 
   for (const item of answer) {
     if (typeof item?.id !== 'number' || typeof item.prompt !== 'string' || item.prompt.length <= SHORTEST) continue
     const clean = sanitizeEnglishPrompt(item.prompt, MAX_TIMELINE_PROMPT)
-    if (clean.length >= SHORTEST) prompts.set(item.id, clean)
+    if (clean.length >= SHORTEST && !isPortuguese(clean)) prompts.set(item.id, clean)
   }
   return prompts
 }
