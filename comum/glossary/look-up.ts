@@ -80,6 +80,7 @@ export function wordsOf(text: string): Word[] {
 /** Whether what follows a word is not there to be seen; "do que" only compares. */
 export const deniesAt = (words: readonly Word[], at: number): boolean =>
   DENIES.has(words[at]?.plain ?? '') || (words[at]?.plain === 'do' && words[at + 1]?.plain === 'que')
+
 export const fills = (word: Word): boolean => FILLS.has(word.root)
 
 /** The longest entry of a table that begins at this word. */
@@ -102,6 +103,7 @@ function nameAt(words: readonly Word[], at: number): Found | null {
   return parts.length ? { english: parts.join(' '), taken: parts.length } : null
 }
 
+/** English that has no plural, or is one already. */
 const UNCOUNTED =
   /(?:s|ed|fish|cattle|algae|water|ice|snow|equipment|lightning|ware|age|ble)$| (?:of|in|on|at|under|with|from) /
 

@@ -69,7 +69,10 @@ function checkCoherence(
   }
 
   const { recentCategories, recentAngleTypes } = direction.storyboard.visualMemory
-  const repeated = checkGlobalSimilarity(prompt, shown, 12, 0.72).tooSimilar
+  // The very prompt of the shot before is left to the last guard, which says so.
+  const repeated =
+    prompt !== shown.at(-1) &&
+    (direction.shown.has(prompt) || checkGlobalSimilarity(prompt, shown, 12, 0.72).tooSimilar)
   const additions = buildDynamicNegativeAdditions(shown, recentCategories, recentAngleTypes, 6)
   setPrompt(shot, (repeated && varyPrompt(direction, block, shot, prompt)) || prompt)
   shot.negativePrompt = [negative(), additions].filter(Boolean).join(', ')

@@ -183,6 +183,18 @@ test('each check sees what the one before has left', async () => {
   expect(new Set(shots.map(({ prompt }) => prompt)).size).toBe(4)
 })
 
+test('a picture that comes twice in a row is seen from elsewhere the second time', async () => {
+  const twice = 'Old quay stones, a rope coiled on them, low tide leaving dark weed behind'
+  geminiJSON.mockImplementation(async (prompt) => answer(sentIn(prompt), () => twice))
+  const { shots } = await direct(storyboard(1, 1))
+  expect(shots[0]).toMatchObject({ prompt: twice, promptSource: 'gemini' })
+  expect(shots[1]).toMatchObject({
+    prompt: expect.stringMatching(/^(?!Old quay).* of fire burning church, streets of Lisbon/),
+    promptSource: 'gemini',
+    fallbackReason: 'dup-guard: identical to previous shot',
+  })
+})
+
 test('an interrupted run continues with what is missing', async () => {
   const record = storyboard(5, 5, 5)
   geminiJSON.mockImplementation(async (prompt) => answer(sentIn(prompt), fresh))
