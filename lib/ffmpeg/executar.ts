@@ -16,8 +16,11 @@ export const caminhoFfmpeg = () => process.env.FFMPEG_PATH || 'ffmpeg'
 export const caminhoFfprobe = () =>
   process.env.FFPROBE_PATH || (process.env.FFMPEG_PATH && trocarNome(process.env.FFMPEG_PATH)) || 'ffprobe'
 
+/** On a full disk FFmpeg may report success over half a file. */
+const DISCO_CHEIO = /no space left on device/i
+
 function exigirSucesso(nome: string, execucao: Execucao): Execucao {
-  if (execucao.ok) return execucao
+  if (execucao.ok && !DISCO_CHEIO.test(execucao.stderr)) return execucao
   throw new Error(motivoDaFalha(nome, execucao), { cause: execucao.erro })
 }
 

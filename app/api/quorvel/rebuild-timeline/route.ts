@@ -1,0 +1,9 @@
+import { lerCampos, rota } from '@/lib/base/rota'
+import { reconstruirTimeline } from '@/lib/documentario/rebuild-timeline'
+
+export const maxDuration = 600
+
+export const POST = rota<'POST /api/quorvel/rebuild-timeline'>(
+  async (pedido) => reconstruirTimeline(await lerCampos(pedido)),
+  { falha: 500 },
+)

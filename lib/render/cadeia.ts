@@ -1,0 +1,222 @@
+import { copyFile, mkdir, rename, rm } from 'node:fs/promises'
+import path from 'node:path'
+import type { StoryboardProfissional } from '@/comum/storyboard'
+import type { TransicoesConfig } from '@/comum/transicoes'
+import type { SynchronizationValidation } from '@/comum/video-final'
+import { salvarTransicoesConfig, TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/transicoes'
+import { mensagemDe } from '@/lib/base/erro-app'
+import { escreverJsonAtomico } from '@/lib/base/json'
+import { resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { validateContinuousAudioTimeline } from '@/lib/storyboard/audio-clock'
+import { metadataFile } from '@/lib/storyboard/metadata-file'
+import { loadProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
+import { createNormalizedAudioMaster, type DecodedAudioMetadata } from './audio-master'
+import { type ClipesDoFilme, collectNormalizedClips } from './clipes-do-filme'
+import { buildFrameTimeline, type FrameTimeline, retimeShots } from './frame-timeline'
+import { SEM_ACABAMENTO, type SynchronizationRepairResult } from './resultado'
+import { validateMasterSynchronization } from './validar-sincronia'
+import { substituirMaster } from './versoes'
+import { muxAudioIntoVisualMaster, renderVisualMasterComTransicoes } from './visual-master'
+
+export interface RepairSynchronizationOptions {
+  /** Decodes and computes only; nothing of the project's timeline is written. */
+  dryRun?: boolean
+  /** Stores the new times but makes no video. */
+  skipCompilation?: boolean
+  skipValidation?: boolean
+  transicoes?: TransicoesConfig
+}
+
+type Registrar = (linha: string) => void
+
+/** The storyboard as it was before this run, beside the one that the run writes. */
+async function guardarStoryboard(slug: string, registrar: Registrar): Promise<string> {
+  const arquivo = metadataFile(slug, 'professional-storyboard.json')
+  const copia = `${arquivo}.backup-${Date.now()}.json`
+  await copyFile(arquivo, copia).then(
+    () => registrar(`Backup: ${path.basename(copia)}`),
+    () => registrar('Aviso: não foi possível fazer backup do checkpoint (arquivo ainda não existe?)'),
+  )
+  return copia
+}
+
+async function decodificarNarracao(origem: string, registrar: Registrar): Promise<DecodedAudioMetadata> {
+  registrar('Decodificando áudio → audio_master.wav ...')
+  const audio = await createNormalizedAudioMaster(origem)
+  const { formatDurationMs, audioDurationMs, differenceToCointainerMs, totalSamples, sampleRate } = audio
+  registrar(`Duração container MP3: ${formatDurationMs}ms`)
+  registrar(`Duração decodificada WAV: ${audioDurationMs}ms (encoder delay removido: ${differenceToCointainerMs}ms)`)
+  registrar(`Samples totais: ${totalSamples} @ ${sampleRate}Hz`)
+  return audio
+}
+
+/** Brings blocks and shots onto the decoded sound: blocks keep their words, shots tile them to the sample. */
+function refazerTempos(storyboard: StoryboardProfissional, audio: DecodedAudioMetadata, registrar: Registrar) {
+  registrar('Recalculando timeline com duração exata do WAV...')
+  const { wasRepaired, errors } = validateContinuousAudioTimeline(storyboard.blocks, audio.audioDurationMs)
+  registrar(
+    wasRepaired ? `Timeline reparada: ${errors.length} problema(s) corrigido(s)` : 'Timeline já estava contínua.',
+  )
+  const shotSampleRanges = retimeShots(storyboard, audio.sampleRate)
+  registrar(`${shotSampleRanges.length} shots com sample ranges calculados.`)
+  const timeline = buildFrameTimeline(storyboard, audio)
+  registrar(`Frame timeline: ${timeline.totalFrames} frames @ 30fps`)
+  return { shotSampleRanges, timeline }
+}
+
+function motivoParaNaoCompilar(
+  { dryRun, skipCompilation }: RepairSynchronizationOptions,
+  encontrados: number,
+  totalShots: number,
+): string | null {
+  if (dryRun) return 'dryRun pedido explicitamente — nenhum vídeo é gerado nesse modo (diagnóstico only).'
+  if (skipCompilation) {
+    return 'skipCompilation pedido explicitamente — só a timeline foi redistribuída, sem gerar vídeo (use o botão principal pra compilar de verdade).'
+  }
+  if (encontrados) return null
+  return `Nenhum clipe animado encontrado em animacoes/ (0 de ${totalShots} shots) — gere as animações Ken Burns antes de compilar. Nenhum vídeo foi produzido.`
+}
+
+interface Filme {
+  slug: string
+  timeline: FrameTimeline
+  clipes: ClipesDoFilme
+  audio: DecodedAudioMetadata
+  transicoes: TransicoesConfig
+}
+
+type Masters = Pick<SynchronizationRepairResult, 'visualMasterPath' | 'visualMasterWithAudioPath' | 'compilacaoPulada'>
+
+/** The film's picture, then the film with its narration. What an earlier run made stays until the new file is good. */
+async function montar({ slug, timeline, clipes, audio, transicoes }: Filme, registrar: Registrar): Promise<Masters> {
+  const emExport = (nome: string) => path.join(pastaProjeto(slug), 'export', nome)
+  const masters: Masters = { visualMasterPath: null, visualMasterWithAudioPath: null, compilacaoPulada: null }
+  const { modo } = transicoes
+  registrar(`Compilando visual_master.mp4 com ${clipes.encontrados} clips (transições: "${modo}")...`)
+  try {
+    const visual = emExport('visual_master.mp4')
+    await substituirMaster(visual, (temporario) =>
+      renderVisualMasterComTransicoes(timeline, clipes.clipes, temporario, modo),
+    )
+    masters.visualMasterPath = visual
+    registrar('visual_master.mp4 gerado.')
+    registrar('Muxando com a narração...')
+    const comAudio = emExport('visual_master_with_audio.mp4')
+    await substituirMaster(comAudio, (temporario) => muxAudioIntoVisualMaster(visual, audio.wavPath, temporario))
+    masters.visualMasterWithAudioPath = comAudio
+    registrar('visual_master_with_audio.mp4 gerado.')
+  } catch (erro) {
+    registrar(`Aviso: falha na compilação: ${mensagemDe(erro)}`)
+    masters.compilacaoPulada = `A montagem do vídeo falhou: ${mensagemDe(erro)} O último vídeo pronto continua guardado.`
+  }
+  return masters
+}
+
+/** The scenes in their exact lengths take the place of those of the last run. */
+async function entregarCenas(preparadas: string, destino: string, total: number, feitas: number, registrar: Registrar) {
+  try {
+    await rm(destino, { recursive: true, force: true })
+    await rename(preparadas, destino)
+    registrar(`${feitas} cenas cortadas exportadas em cenas_cortadas/ (de ${total} shots no storyboard).`)
+    return destino
+  } catch (erro) {
+    registrar(`Aviso: falha ao exportar as cenas cortadas: ${mensagemDe(erro)}`)
+    return null
+  }
+}
+
+async function conferir(audio: string, video: string, registrar: Registrar): Promise<SynchronizationValidation | null> {
+  try {
+    const validacao = await validateMasterSynchronization(audio, video)
+    const { isValid, differenceMs, differenceFrames } = validacao
+    registrar(`Validação: ${isValid ? 'OK' : 'FALHOU'} (diff ${differenceMs}ms / ${differenceFrames} frames)`)
+    return validacao
+  } catch (erro) {
+    registrar(`Aviso: validação falhou: ${mensagemDe(erro)}`)
+    return null
+  }
+}
+
+/**
+ * Makes a project's final video from its narration, its storyboard and its clips. Narration and timeline are essential:
+ * their failures end the run. Whatever fails later is told in the result, and the last good file goes on.
+ */
+export async function repairExistingProjectSynchronization(
+  slug: string,
+  opcoes: RepairSynchronizationOptions = {},
+): Promise<SynchronizationRepairResult> {
+  const { dryRun = false, skipCompilation = false, skipValidation = false } = opcoes
+  const log: string[] = []
+  const registrar = (linha: string) => {
+    console.log(`[Repair ${slug}] ${linha}`)
+    log.push(linha)
+  }
+
+  registrar('=== AUDIO MASTER TIMELINE REBUILDER ===')
+  const originalAudioPath = await resolverAudioPath(slug)
+  registrar(`Áudio encontrado: ${originalAudioPath}`)
+  const storyboard = await loadProfessionalStoryboard(slug)
+  if (!storyboard) throw new Error(`Storyboard não encontrado para slug "${slug}"`)
+  const backupPath = await guardarStoryboard(slug, registrar)
+  const audio = await decodificarNarracao(originalAudioPath, registrar)
+  const { shotSampleRanges, timeline } = refazerTempos(storyboard, audio, registrar)
+  if (!dryRun) {
+    await escreverJsonAtomico(metadataFile(slug, 'frame_timeline.json'), timeline)
+    registrar('frame_timeline.json salvo.')
+  }
+
+  const pastaExport = path.join(pastaProjeto(slug), 'export')
+  const cenas = path.join(pastaExport, '.cenas_cortadas')
+  const compilar = !dryRun && !skipCompilation
+  if (compilar) await rm(cenas, { recursive: true, force: true })
+  const clipes = await collectNormalizedClips(slug, timeline, compilar ? cenas : null, registrar)
+  if (!dryRun) {
+    storyboard.version = 'professional-visual-director-v3-sample-accurate-timeline'
+    await saveProfessionalStoryboard(slug, storyboard)
+    registrar(`Storyboard salvo (versão: ${storyboard.version}).`)
+  }
+
+  const resultado: SynchronizationRepairResult = {
+    slug,
+    originalAudioPath,
+    audioMasterWavPath: audio.wavPath,
+    audioDurationMsBefore: audio.formatDurationMs,
+    audioDurationMsAfter: audio.audioDurationMs,
+    differenceMsBefore: audio.differenceToCointainerMs,
+    storyboardUpdated: !dryRun,
+    clipsNormalized: clipes.encontrados,
+    clipsSkipped: clipes.ausentes,
+    compilacaoPulada: motivoParaNaoCompilar(opcoes, clipes.encontrados, storyboard.totalShots),
+    visualMasterPath: null,
+    visualMasterWithAudioPath: null,
+    visualMasterFinalPath: null,
+    cenasCortadasDir: null,
+    validation: null,
+    backupPath,
+    shotSampleRanges,
+    log,
+    transicoesUsadas: (opcoes.transicoes ?? TRANSICOES_CONFIG_PADRAO).modo,
+    ...SEM_ACABAMENTO,
+  }
+
+  if (!resultado.compilacaoPulada) {
+    await mkdir(pastaExport, { recursive: true })
+    const transicoes = opcoes.transicoes ?? TRANSICOES_CONFIG_PADRAO
+    if (opcoes.transicoes) await salvarTransicoesConfig(slug, transicoes).catch(() => {})
+    Object.assign(resultado, await montar({ slug, timeline, clipes, audio, transicoes }, registrar))
+    const pronto = resultado.visualMasterWithAudioPath
+    resultado.visualMasterFinalPath = pronto
+    const destino = path.join(pastaExport, 'cenas_cortadas')
+    resultado.cenasCortadasDir = await entregarCenas(
+      cenas,
+      destino,
+      timeline.shots.length,
+      clipes.encontrados,
+      registrar,
+    )
+    if (pronto && !skipValidation) resultado.validation = await conferir(audio.wavPath, pronto, registrar)
+  }
+  registrar('=== REPARO CONCLUÍDO ===')
+  return resultado
+}

@@ -1,0 +1,21 @@
+import { existsSync } from 'node:fs'
+import { copyFile, link, mkdir } from 'node:fs/promises'
+import path from 'node:path'
+import { trocarArquivo } from '@/lib/base/pastas'
+
+/** Keeps what bears this name now among the earlier versions. The file itself stays until its successor is ready. */
+export async function archivePreviousVersion(arquivo: string): Promise<void> {
+  if (!existsSync(arquivo)) return
+  const { dir, name, ext } = path.parse(arquivo)
+  const pasta = path.join(dir, '_versoes_anteriores')
+  await mkdir(pasta, { recursive: true })
+  const guardado = path.join(pasta, `${name}.${Date.now()}${ext}`)
+  await link(arquivo, guardado).catch(() => copyFile(arquivo, guardado))
+}
+
+/** Makes a master beside the one that stands there, which goes to the earlier versions once the new one is good. */
+export const substituirMaster = (destino: string, criar: (temporario: string) => Promise<void>): Promise<void> =>
+  trocarArquivo(destino, async (temporario) => {
+    await criar(temporario)
+    await archivePreviousVersion(destino)
+  })
