@@ -65,15 +65,19 @@ const ENCAIXAR = [
   `crop=${LARGURA}:${ALTURA},setsar=1,format=yuv420p`,
 ].join()
 
+/** Makes up, once for the whole clip, for what reading between the pixels will blur in each frame. */
+const NITIDEZ = 'unsharp=3:3:0.4'
+
 /**
- * Films an image for so many frames. The clip bears the time of its image: an image that is replaced, even while the
- * clip is being made, is newer than the clip.
+ * Films an image for so many frames, moved by these filters. The clip bears the time of its image: an image that is
+ * replaced, even while the clip is being made, is newer than the clip.
  */
-const filmar = (imagem: string, saida: string, quadros: number, filtros: string[]): Promise<void> =>
+const filmar = (imagem: string, saida: string, quadros: number, movimento: string[] = []): Promise<void> =>
   trocarArquivo(saida, async (temporario) => {
     const { mtime } = await stat(imagem)
     const parada = `loop=${quadros - 1}:1:0,settb=1/${FPS},setpts=N,fps=${FPS}`
-    const args = ['-y', '-i', imagem, '-filter_threads', '1', '-vf', [ENCAIXAR, parada, ...filtros].join()]
+    const filtros = movimento.length ? [ENCAIXAR, NITIDEZ, parada, ...movimento] : [ENCAIXAR, parada]
+    const args = ['-y', '-i', imagem, '-filter_threads', '1', '-vf', filtros.join()]
     const codificar = ['-frames:v', `${quadros}`, ...ARGS_CLIPE, '-threads', '1', temporario]
     await comVaga(() => executarFfmpeg([...args, ...codificar], { limiteMs: 300_000 }))
     const feitos = await contarFramesVideo(temporario)
@@ -81,7 +85,7 @@ const filmar = (imagem: string, saida: string, quadros: number, filtros: string[
     await utimes(temporario, mtime, mtime)
   })
 
-const quadrosDe = (segundos: number) => Math.round(segundos * FPS)
+const quadrosDe = (segundos: number) => Math.max(1, Math.round(segundos * FPS))
 
 /** A clip in which the view slowly nears, leaves or crosses an image. */
 export function gerarClipe(
@@ -100,7 +104,7 @@ export function gerarClipe(
 
 /** A clip of an image that stands still. */
 export const gerarClipeEstatico = (imagem: string, saida: string, segundos = SEGUNDOS_POR_IMAGEM): Promise<void> =>
-  filmar(imagem, saida, quadrosDe(segundos), [])
+  filmar(imagem, saida, quadrosDe(segundos))
 
 /** A plain gray picture for where there is none yet. */
 export async function gerarImagemPlaceholder(saida: string, largura = LARGURA, altura = ALTURA): Promise<void> {

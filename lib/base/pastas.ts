@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import { createReadStream, existsSync } from 'node:fs'
-import { mkdir, rename, rm, stat } from 'node:fs/promises'
+import { mkdir, readdir, rename, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
 import { pipeline } from 'node:stream/promises'
 
@@ -54,5 +54,15 @@ export async function trocarArquivo<T>(destino: string, criar: (temporario: stri
   } catch (erro) {
     await rm(temporario, { force: true })
     throw erro
+  }
+}
+
+const NOME_TEMPORARIO = /^\..*\.(\d+)-\d+-[a-z0-9]+(\.\w+)?$/
+
+/** Removes what a server that was killed left half written in a folder. */
+export async function removerRestos(pasta: string): Promise<void> {
+  for (const nome of await readdir(pasta).catch(() => [])) {
+    const processo = NOME_TEMPORARIO.exec(nome)?.[1]
+    if (processo && Number(processo) !== process.pid) await rm(path.join(pasta, nome), { force: true })
   }
 }

@@ -1,4 +1,4 @@
-import { copyFile, mkdir, rename, rm } from 'node:fs/promises'
+import { copyFile, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { StoryboardProfissional } from '@/comum/storyboard'
 import type { TransicoesConfig } from '@/comum/transicoes'
@@ -6,13 +6,14 @@ import type { SynchronizationValidation } from '@/comum/video-final'
 import { salvarTransicoesConfig, TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/transicoes'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
+import { removerRestos } from '@/lib/base/pastas'
 import { resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { validateContinuousAudioTimeline } from '@/lib/storyboard/audio-clock'
 import { metadataFile } from '@/lib/storyboard/metadata-file'
 import { loadProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import { createNormalizedAudioMaster, type DecodedAudioMetadata } from './audio-master'
-import { type ClipesDoFilme, collectNormalizedClips } from './clipes-do-filme'
+import { type ClipesPorShot, cortarCenas, encontrarClipes } from './clipes-do-filme'
 import { buildFrameTimeline, type FrameTimeline, retimeShots } from './frame-timeline'
 import { SEM_ACABAMENTO, type SynchronizationRepairResult } from './resultado'
 import { validateMasterSynchronization } from './validar-sincronia'
@@ -81,49 +82,56 @@ function motivoParaNaoCompilar(
 interface Filme {
   slug: string
   timeline: FrameTimeline
-  clipes: ClipesDoFilme
+  clipes: ClipesPorShot
   audio: DecodedAudioMetadata
   transicoes: TransicoesConfig
 }
 
-type Masters = Pick<SynchronizationRepairResult, 'visualMasterPath' | 'visualMasterWithAudioPath' | 'compilacaoPulada'>
+type Montagem = Pick<
+  SynchronizationRepairResult,
+  'visualMasterPath' | 'visualMasterWithAudioPath' | 'cenasCortadasDir' | 'compilacaoPulada'
+>
 
-/** The film's picture, then the film with its narration. What an earlier run made stays until the new file is good. */
-async function montar({ slug, timeline, clipes, audio, transicoes }: Filme, registrar: Registrar): Promise<Masters> {
+/**
+ * The numbered scenes, the film's picture, then the film with its narration. Each takes the place of what an earlier run
+ * made only when it is good; the first failure ends the making and is told as the reason.
+ */
+async function montar({ slug, timeline, clipes, audio, transicoes }: Filme, registrar: Registrar): Promise<Montagem> {
   const emExport = (nome: string) => path.join(pastaProjeto(slug), 'export', nome)
-  const masters: Masters = { visualMasterPath: null, visualMasterWithAudioPath: null, compilacaoPulada: null }
+  const feito: Montagem = {
+    visualMasterPath: null,
+    visualMasterWithAudioPath: null,
+    cenasCortadasDir: null,
+    compilacaoPulada: null,
+  }
+  const [emPreparo, cenas] = [emExport('.cenas_cortadas'), emExport('cenas_cortadas')]
+  const [visual, comAudio] = [emExport('visual_master.mp4'), emExport('visual_master_with_audio.mp4')]
   const { modo } = transicoes
-  registrar(`Compilando visual_master.mp4 com ${clipes.encontrados} clips (transições: "${modo}")...`)
   try {
-    const visual = emExport('visual_master.mp4')
-    await substituirMaster(visual, (temporario) =>
-      renderVisualMasterComTransicoes(timeline, clipes.clipes, temporario, modo),
-    )
-    masters.visualMasterPath = visual
+    for (const pasta of ['export', 'animacoes']) await removerRestos(path.join(pastaProjeto(slug), pasta))
+    await rm(emPreparo, { recursive: true, force: true })
+    const cortados = await cortarCenas(timeline, clipes, emPreparo, registrar)
+    registrar(`Compilando visual_master.mp4 com ${clipes.size} clips (transições: "${modo}")...`)
+    await substituirMaster(visual, (arquivo) => renderVisualMasterComTransicoes(timeline, cortados, arquivo, modo))
+    feito.visualMasterPath = visual
     registrar('visual_master.mp4 gerado.')
     registrar('Muxando com a narração...')
-    const comAudio = emExport('visual_master_with_audio.mp4')
-    await substituirMaster(comAudio, (temporario) => muxAudioIntoVisualMaster(visual, audio.wavPath, temporario))
-    masters.visualMasterWithAudioPath = comAudio
+    await substituirMaster(comAudio, (arquivo) => muxAudioIntoVisualMaster(visual, audio.wavPath, arquivo))
+    feito.visualMasterWithAudioPath = comAudio
     registrar('visual_master_with_audio.mp4 gerado.')
+
+    await rm(cenas, { recursive: true, force: true })
+    await rename(emPreparo, cenas)
+    feito.cenasCortadasDir = cenas
+    const total = timeline.shots.length
+    registrar(`${clipes.size} cenas cortadas exportadas em cenas_cortadas/ (de ${total} shots no storyboard).`)
   } catch (erro) {
     registrar(`Aviso: falha na compilação: ${mensagemDe(erro)}`)
-    masters.compilacaoPulada = `A montagem do vídeo falhou: ${mensagemDe(erro)} O último vídeo pronto continua guardado.`
+    if (!feito.visualMasterWithAudioPath) {
+      feito.compilacaoPulada = `A montagem do vídeo falhou: ${mensagemDe(erro)} O último vídeo pronto continua guardado.`
+    }
   }
-  return masters
-}
-
-/** The scenes in their exact lengths take the place of those of the last run. */
-async function entregarCenas(preparadas: string, destino: string, total: number, feitas: number, registrar: Registrar) {
-  try {
-    await rm(destino, { recursive: true, force: true })
-    await rename(preparadas, destino)
-    registrar(`${feitas} cenas cortadas exportadas em cenas_cortadas/ (de ${total} shots no storyboard).`)
-    return destino
-  } catch (erro) {
-    registrar(`Aviso: falha ao exportar as cenas cortadas: ${mensagemDe(erro)}`)
-    return null
-  }
+  return feito
 }
 
 async function conferir(audio: string, video: string, registrar: Registrar): Promise<SynchronizationValidation | null> {
@@ -146,7 +154,7 @@ export async function repairExistingProjectSynchronization(
   slug: string,
   opcoes: RepairSynchronizationOptions = {},
 ): Promise<SynchronizationRepairResult> {
-  const { dryRun = false, skipCompilation = false, skipValidation = false } = opcoes
+  const { dryRun = false, skipValidation = false } = opcoes
   const log: string[] = []
   const registrar = (linha: string) => {
     console.log(`[Repair ${slug}] ${linha}`)
@@ -166,11 +174,7 @@ export async function repairExistingProjectSynchronization(
     registrar('frame_timeline.json salvo.')
   }
 
-  const pastaExport = path.join(pastaProjeto(slug), 'export')
-  const cenas = path.join(pastaExport, '.cenas_cortadas')
-  const compilar = !dryRun && !skipCompilation
-  if (compilar) await rm(cenas, { recursive: true, force: true })
-  const clipes = await collectNormalizedClips(slug, timeline, compilar ? cenas : null, registrar)
+  const clipes = await encontrarClipes(slug, timeline, registrar)
   if (!dryRun) {
     storyboard.version = 'professional-visual-director-v3-sample-accurate-timeline'
     await saveProfessionalStoryboard(slug, storyboard)
@@ -185,9 +189,9 @@ export async function repairExistingProjectSynchronization(
     audioDurationMsAfter: audio.audioDurationMs,
     differenceMsBefore: audio.differenceToCointainerMs,
     storyboardUpdated: !dryRun,
-    clipsNormalized: clipes.encontrados,
-    clipsSkipped: clipes.ausentes,
-    compilacaoPulada: motivoParaNaoCompilar(opcoes, clipes.encontrados, storyboard.totalShots),
+    clipsNormalized: clipes.size,
+    clipsSkipped: timeline.shots.length - clipes.size,
+    compilacaoPulada: motivoParaNaoCompilar(opcoes, clipes.size, storyboard.totalShots),
     visualMasterPath: null,
     visualMasterWithAudioPath: null,
     visualMasterFinalPath: null,
@@ -201,20 +205,11 @@ export async function repairExistingProjectSynchronization(
   }
 
   if (!resultado.compilacaoPulada) {
-    await mkdir(pastaExport, { recursive: true })
     const transicoes = opcoes.transicoes ?? TRANSICOES_CONFIG_PADRAO
     if (opcoes.transicoes) await salvarTransicoesConfig(slug, transicoes).catch(() => {})
     Object.assign(resultado, await montar({ slug, timeline, clipes, audio, transicoes }, registrar))
     const pronto = resultado.visualMasterWithAudioPath
     resultado.visualMasterFinalPath = pronto
-    const destino = path.join(pastaExport, 'cenas_cortadas')
-    resultado.cenasCortadasDir = await entregarCenas(
-      cenas,
-      destino,
-      timeline.shots.length,
-      clipes.encontrados,
-      registrar,
-    )
     if (pronto && !skipValidation) resultado.validation = await conferir(audio.wavPath, pronto, registrar)
   }
   registrar('=== REPARO CONCLUÍDO ===')

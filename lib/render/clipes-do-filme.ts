@@ -7,66 +7,54 @@ import { normalizeClipToExactFrames } from '@/lib/ffmpeg/normalizar-clipes'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import type { FrameTimeline } from './frame-timeline'
 
-export interface ClipesDoFilme {
-  /** By shot: the clip to render. */
-  clipes: Map<string, string>
-  encontrados: number
-  ausentes: number
-}
+/** The clip of each shot; a shot that has none stays black. */
+export type ClipesPorShot = ReadonlyMap<string, string>
 
-interface Achado {
-  clipe: string | null
-  linhas: string[]
-}
+const aosPoucos = () => pLimit(2 * availableParallelism())
 
-/** The shot's clip in its exact length: kept as a cut scene, and the film's picture unless the clip itself goes on longer. */
-async function normalizar(clipe: string, quadros: number, cena: string): Promise<Achado> {
-  const nome = path.basename(clipe)
-  const { outPath, method, actualFramesBefore, actualFramesAfter } = await normalizeClipToExactFrames(
-    clipe,
-    quadros,
-    cena,
-  )
-  return {
-    // A crossfade shows what is left of a clip beyond its shot.
-    clipe: method === 'trim' ? clipe : outPath,
-    linhas: [
-      `Normalizando ${nome}: ${quadros} frames...`,
-      `  ${nome}: ${actualFramesBefore}→${actualFramesAfter} frames (${method})`,
-    ],
+/** Finds the clip of every shot, by the shot's running number. What cannot be read counts as missing. */
+export async function encontrarClipes(
+  slug: string,
+  { shots }: FrameTimeline,
+  registrar: (linha: string) => void,
+): Promise<ClipesPorShot> {
+  const animacoes = path.join(pastaProjeto(slug), 'animacoes')
+  const nomes = shots.map((_, i) => `${nomeDaTomada(i + 1, 0)}.mp4`)
+  const sondagens = await aosPoucos().map(nomes, (nome) => probarClipeAnimacao(path.join(animacoes, nome)))
+  const clipes = new Map<string, string>()
+  for (const [i, { shotId }] of shots.entries()) {
+    const nome = nomes[i] as string
+    if (sondagens[i]) clipes.set(shotId, path.join(animacoes, nome))
+    else registrar(`Clip não encontrado (ainda não animado): ${nome}`)
   }
+  registrar(`Clips: ${clipes.size} encontrados, ${shots.length - clipes.size} ausentes.`)
+  return clipes
 }
 
 /**
- * Finds the clip of every shot by the shot's running number. With `pastaDasCenas` each is also brought to the exact
- * length of its shot, into that folder. A missing or unreadable clip leaves its shot black; any other failure is one.
+ * Brings every clip to the exact length of its shot, as a numbered scene in this folder, and gives the clips to render:
+ * the scenes, or the clip itself where it goes on beyond its shot, so that a crossfade shows it still moving.
  */
-export async function collectNormalizedClips(
-  slug: string,
-  timeline: FrameTimeline,
-  pastaDasCenas: string | null,
+export async function cortarCenas(
+  { shots }: FrameTimeline,
+  clipes: ClipesPorShot,
+  pasta: string,
   registrar: (linha: string) => void,
-): Promise<ClipesDoFilme> {
-  const animacoes = path.join(pastaProjeto(slug), 'animacoes')
-  const achados = await pLimit(2 * availableParallelism()).map(timeline.shots, async ({ durationFrames }, i) => {
-    const nome = `${nomeDaTomada(i + 1, 0)}.mp4`
-    const clipe = path.join(animacoes, nome)
-    if (!(await probarClipeAnimacao(clipe))) {
-      return { clipe: null, linhas: [`Clip não encontrado (ainda não animado): ${nome}`] }
-    }
-    if (!pastaDasCenas || !durationFrames) return { clipe, linhas: [] }
-    const cena = path.join(pastaDasCenas, `cena_${String(i + 1).padStart(3, '0')}.mp4`)
-    return normalizar(clipe, durationFrames, cena)
+): Promise<ClipesPorShot> {
+  const cortadas = await aosPoucos().map(shots, async ({ shotId, durationFrames }, i) => {
+    const clipe = clipes.get(shotId)
+    if (!clipe || !durationFrames) return null
+    const cena = path.join(pasta, `cena_${String(i + 1).padStart(3, '0')}.mp4`)
+    return { shotId, ...(await normalizeClipToExactFrames(clipe, durationFrames, cena)) }
   })
-
-  const clipes = new Map<string, string>()
-  for (const [i, { clipe, linhas }] of achados.entries()) {
-    linhas.forEach(registrar)
-    const shotId = timeline.shots[i]?.shotId
-    if (clipe && shotId) clipes.set(shotId, clipe)
+  const paraRenderizar = new Map<string, string>()
+  for (const cortada of cortadas) {
+    if (!cortada) continue
+    const { shotId, clipPath, outPath, method, requestedFrames, actualFramesBefore } = cortada
+    paraRenderizar.set(shotId, method === 'trim' ? clipPath : outPath)
+    const nome = path.basename(clipPath)
+    registrar(`Normalizando ${nome}: ${requestedFrames} frames...`)
+    registrar(`  ${nome}: ${actualFramesBefore}→${requestedFrames} frames (${method})`)
   }
-  const encontrados = achados.filter(({ clipe }) => clipe).length
-  const ausentes = achados.length - encontrados
-  registrar(`Clips: ${encontrados} encontrados, ${ausentes} ausentes.`)
-  return { clipes, encontrados, ausentes }
+  return paraRenderizar
 }

@@ -1,0 +1,117 @@
+import { mkdir, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import type { Episodio } from '@/comum/episodio'
+import { nomeArquivoImagem } from '@/comum/imagens/chave'
+import type { Projeto } from '@/comum/projeto'
+import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
+
+interface Opcoes {
+  slug: string
+  /** Shots of each block. */
+  blocos: number[]
+  segundosPorShot: number
+  /** The JPEG of a shot, counted from 0. */
+  imagem: (shot: number) => Promise<Buffer> | Buffer
+}
+
+const TAXA = 48_000
+
+/** A narration that is silent but for a tone of 50 ms where each block begins. */
+function narracao(iniciosMs: number[], totalMs: number): Buffer {
+  const amostras = Math.round((TAXA * totalMs) / 1000)
+  const wav = Buffer.alloc(44 + amostras * 2)
+  wav.write('RIFF')
+  wav.writeUInt32LE(36 + amostras * 2, 4)
+  wav.write('WAVEfmt ', 8)
+  wav.writeUInt32LE(16, 16)
+  wav.writeUInt16LE(1, 20)
+  wav.writeUInt16LE(1, 22)
+  wav.writeUInt32LE(TAXA, 24)
+  wav.writeUInt32LE(TAXA * 2, 28)
+  wav.writeUInt16LE(2, 32)
+  wav.writeUInt16LE(16, 34)
+  wav.write('data', 36)
+  wav.writeUInt32LE(amostras * 2, 40)
+  for (const inicio of iniciosMs) {
+    const primeira = Math.round((TAXA * inicio) / 1000)
+    for (let i = 0; i < TAXA / 20 && primeira + i < amostras; i++) {
+      wav.writeInt16LE(Math.round(12_000 * Math.sin((2 * Math.PI * 1000 * i) / TAXA)), 44 + (primeira + i) * 2)
+    }
+  }
+  return wav
+}
+
+const trecho = (startMs: number, endMs: number) => ({
+  startMs,
+  endMs,
+  durationMs: endMs - startMs,
+  startTime: startMs / 1000,
+  endTime: endMs / 1000,
+  duration: (endMs - startMs) / 1000,
+})
+
+/** Blocks of uneven length, whose shots differ as a director's do: every second one is longer. */
+function montarBlocos(shotsPorBloco: number[], segundosPorShot: number): BlocoStoryboard[] {
+  let relogio = 0
+  return shotsPorBloco.map((quantos, b) => {
+    const inicio = relogio
+    const blockId = `block_${String(b + 1).padStart(3, '0')}`
+    const shots = Array.from({ length: quantos }, (_, s) => {
+      const duracao = Math.round(segundosPorShot * 1000 * (s % 2 ? 1.15 : 0.87)) + (b % 3) * 7
+      const shot = {
+        shotId: `${blockId}_shot_${String(s + 1).padStart(2, '0')}`,
+        role: 'medium_action',
+        ...trecho(relogio, relogio + duracao),
+        sourceTextSpan: { text: '', startMs: relogio, endMs: relogio + duracao },
+        motionHint: '',
+        status: 'done',
+        imageStatus: 'pending',
+        imagePath: null,
+        attempts: 0,
+      } satisfies ShotStoryboard
+      relogio += duracao
+      return shot
+    })
+    return { blockId, text: 'Texto', ...trecho(inicio, relogio), shotCount: quantos, shots } as BlocoStoryboard
+  })
+}
+
+/** Writes a narrated project with its images and scenes, ready to be animated and filmed. */
+export async function criarProjetoNarrado(pastaProjetos: string, { slug, blocos, segundosPorShot, imagem }: Opcoes) {
+  const pasta = path.join(pastaProjetos, slug)
+  await mkdir(path.join(pasta, 'imagens'), { recursive: true })
+  await mkdir(path.join(pasta, 'qv', 'metadata'), { recursive: true })
+  const blocks = montarBlocos(blocos, segundosPorShot)
+  const shots = blocks.flatMap((bloco) => bloco.shots)
+  const totalMs = blocks.at(-1)?.endMs ?? 0
+
+  const cenas = shots.map(({ startTime, endTime, duration }, i) => ({
+    numero: i + 1,
+    narracao: '',
+    inicioSeg: startTime,
+    fimSeg: endTime,
+    tomadas: [{ prompt: '', descricao: '', durationSec: duration }],
+  }))
+  const episodio: Partial<Episodio> = { titulo: slug, cenas, srt: '', segPorImagem: 5, channelId: 'quorvel' }
+  const projeto: Partial<Projeto> = {
+    slug,
+    nome: slug,
+    roteiro: '',
+    episodio: episodio as Episodio,
+    channelId: 'quorvel',
+  }
+  const storyboard: Partial<StoryboardProfissional> = {
+    version: 'professional-visual-director-v2',
+    totalDurationMs: totalMs,
+    blocks,
+    totalShots: shots.length,
+  }
+  await writeFile(path.join(pasta, 'projeto.json'), JSON.stringify(projeto))
+  await writeFile(path.join(pasta, 'qv/metadata/professional-storyboard.json'), JSON.stringify(storyboard))
+  const inicios = blocks.map(({ startMs }) => startMs)
+  await writeFile(path.join(pasta, 'narracao.wav'), narracao(inicios, totalMs))
+  for (const i of shots.keys()) {
+    await writeFile(path.join(pasta, 'imagens', nomeArquivoImagem(i + 1, 0)), await imagem(i))
+  }
+  return { pasta, blocks, shots, totalMs }
+}

@@ -1,0 +1,141 @@
+import { chmod, readdir, readFile, rm, stat, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import sharp from 'sharp'
+import { expect } from 'vitest'
+import type { ResumoAnimacoesLocais } from '@/comum/animacao'
+import type { RelatorioVideoFinal } from '@/comum/video-final'
+import { executar } from '@/lib/base/executar'
+import { criarProjetoNarrado } from '@/scripts/bench/projeto'
+import { iniciarServidor, test } from './estrada'
+
+test.override('ambiente', {})
+
+const CORES = ['#c01818', '#18a030', '#2038d0', '#d0b020', '#a028b0', '#20b0b0']
+const imagem = (i: number) =>
+  sharp({ create: { width: 1280, height: 720, channels: 3, background: CORES[i] ?? '' } })
+    .jpeg()
+    .toBuffer()
+
+const criar = (pasta: string, slug: string, blocos: number[]) =>
+  criarProjetoNarrado(path.join(pasta, 'projetos'), { slug, blocos, segundosPorShot: 1.2, imagem })
+
+async function pedir<T>(url: string, corpo?: object): Promise<T & { status: number; erro?: string }> {
+  const resposta = await fetch(url, corpo && { method: 'POST', body: JSON.stringify(corpo) })
+  return { status: resposta.status, ...(await resposta.json()) }
+}
+
+async function animar(servidor: string, slug: string, cenas: number[]) {
+  const url = `${servidor}/api/projetos/${slug}/animacoes-locais`
+  let resumo: ResumoAnimacoesLocais | undefined
+  for (const numeroCena of cenas) {
+    const resposta = await pedir<{ resumo: ResumoAnimacoesLocais }>(url, { numeroCena })
+    resumo = resposta.resumo
+  }
+  return resumo
+}
+
+const decodificar = async (arquivo: string, args: string) =>
+  (await executar('ffmpeg', ['-v', 'error', '-i', arquivo, ...args.split(' '), '-'])).stdout
+
+/** Of each frame, which picture it shows: the one whose colour is nearest, or none while two pass into one another. */
+async function lerImagens(filme: string): Promise<number[]> {
+  const cor = 'crop=16:16:640:360,scale=1:1:in_color_matrix=bt709:in_range=tv,format=rgb24'
+  const rgb = await decodificar(filme, `-vf ${cor} -f rawvideo`)
+  return Array.from({ length: rgb.length / 3 }, (_, i) => {
+    const longe = (hex: string) =>
+      Math.max(...Buffer.from(hex.slice(1), 'hex').map((valor, canal) => Math.abs(valor - (rgb[i * 3 + canal] ?? 0))))
+    return CORES.findIndex((hex) => longe(hex) <= 8)
+  })
+}
+
+/** When each tone of the narration begins, in seconds. */
+async function lerTons(filme: string): Promise<number[]> {
+  const bytes = await decodificar(filme, '-ac 1 -ar 8000 -f s16le')
+  const alto = Array.from({ length: bytes.length / 2 }, (_, i) => Math.abs(bytes.readInt16LE(i * 2)) > 3000)
+  return alto.flatMap((som, i) => (som && !alto.slice(Math.max(0, i - 400), i).includes(true) ? [i / 8000] : []))
+}
+
+test('images become the final video: every shot in its order and colour, each block with its words', async ({
+  servidor,
+  pasta,
+}) => {
+  const { blocks, totalMs } = await criar(pasta, 'filme', [3, 1, 2])
+  const resumo = await animar(servidor, 'filme', [1, 2, 3, 4, 5, 6])
+  expect(resumo).toMatchObject({ total: 6, concluidas: 6, completo: true })
+
+  const montar = () => pedir<RelatorioVideoFinal>(`${servidor}/api/quorvel/rebuild-timeline`, { slug: 'filme' })
+  const [primeira, segunda] = await Promise.all([montar(), montar()])
+  const [relatorio, recusada] = primeira.status === 200 ? [primeira, segunda] : [segunda, primeira]
+  expect([recusada.status, recusada.erro]).toEqual([409, 'Já existe uma montagem deste projeto em andamento.'])
+  expect(relatorio).toMatchObject({
+    status: 200,
+    isValid: true,
+    clipsNormalized: 6,
+    transicoesUsadas: 'cinematograficas',
+  })
+
+  const filme = relatorio.visualMasterFinal ?? ''
+  const imagens = await lerImagens(filme)
+  expect(imagens).toHaveLength(Math.round((totalMs * 30) / 1000))
+  expect(imagens.filter((n, i) => n >= 0 && n !== imagens[i - 1] && !imagens.slice(0, i).includes(n))).toEqual([
+    0, 1, 2, 3, 4, 5,
+  ])
+  // The last frame of a block is the last that shows it alone; from the next on its successor fades in, with its words.
+  const tons = await lerTons(filme)
+  expect(tons).toHaveLength(blocks.length)
+  const ultimas = [2, 3].map((n) => (imagens.lastIndexOf(n) + 1) / 30)
+  for (const [i, fim] of ultimas.entries()) expect(Math.abs(fim - (tons[i + 1] ?? 0))).toBeLessThan(2 / 30)
+  const segundosDeSom = (await decodificar(filme, '-ac 1 -ar 48000 -f s16le')).length / 96_000
+  expect(Math.abs(segundosDeSom - imagens.length / 30)).toBeLessThan(0.034)
+
+  const cenas = await readdir(relatorio.cenasCortadasDir ?? '')
+  expect(cenas).toEqual([1, 2, 3, 4, 5, 6].map((n) => `cena_00${n}.mp4`))
+})
+
+test('a full disk, a dying FFmpeg or a killed server leave the last video, and the next run makes the new one', async ({
+  pasta,
+}) => {
+  // Stands before the real FFmpeg and ends, while told to, in another way.
+  const falha = path.join(pasta, 'falha')
+  const ffmpeg = path.join(pasta, 'ffmpeg')
+  await writeFile(ffmpeg, `#!/bin/bash\n[ -f ${falha} ] && . ${falha}\nexec ffmpeg "$@"\n`)
+  await chmod(ffmpeg, 0o755)
+  const { stdout } = await executar('which', ['ffprobe'])
+  const ambiente = { FFMPEG_PATH: ffmpeg, FFPROBE_PATH: stdout.toString().trim() }
+
+  await criar(pasta, 'teimoso', [2])
+  let { url, processo } = await iniciarServidor(pasta, ambiente)
+  await animar(url, 'teimoso', [1, 2])
+  const montar = () => pedir<RelatorioVideoFinal>(`${url}/api/quorvel/rebuild-timeline`, { slug: 'teimoso' })
+  const filme = (await montar()).visualMasterFinal ?? ''
+  const bom = await readFile(filme)
+
+  for (const [quando, fim, motivo] of [
+    ['*visual_master*', 'echo "write: No space left on device" >&2; exit 0', 'O disco está cheio.'],
+    ['*xfade*', 'kill -9 $$', 'FFmpeg falhou'],
+  ]) {
+    await writeFile(falha, `[[ "$*" == ${quando} ]] && { ${fim}; }\n`)
+    const relatorio = await montar()
+    expect(relatorio).toMatchObject({
+      visualMasterFinal: null,
+      compilacaoPulada: expect.stringContaining(motivo ?? ''),
+    })
+    expect(bom.equals(await readFile(filme))).toBe(true)
+  }
+
+  await writeFile(falha, `[[ "$*" == *visual_master* ]] && { touch ${falha}-chegou "\${@: -1}"; sleep 30; }\n`)
+  const cortada = montar().catch(() => 'cortada')
+  await expect.poll(() => stat(`${falha}-chegou`).catch(() => null), { timeout: 30_000 }).not.toBeNull()
+  processo.kill('SIGKILL')
+  expect(await cortada).toBe('cortada')
+  expect(bom.equals(await readFile(filme))).toBe(true)
+
+  await rm(falha)
+  ;({ url, processo } = await iniciarServidor(pasta, ambiente))
+  expect(await montar()).toMatchObject({ isValid: true, visualMasterFinal: filme })
+  processo.kill()
+  const exportados = await readdir(path.dirname(filme))
+  expect(exportados.sort()).toEqual([
+    ...['_versoes_anteriores', 'cenas_cortadas', 'visual_master.mp4', 'visual_master_with_audio.mp4'],
+  ])
+}, 180_000)
