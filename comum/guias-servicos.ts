@@ -67,7 +67,7 @@ const GUIAS: Record<ServiceId, Guia> = {
       'Com o recurso criado, abra nele a página "Chaves e Ponto de Extremidade" ("Keys and Endpoint").',
       'Copie uma das duas chaves: qualquer uma serve.',
       'Volte para a Lumora e cole a chave no campo deste cartão.',
-      'No campo ao lado, digite a mesma região do quarto passo, por exemplo brazilsouth ou eastus.',
+      'No campo da região, repita a do quarto passo, por exemplo brazilsouth ou eastus.',
       TESTAR,
     ],
   },

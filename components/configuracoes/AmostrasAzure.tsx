@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Desfecho, useAcao } from '@/components/ui/Desfecho'
 import { Segmentos } from '@/components/ui/Segmentos'
+import { Tocador } from '@/components/ui/Tocador'
 import { formatarDataHora } from '@/comum/formatos'
 import { ROTULOS_PERFIS_NARRACAO } from '@/comum/tabelas'
 import { type FiltroVozesAzure, filtrarVozesAzure, PERFIS_NARRACAO, type VozAzure } from '@/comum/vozes'
@@ -141,11 +142,10 @@ export function AmostrasAzure() {
       <Desfecho de={desfecho} />
       {caminho && (
         <div className="grid grid-cols-1 gap-1">
-          {/* biome-ignore lint/a11y/useMediaCaption: a sample of a voice has nothing to read */}
-          <audio
-            className="w-full"
-            controls
-            src={enderecoDe('GET /api/azure-speech/amostra/audio', {
+          <Tocador
+            key={caminho}
+            rotulo="Amostra"
+            endereco={enderecoDe('GET /api/azure-speech/amostra/audio', {
               consulta: { arquivo: caminho.split(/[\\/]/).at(-1) ?? '' },
             })}
           />

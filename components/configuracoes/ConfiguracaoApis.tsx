@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Dialogo } from '@/components/ui/Dialogo'
 import { PROVEDORES_CHAVE_API } from '@/comum/tabelas'
 import { consultaChaves } from '@/pagina/api/chaves'
+import { consultas } from '@/pagina/api/consultas'
 import { consultaNarracaoStatus } from '@/pagina/api/vozes'
 import { lumora } from '@/pagina/desktop'
 import { AssinaturaDoreRavizov } from './AssinaturaDoreRavizov'
@@ -27,7 +28,7 @@ function descricao(noDesktop: boolean): string {
 /** Everything that connects the program to outside services and to this computer. */
 export function ConfiguracaoApis({ onClose }: { onClose: () => void }) {
   const desktop = lumora()
-  const { error, refetch } = useQuery(consultaChaves)
+  const { error } = useQuery(consultaChaves)
   const assinaturaInativa = useQuery(consultaNarracaoStatus).data?.doreravizovAssinaturaInativa
   return (
     <Dialogo
@@ -39,7 +40,7 @@ export function ConfiguracaoApis({ onClose }: { onClose: () => void }) {
       {error && (
         <p className="nota flex flex-wrap items-center gap-3" data-tom="erro" role="alert">
           <span className="min-w-0 flex-1">Não foi possível ler as chaves salvas neste computador.</span>
-          <button type="button" className="botao botao-pequeno" onClick={() => refetch()}>
+          <button type="button" className="botao botao-pequeno" onClick={() => consultas.invalidateQueries()}>
             Tentar novamente
           </button>
         </p>

@@ -1,0 +1,3 @@
+'use client'
+
+export { TelaQuebrada as default } from '@/components/ui/TelaQuebrada'
