@@ -26,8 +26,9 @@ export interface Found {
 
 const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '')
 
-/** Tried on the accented word: "mares" are seas, "marés" are tides. */
+/** Tried on the accented word: "mares" are seas, "marés" are tides, and "país" is one land. */
 const PLURALS: readonly [RegExp, string][] = [
+  [/ís$/, 'ís'],
   [/[õã]es$/, 'ao'],
   [/([aeouáéóú])is$/, '$1l'],
   [/ns$/, 'm'],
@@ -39,6 +40,7 @@ const plainOf = (word: string) => fold(word.toLowerCase())
 
 function rootOf(word: string): string {
   const small = word.toLowerCase()
+  if (small === 'é') return 'ser' // without its accent it would mean "and"
   const plural = small.length > 3 && PLURALS.find(([ending]) => ending.test(small))
   return fold(plural ? small.replace(...plural) : small)
 }
@@ -54,9 +56,13 @@ const readTable = (table: string, keyOf: (portuguese: string) => string) =>
     }),
   )
 
-const THING_OF = readTable([NATURE, MADE_THINGS, TRACES, PLACES].join(';'), rootsOf)
+const THINGS = [NATURE, MADE_THINGS, TRACES].join(';')
+const THING_OF = readTable(THINGS, rootsOf)
+/** First words as the tables write them; another form that ends in "s" is a plural. */
+const SINGULARS = new Set(THINGS.split(';').map((entry) => plainOf(entry.trim().split(/[ :]/)[0] ?? '')))
 const TRACE_NAMES = new Set(readTable(TRACES, rootsOf).values())
-export const PLACE_NAMES = [...new Set(readTable(PLACES, rootsOf).values())]
+const PLACE_OF = readTable(PLACES, rootsOf)
+export const PLACE_NAMES = [...new Set(PLACE_OF.values())]
 const QUALITY_OF = readTable(QUALITIES, (word) => withoutGender(rootOf(word)))
 const ACTION_OF = readTable(ACTIONS, fold)
 const LINK_OF = readTable(LINKS, rootsOf)
@@ -105,7 +111,7 @@ function nameAt(words: readonly Word[], at: number): Found | null {
 
 /** English that has no plural, or is one already. */
 const UNCOUNTED =
-  /(?:s|ed|fish|cattle|algae|water|ice|snow|equipment|lightning|ware|age|ble)$| (?:of|in|on|at|under|with|from) /
+  /(?:s|ed|fish|cattle|sheep|algae|water|ice|snow|equipment|lightning|ware|luggage|wreckage|rubble)$| (?:of|in|on|at|under|with|from) /
 
 function pluralOf(english: string): string {
   if (UNCOUNTED.test(english)) return english
@@ -116,11 +122,12 @@ function pluralOf(english: string): string {
 
 /** Something to be seen: a known thing or place, or a name as it stands. */
 export function thingAt(words: readonly Word[], at: number): Found | null {
+  const { text = '', plain = '' } = words[at] ?? {}
+  const place = /^\p{Lu}/u.test(text) && longestAt(PLACE_OF, words, at) // "mercúrio" is a metal
+  if (place) return place
   const known = longestAt(THING_OF, words, at)
   if (!known) return nameAt(words, at)
-  const { text = '', root = '' } = words[at] ?? {}
-  const plural = /s$/i.test(text) && !root.endsWith('s')
-  const english = plural ? pluralOf(known.english) : known.english
+  const english = plain.endsWith('s') && !SINGULARS.has(plain) ? pluralOf(known.english) : known.english
   const end = at + known.taken
   const own = words[end]?.name ? thingAt(words, end) : null // "a sonda Voyager"
   return {

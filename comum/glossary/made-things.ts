@@ -104,5 +104,9 @@ export const MADE_THINGS = `
   luneta: spyglass; binóculo: binoculars; astrolábio: astrolabe; seringa: syringe; bisturi: surgical instruments;
   raio-x: x-ray image; tomografia: scan image; exame: scan image; remédios: medicine bottles; pílula: pills;
   máscara de gás: gas mask; traje: protective suit; luva: gloves; botas: boots; capacete: helmet;
-  uniforme: hanging uniform
+  uniforme: hanging uniform; galera: galley ship; cachaça: liquor bottles; mangueira: garden hose;
+  fibra: glass fibers; fibra óptica: glass fibers; mensagem: telegram; autoridade: official seal;
+  mercúrio: liquid mercury; chicote: coiled whip; altar de pedra: stone altar; balde: bucket; peneira: sieve;
+  picareta: pickaxe; dinamite: crate of dynamite; trilho: railway track; vagonete: mine cart; ventilador: fan;
+  bomba d'água: water pump; gerador: generator; torneira: tap; esgoto: sewer tunnel; ralo: drain
 `

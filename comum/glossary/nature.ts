@@ -84,5 +84,7 @@ export const NATURE = `
   jequitibá: giant jequitiba tree; seringueira: rubber tree; mogno: mahogany tree; cipó: lianas; orquídea: orchid;
   vitória-régia: giant water lilies; bromélia: bromeliad; fundo do poço: bottom of a well; ponto azul: pale blue dot;
   tempestade de areia: sandstorm; redemoinho: whirlpool; deriva: drifting ice; gelo flutuante: drifting ice;
-  degelo: meltwater; permafrost: permafrost; turfa: peat; brejo: marsh
+  degelo: meltwater; permafrost: permafrost; turfa: peat; brejo: marsh; pepita: gold nugget; erva: dried herbs;
+  bico: curved beak; pulga: flea; grão: grains; morro: hill; cauda: tail; escama: scales of a fish; barbatana: fin;
+  tentáculo: tentacle; ninhada: nest; cardume de peixes: school of fish
 `

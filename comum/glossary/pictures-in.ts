@@ -51,7 +51,7 @@ export function picturesIn(text: string): string[] {
       const bridge = [action, link].filter(Boolean).join(' ')
       if (bridge && !parted && !thing.trace) pictures.push(`${pictures.pop()} ${bridge} ${picture}`)
       else pictures.push(picture)
-      ;[qualities, action, link, parted] = [[], '', '', false]
+      ;[qualities, action, link, parted] = [[], '', '', thing.trace === true]
       i = after.next
       continue
     }

@@ -13,9 +13,10 @@ const ENVIRONMENTS: Record<string, string> = {
   'dense forest': 'forest|jungle|tree|root|Amazon rainforest|forest canopy|jaguar|ant|anthill',
   'volcanic landscape': 'volcano|lava|crater|eruption|magma|ash',
   'mountain landscape': 'mountain|mountain range|valley|mountain peak|summit|plateau|canyon',
-  'historic city': 'city|street|square|building|church|cathedral|bridge|house|tower|palace|quay|harbor|wall|convent',
+  'historic city': 'city|street|square|church|cathedral|bridge|palace|narrow alley|facade|quay|harbor|convent',
   'ancient ruins':
     'temple|pyramid|tomb|pharaoh statue|sphinx|ruins|hieroglyphs|mummy case|sarcophagus|ancient writing|obelisk',
+  'muddy mining land': 'gold|gold nugget|gold pan|gold mine|mine shaft|coal mine|quarry|ore|pickaxe',
   'underground passages': 'cave|tunnel|mine|crypt|catacombs|labyrinth|underground',
   'scientific laboratory': 'laboratory|sample|microscope|laboratory experiment|under a microscope|molecular model',
   'open countryside': 'field|village|farm|harvest|plantation|cropland|cattle|plowed field|rice field',
