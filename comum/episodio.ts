@@ -79,6 +79,9 @@ export interface SincroniaCena {
   targetAnimationDurationMs?: number
   audioPath?: string
   syncStatus?: string
+  /** How the clip was fitted to the sound, and what is left between them. */
+  syncMethod?: string
+  syncDifferenceMs?: number
   audioStartMs?: number
   audioEndMs?: number
   alignmentConfidence?: number
@@ -88,6 +91,9 @@ export interface SincroniaCena {
 export interface Tomada {
   /** Empty until written; `descricao` then serves. */
   prompt: string
+  /** What stood there before the user's first change. */
+  promptOriginal?: string
+  promptEditadoManualmente?: boolean
   descricao: string
   durationSec?: number
   chartData?: DadosGrafico

@@ -5,12 +5,13 @@ const SUCESSO_MS = 6000
 
 /** What went wrong or well, over every screen. An error waits for the user, a success leaves by itself. */
 export function Recados() {
-  const { mensagemErro, mensagemSucesso } = useTela()
+  const { mensagemErro, mensagemSucesso, acoes } = useTela()
+  const passageira = acoes.length ? null : mensagemSucesso
   useEffect(() => {
-    if (!mensagemSucesso) return
+    if (!passageira) return
     const relogio = setTimeout(limparMensagens, SUCESSO_MS)
     return () => clearTimeout(relogio)
-  }, [mensagemSucesso])
+  }, [passageira])
 
   const texto = mensagemErro ?? mensagemSucesso
   if (!texto) return null
@@ -21,6 +22,19 @@ export function Recados() {
       data-tom={mensagemErro ? 'erro' : undefined}
     >
       <span className="min-w-0 flex-1 whitespace-pre-line">{texto}</span>
+      {acoes.map(({ rotulo, fazer }) => (
+        <button
+          key={rotulo}
+          type="button"
+          className="botao botao-pequeno"
+          onClick={() => {
+            limparMensagens()
+            fazer()
+          }}
+        >
+          {rotulo}
+        </button>
+      ))}
       <button type="button" className="botao botao-pequeno" onClick={limparMensagens}>
         Fechar
       </button>

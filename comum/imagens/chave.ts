@@ -37,6 +37,8 @@ export interface ItemManifestoImagem {
   existe: boolean
   /** Null until the image exists. */
   url: string | null
+  /** When the file was written, in milliseconds: another picture under the same address has another one. */
+  versao: number | null
   arquivoEsperado: string
 }
 

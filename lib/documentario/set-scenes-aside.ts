@@ -5,8 +5,14 @@ import { esquecerOrigensDasCenas } from '@/lib/agnes/imagens-origem'
 import { atualizarJson } from '@/lib/base/json'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 
-/** What belongs to one scene by its number; settings and plans lie in the same folders and stay. */
-const FILES_OF_SCENES = { imagens: /^(img-\d+-\d+|cena\d+_\w+)\.jpg$/i, animacoes: /^cena\d+_\w+\.mp4$/i }
+/**
+ * What belongs to the scenes by their numbers; settings lie in the same folders and stay. The engine plan tells what
+ * became of each picture, and the user has confirmed it for these.
+ */
+const FILES_OF_SCENES = {
+  imagens: /^((img-\d+-\d+|cena\d+_\w+)\.jpg|plano-motor\.json)$/i,
+  animacoes: /^cena\d+_\w+\.mp4$/i,
+}
 
 /**
  * Moves the pictures and clips of discarded scenes out of the way: the new scenes take the same numbers and must not

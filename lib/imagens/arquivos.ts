@@ -43,31 +43,40 @@ async function nomesNaPasta(slug: string): Promise<string[]> {
   }
 }
 
-/** Asked one after the other: for a thousand files that takes a fraction of what as many promises cost. */
-export function temConteudo(arquivo: string, minimo = 1): boolean {
+/**
+ * When a file was written, in milliseconds; null without content. Asked one after the other: for a thousand files that
+ * takes a fraction of what as many promises cost.
+ */
+function versaoDe(arquivo: string, minimo = 1): number | null {
   try {
     const estado = statSync(arquivo)
-    return estado.isFile() && estado.size >= minimo
+    return estado.isFile() && estado.size >= minimo ? Math.round(estado.mtimeMs) : null
   } catch {
-    return false
+    return null
   }
 }
 
-/** The keys of all images on disk: one listing, whatever the number of shots. */
-async function chavesNoDisco(slug: string): Promise<Set<string>> {
-  const presentes = (await nomesNaPasta(slug)).flatMap((nome) => {
+export const temConteudo = (arquivo: string, minimo?: number): boolean => versaoDe(arquivo, minimo) !== null
+
+/** All images on disk by their keys: one listing, whatever the number of shots. */
+async function versoesNoDisco(slug: string): Promise<Map<string, number>> {
+  const versoes = new Map<string, number>()
+  for (const nome of await nomesNaPasta(slug)) {
     const chave = /^img-(\d+-\d+)\.jpg$/i.exec(nome)?.[1]
-    return chave && temConteudo(path.join(pastaImagens(slug), nome)) ? [chave] : []
-  })
-  return new Set(presentes)
+    const versao = chave ? versaoDe(path.join(pastaImagens(slug), nome)) : null
+    if (chave && versao !== null) versoes.set(chave, versao)
+  }
+  return versoes
 }
 
 export async function construirManifestoImagens(slug: string, episodio: Episodio): Promise<ManifestoImagens> {
-  const presentes = await chavesNoDisco(slug)
+  const versoes = await versoesNoDisco(slug)
   const itens = tomadasDoEpisodio(episodio).map(({ chave, numero, indiceTomada }) => {
-    const existe = presentes.has(chave)
+    const versao = versoes.get(chave) ?? null
+    const existe = versao !== null
     const url = existe ? urlPublicaImagem(slug, numero, indiceTomada) : null
-    return { numero, indiceTomada, chave, existe, url, arquivoEsperado: nomeArquivoImagem(numero, indiceTomada) }
+    const arquivoEsperado = nomeArquivoImagem(numero, indiceTomada)
+    return { numero, indiceTomada, chave, existe, url, versao, arquivoEsperado }
   })
   return { slug, total: itens.length, carregadas: itens.filter(({ existe }) => existe).length, itens }
 }

@@ -61,6 +61,10 @@ const trocar = (emAndamento: Tarefa[]) =>
 export const tarefaDoTipo = (tipo: NomeTarefa) =>
   useTarefas.getState().emAndamento.find((tarefa) => tarefa.tipo === tipo)
 
+/** The running work of a kind, for components. */
+export const useTarefa = (tipo: NomeTarefa) =>
+  useTarefas(({ emAndamento }) => emAndamento.find((tarefa) => tarefa.tipo === tipo))
+
 export const comecarTarefa = (tarefa: Tarefa) => trocar([...useTarefas.getState().emAndamento, tarefa])
 
 export const mudarTarefa = (tipo: NomeTarefa, mudanca: Partial<Tarefa>) =>

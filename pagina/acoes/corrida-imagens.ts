@@ -1,0 +1,95 @@
+import type { Episodio } from '@/comum/episodio'
+import { type TomadaDoEpisodio, tomadasDoEpisodio } from '@/comum/imagens/chave'
+import { ehPago } from '@/comum/imagens/motores'
+import { consultas } from '@/pagina/api/consultas'
+import { consultaManifesto, recarregarImagens } from '@/pagina/api/imagens'
+import { motorDaTomada } from '@/pagina/estado/motor-imagens'
+import { usePreferencias } from '@/pagina/estado/preferencias'
+import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
+import { aFazer } from '@/pagina/estado/refazer-imagens'
+import { mostrarErro, mostrarSucesso } from '@/pagina/estado/tela'
+import { executarTarefa } from './executar-tarefa'
+import { gerarImagem } from './gerar-imagem'
+import { lerPlano } from './motor-imagens'
+
+/** So many failures in a row have one cause, and the next picture would only add to them. */
+const MAXIMO_DE_FALHAS_SEGUIDAS = 3
+
+/** How a run over the missing pictures ended. */
+interface Saldo {
+  prontas: number
+  falhas: number
+  /** Why it ended before the last picture. */
+  parada?: 'cancelada' | 'limite' | 'falhas'
+  motivo?: string
+}
+
+const CONTINUAR = 'Use "Continuar geração de imagens" para fazer as que faltam.'
+
+function textoDoSaldo({ prontas, falhas, parada, motivo = '' }: Saldo, total: number): string {
+  const contagem = `${prontas} de ${total} imagens prontas`
+  if (parada === 'falhas') return `A geração parou: várias imagens seguidas falharam. ${motivo}\n${contagem}.`
+  if (falhas) {
+    const quantas = falhas === 1 ? '1 imagem falhou' : `${falhas} imagens falharam`
+    return `${quantas}; ${contagem}. O motivo está em cada uma, junto de "Tentar novamente".`
+  }
+  if (parada === 'cancelada') return `Geração de imagens pausada: ${contagem}. ${CONTINUAR}`
+  if (parada === 'limite') return `As imagens confirmadas foram geradas: ${contagem}. ${CONTINUAR}`
+  return prontas === total ? `✓ ${contagem}.` : `${contagem}. As outras esperam sua decisão.`
+}
+
+interface Corrida {
+  slug: string
+  episodio: Episodio
+  /** So many pictures of paid engines were confirmed; not one more is asked for. */
+  pagasConfirmadas: number
+}
+
+/** Makes the missing pictures in the order of the film, one at a time, wherever the user goes meanwhile. */
+export async function gerarFaltantes({ slug, episodio, pagasConfirmadas }: Corrida): Promise<void> {
+  const numero = numeroDoProjeto()
+  const tomadas = tomadasDoEpisodio(episodio)
+  const total = tomadas.length
+  let cancelada = false
+  const cancelar = () => {
+    cancelada = true
+  }
+  /** After a picture was made the page knows already; at the beginning the disk is asked. */
+  const lerImagens = async (staleTime = Number.POSITIVE_INFINITY) =>
+    (await consultas.fetchQuery({ ...consultaManifesto(slug), staleTime })).imagens
+  const ehPaga = async (tomada: TomadaDoEpisodio) =>
+    ehPago(motorDaTomada(await lerPlano(slug), tomada, usePreferencias.getState().motor))
+
+  await executarTarefa({ tipo: 'imagens', cancelar }, async ({ relatar }) => {
+    const saldo: Saldo = { prontas: 0, falhas: 0 }
+    let imagens = await lerImagens(0)
+    let pagas = 0
+    let seguidas = 0
+    const contarProntas = () => {
+      const falta = aFazer(slug, imagens)
+      return tomadas.filter(({ chave }) => !falta(chave)).length
+    }
+    for (const [i, tomada] of tomadas.entries()) {
+      const { chave } = tomada
+      if (!aFazer(slug, imagens)(chave)) continue
+      if (cancelada || numero !== numeroDoProjeto()) saldo.parada = 'cancelada'
+      else if (seguidas === MAXIMO_DE_FALHAS_SEGUIDAS) saldo.parada = 'falhas'
+      else if ((await ehPaga(tomada)) && ++pagas > pagasConfirmadas) saldo.parada = 'limite'
+      if (saldo.parada) break
+
+      relatar(`Cena ${i + 1} de ${total}`, Math.round((contarProntas() / total) * 100))
+      const { estado, motivo } = await gerarImagem(chave, { nova: chave in imagens })
+      imagens = await lerImagens()
+      if (estado === 'falhou') {
+        seguidas = motivo === saldo.motivo ? seguidas + 1 : 1
+        saldo.falhas++
+        saldo.motivo = motivo
+      } else if (estado === 'feita') seguidas = 0
+    }
+    saldo.prontas = contarProntas()
+    await recarregarImagens(slug) // late ones have found their way to the disk meanwhile
+    if (numero !== numeroDoProjeto()) return
+    const contar = saldo.falhas ? mostrarErro : mostrarSucesso
+    contar(textoDoSaldo(saldo, total))
+  })
+}

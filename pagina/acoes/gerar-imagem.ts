@@ -1,0 +1,128 @@
+import { tomadasDoEpisodio } from '@/comum/imagens/chave'
+import { ehMotorPago } from '@/comum/imagens/plano-motor'
+import { api, textoDoErro } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
+import { consultaOperacoesAgnes, guardarPlano, recarregarManifesto } from '@/pagina/api/imagens'
+import { anotarImagem, useImagens } from '@/pagina/estado/imagens'
+import { acharPedido, anotarPedido, esquecerPedido, useImagensPedidas } from '@/pagina/estado/imagens-pedidas'
+import { itemDoPlano, motorDaImagem } from '@/pagina/estado/motor-imagens'
+import { usePreferencias } from '@/pagina/estado/preferencias'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
+import { perguntar } from '@/pagina/estado/tela'
+import { comprarImagem } from './comprar-imagem'
+import { gerarComAgnes, verificarResultado } from './imagem-agnes'
+import { gerarGrafico, gerarNaPagina, legendar } from './imagem-na-pagina'
+import { lerPlano } from './motor-imagens'
+import type { Desfecho, PedidoDeImagem } from './pedido-de-imagem'
+
+const FEITA: Desfecho = { estado: 'feita' }
+
+function montarPedido(chave: string, nova: boolean): PedidoDeImagem | null {
+  const { slugSalvo: slug, episodio, temaDocumentario } = useProjeto.getState()
+  const { prompts, tentativas } = useImagens.getState()
+  const alvo = episodio && tomadasDoEpisodio(episodio).find((tomada) => tomada.chave === chave)
+  const cena = episodio?.cenas.find(({ numero }) => numero === alvo?.numero)
+  if (!slug || !alvo || !cena) return null
+  const tema = usePreferencias.getState().aba === 'documentario' ? temaDocumentario : undefined
+  const { [chave]: promptEditado } = prompts
+  return { ...alvo, slug, nova, episodio, cena, promptEditado, tentativas: tentativas[chave] ?? 0, tema }
+}
+
+/** Has the picture made by whatever makes this one. In the end it lies on the project's disk. */
+async function fazer(pedido: PedidoDeImagem, motor: string): Promise<Desfecho> {
+  const { cena, tomada } = pedido
+  if (tomada.chartData) {
+    await gerarGrafico(pedido, tomada.chartData)
+    return FEITA
+  }
+  // These services know a request again by its prompt, so a new try keeps the shot's own.
+  const proprio = { ...pedido, tema: undefined }
+  if (motor === 'agnes') {
+    const desfecho = await gerarComAgnes(proprio)
+    if (desfecho.estado !== 'feita') return desfecho
+  } else if (ehMotorPago(motor)) await comprarImagem(motor, proprio)
+  else await gerarNaPagina(motor, pedido)
+  // Without its caption it is still a good picture.
+  if (cena.legenda) await legendar(pedido, cena.legenda).catch((erro) => console.warn('[imagens]', erro))
+  return FEITA
+}
+
+/** Records the outcome in the engine plan. Its loss stops nothing: the files tell as much. */
+function marcarResultado({ slug, chave }: PedidoDeImagem, { estado }: Desfecho, providerExecutado: string): void {
+  const status = estado === 'feita' ? 'concluida' : 'falhou'
+  const corpo = { action: 'marcar-resultado' as const, chave, status, providerExecutado } as const
+  api('POST /api/projetos/<slug>/imagens/motor', { slug, corpo })
+    .then(({ plano }) => guardarPlano(slug, plano))
+    .catch(() => {})
+}
+
+async function tentar(pedido: PedidoDeImagem, falhou: (erro: unknown) => Desfecho): Promise<Desfecho> {
+  const plano = await lerPlano(pedido.slug)
+  const motor = motorDaImagem(plano, pedido.chave, usePreferencias.getState().motor)
+  const desfecho = await fazer(pedido, motor).catch(falhou)
+  if (desfecho.estado !== 'espera' && itemDoPlano(plano, pedido.chave)) marcarResultado(pedido, desfecho, motor)
+  return desfecho
+}
+
+async function cuidar(pedido: PedidoDeImagem): Promise<Desfecho> {
+  const { slug, chave } = pedido
+  const numero = numeroDoProjeto()
+  const anotar = (campo: 'falhas' | 'naoGuardadas', valor?: string) =>
+    numero === numeroDoProjeto() && anotarImagem(campo, chave, valor)
+  const pedida = () => acharPedido(useImagensPedidas.getState().pedidos, slug, chave)
+
+  anotar('falhas')
+  anotarPedido({ ...pedida(), slug, chave, desde: Date.now(), interrompido: false })
+  const falhou = (erro: unknown): Desfecho => {
+    const motivo = textoDoErro(erro)
+    anotar('falhas', motivo)
+    return { estado: 'falhou', motivo }
+  }
+  const desfecho = await tentar(pedido, falhou).catch(falhou)
+  if (desfecho.estado === 'feita') anotar('naoGuardadas')
+  await recarregarManifesto(slug)
+  if (!pedida()?.interrompido) esquecerPedido(slug, chave)
+  return desfecho
+}
+
+const emCurso = new Map<string, Promise<Desfecho>>()
+
+/**
+ * Makes the picture of a shot of the open project and stores it there, whatever the page shows by then. Asked again
+ * meanwhile, it gives the same outcome. `nova`: the user wants another one in the place of what there is.
+ */
+export function gerarImagem(chave: string, { nova = false } = {}): Promise<Desfecho> {
+  const pedido = montarPedido(chave, nova)
+  if (!pedido) return Promise.resolve({ estado: 'falhou', motivo: 'Esta cena não existe mais no projeto aberto.' })
+  const nome = `${pedido.slug}/${chave}`
+  const correndo = emCurso.get(nome) ?? cuidar(pedido).finally(() => emCurso.delete(nome))
+  emCurso.set(nome, correndo)
+  return correndo
+}
+
+const NOVA_NA_AGNES = {
+  titulo: 'Tentar uma nova geração?',
+  mensagem: 'Esta ação fará uma nova solicitação à Agnes e pode consumir outra unidade da sua cota. Deseja continuar?',
+  confirmar: 'Tentar uma nova geração',
+}
+
+/** Past what stopped a picture: a result that Agnes may have is looked for, before anything is asked for anew. */
+export async function tentarNovamente(chave: string): Promise<void> {
+  const { slugSalvo: slug } = useProjeto.getState()
+  const motor = motorDaImagem(await lerPlano(slug).catch(() => null), chave, usePreferencias.getState().motor)
+  const operacao = consultas.getQueryData(consultaOperacoesAgnes(slug).queryKey)?.[chave]
+  const naAgnes = motor === 'agnes' ? operacao : undefined
+  if (naAgnes?.podeVerificar) return verificarResultado(slug, naAgnes)
+  const nova = naAgnes?.podeNovaTentativa === true
+  if (nova && !(await perguntar(NOVA_NA_AGNES))) return
+  anotarImagem('tentativas', chave, (useImagens.getState().tentativas[chave] ?? 0) + 1)
+  await gerarImagem(chave, { nova })
+}
+
+/** Another picture by the prompt that the user has typed at this one. */
+export async function gerarComPrompt(chave: string, prompt: string): Promise<void> {
+  anotarImagem('prompts', chave, prompt)
+  anotarImagem('tentativas', chave, (useImagens.getState().tentativas[chave] ?? 0) + 1)
+  await gerarImagem(chave, { nova: true })
+}

@@ -1,0 +1,74 @@
+import type { PedidoImagemAgnes } from '@/comum/contratos/imagens'
+import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
+import { api, ErroApi } from '@/pagina/api/cliente'
+import { guardarOperacao, recarregarManifesto } from '@/pagina/api/imagens'
+import { agnesTrabalha } from '@/pagina/estado/imagens'
+import { mostrarErro } from '@/pagina/estado/tela'
+import { type Desfecho, type PedidoDeImagem, promptDaImagem, seedDaImagem } from './pedido-de-imagem'
+
+const INTERVALO_MS = 2500
+/** A server that has been silent for a minute is gone. */
+const MAXIMO_DE_SILENCIOS = 24
+
+const INTERROMPIDA = 'A conexão local foi interrompida. A geração não será repetida automaticamente.'
+
+/** Asks for a picture. Without an answer the request may have arrived all the same: it is looked up, never sent again. */
+async function pedir(slug: string, corpo: PedidoImagemAgnes): Promise<ResumoOperacaoImagemAgnes> {
+  try {
+    return (await api('POST /api/projetos/<slug>/agnes-imagens', { slug, corpo })).operacao
+  } catch (erro) {
+    if (erro instanceof ErroApi) throw erro
+    const { operacoes } = await api('GET /api/projetos/<slug>/agnes-imagens', { slug }).catch(() => ({ operacoes: [] }))
+    const achada = operacoes?.find(({ chave }) => chave === corpo.chave)
+    if (achada) return achada
+    throw new Error(INTERROMPIDA, { cause: erro })
+  }
+}
+
+/** Follows an operation until Agnes is done with it, one way or the other. */
+async function acompanhar(slug: string, inicial: ResumoOperacaoImagemAgnes): Promise<ResumoOperacaoImagemAgnes> {
+  let operacao = inicial
+  for (let silencios = 0; agnesTrabalha(operacao); ) {
+    guardarOperacao(slug, operacao)
+    await new Promise((passar) => setTimeout(passar, INTERVALO_MS))
+    const consulta = { id: operacao.id }
+    const resposta = await api('GET /api/projetos/<slug>/agnes-imagens', { slug, consulta }).catch(() => null)
+    silencios = resposta ? 0 : silencios + 1
+    if (silencios === MAXIMO_DE_SILENCIOS) throw new Error(INTERROMPIDA)
+    operacao = resposta?.operacao ?? operacao
+  }
+  guardarOperacao(slug, operacao)
+  return operacao
+}
+
+/** Has Agnes make a picture. What became of it also stands in the operation, where the page shows it. */
+export async function gerarComAgnes(pedido: PedidoDeImagem): Promise<Desfecho> {
+  const { slug, chave, nova } = pedido
+  const inicial = await pedir(slug, {
+    chave,
+    prompt: promptDaImagem(pedido),
+    seed: seedDaImagem(pedido),
+    largura: 1792,
+    altura: 1024,
+    novaTentativa: nova,
+    substituirImagemValida: nova,
+  })
+  const { status, mensagem: motivo } = await acompanhar(slug, inicial)
+  if (status === 'concluida') return { estado: 'feita' }
+  // What had ended before was not asked for again.
+  const espera = status === 'verificar' || !agnesTrabalha(inicial)
+  return { estado: espera ? 'espera' : 'falhou', motivo }
+}
+
+/** Looks once more for a result that Agnes may have. It never asks for a new one. */
+export async function verificarResultado(slug: string, { id }: ResumoOperacaoImagemAgnes): Promise<void> {
+  try {
+    const corpo = { id, acao: 'verificar' as const }
+    const { operacao } = await api('PATCH /api/projetos/<slug>/agnes-imagens', { slug, corpo })
+    // The server has only begun to look; until it says so, the operation reads as before.
+    await acompanhar(slug, { ...operacao, status: 'processando' })
+  } catch (erro) {
+    mostrarErro(erro instanceof ErroApi ? erro.message : INTERROMPIDA)
+  }
+  await recarregarManifesto(slug)
+}

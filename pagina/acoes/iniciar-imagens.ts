@@ -1,0 +1,120 @@
+import type { Episodio } from '@/comum/episodio'
+import { tomadasDoEpisodio } from '@/comum/imagens/chave'
+import type { PlanoMotorImagens } from '@/comum/imagens/plano-motor'
+import { textoDoErro } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
+import { consultaManifesto, consultaModelosPreferidos, consultaSaldoLeonardo } from '@/pagina/api/imagens'
+import { type EscolhaGeracaoImagens, useImagens } from '@/pagina/estado/imagens'
+import {
+  confirmarModelo,
+  itemDoPlano,
+  modeloConfirmado,
+  motorDaTomada,
+  motorEscolhido,
+  motorImagemEfetivo,
+  mudarMotorImagens,
+  type OrcamentoImagens,
+  orcarImagens,
+  planoConfirmado,
+  precoTogether,
+  useMotorImagens,
+} from '@/pagina/estado/motor-imagens'
+import { usePreferencias } from '@/pagina/estado/preferencias'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { aFazer } from '@/pagina/estado/refazer-imagens'
+import { tarefaDoTipo } from '@/pagina/estado/tarefas'
+import { abrirSobreposicao, mostrarErro, recusar } from '@/pagina/estado/tela'
+import { confirmarCusto, resumoDoLeonardo, resumoDoPlano } from './confirmar-custo'
+import { gerarFaltantes } from './corrida-imagens'
+import { lerPlano, planejarEConfirmar } from './motor-imagens'
+import { alterarEpisodio, garantirProjetoSalvo } from './projeto'
+
+/** The user has seen the scenes and their prompts: pictures may be made of them. */
+export const aprovarEpisodioParaImagens = (): Promise<boolean> =>
+  alterarEpisodio((episodio) => ({ ...episodio, aprovadoParaImagens: true }))
+
+/** What the missing pictures cost, by the engines that will make them. */
+async function orcarFaltantes(slug: string, episodio: Episodio, plano: PlanoMotorImagens | null) {
+  const { motor } = usePreferencias.getState()
+  const [{ imagens }, { togetherImage }] = await Promise.all([
+    consultas.fetchQuery({ ...consultaManifesto(slug), staleTime: 0 }),
+    consultas.fetchQuery(consultaModelosPreferidos),
+  ])
+  const falta = aFazer(slug, imagens)
+  const faltantes = tomadasDoEpisodio(episodio).filter(({ chave }) => falta(chave))
+  const together = precoTogether(modeloConfirmado(slug), togetherImage)
+  const orcamento = orcarImagens(
+    faltantes.map((tomada) => motorDaTomada(plano, tomada, motor)),
+    together,
+  )
+  const peloLeonardo = motor === 'leonardo' ? faltantes.filter(({ chave }) => !itemDoPlano(plano, chave)).length : 0
+  return { orcamento, peloLeonardo }
+}
+
+const TOKENS_POR_IMAGEM = 12
+
+/** Leonardo gives tokens for free each day. Beyond them it takes paid ones, if the user agrees. */
+async function podeUsarLeonardo(imagens: number): Promise<boolean> {
+  const saldo = imagens ? await consultas.fetchQuery(consultaSaldoLeonardo).catch(() => null) : null
+  const precisa = TOKENS_POR_IMAGEM * imagens
+  if (!saldo || precisa <= saldo.tokensFree) return true
+  if (saldo.tokensPagos) return confirmarCusto(resumoDoLeonardo(imagens, saldo.tokensFree, precisa))
+  return recusar(
+    `Leonardo: tokens grátis insuficientes. Você tem ${saldo.tokensFree} tokens mas precisaria de ~${precisa} para ${imagens} imagens. Aguarde a renovação diária ou escolha outro motor.`,
+  )
+}
+
+/** The engines as they are planned. Null when nothing may start: the user still has to choose them, or refuses the price. */
+async function confirmarPlano(slug: string, episodio: Episodio): Promise<OrcamentoImagens | null> {
+  const plano = await lerPlano(slug)
+  const escolhido = motorEscolhido(plano, useMotorImagens.getState().escolhido)
+  if (episodio.cenas.some(({ tomadas }) => tomadas.length) && !planoConfirmado(plano, escolhido)) {
+    mudarMotorImagens({ trocando: true })
+    mostrarErro('Escolha e confirme o motor de geração de imagens (Agnes, Together ou Híbrido) antes de continuar.')
+    return null
+  }
+  const { orcamento, peloLeonardo } = await orcarFaltantes(slug, episodio, plano)
+  if (!(await podeUsarLeonardo(peloLeonardo))) return null
+  const motor = motorImagemEfetivo(plano, escolhido, usePreferencias.getState().motor)
+  return !orcamento.pagas || (await confirmarCusto(resumoDoPlano(motor, orcamento))) ? orcamento : null
+}
+
+/** The wizard's choice: all by one Together model. Its price is confirmed already, and with it the scenes. */
+async function aplicarEscolha(slug: string, escolha: EscolhaGeracaoImagens): Promise<boolean> {
+  if (!(await planejarEConfirmar(slug, 'together'))) {
+    const abrir = { rotulo: 'Abrir configurações', fazer: () => abrirSobreposicao('configuracoes') }
+    mostrarErro(useMotorImagens.getState().erro ?? 'Não foi possível planejar o motor de imagens.', abrir)
+    return false
+  }
+  confirmarModelo(slug, escolha)
+  return useProjeto.getState().episodio?.aprovadoParaImagens !== false || aprovarEpisodioParaImagens()
+}
+
+/** Makes the missing pictures: by the model whose price was just confirmed, or else by the confirmed engine plan. */
+export async function iniciarGeracaoImagens(escolha?: EscolhaGeracaoImagens): Promise<void> {
+  const { episodio, slugSalvo } = useProjeto.getState()
+  if (!episodio || tarefaDoTipo('imagens')) return
+  try {
+    const slug = slugSalvo || (await garantirProjetoSalvo())
+    const pagas = escolha
+      ? (await aplicarEscolha(slug, escolha)) && escolha.quantity
+      : (await confirmarPlano(slug, episodio))?.pagas
+    if (typeof pagas !== 'number') return
+    useImagens.setState({ exibindo: true })
+    await gerarFaltantes({ slug, episodio, pagasConfirmadas: pagas })
+  } catch (erro) {
+    mostrarErro(textoDoErro(erro))
+  }
+}
+
+/**
+ * Shows or hides the pictures of the scenes; where there are none yet, showing them means making them. Hiding them ends
+ * a run after its current picture.
+ */
+export async function alternarExibicaoImagens(): Promise<void> {
+  const { exibindo } = useImagens.getState()
+  useImagens.setState({ exibindo: !exibindo })
+  if (exibindo) return tarefaDoTipo('imagens')?.cancelar?.()
+  const manifesto = await consultas.fetchQuery(consultaManifesto(useProjeto.getState().slugSalvo)).catch(() => null)
+  if (manifesto?.carregadas === 0) await iniciarGeracaoImagens()
+}

@@ -1,0 +1,110 @@
+import type { AcaoMotorImagens } from '@/comum/contratos/imagens'
+import type { EscopoReatribuicao, MotorDoPlano, PlanoMotorImagens } from '@/comum/imagens/plano-motor'
+import { api, ErroApi } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
+import { consultaMotorImagens, guardarPlano } from '@/pagina/api/imagens'
+import { motorEscolhido, mudarMotorImagens, planoSegue, useMotorImagens } from '@/pagina/estado/motor-imagens'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
+import { refazerTodas } from '@/pagina/estado/refazer-imagens'
+import { perguntar } from '@/pagina/estado/tela'
+import { garantirProjetoSalvo } from './projeto'
+
+/** The plan as the page knows it; asked for once. */
+export const lerPlano = async (slug: string): Promise<PlanoMotorImagens | null> =>
+  (await consultas.fetchQuery({ ...consultaMotorImagens(slug), staleTime: Number.POSITIVE_INFINITY })).plano
+
+/** Changes the plan. A failure is told in the chooser: `recusa` when the server gives no reason, `rede` when nobody answers. */
+async function mudarPlano(slug: string, corpo: AcaoMotorImagens, recusa: string, rede: string) {
+  const numero = numeroDoProjeto()
+  mudarMotorImagens({ erro: null })
+  try {
+    const { plano } = await api('POST /api/projetos/<slug>/imagens/motor', { slug, corpo })
+    guardarPlano(slug, plano)
+    return plano
+  } catch (erro) {
+    const motivo = erro instanceof ErroApi ? String(erro.dados.erro || recusa) : rede
+    if (numero === numeroDoProjeto()) mudarMotorImagens({ erro: motivo })
+    return null
+  }
+}
+
+/** The planned engines are what the user wants. Gives the confirmed plan. */
+export async function confirmarMotorImagens(slug = useProjeto.getState().slugSalvo): Promise<PlanoMotorImagens | null> {
+  if (!slug) return null
+  const recusa = 'Não foi possível confirmar o plano do motor de imagens.'
+  const numero = numeroDoProjeto()
+  const plano = await mudarPlano(
+    slug,
+    { action: 'confirmar' },
+    recusa,
+    'Falha de comunicação local ao confirmar o plano.',
+  )
+  if (plano && numero === numeroDoProjeto()) mudarMotorImagens({ escolhido: null, trocando: false })
+  return plano
+}
+
+/** Plans every picture for the engines that are picked, and confirms the plan. */
+export async function planejarEConfirmar(
+  slug: string,
+  modo: PlanoMotorImagens['config']['modo'],
+  percentualAgnes?: number,
+) {
+  const recusa = 'Não foi possível planejar o motor de imagens.'
+  const rede = 'Falha de comunicação local ao planejar o motor de imagens.'
+  const planejado = await mudarPlano(slug, { action: 'planejar', modo, percentualAgnes }, recusa, rede)
+  return planejado && confirmarMotorImagens(slug)
+}
+
+const escolhaAtual = (plano: PlanoMotorImagens | null) => motorEscolhido(plano, useMotorImagens.getState().escolhido)
+
+/** The chooser's answer. Once pictures exist, the user first says which of them the new engines concern. */
+export async function aplicarEscolhaMotorImagens(): Promise<void> {
+  const slug = useProjeto.getState().slugSalvo || (await garantirProjetoSalvo().catch(() => ''))
+  if (!slug) {
+    const erro = 'Não foi possível salvar o projeto antes de confirmar o motor de imagens.'
+    return mudarMotorImagens({ erro })
+  }
+  const plano = await lerPlano(slug).catch(() => null)
+  const escolhido = escolhaAtual(plano)
+  const jaGerou = plano?.itens.some(({ status }) => status !== 'pendente')
+  if (plano?.config.confirmadoEm && jaGerou && !planoSegue(plano, escolhido)) {
+    return mudarMotorImagens({ perguntandoEscopo: true })
+  }
+  await planejarEConfirmar(slug, escolhido.modo, escolhido.percentualAgnes)
+}
+
+const REFAZER_TODAS = {
+  titulo: 'Refazer todas as imagens?',
+  mensagem: 'Isto vai refazer TODAS as imagens deste projeto, inclusive as já concluídas. Deseja continuar?',
+  confirmar: 'Refazer todas',
+  perigo: true,
+}
+
+/** Gives the pictures of a scope to the engines that are picked. */
+export async function reatribuirImagensAoMotor(escopo: EscopoReatribuicao): Promise<void> {
+  const { slugSalvo: slug } = useProjeto.getState()
+  const todas = escopo === 'todas'
+  if (!slug || (todas && !(await perguntar(REFAZER_TODAS)))) return
+  const escolhido = escolhaAtual(await lerPlano(slug).catch(() => null))
+  const corpo = { action: 'reatribuir' as const, escopo, ...escolhido, confirmarTodas: todas }
+  const recusa = 'Não foi possível reatribuir o motor de imagens.'
+  const rede = 'Falha de comunicação local ao reatribuir o motor de imagens.'
+  if (!(await mudarPlano(slug, corpo, recusa, rede))) return
+  if (todas) refazerTodas(slug)
+  mudarMotorImagens({ perguntandoEscopo: false })
+  await confirmarMotorImagens(slug)
+}
+
+/** Gives one picture an engine of its own; null returns it to the planned one. */
+export async function definirMotorDaImagem(chave: string, provider: MotorDoPlano | null): Promise<void> {
+  const { slugSalvo: slug } = useProjeto.getState()
+  if (!slug) return
+  const recusa = 'Não foi possível aplicar o override desta imagem.'
+  await mudarPlano(
+    slug,
+    { action: 'override', chave, provider },
+    recusa,
+    'Falha de comunicação local ao aplicar o override.',
+  )
+}

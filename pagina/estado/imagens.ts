@@ -1,0 +1,94 @@
+import type { ResolutionId } from '@/comum/imagens/modelos'
+import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
+import type { StatusItemPlano } from '@/comum/imagens/plano-motor'
+import type { Ritmo } from '@/comum/imagens/ritmo'
+import type { ImagemPedida } from './imagens-pedidas'
+import { lojaDoProjeto } from './projeto-aberto'
+
+/** What the user has confirmed together with its price. */
+export interface EscolhaGeracaoImagens {
+  modelId: string
+  resolutionId: ResolutionId
+  pace: Ritmo
+  quantity: number
+  totalUsd: number
+}
+
+/** What the page knows of the pictures of the open project beyond the files on the disk, most of it by their keys. */
+interface EstadoImagens {
+  /** The scenes show their pictures. */
+  exibindo: boolean
+  /** Why the last try at a picture failed. */
+  falhas: Record<string, string>
+  /** How often a picture was asked for again: each time it gets another seed. */
+  tentativas: Record<string, number>
+  /** Prompts typed at a picture. They count for the next ones made of it; the episode keeps its own. */
+  prompts: Record<string, string>
+  ocultas: Record<string, boolean>
+  /** Pictures made on this page that could not be stored, as data URLs. */
+  naoGuardadas: Record<string, string>
+}
+
+export const useImagens = lojaDoProjeto<EstadoImagens>(() => ({
+  exibindo: true,
+  falhas: {},
+  tentativas: {},
+  prompts: {},
+  ocultas: {},
+  naoGuardadas: {},
+}))
+
+type PorChave = 'falhas' | 'tentativas' | 'prompts' | 'ocultas' | 'naoGuardadas'
+
+/** Changes what is known of one picture; undefined forgets it. */
+export const anotarImagem = <C extends PorChave>(campo: C, chave: string, valor?: EstadoImagens[C][string]) =>
+  useImagens.setState((estado) => {
+    const { [chave]: _, ...outras } = estado[campo]
+    return { [campo]: valor === undefined ? outras : { ...outras, [chave]: valor } }
+  })
+
+/** What stands in the place of a shot's picture. */
+export interface SituacaoImagem {
+  estado: 'planejada' | 'gerando' | 'pronta' | 'falhou'
+  /** The picture that exists, also while another one is made or after that one has failed. */
+  endereco?: string
+  /** What is going on, or what went wrong and what a new try means. */
+  texto?: string
+  operacao?: ResumoOperacaoImagemAgnes
+}
+
+/** All that is known of one picture, from wherever it comes. */
+export interface FontesDaImagem {
+  endereco?: string
+  pedido?: ImagemPedida
+  falha?: string
+  operacao?: ResumoOperacaoImagemAgnes
+  statusNoPlano?: StatusItemPlano
+}
+
+const EM_ANDAMENTO: string[] = ['aguardando', 'enviando', 'processando'] satisfies ResumoOperacaoImagemAgnes['status'][]
+
+/** Whether Agnes is still at it. */
+export const agnesTrabalha = ({ status }: ResumoOperacaoImagemAgnes): boolean => EM_ANDAMENTO.includes(status)
+
+const INTERROMPIDA = 'Esta imagem já foi pedida e ainda pode chegar. Se ela não chegar, continue a geração.'
+const FALHOU_ANTES = 'A última tentativa desta imagem falhou.'
+
+/** Agnes was to replace a good picture and has not: that one still stands, and the user must know why. */
+const trocaParada = ({ imagemDisponivel, podeNovaTentativa, status }: ResumoOperacaoImagemAgnes): boolean =>
+  imagemDisponivel && (podeNovaTentativa || status === 'verificar')
+
+export function situacaoDaImagem(fontes: FontesDaImagem): SituacaoImagem {
+  const { endereco, pedido, falha, operacao, statusNoPlano } = fontes
+  const trabalha = operacao && agnesTrabalha(operacao)
+  if (trabalha || (pedido && !pedido.interrompido)) {
+    return { estado: 'gerando', endereco, texto: trabalha ? operacao.mensagem : undefined, operacao }
+  }
+  if (falha) return { estado: 'falhou', endereco, texto: falha }
+  if (operacao && (endereco ? trocaParada(operacao) : operacao.status !== 'concluida')) {
+    return { estado: 'falhou', endereco, texto: operacao.mensagem, operacao }
+  }
+  if (endereco) return { estado: 'pronta', endereco, operacao }
+  if (pedido) return { estado: 'gerando', texto: INTERROMPIDA }
+  return statusNoPlano === 'falhou' ? { estado: 'falhou', texto: FALHOU_ANTES } : { estado: 'planejada' }
+}
