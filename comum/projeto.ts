@@ -15,6 +15,8 @@ export interface Projeto {
   atualizadoEm: string
   tipoConteudo: TipoConteudo
   channelId?: string
+  /** The user wants no channel. Records of earlier versions lack it, and get theirs from what lies in their folder. */
+  semCanal?: true
   /** Absent means "normal"; the other values hide the project from the list. */
   visibility?: string
   /** The frozen settings of the project's channel. */

@@ -1,7 +1,8 @@
+import { EstadoSalvo } from '@/components/projetos/EstadoSalvo'
 import { ItemDeMenu, Menu } from '@/components/ui/Menu'
 import { limparProjeto } from '@/pagina/acoes/abrir-projeto'
 import { salvarProjetoAtual, useSalvamento } from '@/pagina/acoes/projeto'
-import { temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
+import { useProjeto } from '@/pagina/estado/projeto'
 import { perguntar } from '@/pagina/estado/tela'
 
 /** Hands the user a text as a file; it is made on the page and never sent. */
@@ -27,19 +28,13 @@ const confirmarLimpeza = async () => {
   if (await perguntar(pergunta)) await limparProjeto()
 }
 
-export function EstadoSalvo() {
-  const salvando = useSalvamento((salvamento) => salvamento.emAndamento > 0)
-  const salvo = useProjeto((projeto) => projeto.slugSalvo !== '' && !temEdicaoPorSalvar(projeto))
-  return <>{salvando ? '⏳ Salvando...' : salvo ? '✓ Salvo automaticamente' : 'Ainda não salvo'}</>
-}
-
 /** Whether the project is saved, and what can be done with the whole of it. */
 export function CartaoSalvar() {
   const temEpisodio = useProjeto((projeto) => projeto.episodio !== null)
   const salvando = useSalvamento((salvamento) => salvamento.emAndamento > 0)
   return (
     <section className="cartao flex items-center justify-between py-3">
-      <span className="text-sm text-suave" role="status">
+      <span className="text-sm text-suave">
         <EstadoSalvo />
       </span>
       <Menu rotulo="Mais ações">

@@ -9,16 +9,17 @@ const textoDaFalha = (erro: Error) =>
 
 /** The narration is clearly longer or shorter than planned: until the user decides, nothing else is offered. */
 export function PainelDecisaoDuracao() {
-  const { duracaoAudioSeg: real = 0, duracaoPlanejadaSeg: planejada = 0 } = useProjeto()
+  const real = useProjeto((projeto) => projeto.duracaoAudioSeg ?? 0)
+  const planejada = useProjeto((projeto) => projeto.duracaoPlanejadaSeg ?? 0)
   const aceitar = useMutation({ mutationFn: aceitarDuracaoReal })
-  const diferenca = formatarDuracao(Math.abs((real ?? 0) - (planejada ?? 0)))
-  const direcao = (real ?? 0) > (planejada ?? 0) ? 'acima' : 'abaixo'
+  const diferenca = formatarDuracao(Math.abs(real - planejada))
+  const direcao = real > planejada ? 'acima' : 'abaixo'
   return (
     <section className="nota grid grid-cols-1 gap-3" data-tom="aviso">
       <h2 className="font-semibold text-lg">⚠️ Decisão necessária</h2>
       <p className="text-pretty text-suave">
-        A narração ficou com {formatarDuracao(real ?? 0)}, cerca de {diferenca} {direcao} do planejado (
-        {formatarDuracao(planejada ?? 0)}). Você pode continuar ou ajustar o roteiro.
+        A narração ficou com {formatarDuracao(real)}, cerca de {diferenca} {direcao} do planejado (
+        {formatarDuracao(planejada)}). Você pode continuar ou ajustar o roteiro.
       </p>
       {aceitar.error && (
         <p className="text-erro" role="alert">

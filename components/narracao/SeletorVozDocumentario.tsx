@@ -7,7 +7,8 @@ const VOZES = Object.entries(VOZES_DORERAVIZOV) as [ChaveVozDoreRavizov, VozDore
 
 /** The voices of the active service. The channel's colour marks the chosen one. */
 export function SeletorVozDocumentario({ disabled, cor }: { disabled: boolean; cor?: string }) {
-  const { provedorNarracao, vozDoreRavizov } = useProjeto()
+  const provedorNarracao = useProjeto((projeto) => projeto.provedorNarracao)
+  const vozDoreRavizov = useProjeto((projeto) => projeto.vozDoreRavizov)
   return (
     <div style={cor ? ({ '--cor': cor } as React.CSSProperties) : undefined}>
       {provedorNarracao === 'azureSpeech' ? (

@@ -55,7 +55,8 @@ function SemVozes() {
 /** Azure's Brazilian voices: a few at first, all on request. */
 export function VozesAzure({ disabled }: { disabled: boolean }) {
   const vozes = useQuery(consultaVozesAzure).data?.vozes ?? []
-  const { vozAzure, perfilAzure } = useProjeto()
+  const vozAzure = useProjeto((projeto) => projeto.vozAzure)
+  const perfilAzure = useProjeto((projeto) => projeto.perfilAzure)
   const [busca, setBusca] = useState('')
   const [genero, setGenero] = useState<Genero>('todos')
   const [todas, setTodas] = useState(false)

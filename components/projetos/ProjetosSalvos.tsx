@@ -7,6 +7,7 @@ import { abrirProjeto, voltarParaHome } from '@/pagina/acoes/abrir-projeto'
 import { confirmarExclusaoProjeto } from '@/pagina/acoes/projeto'
 import { api } from '@/pagina/api/cliente'
 import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
+import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
 
 function resumo({ channelId, totalCenas, atualizadoEm }: ResumoProjeto): string {
   const cenas = totalCenas ? `${totalCenas} cenas` : 'Roteiro ainda não pronto'
@@ -35,7 +36,7 @@ export function ProjetosSalvos({ onFechar }: { onFechar: () => void }) {
     }
     setDuplicando(null)
   }
-  const documentarios = projetos.filter(({ tipoConteudo }) => tipoConteudo === 'documentario')
+  const documentarios = projetos.filter(({ tipoConteudo }) => cabeNoWizard(tipoConteudo))
 
   return (
     <Dialogo titulo="Projetos salvos" largura="46rem" aoFechar={onFechar}>

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react'
 import { SeletorPerfilCanal } from '@/components/canais/SeletorPerfilCanal'
+import { EstadoSalvo } from '@/components/projetos/EstadoSalvo'
 import { voltarParaHome } from '@/pagina/acoes/abrir-projeto'
 import { salvarProjetoAtual } from '@/pagina/acoes/projeto'
 import { mudarPreferencias } from '@/pagina/estado/preferencias'
@@ -46,7 +47,6 @@ function NomeDoProjeto() {
 }
 
 export function ProjectHeader({ onAbrirProjetosSalvos }: { onAbrirProjetosSalvos: () => void }) {
-  const salvo = useProjeto((projeto) => projeto.slugSalvo !== '')
   return (
     <header className="flex h-16 items-center gap-2 border-linha border-b pr-4 pl-2.5">
       <button
@@ -64,7 +64,7 @@ export function ProjectHeader({ onAbrirProjetosSalvos }: { onAbrirProjetosSalvos
       </div>
       <SeletorPerfilCanal />
       <span className="ml-auto hidden whitespace-nowrap text-fraco text-sm lg:block">
-        {salvo ? '✓ Salvo automaticamente' : 'Ainda não salvo'}
+        <EstadoSalvo />
       </span>
       <button
         type="button"

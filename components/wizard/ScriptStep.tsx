@@ -3,14 +3,13 @@ import { EscolhaMotorRoteiro } from '@/components/documentario/EscolhaMotorRotei
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { ErroAmigavel } from '@/components/ui/ErroAmigavel'
 import type { AcaoErroAmigavel } from '@/comum/erro-amigavel'
-import { segundosPorPalavras } from '@/comum/roteiro'
-import { contarPalavras } from '@/comum/texto'
 import { garantirProjetoSalvo } from '@/pagina/acoes/projeto'
 import { gerarRoteiroDocumentario, useErroRoteiro } from '@/pagina/acoes/roteiro'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { registrarEventoRenderer } from '@/pagina/api/eventos'
 import { escolherAba, mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { editarRoteiro, mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { useRevisaoRoteiro } from '@/pagina/estado/revisao-roteiro'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
 import { abrirSobreposicao, mostrarErro } from '@/pagina/estado/tela'
 import { AdvancedSettingsDrawer } from './AdvancedSettingsDrawer'
@@ -79,8 +78,7 @@ function TextoDoRoteiro({ focar }: { focar: boolean }) {
   useEffect(() => {
     if (focar) campo.current?.focus({ preventScroll: true })
   }, [focar])
-  const palavras = contarPalavras(roteiro)
-  const minutos = Math.round(segundosPorPalavras(palavras) / 60)
+  const { totalPalavras = 0, duracaoEstimadaSeg = 0 } = useRevisaoRoteiro((estado) => estado.revisao) ?? {}
   return (
     <section className="cartao grid grid-cols-1 gap-3">
       <textarea
@@ -93,8 +91,8 @@ function TextoDoRoteiro({ focar }: { focar: boolean }) {
         onChange={({ target }) => editarRoteiro(target.value)}
       />
       <p className="flex flex-wrap gap-x-5 text-sm text-suave">
-        <span>📝 {milhares.format(palavras)} palavras</span>
-        <span>⏱️ ~{minutos} min estimados</span>
+        <span>📝 {milhares.format(totalPalavras)} palavras</span>
+        <span>⏱️ ~{Math.round(duracaoEstimadaSeg / 60)} min estimados</span>
         {!!cenas && <span>🎬 {cenas} cenas</span>}
       </p>
     </section>

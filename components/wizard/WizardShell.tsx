@@ -20,7 +20,10 @@ import { ScriptStep } from './ScriptStep'
 
 /** What the open project already has, for the steps. */
 function useArtefatos() {
-  const { slugSalvo, roteiro, episodio, duracaoAudioSeg } = useProjeto()
+  const slugSalvo = useProjeto((projeto) => projeto.slugSalvo)
+  const temRoteiro = useProjeto((projeto) => projeto.roteiro.trim() !== '')
+  const episodio = useProjeto((projeto) => projeto.episodio)
+  const duracaoAudioSeg = useProjeto((projeto) => projeto.duracaoAudioSeg)
   const comCenas = slugSalvo !== '' && episodio !== null
   const { data: manifesto = null, isPending: semManifesto } = useQuery({
     ...consultaManifesto(slugSalvo),
@@ -31,7 +34,7 @@ function useArtefatos() {
     enabled: comCenas,
   })
   const artefatos: ArtefatosWizard = {
-    temRoteiro: roteiro.trim() !== '',
+    temRoteiro,
     temNarracao: duracaoAudioSeg !== null && !!episodio?.cenas.length,
     estadoImagensProjeto: calcularEstadoImagens({
       totalCenasEsperadas: totalTomadas(episodio),

@@ -59,9 +59,9 @@ export const selecionarCanalDoProjeto = (
     const { channelId: anterior, channelProfileSnapshot: congelado } = await exigirProjeto(slug)
     const manter = congelado && anterior === channelId && !forcarNovoSnapshot
     const snapshot = channelId && !manter ? await congelar(slug, channelId) : congelado
-    return alterarProjeto(slug, ({ channelId: _, channelProfileSnapshot: __, ...projeto }) => ({
+    return alterarProjeto(slug, ({ channelId: _, channelProfileSnapshot: __, semCanal: ___, ...projeto }) => ({
       ...projeto,
-      ...(channelId && { channelId, channelProfileSnapshot: snapshot }),
+      ...(channelId ? { channelId, channelProfileSnapshot: snapshot } : { semCanal: true }),
       atualizadoEm: agora(),
     }))
   })

@@ -34,7 +34,7 @@ export const agora = () => new Date().toISOString()
 
 /** An earlier version stored documentaries without their channel. */
 function inferirCanal(projeto: Projeto, pasta: string): Projeto {
-  if (projeto.channelId) return projeto
+  if (projeto.channelId || projeto.semCanal) return projeto
   const channelId = projeto.episodio?.channelId || (existsSync(path.join(pasta, 'qv')) ? 'quorvel' : undefined)
   return channelId ? { ...projeto, tipoConteudo: 'quorvel', channelId } : projeto
 }
@@ -81,12 +81,13 @@ export interface DadosProjeto {
   episodio: Episodio | null
   tipoConteudo: TipoConteudo
   channelId?: string
+  semCanal?: boolean
   visibility?: string
 }
 
 /** A complete new record in this folder, in the place of any earlier one. */
 export async function gravarProjetoNovo(pasta: string, slug: string, dados: DadosProjeto): Promise<Projeto> {
-  const { nome, roteiro, episodio, tipoConteudo, channelId, visibility } = dados
+  const { nome, roteiro, episodio, tipoConteudo, channelId, semCanal, visibility } = dados
   const projeto = await mudarRegistro(pasta, () => ({
     slug,
     nome: nome.trim(),
@@ -95,6 +96,7 @@ export async function gravarProjetoNovo(pasta: string, slug: string, dados: Dado
     atualizadoEm: agora(),
     tipoConteudo,
     ...(channelId && { channelId }),
+    ...(semCanal && { semCanal }),
     ...(visibility && visibility !== 'normal' && { visibility }),
   }))
   await escreverAcompanhantes(pasta, episodio)

@@ -50,6 +50,7 @@ async function salvarNoLugar(slug: string, nome: string, pedido: Record<string, 
     if (ehTipoConteudo(tipoConteudo)) mudado.tipoConteudo = tipoConteudo
     if (textoCheio(channelId) && channelId !== atual.channelId) {
       mudado.channelId = channelId
+      delete mudado.semCanal
       delete mudado.channelProfileSnapshot // the next choice of the channel freezes a new one
     }
     return mudado
@@ -76,5 +77,5 @@ export async function salvarPedido(pedido: Record<string, unknown>): Promise<Pro
   }
   if (projetoAberto === undefined) return salvarProjeto(dados)
   const slug = await reservarSlugLivre(nome)
-  return gravarProjetoNovo(pastaProjeto(slug), slug, dados)
+  return gravarProjetoNovo(pastaProjeto(slug), slug, { ...dados, semCanal: !dados.channelId })
 }

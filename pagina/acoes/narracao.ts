@@ -101,7 +101,12 @@ function narrar(pedido: PedidoDeNarracao, mensagem: string, retomada = false): P
       const segundos = await (comAzure
         ? narrarComAzure(comSlug, andamento, lembrar)
         : narrarComDoreRavizov(comSlug, andamento, retomada)
-      ).finally(() => guardar(CHAVE_PENDENTE, null))
+      ).catch((erro) => {
+        // A lost connection, as when the page is reloaded, does not end the narration.
+        if (!(erro instanceof TypeError)) guardar(CHAVE_PENDENTE, null)
+        throw erro
+      })
+      guardar(CHAVE_PENDENTE, null)
       if (segundos === null) {
         contarCancelamento()
         return undefined
@@ -140,21 +145,25 @@ export async function prepararDublagem(aviso?: string): Promise<string | undefin
   return narrar(pedido, aviso ?? mensagem)
 }
 
+/** Whether the server still narrates, or has a result that the page does not know of. */
+async function continua({ jobId, provedor, desde }: PedidoDeNarracao): Promise<boolean> {
+  if (!jobId) return provedor === 'doreravizov' && Date.now() - desde < LIMITE_PREMIUM_MS
+  const job = await api('GET /api/azure-speech/narracao-longa/progresso/<jobId>', { jobId }).catch(() => null)
+  return job !== null && ['processando', 'concluido'].includes(job.status)
+}
+
 /** After a reload: takes up again the narration that was under way, and opens its project. Tells whether there was one. */
 export async function retomarNarracaoPendente(): Promise<boolean> {
-  const pendente = (lerGuardadoJson(CHAVE_PENDENTE) ?? {}) as Partial<PedidoDeNarracao>
-  const { slug, jobId, provedor, desde = 0 } = pendente
+  const pendente = (lerGuardadoJson(CHAVE_PENDENTE) ?? {}) as PedidoDeNarracao
+  if (!pendente.slug) return false
+  if (await continua(pendente)) {
+    await abrirProjeto(pendente.slug)
+    const { slugSalvo, roteiro } = useProjeto.getState()
+    if (slugSalvo === pendente.slug) {
+      narrar({ ...pendente, roteiro }, 'Retomando geração de narração...', true)
+      return true
+    }
+  }
   guardar(CHAVE_PENDENTE, null)
-  if (!slug) return false
-  const job =
-    jobId && (await api('GET /api/azure-speech/narracao-longa/progresso/<jobId>', { jobId }).catch(() => null))
-  const continua = job
-    ? ['processando', 'concluido'].includes(job.status)
-    : provedor === 'doreravizov' && Date.now() - desde < LIMITE_PREMIUM_MS
-  if (!continua) return false
-  await abrirProjeto(slug)
-  const { slugSalvo, roteiro } = useProjeto.getState()
-  if (slugSalvo !== slug) return false
-  narrar({ ...(pendente as PedidoDeNarracao), roteiro }, 'Retomando geração de narração...', true)
-  return true
+  return false
 }

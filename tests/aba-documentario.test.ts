@@ -1,0 +1,73 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { test } from './estrada'
+
+/** Goes on with the Tab key until what has this name has the focus. */
+async function irAte(pagina: Page, nome: RegExp): Promise<void> {
+  for (let passo = 0; passo < 150; passo++) {
+    await pagina.keyboard.press('Tab')
+    const focado = await pagina.evaluate(() => {
+      const elemento = document.activeElement
+      if (!elemento || elemento === document.body) return ''
+      return `${elemento.getAttribute('aria-label') ?? ''} ${elemento.textContent}`
+    })
+    if (nome.test(focado)) return
+  }
+  throw new Error(`Tab never reaches ${nome}.`)
+}
+
+test('a theme becomes a script, a narration and scenes with the keyboard alone, and the wizard goes on with them', async ({
+  pagina,
+}) => {
+  const apertar = async (nome: RegExp) => {
+    await irAte(pagina, nome)
+    await pagina.keyboard.press('Enter')
+  }
+  await pagina.goto('/')
+  await pagina.getByText('Criar documentário').waitFor()
+  await apertar(/Criar documentário/)
+  await apertar(/Modo avançado/)
+  await irAte(pagina, /Duração em minutos/)
+  await pagina.keyboard.press('Home')
+  await irAte(pagina, /Tema do vídeo/)
+  await pagina.keyboard.type('A fossa das Marianas')
+  await pagina.keyboard.press('Enter')
+  await pagina.getByText('Checagem local do roteiro').waitFor()
+
+  await apertar(/PREPARAR DUBLAGEM/)
+  await pagina.getByText('✅ Narração pronta').waitFor({ timeout: 60_000 })
+  await apertar(/GERAR CENAS/)
+  await pagina.getByText('micro-shots prontos').waitFor({ timeout: 60_000 })
+
+  await apertar(/Modo simples/)
+  await apertar(/🎙️ Narração/)
+  await pagina.getByText('✅ Narração pronta').waitFor()
+  expect(await pagina.getByRole('button', { name: 'Continuar para imagens' }).isEnabled()).toBe(true)
+})
+
+const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos já viram. Até a próxima.'
+
+test.for([
+  ['Microsoft Azure Speech', 'AZURE_SPEECH'],
+  ['DoreRavizov', 'DORERAVIZOV'],
+] as const)(
+  'a page reloaded while %s narrates gets that narration, paid once',
+  async ([provedor, servico], { pagina, simulador }) => {
+    await pagina.goto('/')
+    await pagina.getByText('Criar documentário').click()
+    await pagina.getByText('Modo avançado').click()
+    await pagina.getByRole('tab', { name: 'Roteiro Pronto' }).click()
+    await pagina.getByPlaceholder('Cole aqui o roteiro completo').fill(ROTEIRO)
+    await pagina.getByRole('button', { name: provedor }).click()
+    await pagina.getByRole('button', { name: `✓ ${provedor}` }).waitFor()
+
+    simulador.limpar()
+    simulador.falhar({ tipo: 'demorar', ms: 2000, servico, contendo: 'oceano' })
+    await pagina.getByRole('button', { name: 'PREPARAR DUBLAGEM' }).click()
+    await expect.poll(() => simulador.pedidos().length).toBeGreaterThan(0)
+    await pagina.reload()
+    await pagina.getByText('Vídeo no forno').waitFor()
+    await pagina.getByText('✅ Narração pronta').waitFor({ timeout: 30_000 })
+    expect(simulador.pedidos().filter((pedido) => pedido.pago && pedido.servico === servico)).toHaveLength(1)
+  },
+)
