@@ -48,6 +48,8 @@ test('a new user is led to the home screen by the Enter key, and gives the progr
   expect((await (await conferida).json()).motivoNovaVerificacao).toBeNull()
   await pagina.getByText('Criar documentário').click()
 
+  // Without the internet, the server on this computer still answers.
+  await pagina.evaluate(() => dispatchEvent(new Event('offline')))
   await pagina.getByTitle('Configurações').click()
   const linha = pagina.getByRole('listitem').filter({ hasText: '🖼️ Together AI' })
   await linha.getByText('configurado · ************9f2c (config)').waitFor()
