@@ -1,0 +1,81 @@
+"""Prints when each word and sentence of a narration is heard, as one JSON object.
+
+What was narrated stands in `<sound>.txt`. Laid over the sound it gives the script's own words, to a few hundredths of a
+second, and faster than any speech recognition. Where that can't be done, a Whisper model listens, if the user has one.
+"""
+
+import argparse
+import json
+import os
+import sys
+
+
+def avisar(mensagem):
+    print(mensagem, file=sys.stderr, flush=True)
+
+
+def alinhar_texto(audio):
+    if not os.path.exists(audio + ".txt"):
+        raise RuntimeError("O texto da narração não foi informado.")
+    with open(audio + ".txt", encoding="utf-8") as arquivo:
+        texto = arquivo.read()
+    from alinhador import alinhar
+
+    avisar("Alinhando o texto da narração com o som (espeak-ng)...")
+    palavras = [{campo: palavra[campo] for campo in ("word", "startSec", "endSec")} for palavra in alinhar(audio, texto)]
+    return palavras, "espeak-ng"
+
+
+def ouvir_com_whisper(audio, modelo, dispositivo):
+    from faster_whisper import WhisperModel
+
+    # Only a model that is already on this computer: no alignment starts a download.
+    whisper = WhisperModel(modelo, device=dispositivo, compute_type="int8", local_files_only=True)
+    avisar(f"Ouvindo a narração com o modelo {modelo} (faster-whisper)...")
+    trechos, _ = whisper.transcribe(audio, language="pt", word_timestamps=True)
+    palavras = [
+        {"word": palavra.word.strip(), "startSec": round(palavra.start, 3), "endSec": round(palavra.end, 3)}
+        for trecho in trechos
+        for palavra in trecho.words or []
+        if palavra.word.strip()
+    ]
+    return palavras, modelo
+
+
+def dividir_frases(palavras):
+    frases, atual = [], []
+    for palavra in palavras:
+        atual.append(palavra)
+        if palavra["word"][-1] in ".!?…" or palavra is palavras[-1]:
+            texto = " ".join(falada["word"] for falada in atual)
+            frases.append({"text": texto, "startSec": atual[0]["startSec"], "endSec": atual[-1]["endSec"]})
+            atual = []
+    return frases
+
+
+def descobrir(pedido):
+    try:
+        return alinhar_texto(pedido.audio)
+    except Exception as motivo:
+        avisar(str(motivo))
+        try:
+            return ouvir_com_whisper(pedido.audio, pedido.model, pedido.device)
+        except Exception:
+            raise motivo from None
+
+
+def main():
+    argumentos = argparse.ArgumentParser()
+    argumentos.add_argument("--audio", required=True)
+    argumentos.add_argument("--model", default="base")
+    argumentos.add_argument("--device", default="cpu")
+    try:
+        palavras, modelo = descobrir(argumentos.parse_args())
+        saida = {"words": palavras, "sentences": dividir_frases(palavras), "modelUsed": modelo}
+    except Exception as erro:
+        saida = {"erro": str(erro) or type(erro).__name__}
+    print(json.dumps(saida, ensure_ascii=False))
+
+
+if __name__ == "__main__":
+    main()
