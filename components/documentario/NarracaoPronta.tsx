@@ -43,7 +43,7 @@ export function NarracaoPronta() {
         </dl>
       </section>
       <div className="*:p-0">
-        <VozNarracaoProjeto slug={slug} vozAtualLabel={voz} provedorAtualLabel={provedor && PROVEDORES[provedor]} />
+        <VozNarracaoProjeto slug={slug} />
       </div>
     </>
   )

@@ -4,16 +4,11 @@ import { narrarComVozEfetiva } from '@/pagina/acoes/narrador'
 import { api, ErroApi } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaCatalogoDeVozes, consultaVozDoProjeto, salvarVozDoProjeto } from '@/pagina/api/voz-projeto'
+import { useNomeDaProximaVoz, useNomeDaVozNarrada } from '@/pagina/estado/documentario'
+import { useProjeto } from '@/pagina/estado/projeto'
 import { CatalogoDeVozes } from './CatalogoDeVozes'
 import { DirecaoNarracao } from './DirecaoNarracao'
 import { VozAvancada } from './VozAvancada'
-
-interface Props {
-  slug: string
-  /** The page's own names for the voice and service of the current narration; they go before the server's record. */
-  vozAtualLabel?: string | null
-  provedorAtualLabel?: string | null
-}
 
 const ORIGENS = {
   projeto: 'escolha deste projeto',
@@ -21,13 +16,20 @@ const ORIGENS = {
   fallback: 'voz de segurança — nenhum padrão definido ainda',
 }
 
-const PROVEDORES: Record<string, string> = { azureSpeech: 'Microsoft Azure Speech', doreRavizov: 'DoreRavizov' }
+const PROVEDORES: Record<string, string> = {
+  azureSpeech: 'Microsoft Azure Speech',
+  doreRavizov: 'DoreRavizov',
+  doreravizov: 'DoreRavizov',
+}
 
 const textoDe = (erro: Error, oQue: string) =>
   erro instanceof ErroApi ? erro.message : `Sem conexão — não foi possível ${oQue}.`
 
 /** The voice of one project: which one speaks now, which one will, and the choice among all. Nothing is narrated by it. */
-export function VozNarracaoProjeto({ slug, vozAtualLabel, provedorAtualLabel }: Props) {
+export function VozNarracaoProjeto({ slug }: { slug: string }) {
+  const aberto = useProjeto(({ slugSalvo }) => slugSalvo === slug)
+  const provedorNarrado = useProjeto((projeto) => projeto.provedorNarrado)
+  const [vozNarrada, proximaVoz] = [useNomeDaVozNarrada(), useNomeDaProximaVoz()]
   const catalogo = useQuery(consultaCatalogoDeVozes)
   const projeto = useQuery(consultaVozDoProjeto(slug))
   const salvar = useMutation({
@@ -52,9 +54,10 @@ export function VozNarracaoProjeto({ slug, vozAtualLabel, provedorAtualLabel }: 
   const brasileiras = vozes.filter(({ locale }) => locale === 'pt-BR')
   const nomeDe = (id?: string | null) => vozes.find(({ voiceId }) => voiceId === id)?.nomeAmigavel ?? (id || '—')
   const usaPadrao = settings?.useChannelDefault ?? true
-  const vozAtual = vozAtualLabel || settings?.generatedAudioVoiceName
-  const gerada = settings?.generatedAudioProvider ?? ''
-  const provedorAtual = vozAtualLabel ? provedorAtualLabel : (PROVEDORES[gerada] ?? gerada)
+  // What the page knows of its open project goes before the server's record of the last narration.
+  const daPagina = aberto && vozNarrada
+  const vozAtual = daPagina || settings?.generatedAudioVoiceName
+  const provedorAtual = (daPagina ? provedorNarrado : settings?.generatedAudioProvider) ?? ''
   const escolher = ({ voiceId, provider }: VozParaSelecao) =>
     salvar.mutate({ selectedVoiceId: voiceId, provider, useChannelDefault: false })
 
@@ -67,14 +70,18 @@ export function VozNarracaoProjeto({ slug, vozAtualLabel, provedorAtualLabel }: 
           <p className="text-sm text-suave">
             Narração atual:{' '}
             <span className="text-texto">
-              {provedorAtual || '—'} — {vozAtual}
+              {PROVEDORES[provedorAtual] || provedorAtual || '—'} — {vozAtual}
             </span>
           </p>
         )}
         {efetiva && (
           <p className="text-sm text-suave">
-            Voz efetiva (próxima geração): <span className="text-texto">{nomeDe(efetiva.voiceId)}</span> (
-            {ORIGENS[efetiva.origem]})
+            Voz efetiva (próxima geração):{' '}
+            <span className="text-texto">
+              {/* A stopgap voice never takes the place of the one that the page will narrate with. */}
+              {(aberto && efetiva.origem === 'fallback' && proximaVoz) || nomeDe(efetiva.voiceId)}
+            </span>{' '}
+            ({ORIGENS[efetiva.origem]})
           </p>
         )}
       </div>
