@@ -36,7 +36,7 @@ beforeAll(async () => {
   pasta = await mkdtemp(path.join(tmpdir(), 'lumora-pedacos-'))
   nosso = await clipe('nosso.mp4', 40, ARGS_CLIPE)
   luz = await lerLuz(nosso)
-}, 60_000)
+})
 afterAll(() => rm(pasta, { recursive: true, force: true }))
 
 test('clips of whatever length and format give exactly the asked frames, and the last picture stays', async () => {
@@ -59,11 +59,11 @@ test('clips of whatever length and format give exactly the asked frames, and the
     ...[...luz.slice(0, 17), ...luz.slice(12), ...parado],
     ...[0, 0, 0, ...luz.slice(0, 13), ...lento],
   ])
-}, 60_000)
+})
 
 test('a crossfade begins with the shot before, still in motion, and leads into the next', async () => {
   const passagem = { tipo: 'fade', anterior: { clipe: nosso, de: 30, ate: 42 } }
   const { arquivo } = await codificarTrecho({ clipe: null, de: 0, ate: 12 }, em('passagem.mp4'), passagem)
   const deCadaQuadro = (_: unknown, i: number) => (luz[Math.min(30 + i, 39)] ?? 0) * (1 - i / 12)
   await conferir(arquivo, Array.from({ length: 12 }, deCadaQuadro))
-}, 60_000)
+})

@@ -222,4 +222,4 @@ test('without a model a long film is directed in seconds, and no two pictures ar
   const prompts = shotsOf(record).map(({ prompt }) => prompt)
   expect(prompts).toHaveLength(1200)
   for (let i = 1; i < prompts.length; i++) expect(prompts[i]).not.toBe(prompts[i - 1])
-}, 60_000)
+})
