@@ -23,6 +23,8 @@ export function AndamentoGeracao() {
   if (!tarefa) return null
   const { tipo, mensagem, percentual, feito, cancelar, cancelando } = tarefa
   const { cancelar: rotulo, nota } = TEXTOS[tipo] ?? { cancelar: 'Cancelar' }
+  const parte = percentual === null ? '' : `${Math.min(99, percentual)}%`
+  const andamento = feito ?? [parte, tipo === 'roteiro' && mensagem].filter(Boolean).join(' · ')
   return (
     <BarraDeAcao>
       <div className="flex flex-wrap items-center gap-3">
@@ -42,12 +44,7 @@ export function AndamentoGeracao() {
         </button>
       </div>
       <progress className="barra" max={100} value={percentual ?? undefined} />
-      <p className="text-sm text-suave">
-        {feito ??
-          [percentual !== null && `${Math.min(99, percentual)}%`, tipo === 'roteiro' && mensagem]
-            .filter(Boolean)
-            .join(' · ')}
-      </p>
+      {andamento && <p className="text-sm text-suave">{andamento}</p>}
       {nota && <p className="text-fraco text-xs">{nota}</p>}
     </BarraDeAcao>
   )

@@ -95,6 +95,8 @@ function RecriarCenas() {
 export function PosNarracao() {
   const decisaoPendente = useDecisaoDuracaoPendente()
   const { podeContinuarParaEdicao } = useEstadoImagens()
+  const aprovado = useProjeto((projeto) => projeto.episodio?.aprovadoParaImagens === true)
   if (decisaoPendente) return <PainelDecisaoDuracao />
-  return podeContinuarParaEdicao ? <RecriarCenas /> : <GerarCenas />
+  // Images are made for these very scenes: new ones are a side path from here on.
+  return podeContinuarParaEdicao || aprovado ? <RecriarCenas /> : <GerarCenas />
 }

@@ -100,6 +100,7 @@ export function ResumoProjeto() {
       <input
         className="campo"
         aria-label="Nome do projeto"
+        title={nome}
         placeholder="Nome do projeto..."
         value={nome}
         onChange={({ target }) => mudarProjeto({ nomeProjeto: target.value })}

@@ -35,7 +35,8 @@ export function SeletorProvedorNarracao({ disabled }: { disabled: boolean }) {
               {inativa ? (
                 <span className="text-erro text-sm">● Configurado — assinatura inativa</span>
               ) : (
-                <span className={`text-sm ${configurado ? 'text-ok' : 'text-aviso'}`}>
+                // Until it is known, the line only keeps its place.
+                <span className={`text-sm ${chaves ? '' : 'invisible'} ${configurado ? 'text-ok' : 'text-aviso'}`}>
                   {configurado ? '● Configurado' : '○ Não configurado'}
                 </span>
               )}

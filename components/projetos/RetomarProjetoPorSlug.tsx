@@ -72,7 +72,7 @@ export function RetomarProjetoPorSlug() {
         buscar()
       }}
     >
-      <label className="flex min-w-0 flex-1 items-center gap-3 text-suave">
+      <label className="flex min-w-0 items-center gap-3 text-suave">
         <span className="whitespace-nowrap">🔄 Retomar projeto pelo slug</span>
         <input
           className="campo min-h-8 min-w-0 max-w-64 py-1"

@@ -49,6 +49,16 @@ export async function limparProjeto(): Promise<void> {
   mudarProjeto({ ...narrador, origemFluxo: 'create_new', temaDocumentario })
 }
 
+const soPalavras = (texto: string) =>
+  texto
+    .normalize('NFC')
+    .replace(/[^\p{L}\p{N}]+/gu, ' ')
+    .trim()
+
+/** The script as it was spoken. The server's copy has its signs and blanks tidied, which is no change of the script. */
+const roteiroFalado = (roteiro: string, copia: string | null): string | null =>
+  copia && soPalavras(copia) !== soPalavras(roteiro) ? copia : roteiro || null
+
 /** The narration as the server's own record has it: that a project is narrated never depends on its episode. */
 async function lerNarracao(slug: string, projeto: Projeto): Promise<Partial<EstadoProjeto>> {
   const estado = await api('GET /api/projetos/<slug>/qv-state', { slug }).catch((erro) => {
@@ -60,7 +70,7 @@ async function lerNarracao(slug: string, projeto: Projeto): Promise<Partial<Esta
   return {
     duracaoAudioSeg: estado.totalDurationSec || null,
     duracaoPlanejadaSeg: projeto.episodio?.duracaoSolicitadaSeg || duracaoPlanejadaGuardada(slug),
-    roteiroNarrado: estado.roteiro || projeto.roteiro || null,
+    roteiroNarrado: roteiroFalado(projeto.roteiro ?? '', estado.roteiro),
     vozNarrada: estado.voiceId || null,
     provedorNarrado: comAzure ? 'azureSpeech' : 'doreravizov',
     perfilNarrado: ehPerfilNarracao(estado.perfilNarracaoAzure) ? estado.perfilNarracaoAzure : null,

@@ -38,12 +38,12 @@ async function iniciar({ slug, roteiro, voz, perfil }: PedidoDeNarracao) {
 
 /** Follows a narration to its end and gives its length in seconds, or null when it was cancelled. */
 async function acompanhar(jobId: string, { relatar, sinal, cancelamento }: Andamento): Promise<number | null> {
+  // One that gets lost is repeated with the next look at the job.
+  const pedirFim = () => api('DELETE /api/azure-speech/narracao-longa/progresso/<jobId>', { jobId }).catch(() => null)
+  cancelamento.addEventListener('abort', pedirFim)
   for (let falhas = 0; falhas < MAXIMO_DE_FALHAS; ) {
     await new Promise((passar) => setTimeout(passar, INTERVALO_MS))
-    // Asked for until the job has ended: a request may get lost.
-    if (cancelamento.aborted) {
-      await api('DELETE /api/azure-speech/narracao-longa/progresso/<jobId>', { jobId }).catch(() => {})
-    }
+    if (cancelamento.aborted) await pedirFim()
     sinal.throwIfAborted()
     const job = await api('GET /api/azure-speech/narracao-longa/progresso/<jobId>', { jobId, sinal }).catch(() => null)
     falhas = job ? 0 : falhas + 1

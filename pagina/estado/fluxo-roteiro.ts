@@ -23,7 +23,7 @@ export function fluxoDoRoteiro({ fase, temRoteiro, narrado, segmentado, aprovado
     ['Gerando narração', fase === 'dublando', narrado],
     ['Processando narração', fase === 'dublando', narrado],
     ['Gerando/alinhando SRT', fase === 'gerando-cenas', segmentado],
-    ['Narração pronta para revisão', narrado && fase === 'audio-pronto', narrado],
+    ['Narração pronta para revisão', narrado && !segmentado && fase === 'audio-pronto', narrado],
     ['Dividindo a história em cenas', fase === 'gerando-cenas', segmentado],
     ['Pronto para gerar imagens', segmentado && !aprovado, segmentado],
   ]

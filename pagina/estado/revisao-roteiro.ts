@@ -23,6 +23,7 @@ let espera: ReturnType<typeof setTimeout> | undefined
 useProjeto.subscribe(({ roteiro }, antes) => {
   if (roteiro === antes.roteiro) return
   clearTimeout(espera)
-  if (roteiro.trim()) espera = setTimeout(revisar, ESPERA_MS, roteiro)
+  // A script that has just come, by a paste or with its project, has no next key to wait for.
+  if (roteiro.trim()) espera = setTimeout(revisar, antes.roteiro ? ESPERA_MS : 0, roteiro)
   else useRevisaoRoteiro.setState({ revisao: null })
 })
