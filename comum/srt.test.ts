@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { gerarSRT, gerarSRTDoAlinhamento, tempoSrt } from './srt'
+import { gerarSRT, gerarSRTDoAlinhamento, lerSRT, tempoSrt } from './srt'
 
 test.each([
   [3725.678, '01:02:05,678'],
@@ -29,4 +29,12 @@ test('blank sentences of an alignment take no number', () => {
     { startSec: 2, endSec: 3, text: 'B.' },
   ]
   expect(gerarSRTDoAlinhamento(frases)).toContain('\n2\n00:00:02,000 --> 00:00:03,000\nB.\n')
+})
+
+test('subtitles are read whatever their line ends, and one with broken times lies at 0', () => {
+  const srt = '1\r\n00:00:01,500 --> 00:01:02,000\r\nOlá,\r\nmundo\r\n\r\n2\r\n00:1 --> x\r\nfim\r\n'
+  expect(lerSRT(srt)).toEqual([
+    { indice: 1, inicioSeg: 1.5, fimSeg: 62, texto: 'Olá, mundo' },
+    { indice: 2, inicioSeg: 0, fimSeg: 0, texto: 'fim' },
+  ])
 })

@@ -31,3 +31,32 @@ export const gerarSRTDoAlinhamento = (frases: { startSec: number; endSec: number
       .filter(({ text }) => text?.trim())
       .map(({ startSec, endSec, text = '' }) => ({ inicioSeg: startSec, fimSeg: endSec, texto: text })),
   )
+
+export interface CueLegenda extends Legenda {
+  /** 0 without a number of its own. */
+  indice: number
+}
+
+const TEMPO = String.raw`(\d{2}):(\d{2}):(\d{2}),(\d{3})`
+const LINHA_DE_TEMPO = new RegExp(`${TEMPO} --> ${TEMPO}`)
+
+function segundosDe([h, min, s, ms]: string[]): number {
+  return Number(h) * 3600 + Number(min) * 60 + Number(s) + Number(ms) / 1000
+}
+
+/** The subtitles of a SubRip text. One whose times can't be read lies at 0. */
+export const lerSRT = (srt: string): CueLegenda[] =>
+  srt
+    .split(/\r?\n\r*\n/)
+    .map((bloco) => bloco.trim())
+    .filter(Boolean)
+    .map((bloco) => {
+      const [numero = '', tempos = '', ...linhas] = bloco.split(/\r?\n/)
+      const partes = LINHA_DE_TEMPO.exec(tempos)?.slice(1)
+      return {
+        indice: Number.parseInt(numero, 10) || 0,
+        inicioSeg: partes ? segundosDe(partes.slice(0, 4)) : 0,
+        fimSeg: partes ? segundosDe(partes.slice(4)) : 0,
+        texto: linhas.join(' ').trim(),
+      }
+    })

@@ -1,5 +1,6 @@
 import { CartaoRoteiro } from './CartaoRoteiro'
 import { ColunaLateral } from './ColunaLateral'
+import { PainelProducao } from './PainelProducao'
 
 /** From the theme or the pasted script to the scenes; what is made of the scenes follows below, over the whole width. */
 export function AbaDocumentario() {
@@ -9,6 +10,7 @@ export function AbaDocumentario() {
         <CartaoRoteiro />
         <ColunaLateral />
       </div>
+      <PainelProducao />
     </div>
   )
 }

@@ -1,5 +1,5 @@
 import { TempoDecorrido } from '@/components/ui/BannerVideoNoForno'
-import { destravarGeracao } from '@/pagina/acoes/executar-tarefa'
+import { destravarGeracao } from '@/pagina/acoes/cenas'
 import { geracaoEmAndamento, type NomeTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { BarraDeAcao } from './BarraDeAcao'
 

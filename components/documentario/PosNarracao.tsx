@@ -1,9 +1,8 @@
 import { Segmentos } from '@/components/ui/Segmentos'
 import { MODOS_GERACAO_CENAS, type ModoGeracaoCenas } from '@/comum/tabelas'
-import { gerarCenasDaDublagem } from '@/pagina/acoes/cenas'
+import { gerarCenasDaDublagem, recriarCenas } from '@/pagina/acoes/cenas'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { prepararDublagem } from '@/pagina/acoes/narracao'
-import { confirmarDesatualizar } from '@/pagina/acoes/narrador'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useTela } from '@/pagina/estado/tela'
@@ -45,6 +44,7 @@ function GerarCenas() {
   const falhou = useProjeto((projeto) => projeto.segmentacaoFalhou)
   const recuperada = useProjeto((projeto) => projeto.narracaoRecuperada)
   const semRoteiro = useProjeto((projeto) => !projeto.roteiro.trim())
+  const temCenas = useProjeto((projeto) => projeto.episodio !== null) // then their pictures are the next step
   return (
     <>
       {recuperada && semRoteiro && (
@@ -55,7 +55,11 @@ function GerarCenas() {
       <ModoDeGeracao explicar />
       <BarraDeAcao>
         <div className="flex flex-wrap gap-3">
-          <button type="button" className="botao botao-principal flex-1" onClick={() => gerarCenasDaDublagem()}>
+          <button
+            type="button"
+            className={`botao flex-1 ${temCenas ? 'min-h-11' : 'botao-principal'}`}
+            onClick={() => gerarCenasDaDublagem()}
+          >
             {falhou
               ? '🔁 TENTAR NOVAMENTE (retoma do checkpoint, sem redublar)'
               : recuperada
@@ -70,18 +74,13 @@ function GerarCenas() {
 }
 
 function RecriarCenas() {
-  const total = useProjeto((projeto) => projeto.episodio?.cenas.length ?? 0)
-  const recriar = async () => {
-    const aviso = `Isso descarta as cenas e prompts visuais atuais (${total} micro-shots) e recria a segmentação do zero — reaproveitando o MESMO roteiro, narrador, áudio e SRT já prontos. Nenhuma nova dublagem é feita. Continuar?`
-    if (await confirmarDesatualizar(aviso)) await gerarCenasDaDublagem({ recriar: true })
-  }
   return (
     <details className="secao -my-2">
       <summary>⋯ Recriar cenas e narração</summary>
       <div className="grid grid-cols-1 gap-4 py-2">
         <ModoDeGeracao />
         <div className="flex flex-wrap gap-3">
-          <button type="button" className="botao min-h-11" onClick={recriar}>
+          <button type="button" className="botao min-h-11" onClick={recriarCenas}>
             🔁 Recriar todas as cenas
           </button>
           <RegerarDublagem />

@@ -10,6 +10,7 @@ import { useCanalAtivo, useEstadoImagens, useFaseDocumentario, useNomeDaVozNarra
 import { estagioDoProjeto } from '@/pagina/estado/estagio'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { projetosDoCanal } from '@/pagina/estado/projetos-do-canal'
 
 /** Channel, stage, length and voice, in one line. */
 function Situacao() {
@@ -64,11 +65,6 @@ function Detalhes() {
   const tipoConteudo = usePreferencias((preferencias) => preferencias.tipoConteudo)
   const { totalImagensValidas, totalCenasEsperadas } = useEstadoImagens()
   const { data: projetos = [] } = useQuery(consultaProjetos)
-  const destes = projetos.filter((projeto) =>
-    channelId
-      ? projeto.channelId === channelId
-      : !projeto.channelId && (projeto.tipoConteudo ?? 'documentario') === tipoConteudo,
-  )
   const linhas: Linha[] = [
     ...(episodio
       ? linhasDoEpisodio(episodio, totalImagensValidas, totalCenasEsperadas)
@@ -77,7 +73,7 @@ function Detalhes() {
           ['Imagens', 'ainda não geradas'],
           ['Duração real', segundos === null ? '—' : formatarDuracao(segundos)],
         ] satisfies Linha[])),
-    ['Projetos salvos', destes.length],
+    ['Projetos salvos', projetosDoCanal(projetos, { channelId, tipoConteudo }).length],
   ]
   return (
     <dl className="grid grid-cols-[auto_1fr] gap-x-4 gap-y-1 pb-2 text-suave">

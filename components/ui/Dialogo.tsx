@@ -8,6 +8,8 @@ interface Props {
   descricao?: string
   /** Also called for the Escape key; without it the dialog closes by its own buttons alone. */
   aoFechar?: () => void
+  /** A press beside the dialog closes it too. */
+  fundoFecha?: boolean
   /** What the button says that closes. */
   fechar?: string
   /** The widest that it may be: a CSS length. */
@@ -16,7 +18,8 @@ interface Props {
 }
 
 /** A window over the screen. It is open while it is drawn; its title stays in view. */
-export function Dialogo({ titulo, assunto, descricao, aoFechar, fechar = '✕', largura = '32rem', children }: Props) {
+export function Dialogo(props: Props) {
+  const { titulo, assunto, descricao, aoFechar, fundoFecha, fechar = '✕', largura = '32rem', children } = props
   const dialogo = useRef<HTMLDialogElement>(null)
   // Closed while it still stands in the page, so that the focus returns to where it came from.
   useLayoutEffect(() => {
@@ -30,6 +33,7 @@ export function Dialogo({ titulo, assunto, descricao, aoFechar, fechar = '✕', 
       className="dialogo w-full flex-col open:flex"
       style={{ maxWidth: `min(${largura}, 100vw - 48px)` }}
       aria-label={titulo}
+      onMouseDown={({ target, currentTarget }) => fundoFecha && target === currentTarget && aoFechar?.()}
       onCancel={(evento) => {
         evento.preventDefault()
         aoFechar?.()

@@ -14,7 +14,9 @@ export function PainelEtapa({ children, onVoltar, acoes, largo }: Props) {
   const largura = largo ? 'max-w-[1320px]' : 'max-w-6xl'
   return (
     <>
-      <main className={`mx-auto grid w-full flex-1 grid-cols-1 content-start gap-6 px-6 py-6 ${largura}`}>
+      <main
+        className={`mx-auto grid w-full flex-1 [--rodape:72px] grid-cols-1 content-start gap-6 px-6 py-6 ${largura}`}
+      >
         {children}
       </main>
       <footer className="sticky bottom-0 z-[1] border-linha border-t bg-fundo">

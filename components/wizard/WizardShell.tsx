@@ -13,6 +13,7 @@ import {
 } from '@/pagina/estado/etapas-wizard'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useNumeroDoProjeto } from '@/pagina/estado/projeto-aberto'
+import { ImagesStep } from './ImagesStep'
 import { NarrationStep } from './NarrationStep'
 import { ProductionStepper } from './ProductionStepper'
 import { ProjectHeader } from './ProjectHeader'
@@ -66,6 +67,7 @@ function Wizard() {
       <ProductionStepper etapaAtual={etapa} resultado={resultado} onSelecionar={setEtapa} />
       {etapa === 'roteiro' && <ScriptStep {...navegacao} />}
       {etapa === 'narracao' && <NarrationStep {...navegacao} temNarracao={artefatos.temNarracao} />}
+      {etapa === 'imagens' && <ImagesStep {...navegacao} onEditarRoteiro={() => setEtapa('roteiro')} />}
       {mostrarProjetos && <ProjetosSalvos onFechar={() => setMostrarProjetos(false)} />}
     </div>
   )

@@ -1,10 +1,14 @@
 import { foraDaDuracao } from '@/comum/duracao'
 import { MODOS_GERACAO_CENAS } from '@/comum/tabelas'
+import { recarregarAnimacoes } from '@/pagina/api/animacao'
 import { api, textoDoErro } from '@/pagina/api/cliente'
+import { recarregarImagens } from '@/pagina/api/imagens'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { tarefaDoTipo } from '@/pagina/estado/tarefas'
 import { mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
-import { executarTarefa } from './executar-tarefa'
+import { executarTarefa, largarGeracao } from './executar-tarefa'
 import { prepararDublagem } from './narracao'
+import { confirmarDesatualizar } from './narrador'
 import { alterarEpisodio } from './projeto'
 
 /**
@@ -15,6 +19,8 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
   const { slugSalvo: slug, roteiro, nomeProjeto, duracaoPlanejadaSeg, duracaoAudioSeg } = useProjeto.getState()
   if (!slug || duracaoAudioSeg === null) return recusar('Gere a dublagem primeiro.')
   if (!roteiro.trim()) return recusar('Roteiro ausente.')
+  // The picture under way would end up in the place of another scene.
+  if (tarefaDoTipo('imagens')) return recusar('Espere as imagens terminarem, ou cancele a geração delas, antes.')
   const { pedido } = MODOS_GERACAO_CENAS[useTela.getState().modoGeracaoCenas]
   const titulo = nomeProjeto.trim() || 'Episódio'
 
@@ -46,18 +52,43 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
       const { episodio, totalShots, shotsComErro, promptsLocais, storyboardMode } = resposta
       if (!aplicar(() => mudarProjeto({ episodio, segmentacaoFalhou: false }))) return false
       // Scenes that could not be stored stay on the page, and why is already told.
-      if (!(await alterarEpisodio(() => episodio))) return true
+      const guardadas = await alterarEpisodio(() => episodio)
+      recarregarImagens(slug)
+      recarregarAnimacoes(slug)
+      if (!guardadas) return true
       const modo = storyboardMode ? 'storyboard' : 'clássico'
       const prontos = shotsComErro
         ? `${totalShots - shotsComErro}/${totalShots} micro-shots prontos · ${shotsComErro} com erro · modo ${modo}`
         : `${totalShots} micro-shots prontos (modo ${modo}) — revise antes de gerar imagens.`
       const semIA =
         promptsLocais && !corpo.emergencyMode ? ` Prompts compostos sem a IA de texto: ${promptsLocais}.` : ''
-      mostrarSucesso(prontos + semIA)
+      mostrarSucesso(
+        prontos + semIA,
+        ...(shotsComErro ? [{ rotulo: '↺ Retomar geração de cenas', fazer: retomar }] : []),
+      )
       return true
     },
   )
   return feitas ?? false
+}
+
+const retomar = () => void gerarCenasDaDublagem()
+
+/** Frees the page from a generation that does not end, with the way to take it up again. */
+export function destravarGeracao(): void {
+  largarGeracao()
+  const narrado = useProjeto.getState().duracaoAudioSeg !== null
+  mostrarSucesso(
+    "Geração pausada. Prompts já gerados foram salvos. Use 'Continuar geração' para retomar.",
+    ...(narrado ? [{ rotulo: '↺ Continuar geração', fazer: retomar }] : []),
+  )
+}
+
+/** Discards the scenes and makes others of the same narration, once the user has agreed. */
+export async function recriarCenas(): Promise<void> {
+  const total = useProjeto.getState().episodio?.cenas.length ?? 0
+  const aviso = `Isso descarta as cenas e prompts visuais atuais (${total} micro-shots) e recria a segmentação do zero — reaproveitando o MESMO roteiro, narrador, áudio e SRT já prontos. Nenhuma nova dublagem é feita. Continuar?`
+  if (await confirmarDesatualizar(aviso)) await gerarCenasDaDublagem({ recriar: true })
 }
 
 /** Narrates the script, and cuts it into scenes at once unless its length needs a decision first. */

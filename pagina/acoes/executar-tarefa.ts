@@ -10,7 +10,7 @@ import {
   terminarTarefa,
   useTarefas,
 } from '@/pagina/estado/tarefas'
-import { limparMensagens, mostrarErro, mostrarSucesso } from '@/pagina/estado/tela'
+import { limparMensagens, mostrarErro } from '@/pagina/estado/tela'
 
 const INTERVALO_MS = 2000
 const MAXIMO_DE_FALHAS = 15
@@ -129,7 +129,4 @@ export async function executarTarefa<T>(
 }
 
 /** Frees the page from a generation that does not end; what the server has finished stays there. */
-export function destravarGeracao(): void {
-  geracaoEmAndamento(useTarefas.getState())?.largar?.()
-  mostrarSucesso("Geração pausada. Prompts já gerados foram salvos. Use 'Continuar geração' para retomar.")
-}
+export const largarGeracao = (): void => geracaoEmAndamento(useTarefas.getState())?.largar?.()

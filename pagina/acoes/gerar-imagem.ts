@@ -1,8 +1,8 @@
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
 import { ehMotorPago } from '@/comum/imagens/plano-motor'
-import { api, textoDoErro } from '@/pagina/api/cliente'
+import { textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
-import { consultaOperacoesAgnes, guardarPlano, recarregarManifesto } from '@/pagina/api/imagens'
+import { consultaOperacoesAgnes, recarregarManifesto } from '@/pagina/api/imagens'
 import { anotarImagem, useImagens } from '@/pagina/estado/imagens'
 import { acharPedido, anotarPedido, esquecerPedido, useImagensPedidas } from '@/pagina/estado/imagens-pedidas'
 import { itemDoPlano, motorDaImagem } from '@/pagina/estado/motor-imagens'
@@ -13,7 +13,7 @@ import { perguntar } from '@/pagina/estado/tela'
 import { comprarImagem } from './comprar-imagem'
 import { gerarComAgnes, verificarResultado } from './imagem-agnes'
 import { gerarGrafico, gerarNaPagina, legendar } from './imagem-na-pagina'
-import { lerPlano } from './motor-imagens'
+import { lerPlano, marcarResultado } from './motor-imagens'
 import type { Desfecho, PedidoDeImagem } from './pedido-de-imagem'
 
 const FEITA: Desfecho = { estado: 'feita' }
@@ -48,20 +48,13 @@ async function fazer(pedido: PedidoDeImagem, motor: string): Promise<Desfecho> {
   return FEITA
 }
 
-/** Records the outcome in the engine plan. Its loss stops nothing: the files tell as much. */
-function marcarResultado({ slug, chave }: PedidoDeImagem, { estado }: Desfecho, providerExecutado: string): void {
-  const status = estado === 'feita' ? 'concluida' : 'falhou'
-  const corpo = { action: 'marcar-resultado' as const, chave, status, providerExecutado } as const
-  api('POST /api/projetos/<slug>/imagens/motor', { slug, corpo })
-    .then(({ plano }) => guardarPlano(slug, plano))
-    .catch(() => {})
-}
-
 async function tentar(pedido: PedidoDeImagem, falhou: (erro: unknown) => Desfecho): Promise<Desfecho> {
   const plano = await lerPlano(pedido.slug)
   const motor = motorDaImagem(plano, pedido.chave, usePreferencias.getState().motor)
   const desfecho = await fazer(pedido, motor).catch(falhou)
-  if (desfecho.estado !== 'espera' && itemDoPlano(plano, pedido.chave)) marcarResultado(pedido, desfecho, motor)
+  if (desfecho.estado !== 'espera' && itemDoPlano(plano, pedido.chave)) {
+    marcarResultado(pedido.slug, pedido.chave, desfecho.estado === 'feita' ? 'concluida' : 'falhou', motor)
+  }
   return desfecho
 }
 

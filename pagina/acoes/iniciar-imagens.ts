@@ -27,11 +27,8 @@ import { abrirSobreposicao, mostrarErro, recusar } from '@/pagina/estado/tela'
 import { confirmarCusto, resumoDoLeonardo, resumoDoPlano } from './confirmar-custo'
 import { gerarFaltantes } from './corrida-imagens'
 import { lerPlano, planejarEConfirmar } from './motor-imagens'
-import { alterarEpisodio, garantirProjetoSalvo } from './projeto'
-
-/** The user has seen the scenes and their prompts: pictures may be made of them. */
-export const aprovarEpisodioParaImagens = (): Promise<boolean> =>
-  alterarEpisodio((episodio) => ({ ...episodio, aprovadoParaImagens: true }))
+import { garantirProjetoSalvo } from './projeto'
+import { aprovarEpisodioParaImagens } from './storyboard'
 
 /** What the missing pictures cost, by the engines that will make them. */
 async function orcarFaltantes(slug: string, episodio: Episodio, plano: PlanoMotorImagens | null) {
@@ -79,7 +76,7 @@ async function confirmarPlano(slug: string, episodio: Episodio): Promise<Orcamen
   return !orcamento.pagas || (await confirmarCusto(resumoDoPlano(motor, orcamento))) ? orcamento : null
 }
 
-/** The wizard's choice: all by one Together model. Its price is confirmed already, and with it the scenes. */
+/** The wizard's choice: all by one Together model, at a price that is confirmed already. */
 async function aplicarEscolha(slug: string, escolha: EscolhaGeracaoImagens): Promise<boolean> {
   if (!(await planejarEConfirmar(slug, 'together'))) {
     const abrir = { rotulo: 'Abrir configurações', fazer: () => abrirSobreposicao('configuracoes') }
@@ -87,10 +84,13 @@ async function aplicarEscolha(slug: string, escolha: EscolhaGeracaoImagens): Pro
     return false
   }
   confirmarModelo(slug, escolha)
-  return useProjeto.getState().episodio?.aprovadoParaImagens !== false || aprovarEpisodioParaImagens()
+  return true
 }
 
-/** Makes the missing pictures: by the model whose price was just confirmed, or else by the confirmed engine plan. */
+/**
+ * Makes the missing pictures: by the model whose price was just confirmed, or else by the confirmed engine plan. Whoever
+ * starts it beside the review approves the scenes with it.
+ */
 export async function iniciarGeracaoImagens(escolha?: EscolhaGeracaoImagens): Promise<void> {
   const { episodio, slugSalvo } = useProjeto.getState()
   if (!episodio || tarefaDoTipo('imagens')) return
@@ -100,6 +100,8 @@ export async function iniciarGeracaoImagens(escolha?: EscolhaGeracaoImagens): Pr
       ? (await aplicarEscolha(slug, escolha)) && escolha.quantity
       : (await confirmarPlano(slug, episodio))?.pagas
     if (typeof pagas !== 'number') return
+    const emRevisao = episodio.audioFirstPipeline && !episodio.aprovadoParaImagens
+    if (emRevisao && !(await aprovarEpisodioParaImagens())) return
     useImagens.setState({ exibindo: true })
     await gerarFaltantes({ slug, episodio, pagasConfirmadas: pagas })
   } catch (erro) {

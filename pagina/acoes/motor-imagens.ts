@@ -58,20 +58,25 @@ export async function planejarEConfirmar(
 
 const escolhaAtual = (plano: PlanoMotorImagens | null) => motorEscolhido(plano, useMotorImagens.getState().escolhido)
 
-/** The chooser's answer. Once pictures exist, the user first says which of them the new engines concern. */
-export async function aplicarEscolhaMotorImagens(): Promise<void> {
+/**
+ * The chooser's answer. Once pictures exist, the user first says which of them the new engines concern. Tells whether
+ * the plan is confirmed now.
+ */
+export async function aplicarEscolhaMotorImagens(): Promise<boolean> {
   const slug = useProjeto.getState().slugSalvo || (await garantirProjetoSalvo().catch(() => ''))
   if (!slug) {
     const erro = 'Não foi possível salvar o projeto antes de confirmar o motor de imagens.'
-    return mudarMotorImagens({ erro })
+    mudarMotorImagens({ erro })
+    return false
   }
   const plano = await lerPlano(slug).catch(() => null)
   const escolhido = escolhaAtual(plano)
   const jaGerou = plano?.itens.some(({ status }) => status !== 'pendente')
   if (plano?.config.confirmadoEm && jaGerou && !planoSegue(plano, escolhido)) {
-    return mudarMotorImagens({ perguntandoEscopo: true })
+    mudarMotorImagens({ perguntandoEscopo: true })
+    return false
   }
-  await planejarEConfirmar(slug, escolhido.modo, escolhido.percentualAgnes)
+  return (await planejarEConfirmar(slug, escolhido.modo, escolhido.percentualAgnes)) !== null
 }
 
 const REFAZER_TODAS = {
@@ -81,19 +86,19 @@ const REFAZER_TODAS = {
   perigo: true,
 }
 
-/** Gives the pictures of a scope to the engines that are picked. */
-export async function reatribuirImagensAoMotor(escopo: EscopoReatribuicao): Promise<void> {
+/** Gives the pictures of a scope to the engines that are picked. Tells whether they have them now. */
+export async function reatribuirImagensAoMotor(escopo: EscopoReatribuicao): Promise<boolean> {
   const { slugSalvo: slug } = useProjeto.getState()
   const todas = escopo === 'todas'
-  if (!slug || (todas && !(await perguntar(REFAZER_TODAS)))) return
+  if (!slug || (todas && !(await perguntar(REFAZER_TODAS)))) return false
   const escolhido = escolhaAtual(await lerPlano(slug).catch(() => null))
   const corpo = { action: 'reatribuir' as const, escopo, ...escolhido, confirmarTodas: todas }
   const recusa = 'Não foi possível reatribuir o motor de imagens.'
   const rede = 'Falha de comunicação local ao reatribuir o motor de imagens.'
-  if (!(await mudarPlano(slug, corpo, recusa, rede))) return
+  if (!(await mudarPlano(slug, corpo, recusa, rede))) return false
   if (todas) refazerTodas(slug)
   mudarMotorImagens({ perguntandoEscopo: false })
-  await confirmarMotorImagens(slug)
+  return (await confirmarMotorImagens(slug)) !== null
 }
 
 /** Gives one picture an engine of its own; null returns it to the planned one. */
@@ -107,4 +112,17 @@ export async function definirMotorDaImagem(chave: string, provider: MotorDoPlano
     recusa,
     'Falha de comunicação local ao aplicar o override.',
   )
+}
+
+/** Records what became of a picture, and by which engine. Its loss stops nothing: the files tell as much. */
+export function marcarResultado(
+  slug: string,
+  chave: string,
+  status: 'concluida' | 'falhou',
+  providerExecutado: string,
+): void {
+  const corpo = { action: 'marcar-resultado' as const, chave, status, providerExecutado }
+  api('POST /api/projetos/<slug>/imagens/motor', { slug, corpo })
+    .then(({ plano }) => guardarPlano(slug, plano))
+    .catch(() => {})
 }

@@ -8,6 +8,7 @@ import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias
 import { mudarProjeto, temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { limparMensagens, mostrarErro, mostrarSucesso, perguntar } from '@/pagina/estado/tela'
+import { guardarMantidas } from './imagem-na-pagina'
 
 /** "Novo Projeto 01", or the number after the highest one in use. */
 async function proximoNome(): Promise<string> {
@@ -63,7 +64,8 @@ export function salvarProjetoAtual(novoNome?: string): Promise<boolean> {
       return false
     }
     try {
-      await enviarProjeto(nome, { episodio })
+      const slug = await enviarProjeto(nome, { episodio })
+      await guardarMantidas(slug)
       mostrarSucesso(`Projeto "${nome}" salvo! ✅`)
       return true
     } catch (erro) {

@@ -25,6 +25,8 @@ interface EstadoImagens {
   /** Prompts typed at a picture. They count for the next ones made of it; the episode keeps its own. */
   prompts: Record<string, string>
   ocultas: Record<string, boolean>
+  /** The prompt that is being typed at a picture. */
+  edicao: { chave: string; texto: string } | null
   /** Pictures made on this page that could not be stored, as data URLs. */
   naoGuardadas: Record<string, string>
 }
@@ -35,6 +37,7 @@ export const useImagens = lojaDoProjeto<EstadoImagens>(() => ({
   tentativas: {},
   prompts: {},
   ocultas: {},
+  edicao: null,
   naoGuardadas: {},
 }))
 
@@ -92,3 +95,23 @@ export function situacaoDaImagem(fontes: FontesDaImagem): SituacaoImagem {
   if (pedido) return { estado: 'gerando', texto: INTERROMPIDA }
   return statusNoPlano === 'falhou' ? { estado: 'falhou', texto: FALHOU_ANTES } : { estado: 'planejada' }
 }
+
+/** What lists of pictures can be narrowed to. */
+export const FILTROS_IMAGEM = [
+  { valor: 'todas', rotulo: 'Todas' },
+  { valor: 'aprovadas', rotulo: 'Aprovadas' },
+  { valor: 'pendentes', rotulo: 'Pendentes' },
+  { valor: 'erro', rotulo: 'Erro' },
+] as const
+
+export type FiltroImagem = (typeof FILTROS_IMAGEM)[number]['valor']
+
+const ESTADOS_DO_FILTRO: Record<FiltroImagem, SituacaoImagem['estado'][]> = {
+  todas: ['planejada', 'gerando', 'pronta', 'falhou'],
+  aprovadas: ['pronta'],
+  pendentes: ['planejada', 'gerando'],
+  erro: ['falhou'],
+}
+
+export const passaNoFiltro = ({ estado }: SituacaoImagem, filtro: FiltroImagem): boolean =>
+  ESTADOS_DO_FILTRO[filtro].includes(estado)

@@ -1,0 +1,102 @@
+import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
+import { EscolhaDoMotor, useEscolhendoMotor } from '@/components/images/MotorDoProjeto'
+import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
+import { alternarExibicaoImagens } from '@/pagina/acoes/iniciar-imagens'
+import { useEstadoImagens } from '@/pagina/estado/documentario'
+import { useImagens } from '@/pagina/estado/imagens'
+import { useFaltam, useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
+import { mudarMotorImagens, useMotorImagens } from '@/pagina/estado/motor-imagens'
+
+/** The engines as they were confirmed, with the way to change them. */
+function MotorConfirmado() {
+  const { modo, percentualAgnes } = useMotorDoProjeto().escolhido
+  const porImagem = useMotorImagens((motor) => motor.porImagem)
+  const titulo = MODOS_MOTOR_IMAGEM.find(({ id }) => id === modo)?.titulo
+  const divisao = modo === 'hibrido' ? ` (${percentualAgnes}% Agnes / ${100 - percentualAgnes}% Together)` : ''
+  return (
+    <div className="flex flex-wrap items-center gap-2">
+      <p className="mr-auto">
+        🖼️ Motor de imagens confirmado: {titulo}
+        {divisao}
+      </p>
+      <button
+        type="button"
+        className="botao botao-quieto botao-pequeno"
+        aria-pressed={porImagem}
+        onClick={() => mudarMotorImagens({ porImagem: !porImagem })}
+      >
+        {porImagem ? 'Ocultar por imagem' : 'Ver/ajustar por imagem'}
+      </button>
+      <button
+        type="button"
+        className="botao botao-quieto botao-pequeno"
+        onClick={() => mudarMotorImagens({ trocando: true })}
+      >
+        Trocar motor
+      </button>
+    </div>
+  )
+}
+
+/** How many pictures there are, and the way to the others. */
+function Imagens({ semMotor }: { semMotor: boolean }) {
+  const { estadoImagens, totalImagensValidas: prontas, totalCenasEsperadas: total } = useEstadoImagens()
+  const exibindo = useImagens((imagens) => imagens.exibindo)
+  const porRefazer = useFaltam()
+  // With the chooser open, its answer is the next step.
+  const gerar = <BotaoGerarImagens className={semMotor ? 'min-h-11' : 'botao-principal'} />
+  if (estadoImagens === 'nenhuma') return <div>{gerar}</div>
+  if (estadoImagens === 'completa') {
+    return (
+      <div className="grid grid-cols-1 gap-3">
+        <div>
+          <p className="font-semibold text-lg text-ok">✅ Imagens prontas</p>
+          <p className="text-suave">
+            {prontas} de {total} imagens geradas
+          </p>
+        </div>
+        {porRefazer > 0 && (
+          <div className="flex flex-wrap items-center gap-3">
+            {gerar}
+            <p className="text-aviso">⚠ {porRefazer} ainda são as antigas.</p>
+          </div>
+        )}
+      </div>
+    )
+  }
+  return (
+    <div className="grid grid-cols-1 gap-3">
+      <p className="text-aviso">
+        ⚠ {prontas} de {total} imagens geradas — {total - prontas} ainda faltando
+      </p>
+      <div className="flex flex-wrap gap-3">
+        {gerar}
+        <button type="button" className="botao min-h-11" onClick={alternarExibicaoImagens}>
+          {exibindo ? '🙈 Ocultar imagens' : '🖼️ Mostrar imagens'}
+        </button>
+      </div>
+    </div>
+  )
+}
+
+/** From the approved scenes to their pictures: by which engine, and how far it is. */
+export function CartaoProducao() {
+  const { totalCenasEsperadas, aguardandoManifesto } = useEstadoImagens()
+  const escolhendo = useEscolhendoMotor()
+  return (
+    <section className="cartao grid grid-cols-1 gap-5">
+      <header className="flex items-center gap-3">
+        <span className="selo">4</span>
+        <h2 className="font-semibold text-lg">Produção</h2>
+      </header>
+      {aguardandoManifesto ? (
+        <p className="text-suave">Verificando imagens salvas...</p>
+      ) : (
+        <>
+          {totalCenasEsperadas > 0 && (escolhendo ? <EscolhaDoMotor /> : <MotorConfirmado />)}
+          <Imagens semMotor={escolhendo} />
+        </>
+      )}
+    </section>
+  )
+}

@@ -1,0 +1,60 @@
+import { ListaCenas } from '@/components/images/ListaCenas'
+import { ProjetosDoCanal } from '@/components/projetos/ProjetosDoCanal'
+import { useAcompanharImagens } from '@/pagina/estado/imagens-do-projeto'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { CartaoProducao } from './CartaoProducao'
+import { ResumoEpisodio } from './ResumoEpisodio'
+import { RevisaoStoryboard } from './RevisaoStoryboard'
+import { ID_CABECALHO_ROTEIRO } from './VisaoTema'
+
+/** Leads to an element of the page once it is drawn. */
+const mostrar = (id: string) =>
+  requestAnimationFrame(() => document.getElementById(id)?.scrollIntoView({ behavior: 'smooth', block: 'start' }))
+
+const ID_PRODUCAO = 'producao'
+
+/** The scenes wait for their review; while the script is being changed, only the way back to them shows. */
+function Revisao() {
+  const reaberto = useProjeto((projeto) => projeto.roteiroReaberto)
+  if (!reaberto) {
+    const editar = () => {
+      mudarProjeto({ roteiroReaberto: true })
+      mostrar(ID_CABECALHO_ROTEIRO)
+    }
+    return <RevisaoStoryboard onEditarRoteiro={editar} onAprovado={() => mostrar(ID_PRODUCAO)} />
+  }
+  return (
+    <p className="nota flex flex-wrap items-center gap-3">
+      <span className="min-w-0 flex-1">As cenas da narração atual continuam guardadas.</span>
+      <button type="button" className="botao botao-pequeno" onClick={() => mudarProjeto({ roteiroReaberto: false })}>
+        Voltar à revisão
+      </button>
+    </p>
+  )
+}
+
+function Producao() {
+  useAcompanharImagens()
+  const episodio = useProjeto((projeto) => projeto.episodio)
+  if (!episodio) return null
+  if (episodio.audioFirstPipeline && !episodio.aprovadoParaImagens) return <Revisao />
+  return (
+    <>
+      <div id={ID_PRODUCAO} className="grid grid-cols-1 items-start gap-4 lg:grid-cols-2">
+        <ResumoEpisodio episodio={episodio} />
+        <CartaoProducao />
+      </div>
+      <ListaCenas episodio={episodio} />
+    </>
+  )
+}
+
+/** What is made of the scenes: their review, the engines of their pictures, and the pictures themselves. */
+export function PainelProducao() {
+  return (
+    <div className="grid grid-cols-1 gap-4">
+      <ProjetosDoCanal />
+      <Producao />
+    </div>
+  )
+}

@@ -1,0 +1,26 @@
+import { iniciarGeracaoImagens } from '@/pagina/acoes/iniciar-imagens'
+import { totalTomadas } from '@/pagina/estado/derivados'
+import { useEstadoImagens } from '@/pagina/estado/documentario'
+import { useMotorDoProjeto, useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { useTarefa } from '@/pagina/estado/tarefas'
+
+/** Starts, or takes up again, the making of the pictures by the confirmed engines. */
+export function BotaoGerarImagens({ className = 'botao-principal' }: { className?: string }) {
+  const total = useProjeto((projeto) => totalTomadas(projeto.episodio))
+  const { estadoImagens } = useEstadoImagens()
+  const { escolhido } = useMotorDoProjeto()
+  const motor = useMotorEfetivo()
+  const correndo = useTarefa('imagens') !== undefined
+  const preco =
+    escolhido.modo === 'openrouter'
+      ? 'ver preço do modelo'
+      : motor?.pago
+        ? `~$${(total * motor.preco).toFixed(2)}`
+        : 'grátis'
+  return (
+    <button type="button" className={`botao ${className}`} disabled={correndo} onClick={() => iniciarGeracaoImagens()}>
+      {estadoImagens === 'nenhuma' ? `🎨 Gerar imagens (${preco})` : '🎨 Continuar geração de imagens'}
+    </button>
+  )
+}

@@ -1,0 +1,16 @@
+import type { SituacaoImagem } from '@/pagina/estado/imagens'
+import { ImagemAgnesCena } from './ImagemAgnesCena'
+import { TentarNovamente } from './TentarNovamente'
+
+/** Why a shot has no picture, or not the new one, with what can be done about it; nothing while all is well. */
+export function FalhaDaImagem({ chave, situacao }: { chave: string; situacao: SituacaoImagem }) {
+  const { estado, texto, operacao } = situacao
+  if (estado !== 'falhou') return null
+  if (operacao) return <ImagemAgnesCena operacao={operacao} />
+  return (
+    <div className="grid grid-cols-1 gap-2">
+      <p className="text-pretty text-erro text-sm">{texto}</p>
+      <TentarNovamente chave={chave} />
+    </div>
+  )
+}

@@ -1,0 +1,68 @@
+import { useEffect, useRef } from 'react'
+import { Dialogo } from '@/components/ui/Dialogo'
+import { type ResumoDeCusto, useCusto } from '@/pagina/acoes/confirmar-custo'
+
+interface Props {
+  summary: ResumoDeCusto
+  /** What was confirmed is being done. */
+  ocupado?: boolean
+  /** Why that did not work. */
+  erro?: string
+  onCancel: () => void
+  onConfirm: () => void
+}
+
+/** What pictures will cost, before any of them is asked for. */
+export function GenerationConfirmationDialog({ summary, ocupado, erro, onCancel, onConfirm }: Props) {
+  const { linhas, nota, confirmar } = summary
+  const botao = useRef<HTMLButtonElement>(null)
+  useEffect(() => botao.current?.focus(), [])
+  return (
+    <Dialogo assunto="Revisão de custo" titulo="Confirmar geração" aoFechar={onCancel} fundoFecha>
+      <dl className="grid grid-cols-[auto_1fr] gap-x-6 gap-y-1 text-suave">
+        {linhas.map(([rotulo, valor], i) => (
+          <div key={rotulo} className="contents">
+            <dt>{rotulo}</dt>
+            <dd className={`text-right text-texto ${i === linhas.length - 1 ? 'font-semibold' : ''}`}>{valor}</dd>
+          </div>
+        ))}
+      </dl>
+      <p className="text-pretty text-fraco text-sm">{nota}</p>
+      {erro && (
+        <p className="text-erro" role="alert">
+          {erro}
+        </p>
+      )}
+      <div className="flex flex-wrap gap-2 *:flex-auto">
+        <button type="button" className="botao min-h-11" onClick={onCancel}>
+          Cancelar
+        </button>
+        <button
+          ref={botao}
+          type="button"
+          className="botao botao-principal"
+          disabled={ocupado}
+          aria-busy={ocupado}
+          onClick={onConfirm}
+        >
+          {ocupado && <span className="giro" />}
+          {confirmar}
+        </button>
+      </div>
+    </Dialogo>
+  )
+}
+
+/** Draws the question about a price that some action waits for. */
+export function CustoPendente() {
+  const pendente = useCusto((custo) => custo.pendente)
+  if (!pendente) return null
+  const { resumo, responder } = pendente
+  return (
+    <GenerationConfirmationDialog
+      summary={resumo}
+      onCancel={() => responder(false)}
+      onConfirm={() => responder(true)}
+    />
+  )
+}

@@ -1,0 +1,121 @@
+import { AoAparecer } from '@/components/ui/AoAparecer'
+import { type Cena, type Episodio, IS_LN } from '@/comum/episodio'
+import { chaveImagem } from '@/comum/imagens/chave'
+import { useEstadoImagens } from '@/pagina/estado/documentario'
+import { useTarefa } from '@/pagina/estado/tarefas'
+import { CartaoTomada } from './CartaoTomada'
+
+/** How well a scene can be understood from its picture alone. */
+function Clareza({ nota }: { nota: number }) {
+  const [sinal, tom] = nota >= 80 ? ['✓', 'ok'] : nota >= 60 ? ['~', 'aviso'] : ['!', 'erro']
+  return (
+    <span className="selo" data-tom={tom} title="Scene clarity score — quão legível é a cena só pela imagem">
+      {sinal} {nota}/100
+    </span>
+  )
+}
+
+const emSegundos = (ms: number) => `${(ms / 1000).toFixed(2)}s`
+const ESTADOS: Record<string, string> = { synced: 'Sincronizado', needs_reprocess: 'Reprocessar' }
+
+/** How a long-story scene lies on its narration. */
+function Sincronia({ cena }: { cena: Cena }) {
+  const { lnSyncData: sync = {}, estimatedDurationSec, inicioSeg, fimSeg } = cena
+  const { actualNarrationDurationMs: real, targetAnimationDurationMs: alvo, syncDifferenceMs: resto } = sync
+  const estimada = sync.estimatedDurationMs ?? Math.round((estimatedDurationSec ?? fimSeg - inicioSeg) * 1000)
+  return (
+    <p className="flex flex-wrap gap-x-4 text-fraco text-xs">
+      <span>Est: {emSegundos(estimada)}</span>
+      <span>Real: {real === undefined ? '—' : emSegundos(real)}</span>
+      {alvo !== undefined && <span>Anim: {emSegundos(alvo)}</span>}
+      {resto !== undefined && <span className={Math.abs(resto) <= 100 ? 'text-ok' : 'text-erro'}>Diff: {resto}ms</span>}
+      {sync.syncMethod && <span>Método: {sync.syncMethod}</span>}
+      <span>Status: {ESTADOS[sync.syncStatus ?? ''] ?? 'Pendente'}</span>
+    </p>
+  )
+}
+
+function CartaoCena({ cena, longa }: { cena: Cena; longa: boolean }) {
+  const { numero, inicioSeg, fimSeg, narracao, tomadas, sceneClarityScore } = cena
+  return (
+    <section className="cartao grid h-full grid-cols-1 content-start gap-3 p-4">
+      <header className="flex flex-wrap items-center gap-2">
+        <span className="selo">{numero}</span>
+        <h3 className="font-semibold">Cena {numero}</h3>
+        {longa && sceneClarityScore !== undefined && <Clareza nota={sceneClarityScore} />}
+        <span className="ml-auto text-fraco text-sm">
+          {inicioSeg.toFixed(1)}s → {fimSeg.toFixed(1)}s
+        </span>
+      </header>
+      {longa && <Sincronia cena={cena} />}
+      <p className="line-clamp-2 min-h-11 text-suave" title={narracao}>
+        🎙️ {narracao}
+      </p>
+      <div className="grid grid-cols-[repeat(auto-fit,minmax(240px,1fr))] gap-4">
+        {tomadas.map((tomada, indice) => (
+          <CartaoTomada key={chaveImagem(numero, indice)} cena={cena} indice={indice} tomada={tomada} />
+        ))}
+      </div>
+    </section>
+  )
+}
+
+/** How far a run over the pictures is, in view while one reads on; once all are there, their number. */
+function Progresso() {
+  const { totalImagensValidas: prontas, totalCenasEsperadas: total, estadoImagens } = useEstadoImagens()
+  const tarefa = useTarefa('imagens')
+  if (!tarefa) return estadoImagens === 'completa' ? <p className="text-ok">✓ {total} imagens carregadas</p> : null
+  return (
+    <section className="sticky top-3 z-[2] grid grid-cols-1 gap-2 rounded-md bg-elevado p-3 shadow-flutua">
+      <div className="flex items-center gap-3 text-sm">
+        <span className="giro text-acento" />
+        <b className="font-semibold">Gerando imagens...</b>
+        <span className="text-suave">
+          {prontas}/{total} · {Math.round((prontas / total) * 100)}%
+        </span>
+        <button
+          type="button"
+          className="botao botao-perigo botao-pequeno ml-auto"
+          disabled={tarefa.cancelando}
+          onClick={tarefa.cancelar}
+        >
+          {tarefa.cancelando ? 'Termina depois da imagem atual...' : '✕ Cancelar'}
+        </button>
+      </div>
+      <progress className="barra" aria-label="Imagens prontas" max={total} value={prontas} />
+    </section>
+  )
+}
+
+const ALTURA_CENA = 480
+
+/** Every scene with its shots, in the order of the film. */
+export function ListaCenas({ episodio }: { episodio: Episodio }) {
+  const { cenas, personagem, channelId } = episodio
+  // Scenes of a single picture stand side by side.
+  const lado = cenas.every(({ tomadas }) => tomadas.length <= 1)
+  return (
+    <>
+      {personagem?.descricaoVisual && (
+        <section className="cartao flex items-center gap-4">
+          <span className="text-xl">👤</span>
+          <p>
+            <b className="font-semibold">{personagem.nome}</b>
+            <span className="block text-suave">{personagem.descricaoVisual}</span>
+          </p>
+        </section>
+      )}
+      <Progresso />
+      <ul
+        className={`grid gap-4 ${lado ? 'grid-cols-1 sm:grid-cols-2 lg:grid-cols-3' : 'grid-cols-1'}`}
+        aria-label="Cenas"
+      >
+        {cenas.map((cena) => (
+          <AoAparecer key={cena.numero} altura={ALTURA_CENA}>
+            {() => <CartaoCena cena={cena} longa={IS_LN(channelId)} />}
+          </AoAparecer>
+        ))}
+      </ul>
+    </>
+  )
+}

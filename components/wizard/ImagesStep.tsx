@@ -1,0 +1,212 @@
+import { useState } from 'react'
+import { RevisaoStoryboard } from '@/components/documentario/RevisaoStoryboard'
+import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
+import { FotoTomada } from '@/components/images/FotoTomada'
+import { ImageGenerationControls } from '@/components/images/ImageGenerationControls'
+import { EscolhaDoMotor, useEscolhendoMotor } from '@/components/images/MotorDoProjeto'
+import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
+import { Segmentos } from '@/components/ui/Segmentos'
+import { tomadasDoEpisodio } from '@/comum/imagens/chave'
+import { iniciarGeracaoImagens } from '@/pagina/acoes/iniciar-imagens'
+import { useEstadoImagens } from '@/pagina/estado/documentario'
+import { FILTROS_IMAGEM, type FiltroImagem, passaNoFiltro } from '@/pagina/estado/imagens'
+import {
+  useAcompanharImagens,
+  useMotorDoProjeto,
+  useMotorEfetivo,
+  useSituacoes,
+} from '@/pagina/estado/imagens-do-projeto'
+import { modeloConfirmado, mudarMotorImagens, useMotorImagens } from '@/pagina/estado/motor-imagens'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { useTarefa } from '@/pagina/estado/tarefas'
+import { abrirSobreposicao } from '@/pagina/estado/tela'
+import { PainelEtapa } from './PainelEtapa'
+import { SceneReviewModal } from './SceneReviewModal'
+
+const MAXIMO_DE_FOTOS = 30
+
+/** Which engine is at work, and the way to another one. */
+function Motor() {
+  const motor = useMotorEfetivo()
+  const escolhendo = useEscolhendoMotor()
+  const aberto = useMotorImagens(({ trocando }) => trocando)
+  const { totalCenasEsperadas, estadoImagens } = useEstadoImagens()
+  const tarefa = useTarefa('imagens')
+  const completa = estadoImagens === 'completa'
+  return (
+    <div className="grid grid-cols-1 gap-1 border-linha border-t pt-4 text-sm text-suave">
+      <p>
+        Motor de geração: <span className="text-texto">{motor?.rotulo ?? 'Automático'}</span>
+      </p>
+      <p className="mb-2">{totalCenasEsperadas} cenas no roteiro</p>
+      {tarefa ? (
+        <button type="button" className="botao botao-pequeno" disabled aria-busy>
+          ⏳ {tarefa.mensagem || 'Gerando…'}
+        </button>
+      ) : escolhendo || completa ? (
+        <button
+          type="button"
+          className="botao botao-pequeno"
+          disabled={completa}
+          aria-expanded={aberto}
+          onClick={() => mudarMotorImagens({ trocando: !aberto })}
+        >
+          Configurar acima
+        </button>
+      ) : (
+        <>
+          <BotaoGerarImagens className="" />
+          <button
+            type="button"
+            className="botao botao-quieto botao-pequeno"
+            onClick={() => mudarMotorImagens({ trocando: true })}
+          >
+            Trocar motor
+          </button>
+        </>
+      )}
+    </div>
+  )
+}
+
+/** Model, size and pace with their price. They belong to Together, which needs its key. */
+function Controles({ principal }: { principal: boolean }) {
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const segundos = useProjeto((projeto) => projeto.episodio?.duracaoRealSeg ?? 0)
+  const { totalCenasEsperadas: total, totalImagensValidas: prontas, podeGerarImagens } = useEstadoImagens()
+  const { credenciais } = useMotorDoProjeto()
+  const ocupado = useTarefa('imagens') !== undefined
+  const semChave = credenciais?.togetherConfigurada === false
+  return (
+    <>
+      <ImageGenerationControls
+        durationSeconds={segundos}
+        plannedScenes={total}
+        missing={total - prontas || total}
+        inicial={modeloConfirmado(slug)}
+        principal={principal}
+        disabled={ocupado || !podeGerarImagens || semChave}
+        onConfirmed={iniciarGeracaoImagens}
+      />
+      {semChave && (
+        <p className="text-sm text-suave">
+          Together não configurado.{' '}
+          <button type="button" className="elo" onClick={() => abrirSobreposicao('configuracoes')}>
+            Abrir configurações
+          </button>{' '}
+          ou escolha outro motor abaixo.
+        </p>
+      )}
+    </>
+  )
+}
+
+/** The first pictures, with what became of them; a click leads to the review. */
+function Fotos({ aoAbrir }: { aoAbrir: (chave?: string) => void }) {
+  const episodio = useProjeto((projeto) => projeto.episodio)
+  const { totalImagensValidas: prontas, totalCenasEsperadas: total, estadoImagens } = useEstadoImagens()
+  const [filtro, setFiltro] = useState<FiltroImagem>('todas')
+  const situacaoDe = useSituacoes()
+  const fotos = (episodio ? tomadasDoEpisodio(episodio) : [])
+    .map((tomada) => ({ ...tomada, situacao: situacaoDe(tomada.chave) }))
+    .filter(({ situacao }) => passaNoFiltro(situacao, filtro))
+  return (
+    <section className="grid grid-cols-1 gap-3">
+      <div className="flex flex-wrap items-center justify-between gap-3">
+        <p className={`font-semibold text-xl ${estadoImagens === 'completa' ? 'text-ok' : ''}`}>
+          {prontas} de {total} prontas
+        </p>
+        <Segmentos rotulo="Filtro" opcoes={FILTROS_IMAGEM} valor={filtro} aoEscolher={setFiltro} />
+      </div>
+      <ul className="grid grid-cols-3 gap-2 lg:grid-cols-5 xl:grid-cols-6">
+        {fotos.slice(0, MAXIMO_DE_FOTOS).map(({ chave, numero, indiceTomada, situacao }) => (
+          <li key={chave}>
+            <button type="button" className="block w-full rounded-sm" onClick={() => aoAbrir(chave)}>
+              <FotoTomada chave={chave} situacao={situacao} titulo={`Cena ${numero}, imagem ${indiceTomada + 1}`}>
+                {situacao.estado === 'falhou' ? '⚠ erro' : '…'}
+              </FotoTomada>
+            </button>
+          </li>
+        ))}
+      </ul>
+      {!fotos.length && <p className="text-suave">Nenhuma imagem aqui.</p>}
+      {fotos.length > MAXIMO_DE_FOTOS && (
+        <button type="button" className="elo justify-self-start" onClick={() => aoAbrir()}>
+          Ver todas as {fotos.length} imagens →
+        </button>
+      )}
+    </section>
+  )
+}
+
+interface Props {
+  onContinuar: () => void
+  onVoltar: () => void
+  onEditarRoteiro: () => void
+}
+
+export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
+  useAcompanharImagens()
+  const emRevisao = useProjeto(({ episodio }) => !!episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens)
+  const { totalImagensValidas, totalCenasEsperadas, estadoImagens } = useEstadoImagens()
+  const escolhendoMotor = useMotorImagens(({ trocando }) => trocando)
+  // Null while the review is closed; open, it may begin at one picture.
+  const [revisando, setRevisando] = useState<{ chave?: string } | null>(null)
+  // The scenes were approved in order to have their pictures: once there is an engine, it begins.
+  const [gerarDepois, setGerarDepois] = useState(false)
+  const semMotor = useEscolhendoMotor()
+  const aprovado = () => {
+    if (!semMotor) return iniciarGeracaoImagens()
+    setGerarDepois(true)
+    mudarMotorImagens({ trocando: true })
+  }
+  const gerar = () => {
+    setGerarDepois(false)
+    iniciarGeracaoImagens()
+  }
+  const completa = estadoImagens === 'completa'
+  const falta = `Gere todas as imagens antes de continuar (${totalImagensValidas} de ${totalCenasEsperadas} prontas).`
+  return (
+    <PainelEtapa
+      largo
+      onVoltar={onVoltar}
+      acoes={
+        <>
+          <button type="button" className="botao min-h-11" onClick={() => setRevisando({})}>
+            Revisar imagens
+          </button>
+          <button
+            type="button"
+            className={`botao ${completa ? 'botao-principal' : 'min-h-11'}`}
+            disabled={!completa}
+            title={completa ? undefined : falta}
+            onClick={onContinuar}
+          >
+            Continuar para animação →
+          </button>
+        </>
+      }
+    >
+      <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-[300px_minmax(0,1fr)] xl:grid-cols-[320px_minmax(0,1fr)]">
+        <section className="cartao grid grid-cols-1 gap-4">
+          <Controles principal={!emRevisao && !escolhendoMotor} />
+          <Motor />
+        </section>
+        <div className="grid grid-cols-1 gap-4">
+          <BannerVideoNoForno />
+          {escolhendoMotor && (
+            <div className="cartao">
+              <EscolhaDoMotor aoConfirmar={gerarDepois ? gerar : undefined} />
+            </div>
+          )}
+          {emRevisao ? (
+            <RevisaoStoryboard onEditarRoteiro={onEditarRoteiro} onAprovado={aprovado} />
+          ) : (
+            <Fotos aoAbrir={(chave) => setRevisando({ chave })} />
+          )}
+        </div>
+      </div>
+      {revisando && <SceneReviewModal inicial={revisando.chave} onFechar={() => setRevisando(null)} />}
+    </PainelEtapa>
+  )
+}

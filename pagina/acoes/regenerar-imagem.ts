@@ -1,0 +1,26 @@
+import type { EstimativaRegeneracao } from '@/comum/contratos/imagens'
+import { chaveImagem } from '@/comum/imagens/chave'
+import type { ResolutionId } from '@/comum/imagens/modelos'
+import { api } from '@/pagina/api/cliente'
+import { recarregarManifesto } from '@/pagina/api/imagens'
+import { marcarResultado } from './motor-imagens'
+
+interface Regeneracao {
+  numero: number
+  indice: number
+  modelId: string
+  resolutionId: ResolutionId
+}
+
+/**
+ * Replaces a good picture by a paid one, at a price that the user has confirmed: the server names it, gives a token that
+ * pays for one picture at this price, and takes it back for the picture.
+ */
+export async function regenerarImagem(slug: string, regeneracao: Regeneracao): Promise<void> {
+  const pedir = (corpo: { action: 'estimate' } | { action: 'execute'; token: string }) =>
+    api('POST /api/projetos/<slug>/imagens/regenerar', { slug, corpo: { ...regeneracao, ...corpo } })
+  const { token } = (await pedir({ action: 'estimate' })) as EstimativaRegeneracao
+  await pedir({ action: 'execute', token })
+  marcarResultado(slug, chaveImagem(regeneracao.numero, regeneracao.indice), 'concluida', 'together')
+  await recarregarManifesto(slug)
+}

@@ -1,0 +1,73 @@
+import type { Tomada } from '@/comum/episodio'
+import { api, textoDoErro } from '@/pagina/api/cliente'
+import { type EstadoProjeto, useProjeto } from '@/pagina/estado/projeto'
+import {
+  comPrompt,
+  digitarPrompt,
+  mudarTomadas,
+  ocuparPrompt,
+  useRevisaoStoryboard,
+} from '@/pagina/estado/revisao-storyboard'
+import { mostrarErro, recusar } from '@/pagina/estado/tela'
+import { alterarEpisodio } from './projeto'
+
+/** Stores another prompt for one shot. What was typed there stays when that fails. */
+async function mudarTomada(chave: string, fn: (tomada: Tomada) => Tomada): Promise<void> {
+  const mudou = await alterarEpisodio((episodio) =>
+    mudarTomadas(episodio, (tomada, outra) => (outra === chave ? fn(tomada) : tomada)),
+  )
+  if (mudou) digitarPrompt(chave)
+}
+
+export async function salvarPrompt(chave: string): Promise<void> {
+  const texto = useRevisaoStoryboard.getState().textos[chave]
+  if (texto === undefined) return
+  ocuparPrompt(chave, 'salvando')
+  await mudarTomada(chave, (tomada) => comPrompt(tomada, texto))
+  ocuparPrompt(chave)
+}
+
+export const restaurarPrompt = (chave: string): Promise<void> =>
+  mudarTomada(chave, (tomada) => ({
+    ...tomada,
+    prompt: tomada.promptOriginal ?? tomada.prompt,
+    promptEditadoManualmente: false,
+  }))
+
+/** Has the server write another prompt for one shot; `numero` is that of its scene. */
+export async function regenerarPromptTomada(chave: string, numero: number): Promise<void> {
+  const { slugSalvo: slug, roteiro, episodio } = useProjeto.getState()
+  ocuparPrompt(chave, 'regenerando')
+  try {
+    const corpo = { slug, roteiro, titulo: episodio?.titulo, globalIndex: numero }
+    const { prompt, negativePrompt } = await api('POST /api/roteiro-pipeline/regenerar-prompt', { corpo })
+    await mudarTomada(chave, ({ promptOriginal: _, ...tomada }) => ({
+      ...tomada,
+      prompt,
+      negative_prompt: negativePrompt || tomada.negative_prompt,
+      promptEditadoManualmente: false,
+    }))
+  } catch (erro) {
+    mostrarErro(textoDoErro(erro, 'Erro ao regenerar prompt.'))
+  }
+  ocuparPrompt(chave)
+}
+
+/** The narration was made anew after these scenes: their pictures would come at the wrong moments. */
+export const cenasDesatualizadas = ({ episodio, duracaoAudioSeg }: EstadoProjeto): boolean =>
+  !!episodio?.duracaoRealSeg && !!duracaoAudioSeg && Math.abs(episodio.duracaoRealSeg - duracaoAudioSeg) > 0.1
+
+/** The user has seen the scenes: pictures may be made of them. Prompts that were typed and not saved count as they stand. */
+export async function aprovarEpisodioParaImagens(): Promise<boolean> {
+  if (cenasDesatualizadas(useProjeto.getState())) {
+    return recusar('A narração mudou depois destas cenas. Recrie a segmentação antes de gerar as imagens.')
+  }
+  const { textos } = useRevisaoStoryboard.getState()
+  return alterarEpisodio((episodio) => ({
+    ...mudarTomadas(episodio, (tomada, chave) => {
+      const texto = textos[chave]
+      return texto === undefined || texto === tomada.prompt ? tomada : comPrompt(tomada, texto)
+    }),
+    aprovadoParaImagens: true,
+  }))
+}

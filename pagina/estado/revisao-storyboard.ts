@@ -1,0 +1,39 @@
+import type { Episodio, Tomada } from '@/comum/episodio'
+import { chaveImagem } from '@/comum/imagens/chave'
+import { lojaDoProjeto } from './projeto-aberto'
+
+/** Prompts under review, by the keys of their pictures. */
+interface RevisaoStoryboard {
+  /** Typed and not saved yet. */
+  textos: Record<string, string>
+  ocupados: Record<string, 'salvando' | 'regenerando'>
+}
+
+export const useRevisaoStoryboard = lojaDoProjeto<RevisaoStoryboard>(() => ({ textos: {}, ocupados: {} }))
+
+const anotar = <C extends keyof RevisaoStoryboard>(campo: C, chave: string, valor?: RevisaoStoryboard[C][string]) =>
+  useRevisaoStoryboard.setState((estado) => {
+    const { [chave]: _, ...outros } = estado[campo]
+    return { [campo]: valor === undefined ? outros : { ...outros, [chave]: valor } }
+  })
+
+export const digitarPrompt = (chave: string, texto?: string) => anotar('textos', chave, texto)
+
+export const ocuparPrompt = (chave: string, com?: 'salvando' | 'regenerando') => anotar('ocupados', chave, com)
+
+/** The shot with a prompt of the user's; the first one that it had is kept. */
+export const comPrompt = (tomada: Tomada, prompt: string): Tomada => ({
+  ...tomada,
+  prompt,
+  promptOriginal: tomada.promptOriginal ?? tomada.prompt,
+  promptEditadoManualmente: true,
+})
+
+/** Changes each shot by its picture's key. */
+export const mudarTomadas = (episodio: Episodio, fn: (tomada: Tomada, chave: string) => Tomada): Episodio => ({
+  ...episodio,
+  cenas: episodio.cenas.map((cena) => ({
+    ...cena,
+    tomadas: cena.tomadas.map((tomada, indice) => fn(tomada, chaveImagem(cena.numero, indice))),
+  })),
+})
