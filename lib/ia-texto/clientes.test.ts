@@ -73,6 +73,18 @@ test('Groq: the next model answers for one that is at its limit, too small or sw
   }
 })
 
+test('Groq: a request that is a little too large for a free plan is made again with less room for the answer', async () => {
+  servicosRespondem([413, 'tokens per minute (TPM): Limit 12000, Requested 12099, please reduce'], chat('[1]'))
+  expect(await groqJSON('oi', 1, 8_192)).toEqual([1])
+  expect(pedidos).toEqual([
+    { modelo: LLAMA, tokens: 8_192 },
+    { modelo: LLAMA, tokens: 8_092 },
+  ])
+  servicosRespondem([413, 'Limit 6000, Requested 12000'], chat('[1]'))
+  await groqJSON('oi')
+  expect(modelos()).toEqual([LLAMA, LLAMA, LLAMA, LLAMA_PEQUENO])
+})
+
 test.each<[Resposta[], number | null]>([
   [[[429], [429, '', { 'retry-after': '7' }]], 7],
   [[[429, '', { 'x-ratelimit-reset-tokens': '7.66s' }], [429]], 7.66],

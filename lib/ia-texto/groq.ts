@@ -35,6 +35,16 @@ function lerEspera(headers: Headers): number | null {
   return emSegundos ? Number.parseFloat(emSegundos) : null
 }
 
+/** Free plans count the room for the answer with the prompt. This much of the wanted room still holds a whole answer. */
+const PARTE_SUFICIENTE = 0.75
+
+/** The room that a request which is too large by a little would have; null when an answer might not fit into it. */
+function espacoQueCabe(recusa: string, pedido: number): number | null {
+  const [, limite, total] = /Limit (\d+), Requested (\d+)/.exec(recusa) ?? []
+  const cabe = pedido - (Number(total) - Number(limite)) - 1
+  return cabe >= PARTE_SUFICIENTE * pedido ? cabe : null
+}
+
 /** Some models think aloud before they answer. */
 const semRaciocinio = (texto: unknown) =>
   typeof texto === 'string' ? texto.replace(/<think>[\s\S]*?<\/think>/gi, '').trim() : texto
@@ -48,9 +58,12 @@ export async function groqJSON(prompt: string, temperatura = 0.9, maxTokens = 8_
   let ultimoErro: unknown
   for (const modelo of MODELOS) {
     const passar = (motivo: string) => console.warn(`[Groq] ${modelo} ${motivo}, tentando próximo...`)
+    const pedirCom = (espaco: number) => pedirAoModelo(GROQ, modelo, { chave, prompt, temperatura, maxTokens: espaco })
     const limite = Math.min(maxTokens, LIMITE_POR_MODELO[modelo] ?? LIMITE_DE_OUTROS)
     try {
-      const resposta = await pedirAoModelo(GROQ, modelo, { chave, prompt, temperatura, maxTokens: limite })
+      let resposta = await pedirCom(limite)
+      const menor = resposta.status === 413 && espacoQueCabe(resposta.texto, limite)
+      if (menor) resposta = await pedirCom(menor)
       const { status, texto, headers } = resposta
       if (status === 429) {
         noLimite = true
