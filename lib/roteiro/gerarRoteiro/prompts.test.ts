@@ -22,7 +22,14 @@ test('the target says how many words go where', () => {
     'A) Cena 1 de 14',
     'C) Cena 14 de 14',
   )
-  contem(montarBlocoMetaRoteiro(90), '~6 cenas', 'entre 207 e 240 palavras', 'Cenas 2 a 5,', 'Cena 6,')
+  contem(
+    montarBlocoMetaRoteiro(90),
+    '~6 cenas',
+    'entre 207 e 240 palavras',
+    'Cenas 2 a 5,',
+    'Fim da cena 5, clímax',
+    'Cena 6,',
+  )
 })
 
 test('the technical rules ask for the panels of their kind, in JSON that can be read', () => {

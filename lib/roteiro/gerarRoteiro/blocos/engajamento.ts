@@ -27,5 +27,5 @@ Objetivo: agradecer e converter (like e inscrição) sem quebrar a imersão. Tom
 2. Like com razão emocional ligada ao conteúdo. Modelo: "Se [momento do vídeo] mexeu com você, deixe o like." Variação: "Seu like leva [história] a mais alguém." Nunca: like sem motivo.
 3. Inscrição com promessa de continuidade e prévia do próximo vídeo; pode citar o sino. Modelo: "Inscreva-se: no próximo vídeo, [prévia]." Variação: "Ative o sino: [mistério seguinte] vem aí." Nunca: inscrição sem dizer o que vem.
 4. Pergunta para os comentários, específica do tema. Modelo: "Você teria coragem de [ação do tema]? Conte nos comentários." Nunca: "o que achou do vídeo?".
-5. Fechamento imersivo até o último segundo. Modelo: "Até a próxima. E, quando [situação], pense em [imagem do tema]." Variação: "Nos vemos no próximo mistério. [Tema] continua lá." Nunca: animação genérica.
+5. Fechamento imersivo até o último segundo. Modelo: "Até a próxima. E, quando [situação], pense em [imagem do tema]." Variação: "Nos vemos no próximo mistério. [Tema] continua lá." Nunca: empolgação genérica.
 Regras da chamada: like e inscrição sempre juntos, nunca um só; sombria, misteriosa e imersiva; voz de narrador, não de vendedor; pergunta específica do tema; proibido abrir com "não se esqueça de", "como sempre" ou "lembre-se de".`

@@ -2,8 +2,12 @@ import { metasPorDuracao } from '@/comum/roteiro'
 import { montarModuloEngajamento } from './engajamento'
 import { titulo } from './titulo'
 
-/** Spoken a little faster than the whole script, so that the parts fit into its range. */
+/** The parts are measured a little faster than the whole script is spoken. */
 const PALAVRAS_POR_SEGUNDO = 2.5
+
+/** In a short script the climax has no scenes of its own. */
+const faixaDeCenas = (primeira: number, ultima: number): string =>
+  primeira > ultima ? `Fim da cena ${ultima}` : `Cenas ${primeira} a ${ultima}`
 
 const NATURALIDADE = `${titulo('Naturalidade e ritmo')}
 Frases prontas proibidas, também em variações óbvias:
@@ -42,10 +46,10 @@ export function montarBlocoMetaRoteiro(duracaoSeg: number, numCenas?: number | n
 - Exatamente ${quantas} cenas, nunca menos.
 ATENÇÃO: o gancho e a chamada final descritos abaixo são só o conteúdo das cenas 1 e ${ultima}. O total não muda: escreva todas as cenas.
 Extensão: o roteiro não pode terminar antes de ${palavrasAlvoMin} palavras. Se o tema parecer esgotado, aprofunde: contexto histórico, dados científicos, comparações, curiosidades visuais, testemunhos hipotéticos, várias camadas do clímax.
-Distribuição das palavras:
+Distribuição das palavras (se a soma passar do total, encurte cada parte):
 - Cena 1, gancho (~30 s): ~75 palavras.
 - Cenas 2 a ${fimDoDesenvolvimento}, desenvolvimento (60%): ~${palavras(0.6)} palavras.
-- Cenas ${fimDoDesenvolvimento + 1} a ${ultima - 1}, clímax (20%): ~${palavras(0.2)} palavras.
+- ${faixaDeCenas(fimDoDesenvolvimento + 1, ultima - 1)}, clímax (20%): ~${palavras(0.2)} palavras.
 - Cena ${ultima}, chamada final (~20 s): ~50 palavras.
 Verificação antes de fechar o JSON: conte as cenas. Enquanto a lista "cenas" tiver menos de ${quantas} itens, acrescente cenas de desenvolvimento.
 
