@@ -74,6 +74,12 @@ describe('a theme becomes an episode of the asked length', () => {
   })
 })
 
+test('a free plan that is at its limit in the middle of a script is waited for', async ({ servidor, simulador }) => {
+  const limite = { contendo: 'cenas NOVAS', tipo: 'status', status: 429, esperarSeg: 1, vezes: 2 } as const
+  simulador.falhar(limite) // once for each of its models
+  await exigirRoteiroInteiro(await pedirDocumentario(servidor, { motorRoteiro: 'groq' }))
+})
+
 test('when no more scenes come, the script stays as it is, and its review says that it is short', async ({
   servidor,
   simulador,

@@ -55,7 +55,7 @@ export async function gerarEpisodioDocumentario(pedido: PedidoDocumentario): Pro
   const meta = metasPorDuracao(duracaoSolicitadaSeg)
   if (contarPalavrasCenas(roteiro) > EXCESSO_TOLERADO * meta.palavrasAlvoMax) {
     relatar({ etapa: 'montando', percentual: 60, mensagem: 'Ajustando roteiro à duração solicitada...' })
-    roteiro = (await condensarRoteiro(roteiro, tema, meta, motorRoteiro)) ?? roteiro
+    roteiro = (await condensarRoteiro(roteiro, tema, meta, motorRoteiro, jobId)) ?? roteiro
   }
 
   relatar({

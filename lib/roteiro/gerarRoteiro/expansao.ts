@@ -4,7 +4,7 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJob } from '@/lib/storage/jobs'
 import { montarPromptCondensacao, montarPromptExpansao } from './expansao-prompt'
 import { type CenaDaResposta, cenasDa, contarPalavrasCenas, detectarCta, narracaoDa } from './medidas'
-import { chamarMotorRoteiro } from './motores'
+import { pedirCenas } from './pedir-cenas'
 
 /** What a text model answered; everything beside its scenes stays as it came. */
 type Roteiro = Record<string, unknown> & { cenas: CenaDaResposta[] }
@@ -77,8 +77,8 @@ export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Pr
       continuidade: montarContinuidade(roteiro.cenas),
     })
     try {
-      const resposta = await chamarMotorRoteiro(prompt, 0.8, motorRoteiro, novasCenas)
-      const novas = cenasDa(resposta).filter(narracaoDa) // one without words would be seconds of silence
+      const recebidas = await pedirCenas({ prompt, temperatura: 0.8, numCenas: novasCenas, motorRoteiro, jobId })
+      const novas = recebidas.filter(narracaoDa) // one without words would be seconds of silence
       if (!novas.length) break
       roteiro.cenas = inserirCenas(roteiro.cenas, novas)
     } catch (erro) {
@@ -95,12 +95,14 @@ export async function condensarRoteiro(
   tema: string,
   meta: MetaRoteiro,
   motorRoteiro?: MotorRoteiro,
+  jobId?: string,
 ): Promise<Roteiro | null> {
   const { cenas } = roteiro
   if (!cenas.length) return null
   const prompt = montarPromptCondensacao(tema, cenas.map(narracaoDa), contarPalavrasCenas(roteiro), meta)
   try {
-    const curtas = cenasDa(await chamarMotorRoteiro(prompt, 0.5, motorRoteiro, cenas.length)).map(narracaoDa)
+    const pedido = { prompt, temperatura: 0.5, numCenas: cenas.length, motorRoteiro, jobId }
+    const curtas = (await pedirCenas(pedido)).map(narracaoDa)
     if (!curtas.length) return null
     return { ...roteiro, cenas: cenas.map((cena, i) => (curtas[i] ? { ...cena, narracao: curtas[i] } : cena)) }
   } catch (erro) {

@@ -1,0 +1,44 @@
+import { type MotorRoteiro, ROTULOS_MOTOR_ROTEIRO } from '@/comum/roteiro'
+import { esperar } from '@/lib/base/com-limite'
+import { atualizarJob, obterJob } from '@/lib/storage/jobs'
+import { type CenaDaResposta, cenasDa } from './medidas'
+import { chamarMotorRoteiro, ErroProvedorRoteiro } from './motores'
+
+/** Free plans count by the minute. */
+const ESPERA_MAXIMA_SEG = 65
+
+/** Waits, and says so in the job; false when the job was cancelled meanwhile. */
+async function aguardarServico(motor: MotorRoteiro, segundos: number, jobId = ''): Promise<boolean> {
+  const mensagem = obterJob(jobId)?.mensagem
+  const quando = `Continuando em ${Math.ceil(segundos)} s...`
+  atualizarJob(jobId, { mensagem: `${ROTULOS_MOTOR_ROTEIRO[motor]} atingiu o limite por minuto. ${quando}` })
+  await esperar(segundos * 1_000)
+  atualizarJob(jobId, { mensagem })
+  return !jobId || obterJob(jobId)?.status === 'processando'
+}
+
+interface PedidoDeCenas {
+  prompt: string
+  temperatura: number
+  numCenas: number
+  motorRoteiro?: MotorRoteiro
+  jobId?: string
+}
+
+/**
+ * The scenes by which a model carries on a script. On a free plan, every long script meets the limit of the chosen
+ * service after its first scenes: when that service says that it is free again soon, it is waited for once.
+ */
+export async function pedirCenas(pedido: PedidoDeCenas): Promise<CenaDaResposta[]> {
+  const { prompt, temperatura, numCenas, motorRoteiro, jobId } = pedido
+  const pedir = async () => cenasDa(await chamarMotorRoteiro(prompt, temperatura, motorRoteiro, numCenas))
+  try {
+    return await pedir()
+  } catch (erro) {
+    if (!(erro instanceof ErroProvedorRoteiro)) throw erro
+    const { provider, retryAfterSeconds: segundos } = erro
+    if (segundos === null || segundos > ESPERA_MAXIMA_SEG) throw erro
+    if (!(await aguardarServico(provider, segundos, jobId))) throw erro
+    return pedir()
+  }
+}
