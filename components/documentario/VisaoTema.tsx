@@ -70,6 +70,10 @@ function CriarRoteiro() {
   const [avisoSemChave, setAvisoSemChave] = useState(false)
 
   const criar = () => (temChaveTexto === false ? setAvisoSemChave(true) : gerarRoteiroDocumentario())
+  const configurar = () => {
+    setAvisoSemChave(false)
+    abrirSobreposicao('configuracoes')
+  }
   const agir = (acao: AcaoErroAmigavel) => {
     if (acao === 'abrir-configuracoes') return abrirSobreposicao('configuracoes')
     useErroRoteiro.setState({ erro: null })
@@ -94,7 +98,7 @@ function CriarRoteiro() {
           <span className="min-w-0 flex-1">
             Você ainda não configurou nenhuma chave de API — configure uma antes de gerar.
           </span>
-          <button type="button" className="botao botao-pequeno" onClick={() => abrirSobreposicao('configuracoes')}>
+          <button type="button" className="botao botao-pequeno" onClick={configurar}>
             Abrir configurações
           </button>
         </div>

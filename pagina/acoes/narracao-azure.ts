@@ -18,12 +18,15 @@ export interface Andamento {
 /** Asks the server for a narration, which it makes block by block. */
 async function iniciar({ slug, roteiro, voz, perfil }: PedidoDeNarracao) {
   const endpoint = '/api/azure-speech/narracao-longa/iniciar'
-  const narrador = { provider: 'azureSpeech', voz }
   const registrar = (statusHttp: number) =>
-    registrarEventoRenderer({ acao: 'gerar_narracao_request', endpoint, statusHttp, depois: narrador })
+    registrarEventoRenderer({
+      acao: 'gerar_narracao_request',
+      endpoint,
+      statusHttp,
+      depois: { provider: 'azureSpeech', voz },
+    })
   const vozes = vozesAzureConhecidas()
   const locale = vozes.find(({ shortName }) => shortName === voz)?.locale ?? 'pt-BR'
-  registrarEventoRenderer({ acao: 'gerar_narracao', endpoint, antes: narrador })
   try {
     const inicio = await api('POST /api/azure-speech/narracao-longa/iniciar', {
       corpo: { roteiro, slug, vozShortName: voz, locale, perfil: perfil ?? 'documental-natural', reusarAudio: false },

@@ -7,9 +7,11 @@ import { type PerfilNarracao, VOZES_DORERAVIZOV } from '@/comum/vozes'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { registrarEventoRenderer } from '@/pagina/api/eventos'
 import { vozesAzureConhecidas } from '@/pagina/api/vozes'
+import { faseDocumentario } from '@/pagina/estado/derivados'
 import { guardar, lerGuardadoJson } from '@/pagina/estado/guardado'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { useTarefas } from '@/pagina/estado/tarefas'
 import { mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
 import { abrirProjeto } from './abrir-projeto'
 import { executarTarefa } from './executar-tarefa'
@@ -135,35 +137,37 @@ export async function prepararDublagem(aviso?: string): Promise<string | undefin
   const projeto = useProjeto.getState()
   if (!podeNarrar(projeto)) return undefined
   const { roteiro, provedorNarracao: provedor, vozAzure, perfilAzure, vozDoreRavizov } = projeto
-  const narrador =
-    provedor === 'azureSpeech' ? { voz: vozAzure, perfil: perfilAzure } : { voz: vozDoreRavizov, perfil: null }
-  const mensagem =
-    provedor === 'azureSpeech'
-      ? 'Iniciando narração via Azure Speech...'
-      : `Gerando dublagem com a voz ${VOZES_DORERAVIZOV[vozDoreRavizov].nome}...`
-  const pedido = { roteiro, provedor, ...narrador, duracaoPlanejadaSeg: planejar(roteiro), desde: Date.now() }
-  return narrar(pedido, aviso ?? mensagem)
+  const comAzure = provedor === 'azureSpeech'
+  const [voz, perfil] = comAzure ? [vozAzure, perfilAzure] : [vozDoreRavizov, null]
+  const fase = faseDocumentario(projeto, useTarefas.getState().emAndamento)
+  registrarEventoRenderer({ acao: 'gerar_narracao', antes: { provider: provedor, voz, fase } })
+  const mensagem = comAzure
+    ? 'Iniciando narração via Azure Speech...'
+    : `Gerando dublagem com a voz ${VOZES_DORERAVIZOV[vozDoreRavizov].nome}...`
+  const duracaoPlanejadaSeg = planejar(roteiro)
+  return narrar({ roteiro, provedor, voz, perfil, duracaoPlanejadaSeg, desde: Date.now() }, aviso ?? mensagem)
 }
 
-/** Whether the server still narrates, or has a result that the page does not know of. */
-async function continua({ jobId, provedor, desde }: PedidoDeNarracao): Promise<boolean> {
-  if (!jobId) return provedor === 'doreravizov' && Date.now() - desde < LIMITE_PREMIUM_MS
+/** The pending narration as it can go on, or null when it has ended. */
+async function aindaPendente(pendente: PedidoDeNarracao): Promise<PedidoDeNarracao | null> {
+  const { jobId, provedor, desde } = pendente
+  if (!jobId) return provedor === 'doreravizov' && Date.now() - desde < LIMITE_PREMIUM_MS ? pendente : null
   const job = await api('GET /api/azure-speech/narracao-longa/progresso/<jobId>', { jobId }).catch(() => null)
-  return job !== null && ['processando', 'concluido'].includes(job.status)
+  if (!job || !['processando', 'concluido'].includes(job.status)) return null
+  return { ...pendente, provedor: 'azureSpeech', voz: job.vozShortName, perfil: job.perfil }
 }
 
 /** After a reload: takes up again the narration that was under way, and opens its project. Tells whether there was one. */
 export async function retomarNarracaoPendente(): Promise<boolean> {
-  const pendente = (lerGuardadoJson(CHAVE_PENDENTE) ?? {}) as PedidoDeNarracao
-  if (!pendente.slug) return false
-  if (await continua(pendente)) {
-    await abrirProjeto(pendente.slug)
-    const { slugSalvo, roteiro } = useProjeto.getState()
-    if (slugSalvo === pendente.slug) {
-      narrar({ ...pendente, roteiro }, 'Retomando geração de narração...', true)
-      return true
-    }
+  const guardada = (lerGuardadoJson(CHAVE_PENDENTE) ?? {}) as PedidoDeNarracao
+  if (!guardada.slug) return false
+  const pendente = await aindaPendente(guardada)
+  if (pendente) await abrirProjeto(guardada.slug)
+  const { slugSalvo, roteiro } = useProjeto.getState()
+  if (!pendente || slugSalvo !== guardada.slug) {
+    guardar(CHAVE_PENDENTE, null)
+    return false
   }
-  guardar(CHAVE_PENDENTE, null)
-  return false
+  narrar({ ...pendente, roteiro }, 'Retomando geração de narração...', true)
+  return true
 }

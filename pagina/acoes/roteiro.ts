@@ -73,6 +73,7 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
           roteiro: partes.join('\n\n'),
           nomeProjeto: nomeProjeto.trim() ? nomeProjeto : episodio.titulo,
           episodio: null,
+          pastaFinal: '',
           roteiroReaberto: true,
         })
         mostrarSucesso('Roteiro pronto para revisão — edite se quiser, depois clique em "Preparar dublagem".')
