@@ -9,12 +9,14 @@ async function irAte(pagina: Page, nome: RegExp): Promise<void> {
     const focado = await pagina.evaluate(() => {
       const elemento = document.activeElement
       if (!elemento || elemento === document.body) return ''
-      return `${elemento.getAttribute('aria-label') ?? ''} ${elemento.textContent}`
+      return `${elemento.getAttribute('aria-label') ?? elemento.closest('label')?.textContent} ${elemento.textContent}`
     })
     if (nome.test(focado)) return
   }
   throw new Error(`Tab never reaches ${nome}.`)
 }
+
+const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos já viram. Até a próxima.'
 
 test('a theme becomes a script, a narration and scenes with the keyboard alone, and the wizard goes on with them', async ({
   pagina,
@@ -33,19 +35,22 @@ test('a theme becomes a script, a narration and scenes with the keyboard alone, 
   await pagina.keyboard.type('A fossa das Marianas')
   await pagina.keyboard.press('Enter')
   await pagina.getByText('Checagem local do roteiro').waitFor()
+  await irAte(pagina, /Cole o roteiro/)
+  await pagina.keyboard.press('Control+A')
+  await pagina.keyboard.insertText(ROTEIRO)
 
   await apertar(/PREPARAR DUBLAGEM/)
-  await pagina.getByText('✅ Narração pronta').waitFor({ timeout: 60_000 })
+  await pagina.getByText('Decisão necessária').waitFor()
+  await apertar(/Aceitar duração real/)
+  await pagina.getByText('Modo de geração').waitFor()
   await apertar(/GERAR CENAS/)
-  await pagina.getByText('micro-shots prontos').waitFor({ timeout: 60_000 })
+  await pagina.getByText('micro-shots prontos').waitFor()
 
   await apertar(/Modo simples/)
   await apertar(/🎙️ Narração/)
   await pagina.getByText('✅ Narração pronta').waitFor()
   expect(await pagina.getByRole('button', { name: 'Continuar para imagens' }).isEnabled()).toBe(true)
 })
-
-const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos já viram. Até a próxima.'
 
 test.for([
   ['Microsoft Azure Speech', 'AZURE_SPEECH'],

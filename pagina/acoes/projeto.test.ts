@@ -1,0 +1,38 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { editarRoteiro, mudarProjeto, temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
+import { useTela } from '@/pagina/estado/tela'
+import { guardarEdicao } from './projeto'
+
+const salvos: object[] = []
+let responder = (corpo: { nome: string }) => Response.json({ projeto: { slug: 'luz', nome: corpo.nome } })
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('fetch', async (_: string, { method, body }: RequestInit) => {
+    if (method !== 'POST') return Response.json({ projetos: [] })
+    const corpo = JSON.parse(String(body))
+    salvos.push(corpo)
+    return responder(corpo)
+  })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+test('a saved script keeps itself a moment after the last key, and its scenes stay as they are', async () => {
+  mudarProjeto({ slugSalvo: 'luz', nomeProjeto: 'Luz ', roteiro: 'A', roteiroSalvo: 'A' })
+  for (const texto of ['A l', 'A lu', 'A luz']) editarRoteiro(texto)
+  await vi.advanceTimersByTimeAsync(1500)
+  expect(salvos).toEqual([{ nome: 'Luz', roteiro: 'A luz', projetoAberto: 'luz' }])
+  expect(temEdicaoPorSalvar(useProjeto.getState())).toBe(false)
+  expect(useProjeto.getState().nomeProjeto).toBe('Luz ')
+})
+
+test('whoever leaves a script that can not be stored is told', async () => {
+  responder = () => Response.json({ erro: 'Disco cheio.' }, { status: 500 })
+  editarRoteiro('A luz volta.')
+  expect(await guardarEdicao()).toBe(false)
+  expect(useTela.getState().mensagemErro).toBe('Disco cheio.')
+  expect(temEdicaoPorSalvar(useProjeto.getState())).toBe(true)
+})
