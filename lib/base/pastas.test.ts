@@ -27,7 +27,8 @@ test.each([
 
 test('a file stays until its successor is good', async () => {
   const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-pastas-'))
-  const arquivo = path.join(pasta, 'voz.wav')
+  const nome = `${'voz'.repeat(80)}.wav` // nearly as long as a name may be
+  const arquivo = path.join(pasta, nome)
   await writeFile(arquivo, 'antes')
   const falha = trocarArquivo(arquivo, async (temporario) => {
     await writeFile(temporario, 'meio')
@@ -37,5 +38,5 @@ test('a file stays until its successor is good', async () => {
   expect(await readFile(arquivo, 'utf8')).toBe('antes')
   await trocarArquivo(arquivo, (temporario) => writeFile(temporario, 'depois'))
   expect(await readFile(arquivo, 'utf8')).toBe('depois')
-  expect(await readdir(pasta)).toEqual(['voz.wav'])
+  expect(await readdir(pasta)).toEqual([nome])
 })

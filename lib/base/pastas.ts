@@ -38,13 +38,14 @@ export async function sha256DoArquivo(arquivo: string): Promise<string> {
 
 /**
  * Makes a file beside its target and gives it the target's name only once `criar` has written and checked it.
- * What stood there before stays until then. The temporary name keeps the extension, which FFmpeg goes by.
+ * What stood there before stays until then. The temporary name keeps the extension, which FFmpeg goes by, and little
+ * else: a long name leaves no room for more.
  */
 export async function trocarArquivo<T>(destino: string, criar: (temporario: string) => Promise<T>): Promise<T> {
   const { dir, name, ext } = path.parse(destino)
   const temporario = path.join(
     dir,
-    `.${name}.${process.pid}-${Date.now()}-${Math.random().toString(36).slice(2, 8)}${ext}`,
+    `.${name.slice(0, 40)}.${process.pid}-${Date.now()}-${Math.random().toString(36).slice(2, 8)}${ext}`,
   )
   await mkdir(dir, { recursive: true })
   try {
