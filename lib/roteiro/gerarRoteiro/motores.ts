@@ -1,13 +1,11 @@
 import { type MotorRoteiro, ROTULOS_MOTOR_ROTEIRO } from '@/comum/roteiro'
-import { AGNES_MODELOS, AgnesApiError, agnesFetch } from '@/lib/agnes/cliente'
+import { AgnesApiError } from '@/lib/agnes/cliente'
+import { agnesJSON } from '@/lib/agnes/texto'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { lerCampo } from '@/lib/ia-texto/chat'
-import { extrairJSONDaResposta } from '@/lib/ia-texto/extrair-json'
 import { geminiJSON, temChaveGemini } from '@/lib/ia-texto/gemini'
 import { githubModelsJSON, temChaveGitHub } from '@/lib/ia-texto/github-models'
 import { GroqRateLimitError, groqJSON, temChaveGroq } from '@/lib/ia-texto/groq'
 import { openrouterJSON, temChaveOpenRouterSegura } from '@/lib/ia-texto/openrouter'
-import { semChave } from '@/lib/ia-texto/pedir'
 import { obterAgnesApiKey } from '@/lib/secrets/config-usuario'
 
 /** The failure of the service that the user chose. */
@@ -28,29 +26,6 @@ export class ErroProvedorRoteiro extends Error {
     this.statusHttp = statusHttp
     this.retryAfterSeconds = retryAfterSeconds
   }
-}
-
-/** Time for the answer to begin; a script takes the model a while. */
-const LIMITE_AGNES_MS = 60_000
-
-async function agnesJSON(prompt: string, temperatura: number, maxTokens: number): Promise<unknown> {
-  const resposta = await agnesFetch('/chat/completions', {
-    method: 'POST',
-    timeoutMs: LIMITE_AGNES_MS,
-    body: JSON.stringify({
-      model: AGNES_MODELOS.texto,
-      messages: [{ role: 'user', content: prompt }],
-      temperature: temperatura,
-      max_tokens: maxTokens,
-      stream: false,
-    }),
-  })
-  const texto = semChave(await resposta.text().catch(() => ''), (await obterAgnesApiKey()) ?? '')
-  if (!resposta.ok) throw new AgnesApiError(resposta.status, `Agnes AI respondeu ${resposta.status}: ${texto}`)
-  const conteudo = lerCampo(texto, 'choices', 0, 'message', 'content')
-  if (!conteudo) throw new AgnesApiError(null, 'Agnes AI retornou resposta vazia.')
-  const semJson = new AgnesApiError(null, 'Agnes AI: não foi possível extrair JSON válido da resposta.')
-  return extrairJSONDaResposta(conteudo, semJson)
 }
 
 interface Motor {

@@ -1,0 +1,29 @@
+import { lerCampo } from '@/lib/ia-texto/chat'
+import { extrairJSONDaResposta } from '@/lib/ia-texto/extrair-json'
+import { semChave } from '@/lib/ia-texto/pedir'
+import { obterAgnesApiKey } from '@/lib/secrets/config-usuario'
+import { AGNES_MODELOS, AgnesApiError, agnesFetch } from './cliente'
+
+/** Time for the answer to begin; a script takes the model a while. */
+const LIMITE_AGNES_MS = 60_000
+
+/** The JSON that the text model answers to a prompt. */
+export async function agnesJSON(prompt: string, temperatura: number, maxTokens: number): Promise<unknown> {
+  const resposta = await agnesFetch('/chat/completions', {
+    method: 'POST',
+    timeoutMs: LIMITE_AGNES_MS,
+    body: JSON.stringify({
+      model: AGNES_MODELOS.texto,
+      messages: [{ role: 'user', content: prompt }],
+      temperature: temperatura,
+      max_tokens: maxTokens,
+      stream: false,
+    }),
+  })
+  const texto = semChave(await resposta.text().catch(() => ''), (await obterAgnesApiKey()) ?? '')
+  if (!resposta.ok) throw new AgnesApiError(resposta.status, `Agnes AI respondeu ${resposta.status}: ${texto}`)
+  const conteudo = lerCampo(texto, 'choices', 0, 'message', 'content')
+  if (!conteudo) throw new AgnesApiError(null, 'Agnes AI retornou resposta vazia.')
+  const semJson = new AgnesApiError(null, 'Agnes AI: não foi possível extrair JSON válido da resposta.')
+  return extrairJSONDaResposta(conteudo, semJson)
+}
