@@ -29,7 +29,7 @@ export const ESTILOS = {
     instrucaoPrompt: `Para cada tomada, escreva um prompt de imagem em inglês que siga estas oito regras contra deformações:
 1. Comece com o token do protagonista, copiado palavra por palavra de "descricaoVisual".
 2. No máximo um ou dois personagens, sem multidões.
-3. Mãos sempre fáceis de desenhar: braços cruzados, mão na mesa ou no queixo, ou segurando um único objeto grande e simples. Nunca dedos em destaque, gestos complexos, digitação ou escrita de perto, duas mãos num objeto pequeno ou dedo apontando em primeiro plano.
+3. Mãos sempre fáceis de desenhar: braços cruzados, mão na mesa ou no queixo, ou segurando um único objeto grande e simples. Nunca dedos em destaque, gestos complexos, digitação ou escrita de perto, duas mãos num objeto pequeno ou dedo apontando em primeiro plano. Se alguém digita ou escreve, enquadre de modo que as mãos fiquem pequenas ou escondidas.
 4. Poses naturais e estáticas, sem movimento corporal complexo nem braço esticado isolado.
 5. Nenhum texto, letra ou número visível.
 6. No máximo dois ou três elementos focais.

@@ -1,5 +1,5 @@
 import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
-import type { PedidoDocumentario, RespostaDocumentario } from '@/comum/contratos/roteiro'
+import type { FalhaRoteiro, PedidoDocumentario, RespostaDocumentario } from '@/comum/contratos/roteiro'
 import type { Episodio } from '@/comum/episodio'
 import { montarEpisodio } from '@/comum/montar-episodio'
 import { avaliarQualidadeEpisodio, metasPorDuracao } from '@/comum/roteiro'
@@ -81,7 +81,8 @@ function avaliarOuNulo(episodio: Episodio) {
 function falhaParaAPagina(erro: unknown): ErroApp {
   if (!(erro instanceof ErroProvedorRoteiro)) return new ErroApp(500, mensagemDe(erro), { cause: erro })
   const { provider, statusHttp, retryAfterSeconds } = erro
-  return new ErroApp(500, erro.message, { cause: erro, dados: { provider, statusHttp, retryAfterSeconds } })
+  const dados = { provider, statusHttp, retryAfterSeconds } satisfies Omit<FalhaRoteiro, 'erro'>
+  return new ErroApp(500, erro.message, { cause: erro, dados })
 }
 
 /** Answers a request of the page, whose job it keeps up to date. */

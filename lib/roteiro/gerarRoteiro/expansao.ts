@@ -29,6 +29,10 @@ const montarContinuidade = (cenas: CenaDaResposta[]): string[] =>
     .slice(-6)
     .map((narracao) => narracao.slice(0, 100))
 
+/** Some models describe a reference by a record instead of a text. */
+const emTexto = (referencia: unknown): string =>
+  referencia && typeof referencia === 'object' ? Object.values(referencia).join(', ') : String(referencia)
+
 interface Expansao {
   tema: string
   duracaoAlvoSeg: number
@@ -73,7 +77,7 @@ export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Pr
       novasCenas,
       palavrasPorCena: metasPorDuracao(segPorCena).palavrasAlvo,
       ambiente: String(ambiente ?? '').trim(),
-      referencias: Array.isArray(referencias) ? referencias.map(String).slice(0, 6) : [],
+      referencias: Array.isArray(referencias) ? referencias.slice(0, 6).map(emTexto) : [],
       continuidade: montarContinuidade(roteiro.cenas),
     })
     try {
