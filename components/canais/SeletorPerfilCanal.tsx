@@ -39,10 +39,10 @@ export function SeletorPerfilCanal() {
     mudarCanalProjeto(id)
   }
   return (
-    <div ref={raiz} className="relative min-w-0 shrink">
+    <div ref={raiz} className="relative min-w-0 max-w-64 shrink">
       <button
         type="button"
-        className="botao botao-quieto max-w-64"
+        className="botao botao-quieto max-w-full"
         aria-haspopup="menu"
         aria-expanded={aberto}
         title="Perfil do canal — identidade, marca-d'água, voz, edição e música deste vídeo (opcional)"
