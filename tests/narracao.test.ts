@@ -1,0 +1,127 @@
+import { readFile, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { setTimeout as esperar } from 'node:timers/promises'
+import { expect, onTestFinished } from 'vitest'
+import type { ProgressoNarracaoLonga } from '@/comum/contratos/narracao'
+import type { AlinhamentoNarracao } from '@/comum/narracao'
+import { executarFfmpeg } from '@/lib/ffmpeg/executar'
+import { iniciarServidor, test } from './estrada'
+
+const TRECHO =
+  'No fundo do oceano, a luz desaparece por completo. Ali vivem criaturas que poucos já viram, e que brilham na escuridão como pequenas estrelas. Um grupo de cientistas desceu a dois mil metros e encontrou chaminés de água fervente cercadas de vida. Ninguém esperava por isso!'
+
+/** Paragraphs of which no two are alike. */
+const roteiroDe = (paragrafos: number) =>
+  Array.from({ length: paragrafos }, (_, n) => `Trecho ${String.fromCharCode(97 + n)}: ${TRECHO}`).join('\n\n')
+
+async function pedir(url: string, corpo: object) {
+  const headers = { 'content-type': 'application/json' }
+  const resposta = await fetch(url, { method: 'POST', headers, body: JSON.stringify(corpo) })
+  return { status: resposta.status, ...(await resposta.json()) }
+}
+
+/** Starts the long narration and follows it until `basta`. */
+async function narrarAte(servidor: string, corpo: object, basta: (job: ProgressoNarracaoLonga) => boolean) {
+  const { jobId } = await pedir(`${servidor}/api/azure-speech/narracao-longa/iniciar`, corpo)
+  const endereco = `${servidor}/api/azure-speech/narracao-longa/progresso/${jobId}`
+  for (;;) {
+    const job: ProgressoNarracaoLonga = await (await fetch(endereco)).json()
+    if (basta(job)) return { job, endereco }
+    await esperar(20)
+  }
+}
+
+const acabou = ({ status }: ProgressoNarracaoLonga) => status !== 'processando'
+
+test('a long narration goes on after a failure, a cancel and a killed server, and no block is paid twice', async ({
+  pasta,
+  simulador,
+}) => {
+  const corpo = {
+    slug: 'oceano',
+    roteiro: roteiroDe(18),
+    vozShortName: 'pt-BR-FranciscaNeural',
+    perfil: 'documental-natural',
+  }
+  const indisponivel = (trecho: string, esperarSeg: number, vezes = 1) =>
+    simulador.falhar({ tipo: 'status', servico: 'AZURE_SPEECH', contendo: `Trecho ${trecho}:`, esperarSeg, vezes })
+  const recusado = () => simulador.pedidos().at(-1)?.status === 503
+  const primeiro = await iniciarServidor(pasta, simulador.env)
+
+  indisponivel('j', 0, 3)
+  const falho = await narrarAte(primeiro.url, corpo, acabou)
+  expect(falho.job).toMatchObject({ status: 'erro', blocosConcluidos: 1, mensagem: 'Erro no bloco 2 de 3' })
+  expect(falho.job.erro).toContain('temporariamente indisponível (HTTP 503)')
+
+  indisponivel('j', 60)
+  const cancelado = await narrarAte(primeiro.url, corpo, ({ blocoAtual }) => blocoAtual === 2 && recusado())
+  await fetch(cancelado.endereco, { method: 'DELETE' })
+  await expect
+    .poll(async () => (await fetch(cancelado.endereco)).json(), { timeout: 2000 })
+    .toMatchObject({ status: 'cancelado', mensagem: 'Geração cancelada pelo usuário.' })
+
+  indisponivel('p', 60)
+  await narrarAte(primeiro.url, corpo, ({ blocoAtual }) => blocoAtual === 3 && recusado())
+  primeiro.processo.kill('SIGKILL')
+
+  const segundo = await iniciarServidor(pasta, simulador.env)
+  onTestFinished(() => void segundo.processo.kill())
+  const { job } = await narrarAte(segundo.url, corpo, acabou)
+  expect(job).toMatchObject({ status: 'concluido', blocosConcluidos: 3, percentual: 100 })
+  const pagos = simulador.pedidos().filter(({ pago }) => pago)
+  expect(pagos).toHaveLength(3)
+  expect(new Set(pagos.map(({ conteudo }) => conteudo)).size).toBe(3)
+
+  const outraVez = await pedir(`${segundo.url}/api/azure-speech/narracao-longa/iniciar`, corpo)
+  expect(outraVez).toMatchObject({ reaproveitado: true, totalDurationSec: job.totalDurationSec })
+  const uso = await (await fetch(`${segundo.url}/api/azure-speech/uso`)).json()
+  expect(uso.estimativa.caracteresNoMes).toBeGreaterThan(corpo.roteiro.length * 0.95)
+}, 120_000)
+
+/** How loud a sound is, in each hundredth of a second. */
+async function volumes(arquivo: string): Promise<number[]> {
+  const { stdout } = await executarFfmpeg(['-i', arquivo, '-ac', '1', '-ar', '16000', '-f', 's16le', '-'])
+  return Array.from({ length: Math.floor(stdout.length / 320) }, (_, i) => {
+    let soma = 0
+    for (let n = 0; n < 160; n++) soma += Math.abs(stdout.readInt16LE(i * 320 + n * 2))
+    return soma / 160
+  })
+}
+
+test.for([
+  ['premium', 'DORERAVIZOV', { vozId: 'ilsa-doran' }],
+  ['azure', 'AZURE_SPEECH', { provedorNarracao: 'azureSpeech', azureVozShortName: 'pt-BR-AntonioNeural' }],
+] as const)(
+  'a script spoken by the %s service has the time of every word',
+  async ([slug, servico, voz], { servidor, pasta, simulador }) => {
+    simulador.limpar()
+    const corpo = { slug, roteiro: roteiroDe(2), ...voz }
+    const dublar = () => pedir(`${servidor}/api/roteiro-pipeline/dublar`, corpo)
+    const [narracao, aoMesmoTempo] = await Promise.all([dublar(), dublar()])
+    expect(narracao).toMatchObject({ status: 200, reutilizado: false })
+    expect(aoMesmoTempo).toEqual(narracao)
+    expect(await dublar()).toEqual({ ...narracao, reutilizado: true })
+    expect(simulador.pedidos().filter((pedido) => pedido.pago && pedido.servico === servico)).toHaveLength(1)
+
+    const cenas = { slug, roteiro: corpo.roteiro, emergencyMode: true }
+    expect(await pedir(`${servidor}/api/roteiro-pipeline/cenas`, cenas)).toMatchObject({ alignmentMethod: 'whisper' })
+    const projeto = path.join(pasta, 'projetos', slug)
+    const { words, sentences }: AlinhamentoNarracao = JSON.parse(
+      await readFile(path.join(projeto, 'qv/metadata/narration_alignment.json'), 'utf8'),
+    )
+    expect(words.map(({ word }) => word)).toEqual(corpo.roteiro.split(/\s+/))
+    expect(words.every(({ startSec }, i) => startSec > (words[i - 1]?.startSec ?? -1))).toBe(true)
+
+    // Heard in the sound: each sentence begins where a silence ends.
+    const som = await fetch(servidor + narracao.audioServePath)
+    const arquivo = path.join(pasta, slug)
+    await writeFile(arquivo, new Uint8Array(await som.arrayBuffer()))
+    const volume = await volumes(arquivo)
+    const media = (inicio: number, fim: number) =>
+      volume.slice(inicio, fim).reduce((soma, valor) => soma + valor, 0) / (fim - inicio)
+    for (const { startSec } of sentences.slice(1)) {
+      const inicio = Math.round(startSec * 100)
+      expect(media(inicio - 15, inicio - 5)).toBeLessThan(media(inicio + 2, inicio + 12) / 5)
+    }
+  },
+)
