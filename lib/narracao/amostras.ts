@@ -2,6 +2,7 @@ import path from 'node:path'
 import { ehPerfilNarracao, PERFIS_NARRACAO } from '@/comum/vozes'
 import { ErroApp } from '@/lib/base/erro-app'
 import { tamanhoDoArquivo } from '@/lib/base/pastas'
+import { emFila } from '@/lib/base/processo-global'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 import { sintetizarAmostraParaArquivo } from './azure-speech'
 import { credenciaisAzure, registrarUsoAzureSpeech } from './azure-speech-config'
@@ -21,48 +22,44 @@ const registrar = (evento: string, detalhe: string) => console.log(`[azure-speec
 
 const aparar = (valor: unknown) => (typeof valor === 'string' ? valor.trim() : '')
 
+function lerPedido(campos: Record<string, unknown>) {
+  const { perfil } = campos
+  const voz = aparar(campos.vozShortName)
+  if (!voz) throw new ErroApp(400, 'vozShortName obrigatório.')
+  if (!ehPerfilNarracao(perfil)) {
+    throw new ErroApp(400, `perfil inválido — esperado um de: ${PERFIS_NARRACAO.join(', ')}.`)
+  }
+  const locale = aparar(campos.locale) || 'pt-BR'
+  return { voz, perfil, locale, texto: aparar(campos.texto) || TEXTO_AMOSTRA_PADRAO }
+}
+
 /** How an Azure voice sounds with a narration profile; each recording is made once. */
 export async function amostraDoPedido(campos: Record<string, unknown>) {
   const inicio = Date.now()
   const decorrido = () => `${Date.now() - inicio}ms`
-  const { perfil } = campos
-  const vozShortName = aparar(campos.vozShortName)
-  const locale = aparar(campos.locale) || 'pt-BR'
-  const texto = aparar(campos.texto) || TEXTO_AMOSTRA_PADRAO
-  if (!vozShortName) throw new ErroApp(400, 'vozShortName obrigatório.')
-  if (!ehPerfilNarracao(perfil)) {
-    throw new ErroApp(400, `perfil inválido — esperado um de: ${PERFIS_NARRACAO.join(', ')}.`)
-  }
-  registrar('recebida', `voz=${vozShortName} perfil=${perfil} locale=${locale} chars=${texto.length}`)
+  const { voz, perfil, locale, texto } = lerPedido(campos)
+  registrar('recebida', `voz=${voz} perfil=${perfil} locale=${locale} chars=${texto.length}`)
   const azure = await credenciaisAzure()
   if (!azure) throw new ErroApp(400, 'Configure a chave e a região do Azure Speech antes de gerar uma amostra.')
 
-  const nome = `${idParaArquivo(vozShortName)}__${perfil}__${sha1(texto).slice(0, 10)}.wav`
+  const nome = `${idParaArquivo(voz)}__${perfil}__${sha1(texto).slice(0, 10)}.wav`
   const caminho = path.join(pastaDasAmostras(), nome)
-  const resposta = { ok: true as const, caminho, vozShortName, perfil }
-  if (await tamanhoDoArquivo(caminho)) {
-    registrar('cache-hit', `${nome} (${decorrido()})`)
-    return { ...resposta, caracteresEnviados: 0, cache: true }
-  }
-
-  registrar('sintetizando', `timeout=${LIMITE_MS}ms`)
-  const { chave, regiao } = azure
-  const amostra = await sintetizarAmostraParaArquivo(
-    texto,
-    vozShortName,
-    locale,
-    perfil,
-    chave,
-    regiao,
-    caminho,
-    LIMITE_MS,
-  )
-  if (!amostra.ok) {
-    registrar('falha', `${amostra.mensagemErro || 'erro desconhecido'} (${decorrido()})`)
-    throw new ErroApp(502, amostra.mensagemErro || 'Falha ao gerar a amostra.')
-  }
-  const { caracteresEnviados, audio } = amostra
-  await registrarUsoAzureSpeech(caracteresEnviados)
-  registrar('concluida', `${audio.length} bytes, ${caracteresEnviados} caracteres, ${decorrido()}`)
-  return { ...resposta, caracteresEnviados, cache: false }
+  const resposta = { ok: true as const, caminho, vozShortName: voz, perfil }
+  return emFila(`gravacao:${caminho}`, async () => {
+    if (await tamanhoDoArquivo(caminho)) {
+      registrar('cache-hit', `${nome} (${decorrido()})`)
+      return { ...resposta, caracteresEnviados: 0, cache: true }
+    }
+    registrar('sintetizando', `timeout=${LIMITE_MS}ms`)
+    const { chave, regiao } = azure
+    const fala = await sintetizarAmostraParaArquivo(texto, voz, locale, perfil, chave, regiao, caminho, LIMITE_MS)
+    if (!fala.ok) {
+      registrar('falha', `${fala.mensagemErro || 'erro desconhecido'} (${decorrido()})`)
+      throw new ErroApp(502, fala.mensagemErro || 'Falha ao gerar a amostra.')
+    }
+    const { caracteresEnviados, audio } = fala
+    await registrarUsoAzureSpeech(caracteresEnviados)
+    registrar('concluida', `${audio.length} bytes, ${caracteresEnviados} caracteres, ${decorrido()}`)
+    return { ...resposta, caracteresEnviados, cache: false }
+  })
 }

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { rm, writeFile } from 'node:fs/promises'
+import { mkdir, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { CapacidadesVoz } from '@/comum/config-narracao'
 import { mensagemDe } from '@/lib/base/erro-app'
@@ -117,6 +117,7 @@ export async function sintetizarPlanoEmLongoFormato(pedido: PedidoLongoFormato):
     }
     const pasta = path.join(dirTemp, sha1(JSON.stringify([provider.id, voiceId, locale, grupos])).slice(0, 12))
     const arquivos = grupos.map((_, i) => path.join(pasta, `_grupo_${String(i + 1).padStart(3, '0')}.wav`))
+    await mkdir(pasta, { recursive: true })
     for (const [i, arquivo] of arquivos.entries()) {
       const parte = grupos[i]?.plano as PlanoEmocional
       // A run that did not come to its end has sent and paid these already.

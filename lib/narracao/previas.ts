@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import path from 'node:path'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { tamanhoDoArquivo } from '@/lib/base/pastas'
+import { emFila } from '@/lib/base/processo-global'
 import { servirArquivo } from '@/lib/base/servir-arquivo'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 import { credenciaisAzure } from './azure-speech-config'
@@ -53,11 +54,12 @@ export async function obterOuGerarPrevia(
   const chave = sha1(`${provedor.id}|${voiceId}|${texto}`).slice(0, 12)
   const arquivo = `${provedor.id}__${idParaArquivo(voiceId)}__${chave}.wav`
   const destino = path.join(pastaDasPrevias(), arquivo)
-  if (await tamanhoDoArquivo(destino)) return { ok: true, arquivo, cache: true }
-  const { ok, mensagemErro } = await provedor.synthesize({ texto, voiceId, locale, destino, timeoutMs: LIMITE_MS })
-  return ok
-    ? { ok, arquivo, cache: false }
-    : { ok: false, cache: false, mensagemErro: mensagemErro || 'Falha ao gerar a prévia.' }
+  return emFila(`gravacao:${destino}`, async () => {
+    if (await tamanhoDoArquivo(destino)) return { ok: true, arquivo, cache: true }
+    const { ok, mensagemErro } = await provedor.synthesize({ texto, voiceId, locale, destino, timeoutMs: LIMITE_MS })
+    if (ok) return { ok, arquivo, cache: false }
+    return { ok, cache: false, mensagemErro: mensagemErro || 'Falha ao gerar a prévia.' }
+  })
 }
 
 const texto = (valor: unknown) => (typeof valor === 'string' ? valor.trim() : '')

@@ -1,0 +1,58 @@
+import { existsSync } from 'node:fs'
+import { mkdtemp } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import path from 'node:path'
+import { expect, test } from 'vitest'
+import { executarFfmpeg, executarFfprobe } from '@/lib/ffmpeg/executar'
+import { agruparBlocosParaSintese, sintetizarPlanoEmLongoFormato } from './longo-formato'
+import { gerarPlanoEmocional } from './plano-emocional'
+import type { NarrationProvider, PedidoSintese } from './provedor'
+
+const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-longo-'))
+
+/** A sentence of 40 s that is `letras` long. */
+const frase = (letras: number) => `${'a '.repeat(99)}${'b'.repeat(letras - 199)}.`
+
+const capacidades = { maxCharactersPerRequest: 2000 } as Parameters<
+  typeof sintetizarPlanoEmLongoFormato
+>[0]['capacidades']
+
+test('blocks are packed into requests, never cut and never reordered', () => {
+  const caracteres = (...letras: number[]) =>
+    agruparBlocosParaSintese(gerarPlanoEmocional(letras.map(frase).join(' ')), 2000).map((grupo) => grupo.caracteres)
+  expect(caracteres(900, 900, 300)).toEqual([1800, 300])
+  expect(caracteres(2500, 300)).toEqual([2500, 300])
+})
+
+test('after a failure only the missing groups are spoken, and the joined sound has an even loudness', async () => {
+  const pedidos: string[] = []
+  let indisponivel = true
+  const provider = {
+    id: 'azureSpeech',
+    async synthesize({ destino, texto }: PedidoSintese) {
+      pedidos.push(path.basename(destino))
+      if (pedidos.length === 2 && indisponivel) return { ok: false, caracteresEnviados: 0, mensagemErro: 'HTTP 503' }
+      const volume = pedidos.length * 0.1 // each group louder than the one before
+      const tom = ['-f', 'lavfi', '-i', `sine=300,volume=${volume}`, '-t', '4', '-ar', '48000', '-ac', '1', destino]
+      await executarFfmpeg(tom)
+      return { ok: true, audioPath: destino, caracteresEnviados: texto.length }
+    },
+  } as unknown as NarrationProvider
+  const destino = path.join(pasta, 'narracao.wav')
+  const dirTemp = path.join(pasta, 'tmp')
+  const plano = gerarPlanoEmocional([frase(1500), frase(1500), frase(1500)].join(' '))
+  const narrar = () =>
+    sintetizarPlanoEmLongoFormato({ provider, capacidades, plano, voiceId: 'v', locale: 'pt-BR', destino, dirTemp })
+
+  expect(await narrar()).toMatchObject({ ok: false, mensagemErro: 'HTTP 503', grupos: 3, caracteresEnviados: 1500 })
+  expect(existsSync(destino)).toBe(false)
+  indisponivel = false
+  expect(await narrar()).toMatchObject({ ok: true, audioPath: destino, caracteresEnviados: 4500, avisosQualidade: [] })
+  expect(pedidos).toEqual(['_grupo_001.wav', '_grupo_002.wav', '_grupo_002.wav', '_grupo_003.wav'])
+  expect(existsSync(dirTemp)).toBe(false)
+
+  const formato = ['-v', 'error', '-show_entries', 'stream=codec_name,sample_rate,channels,duration', '-of', 'csv=p=0']
+  expect(await executarFfprobe([...formato, destino])).toBe('pcm_s16le,48000,1,12.000000')
+  const { stderr } = await executarFfmpeg(['-i', destino, '-af', 'ebur128', '-f', 'null', '-'])
+  expect(Number(/I:\s+(-[\d.]+) LUFS\s+Threshold/.exec(stderr)?.[1])).toBeCloseTo(-18, -1)
+})
