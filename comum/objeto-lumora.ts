@@ -46,3 +46,29 @@ export interface ObjetoLumora {
     aoMudarStatus(ouvir: (status: StatusAtualizacao) => void): () => void
   }
 }
+
+type Grupos = Omit<ObjetoLumora, 'ambiente'>
+
+/** The message that carries each function between page and shell. */
+export const CANAIS = {
+  pastas: {
+    obterPastaProjetos: 'pastas:obter-projetos',
+    escolherPastaProjetos: 'pastas:escolher-projetos',
+    abrirPastaProjetos: 'pastas:abrir-projetos',
+  },
+  app: { reiniciar: 'app:reiniciar' },
+  musica: { escolherPastaBiblioteca: 'musica:escolher-pasta' },
+  sfx: { escolherPastaBiblioteca: 'sfx:escolher-pasta' },
+  ffmpeg: { escolherPasta: 'ffmpeg:escolher-pasta' },
+  finalizarVideo: { escolherPasta: 'finalizar-video:escolher-pasta', escolherVideo: 'finalizar-video:escolher-video' },
+  marcaDagua: { escolherArquivo: 'marca-dagua:escolher-arquivo' },
+  referenciaVideos: { escolherArquivos: 'referencia-videos:escolher-arquivos' },
+  provedores: { abrirPagina: 'provedores:abrir-pagina' },
+  atualizacoes: {
+    verificar: 'atualizacoes:verificar',
+    reiniciarEAtualizar: 'atualizacoes:reiniciar-e-atualizar',
+    versaoAtual: 'atualizacoes:versao-atual',
+    definirGeracaoAtiva: 'atualizacoes:geracao-ativa',
+    aoMudarStatus: 'atualizacoes:status',
+  },
+} as const satisfies { [Grupo in keyof Grupos]: Record<keyof Grupos[Grupo], string> }

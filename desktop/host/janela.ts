@@ -1,0 +1,169 @@
+import { randomBytes } from 'node:crypto'
+import { existsSync } from 'node:fs'
+import path from 'node:path'
+import { setTimeout as esperar } from 'node:timers/promises'
+import { AMBIENTE_DESKTOP, CANAIS, type StatusAtualizacao } from '@/comum/objeto-lumora'
+import { gravarJson } from '../json'
+import { iniciarNavegador } from './cdp'
+import { localizarNavegador } from './navegador'
+import { ABRIR_FORA, instalarObjeto, type Recado } from './objeto-pagina'
+
+const LIMITE_FECHAR_MS = 3000
+
+export interface Janela {
+  /** Sends the state of an update to whoever listens in the page. */
+  avisar(status: StatusAtualizacao): void
+  trazerParaFrente(): Promise<void>
+  /** While a native dialog is open, the window takes no input. */
+  bloquear(bloqueada: boolean): void
+  fechar(): Promise<void>
+  /** Holds when the window is gone, whoever closed it. */
+  fechada: Promise<unknown>
+}
+
+interface Opcoes {
+  porta: number
+  /** Where the browser keeps what belongs to this window alone. */
+  perfil: string
+  /** Does what the page asks of the shell, and gives the answer. */
+  atender(canal: string, args: unknown[]): unknown
+  abrirNoSistema(endereco: string): void
+}
+
+/** Whether an address leads to the local server. */
+export function ehOrigemLocal(url: string, porta: number): boolean {
+  if (!URL.canParse(url)) return false
+  const { hostname, port } = new URL(url)
+  return hostname === '127.0.0.1' && port === String(porta)
+}
+
+const semTela = () => process.env.LUMORA_HEADLESS === '1'
+
+/** Without a screen nothing could be seen to fail: this says it where the start was typed. */
+export function exigirTela(): void {
+  const { DISPLAY, WAYLAND_DISPLAY } = process.env
+  if (process.platform !== 'linux' || DISPLAY || WAYLAND_DISPLAY || semTela()) return
+  console.error(
+    'A Lumora abre uma janela, e aqui não há tela. Inicie numa sessão gráfica ou, para usar sem janela: LUMORA_HEADLESS=1 npm start',
+  )
+  process.exit(1)
+}
+
+function argumentos({ porta, perfil }: Opcoes): string[] {
+  const args = [
+    `--user-data-dir=${perfil}`,
+    `--app=http://127.0.0.1:${porta}/abrindo.html`, // of the page's own origin: any other start gives a window with tabs
+    '--window-size=1400,900',
+    '--no-first-run',
+    '--no-default-browser-check',
+    '--disable-background-mode',
+    '--disable-sync',
+    '--password-store=basic', // the browser keeps no passwords here; without this it may ask for the system's key ring
+  ]
+  // The browser's sandbox can't be had as root, and its warning about that would cover the page.
+  if (process.getuid?.() === 0) args.push('--no-sandbox', '--test-type')
+  // The free port stands in the profile's file DevToolsActivePort: tests drive the page through it.
+  if (semTela()) args.push('--headless=new', '--remote-debugging-port=0')
+  return args
+}
+
+/** Left to itself, the browser would offer to keep the user's keys as passwords. */
+async function prepararPerfil(perfil: string): Promise<void> {
+  const preferencias = path.join(perfil, 'Default', 'Preferences')
+  if (!existsSync(preferencias)) await gravarJson(preferencias, { credentials_enable_service: false })
+}
+
+/** Opens the one window, on the page of the local server, and keeps it there. */
+export async function criarJanela(opcoes: Opcoes): Promise<Janela> {
+  const { porta, perfil, atender, abrirNoSistema } = opcoes
+  await prepararPerfil(perfil)
+  const ponte = `_${randomBytes(8).toString('hex')}`
+  const { processo, eventos, enviar, fim } = iniciarNavegador(localizarNavegador(), argumentos(opcoes))
+  const tentar = (...pedido: Parameters<typeof enviar>) => void enviar(...pedido).catch(() => {})
+  let janela: { sessao: string; alvo: string } | undefined
+  let contexto: number | undefined
+
+  /** Only web and mail addresses leave: others could start any program. */
+  const levarParaFora = (endereco: string) => {
+    if (!ehOrigemLocal(endereco, porta) && /^(https?|mailto):/i.test(endereco)) abrirNoSistema(endereco)
+  }
+  /** Calls the page's side of the bridge, in the very document that has asked: a reloaded one counts anew. */
+  const entregar = (contextId: number | undefined, ...valores: unknown[]) => {
+    const textos = valores.map((valor) => JSON.stringify(valor) ?? 'undefined')
+    tentar('Runtime.evaluate', { contextId, expression: `${ponte}(${textos})` }, janela?.sessao)
+  }
+
+  async function prepararPagina(sessao: string) {
+    const partes = [ponte, AMBIENTE_DESKTOP, ABRIR_FORA, CANAIS].map((parte) => JSON.stringify(parte))
+    await Promise.all([
+      enviar('Page.enable', {}, sessao),
+      enviar('Runtime.enable', {}, sessao),
+      enviar('Runtime.addBinding', { name: ponte }, sessao),
+      enviar('Page.addScriptToEvaluateOnNewDocument', { source: `(${instalarObjeto})(${partes})` }, sessao),
+      enviar('Fetch.enable', { patterns: [{ resourceType: 'Document' }] }, sessao),
+    ])
+    await enviar('Runtime.runIfWaitingForDebugger', {}, sessao)
+    await enviar('Page.navigate', { url: `http://127.0.0.1:${porta}` }, sessao)
+  }
+
+  const pronta = new Promise<void>((resolver, recusar) => {
+    fim.then(recusar)
+    eventos.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
+      if (targetInfo.type === 'page' && !janela) {
+        janela = { sessao: sessionId, alvo: targetInfo.targetId }
+        prepararPagina(sessionId).then(resolver, recusar)
+        return
+      }
+      if (targetInfo.type === 'page') tentar('Target.closeTarget', { targetId: targetInfo.targetId })
+      tentar('Runtime.runIfWaitingForDebugger', {}, sessionId) // without it, whoever opened the page hangs
+    })
+  })
+  eventos.on('Target.detachedFromTarget', ({ sessionId }) => {
+    if (sessionId === janela?.sessao) tentar('Browser.close')
+  })
+  eventos.on('Page.windowOpen', ({ url }) => levarParaFora(url))
+  eventos.on('Fetch.requestPaused', ({ requestId, request }, sessao) => {
+    if (ehOrigemLocal(request.url, porta)) return tentar('Fetch.continueRequest', { requestId }, sessao)
+    tentar('Fetch.failRequest', { requestId, errorReason: 'Aborted' }, sessao)
+    levarParaFora(request.url)
+  })
+  eventos.on('Runtime.executionContextCreated', ({ context }) => {
+    if (context.auxData?.isDefault && context.auxData.frameId === janela?.alvo) contexto = context.id
+  })
+  eventos.on('Runtime.bindingCalled', async ({ name, payload, executionContextId }) => {
+    if (name !== ponte || executionContextId !== contexto) return
+    const { id, canal, args }: Recado = JSON.parse(payload)
+    if (canal === ABRIR_FORA) return levarParaFora(String(args[0]))
+    try {
+      const valor = await atender(canal, args)
+      if (id !== undefined) entregar(executionContextId, id, valor)
+    } catch (erro) {
+      const mensagem = erro instanceof Error ? erro.message : String(erro)
+      if (id !== undefined) entregar(executionContextId, id, null, mensagem)
+    }
+  })
+  tentar('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: true, flatten: true })
+  await pronta
+
+  return {
+    avisar: (status) => entregar(contexto, null, status),
+    async trazerParaFrente() {
+      const { windowId, bounds } = await enviar<{ windowId: number; bounds: { windowState: string } }>(
+        'Browser.getWindowForTarget',
+        { targetId: janela?.alvo },
+      )
+      if (bounds.windowState === 'minimized') {
+        await enviar('Browser.setWindowBounds', { windowId, bounds: { windowState: 'normal' } })
+      }
+      await enviar('Page.bringToFront', {}, janela?.sessao)
+    },
+    bloquear: (ignore) => tentar('Input.setIgnoreInputEvents', { ignore }, janela?.sessao),
+    async fechar() {
+      tentar('Browser.close')
+      await Promise.race([fim, esperar(LIMITE_FECHAR_MS, undefined, { ref: false })])
+      processo.kill('SIGKILL')
+      await fim
+    },
+    fechada: fim,
+  }
+}

@@ -1,0 +1,11 @@
+// Loaded into the server before its own code. Once the shell is gone, however it ended, the server goes too, and with
+// it all that it has started. Processes that the server forks load this as well; they have another parent.
+if (process.env.LUMORA_SHELL_PID === String(process.ppid)) {
+  process.on('disconnect', () => {
+    try {
+      process.kill(-process.pid, 'SIGKILL')
+    } catch {
+      process.exit() // Windows ends a process's children with it
+    }
+  })
+}
