@@ -56,30 +56,38 @@ export function lerJSONDoChat(nome: string, modelo: string, { texto }: RespostaI
 }
 
 interface Cascata {
-  /** The models in order, each with the most tokens that it is asked for. */
-  modelos: [modelo: string, maxTokens: number][]
+  modelos: string[]
+  /** Asked once one of the others has been switched off. */
+  sucessores?: string[]
+  /** The most output tokens that a model is asked for. */
+  limiteDe: (modelo: string) => number
   /** The name before "respondeu", which callers read. */
   rotulo: string
   /** Failures that say this let the next model try. */
   seguirCom: RegExp
 }
 
-/** Asks one model after the other until one answers; only overload and limits pass on to the next. */
+/** Asks one model after the other until one answers; only a model that is overloaded or gone passes on to the next. */
 export async function chatEmCascata(servico: ServicoDeChat, pedido: PedidoDeChat, cascata: Cascata): Promise<unknown> {
   const { nome } = servico
+  const { modelos, sucessores = [], limiteDe, rotulo, seguirCom } = cascata
+  const fila = [...modelos]
   let ultimoErro: unknown
-  for (const [modelo, limite] of cascata.modelos) {
+  for (const modelo of fila) {
+    let desligado = false
     try {
-      const maxTokens = Math.min(pedido.maxTokens, limite)
+      const maxTokens = Math.min(pedido.maxTokens, limiteDe(modelo))
       const resposta = await pedirAoModelo(servico, modelo, { ...pedido, maxTokens })
       if (resposta.status === 429 || resposta.status >= 500) {
         console.warn(`[${nome}] ${modelo} indisponível (${resposta.status}), tentando próximo...`)
         throw new Error(`${nome} ${modelo} status ${resposta.status}`)
       }
-      if (!resposta.ok) throw new Error(`${cascata.rotulo} respondeu ${resposta.status}: ${resposta.texto}`)
+      desligado = resposta.status === 404
+      if (!resposta.ok) throw new Error(`${rotulo} respondeu ${resposta.status}: ${resposta.texto}`)
       return lerJSONDoChat(nome, modelo, resposta)
     } catch (erro) {
-      if (!cascata.seguirCom.test(mensagemDe(erro))) throw erro
+      if (desligado) fila.push(...sucessores.filter((sucessor) => !fila.includes(sucessor)))
+      else if (!seguirCom.test(mensagemDe(erro))) throw erro
       ultimoErro = erro
     }
   }

@@ -73,6 +73,20 @@ test('Groq: the next model answers for one that is at its limit, too small or sw
   }
 })
 
+test.each<[string, (prompt: string) => Promise<unknown>, number, string, Resposta]>([
+  ['Groq', groqJSON, 2, 'openai/gpt-oss-120b', chat('[1]')],
+  ['Gemini', geminiJSON, 4, 'gemini-flash-latest', gemini('[1]')],
+  ['OpenRouter', openrouterJSON, 1, 'openrouter/free', chat('[1]')],
+])(
+  '%s: when its models have been switched off, their successor answers',
+  async (_, pedir, desligados, sucessor, resposta) => {
+    servicosRespondem(...Array.from({ length: desligados }, (): Resposta => [404, 'model_not_found']), resposta)
+    expect(await pedir('oi')).toEqual([1])
+    expect(modelos().slice(desligados)).toEqual([sucessor])
+    expect(esperas).toEqual([])
+  },
+)
+
 test('Groq: a request that is a little too large for a free plan is made again with less room for the answer', async () => {
   servicosRespondem([413, 'tokens per minute (TPM): Limit 12000, Requested 12099, please reduce'], chat('[1]'))
   expect(await groqJSON('oi', 1, 8_192)).toEqual([1])

@@ -18,8 +18,13 @@ const LIMITE_POR_MODELO: Record<string, number> = {
   'gemini-2.5-flash': 65_536,
   'gemini-2.0-flash': 8_192,
   'gemini-2.0-flash-lite': 8_192,
+  'gemini-flash-latest': 65_536,
+  'gemini-flash-lite-latest': 65_536,
 }
 const LIMITE_DE_OUTROS = 8_192
+
+/** Google's own names for its newest models. They are asked once one of the others has been switched off. */
+const SUCESSORES = ['gemini-flash-latest', 'gemini-flash-lite-latest']
 const PREFERIDO = process.env.GEMINI_MODEL || 'gemini-2.5-pro'
 const MODELOS = [...new Set([PREFERIDO, 'gemini-2.5-flash', 'gemini-2.0-flash', 'gemini-2.0-flash-lite'])]
 
@@ -28,6 +33,8 @@ const PAUSA_ENTRE_CICLOS_MS = 65_000
 
 /** How an error says that a model is overloaded or at its limit. */
 const NO_LIMITE = /429|503/
+
+const DESLIGADO = /^Gemini \[\S+\] respondeu 404/
 
 export const temChaveGemini = async (): Promise<boolean> => Boolean(await obterGeminiApiKey())
 
@@ -78,7 +85,7 @@ async function chamarModelo(modelo: string, pedido: Pedido): Promise<{ texto: un
       },
       pedido.limiteMs,
     )
-  let resposta = await pedirCom(modelo.includes('2.5') ? { thinkingConfig: { thinkingBudget: 0 } } : {})
+  let resposta = await pedirCom(/2\.5|latest/.test(modelo) ? { thinkingConfig: { thinkingBudget: 0 } } : {})
   // Some models cannot be told not to think.
   if (resposta.status === 400 && /thinking/i.test(resposta.texto)) resposta = await pedirCom({})
 
@@ -104,7 +111,8 @@ async function percorrerModelos(pedido: Pedido): Promise<{ valor: unknown } | nu
   let todosNoLimite = true
   let esperas = 0
   let ultimoErro: unknown
-  for (const modelo of MODELOS) {
+  const fila = [...MODELOS]
+  for (const modelo of fila) {
     try {
       const { texto, ocupado } = await chamarModelo(modelo, pedido)
       if (ocupado) {
@@ -120,7 +128,10 @@ async function percorrerModelos(pedido: Pedido): Promise<{ valor: unknown } | nu
     } catch (erro) {
       ultimoErro = erro
       const mensagem = mensagemDe(erro)
-      if (NO_LIMITE.test(mensagem)) {
+      if (DESLIGADO.test(mensagem)) {
+        console.warn(`[Gemini] ${modelo} foi desligado, tentando próximo...`)
+        fila.push(...SUCESSORES.filter((sucessor) => !fila.includes(sucessor)))
+      } else if (NO_LIMITE.test(mensagem)) {
         await esperar(recuoMs(++esperas))
       } else if (/timeout|network|fetch failed|econnreset|json|vazia/i.test(mensagem)) {
         todosNoLimite = false
@@ -130,7 +141,7 @@ async function percorrerModelos(pedido: Pedido): Promise<{ valor: unknown } | nu
       }
     }
   }
-  if (todosNoLimite) return null
+  if (todosNoLimite && esperas) return null
   throw ultimoErro
 }
 

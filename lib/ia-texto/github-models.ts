@@ -13,7 +13,8 @@ export async function githubModelsJSON(prompt: string, temperatura = 0.9, maxTok
   if (!chave) throw new Error('GITHUB_TOKEN ausente no .env.local')
   const pedido = { chave, prompt, temperatura, maxTokens }
   return chatEmCascata(GITHUB, pedido, {
-    modelos: MODELOS.map((modelo) => [modelo, MAX_TOKENS]),
+    modelos: MODELOS,
+    limiteDe: () => MAX_TOKENS,
     rotulo: 'GitHub Models',
     seguirCom: /429|status 5|rate/,
   })

@@ -12,6 +12,9 @@ const LIMITE_POR_MODELO: Record<string, number> = {
 const LIMITE_DE_OUTROS = 32_768
 const MODELOS = process.env.GROQ_MODEL ? [process.env.GROQ_MODEL] : Object.keys(LIMITE_POR_MODELO)
 
+/** Asked once one of the others has been switched off; never in place of the user's own choice. */
+const SUCESSORES = process.env.GROQ_MODEL ? [] : ['openai/gpt-oss-120b', 'openai/gpt-oss-20b']
+
 const TODOS_NO_LIMITE = 'Groq: todos os modelos atingiram o limite de rate'
 
 /** Every model is at its limit; `retryAfterSeconds` says for how long, when the service told. */
@@ -56,7 +59,8 @@ export async function groqJSON(prompt: string, temperatura = 0.9, maxTokens = 8_
   let noLimite = false
   let espera: number | null = null
   let ultimoErro: unknown
-  for (const modelo of MODELOS) {
+  const fila = [...MODELOS]
+  for (const modelo of fila) {
     const passar = (motivo: string) => console.warn(`[Groq] ${modelo} ${motivo}, tentando próximo...`)
     const pedirCom = (espaco: number) => pedirAoModelo(GROQ, modelo, { chave, prompt, temperatura, maxTokens: espaco })
     const limite = Math.min(maxTokens, LIMITE_POR_MODELO[modelo] ?? LIMITE_DE_OUTROS)
@@ -70,9 +74,11 @@ export async function groqJSON(prompt: string, temperatura = 0.9, maxTokens = 8_
         espera = lerEspera(headers) ?? espera
         passar('com limite (429)')
       } else if (status === 413) {
+        noLimite = true
         passar('com limite (413)')
-      } else if (status === 400 && /decommissioned|not supported/.test(texto)) {
+      } else if (status === 404 || (status === 400 && /decommissioned|not supported/.test(texto))) {
         passar('descontinuado')
+        fila.push(...SUCESSORES.filter((sucessor) => !fila.includes(sucessor)))
       } else if (!resposta.ok) {
         throw new Error(`Groq respondeu ${status}: ${texto}`)
       } else {

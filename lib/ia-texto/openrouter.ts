@@ -20,6 +20,9 @@ const MODELOS_GRATIS: Record<string, number> = {
   'cognitivecomputations/dolphin-mistral-24b-venice-edition:free': 8_000,
 }
 const LIMITE_DE_OUTROS = 16_384
+
+/** OpenRouter's own choice among its free models, for when the preferred one has been switched off. */
+const SUCESSOR = 'openrouter/free'
 const MODELOS = process.env.OPENROUTER_LLM_MODEL ? [process.env.OPENROUTER_LLM_MODEL] : Object.keys(MODELOS_GRATIS)
 const MODELO_DE_IMAGEM = process.env.OPENROUTER_IMAGE_MODEL || 'black-forest-labs/flux-schnell:free'
 
@@ -63,7 +66,9 @@ export async function openrouterJSON(
   const escolhido = modelId || (await readModelPreferences()).openrouterText
   const pedido = { chave, prompt, temperatura: temperature, maxTokens, buscar: fetcher }
   return chatEmCascata(OPENROUTER, pedido, {
-    modelos: (escolhido ? [escolhido] : MODELOS).map((id) => [id, MODELOS_GRATIS[id] ?? LIMITE_DE_OUTROS]),
+    modelos: escolhido ? [escolhido] : MODELOS,
+    sucessores: modelId ? [] : [SUCESSOR],
+    limiteDe: (id) => MODELOS_GRATIS[id] ?? LIMITE_DE_OUTROS,
     rotulo: 'OpenRouter LLM',
     seguirCom: /429|status 5|limite/,
   })
