@@ -164,6 +164,7 @@ export interface ResumoEdicao {
     pastaConfigurada: string
     aviso: string | null
   }
+  legenda: Pick<LegendaConfig, 'ativado'>
   musica: Pick<MusicaConfig, 'modo' | 'modoMixagem' | 'volume'> & { duckingAtivo: boolean; nomeFaixa: string | null }
   /** Labels of the sections that the project itself sets. */
   overridesAtivos: string[]

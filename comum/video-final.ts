@@ -95,6 +95,16 @@ export interface RelatorioVideoFinal {
   stemsExportados: ExportedAudioStems | null
 }
 
+/** What a project has of its final video, for a page that was not there when it was made. */
+export interface SituacaoVideoFinal {
+  /** A run for it goes on. */
+  emAndamento: boolean
+  /** When the last run ended that has a report. */
+  feitoEm: string | null
+  /** Of that run; null while another one goes on. */
+  relatorio: RelatorioVideoFinal | null
+}
+
 /** How far a project's storyboard is from its narration. */
 export interface SynchronizationDiagnosis {
   originalAudioMs: number

@@ -1,3 +1,4 @@
+import { BlocoEdicao } from '@/components/edicao/BlocoEdicao'
 import { CartaoRoteiro } from './CartaoRoteiro'
 import { ColunaLateral } from './ColunaLateral'
 import { PainelProducao } from './PainelProducao'
@@ -11,6 +12,7 @@ export function AbaDocumentario() {
         <ColunaLateral />
       </div>
       <PainelProducao />
+      <BlocoEdicao />
     </div>
   )
 }

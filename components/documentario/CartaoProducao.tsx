@@ -1,3 +1,4 @@
+import { BotaoAnimacao } from '@/components/animacao/BotaoAnimacao'
 import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
 import { EscolhaDoMotor, useEscolhendoMotor } from '@/components/images/MotorDoProjeto'
 import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
@@ -61,6 +62,7 @@ function Imagens({ semMotor }: { semMotor: boolean }) {
             <p className="text-aviso">⚠ {porRefazer} ainda são as antigas.</p>
           </div>
         )}
+        <BotaoAnimacao principal={!semMotor && porRefazer === 0} />
       </div>
     )
   }

@@ -6,9 +6,10 @@ import { escolherCenasParaHibrido } from '@/comum/animacao'
 import { descreverMinutos, estimarTempoProducao } from '@/comum/estimativas'
 import { formatarDuracao } from '@/comum/formatos'
 import { MOTORES_ROTEIRO, ROTULOS_POLITICA_ANIMACAO } from '@/comum/tabelas'
+import { escolherModoAnimacao, useModoAnimacao } from '@/pagina/acoes/modo-animacao'
 import { totalTomadas } from '@/pagina/estado/derivados'
 import { useEstimativas } from '@/pagina/estado/documentario'
-import { type Aba, escolherAba, mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
+import { type Aba, escolherAba, usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { BotaoAcaoDocumentario } from './BotaoAcaoDocumentario'
 import { EscolhaMotorRoteiro } from './EscolhaMotorRoteiro'
@@ -24,24 +25,19 @@ const POLITICAS = [{ valor: 'ffmpeg', rotulo: '🖥️ FFmpeg (local)', dica: RO
 
 /** How the scenes will move, and how long it takes from them to the film. */
 function Animacao() {
-  const politica = usePreferencias((preferencias) => preferencias.politicaAnimacao)
+  const modoAnimacao = useModoAnimacao()
   const imagemViaAgnes = usePreferencias((preferencias) => preferencias.motor === 'agnes')
   const totalCenas = useProjeto((projeto) => projeto.episodio?.cenas.length ?? 0)
   const { total } = estimarTempoProducao({
     totalCenas,
-    modoAnimacao: politica,
+    modoAnimacao,
     cenasParaAgnesNoHibrido: escolherCenasParaHibrido(totalCenas).size,
     imagemViaAgnes,
   })
   return (
     <div className="flex flex-wrap items-center gap-x-3 gap-y-2">
       <span className="w-24 text-sm text-suave">Animação</span>
-      <Segmentos
-        rotulo="Animação"
-        opcoes={POLITICAS}
-        valor={politica}
-        aoEscolher={(politicaAnimacao) => mudarPreferencias({ politicaAnimacao })}
-      />
+      <Segmentos rotulo="Animação" opcoes={POLITICAS} valor={modoAnimacao} aoEscolher={escolherModoAnimacao} />
       {totalCenas > 0 && (
         <p className="text-sm text-suave">
           Tempo estimado: <b className="font-semibold text-texto">{descreverMinutos(total)}</b> · pode variar conforme

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { ProjetosSalvos } from '@/components/projetos/ProjetosSalvos'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
 import { consultaManifesto } from '@/pagina/api/imagens'
+import { consultaVideoFinal } from '@/pagina/api/video-final'
 import { totalTomadas } from '@/pagina/estado/derivados'
 import {
   type ArtefatosWizard,
@@ -13,6 +14,9 @@ import {
 } from '@/pagina/estado/etapas-wizard'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useNumeroDoProjeto } from '@/pagina/estado/projeto-aberto'
+import { AnimationStep } from './AnimationStep'
+import { EditingStep } from './EditingStep'
+import { ExportStep } from './ExportStep'
 import { ImagesStep } from './ImagesStep'
 import { NarrationStep } from './NarrationStep'
 import { ProductionStepper } from './ProductionStepper'
@@ -34,6 +38,7 @@ function useArtefatos() {
     ...consultaAnimacoesLocais(slugSalvo),
     enabled: comCenas,
   })
+  const { data: video, isPending: semVideo } = useQuery({ ...consultaVideoFinal(slugSalvo), enabled: comCenas })
   const artefatos: ArtefatosWizard = {
     temRoteiro,
     temNarracao: duracaoAudioSeg !== null && !!episodio?.cenas.length,
@@ -44,9 +49,9 @@ function useArtefatos() {
     }),
     totalAnimacoesEsperadas: animacoes?.total ?? 0,
     totalAnimacoesProntas: animacoes?.concluidas ?? 0,
-    edicaoAprovadaOuExportacaoExistente: false,
+    edicaoAprovadaOuExportacaoExistente: !!(video?.emAndamento || video?.relatorio?.visualMasterFinal),
   }
-  return { artefatos, conhecidos: !comCenas || !(semManifesto || semAnimacoes) }
+  return { artefatos, conhecidos: !comCenas || !(semManifesto || semAnimacoes || semVideo) }
 }
 
 function Wizard() {
@@ -68,6 +73,9 @@ function Wizard() {
       {etapa === 'roteiro' && <ScriptStep {...navegacao} />}
       {etapa === 'narracao' && <NarrationStep {...navegacao} temNarracao={artefatos.temNarracao} />}
       {etapa === 'imagens' && <ImagesStep {...navegacao} onEditarRoteiro={() => setEtapa('roteiro')} />}
+      {etapa === 'animacao' && <AnimationStep {...navegacao} />}
+      {etapa === 'edicao' && <EditingStep {...navegacao} />}
+      {etapa === 'exportacao' && <ExportStep {...navegacao} />}
       {mostrarProjetos && <ProjetosSalvos onFechar={() => setMostrarProjetos(false)} />}
     </div>
   )

@@ -1,5 +1,5 @@
 import type { TRANSICAO_DESCRICOES, TransicoesConfig } from '../transicoes'
-import type { RelatorioVideoFinal, SynchronizationDiagnosis } from '../video-final'
+import type { RelatorioVideoFinal, SituacaoVideoFinal, SynchronizationDiagnosis } from '../video-final'
 
 export interface PedidoVideoFinal {
   slug: string
@@ -19,6 +19,9 @@ export interface RotasRender {
     /** The diagnosis only for `diagnoseOnly`. */
     resposta: RelatorioVideoFinal | ({ slug: string } & SynchronizationDiagnosis)
   }
+  'GET /api/projetos/<slug>/video-final': { resposta: SituacaoVideoFinal }
+  /** The final video itself, for players. */
+  'GET /api/projetos/<slug>/video-final/arquivo': { consulta: { v?: string }; resposta: Blob }
   'GET /api/transicoes/config': {
     consulta: { slug: string }
     resposta: { slug: string; config: TransicoesConfig; descricoes: typeof TRANSICAO_DESCRICOES }

@@ -9,7 +9,7 @@ import { slugDoPedido } from '@/lib/storage/pasta-projeto'
 
 type DoPedido = Pick<RelatorioVideoFinal, 'dryRun' | 'avisoLogoDesatualizadaNoSnapshot' | 'reportPath'>
 
-function relatar(resultado: SynchronizationRepairResult, doPedido: DoPedido): RelatorioVideoFinal {
+export function relatar(resultado: SynchronizationRepairResult, doPedido: DoPedido): RelatorioVideoFinal {
   const {
     originalAudioPath: _,
     differenceMsBefore,

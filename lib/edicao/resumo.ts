@@ -75,6 +75,7 @@ export async function resumirEdicao(slug: string): Promise<ResumoEdicao> {
     marcaDagua: { ...marcaDagua, caminho: config.marcaDagua.arquivo },
     logo,
     sfxTeclado: await conferirTeclado(config.sfx.ativado, config.arquivoTecladoCanal),
+    legenda: { ativado: config.legenda.ativado },
     musica: {
       modo: musica.modo,
       modoMixagem: musica.modoMixagem,

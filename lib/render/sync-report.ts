@@ -2,8 +2,10 @@ import { existsSync } from 'node:fs'
 import path from 'node:path'
 import type { SynchronizationDiagnosis } from '@/comum/video-final'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { escreverJsonAtomico } from '@/lib/base/json'
+import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { dentroDaPasta } from '@/lib/base/pastas'
 import { resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { metadataFile } from '@/lib/storyboard/metadata-file'
 import { loadProfessionalStoryboard } from '@/lib/storyboard/record'
 import { TOLERANCE_MS } from '@/lib/storyboard/timed-span'
@@ -82,13 +84,25 @@ export async function diagnoseSynchronization(slug: string): Promise<Synchroniza
   }
 }
 
+const arquivoDoRelatorio = (slug: string) => metadataFile(slug, 'sync_report.json')
+
 /** Keeps what a run did in the project; gives the file's path. */
 export async function exportSynchronizationReport(
   slug: string,
   resultado: SynchronizationRepairResult,
 ): Promise<string> {
-  const arquivo = metadataFile(slug, 'sync_report.json')
+  const arquivo = arquivoDoRelatorio(slug)
   const generatedAt = new Date().toISOString()
   await escreverJsonAtomico(arquivo, { ...resultado, generatedAt, version: 'audio-master-timeline-v1' })
   return arquivo
+}
+
+/** What the last run did. None when its film is gone, or lies elsewhere, as in a copied project. */
+export async function lerUltimoRelatorio(
+  slug: string,
+): Promise<(SynchronizationRepairResult & { generatedAt: string }) | null> {
+  const relatorio = await lerJsonSeguro<Awaited<ReturnType<typeof lerUltimoRelatorio>>>(arquivoDoRelatorio(slug), null)
+  const filme = relatorio?.visualMasterFinalPath
+  if (filme && !(dentroDaPasta(pastaProjeto(slug), filme) && existsSync(filme))) return null
+  return relatorio
 }

@@ -9,6 +9,7 @@ import { mudarProjeto, temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/pr
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { limparMensagens, mostrarErro, mostrarSucesso, perguntar } from '@/pagina/estado/tela'
 import { guardarMantidas } from './imagem-na-pagina'
+import { guardarModoAnimacao } from './modo-animacao'
 
 /** "Novo Projeto 01", or the number after the highest one in use. */
 async function proximoNome(): Promise<string> {
@@ -36,13 +37,15 @@ function emOrdem<T>(salvar: () => Promise<T>): Promise<T> {
 async function enviarProjeto(nome: string, mudanca: Pick<PedidoSalvarProjeto, 'episodio' | 'tipoConteudo'> = {}) {
   const numero = numeroDoProjeto()
   const { slugSalvo, roteiro, nomeProjeto } = useProjeto.getState()
-  const { tipoConteudo, channelId } = usePreferencias.getState()
+  const { tipoConteudo, channelId, politicaAnimacao } = usePreferencias.getState()
   const primeiro = !slugSalvo && {
     tipoConteudo: tipoConteudo === 'fila' ? ('documentario' as const) : tipoConteudo,
     ...(channelId && { channelId }),
   }
   const corpo = { nome, roteiro, projetoAberto: slugSalvo || null, ...primeiro, ...mudanca }
   const { projeto } = await api('POST /api/projetos', { corpo })
+  // What was chosen before there was a project to hold it; a new one animates locally by itself.
+  if (!slugSalvo && politicaAnimacao !== 'ffmpeg') await guardarModoAnimacao(projeto.slug, politicaAnimacao)
   if (numero === numeroDoProjeto()) {
     const digitado = useProjeto.getState().nomeProjeto
     // A name typed meanwhile is newer than the answer, and so is a blank at its end.

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { nomeDaVoz } from '@/comum/vozes'
 import { consultaManifesto } from '@/pagina/api/imagens'
+import { consultaVideoFinal } from '@/pagina/api/video-final'
 import { consultaVozesAzure } from '@/pagina/api/vozes'
 import { obterCanal } from './canais'
 import { estimativas, type FaseDocumentario, faseDocumentario, narracaoPronta, totalTomadas } from './derivados'
@@ -8,7 +9,7 @@ import { calcularEstadoImagens, type EstadoImagensProjeto } from './etapas-wizar
 import { usePreferencias } from './preferencias'
 import { type EstadoProjeto, useProjeto } from './projeto'
 import { useRevisaoRoteiro } from './revisao-roteiro'
-import { useTarefas } from './tarefas'
+import { useTarefa, useTarefas } from './tarefas'
 
 // What the screens show of the documentary in hand. Each value redraws only when it changes itself, not with every key.
 
@@ -53,4 +54,12 @@ export function useEstadoImagens(): EstadoImagensProjeto {
   const projetoPersistido = slug !== '' && temEpisodio
   const { data: manifesto } = useQuery({ ...consultaManifesto(slug), enabled: projetoPersistido })
   return calcularEstadoImagens({ totalCenasEsperadas, manifesto, projetoPersistido })
+}
+
+/** The last run for the project's final video; none while another one goes on. */
+export function useVideoFinal() {
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const montando = useTarefa('video-final') !== undefined
+  const { data } = useQuery(consultaVideoFinal(slug))
+  return { montando, relatorio: montando ? null : (data?.relatorio ?? null), feitoEm: data?.feitoEm ?? '' }
 }

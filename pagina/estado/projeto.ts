@@ -37,6 +37,8 @@ export interface EstadoProjeto {
   narracaoRecuperada: boolean
   segmentacaoFalhou: boolean
 
+  /** The final video was asked for, but clips are missing. */
+  avisoAnimacaoPendente: boolean
   /** 4 once the animation has handed over to editing. */
   etapaSolicitada: 3 | 4
   /** Folder of the finished export; empty until there is one. */
@@ -64,6 +66,7 @@ const INICIAL: EstadoProjeto = {
   roteiroReaberto: false,
   narracaoRecuperada: false,
   segmentacaoFalhou: false,
+  avisoAnimacaoPendente: false,
   etapaSolicitada: 3,
   pastaFinal: '',
 }

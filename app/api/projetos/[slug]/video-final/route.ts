@@ -1,0 +1,6 @@
+import { rota } from '@/lib/base/rota'
+import { situacaoDoVideoFinal } from '@/lib/documentario/video-final'
+
+export const dynamic = 'force-dynamic'
+
+export const GET = rota<'GET /api/projetos/<slug>/video-final'>((_, { slug }) => situacaoDoVideoFinal(slug))

@@ -1,0 +1,56 @@
+import { useQuery } from '@tanstack/react-query'
+import { irParaEdicao } from '@/components/edicao/BlocoEdicao'
+import { abrirPastaDoProjeto } from '@/pagina/acoes/abrir-pasta'
+import { animarCenasLocais } from '@/pagina/acoes/animacao-local'
+import { alternarExibicaoImagens } from '@/pagina/acoes/iniciar-imagens'
+import { useModoAnimacao } from '@/pagina/acoes/modo-animacao'
+import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
+import { totalTomadas } from '@/pagina/estado/derivados'
+import { useImagens } from '@/pagina/estado/imagens'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { useTarefa } from '@/pagina/estado/tarefas'
+
+/** Once every image is there: makes the scenes move, and leads on to the editing. */
+export function BotaoAnimacao({ principal }: { principal: boolean }) {
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const tomadas = useProjeto((projeto) => totalTomadas(projeto.episodio))
+  const editando = useProjeto((projeto) => projeto.etapaSolicitada === 4)
+  const exibindo = useImagens((imagens) => imagens.exibindo)
+  const modo = useModoAnimacao()
+  const { data: resumo } = useQuery({ ...consultaAnimacoesLocais(slug), enabled: modo === 'ffmpeg' && slug !== '' })
+  const animando = useTarefa('animacao')
+  const animar = async () => {
+    if (modo === 'agnes') mudarProjeto({ etapaSolicitada: 4 })
+    else await animarCenasLocais()
+    irParaEdicao()
+  }
+  return (
+    <div className="grid grid-cols-1 gap-3">
+      <button
+        type="button"
+        className={`botao ${principal && !editando ? 'botao-principal' : 'min-h-11'}`}
+        disabled={!!animando}
+        onClick={animar}
+      >
+        {animando
+          ? `⏳ ${animando.mensagem || 'Preparando animações...'}`
+          : resumo?.completo
+            ? '🎬 Continuar para edição'
+            : `🎬 Gerar ${resumo?.pendentes ?? tomadas} animações locais e continuar para edição`}
+      </button>
+      {!!resumo?.concluidas && !resumo.completo && (
+        <p className="text-sm text-suave">
+          {resumo.concluidas} de {resumo.total} animações prontas — o próximo clique retoma somente as pendentes.
+        </p>
+      )}
+      <div className="flex flex-wrap gap-2">
+        <button type="button" className="botao botao-quieto botao-pequeno" onClick={() => abrirPastaDoProjeto(slug)}>
+          📁 Abrir pasta do projeto
+        </button>
+        <button type="button" className="botao botao-quieto botao-pequeno" onClick={alternarExibicaoImagens}>
+          {exibindo ? '🙈 Ocultar imagens' : '🖼️ Mostrar imagens'}
+        </button>
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,35 @@
+import { useEffect } from 'react'
+import { useEstadoImagens } from '@/pagina/estado/documentario'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { Filme } from './Filme'
+import { VideoFinal } from './VideoFinal'
+
+const ID_EDICAO = 'edicao'
+
+/** Brings the editing into view, where it is shown. */
+export function irParaEdicao(): void {
+  document.getElementById(ID_EDICAO)?.scrollIntoView({ behavior: 'smooth' })
+}
+
+function Bloco() {
+  useEffect(irParaEdicao, [])
+  return (
+    <section
+      id={ID_EDICAO}
+      className="grid min-h-dvh scroll-mt-6 grid-cols-1 content-start items-start gap-6 md:grid-cols-[minmax(0,1fr)_360px] xl:grid-cols-[minmax(0,1fr)_420px]"
+      aria-label="Edição"
+    >
+      <div className="cartao grid grid-cols-1 gap-4">
+        <Filme />
+      </div>
+      <VideoFinal />
+    </section>
+  )
+}
+
+/** From the animated scenes to the film. It comes into view when the animation hands over. */
+export function BlocoEdicao() {
+  const pedida = useProjeto((projeto) => projeto.etapaSolicitada === 4)
+  const { podeContinuarParaEdicao } = useEstadoImagens()
+  return pedida && podeContinuarParaEdicao ? <Bloco /> : null
+}

@@ -1,0 +1,67 @@
+import { LinhaResumo } from '@/components/ui/LinhaResumo'
+import type { ResumoEdicao } from '@/comum/edicao'
+import { rotuloDoTipoConteudo } from '@/comum/tabelas'
+import { obterCanal } from '@/pagina/estado/canais'
+import { useNomeDaVozNarrada } from '@/pagina/estado/documentario'
+
+const ORIGENS_DO_CANAL = {
+  snapshot: 'snapshot salvo do projeto',
+  'ao-vivo': 'perfil atual do canal',
+  nenhum: undefined,
+}
+const MODOS_DA_MUSICA = { desligada: 'desligada', manual: 'manual', automatica: 'automática' }
+
+const situacaoDaImagem = ({ ativado, arquivoEncontrado }: ResumoEdicao['logo']) =>
+  !ativado ? 'desligada' : arquivoEncontrado ? 'ativa' : 'ativa — arquivo ausente'
+
+function situacaoDoTeclado({ ativado, encontrado, origem }: ResumoEdicao['sfxTeclado']): string {
+  if (!ativado) return 'desligado'
+  if (!encontrado) return 'ativo — nenhum encontrado'
+  return origem === 'canal' ? 'ativo — do canal' : 'ativo — biblioteca'
+}
+
+/** What the video will be made with, line by line, and what it misses. */
+export function ConfiguracaoDoVideo({ resumo }: { resumo: ResumoEdicao }) {
+  const voz = useNomeDaVozNarrada()
+  const { canal, marcaDagua, logo, sfxTeclado, musica, overridesAtivos } = resumo
+  const avisos = [marcaDagua.aviso, logo.aviso, sfxTeclado.aviso].filter((aviso) => aviso !== null)
+  return (
+    <>
+      <div className="wrap-anywhere grid grid-cols-1 gap-1.5">
+        <LinhaResumo label="Fluxo" valor={rotuloDoTipoConteudo(resumo.fluxo)} />
+        {canal.id ? (
+          <LinhaResumo
+            label="Canal"
+            valor={obterCanal(canal.id)?.name ?? canal.id}
+            nota={ORIGENS_DO_CANAL[canal.origemPerfil]}
+          />
+        ) : (
+          <LinhaResumo label="Canal" valor="Sem canal" />
+        )}
+        <LinhaResumo label="Marca-d'água" valor={situacaoDaImagem(marcaDagua)} aviso={!!marcaDagua.aviso} />
+        <LinhaResumo label="Logo de abertura" valor={situacaoDaImagem(logo)} aviso={!!logo.aviso} />
+        <LinhaResumo label="SFX de teclado" valor={situacaoDoTeclado(sfxTeclado)} aviso={!!sfxTeclado.aviso} />
+        <LinhaResumo label="Voz" valor={voz ?? 'padrão geral'} />
+        <LinhaResumo label="Música" valor={MODOS_DA_MUSICA[musica.modo]} />
+        {musica.modo !== 'desligada' && (
+          <>
+            <LinhaResumo label="Faixa escolhida" valor={musica.nomeFaixa ?? '(nenhuma ainda)'} />
+            <LinhaResumo
+              label="Volume / Ducking"
+              valor={`${musica.volume}% · ${musica.duckingAtivo ? 'ducking ativo' : 'constante'}`}
+            />
+          </>
+        )}
+        <LinhaResumo label="Edição" valor="SCRIPT EDIT 1" />
+        <LinhaResumo label="Overrides deste projeto" valor={overridesAtivos.join(', ') || 'nenhum'} />
+      </div>
+      {!resumo.bloqueadoPorBrandingObrigatorio && avisos.length > 0 && (
+        <ul className="nota grid grid-cols-1 gap-2" data-tom="aviso">
+          {avisos.map((aviso) => (
+            <li key={aviso}>⚠ {aviso}</li>
+          ))}
+        </ul>
+      )}
+    </>
+  )
+}

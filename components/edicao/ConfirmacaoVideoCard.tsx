@@ -1,0 +1,75 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { Dialogo } from '@/components/ui/Dialogo'
+import { gerarVideoFinal } from '@/pagina/acoes/video-final'
+import { consultaResumoEdicao } from '@/pagina/api/edicao'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { useTarefa } from '@/pagina/estado/tarefas'
+import { ConfiguracaoDoVideo } from './ConfiguracaoDoVideo'
+
+const ACOES = {
+  previa: { descricao: 'Antes de gerar a prévia', confirmar: '▶ Gerar prévia' },
+  final: { descricao: 'Antes de gerar o vídeo final', confirmar: '🎬 Gerar vídeo final' },
+}
+
+interface Props {
+  acao: keyof typeof ACOES
+  onConfirmar: () => void
+  onCancelar: () => void
+}
+
+/** Shows what a video will be made with, as the server has it now, before hours of work rest on it. */
+export function ConfirmacaoVideoCard({ acao, onConfirmar, onCancelar }: Props) {
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const { data, isFetching, isError } = useQuery({ ...consultaResumoEdicao(slug), refetchOnMount: 'always' })
+  const montando = useTarefa('video-final') !== undefined
+  const [ciente, setCiente] = useState(false)
+  const resumo = isFetching || isError ? null : data
+  const bloqueado = resumo?.bloqueadoPorBrandingObrigatorio
+  const { descricao, confirmar } = ACOES[acao]
+  return (
+    <Dialogo titulo="🎬 Configuração deste vídeo" descricao={descricao} aoFechar={onCancelar}>
+      {isFetching && (
+        <p className="text-suave" role="status">
+          Carregando configuração efetiva…
+        </p>
+      )}
+      {!isFetching && !resumo && (
+        <p className="text-erro" role="alert">
+          Não foi possível carregar a configuração — tente novamente.
+        </p>
+      )}
+      {resumo && <ConfiguracaoDoVideo resumo={resumo} />}
+      {bloqueado && (
+        <>
+          <p className="nota" data-tom="erro" role="alert">
+            ⛔ Marca-d'água obrigatória para este canal, mas nenhum arquivo está configurado.
+          </p>
+          <label className="flex items-start gap-3">
+            <input type="checkbox" checked={ciente} onChange={({ target }) => setCiente(target.checked)} />
+            Entendo — continuar mesmo assim, sem a marca-d'água obrigatória
+          </label>
+        </>
+      )}
+      <div className="flex justify-end">
+        <button
+          type="button"
+          className="botao botao-principal"
+          disabled={!resumo || (bloqueado && !ciente) || montando}
+          onClick={onConfirmar}
+        >
+          {confirmar}
+        </button>
+      </div>
+    </Dialogo>
+  )
+}
+
+/** The last question before the final video. */
+export function ConfirmacaoVideoFinal({ onClose }: { onClose: () => void }) {
+  const confirmar = () => {
+    onClose()
+    gerarVideoFinal()
+  }
+  return <ConfirmacaoVideoCard acao="final" onCancelar={onClose} onConfirmar={confirmar} />
+}

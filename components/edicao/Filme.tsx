@@ -1,0 +1,47 @@
+import { useState } from 'react'
+import { TempoDecorrido } from '@/components/ui/BannerVideoNoForno'
+import { TocadorVideo } from '@/components/ui/TocadorVideo'
+import { formatarDataHora, formatarDuracao } from '@/comum/formatos'
+import { enderecoDe } from '@/pagina/api/cliente'
+import { useVideoFinal } from '@/pagina/estado/documentario'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { TIPOS_TAREFA } from '@/pagina/estado/tarefas'
+
+function Tela({ slug, feitoEm }: { slug: string; feitoEm: string }) {
+  const [segundos, setSegundos] = useState<number | null>(null)
+  const endereco = enderecoDe('GET /api/projetos/<slug>/video-final/arquivo', { slug, consulta: { v: feitoEm } })
+  return (
+    <>
+      <TocadorVideo endereco={endereco} rotulo="Vídeo final" aoMedir={setSegundos} />
+      <p className="flex flex-wrap justify-between gap-x-6 text-suave">
+        <span>
+          Duração: <b className="font-semibold text-texto">{segundos === null ? '—' : formatarDuracao(segundos)}</b>
+        </span>
+        <span className="text-fraco text-sm">Montado em {formatarDataHora(feitoEm)}</span>
+      </p>
+    </>
+  )
+}
+
+const { titulo, detalhe } = TIPOS_TAREFA['video-final']
+
+/** The place of the final video: the film, or why there is none yet. */
+export function Filme() {
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const { montando, relatorio, feitoEm } = useVideoFinal()
+  if (relatorio?.visualMasterFinal) return <Tela key={feitoEm} slug={slug} feitoEm={feitoEm} />
+  return (
+    <div className="grid aspect-video place-content-center justify-items-center gap-3 rounded-md bg-poco p-6 text-center text-fraco">
+      {montando ? (
+        <>
+          <span className="giro text-acento" />
+          <b className="font-semibold text-texto">{titulo}</b>
+          <TempoDecorrido />
+          <p className="text-balance text-sm">{detalhe}</p>
+        </>
+      ) : (
+        'O vídeo final aparece aqui.'
+      )}
+    </div>
+  )
+}

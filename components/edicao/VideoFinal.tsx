@@ -1,0 +1,53 @@
+import { useMutation } from '@tanstack/react-query'
+import type { ReactNode } from 'react'
+import { abrirConfirmacaoVideoFinal, gerarVideoFinal } from '@/pagina/acoes/video-final'
+import { useVideoFinal } from '@/pagina/estado/documentario'
+import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
+import { AvisoAnimacaoPendente } from './AvisoAnimacaoPendente'
+import { RelatorioVideoFinal } from './RelatorioVideoFinal'
+
+/** Asks for the final video, once it is sure that every scene moves. */
+export function BotaoVideoFinal({ className }: { className: string }) {
+  const { mutate, isPending } = useMutation({ mutationFn: abrirConfirmacaoVideoFinal })
+  const { montando } = useVideoFinal()
+  const gerando = useTarefas(estaGerando)
+  const animando = useTarefa('animacao') !== undefined
+  return (
+    <button
+      type="button"
+      className={`botao ${className}`}
+      disabled={gerando || montando || animando || isPending}
+      aria-busy={montando || isPending}
+      onClick={() => mutate()}
+    >
+      {montando ? <Ocupado>Montando o vídeo final...</Ocupado> : '🎬 Gerar vídeo final'}
+    </button>
+  )
+}
+
+const Ocupado = ({ children }: { children: ReactNode }) => (
+  <>
+    <span className="giro" /> {children}
+  </>
+)
+
+/** The last step of the advanced screen: one button for the film, and what came of it. */
+export function VideoFinal() {
+  const { montando, relatorio } = useVideoFinal()
+  const gerando = useTarefas(estaGerando)
+  return (
+    <div className="grid grid-cols-1 gap-3">
+      <BotaoVideoFinal className={relatorio?.visualMasterFinal ? 'min-h-11' : 'botao-principal'} />
+      <AvisoAnimacaoPendente />
+      <button
+        type="button"
+        className="botao botao-quieto botao-pequeno"
+        disabled={gerando || montando}
+        onClick={() => gerarVideoFinal({ skipCompilation: true })}
+      >
+        {montando ? <Ocupado>Reconstruindo...</Ocupado> : '⏱ Só redistribuir timeline (sem compilar vídeo)'}
+      </button>
+      {relatorio && <RelatorioVideoFinal relatorio={relatorio} />}
+    </div>
+  )
+}

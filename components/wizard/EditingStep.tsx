@@ -1,0 +1,35 @@
+import { useQuery } from '@tanstack/react-query'
+import { ConfiguracaoDoVideo } from '@/components/edicao/ConfiguracaoDoVideo'
+import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
+import { consultaResumoEdicao } from '@/pagina/api/edicao'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { PainelEtapa } from './PainelEtapa'
+
+export function EditingStep({ onContinuar, onVoltar }: { onContinuar: () => void; onVoltar: () => void }) {
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const { data: resumo, isError, refetch } = useQuery(consultaResumoEdicao(slug))
+  return (
+    <PainelEtapa
+      onVoltar={onVoltar}
+      acoes={
+        <button type="button" className="botao botao-principal" onClick={onContinuar}>
+          Aprovar edição e continuar →
+        </button>
+      }
+    >
+      <BannerVideoNoForno />
+      <section className="cartao grid min-h-96 grid-cols-1 content-start gap-4">
+        <h2 className="font-semibold text-lg">🎨 Configuração deste vídeo</h2>
+        {resumo && <ConfiguracaoDoVideo resumo={resumo} />}
+        {isError && !resumo && (
+          <div className="nota flex flex-wrap items-center gap-3" data-tom="erro" role="alert">
+            Não foi possível carregar a configuração — tente novamente.
+            <button type="button" className="botao botao-pequeno" onClick={() => refetch()}>
+              Tentar novamente
+            </button>
+          </div>
+        )}
+      </section>
+    </PainelEtapa>
+  )
+}

@@ -1,0 +1,97 @@
+import { useQuery } from '@tanstack/react-query'
+import { AvisoAnimacaoPendente } from '@/components/edicao/AvisoAnimacaoPendente'
+import { Filme } from '@/components/edicao/Filme'
+import { BotaoVideoFinal } from '@/components/edicao/VideoFinal'
+import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
+import type { RelatorioVideoFinal } from '@/comum/video-final'
+import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
+import { consultaResumoEdicao } from '@/pagina/api/edicao'
+import { useCanalAtivo, useNomeDaVozNarrada, useVideoFinal } from '@/pagina/estado/documentario'
+import { useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
+import { usePreferencias } from '@/pagina/estado/preferencias'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { problemasDoVideo } from '@/pagina/estado/resultado-video'
+import { PainelEtapa } from './PainelEtapa'
+
+/** What the finished project is, a value for each label. */
+function Resumo() {
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const nome = useProjeto((projeto) => projeto.nomeProjeto)
+  const episodio = useProjeto((projeto) => projeto.episodio)
+  const channelId = usePreferencias((preferencias) => preferencias.channelId)
+  const canal = useCanalAtivo()
+  const voz = useNomeDaVozNarrada()
+  const motor = useMotorEfetivo()
+  const { data: edicao } = useQuery(consultaResumoEdicao(slug))
+  const segundos = episodio?.duracaoRealSeg
+  const linhas = [
+    ['Título', episodio?.titulo || nome || '—'],
+    ['Canal', canal?.name ?? channelId ?? 'Sem canal'],
+    ['Duração', segundos ? `${Math.round(segundos / 60)} min` : '—'],
+    ['Cenas', episodio?.cenas.length ?? 0],
+    ['Resolução', '1280×720'],
+    ['Voz', voz ?? 'padrão geral'],
+    ['Motor de imagens', motor?.rotulo ?? 'Automático'],
+    ['Logo', edicao ? (edicao.logo.ativado ? 'Logo do canal' : 'Desligada') : '—'],
+    ['Legendas', edicao ? (edicao.legenda.ativado ? 'Ativas' : 'Desligadas') : '—'],
+    ['Música', edicao ? (edicao.musica.modo === 'desligada' ? 'Desligada' : 'Automática') : '—'],
+  ]
+  return (
+    <dl className="grid grid-cols-2 gap-x-4 gap-y-3">
+      {linhas.map(([rotulo, valor]) => (
+        <div key={rotulo} className="min-w-0 first:col-span-2">
+          <dt className="text-fraco text-sm">{rotulo}</dt>
+          <dd className="line-clamp-3" title={String(valor)}>
+            {valor}
+          </dd>
+        </div>
+      ))}
+    </dl>
+  )
+}
+
+/** What came of the last run: the film and its place on the disk, and all that did not work. */
+function Resultado({ relatorio }: { relatorio: RelatorioVideoFinal }) {
+  const { visualMasterFinal } = relatorio
+  const problemas = problemasDoVideo(relatorio)
+  return (
+    <>
+      {visualMasterFinal && (
+        <p className="flex flex-wrap items-center justify-between gap-3">
+          <b className="font-semibold text-lg text-ok">✓ Vídeo final gerado</b>
+          <button type="button" className="botao botao-principal" onClick={() => abrirPastaLocal(visualMasterFinal)}>
+            Abrir arquivo
+          </button>
+        </p>
+      )}
+      {problemas.length > 0 && (
+        <ul className="nota wrap-anywhere grid grid-cols-1 gap-2" data-tom="erro">
+          {problemas.map((problema) => (
+            <li key={problema}>{problema}</li>
+          ))}
+        </ul>
+      )}
+    </>
+  )
+}
+
+export function ExportStep({ onVoltar }: { onVoltar: () => void }) {
+  const { montando, relatorio } = useVideoFinal()
+  return (
+    <PainelEtapa onVoltar={onVoltar} acoes={null}>
+      {/* The film's own place tells of its making. */}
+      {!montando && <BannerVideoNoForno />}
+      <div className="grid grid-cols-1 items-start gap-6 lg:grid-cols-[320px_minmax(0,1fr)]">
+        <section className="cartao grid grid-cols-1 gap-5">
+          <Resumo />
+          <BotaoVideoFinal className={relatorio?.visualMasterFinal ? 'min-h-11' : 'botao-principal'} />
+          <AvisoAnimacaoPendente />
+        </section>
+        <section className="cartao grid grid-cols-1 gap-4">
+          <Filme />
+          {relatorio && <Resultado relatorio={relatorio} />}
+        </section>
+      </div>
+    </PainelEtapa>
+  )
+}

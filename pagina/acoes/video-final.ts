@@ -1,0 +1,85 @@
+import type { RelatorioVideoFinal, SituacaoVideoFinal } from '@/comum/video-final'
+import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
+import { consultaVideoFinal, guardarVideoFinal } from '@/pagina/api/video-final'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
+import { abrirSobreposicao, mostrarErro, recusar } from '@/pagina/estado/tela'
+import { lerAnimacoes } from './animacao-local'
+import { executarTarefa } from './executar-tarefa'
+import { modoAnimacaoDe } from './modo-animacao'
+
+/** Asks for the final video: scenes that still lack their clips come first, then the user confirms how it is made. */
+export async function abrirConfirmacaoVideoFinal(): Promise<void> {
+  const numero = numeroDoProjeto()
+  const { slugSalvo: slug } = useProjeto.getState()
+  const local = (await modoAnimacaoDe(slug)) === 'ffmpeg'
+  const avisoAnimacaoPendente = local && !(await lerAnimacoes(slug))?.completo
+  if (numero !== numeroDoProjeto()) return
+  mudarProjeto({ avisoAnimacaoPendente })
+  if (!avisoAnimacaoPendente) abrirSobreposicao('video-final')
+}
+
+/** Runs one making of a final video at a time. Tells whether it came to an end. */
+const montar = (trabalhar: () => Promise<void>): Promise<boolean | undefined> =>
+  executarTarefa(
+    {
+      tipo: 'video-final',
+      cancelar: false,
+      aoFalhar: (erro) =>
+        mostrarErro(
+          erro instanceof ErroApi
+            ? String(erro.dados.erro || 'Erro ao reconstruir timeline.')
+            : `Erro ao reconstruir: ${textoDoErro(erro)}`,
+        ),
+    },
+    async () => {
+      await trabalhar()
+      return true
+    },
+  )
+
+const lerSituacao = (slug: string) => api('GET /api/projetos/<slug>/video-final', { slug })
+const SEM_FILME: SituacaoVideoFinal = { emAndamento: false, feitoEm: null, relatorio: null }
+const INTERVALO_MS = 3000
+
+/** Waits for what the server was still making when this was read, as after a reload or a lost connection. */
+async function acompanharMontagem(slug: string, lendo: Promise<SituacaoVideoFinal>): Promise<void> {
+  const antes = await lendo.catch(() => null)
+  if (!antes?.emAndamento) return
+  await montar(async () => {
+    let agora = antes
+    while (agora.emAndamento) {
+      await new Promise((passar) => setTimeout(passar, INTERVALO_MS))
+      agora = await lerSituacao(slug)
+    }
+    const terminou = agora.feitoEm !== antes.feitoEm
+    guardarVideoFinal(slug, terminou ? agora : SEM_FILME)
+    if (!terminou) throw new Error('a montagem parou antes do fim. Gere o vídeo final de novo.')
+  })
+}
+
+useProjeto.subscribe(({ slugSalvo: slug }, antes) => {
+  if (slug && slug !== antes.slugSalvo) acompanharMontagem(slug, consultas.fetchQuery(consultaVideoFinal(slug)))
+})
+
+/**
+ * Makes the final video, in one request that lasts as long as the work. With `skipCompilation` it only spreads the
+ * scenes over the narration anew.
+ */
+export async function gerarVideoFinal({ skipCompilation = false } = {}): Promise<void> {
+  const { slugSalvo: slug } = useProjeto.getState()
+  if (!slug) {
+    recusar('Nenhum projeto ativo. Gere o storyboard primeiro.')
+    return
+  }
+  const terminou = await montar(async () => {
+    guardarVideoFinal(slug, { ...SEM_FILME, emAndamento: true })
+    const relatorio = await api('POST /api/quorvel/rebuild-timeline', { corpo: { slug, skipCompilation } })
+    const feitoEm = new Date().toISOString()
+    guardarVideoFinal(slug, { emAndamento: false, feitoEm, relatorio: relatorio as RelatorioVideoFinal })
+  })
+  if (terminou) return
+  guardarVideoFinal(slug, SEM_FILME)
+  acompanharMontagem(slug, lerSituacao(slug))
+}

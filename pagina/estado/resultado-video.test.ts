@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest'
+import type { RelatorioVideoFinal } from '@/comum/video-final'
+import { medidasDoVideo, problemasDoVideo, vereditoDoVideo } from './resultado-video'
+
+const FILME = {
+  compilacaoPulada: null,
+  isValid: true,
+  differenceMs: 34,
+  clipsSkipped: 0,
+  visualMasterFinal: '/filme.mp4',
+  log: [],
+  sfxEventos: [],
+} as Partial<RelatorioVideoFinal> as RelatorioVideoFinal
+
+const semFilme = { isValid: null, differenceMs: null, visualMasterFinal: null }
+
+test.each([
+  ['a good film', {}, 'ok', []],
+  ['a skipped film', { compilacaoPulada: 'Nenhum clipe.' }, 'erro', ['Nenhum clipe.']],
+  ['a longer sound', { isValid: false, differenceMs: 35 }, 'erro', [/35ms de diferença/]],
+  [
+    'a broken compilation',
+    { ...semFilme, log: ['Iniciando', 'Aviso: falha na compilação: sem espaço'] },
+    'info',
+    [/sem espaço/],
+  ],
+  ['a film nobody checked', { isValid: null, differenceMs: null }, 'aviso', []],
+  ['stages that failed', { clipsSkipped: 1, musicaAviso: 'sem faixa' }, 'ok', [/1 cena sem/, /Música.*sem faixa/]],
+] as [string, Partial<RelatorioVideoFinal>, string, (string | RegExp)[]][])(
+  '%s is told as what it is',
+  (_, mudanca, tom, problemas) => {
+    const relatorio = { ...FILME, ...mudanca }
+    expect(vereditoDoVideo(relatorio).tom).toBe(tom)
+    expect(problemasDoVideo(relatorio)).toEqual(
+      problemas.map((texto) => (texto instanceof RegExp ? expect.stringMatching(texto) : texto)),
+    )
+  },
+)
+
+test('one frame between sound and picture is right, more is not', () => {
+  const tom = (differenceMs: number) => medidasDoVideo({ ...FILME, differenceMs }).at(-1)?.tom
+  expect([tom(34), tom(35)]).toEqual(['ok', 'erro'])
+})

@@ -1,0 +1,84 @@
+import { chmod, readFile, rm, stat, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { expect } from 'vitest'
+import { pedir } from '@/scripts/demo-servidor'
+import { test } from './estrada'
+
+const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos viram.'
+
+// In the place of the file manager: it notes what it was to show.
+test.override('ambiente', async ({ pasta, simulador }) => {
+  const explorador = path.join(pasta, 'xdg-open')
+  await writeFile(explorador, `#!/bin/sh\necho "$1" >> ${path.join(pasta, 'aberto')}\n`)
+  await chmod(explorador, 0o755)
+  return { ...simulador.env, PATH: `${pasta}:${process.env.PATH}` }
+})
+
+/** A narrated project that has all its images. */
+async function criarProjetoIlustrado(url: string, nome: string): Promise<string> {
+  const { projeto } = await pedir(url, 'POST /api/projetos', { corpo: { nome, roteiro: ROTEIRO, projetoAberto: null } })
+  const { slug } = projeto
+  const voz = { provedorNarracao: 'azureSpeech', azureVozShortName: 'pt-BR-AntonioNeural' } as const
+  await pedir(url, 'POST /api/roteiro-pipeline/dublar', { corpo: { slug, roteiro: ROTEIRO, ...voz } })
+  const cenas = await pedir(url, 'POST /api/roteiro-pipeline/cenas', { corpo: { slug, roteiro: ROTEIRO } })
+  const episodio = { ...cenas.episodio, aprovadoParaImagens: true }
+  await pedir(url, 'POST /api/projetos', { corpo: { nome, episodio, projetoAberto: slug } })
+  const corpo = { engine: 'together', custoConfirmado: true, tamanhoLote: 10 } as const
+  const { restantes } = await pedir(url, 'POST /api/projetos/<slug>/imagens/gerar-lote', { slug, corpo })
+  expect(restantes).toBe(0)
+  return path.join('projetos', slug)
+}
+
+test('images become a film that plays: only what failed is made again, and a failure says why', async ({
+  pagina,
+  servidor,
+  pasta,
+}) => {
+  const projeto = path.join(pasta, await criarProjetoIlustrado(servidor, 'A fossa'))
+  const botao = (name: string) => pagina.getByRole('button', { name })
+  const abrir = () => pagina.getByRole('button', { name: /^A fossa/ }).click()
+  const animadas: number[] = []
+  pagina.on('request', (pedido) => {
+    if (pedido.url().endsWith('/animacoes-locais') && pedido.method() === 'POST')
+      animadas.push(pedido.postDataJSON().numeroCena)
+  })
+  const imagem = path.join(projeto, 'imagens/img-2-0.jpg')
+  const boa = await readFile(imagem)
+  await writeFile(imagem, 'broken')
+  await pagina.goto('/')
+  await abrir()
+  await botao('Animar imagens').click()
+  await pagina.getByText('1 animação ainda precisa ser concluída.').waitFor()
+  await pagina.getByText('⚠ 1 cena(s) com erro').waitFor()
+  await writeFile(imagem, boa)
+  await pagina.reload()
+  await abrir()
+  await pagina.getByText('1 de 2 cenas animadas').waitFor()
+  await botao('Animar imagens').click()
+  await botao('Continuar para edição').click()
+  expect(animadas).toEqual([1, 2, 2])
+  await botao('Aprovar edição e continuar').click()
+
+  const gerar = async () => {
+    await botao('Gerar vídeo final').click()
+    await pagina.getByRole('dialog').getByRole('button', { name: 'Gerar vídeo final' }).click()
+  }
+  await gerar()
+  await botao('Montando o vídeo final').waitFor()
+  await pagina.reload() // the film is made all the same, and found again
+  await abrir()
+  await pagina.getByText('✓ Vídeo final gerado').waitFor({ timeout: 60_000 })
+  await pagina.getByText(/^Duração: [4-7]s$/).waitFor()
+  await botao('Reproduzir Vídeo final').click()
+  await expect
+    .poll(() => pagina.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime), { timeout: 15_000 })
+    .toBeGreaterThan(0.5)
+  expect((await stat(path.join(projeto, 'export/visual_master_with_audio.mp4'))).size).toBeGreaterThan(10_000)
+  await botao('Abrir arquivo').click()
+  await expect.poll(() => readFile(path.join(pasta, 'aberto'), 'utf8').catch(() => '')).toBe(`${projeto}/export\n`)
+
+  await rm(path.join(projeto, 'narracao.wav'))
+  await gerar()
+  await pagina.getByRole('alert').getByText('Áudio não encontrado').waitFor()
+  expect(await pagina.getByText('✓ Vídeo final gerado').isVisible()).toBe(false)
+}, 120_000)
