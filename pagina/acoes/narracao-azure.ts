@@ -16,7 +16,7 @@ export interface Andamento {
 }
 
 /** Asks the server for a narration, which it makes block by block. */
-async function iniciar({ slug, roteiro, voz, perfil }: PedidoDeNarracao) {
+async function iniciar({ slug, roteiro, voz, perfil, retomada = false }: PedidoDeNarracao) {
   const endpoint = '/api/azure-speech/narracao-longa/iniciar'
   const registrar = (statusHttp: number) =>
     registrarEventoRenderer({
@@ -29,7 +29,14 @@ async function iniciar({ slug, roteiro, voz, perfil }: PedidoDeNarracao) {
   const locale = vozes.find(({ shortName }) => shortName === voz)?.locale ?? 'pt-BR'
   try {
     const inicio = await api('POST /api/azure-speech/narracao-longa/iniciar', {
-      corpo: { roteiro, slug, vozShortName: voz, locale, perfil: perfil ?? 'documental-natural', reusarAudio: false },
+      corpo: {
+        roteiro,
+        slug,
+        vozShortName: voz,
+        locale,
+        perfil: perfil ?? 'documental-natural',
+        reusarAudio: retomada,
+      },
     })
     registrar(200)
     return inicio

@@ -27,17 +27,19 @@ export interface PedidoDeNarracao {
   voz: string
   perfil: PerfilNarracao | null
   duracaoPlanejadaSeg: number
-  /** Azure's narration that is already under way. */
+  /** Azure's narration under way, once its start was answered; the premium service narrates in one request. */
   jobId?: string
   /** When the user asked for it, in milliseconds. */
   desde: number
+  /** The page was reloaded meanwhile: the server is to go on, or to give what it has made. */
+  retomada?: boolean
 }
 
 /** The narration under way, so that a reload of the page finds it again. */
 const CHAVE_PENDENTE = 'qv-narracao-azure-job'
 
-/** The premium service gives up long before; what is older has ended, one way or the other. */
-const LIMITE_PREMIUM_MS = 10 * 60_000
+/** A narration that has no job to ask for has ended by then, one way or the other. */
+const LIMITE_SEM_JOB_MS = 10 * 60_000
 
 const contarCancelamento = () =>
   mostrarSucesso(
@@ -69,18 +71,16 @@ function podeNarrar({ roteiro, provedorNarracao, vozAzure }: EstadoProjeto): boo
   return recusar('Selecione uma voz do Azure Speech antes de preparar a dublagem.')
 }
 
-/** One long request. When the page was reloaded meanwhile, `retomada` joins it or takes what it has made. */
 async function narrarComDoreRavizov(
-  { slug, roteiro, voz }: PedidoDeNarracao,
+  { slug, roteiro, voz, retomada = false }: PedidoDeNarracao,
   { sinal }: Andamento,
-  retomada: boolean,
 ): Promise<number> {
   const corpo = { roteiro, slug, vozId: voz, reusarAudio: retomada, provedorNarracao: 'doreravizov' as const }
   return (await api('POST /api/roteiro-pipeline/dublar', { corpo, sinal })).totalDurationSec
 }
 
 /** Narrates as a task. Gives the project's slug once its sound exists and the project is still on the page. */
-function narrar(pedido: PedidoDeNarracao, mensagem: string, retomada = false): Promise<string | undefined> {
+function narrar(pedido: PedidoDeNarracao, mensagem: string): Promise<string | undefined> {
   const { provedor, roteiro, voz, perfil, duracaoPlanejadaSeg } = pedido
   const comAzure = provedor === 'azureSpeech'
   const cancelamento = new AbortController()
@@ -102,7 +102,7 @@ function narrar(pedido: PedidoDeNarracao, mensagem: string, retomada = false): P
       lembrar(pedido.jobId)
       const segundos = await (comAzure
         ? narrarComAzure(comSlug, andamento, lembrar)
-        : narrarComDoreRavizov(comSlug, andamento, retomada)
+        : narrarComDoreRavizov(comSlug, andamento)
       ).catch((erro) => {
         // A lost connection, as when the page is reloaded, does not end the narration.
         if (!(erro instanceof TypeError)) guardar(CHAVE_PENDENTE, null)
@@ -150,8 +150,8 @@ export async function prepararDublagem(aviso?: string): Promise<string | undefin
 
 /** The pending narration as it can go on, or null when it has ended. */
 async function aindaPendente(pendente: PedidoDeNarracao): Promise<PedidoDeNarracao | null> {
-  const { jobId, provedor, desde } = pendente
-  if (!jobId) return provedor === 'doreravizov' && Date.now() - desde < LIMITE_PREMIUM_MS ? pendente : null
+  const { jobId, desde } = pendente
+  if (!jobId) return Date.now() - desde < LIMITE_SEM_JOB_MS ? pendente : null
   const job = await api('GET /api/azure-speech/narracao-longa/progresso/<jobId>', { jobId }).catch(() => null)
   if (!job || !['processando', 'concluido'].includes(job.status)) return null
   return { ...pendente, provedor: 'azureSpeech', voz: job.vozShortName, perfil: job.perfil }
@@ -168,6 +168,6 @@ export async function retomarNarracaoPendente(): Promise<boolean> {
     guardar(CHAVE_PENDENTE, null)
     return false
   }
-  narrar({ ...pendente, roteiro }, 'Retomando geração de narração...', true)
+  narrar({ ...pendente, roteiro, retomada: true }, 'Retomando geração de narração...')
   return true
 }
