@@ -2,7 +2,7 @@ import { MADE_THINGS } from './made-things'
 import { NATURE } from './nature'
 import { PLACES } from './places'
 import { TRACES } from './traces'
-import { ACTIONS, DENIALS, FILLERS, LINKS, QUALITIES } from './words'
+import { ACTIONS, BEGINNINGS, COMPARISONS, DENIALS, FILLERS, IDIOMS, LINKS, QUALITIES } from './words'
 
 /** A word of a Portuguese line, or a pause between two. */
 export interface Word {
@@ -20,8 +20,8 @@ export interface Found {
   english: string
   /** How many words it stands for. */
   taken: number
-  /** Not the thing itself: "young" belongs to the professor, not to the blackboard that stands for him. */
-  trace?: boolean
+  /** A trace is not the thing itself: "young" belongs to the professor, not to the blackboard that stands for him. */
+  kind?: 'thing' | 'trace' | 'place' | 'name'
 }
 
 const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '')
@@ -38,11 +38,12 @@ const PLURALS: readonly [RegExp, string][] = [
 
 const plainOf = (word: string) => fold(word.toLowerCase())
 
+/** An accent at the very end makes another word: "bebê" is a baby, "bebe" drinks. */
 function rootOf(word: string): string {
   const small = word.toLowerCase()
-  if (small === 'é') return 'ser' // without its accent it would mean "and"
   const plural = small.length > 3 && PLURALS.find(([ending]) => ending.test(small))
-  return fold(plural ? small.replace(...plural) : small)
+  const singular = plural ? small.replace(...plural) : small
+  return /[áéêíóôú]$/.test(singular) ? `${fold(singular)}´` : fold(singular)
 }
 
 const withoutGender = (root: string) => root.replace(/[ao]$/, '')
@@ -68,24 +69,36 @@ const ACTION_OF = readTable(ACTIONS, fold)
 const LINK_OF = readTable(LINKS, rootsOf)
 const listOf = (words: string) => words.trim().split(/\s+/)
 const DENIES = new Set(listOf(DENIALS).map(plainOf))
+const COMPARES = new Set(listOf(COMPARISONS).map(plainOf))
+const IDIOM_OF = new Map(IDIOMS.split(';').map((idiom) => [rootsOf(idiom.trim()), idiom]))
 const FILLS = new Set(listOf(FILLERS).map(rootOf))
+const BEGINS = new Set(listOf(BEGINNINGS).map(plainOf))
 
 const PIECES = /[\p{L}\p{N}]+(?:[-'][\p{L}\p{N}]+)*|[.,;:!?()"]/gu
 
+const JOINS_NAMES = /^(d[aeo]s?|e)$/
+
 export function wordsOf(text: string): Word[] {
   let begins = true
-  return (text.match(PIECES) ?? []).map((piece) => {
+  return (text.match(PIECES) ?? []).map((piece, i, pieces) => {
     const mark = !/[\p{L}\p{N}]/u.test(piece)
     const root = rootOf(piece)
-    const name = !begins && /^\p{Lu}.{2}/u.test(piece) && !FILLS.has(root) && !QUALITY_OF.has(withoutGender(root))
+    const plain = plainOf(piece)
+    // A sentence may begin with a name of several parts: "Ferdinand de Lesseps".
+    const next = pieces[JOINS_NAMES.test(pieces[i + 1] ?? '') ? i + 2 : i + 1] ?? ''
+    const stands = begins ? /^\p{Lu}.{2}/u.test(next) && !BEGINS.has(plain) : true
+    const name = stands && /^\p{Lu}.{2}/u.test(piece) && !FILLS.has(root) && !QUALITY_OF.has(withoutGender(root))
     begins = /[.!?:"]/.test(piece)
-    return { text: piece, plain: plainOf(piece), root, pause: mark || /^(mas|porém)$/i.test(piece), name }
+    return { text: piece, plain, root, pause: mark || /^(mas|porém)$/i.test(piece), name }
   })
 }
 
-/** Whether what follows a word is not there to be seen; "do que" only compares. */
-export const deniesAt = (words: readonly Word[], at: number): boolean =>
-  DENIES.has(words[at]?.plain ?? '') || (words[at]?.plain === 'do' && words[at + 1]?.plain === 'que')
+/** Whether what follows a word is not there to be seen. */
+export const denies = ({ plain }: Word): boolean => DENIES.has(plain)
+
+/** Whether the next thing is not there, but only like what is: "mais altos do que prédios". */
+export const comparesAt = (words: readonly Word[], at: number): boolean =>
+  COMPARES.has(words[at]?.plain ?? '') || (words[at]?.plain === 'do' && words[at + 1]?.plain === 'que')
 
 export const fills = (word: Word): boolean => FILLS.has(word.root)
 
@@ -99,32 +112,31 @@ function longestAt(table: ReadonlyMap<string, string>, words: readonly Word[], a
   return null
 }
 
-const JOINS_NAMES = /^(d[aeo]s?|e)$/
-
 /** A name with all its parts: "Vasco da Gama". */
 function nameAt(words: readonly Word[], at: number): Found | null {
   let end = at
   while (words[end]?.name || (end > at && words[end + 1]?.name && JOINS_NAMES.test(words[end]?.text ?? ''))) end++
   const parts = words.slice(at, end).map(({ text }) => fold(text))
-  return parts.length ? { english: parts.join(' '), taken: parts.length } : null
+  return parts.length ? { english: parts.join(' '), taken: parts.length, kind: 'name' } : null
 }
 
 /** English that has no plural, or is one already. */
 const UNCOUNTED =
-  /(?:s|ed|fish|cattle|sheep|algae|water|ice|snow|equipment|lightning|ware|luggage|wreckage|rubble)$| (?:of|in|on|at|under|with|from) /
+  /(?:s|ed|ae|gear|mesh|fish|cattle|sheep|algae|water|ice|snow|equipment|lightning|ware|luggage|wreckage|rubble)$| (?:of|in|on|at|under|with|from) /
 
 function pluralOf(english: string): string {
   if (UNCOUNTED.test(english)) return english
   if (/[^aeiou]y$/.test(english)) return english.replace(/y$/, 'ies')
   if (/(lea|wol|shel)f$/.test(english)) return english.replace(/f$/, 'ves')
-  return english + (/(x|ch|sh)$/.test(english) ? 'es' : 's')
+  return english + (/(x|ch|sh|mosquito|volcano|potato|tomato|buffalo)$/.test(english) ? 'es' : 's')
 }
 
 /** Something to be seen: a known thing or place, or a name as it stands. */
 export function thingAt(words: readonly Word[], at: number): Found | null {
-  const { text = '', plain = '' } = words[at] ?? {}
-  const place = /^\p{Lu}/u.test(text) && longestAt(PLACE_OF, words, at) // "mercúrio" is a metal
-  if (place) return place
+  const { plain = '' } = words[at] ?? {}
+  const place = longestAt(PLACE_OF, words, at)
+  const isNamed = words.slice(at, at + (place?.taken ?? 0)).some((word) => /^\p{Lu}/u.test(word.text)) // "mercúrio" is a metal
+  if (place && isNamed) return { ...place, kind: 'place' }
   const known = longestAt(THING_OF, words, at)
   if (!known) return nameAt(words, at)
   const english = plain.endsWith('s') && !SINGULARS.has(plain) ? pluralOf(known.english) : known.english
@@ -133,9 +145,12 @@ export function thingAt(words: readonly Word[], at: number): Found | null {
   return {
     english: own ? `${english} ${own.english}` : english,
     taken: known.taken + (own?.taken ?? 0),
-    trace: TRACE_NAMES.has(known.english),
+    kind: TRACE_NAMES.has(known.english) ? 'trace' : 'thing',
   }
 }
+
+/** How many words stand here that together mean something else than each of them: "três quartos" are no bedrooms. */
+export const idiomAt = (words: readonly Word[], at: number): number => longestAt(IDIOM_OF, words, at)?.taken ?? 0
 
 /** "of", "beneath" and the like. */
 export const linkAt = (words: readonly Word[], at: number): Found | null => longestAt(LINK_OF, words, at)
@@ -143,18 +158,32 @@ export const linkAt = (words: readonly Word[], at: number): Found | null => long
 const GOES_ON = /^(?:[ae]m?|ou|[ei]?u|[aei]?ram?|avam?|iam?|[aei]ndo|[aei]r|[aei]sse|[aei]ria|[aei]rao)$/
 const IS_OVER = /^[ai]d[ao]s?$/
 
+/** With these before it, a participle tells what somebody did: "tinha construído". */
+const HAS_DONE = /^(?:t[ei]nham?|tem|teriam?|ter|haviam?)$/
+
 /** What a verb shows going on ("sinking"), or what it has left ("sunken"). */
-export function actionOf({ plain }: Word): { going?: string; over?: string } {
+export function actionOf({ plain }: Word, before?: Word): { going?: string; over?: string } {
   for (let length = plain.length - 1; length > 1; length--) {
     const [going, over] = ACTION_OF.get(plain.slice(0, length))?.split(', ') ?? []
     if (going && GOES_ON.test(plain.slice(length))) return { going }
-    if (over && IS_OVER.test(plain.slice(length))) return { over }
+    if (over && IS_OVER.test(plain.slice(length))) return HAS_DONE.test(before?.plain ?? '') ? { going } : { over }
   }
   return {}
 }
 
-export const qualityOf = (word: Word): string | undefined =>
-  QUALITY_OF.get(withoutGender(word.root)) ?? actionOf(word).over
+export const qualityOf = (word: Word, before?: Word): string | undefined =>
+  QUALITY_OF.get(withoutGender(word.root)) ?? actionOf(word, before).over
+
+const isPlural = ({ text, plain }: Word) => /(?<!ê|u)s$/i.test(text) && !SINGULARS.has(plain)
+/** Their last letter says nothing of their gender. */
+const EITHER_GENDER = /(?:ao|mapa|planeta|cometa|problema|sistema|clima|dia|foto|tribo)s?$/
+
+/** Whether a quality can belong to a thing: "pedras" are not "estreita". */
+export function agrees(quality: Word, thing: Word): boolean {
+  const genderOf = ({ plain }: Word) => (EITHER_GENDER.test(plain) ? undefined : /([ao])s?$/.exec(plain)?.[1])
+  const [ours, theirs] = [genderOf(quality), genderOf(thing)]
+  return isPlural(quality) === isPlural(thing) && (!ours || !theirs || ours === theirs)
+}
 
 const ROMAN = { I: 1, V: 5, X: 10 } as Record<string, number>
 

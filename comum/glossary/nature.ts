@@ -74,11 +74,11 @@ export const NATURE = `
   ser vivo: living creature; organismo: living organism; embrião: embryo; pegada fóssil: fossil footprint; olho: eye;
   mão: handprint on a wall; rosto: stone face; espaço sideral: outer space; espaço profundo: deep space;
   mamífero: mammals; saúva: leafcutter ant; caule: plant stem; esporo: drifting spores; parasita: parasite;
-  larva: larva; pupa: cocoon; colônia de formigas: ant colony; célula-tronco: cell under a microscope;
+  larva: larvae; pupa: cocoon; colônia de formigas: ant colony; célula-tronco: cell under a microscope;
   neurônio: neurons under a microscope; músculo: muscle fibers; artéria: branching vessels; pulmão: lung model;
   estômago: stomach model; partícula: particle trails; raio cósmico: particle trails; próton: particle trails;
   elétron: particle trails; hidrogênio: hydrogen flame; carbono: charcoal; nitrogênio: cold vapor; hélio: glowing gas;
-  mar vermelho: Red Sea; platô: plateau; encosta: hillside; ribanceira: steep riverbank; banco de areia: sandbar;
+  platô: plateau; encosta: hillside; ribanceira: steep riverbank; banco de areia: sandbar;
   restinga: coastal dunes; várzea: flooded plain; igarapé: forest stream; cerrado: dry savanna;
   caatinga: thorny dry scrub; mata atlântica: Atlantic rainforest; araucária: araucaria trees;
   jequitibá: giant jequitiba tree; seringueira: rubber tree; mogno: mahogany tree; cipó: lianas; orquídea: orchid;
@@ -86,5 +86,42 @@ export const NATURE = `
   tempestade de areia: sandstorm; redemoinho: whirlpool; deriva: drifting ice; gelo flutuante: drifting ice;
   degelo: meltwater; permafrost: permafrost; turfa: peat; brejo: marsh; pepita: gold nugget; erva: dried herbs;
   bico: curved beak; pulga: flea; grão: grains; morro: hill; cauda: tail; escama: scales of a fish; barbatana: fin;
-  tentáculo: tentacle; ninhada: nest; cardume de peixes: school of fish
+  tentáculo: tentacle; ninhada: nest; cardume de peixes: school of fish;
+  istmo: isthmus; vala: trench; dique: dike; eclusa: canal lock; comporta: lock gates; trepadeira: creeping vines;
+  hera: ivy; mula: mule; jumento: donkey; burrico: donkey; potro: foal; égua: mare; touro: bull; bezerro: calf;
+  cordeiro: lamb; bode: goat; galo: rooster; pinto: chick; peru: turkey bird; ganso: goose; lebre: hare;
+  texugo: badger; alce: moose; morsa: walrus; orca: killer whale; cachalote: sperm whale; baleia azul: blue whale;
+  cavalo-marinho: seahorse; ostra: oyster; mexilhão: mussels; lesma: slug; caracol: snail; vespa: wasp;
+  libélula: dragonfly; grilo: cricket; barata: cockroach; piolho: louse; carrapato: tick; verme: worm;
+  sanguessuga: leech; abutre: vulture; urubu: vulture; condor: condor; cegonha: stork; garça: heron;
+  flamingo: flamingo; andorinha: swallow; pardal: sparrow; pica-pau: woodpecker; pavão: peacock; iguana: iguana;
+  camaleão: chameleon; salamandra: salamander; víbora: viper; cascavel: rattlesnake; sucuri: anaconda;
+  jiboia: boa constrictor; pantera negra: black panther; guepardo: cheetah; lince: lynx; chacal: jackal;
+  antílope: antelope; gnu: wildebeest; javali: wild boar; porco-espinho: porcupine; ouriço: hedgehog; toupeira: mole;
+  doninha: weasel; foca-monge: seal; peixe-boi: manatee; boto: river dolphin; soja: soybean field;
+  cana-de-açúcar: sugar cane; cana: sugar cane; batata: potatoes; tomate: tomatoes; feijão: beans; cebola: onions;
+  alho: garlic; cenoura: carrots; abóbora: pumpkins; pimenta: peppercorns; canela: cinnamon sticks; cravo: cloves;
+  baunilha: vanilla pods; gengibre: ginger root; banana: bananas; maçã: apple; laranja: oranges; limão: lemons;
+  coco: coconuts; abacaxi: pineapples; melancia: watermelon; morango: strawberries; cereja: cherries; figo: figs;
+  tâmara: dates on a palm; azeitona: olives; amêndoa: almonds; noz: walnuts; castanha: chestnuts; amendoim: peanuts;
+  cacau: cacao pods; chá: tea leaves; centeio: rye field; cevada: barley field; aveia: oats; girassol: sunflowers;
+  rosa: rose; tulipa: tulips; lírio: lily; papoula: poppies; erva daninha: weeds; arbusto: shrub; moita: bush;
+  cerca viva: hedge; pomar: orchard; vinhedo: vineyard; feno: hay; palha: straw; seiva: sap dripping from bark;
+  resina: resin; casca: bark; pólen: pollen; pétala: petals; broto: sprout; pluma: feathers; lã: wool; marfim: ivory;
+  veneno: vial of poison; ninho de pássaro: bird nest; costela: ribs; coluna vertebral: spine; mandíbula: jawbone;
+  cabelo: lock of hair; barba: shaving razor; lágrima: tear-stained letter; ferida: bandages;
+  cicatriz: scarred surface; feto: ultrasound image; crosta terrestre: earth's crust; brisa: swaying grass;
+  garoa: drizzle; temporal: storm; trovoada: thundercloud; calmaria: flat calm sea; maré alta: high tide;
+  maré baixa: low tide; ressaca: breaking waves; alto-mar: open sea; mar aberto: open sea; fundo do lago: lake bed;
+  leito do rio: river bed; ilhota: islet; atol: atoll; enseada: cove; angra: cove; igapó: flooded forest;
+  córrego: stream; afluente: river fork; corredeira: river rapids; queda d'água: waterfall; barranco: steep riverbank;
+  ravina: ravine; precipício: cliff edge; ladeira: steep street; crista: mountain ridge;
+  rocha vulcânica: volcanic rock; pedra-pomes: pumice; fluxo piroclástico: pyroclastic cloud;
+  nuvem de cinzas: ash cloud; campo magnético: magnetic field lines; campo de gelo: ice field;
+  polo magnético: compass needle; céu estrelado: starry sky; céu noturno: starry sky; lua cheia: full moon;
+  nascer do sol: sunrise; meio-dia: harsh midday sun; meia-noite: clock at midnight; exoplaneta: distant planet;
+  anã branca: white dwarf star; estrela de nêutrons: neutron star; cinturão de asteroides: asteroid belt;
+  poeira lunar: lunar dust; solo lunar: lunar surface; solo marciano: Martian surface; matéria escura: galaxy cluster;
+  big bang: expanding cosmic light; luz das estrelas: starlight; corpo celeste: celestial body;
+  corpo humano: anatomical model; coração humano: anatomical heart model
 `

@@ -33,16 +33,29 @@ function mostFrequent(english: string, things: readonly (readonly [string, strin
     .map(({ name }) => name)
 }
 
-/** Where a narration takes place, by what it names: "historic city of Lisbon". Null where it names too little. */
-export function settingOf(narration: readonly string[]): { setting: string; geography: string[] } | null {
+/** The place that a documentary is about: its title names it, or its narration comes back to it. */
+function mainPlace(title: string, english: string): string | undefined {
+  const titled = PLACE_NAMES.find((name) => countOf(picturesIn(title).join(', '), name))
+  if (titled) return titled
+  const named = PLACE_NAMES.map((name) => ({ name, count: countOf(english, name) })).sort((a, b) => b.count - a.count)
+  const [first, second] = named
+  return first && first.count > 1 && first.count > (second?.count ?? 0) ? first.name : undefined
+}
+
+export interface Setting {
+  /** "historic city of Lisbon" */
+  setting: string
+  place?: string
+  geography: string[]
+}
+
+/** Where a narration takes place, by what it names. Null where it names too little. */
+export function settingOf(narration: readonly string[], title = ''): Setting | null {
   const english = narration.flatMap(picturesIn).join(', ')
   const geography = mostFrequent(english, Object.entries(ENVIRONMENTS))
   const [environment] = geography
   if (!environment) return null
-  const [place] = mostFrequent(
-    english,
-    PLACE_NAMES.map((name) => [name, name]),
-  )
-  const inSpace = environment === 'outer space'
-  return { setting: place && !inSpace ? `${environment} of ${place}` : environment, geography }
+  const place = environment === 'outer space' ? undefined : mainPlace(title, english)
+  const near = environment === 'open ocean' ? 'near' : 'of'
+  return { setting: place ? `${environment} ${near} ${place}` : environment, place, geography }
 }

@@ -66,20 +66,48 @@ export const LINKS = `
   de: of; do: of; da: of; dos: of; das: of; em: in; no: in; na: in; nos: in; nas: in; num: in; numa: in; dentro: inside;
   sob: beneath; abaixo: beneath; debaixo: beneath; embaixo: beneath; sobre: over; acima: above; entre: between; com: with; e: and;
   contra: against; atrás: behind; diante: in front of; através: through; pelo: through; pela: through; pelos: through; pelas: through;
-  ao longo: along; ao lado: beside; ao redor: around; em volta: around; perto: near; longe: far from; junto: beside; até: up to
+  ao longo: along; ao lado: beside; ao redor: around; em volta: around; perto: near; longe: far from; junto: beside; até: up to;
+  cheio de: full of; cheia de: full of; repleto de: full of; repleta de: full of; coberto de: covered in; coberta de: covered in;
+  coberto por: covered in; coberta por: covered in; cercado de: surrounded by; cercada de: surrounded by;
+  cercado por: surrounded by; cercada por: surrounded by; carregado de: loaded with; carregada de: loaded with;
+  feito de: made of; feita de: made of; dentro de: inside; dentro do: inside; dentro da: inside
 `
 
-/**
- * What follows one of these, up to the next pause, is not there to be seen: it is denied, only compared with, or asked of
- * the viewer.
- */
+/** What follows one of these, up to the next pause, is not there to be seen: it is denied, or asked of the viewer. */
 export const DENIALS = `
-  não nem sem nunca jamais nenhum nenhuma ninguém nada como parece parecem parecia pareciam lembra lembrava tamanho
-  inscreva-se inscreva curta comente compartilhe
+  não nem sem nunca jamais nenhum nenhuma ninguém nada inscreva-se inscreva curta comente compartilhe
+`
+
+/** What follows one of these is only what something looks like. */
+export const COMPARISONS = `
+  como parece parecem parecia pareciam lembra lembrava tamanho
+`
+
+/** Phrases whose words show nothing of what they name. */
+export const IDIOMS = `
+  cerca de; acerca de; três quartos; nas costas; às costas; de costas; mão de obra; mãos à obra; abrir mão; abriu mão; à mão; em mãos;
+  de mãos dadas; ponto de vista; ponto de partida; dar à luz; deu à luz; veio à luz; à luz de; à luz do; à luz da; olho nu;
+  piscar de olhos; de olho; de olhos; um raio de; num raio de; lua de mel; a sete chaves; pé da letra; de pé; em pé; ao pé;
+  pé de guerra; pano de fundo; no fundo; linha do tempo; linha de frente; banco de dados; base de dados; à base de;
+  com base; em massa; em peso; à flor da pele; corpo a corpo; passo a passo; ao cabo de; a cabo; em conta; por conta;
+  fazer frente; à frente; em frente; à beira; céu da boca; planta do pé; carta branca; em jogo; em cena; entrar em cena;
+  meio ambiente; à margem; na casa dos; na casa de; em ponto; por fio; a fio; sangue frio; de cabeça; em pedra; de ponta;
+  coração da; coração do; coração de; em companhia; na companhia; vale a pena; valeu a pena; de mão em mão; em parte
 `
 
 /** Words that neither show anything nor part what stands around them. */
 export const FILLERS = `
-  o a os as um uma uns umas foi foram era eram esta estao estava estavam ser sido ficou ficaram seu sua seus suas este esta
-  esse essa aquele aquela mais muito muita tao quase toda todo todos todas cada outro outra mesmo mesma ja ainda que se
+  o a os as um uma uns umas é são foi foram era eram esta está estao estava estavam ser sido ficou ficaram seu sua seus suas este esta
+  esse essa aquele aquela mais muito muita tao quase toda todo todos todas cada outro outra mesmo mesma já ainda que se
+`
+
+/** Words that begin sentences before a name without being a part of it. */
+export const BEGINNINGS = `
+  a à ao aos às o os as um uma de da do das dos em no na nos nas por pelo pela para com sem sob sobre entre até desde durante
+  após antes depois contra segundo conforme perto longe dentro fora quando enquanto porque pois porém contudo todavia entretanto
+  então assim também talvez embora apesar além se que quem onde como qual quanto e mas ou nem só apenas já ainda hoje ontem agora
+  aqui ali lá cá logo finalmente este esta esse essa aquele aquela isto isso aquilo seu sua meu minha nosso nossa cada todo toda
+  todos todas outro outra muitos muitas poucos poucas alguns algumas nenhum nenhuma ninguém primeiro segunda terceiro dois duas
+  três ele ela eles elas você era foi é são está havia há existe chegou morreu nasceu disse dizem conta contam foram veio vinha
+  saiu voltou entrou ficou restava faltava surgiu apareceu caiu pense imagine veja olhe
 `

@@ -19,7 +19,7 @@ import {
   setPrompt,
   varyPrompt,
 } from './director-fallback'
-import { SHORT_STYLE_SUFFIX } from './director-rules'
+import { SHORT_STYLE_SUFFIX, STYLE_SUFFIX } from './director-rules'
 import { ifEnglish } from './language'
 import { hasPortugueseWords, MAX_PROMPT_VISUAL_CHARS, normalizarPromptVisual } from './prompt-hygiene'
 import { buildDynamicNegativeAdditions, checkGlobalSimilarity } from './visual-anti-repetition'
@@ -117,16 +117,23 @@ function applyShot(
   finishShot(direction, shot)
 }
 
+const STYLE_WORDS = longWords(STYLE_SUFFIX)
+
+/** What a prompt says beyond the style, which every prompt of a documentary is asked to end with. */
+const shownWords = (prompt: string): Set<string> =>
+  new Set([...longWords(prompt)].filter((word) => !STYLE_WORDS.has(word)))
+
 /** Composes anew whatever looks too much like an earlier shot of its block. */
 function separateShots(direction: Direction, block: BlocoStoryboard): void {
   const earlier: Set<string>[] = []
   for (const shot of block.shots) {
     if (shot.status !== 'done' || !shot.promptFinalEn) continue
-    const words = longWords(shot.promptFinalEn)
+    const words = shownWords(shot.promptFinalEn)
     if (earlier.some((others) => wordOverlap(words, others) > TOO_ALIKE_IN_BLOCK)) {
       composeLocally(direction, block, shot)
+      direction.shown.add(shot.promptFinalEn)
     }
-    earlier.push(longWords(shot.promptFinalEn))
+    earlier.push(shownWords(shot.promptFinalEn))
   }
 }
 

@@ -9,6 +9,7 @@ import { chooseBestDocumentaryVisualRole, validateThemeCoherence } from './coher
 import { STYLE_SUFFIX } from './director-rules'
 import type { DocumentaryContext } from './documentary-context'
 import { ifEnglish } from './language'
+import { whereaboutsOf } from './local-context'
 import { agesOf, picturesOf, placed, VIEWS } from './local-picture'
 import { MAX_PROMPT_VISUAL_CHARS, sanitizeEnglishPrompt } from './prompt-hygiene'
 import { ROLE_CAMERA_GUIDE } from './roles'
@@ -69,7 +70,6 @@ function pictureInSetting(
   shot: ShotStoryboard,
   unlike?: string,
 ): string {
-  const setting = context.dominantBiome || settingOf(storyboard.visualLock) || UNKNOWN_SETTING
   const previous = storyboard.visualMemory.recentAngleTypes.at(-1)
   const pictures = picturesOf({
     line: shot.sourceTextSpan?.text ?? '',
@@ -78,7 +78,7 @@ function pictureInSetting(
     role: shot.role,
   })
   for (const picture of pictures) {
-    const prompt = clean(`${placed(picture, setting, ages.get(shot.shotId))}, ${STYLE_SUFFIX}`)
+    const prompt = clean(`${placed(picture, whereaboutsOf(context), ages.get(shot.shotId))}, ${STYLE_SUFFIX}`)
     // A setting that was guessed from the words cannot forbid what they name.
     if (context._fromLLM !== false && !validateThemeCoherence(prompt, context).ok) return ''
     if (!shown.has(prompt) && prompt !== unlike && detectCameraAngle(prompt) !== previous) return prompt

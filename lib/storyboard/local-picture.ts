@@ -1,5 +1,6 @@
 import { PLACE_NAMES } from '@/comum/glossary/look-up'
 import { ageIn, picturesIn } from '@/comum/glossary/pictures-in'
+import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { dividirFrases } from '@/comum/texto'
 import { chooseBestDocumentaryVisualRole } from './coherence'
@@ -46,6 +47,13 @@ const ANGLE_OF_ROLE: Record<PapelVisual | 'establishing' | 'medium' | 'closeup' 
   reveal: 'behind_character',
 }
 
+/** Nobody sees an ocean close up, nor a coin from the air. */
+const UNFIT: Record<ReturnType<typeof sizeOf>, readonly CameraAngle[]> = {
+  vast: ['close_up', 'macro'],
+  medium: ['macro'],
+  small: ['aerial', 'wide_establishing'],
+}
+
 /** Types that are another kind of picture than a view of the thing itself. */
 const FORMS: readonly DocumentaryVisualType[] = [
   'location_map',
@@ -67,12 +75,20 @@ const join = (things: readonly string[]) => things.slice(0, MOST_THINGS).join(',
 const withoutCrumbs = (line: string): string =>
   line.replace(/^(?:\S+\s+)?\S+[.!?…]\s+(?=\S)/, '').replace(/(?<=[.!?…])\s+\S+(?:\s+\S+)?(?<![.!?…])$/, '')
 
-/** What a line that names nothing shows: what its sentence names, else one thing of the passage around it. */
+/** What a line that names nothing shows: what its sentence names, else one thing of the nearest that names any. */
 function subjectAround(line: string, passage: string, position: number): string {
   const start = line.split(' ').slice(0, 3).join(' ')
-  const sentence = dividirFrases(passage).find((candidate) => candidate.includes(start))
-  const things = picturesIn(passage)
-  return join(picturesIn(sentence ?? '')) || (things[position % things.length] ?? '')
+  const sentences = dividirFrases(passage)
+  const own = Math.max(
+    0,
+    sentences.findIndex((sentence) => sentence.includes(start)),
+  )
+  const near = sentences
+    .map((sentence, i) => ({ things: picturesIn(sentence), distance: Math.abs(i - own) }))
+    .filter(({ things }) => things.length)
+    .sort((a, b) => a.distance - b.distance)[0]
+  if (!near) return ''
+  return near.distance ? (near.things[position % near.things.length] ?? '') : join(near.things)
 }
 
 export interface SpokenLine {
@@ -90,14 +106,17 @@ export interface SpokenLine {
  */
 export function* picturesOf({ line, passage, position, role }: SpokenLine): Generator<string> {
   const words = withoutCrumbs(line)
-  const own = join(picturesIn(words))
+  const own = join(picturesIn(words)) || join(picturesIn(line))
   const subject = own || subjectAround(words, passage, position)
   if (!subject) return
   const type = chooseBestDocumentaryVisualRole('', words, [])
   if (own && FORMS.includes(type)) yield `${QV_VISUAL_TYPE_GUIDE[type].split(' — ')[0]}: ${subject}`
 
   const first = CAMERA_ANGLE_SEQUENCE.indexOf(ANGLE_OF_ROLE[role as PapelVisual] ?? 'wide_establishing')
-  const angles = [...CAMERA_ANGLE_SEQUENCE.slice(first), ...CAMERA_ANGLE_SEQUENCE.slice(0, first)]
+  const unfit = UNFIT[sizeOf(subject)]
+  const angles = [...CAMERA_ANGLE_SEQUENCE.slice(first), ...CAMERA_ANGLE_SEQUENCE.slice(0, first)].filter(
+    (angle) => !unfit.includes(angle),
+  )
   for (const light of ['', ...LIGHTINGS.map((lighting) => `, ${lighting}`)]) {
     for (const angle of angles) yield `${VIEWS[angle]} of ${subject}${light}`
   }
@@ -110,14 +129,15 @@ export function placed(picture: string, setting: string, age: string | undefined
 }
 
 /**
- * The age that each line of a narration belongs to: the one that was named last. A recent decade holds for its own line
- * alone, since it may be that of a find, and the story goes on in the past.
+ * The age that each line of a narration belongs to: the one that was named last. A decade after the wars holds for its
+ * own line alone, since it may be that of a find, and the story goes on in the past.
  */
 export function agesOf(lines: readonly string[]): (string | undefined)[] {
   let lasting: string | undefined
   return lines.map((line) => {
     const own = ageIn(withoutCrumbs(line))
-    if (own) lasting = /^\d+s$/.test(own) ? undefined : own
+    if (own && !/^(?:19[5-9]|20)\d+s$/.test(own)) lasting = own
+    else if (own && lasting !== 'present day') lasting = undefined
     return own ?? lasting
   })
 }

@@ -18,11 +18,13 @@ export const wordsBetween = (words: PalavraAlinhada[], startSec: number, endSec:
   words.slice(wordsBefore(words, startSec), wordsBefore(words, endSec))
 
 const PHRASE_END = /[.,;:!?…]["')]*$/
+const SENTENCE_END = /[.!?…]["')]*$/
 
-/** Moves an edge between two words by one word where that ends a phrase. */
+/** Moves an edge between two words by one word where that ends a phrase, or back by two where a sentence ends. */
 function toPhraseEnd(words: PalavraAlinhada[], edge: number): number {
-  const endsPhrase = (at: number) => at <= 0 || at >= words.length || PHRASE_END.test(words[at - 1]?.word ?? '')
-  return [edge, edge - 1, edge + 1].find(endsPhrase) ?? edge
+  const before = (at: number) => words[at - 1]?.word ?? ''
+  const endsPhrase = (at: number) => at <= 0 || at >= words.length || PHRASE_END.test(before(at))
+  return [edge, edge - 1, edge + 1].find(endsPhrase) ?? (SENTENCE_END.test(before(edge - 2)) ? edge - 2 : edge)
 }
 
 /** What is said between two moments, without a stray word of the phrase before or after. Excerpts that touch share no word. */

@@ -1,6 +1,6 @@
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
 import type { DocumentaryContext } from './documentary-context'
-import { withSettingOf } from './local-context'
+import { whereaboutsOf, withSettingOf } from './local-context'
 import { agesOf, picturesOf, placed } from './local-picture'
 import { sanitizeEnglishPrompt } from './prompt-hygiene'
 import { createContextualFallback } from './prompt-repair'
@@ -28,7 +28,7 @@ export function createComposer(
     const position = positions.get(globalIndex) ?? 0
     const passage = lines.slice(Math.max(0, position - 1), position + 2).join(' ')
     for (const picture of picturesOf({ line, passage, position, role })) {
-      yield `${placed(picture, context.dominantBiome, ages[position])}, cinematic documentary realism, 16:9`
+      yield `${placed(picture, whereaboutsOf(context), ages[position])}, cinematic documentary realism, 16:9`
     }
     yield createContextualFallback(context, undefined, line, globalIndex)
   }
