@@ -76,7 +76,7 @@ const BEGINS = new Set(listOf(BEGINNINGS).map(plainOf))
 
 const PIECES = /[\p{L}\p{N}]+(?:[-'][\p{L}\p{N}]+)*|[.,;:!?()"]/gu
 
-const JOINS_NAMES = /^(d[aeo]s?|e)$/
+const JOINS_NAMES = /^d[aeo]s?$/
 
 export function wordsOf(text: string): Word[] {
   let begins = true
@@ -131,21 +131,25 @@ function pluralOf(english: string): string {
   return english + (/(x|ch|sh|mosquito|volcano|potato|tomato|buffalo)$/.test(english) ? 'es' : 's')
 }
 
+function placeAt(words: readonly Word[], at: number): Found | null {
+  const place = longestAt(PLACE_OF, words, at)
+  const isNamed = words.slice(at, at + (place?.taken ?? 0)).some(({ text }) => /^\p{Lu}/u.test(text)) // "mercúrio" is a metal
+  return place && isNamed ? { ...place, kind: 'place' } : null
+}
+
 /** Something to be seen: a known thing or place, or a name as it stands. */
 export function thingAt(words: readonly Word[], at: number): Found | null {
+  const known = placeAt(words, at) ?? longestAt(THING_OF, words, at) ?? nameAt(words, at)
+  if (!known || known.kind) return known
   const { plain = '' } = words[at] ?? {}
-  const place = longestAt(PLACE_OF, words, at)
-  const isNamed = words.slice(at, at + (place?.taken ?? 0)).some((word) => /^\p{Lu}/u.test(word.text)) // "mercúrio" is a metal
-  if (place && isNamed) return { ...place, kind: 'place' }
-  const known = longestAt(THING_OF, words, at)
-  if (!known) return nameAt(words, at)
+  const isTrace = TRACE_NAMES.has(known.english)
   const english = plain.endsWith('s') && !SINGULARS.has(plain) ? pluralOf(known.english) : known.english
   const end = at + known.taken
-  const own = words[end]?.name ? thingAt(words, end) : null // "a sonda Voyager"
+  const own = placeAt(words, end) ?? nameAt(words, end) // "a sonda Voyager", "o presidente Wilson"
   return {
-    english: own ? `${english} ${own.english}` : english,
+    english: [english, isTrace && own && 'of', own?.english].filter(Boolean).join(' '),
     taken: known.taken + (own?.taken ?? 0),
-    kind: TRACE_NAMES.has(known.english) ? 'trace' : 'thing',
+    kind: isTrace ? 'trace' : 'thing',
   }
 }
 

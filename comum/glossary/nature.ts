@@ -26,7 +26,7 @@ export const NATURE = `
   mata: dense forest; bosque: woodland; campo: field; pasto: pasture; pradaria: grassland; árvore: tree;
   tronco: tree trunk; raiz: root; galho: branch; folha: leaf; semente: seed; flor: flower; fruto: fruit; fruta: fruit;
   grama: grass; capim: tall grass; musgo: moss; fungo: fungus; cogumelo: mushroom; alga: algae; planta: plant;
-  vegetação: vegetation; copa: forest canopy; clareira: forest clearing; trilha: trail; café: coffee plant;
+  vegetação: vegetation; copa: forest canopy; clareira: forest clearing; trilha: trail; café: coffee;
   algodão: cotton; milho: maize; trigo: wheat; arroz: rice field; uva: grapevine; oliveira: olive tree;
   mandioca: cassava; sol: sun; lua: moon; estrela: star; planeta: planet; cometa: comet; asteroide: asteroid;
   meteoro: meteor; meteorito: meteorite; galáxia: galaxy; nebulosa: nebula; buraco negro: black hole;
@@ -41,7 +41,7 @@ export const NATURE = `
   mamute: mammoth; cavalo: horse; boi: ox; vaca: cow; gado: cattle; ovelhas: sheep; ovelha: sheep; cabra: goat;
   porco: pig; cão: dog; cachorro: dog; gato: cat; rato: rat; macaco: monkey; morcego: bat; águia: eagle; coruja: owl;
   corvo: raven; dinossauro: dinosaur; rebanho: herd; manada: herd; cardume: school of fish; ninho: nest; ovo: egg;
-  asa: wing; chifre: horn; garra: claw; dentes: teeth; dente: tooth; presa: tusk; pele: hide; concha: seashell;
+  asa: wing; chifre: horn; garra: claw; dentes: teeth; dente: tooth; presa: tusk; pele: skin; concha: seashell;
   fóssil: fossil; osso: bone; esqueleto: skeleton; crânio: skull; bactéria: bacteria under a microscope;
   micróbio: microbes under a microscope; vírus: virus under a microscope; célula: cell under a microscope;
   microrganismo: microbes under a microscope; molécula: molecular model; átomo: atom model; dna: dna; gene: dna helix;
@@ -69,7 +69,7 @@ export const NATURE = `
   gesso: plaster; cinzas: ashes; carvão vegetal: charcoal; placa: tectonic plate;
   montanha submarina: underwater mountain; cratera de impacto: impact crater; meteoro em chamas: burning meteor;
   chuva de meteoros: meteor shower; explosão solar: solar flare; vento solar: solar wind; mancha solar: sunspot;
-  luz do sol: sunlight; raio de sol: sunbeam; luar: moonlight; via: road; mancha: dark stain; círculo: circle;
+  luz do sol: sunlight; raio de sol: sunbeam; luar: moonlight; via: road; mancha: stain; círculo: circle;
   espiral: spiral; onda sonora: rippling water; criatura: creature in the shadows; fera: beast in the shadows;
   ser vivo: living creature; organismo: living organism; embrião: embryo; pegada fóssil: fossil footprint; olho: eye;
   mão: handprint on a wall; rosto: stone face; espaço sideral: outer space; espaço profundo: deep space;
@@ -123,5 +123,6 @@ export const NATURE = `
   anã branca: white dwarf star; estrela de nêutrons: neutron star; cinturão de asteroides: asteroid belt;
   poeira lunar: lunar dust; solo lunar: lunar surface; solo marciano: Martian surface; matéria escura: galaxy cluster;
   big bang: expanding cosmic light; luz das estrelas: starlight; corpo celeste: celestial body;
-  corpo humano: anatomical model; coração humano: anatomical heart model
+  corpo humano: anatomical model; coração: anatomical heart model;
+  vaso sanguíneo: branching vessels
 `

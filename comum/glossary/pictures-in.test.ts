@@ -6,9 +6,13 @@ test.each([
   ['Não era uma montanha, era um vulcão.', ['volcano']],
   ['A carta descreve uma ilha sem árvores.', ['handwritten letter', 'island']],
   ['A cidade soterrada foi esquecida; navios antigos afundaram.', ['buried forgotten city', 'ancient ships sinking']],
-  ['O jovem professor Immanuel Kant e o marquês de Pombal.', ['blackboard Immanuel Kant', 'Pombal']],
+  ['O jovem professor Immanuel Kant e o marquês de Pombal.', ['blackboard of Immanuel Kant', 'Pombal']],
   ['Os mares têm marés.', ['seas', 'tides']],
   ['Ninguém sabia o que havia ali.', []],
+  ['Navios mais altos do que prédios sobem uma montanha.', ['tall ships climbing mountain']],
+  ['Uma trilha de pedras estreita e cheia de lama.', ['trail of stones full of mud']],
+  ['Três quartos dos soldados fugiram para o navio.', ['ship']],
+  ['O bebê bebe água em Havana.', ['water in Havana']],
 ])('%s', (line, pictures) => {
   expect(picturesIn(line)).toEqual(pictures)
 })

@@ -44,7 +44,7 @@ export const ACTIONS = `
   grav: engraving, engraved; pint: painting, painted; escrev: writing, written; desenh: drawing, drawn; lapid: cutting, cut;
   abr: opening, opened; fech: closing, closed; selar: sealing, sealed; lacr: sealing, sealed; tranc: locking, locked;
   cresc: growing, overgrown; brot: sprouting, sprouted; floresc: blooming, blooming; plant: planting, planted; colh: harvesting, harvested;
-  sub: climbing, raised; desc: descending, lowered; cai: falling, fallen; caí: falling, fallen; despenc: plunging, fallen; tomb: toppling, toppled;
+  sub: climbing, raised; sob: climbing, raised; desc: descending, lowered; cai: falling, fallen; caí: falling, fallen; despenc: plunging, fallen; tomb: toppling, toppled;
   vo: flying, flown; sobrevo: flying over, seen from above; deco: taking off, launched; pous: landing, landed; lanç: launching, launched;
   orbit: orbiting, orbiting; gir: spinning, turned; brilh: shining, shining; ilumin: lighting, lit; reflet: reflecting, reflected;
   atravess: crossing, crossed; cruz: crossing, crossed; percorr: crossing, crossed; viaj: traveling, traveled; avanc: advancing, advanced;
@@ -92,7 +92,7 @@ export const IDIOMS = `
   com base; em massa; em peso; à flor da pele; corpo a corpo; passo a passo; ao cabo de; a cabo; em conta; por conta;
   fazer frente; à frente; em frente; à beira; céu da boca; planta do pé; carta branca; em jogo; em cena; entrar em cena;
   meio ambiente; à margem; na casa dos; na casa de; em ponto; por fio; a fio; sangue frio; de cabeça; em pedra; de ponta;
-  coração da; coração do; coração de; em companhia; na companhia; vale a pena; valeu a pena; de mão em mão; em parte
+  no coração da; no coração do; no coração de; em companhia; na companhia; vale a pena; valeu a pena; de mão em mão; em parte
 `
 
 /** Words that neither show anything nor part what stands around them. */

@@ -32,7 +32,8 @@ const FORA_DE_LUGAR = [
 /** The world of a script; one that others wrote happens where its words say. */
 function mundoDoRoteiro(titulo: string, roteiro: string): Mundo {
   const mundo = mundoDe(titulo, roteiro)
-  const lugar = narradoAqui(roteiro).length ? null : settingOf(dividirFrases(roteiro))
+  const contadoAqui = narradoAqui(roteiro).length > 2 // fewer are a coincidence
+  const lugar = contadoAqui ? null : settingOf(dividirFrases(roteiro), titulo)
   if (!lugar) return mundo
   const { setting, geography } = lugar
   return {
