@@ -79,7 +79,7 @@ test('a narration becomes an approved storyboard, and one picture of it another 
   const prompts = episodio.cenas.map(({ tomadas }) => tomadas[0]?.prompt ?? '')
   expect(new Set(prompts).size).toBe(prompts.length)
   expect(prompts.filter((prompt) => !/^[\x20-\x7e]{40,420}$/.test(prompt))).toEqual([])
-  expect(prompts.join('\n')).toMatch(/ceiling of cathedral collapsing over altar/)
+  expect(prompts.join()).toMatch(/candles burning.*river retreating.*wall of water/)
 
   const { projeto } = await postar(`${servidor}/api/projetos`, {
     nome: 'Terremoto',

@@ -39,7 +39,7 @@ function mainPlace(title: string, english: string): string | undefined {
   if (titled) return titled
   const named = PLACE_NAMES.map((name) => ({ name, count: countOf(english, name) })).sort((a, b) => b.count - a.count)
   const [first, second] = named
-  return first && first.count > 1 && first.count > (second?.count ?? 0) ? first.name : undefined
+  return first && first.count > (second?.count ?? 0) ? first.name : undefined
 }
 
 export interface Setting {

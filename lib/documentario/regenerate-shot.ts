@@ -59,7 +59,7 @@ export async function regenerarPrompt(corpo: Record<string, unknown>): Promise<R
   }
   const slug = slugify(pedido.slug)
   // Each run stores the whole storyboard: side by side, one would undo the other's prompt.
-  return emFila(`regenerar:${slug}`, () => regenerate(slug, pedido)).catch((erro) => {
+  return emFila(`diretor:${slug}`, () => regenerate(slug, pedido)).catch((erro) => {
     console.error('[regenerar-prompt] Erro:', mensagemDe(erro).slice(0, 300))
     throw erro
   })

@@ -5,6 +5,7 @@ import type { RespostaCenas } from '@/comum/contratos/storyboard'
 import type { MetadadosNarracao } from '@/comum/narracao'
 import { gerarSRTDoAlinhamento } from '@/comum/srt'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { emFila } from '@/lib/base/processo-global'
 import { alinharNarracaoQV } from '@/lib/narracao/alinhamento'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { atualizarJob, cancelarJob, concluirJob, criarJob } from '@/lib/storage/jobs'
@@ -98,7 +99,11 @@ export async function gerarCenas(corpo: Record<string, unknown>, signal: AbortSi
     if (!narracao) throw new ErroApp(400, 'Áudio não encontrado. Execute /api/roteiro-pipeline/dublar primeiro.')
     report(5, `Áudio encontrado: ${narracao.totalDurationSec.toFixed(1)}s`)
     const roteiro = sanitizeNarrationText(pedido.roteiro)
-    const resposta = await makeScenes({ ...pedido, slug, roteiro, report, signal }, narracao, duracaoSolicitadaSeg)
+    // A second run of the project waits, and then finds the prompts of the first instead of paying for them again.
+    const resposta = await emFila(`diretor:${slug}`, () => {
+      signal.throwIfAborted()
+      return makeScenes({ ...pedido, slug, roteiro, report, signal }, narracao, duracaoSolicitadaSeg)
+    })
     if (jobId) concluirJob(jobId, resposta.totalShots)
     return resposta
   } catch (falha) {

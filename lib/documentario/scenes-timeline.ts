@@ -18,7 +18,7 @@ export async function makeTimeline(
   alignment: AlinhamentoNarracao,
   context: DocumentaryContext,
 ): Promise<Scenes> {
-  const { slug, titulo, qualityMode, fastMode, emergencyMode, report } = run
+  const { slug, titulo, qualityMode, fastMode, emergencyMode, report, signal } = run
   report(44, 'Planejando shots visuais (modo clássico)...')
   const planned = await planejarShotsVisuais(alignment, slug, (mensagem) => report(46, mensagem), { qualityMode })
   report(48, `${planned.totalShots} shots planejados`)
@@ -31,8 +31,10 @@ export async function makeTimeline(
   report(52, plan ? `Plano visual: ${plan.scenes.length} shots` : 'Plano visual indisponível')
 
   report(55, `Prompts${modeTag(run)} — ${planned.totalShots} shots...`)
-  const follow = (done: number, total: number, mensagem: string) =>
+  const follow = (done: number, total: number, mensagem: string) => {
     report(55 + Math.round((35 * done) / total), mensagem)
+    signal.throwIfAborted()
+  }
   const modes = { qualityMode, fastMode, emergencyMode }
   const results = await gerarPromptsTimeline(planned, titulo, slug, follow, context, plan, modes)
   const shotsComErro = results.filter(({ status }) => status !== 'ok').length

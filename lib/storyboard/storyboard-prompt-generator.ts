@@ -124,7 +124,8 @@ export async function generateMicroShotPromptsInBatches(
     return storyboard
   }
 
-  storyboard.visualLock = directorLock(context)
+  // A guess never takes the place of what the text model once found.
+  if (context._fromLLM !== false || !storyboard.visualLock) storyboard.visualLock = directorLock(context)
   const batches = batchesOf(blocks)
   if (!batches.length) {
     report('Todos os blocos já prontos')

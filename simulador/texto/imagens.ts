@@ -1,4 +1,5 @@
 import { picturesIn } from '@/comum/glossary/pictures-in'
+import { sizeOf } from '@/comum/glossary/sizes'
 import { criarAcaso, criarBaralho } from './acaso'
 import { MUNDOS, type Mundo, type Par } from './mundos'
 import { CONSEQUENCIAS, FEITOS, FORCAS, LUGARES, MEDIDAS, PESSOAS } from './vocabulario'
@@ -19,6 +20,8 @@ const QUADROS = [
   'Medium shot',
   'Asymmetric framing',
 ]
+const DE_PERTO = /close-up|Macro/
+const DE_LONGE = /Wide|Aerial/
 const LUZES = [
   'low side light draws long soft shadows',
   'a single warm lamp leaves the corners in darkness',
@@ -58,6 +61,14 @@ export function visiveis(narracao: string): string[] {
   return daqui.length ? daqui : picturesIn(narracao)
 }
 
+/** The next frame that suits what it shows: no ocean close up, no coin from the air. */
+function quadroPara(assunto: string, proximo: () => string): string {
+  const impossivel = { vast: DE_PERTO, medium: /Macro/, small: DE_LONGE }[sizeOf(assunto)]
+  let quadro = proximo()
+  while (impossivel.test(quadro)) quadro = proximo()
+  return quadro
+}
+
 interface PedidoDeImagens {
   narracao: string
   /** What each picture shows, where the caller knows better than the whole narration. */
@@ -75,11 +86,11 @@ export function promptsDeImagem(pedido: PedidoDeImagens): string[] {
   const acaso = criarAcaso(narracao)
   const reserva = criarBaralho(mundo.lugares, acaso)
   const referencia = criarBaralho(mundo.referencias, acaso)
-  const [quadro, luz, relacao, textura] = [QUADROS, LUZES, RELACOES, TEXTURAS].map((lista) =>
-    criarBaralho(lista, acaso),
-  )
+  const quadro = criarBaralho(QUADROS, acaso)
+  const [luz, relacao, textura] = [LUZES, RELACOES, TEXTURAS].map((lista) => criarBaralho(lista, acaso))
   return Array.from({ length: quantas }, (_, i) => {
-    const abertura = `${quadro?.()} of ${assuntos[i] ?? reserva()[1]}, ${mundo.ambiente}`
+    const assunto = assuntos[i] ?? reserva()[1]
+    const abertura = `${quadroPara(assunto, quadro)} of ${assunto}, ${mundo.ambiente}`
     if (tamanho === 'curto') return `${abertura}, ${luz?.()}, ${acabamento}`
     return `${abertura}, near the ${mundo.geografia[i % mundo.geografia.length]} in ${mundo.clima}: ${relacao?.()}. In view: ${referencia()}. There ${luz?.()}, and ${textura?.()}. ${acabamento}`
   })

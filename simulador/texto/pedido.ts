@@ -62,7 +62,7 @@ export function mundoDoPedido(prompt: string, texto = prompt): Mundo {
   const ambiente = /\bSetting: ([^|\n]+?) \|/.exec(prompt)?.[1]
   const conhecido = MUNDOS.find((mundo) => (ambiente ?? prompt).includes(mundo.ambiente))
   if (conhecido || !ambiente) return conhecido ?? mundoDe(texto)
-  return { ...mundoDe(texto), ambiente, geografia: [ambiente] }
+  return { ...mundoDe(texto), ambiente, geografia: [ambiente], lugares: [['', `the landscape of ${ambiente}`]] }
 }
 
 /** Where the JSON value that begins at this place ends. */

@@ -35,10 +35,10 @@ function mundoDoRoteiro(titulo: string, roteiro: string): Mundo {
   const contadoAqui = narradoAqui(roteiro).length > 2 // fewer are a coincidence
   const lugar = contadoAqui ? null : settingOf(dividirFrases(roteiro), titulo)
   if (!lugar) return mundo
-  const { setting, geography } = lugar
+  const { setting, place, geography } = lugar
   return {
     ...mundo,
-    ambiente: setting,
+    ambiente: place ?? setting,
     geografia: geography.slice(0, 3),
     clima: 'changing light',
     lugares: [['', `the ${setting}`]],
