@@ -1,4 +1,3 @@
-import { rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { AlinhamentoNarracao, FraseAlinhada, FraseFalada, PalavraAlinhada } from '@/comum/narracao'
 import { arredondar, dividirFrases } from '@/comum/texto'
@@ -76,17 +75,11 @@ async function alinhamentoOuvido(
   modelo: string,
   log?: (linha: string) => void,
 ): Promise<AlinhamentoNarracao> {
-  const textoAoLado = `${audioPath}.txt` // what is said, for whoever cannot recognise speech
-  await writeFile(textoAoLado, texto)
-  try {
-    const { words, sentences, ...resto } = await chamarWhisperQV(audioPath, modelo, log)
-    const totalDurationMs = paraMs(totalDurationSec)
-    computeWallClockForSentences(sentences, totalDurationMs)
-    log?.(`Alinhamento Whisper: ${words.length} palavras, ${sentences.length} frases.`)
-    return { ...resto, words, sentences, totalDurationSec, totalDurationMs }
-  } finally {
-    await rm(textoAoLado, { force: true }) // the next narration may say something else
-  }
+  const { words, sentences, ...resto } = await chamarWhisperQV(audioPath, modelo, log, texto)
+  const totalDurationMs = paraMs(totalDurationSec)
+  computeWallClockForSentences(sentences, totalDurationMs)
+  log?.(`Alinhamento Whisper: ${words.length} palavras, ${sentences.length} frases.`)
+  return { ...resto, words, sentences, totalDurationSec, totalDurationMs }
 }
 
 /**

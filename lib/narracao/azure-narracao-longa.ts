@@ -58,48 +58,68 @@ async function sintetizarComRetentativas(
   }
 }
 
-/** Narrates a script block by block. Every finished block is kept, so that the next start goes on from there. */
-export async function executarJobNarracaoLonga(id: string, pedido: PedidoNarracaoLonga): Promise<void> {
-  const { slug, roteiro, voz, perfil } = pedido
-  const relatar = (mudanca: Partial<JobNarracaoAzure>) => atualizarJobNarracao(id, mudanca)
-  const { plano } = await prepararFala(roteiro)
-  const grupos = agruparBlocosParaSintese(plano, MAX_CARACTERES_POR_BLOCO)
-  const total = grupos.length
-  if (!total) return relatar({ status: 'erro', erro: 'Roteiro vazio — nada para sintetizar.' })
+type Blocos = Awaited<ReturnType<typeof retomarBlocos>>
 
-  const blocos = await retomarBlocos(slug, voz, perfil, grupos)
+/** Speaks what is missing, in order. False when the job ended before: it failed or was cancelled. */
+async function falarBlocosQueFaltam(
+  id: string,
+  pedido: PedidoNarracaoLonga,
+  grupos: GrupoSintese[],
+  blocos: Blocos,
+): Promise<boolean> {
+  const total = grupos.length
   const { prontos } = blocos
-  const andamento = () => ({
-    blocosConcluidos: prontos.length,
-    percentual: Math.round((prontos.length / total) * 100),
-  })
+  const relatar = (mudanca: Partial<JobNarracaoAzure>) =>
+    atualizarJobNarracao(id, {
+      blocosConcluidos: prontos.length,
+      percentual: Math.round((prontos.length / total) * 100),
+      ...mudanca,
+    })
+  const cancelado = () => obterJobNarracao(id)?.cancelar
+  const cancelar = () => {
+    relatar({ status: 'cancelado', mensagem: 'Geração cancelada pelo usuário.' })
+    return false
+  }
+
   relatar({
     totalBlocos: total,
     blocoAtual: Math.min(prontos.length + 1, total),
     mensagem: prontos.length
       ? `Retomando — ${prontos.length} de ${total} bloco(s) já prontos`
       : `Iniciando — 0 de ${total} bloco(s)`,
-    ...andamento(),
   })
-
-  const cancelado = () => obterJobNarracao(id)?.cancelar
-  const encerrar = () => relatar({ status: 'cancelado', mensagem: 'Geração cancelada pelo usuário.' })
   for (const indice of blocos.faltam()) {
-    const grupo = grupos[indice] as GrupoSintese
-    if (cancelado()) return encerrar()
+    if (cancelado()) return cancelar()
     const numero = indice + 1
-    relatar({ blocoAtual: numero, mensagem: `Gerando narração — bloco ${numero} de ${total}`, ...andamento() })
-    const destino = blocos.caminho(indice)
-    const nome = `${numero}/${total}`
-    const fala = await sintetizarComRetentativas(pedido, grupo, destino, nome, sinalDeCancelamento(id))
+    relatar({ blocoAtual: numero, mensagem: `Gerando narração — bloco ${numero} de ${total}` })
+    const fala = await sintetizarComRetentativas(
+      pedido,
+      grupos[indice] as GrupoSintese,
+      blocos.caminho(indice),
+      `${numero}/${total}`,
+      sinalDeCancelamento(id),
+    )
+    if (!fala.ok && cancelado()) return cancelar()
     if (!fala.ok) {
-      if (cancelado()) return encerrar()
       const erro = fala.mensagemErro || `Falha ao gerar o bloco ${numero} de ${total}.`
-      return relatar({ status: 'erro', erro, mensagem: `Erro no bloco ${numero} de ${total}` })
+      relatar({ status: 'erro', erro, mensagem: `Erro no bloco ${numero} de ${total}` })
+      return false
     }
     await blocos.concluir(indice, fala.caracteres)
-    relatar(andamento())
+    relatar({})
   }
+  return true
+}
+
+/** Narrates a script block by block. Every finished block is kept, so that the next start goes on from there. */
+export async function executarJobNarracaoLonga(id: string, pedido: PedidoNarracaoLonga): Promise<void> {
+  const { slug, roteiro, voz, perfil } = pedido
+  const relatar = (mudanca: Partial<JobNarracaoAzure>) => atualizarJobNarracao(id, mudanca)
+  const { plano } = await prepararFala(roteiro)
+  const grupos = agruparBlocosParaSintese(plano, MAX_CARACTERES_POR_BLOCO)
+  if (!grupos.length) return relatar({ status: 'erro', erro: 'Roteiro vazio — nada para sintetizar.' })
+  const blocos = await retomarBlocos(slug, voz, perfil, grupos)
+  if (!(await falarBlocosQueFaltam(id, pedido, grupos, blocos))) return
 
   relatar({ mensagem: 'Unindo os blocos em um único áudio...' })
   const arquivos = grupos.map((_, indice) => blocos.caminho(indice))
@@ -119,10 +139,12 @@ export async function executarJobNarracaoLonga(id: string, pedido: PedidoNarraca
     perfilNarracaoAzure: perfil,
   })
   // Blocks of earlier runs count now: those never came to their end.
-  const caracteres = prontos.reduce((soma, bloco) => soma + bloco.caracteres, 0)
+  const caracteres = blocos.prontos.reduce((soma, bloco) => soma + bloco.caracteres, 0)
   await registrarUsoAzureSpeech(caracteres)
   await blocos.apagar()
   const duracao = `${totalDurationSec.toFixed(1)}s`
   relatar({ status: 'concluido', percentual: 100, totalDurationSec, mensagem: `Áudio pronto: ${duracao}` })
-  console.log(`[azure-narracao-longa] job ${id} concluído · ${total} bloco(s) · ${caracteres} caracteres · ${duracao}`)
+  console.log(
+    `[azure-narracao-longa] job ${id} concluído · ${grupos.length} bloco(s) · ${caracteres} caracteres · ${duracao}`,
+  )
 }

@@ -59,7 +59,8 @@ async function narrarComDoreRavizov(
   })
   await trocarSom(caminhoDaNarracao(slug, 'narracao.mp3'), (temporario) => writeFile(temporario, audio)).catch(
     async (erro) => {
-      if (!erro.code) await pendente.esquecer() // no fault of the disk: the job's sound would be as bad the next time
+      // Neither the disk nor a missing program is to blame: the job's sound would be as bad the next time.
+      if (!erro.code && !erro.cause) await pendente.esquecer()
       throw erro
     },
   )

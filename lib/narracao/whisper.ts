@@ -1,4 +1,4 @@
-import { access } from 'node:fs/promises'
+import { access, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { AlinhamentoNarracao, FraseFalada } from '@/comum/narracao'
 import { executar } from '@/lib/base/executar'
@@ -38,21 +38,25 @@ function lerSaida(texto: string): Saida {
 }
 
 /**
- * Asks the alignment script when each word of a sound is heard. Without a speech model it goes by the text
- * in `<audioPath>.txt`, which the caller puts there. The caller also fills in the duration.
+ * Asks the alignment script when each word of a sound is heard. Give it the text that is spoken: it is laid over the
+ * sound, while words without a text need a speech model. The caller fills in the duration.
  */
 export async function chamarWhisperQV(
   audioPath: string,
   modelo = 'base',
   log?: (linha: string) => void,
+  texto?: string,
 ): Promise<Omit<AlinhamentoNarracao, 'sentences'> & { sentences: FraseFalada[] }> {
   log?.('Chamando faster-whisper para timestamps por palavra...')
   const args = [caminhoScript(), '--audio', audioPath, '--model', modelo, '--device', 'cpu']
+  const textoAoLado = `${audioPath}.txt`
+  if (texto !== undefined) await writeFile(textoAoLado, texto)
   const { interrupcao, erro, codigo, stdout, stderr } = await executar(process.env.PYTHON_PATH || 'python', args, {
     limiteMs: await limiteParaOuvir(audioPath),
     env: { PYTHONIOENCODING: 'utf-8' },
-    aoAvisar: (texto) => log?.(texto.trim()),
+    aoAvisar: (aviso) => log?.(aviso.trim()),
   })
+  if (texto !== undefined) await rm(textoAoLado, { force: true }) // the next sound of this name may say something else
   if (erro?.code === 'ENOENT') {
     throw new Error('Python não encontrado. Defina PYTHON_PATH no .env.local ou instale Python.', { cause: erro })
   }
