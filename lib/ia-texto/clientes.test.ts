@@ -200,7 +200,7 @@ test('Cloudflare wants an account beside its key', async () => {
 
 test('an image that cannot be judged is no rejected one, and after five failures nobody waits for the service', async () => {
   const olhar = () => verificarImagemComVisao(new Uint8Array(1), 'image/jpeg', 'Está boa?')
-  servicosRespondem([429, '', { 'retry-after': '2' }], gemini('{"ok": true}'))
+  servicosRespondem([404], [429, '', { 'retry-after': '2' }], gemini('{"ok": true}'))
   expect(await olhar()).toEqual({ tipo: 'ok', dados: { ok: true } })
   expect(esperas).toEqual([2_000])
 

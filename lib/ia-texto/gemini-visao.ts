@@ -8,6 +8,8 @@ import { extrairJSONDaResposta } from './extrair-json'
 import { pedirAoGemini, recuoMs, textoDoGemini } from './gemini'
 
 const MODELO = 'gemini-2.0-flash'
+/** Asked when that one has been switched off. */
+const SUCESSOR = 'gemini-flash-latest'
 const TENTATIVAS = 3
 const ESPERA_MAXIMA_MS = 60_000
 
@@ -65,14 +67,19 @@ export async function verificarImagemComVisao(
     contents: [{ parts: [{ text: pergunta }, { inline_data: dados }] }],
     generationConfig: { responseMimeType: 'application/json', temperature: 0 },
   }
+  let modelo = MODELO
   for (let tentativa = 1; ; tentativa++) {
-    const ultima = tentativa === TENTATIVAS
+    const ultima = tentativa >= TENTATIVAS
     try {
-      const { ok, status, headers, texto } = await pedirAoGemini(MODELO, chave, corpo, limiteMs)
+      const { ok, status, headers, texto } = await pedirAoGemini(modelo, chave, corpo, limiteMs)
       if (ok) {
         const dados = lerResposta(texto)
         Object.assign(circuito(), { falhasConsecutivas: 0, abertoAte: null })
         return { tipo: 'ok', dados }
+      }
+      if (status === 404 && modelo === MODELO) {
+        modelo = SUCESSOR
+        continue
       }
       if (status === 401 || status === 403) {
         return indisponivel('auth_error', `HTTP ${status} (auth) — QC indisponível`)
