@@ -80,6 +80,14 @@ test('a free plan that is at its limit in the middle of a script is waited for',
   await exigirRoteiroInteiro(await pedirDocumentario(servidor, { motorRoteiro: 'groq' }))
 })
 
+test('a free plan without room for fourteen scenes writes them by halves', async ({ servidor, simulador }) => {
+  const resposta = {
+    error: { message: 'Request too large: Limit 8000, Requested 12000, please reduce your message size' },
+  }
+  simulador.falhar({ contendo: 'EXATAMENTE 14 cenas', tipo: 'status', status: 413, resposta, vezes: 'sempre' })
+  await exigirRoteiroInteiro(await pedirDocumentario(servidor, { motorRoteiro: 'groq' }))
+})
+
 test('when no more scenes come, the script stays as it is, and its review says that it is short', async ({
   servidor,
   simulador,

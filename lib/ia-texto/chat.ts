@@ -16,13 +16,15 @@ export interface PedidoDeChat {
   prompt: string
   temperatura: number
   maxTokens: number
+  /** Further fields of the request. */
+  extras?: object
   buscar?: typeof fetch
 }
 
 export const pedirAoModelo = (
   { nome, servico, caminho, cabecalhos }: ServicoDeChat,
   modelo: string,
-  { chave, prompt, temperatura, maxTokens, buscar }: PedidoDeChat,
+  { chave, prompt, temperatura, maxTokens, extras, buscar }: PedidoDeChat,
 ): Promise<RespostaIA> =>
   pedir(enderecoDoServico(servico, caminho), {
     quem: `${nome} [${modelo}]`,
@@ -33,6 +35,7 @@ export const pedirAoModelo = (
       messages: [{ role: 'user', content: prompt }],
       temperature: temperatura,
       max_tokens: maxTokens,
+      ...extras,
     },
     limiteMs: limiteDoServico(servico),
     buscar,

@@ -87,16 +87,14 @@ test.each<[string, (prompt: string) => Promise<unknown>, number, string, Respost
   },
 )
 
-test('Groq: a request that is a little too large for a free plan is made again with less room for the answer', async () => {
-  servicosRespondem([413, 'tokens per minute (TPM): Limit 12000, Requested 12099, please reduce'], chat('[1]'))
-  expect(await groqJSON('oi', 1, 8_192)).toEqual([1])
-  expect(pedidos).toEqual([
-    { modelo: LLAMA, tokens: 8_192 },
-    { modelo: LLAMA, tokens: 8_092 },
-  ])
-  servicosRespondem([413, 'Limit 6000, Requested 12000'], chat('[1]'))
-  await groqJSON('oi')
-  expect(modelos()).toEqual([LLAMA, LLAMA, LLAMA, LLAMA_PEQUENO])
+test('Groq: a request that is too large for a free plan is made again with the room that it has, if that suffices', async () => {
+  servicosRespondem([413, 'tokens per minute (TPM): Limit 8000, Requested 12000, please reduce'], chat('[1]'))
+  expect(await groqJSON('oi', 1, 8_192, 3_850)).toEqual([1])
+  await groqJSON('oi', 1, 8_192, 3_850)
+  expect(pedidos.map(({ tokens }) => tokens)).toEqual([8_192, 4_191, 8_192])
+  servicosRespondem([413, 'Limit 8000, Requested 12000'])
+  await expect(groqJSON('oi', 1, 8_192, 7_700)).rejects.toMatchObject({ name: 'GroqRateLimitError' })
+  expect(pedidos).toHaveLength(3 + 2)
 })
 
 test.each<[Resposta[], number | null]>([

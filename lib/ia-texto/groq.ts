@@ -38,21 +38,30 @@ function lerEspera(headers: Headers): number | null {
   return emSegundos ? Number.parseFloat(emSegundos) : null
 }
 
-/** Free plans count the room for the answer with the prompt. This much of the wanted room still holds a whole answer. */
-const PARTE_SUFICIENTE = 0.75
+/** What most answers need. */
+const ESPACO_USUAL = 4_096
 
-/** The room that a request which is too large by a little would have; null when an answer might not fit into it. */
-function espacoQueCabe(recusa: string, pedido: number): number | null {
+/** The room for its answer that a refused request may have: free plans count it together with the prompt. */
+function espacoPermitido(recusa: string, pedido: number): number {
   const [, limite, total] = /Limit (\d+), Requested (\d+)/.exec(recusa) ?? []
-  const cabe = pedido - (Number(total) - Number(limite)) - 1
-  return cabe >= PARTE_SUFICIENTE * pedido ? cabe : null
+  return pedido - (Number(total) - Number(limite)) - 1
 }
+
+/** These models think at length unless they are told not to, and their thoughts take up the answer's room. */
+const semPensarMuito = (modelo: string) =>
+  modelo.startsWith('openai/gpt-oss') ? { reasoning_effort: 'low' } : undefined
 
 /** Some models think aloud before they answer. */
 const semRaciocinio = (texto: unknown) =>
   typeof texto === 'string' ? texto.replace(/<think>[\s\S]*?<\/think>/gi, '').trim() : texto
 
-export async function groqJSON(prompt: string, temperatura = 0.9, maxTokens = 8_192): Promise<unknown> {
+/** `minTokens` is the room without which the answer would break off. */
+export async function groqJSON(
+  prompt: string,
+  temperatura = 0.9,
+  maxTokens = 8_192,
+  minTokens = ESPACO_USUAL,
+): Promise<unknown> {
   const chave = await obterGroqApiKey()
   if (!chave) throw new Error('Groq não está configurado (GROQ_API_KEY ausente).')
 
@@ -62,12 +71,14 @@ export async function groqJSON(prompt: string, temperatura = 0.9, maxTokens = 8_
   const fila = [...MODELOS]
   for (const modelo of fila) {
     const passar = (motivo: string) => console.warn(`[Groq] ${modelo} ${motivo}, tentando próximo...`)
-    const pedirCom = (espaco: number) => pedirAoModelo(GROQ, modelo, { chave, prompt, temperatura, maxTokens: espaco })
+    const extras = semPensarMuito(modelo)
+    const pedirCom = (espaco: number) =>
+      pedirAoModelo(GROQ, modelo, { chave, prompt, temperatura, maxTokens: espaco, extras })
     const limite = Math.min(maxTokens, LIMITE_POR_MODELO[modelo] ?? LIMITE_DE_OUTROS)
     try {
       let resposta = await pedirCom(limite)
-      const menor = resposta.status === 413 && espacoQueCabe(resposta.texto, limite)
-      if (menor) resposta = await pedirCom(menor)
+      const permitido = resposta.status === 413 ? espacoPermitido(resposta.texto, limite) : 0
+      if (permitido >= minTokens) resposta = await pedirCom(permitido)
       const { status, texto, headers } = resposta
       if (status === 429) {
         noLimite = true

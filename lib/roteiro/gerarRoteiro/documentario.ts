@@ -12,6 +12,7 @@ import { comJob, executarComProgresso } from './job'
 import { cenasDa, contarPalavrasCenas } from './medidas'
 import { chamarMotorRoteiro, ErroProvedorRoteiro, exigirMotorRoteiroConfigurado } from './motores'
 import { lerPedidoDocumentario } from './pedido'
+import { comMenosCenas } from './pedir-cenas'
 
 /** The length of a script for which no number of scenes was asked. */
 const DURACAO_PADRAO_SEG = 90
@@ -28,13 +29,14 @@ export async function gerarEpisodioDocumentario(pedido: PedidoDocumentario): Pro
   const segPorCena = 3 * (segPorImagem ?? SEGUNDOS_POR_IMAGEM)
   const cenasPedidas = pedido.numCenas && pedido.numCenas > 0 ? pedido.numCenas : undefined
   const duracaoSolicitadaSeg = cenasPedidas ? cenasPedidas * segPorCena : DURACAO_PADRAO_SEG
-  const primeirasCenas = cenasPedidas && Math.min(cenasPedidas, MAX_CENAS_POR_CHAMADA)
-  const primeiraDuracao = primeirasCenas ? primeirasCenas * segPorCena : duracaoSolicitadaSeg
+  const comecar = (numCenas?: number) => {
+    const prompt = montarPromptDocumentario(tema, numCenas ? numCenas * segPorCena : duracaoSolicitadaSeg, numCenas)
+    return chamarMotorRoteiro(prompt, 0.8, motorRoteiro, numCenas)
+  }
 
   relatar({ etapa: 'roteiro', percentual: 5, mensagem: 'Gerando roteiro...' })
-  const prompt = montarPromptDocumentario(tema, primeiraDuracao, primeirasCenas)
   const resposta = await executarComProgresso(jobId, 5, 33, () =>
-    chamarMotorRoteiro(prompt, 0.8, motorRoteiro, primeirasCenas),
+    cenasPedidas ? comMenosCenas(Math.min(cenasPedidas, MAX_CENAS_POR_CHAMADA), comecar) : comecar(),
   )
 
   relatar({

@@ -4,7 +4,7 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJob } from '@/lib/storage/jobs'
 import { montarPromptCondensacao, montarPromptExpansao } from './expansao-prompt'
 import { type CenaDaResposta, cenasDa, contarPalavrasCenas, detectarCta, narracaoDa } from './medidas'
-import { pedirCenas } from './pedir-cenas'
+import { comMenosCenas, pedirCenas } from './pedir-cenas'
 
 /** What a text model answered; everything beside its scenes stays as it came. */
 type Roteiro = Record<string, unknown> & { cenas: CenaDaResposta[] }
@@ -70,18 +70,21 @@ export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Pr
 
     const pelaDuracao = Math.max(1, Math.round(Math.max(0, duracaoAlvoSeg - duracaoAtualSeg) / segPorCena))
     const novasCenas = Math.min(MAX_CENAS_POR_CHAMADA, Math.max(pelaDuracao, cenasAlvo - cenasGeradas))
-    const prompt = montarPromptExpansao({
-      tema,
-      duracaoAtualSeg,
-      duracaoAlvoSeg,
-      novasCenas,
-      palavrasPorCena: metasPorDuracao(segPorCena).palavrasAlvo,
-      ambiente: String(ambiente ?? '').trim(),
-      referencias: Array.isArray(referencias) ? referencias.slice(0, 6).map(emTexto) : [],
-      continuidade: montarContinuidade(roteiro.cenas),
-    })
+    const continuar = (numCenas: number) => {
+      const prompt = montarPromptExpansao({
+        tema,
+        duracaoAtualSeg,
+        duracaoAlvoSeg,
+        novasCenas: numCenas,
+        palavrasPorCena: metasPorDuracao(segPorCena).palavrasAlvo,
+        ambiente: String(ambiente ?? '').trim(),
+        referencias: Array.isArray(referencias) ? referencias.slice(0, 6).map(emTexto) : [],
+        continuidade: montarContinuidade(roteiro.cenas),
+      })
+      return pedirCenas({ prompt, temperatura: 0.8, numCenas, motorRoteiro, jobId })
+    }
     try {
-      const recebidas = await pedirCenas({ prompt, temperatura: 0.8, numCenas: novasCenas, motorRoteiro, jobId })
+      const recebidas = await comMenosCenas(novasCenas, continuar)
       const novas = recebidas.filter(narracaoDa) // one without words would be seconds of silence
       if (!novas.length) break
       roteiro.cenas = inserirCenas(roteiro.cenas, novas)

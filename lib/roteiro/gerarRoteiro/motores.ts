@@ -30,13 +30,16 @@ export class ErroProvedorRoteiro extends Error {
 
 interface Motor {
   configurado: () => boolean | Promise<boolean>
-  escrever: (prompt: string, temperatura: number, maxTokens: number) => Promise<unknown>
+  escrever: (prompt: string, temperatura: number, maxTokens: number, minTokens?: number) => Promise<unknown>
 }
 
 const MOTORES: Record<MotorRoteiro, Motor> = {
   groq: { configurado: temChaveGroq, escrever: groqJSON },
   github: { configurado: temChaveGitHub, escrever: githubModelsJSON },
-  gemini: { configurado: temChaveGemini, escrever: geminiJSON },
+  gemini: {
+    configurado: temChaveGemini,
+    escrever: (prompt, temperatura, maxTokens) => geminiJSON(prompt, temperatura, maxTokens),
+  },
   agnes: { configurado: async () => Boolean(await obterAgnesApiKey()), escrever: agnesJSON },
   openrouter: { configurado: temChaveOpenRouterSegura, escrever: openrouterJSON },
 }
@@ -96,7 +99,8 @@ export async function chamarMotorRoteiro(
   motorRoteiro?: MotorRoteiro,
   numCenas?: number | null,
 ): Promise<unknown> {
-  const escrever = (motor: Motor) => motor.escrever(prompt, temperatura, maxTokensPara(numCenas))
+  const minTokens = numCenas ? TOKENS_POR_CENA * numCenas : undefined
+  const escrever = (motor: Motor) => motor.escrever(prompt, temperatura, maxTokensPara(numCenas), minTokens)
   if (motorRoteiro) return chamarEscolhido(motorRoteiro, escrever)
 
   for (const motor of ORDEM_AUTOMATICA) {

@@ -42,3 +42,17 @@ export async function pedirCenas(pedido: PedidoDeCenas): Promise<CenaDaResposta[
     return pedir()
   }
 }
+
+/**
+ * Asks for scenes, and for half as many when the chosen service is at a limit that no waiting ends: its plan has no room
+ * for so long an answer.
+ */
+export async function comMenosCenas<T>(numCenas: number, pedir: (numCenas: number) => Promise<T>): Promise<T> {
+  try {
+    return await pedir(numCenas)
+  } catch (erro) {
+    const semEspaco = erro instanceof ErroProvedorRoteiro && erro.statusHttp === 429 && erro.retryAfterSeconds === null
+    if (!semEspaco || numCenas < 2) throw erro
+    return pedir(Math.ceil(numCenas / 2))
+  }
+}
