@@ -3,7 +3,7 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { probarClipeAnimacao, type SondagemClipe } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
-import { ARGS_CLIPE, manterCores } from '@/lib/ffmpeg/filtros'
+import { argsClipe, manterCores } from '@/lib/ffmpeg/filtros'
 
 export class ErroNormalizacaoClipe extends Error {
   override name = 'ErroNormalizacaoClipe'
@@ -28,7 +28,7 @@ function filtroDe(modo: ModoNormalizacao, cores: string): string {
 async function converter(origem: string, destino: string, modo: ModoNormalizacao, fps: number): Promise<void> {
   const sondagem = await probarClipeAnimacao(origem)
   const grafo = filtroDe(modo, sondagem ? manterCores(sondagem) : 'out_color_matrix=bt709')
-  const codificar = ['-an', ...ARGS_CLIPE, '-crf', '18', ...(fps ? ['-r', `${fps}`] : [])]
+  const codificar = ['-an', ...argsClipe(), '-crf', '18', ...(fps ? ['-r', `${fps}`] : [])]
   const args = ['-y', '-i', origem, '-filter_complex', grafo, '-map', '[v]', ...codificar, destino]
   await executarFfmpeg(args, { limiteMs: 300_000 }).catch((erro) => {
     throw new ErroNormalizacaoClipe(`Falha ao normalizar clipe Agnes pra 16:9: ${mensagemDe(erro)}`, { cause: erro })

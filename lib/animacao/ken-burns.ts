@@ -3,7 +3,7 @@ import { ALTURA, FPS, LARGURA, SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
-import { ARGS_CLIPE } from '@/lib/ffmpeg/filtros'
+import { argsClipe } from '@/lib/ffmpeg/filtros'
 import { comVaga } from '@/lib/ffmpeg/vaga'
 
 /** How strongly a picture moves: its largest zoom, the share of the frame that a pan travels, and the room around it. */
@@ -78,11 +78,11 @@ const filmar = (imagem: string, saida: string, quadros: number, movimento: strin
     const parada = `loop=${quadros - 1}:1:0,settb=1/${FPS},setpts=N,fps=${FPS}`
     const filtros = movimento.length ? [ENCAIXAR, NITIDEZ, parada, ...movimento] : [ENCAIXAR, parada]
     const args = ['-y', '-i', imagem, '-filter_threads', '1', '-vf', filtros.join()]
-    const codificar = ['-frames:v', `${quadros}`, ...ARGS_CLIPE, '-threads', '1', temporario]
+    const codificar = ['-frames:v', `${quadros}`, ...argsClipe(quadros), '-threads', '1', temporario]
     await comVaga(() => executarFfmpeg([...args, ...codificar], { limiteMs: 300_000 }))
+    await utimes(temporario, mtime, mtime)
     const feitos = await contarFramesVideo(temporario)
     if (feitos !== quadros) throw new Error(`O clipe saiu com ${feitos} quadros em vez de ${quadros}.`)
-    await utimes(temporario, mtime, mtime)
   })
 
 const quadrosDe = (segundos: number) => Math.max(1, Math.round(segundos * FPS))

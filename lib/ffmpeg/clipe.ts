@@ -31,6 +31,7 @@ interface Fluxo {
   height?: number
   r_frame_rate?: string
   nb_frames?: string
+  bit_rate?: string
   pix_fmt?: string
   color_space?: string
   extradata_hash?: string
@@ -42,7 +43,7 @@ interface Resposta {
   packets?: { flags: string }[]
 }
 
-const CAMPOS = 'codec_type,codec_name,width,height,r_frame_rate,nb_frames,pix_fmt,color_space,extradata_hash'
+const CAMPOS = 'codec_type,codec_name,width,height,r_frame_rate,nb_frames,bit_rate,pix_fmt,color_space,extradata_hash'
 const PERGUNTA = [
   ...['-v', 'error', '-show_data_hash', 'md5', '-of', 'json'],
   ...['-show_entries', `stream=${CAMPOS}:format=duration:packet=flags`],
@@ -60,6 +61,8 @@ async function sondar(caminho: string, tamanhoBytes: number): Promise<SondagemCl
   const video = streams.find(({ codec_type }) => codec_type === 'video')
   const duracaoSeg = Number.parseFloat(format?.duration ?? '')
   if (!video?.width || !video.height || !(duracaoSeg > 0)) return null
+  // A file that was cut off still states all that it once held.
+  if ((Number(video.bit_rate) * duracaoSeg) / 8 > tamanhoBytes * 1.02) return null
   return {
     largura: video.width,
     altura: video.height,
@@ -77,21 +80,16 @@ async function sondar(caminho: string, tamanhoBytes: number): Promise<SondagemCl
 }
 
 const CONHECIDOS_NO_MAXIMO = 10_000
-const conhecidos = () =>
-  registroGlobal('__lumoraClipesSondados', () => new Map<string, { marca: string; sondagem: SondagemClipe }>())
 
-/** What a video file holds, or null when it is none. A file that has not changed since is not read again. */
+/** What a video file holds, or null when it is none. A file that has not changed since is not read again, even renamed. */
 export async function probarClipeAnimacao(caminho: string): Promise<SondagemClipe | null> {
   const estado = await stat(caminho).catch(() => null)
   if (!estado?.isFile() || !estado.size) return null
-  const marca = `${estado.ino}-${estado.size}-${estado.mtimeMs}`
-  const conhecido = conhecidos().get(caminho)
-  if (conhecido?.marca === marca) return conhecido.sondagem
-  const sondagem = await sondar(caminho, estado.size).catch(() => null)
-  if (sondagem) {
-    if (conhecidos().size >= CONHECIDOS_NO_MAXIMO) conhecidos().clear()
-    conhecidos().set(caminho, { marca, sondagem })
-  }
+  const conhecidos = registroGlobal('__lumoraClipesSondados', () => new Map<string, SondagemClipe>())
+  const marca = [estado.dev, estado.ino, estado.size, estado.mtimeMs].join()
+  const sondagem = conhecidos.get(marca) ?? (await sondar(caminho, estado.size).catch(() => null))
+  if (conhecidos.size >= CONHECIDOS_NO_MAXIMO) conhecidos.clear()
+  if (sondagem) conhecidos.set(marca, sondagem)
   return sondagem
 }
 

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
-import { ALTURA } from '@/comum/constantes'
+import { ALTURA, FPS } from '@/comum/constantes'
 import { QUADROS_DE_TRANSICAO } from '@/comum/transicoes'
 import type { SondagemClipe } from './clipe'
 
@@ -28,13 +28,18 @@ export const ARGS_MASTER = [
  * For pictures that films are joined from without encoding them again: as the masters, but no frame leans on a later
  * one and all headers are alike. So any stretch that begins with a key frame can be copied.
  */
-export const ARGS_PEDACO = [...ARGS_MASTER, '-bf', '0', '-x264-params', 'stitchable=1']
+export const ARGS_PEDACO = [...ARGS_MASTER, '-bf', '0', '-x264-params', 'stitchable=1:chromaloc=0']
 
-/** A clip also has key frames where a crossfade into it ends, so that the rest of it can be copied. */
-export const ARGS_CLIPE = [
-  ...ARGS_PEDACO,
-  ...['-force_key_frames', `expr:${QUADROS_DE_TRANSICAO.map((n) => `eq(n,${n})`).join('+')}`],
-]
+const FIM_SEG = 1
+
+/**
+ * A clip also has key frames where a crossfade into it ends, so that the rest of it can be copied, and, where its length
+ * is known, a second before its end, so that a crossfade out of it need not read it from the start.
+ */
+export function argsClipe(quadros = 0): string[] {
+  const chaves = [...QUADROS_DE_TRANSICAO, quadros - FIM_SEG * FPS].filter((n) => n > 0)
+  return [...ARGS_PEDACO, '-force_key_frames', `expr:${chaves.map((n) => `eq(n,${n})`).join('+')}`]
+}
 
 /**
  * What `scale` must be told so that a clip's colours stay as they are: they are written in one of two ways, and a file

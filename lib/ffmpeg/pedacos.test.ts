@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { executarFfmpeg } from './executar'
-import { ARGS_CLIPE } from './filtros'
+import { argsClipe } from './filtros'
 import { codificarTrecho, juntarPedacos, type Pedaco, prepararTrecho } from './pedacos'
 
 let pasta = ''
@@ -34,7 +34,7 @@ async function conferir(arquivo: string, esperada: number[]) {
 
 beforeAll(async () => {
   pasta = await mkdtemp(path.join(tmpdir(), 'lumora-pedacos-'))
-  nosso = await clipe('nosso.mp4', 40, ARGS_CLIPE)
+  nosso = await clipe('nosso.mp4', 40, argsClipe(40))
   luz = await lerLuz(nosso)
 })
 afterAll(() => rm(pasta, { recursive: true, force: true }))

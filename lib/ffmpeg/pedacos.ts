@@ -1,4 +1,4 @@
-import { mkdtemp, rm, writeFile } from 'node:fs/promises'
+import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
@@ -6,7 +6,7 @@ import { trocarArquivo } from '@/lib/base/pastas'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { contarFramesVideo, probarClipeAnimacao } from './clipe'
 import { caminhoFfmpeg, executarFfmpeg, limiteDoFilmeMs } from './executar'
-import { ARGS_PEDACO, linhaConcat, manterCores } from './filtros'
+import { ARGS_PEDACO, argsClipe, linhaConcat, manterCores } from './filtros'
 import { comVaga } from './vaga'
 
 /** Frames `de` up to `ate` (not included) of a clip. Beyond its end the last picture stays; without a clip all is black. */
@@ -31,15 +31,21 @@ export interface Pedaco {
 
 const PRETO = ['-f', 'lavfi', '-i', `color=black:s=${LARGURA}x${ALTURA}:r=${FPS}`]
 
-/** The filters that bring whatever clip to the film's format and cut the stretch out of it, exact to the frame. */
-async function recortar({ clipe, de, ate }: Trecho): Promise<string> {
+/** What FFmpeg reads of a stretch, and the filters that bring it to the film's format and cut it out, exact to the frame. */
+async function recortar({ clipe, de, ate }: Trecho): Promise<{ entrada: string[]; filtros: string }> {
   const sondagem = clipe ? await probarClipeAnimacao(clipe) : null
+  // A clip of our own rate is read from the first frame that counts, or from its last one, which then stays.
+  const pulo = sondagem?.fps === FPS ? Math.max(0, Math.min(de, sondagem.quadros - 1)) : 0
+  const inicio = pulo ? ['-ss', ((pulo - 0.5) / FPS).toFixed(6)] : []
   const encher = ['force_original_aspect_ratio=increase', ...(sondagem ? [manterCores(sondagem)] : [])].join(':')
-  return [
-    `scale=${LARGURA}:${ALTURA}:${encher},crop=${LARGURA}:${ALTURA},setsar=1,format=yuv420p`,
-    `setpts=PTS-STARTPTS,settb=1/${FPS},fps=${FPS},tpad=stop=${ate}:stop_mode=clone`,
-    `trim=start_frame=${de}:end_frame=${ate},setpts=N`,
-  ].join()
+  return {
+    entrada: clipe ? ['-threads', '1', ...inicio, '-i', clipe] : PRETO,
+    filtros: [
+      `scale=${LARGURA}:${ALTURA}:${encher},crop=${LARGURA}:${ALTURA},setsar=1,format=yuv420p`,
+      `setpts=PTS-STARTPTS,settb=1/${FPS},fps=${FPS},tpad=stop=${ate - pulo}:stop_mode=clone`,
+      `trim=start_frame=${de - pulo}:end_frame=${ate - pulo},setpts=N`,
+    ].join(),
+  }
 }
 
 /** Makes a piece of its own of a stretch, for what cannot be copied from a clip. */
@@ -48,14 +54,15 @@ export async function codificarTrecho(trecho: Trecho, saida: string, passagem?: 
   const trechos = passagem ? [passagem.anterior, trecho] : [trecho]
   // A crossfade wants to see one frame more than it is long.
   const folga = passagem ? 1 : 0
-  const filtros = await Promise.all(trechos.map(({ ate, ...resto }) => recortar({ ...resto, ate: ate + folga })))
-  const grafo = filtros.map((filtro, i) => `[${i}:v]${filtro}[t${i}]`)
+  const recortes = await Promise.all(trechos.map(({ ate, ...resto }) => recortar({ ...resto, ate: ate + folga })))
+  const grafo = recortes.map(({ filtros }, i) => `[${i}:v]${filtros}[t${i}]`)
   if (passagem) grafo.push(`[t0][t1]xfade=transition=${passagem.tipo}:duration=${quadros / FPS}:offset=0,setpts=N[v]`)
-  const entradas = trechos.flatMap(({ clipe }) => (clipe ? ['-threads', '1', '-i', clipe] : PRETO))
+  const codificar = passagem || trecho.de ? ARGS_PEDACO : argsClipe(quadros)
   await comVaga(() =>
     executarFfmpeg([
-      ...['-y', ...entradas, '-filter_complex_threads', '1', '-filter_complex', grafo.join(';')],
-      ...['-map', passagem ? '[v]' : '[t0]', '-frames:v', `${quadros}`, ...ARGS_PEDACO, '-threads', '1', saida],
+      ...['-y', ...recortes.flatMap(({ entrada }) => entrada), '-filter_complex_threads', '1'],
+      ...['-filter_complex', grafo.join(';'), '-map', passagem ? '[v]' : '[t0]', '-frames:v', `${quadros}`],
+      ...[...codificar, '-threads', '1', saida],
     ]),
   )
   return { arquivo: saida, de: 0, ate: quadros }
@@ -88,7 +95,7 @@ async function copiaveis({ clipe, de, ate }: Trecho): Promise<number> {
   return Math.max(0, Math.min(ate, sondagem.quadros) - de)
 }
 
-/** A stretch as pieces of a film: copied where its clip allows it, the rest encoded into files that begin with `saida`. */
+/** A stretch as pieces of a film: copied where its clip allows it, the rest encoded into a file that begins with `saida`. */
 export async function prepararTrecho(trecho: Trecho, saida: string): Promise<Pedaco[]> {
   const meio = trecho.de + (await copiaveis(trecho))
   const pedacos: Pedaco[] = []
@@ -97,34 +104,76 @@ export async function prepararTrecho(trecho: Trecho, saida: string): Promise<Ped
   return pedacos
 }
 
-/** Half a frame early, so that rounding never takes a frame in or leaves one out. */
-const instante = (quadro: number) => ((quadro - 0.5) / FPS).toFixed(6)
+const quadrosDe = (pedacos: Pedaco[]) => pedacos.reduce((soma, { de, ate }) => soma + ate - de, 0)
 
-/** Joins pieces without encoding them. The result takes its name only when it has exactly their frames. */
-export async function juntarPedacos(pedacos: Pedaco[], saida: string): Promise<void> {
-  const lista = pedacos.flatMap(({ arquivo, de, ate }) => [
-    linhaConcat(path.resolve(arquivo)),
-    // A seek goes back to the key frame before it.
-    ...(de ? [`inpoint ${instante(de + 1)}`] : []),
-    `outpoint ${instante(ate)}`,
-  ])
-  const total = pedacos.reduce((soma, { de, ate }) => soma + ate - de, 0)
-  const limiteMs = limiteDoFilmeMs(total / FPS)
+/** The pieces one after the other as FFmpeg's concat reader wants them. */
+function listar(pedacos: Pedaco[]): string {
+  const instante = (quadro: number) => Math.round((quadro * 1e6) / FPS)
+  const segundos = (microssegundos: number) => (microssegundos / 1e6).toFixed(6)
+  let relogio = 0
+  return pedacos
+    .flatMap(({ arquivo, de, ate }) => {
+      const inicio = instante(relogio)
+      relogio += ate - de
+      return [
+        linhaConcat(path.resolve(arquivo)),
+        // Between two frames, so that rounding never adds or drops one. A seek goes back to the key frame before it.
+        ...(de ? [`inpoint ${segundos(instante(de + 0.5))}`] : []),
+        `outpoint ${segundos(instante(ate - 0.5))}`,
+        // Taken from the film's clock: rounding does not add up.
+        `duration ${segundos(instante(relogio) - inicio)}`,
+      ]
+    })
+    .join('\n')
+}
+
+/** Runs FFmpeg on the joined pieces, which are copied; `saida` says where they go. */
+async function copiar(pedacos: Pedaco[], saida: string[]): Promise<void> {
   const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-lista-'))
   try {
-    const arquivoLista = path.join(pasta, 'lista.txt')
-    await writeFile(arquivoLista, lista.join('\n'))
-    await trocarArquivo(saida, async (temporario) => {
-      const args = [
-        ...['-y', '-f', 'concat', '-safe', '0', '-i', arquivoLista, '-map', '0:v', '-c', 'copy'],
-        ...['-bsf:v', `setts=ts=round(N/(${FPS}*TB))`, '-video_track_timescale', '15360'],
-        ...['-movflags', '+faststart', temporario],
-      ]
-      await executarFfmpeg(args, { limiteMs })
-      const quadros = await contarFramesVideo(temporario)
-      if (quadros !== total) throw new Error(`A junção dos clipes saiu com ${quadros} quadros em vez de ${total}.`)
-    })
+    const lista = path.join(pasta, 'lista.txt')
+    await writeFile(lista, listar(pedacos))
+    const args = ['-y', '-f', 'concat', '-safe', '0', '-i', lista, '-map', '0:v', '-c', 'copy', ...saida]
+    await executarFfmpeg(args, { limiteMs: limiteDoFilmeMs(quadrosDe(pedacos) / FPS) })
   } finally {
     await rm(pasta, { recursive: true, force: true })
+  }
+}
+
+/** Joins pieces without encoding them. The result takes its name only when it has exactly their frames. */
+export const juntarPedacos = (pedacos: Pedaco[], saida: string): Promise<void> =>
+  trocarArquivo(saida, async (temporario) => {
+    await copiar(pedacos, ['-video_track_timescale', '15360', '-movflags', '+faststart', temporario])
+    const [feitos, esperados] = [await contarFramesVideo(temporario), quadrosDe(pedacos)]
+    if (feitos !== esperados) throw new Error(`A junção dos clipes saiu com ${feitos} quadros em vez de ${esperados}.`)
+  })
+
+/** The pieces without their first frames, or null where the rest does not begin with a key frame and cannot be copied. */
+export async function semInicio([primeiro, ...resto]: Pedaco[], quadros: number): Promise<Pedaco[] | null> {
+  if (!primeiro || !quadros) return primeiro ? [primeiro, ...resto] : []
+  const de = primeiro.de + quadros
+  const chaves = (await probarClipeAnimacao(primeiro.arquivo))?.quadrosChave
+  return de < primeiro.ate && chaves?.includes(de) ? [{ ...primeiro, de }, ...resto] : null
+}
+
+/** What one command can hold on every system. */
+const ARQUIVOS_POR_VEZ = 1000
+
+/** Writes each of these groups of pieces into the file of its number, "<prefixo>001.mp4" and on, many in one go. */
+export async function separarPedacos(grupos: Pedaco[][], pasta: string, prefixo: string): Promise<void> {
+  await mkdir(pasta, { recursive: true })
+  for (let inicio = 0; inicio < grupos.length; inicio += ARQUIVOS_POR_VEZ) {
+    const lote = grupos.slice(inicio, inicio + ARQUIVOS_POR_VEZ)
+    let quadro = 0
+    const fins = lote.map((grupo) => {
+      quadro += quadrosDe(grupo)
+      return quadro
+    })
+    await copiar(lote.flat(), [
+      ...['-f', 'segment', '-segment_frames', fins.join(), '-segment_start_number', `${inicio + 1}`],
+      ...['-reset_timestamps', '1', '-segment_format', 'mp4'],
+      ...['-segment_format_options', 'movflags=+faststart:video_track_timescale=15360'],
+      path.join(pasta, `${prefixo}%03d.mp4`),
+    ])
   }
 }

@@ -13,7 +13,7 @@ import { validateContinuousAudioTimeline } from '@/lib/storyboard/audio-clock'
 import { metadataFile } from '@/lib/storyboard/metadata-file'
 import { loadProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import { createNormalizedAudioMaster, type DecodedAudioMetadata } from './audio-master'
-import { type ClipesPorShot, cortarCenas, encontrarClipes } from './clipes-do-filme'
+import { type ClipesPorShot, encontrarClipes } from './clipes-do-filme'
 import { buildFrameTimeline, type FrameTimeline, retimeShots } from './frame-timeline'
 import { SEM_ACABAMENTO, type SynchronizationRepairResult } from './resultado'
 import { validateMasterSynchronization } from './validar-sincronia'
@@ -110,9 +110,10 @@ async function montar({ slug, timeline, clipes, audio, transicoes }: Filme, regi
   try {
     for (const pasta of ['export', 'animacoes']) await removerRestos(path.join(pastaProjeto(slug), pasta))
     await rm(emPreparo, { recursive: true, force: true })
-    const cortados = await cortarCenas(timeline, clipes, emPreparo, registrar)
     registrar(`Compilando visual_master.mp4 com ${clipes.size} clips (transições: "${modo}")...`)
-    await substituirMaster(visual, (arquivo) => renderVisualMasterComTransicoes(timeline, cortados, arquivo, modo))
+    await substituirMaster(visual, (arquivo) =>
+      renderVisualMasterComTransicoes(timeline, clipes, arquivo, modo, emPreparo),
+    )
     feito.visualMasterPath = visual
     registrar('visual_master.mp4 gerado.')
     registrar('Muxando com a narração...')
@@ -154,7 +155,7 @@ export async function repairExistingProjectSynchronization(
   slug: string,
   opcoes: RepairSynchronizationOptions = {},
 ): Promise<SynchronizationRepairResult> {
-  const { dryRun = false, skipValidation = false } = opcoes
+  const { dryRun = false, skipCompilation = false, skipValidation = false } = opcoes
   const log: string[] = []
   const registrar = (linha: string) => {
     console.log(`[Repair ${slug}] ${linha}`)
@@ -174,7 +175,7 @@ export async function repairExistingProjectSynchronization(
     registrar('frame_timeline.json salvo.')
   }
 
-  const clipes = await encontrarClipes(slug, timeline, registrar)
+  const clipes = await encontrarClipes(slug, timeline, !dryRun && !skipCompilation, registrar)
   if (!dryRun) {
     storyboard.version = 'professional-visual-director-v3-sample-accurate-timeline'
     await saveProfessionalStoryboard(slug, storyboard)

@@ -1,11 +1,17 @@
-import { mkdir, rm } from 'node:fs/promises'
-import { availableParallelism } from 'node:os'
+import { mkdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import pLimit from 'p-limit'
-import { calcularTransicoesDaTimeline, type TransicaoModo } from '@/comum/transicoes'
+import { calcularTransicoesDaTimeline, type TransicaoCalculada, type TransicaoModo } from '@/comum/transicoes'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
-import { codificarTrecho, juntarPedacos, type Pedaco, prepararTrecho } from '@/lib/ffmpeg/pedacos'
+import {
+  codificarTrecho,
+  juntarPedacos,
+  type Pedaco,
+  prepararTrecho,
+  semInicio,
+  separarPedacos,
+} from '@/lib/ffmpeg/pedacos'
 import { readDecodedAudioMetadata } from './audio-master'
 import type { FrameTimeline } from './frame-timeline'
 
@@ -14,45 +20,83 @@ export type TimelineDoFilme = Pick<FrameTimeline, 'fps' | 'totalFrames'> & {
   shots: { shotId: string; durationFrames: number }[]
 }
 
+interface ShotDoFilme {
+  clipe: string | null
+  quadros: number
+  /** The shot by itself, from its first frame to its last. */
+  corpo: Pedaco[]
+}
+
+/** So many shots at once keep the cores busy and all FFmpegs together under a gigabyte. */
+const aosPoucos = () => pLimit(8)
+
+/** A shot as the film shows it after a crossfade from the one before, or all of it after a clean cut. */
+async function entrar(
+  { clipe, quadros, corpo }: ShotDoFilme,
+  anterior: ShotDoFilme | undefined,
+  transicao: TransicaoCalculada | undefined,
+  arquivo: string,
+): Promise<Pedaco[]> {
+  if (!anterior || !transicao?.frames) return corpo
+  const { tipo, frames } = transicao
+  const resto = { clipe: anterior.clipe, de: anterior.quadros, ate: anterior.quadros + frames }
+  const passagem = await codificarTrecho({ clipe, de: 0, ate: frames }, `${arquivo}-passagem.mp4`, {
+    tipo,
+    anterior: resto,
+  })
+  const depois = await semInicio(corpo, frames)
+  return [passagem, ...(depois ?? (await prepararTrecho({ clipe, de: frames, ate: quadros }, `${arquivo}-depois`)))]
+}
+
+/** Every shot that has a clip as a file of its own, "cena_007.mp4" for the seventh. */
+async function escreverCenas(shots: ShotDoFilme[], pasta: string): Promise<void> {
+  const comClipe = shots.flatMap(({ clipe, corpo }, i) => (clipe && corpo.length ? [{ numero: i + 1, corpo }] : []))
+  if (!comClipe.length) return
+  const corpos = comClipe.map(({ corpo }) => corpo)
+  await separarPedacos(corpos, pasta, 'cena_')
+  const nome = (numero: number) => path.join(pasta, `cena_${String(numero).padStart(3, '0')}.mp4`)
+  // From the last on: numbers only grow.
+  for (const [i, { numero }] of [...comClipe.entries()].reverse()) {
+    if (numero !== i + 1) await rename(nome(i + 1), nome(numero))
+  }
+}
+
 /**
  * The picture of a whole film: each shot exactly as long as the timeline says, black where it has no clip.
  * Only the crossfades and what clips lack are encoded, the rest is copied from the clips. That keeps their quality, and
- * neither time nor memory depends on how much is copied.
+ * memory does not grow with the film. With `pastaDasCenas` each shot is also written there by itself.
  */
 export async function renderVisualMasterComTransicoes(
   timeline: TimelineDoFilme,
   clipes: ReadonlyMap<string, string>,
   saida: string,
   modo: TransicaoModo,
+  pastaDasCenas?: string,
 ): Promise<void> {
-  const shots = timeline.shots
-    .filter(({ durationFrames }) => durationFrames > 0)
-    .map(({ shotId, durationFrames }) => ({ durationFrames, clipe: clipes.get(shotId) ?? null }))
-  if (!shots.length) throw new Error('Nenhum shot no timeline.')
-  const transicoes = calcularTransicoesDaTimeline(
-    shots.map(({ durationFrames, clipe }) => ({ durationFrames, temClipeReal: clipe !== null })),
-    modo,
-    timeline.fps,
-  )
-
+  if (!timeline.shots.length) throw new Error('Nenhum shot no timeline.')
   // Beside the film: a long one needs more room than a folder for temporary files may have.
   const pasta = path.join(path.dirname(saida), '.pedacos')
   await rm(pasta, { recursive: true, force: true })
   await mkdir(pasta, { recursive: true })
+  const arquivoDe = (i: number) => path.join(pasta, `${i}`)
   try {
-    const porShot = await pLimit(2 * availableParallelism()).map(shots, async ({ clipe, durationFrames }, i) => {
-      const pedacos: Pedaco[] = []
-      const { tipo, frames } = transicoes[i - 1] ?? { tipo: '', frames: 0 }
-      const antes = shots[i - 1]
-      if (antes && frames) {
-        const anterior = { clipe: antes.clipe, de: antes.durationFrames, ate: antes.durationFrames + frames }
-        const passagem = path.join(pasta, `${i}-passagem.mp4`)
-        pedacos.push(await codificarTrecho({ clipe, de: 0, ate: frames }, passagem, { tipo, anterior }))
-      }
-      const resto = { clipe, de: frames, ate: durationFrames }
-      return [...pedacos, ...(await prepararTrecho(resto, path.join(pasta, `${i}`)))]
+    const shots = await aosPoucos().map(timeline.shots, async ({ shotId, durationFrames: quadros }, i) => {
+      const clipe = clipes.get(shotId) ?? null
+      const corpo = quadros ? await prepararTrecho({ clipe, de: 0, ate: quadros }, arquivoDe(i)) : []
+      return { clipe, quadros, corpo }
     })
-    await juntarPedacos(porShot.flat(), saida)
+    if (pastaDasCenas) await escreverCenas(shots, pastaDasCenas)
+
+    const visiveis = shots.filter(({ quadros }) => quadros > 0)
+    const transicoes = calcularTransicoesDaTimeline(
+      visiveis.map(({ clipe, quadros }) => ({ durationFrames: quadros, temClipeReal: clipe !== null })),
+      modo,
+      timeline.fps,
+    )
+    const pedacos = await aosPoucos().map(visiveis, (shot, i) =>
+      entrar(shot, visiveis[i - 1], transicoes[i - 1], arquivoDe(i)),
+    )
+    await juntarPedacos(pedacos.flat(), saida)
   } finally {
     await rm(pasta, { recursive: true, force: true })
   }

@@ -1,0 +1,31 @@
+import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import path from 'node:path'
+import { expect, test } from 'vitest'
+import { contarFramesVideo, probarClipeAnimacao } from './clipe'
+import { executarFfmpeg } from './executar'
+import { argsClipe } from './filtros'
+import { normalizeClipToExactFrames } from './normalizar-clipes'
+
+test('a clip gets exactly the asked frames, and one that was cut off is no clip', async () => {
+  const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-normalizar-'))
+  const em = (nome: string) => path.join(pasta, nome)
+  const clipe = em('clipe.mp4')
+  const fonte = ['-f', 'lavfi', '-i', 'testsrc2=s=1280x720:r=30', '-frames:v', '20']
+  await executarFfmpeg(['-y', ...fonte, ...argsClipe(20), clipe])
+
+  for (const [quadros, method] of [
+    [17, 'trim'],
+    [20, 'unchanged'],
+    [23, 'extend'],
+  ] as const) {
+    const resultado = await normalizeClipToExactFrames(clipe, quadros, em(`${quadros}.mp4`))
+    expect(resultado).toMatchObject({ method, isValid: true, actualFramesBefore: 20, actualFramesAfter: quadros })
+    expect(await contarFramesVideo(resultado.outPath)).toBe(quadros)
+  }
+  expect((await normalizeClipToExactFrames(clipe, 20)).outPath).toBe(clipe)
+
+  await writeFile(em('cortado.mp4'), (await readFile(clipe)).subarray(0, -50_000))
+  expect(await probarClipeAnimacao(em('cortado.mp4'))).toBeNull()
+  await rm(pasta, { recursive: true })
+}, 60_000)

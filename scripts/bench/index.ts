@@ -1,0 +1,124 @@
+// How long clips and films take beside FFmpeg alone, measured by turns on the same pictures. It prints a table.
+import { mkdtemp, rm } from 'node:fs/promises'
+import { availableParallelism, tmpdir } from 'node:os'
+import path from 'node:path'
+import { parseArgs } from 'node:util'
+import pLimit from 'p-limit'
+import { nomeDaTomada } from '@/comum/animacao'
+import type { TransicaoModo } from '@/comum/transicoes'
+import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
+import { executarFfmpeg } from '@/lib/ffmpeg/executar'
+import { ARGS_MASTER, argsClipe } from '@/lib/ffmpeg/filtros'
+import { encerrar, iniciarServidor, pedir } from '../demo-servidor'
+import { foto } from './foto'
+import { type Medida, medirProgramas, medirServidor } from './medir'
+import { criarProjetoNarrado } from './projeto'
+
+const { values } = parseArgs({
+  options: { clipes: { type: 'string', default: '48' }, minutos: { type: 'string', default: '3' } },
+})
+const SEGUNDOS_POR_SHOT = 3.5
+const SHOTS_POR_BLOCO = 4
+const nucleos = availableParallelism()
+const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-bench-'))
+const projetos = path.join(pasta, 'projetos')
+
+const linhas: string[] = []
+function relatar(nome: string, nosso: Medida, sozinho: Medida) {
+  const vezes = (campo: 'segundos' | 'cpu') => (nosso[campo] / sozinho[campo]).toFixed(2)
+  const tempos = [nosso, sozinho].map(({ segundos }) => `${segundos.toFixed(1)} s`)
+  linhas.push(`| ${[nome, ...tempos, vezes('segundos'), vezes('cpu'), `${Math.round(nosso.mb)} MB`].join(' | ')} |`)
+  console.log(linhas.at(-1))
+}
+
+const juntar = (a: Medida, b: Medida): Medida => ({
+  segundos: a.segundos + b.segundos,
+  cpu: a.cpu + b.cpu,
+  mb: Math.max(a.mb, b.mb),
+})
+
+const fotos = await Promise.all(Array.from({ length: 8 }, (_, i) => foto(i)))
+const criar = (slug: string, shots: number) => {
+  const blocos = Array.from({ length: Math.ceil(shots / SHOTS_POR_BLOCO) }, (_, i) =>
+    Math.min(SHOTS_POR_BLOCO, shots - i * SHOTS_POR_BLOCO),
+  )
+  return criarProjetoNarrado(projetos, {
+    slug,
+    blocos,
+    segundosPorShot: SEGUNDOS_POR_SHOT,
+    imagem: (i) => fotos[i % fotos.length] as Buffer,
+  })
+}
+
+/** As the page does it: one scene after the other. */
+async function animar(url: string, slug: string, cenas: number) {
+  for (let numeroCena = 1; numeroCena <= cenas; numeroCena++) {
+    await pedir(url, 'POST /api/projetos/<slug>/animacoes-locais', { slug, corpo: { numeroCena } })
+  }
+}
+
+/** Encodes the finished frames of these clips again, with the same settings and as many processes. */
+async function codificarDeNovo(clipes: string[]): Promise<Medida> {
+  const emTodos = pLimit(nucleos)
+  const crus = clipes.map((clipe) => `${clipe}.yuv`)
+  const quadros = await emTodos.map(clipes, contarFramesVideo)
+  await emTodos.map(clipes, (clipe, i) => executarFfmpeg(['-y', '-i', clipe, '-f', 'rawvideo', crus[i] as string]))
+  const medida = await medirProgramas(() =>
+    emTodos.map(crus, (cru, i) => {
+      const entrada = ['-f', 'rawvideo', '-s', '1280x720', '-r', '30', '-i', cru]
+      return executarFfmpeg(['-y', ...entrada, ...argsClipe(quadros[i]), '-threads', '1', `${cru}.mp4`])
+    }),
+  )
+  await Promise.all(crus.flatMap((cru) => [rm(cru), rm(`${cru}.mp4`)]))
+  return medida
+}
+
+async function medirClipes(url: string) {
+  const porVez = 2 * nucleos
+  let nosso: Medida = { segundos: 0, cpu: 0, mb: 0 }
+  let sozinho = nosso
+  let feitos = 0
+  for (; feitos < Number(values.clipes); feitos += porVez) {
+    const slug = `clipes-${feitos}`
+    const { pasta: projeto, shots } = await criar(slug, porVez)
+    nosso = juntar(nosso, await medirServidor(() => animar(url, slug, shots.length)))
+    const clipes = shots.map((_, i) => path.join(projeto, 'animacoes', `${nomeDaTomada(i + 1, 0)}.mp4`))
+    sozinho = juntar(sozinho, await codificarDeNovo(clipes))
+  }
+  relatar(`${feitos} clips of ${SEGUNDOS_POR_SHOT} s`, nosso, sozinho)
+}
+
+async function medirFilmes(url: string) {
+  const minutos = Number(values.minutos)
+  const slug = 'filme'
+  const { shots } = await criar(slug, Math.round((minutos * 60) / SEGUNDOS_POR_SHOT))
+  await animar(url, slug, shots.length)
+  for (const [modo, nome] of [
+    ['desligadas', 'clean cuts'],
+    ['cinematograficas', 'crossfades'],
+  ] satisfies [TransicaoModo, string][]) {
+    await pedir(url, 'POST /api/transicoes/config', { corpo: { slug, config: { modo } } })
+    let filme: string | null = null
+    const nosso = await medirServidor(async () => {
+      const relatorio = await pedir(url, 'POST /api/quorvel/rebuild-timeline', { corpo: { slug } })
+      if ('visualMasterMp4' in relatorio) filme = relatorio.visualMasterMp4
+    })
+    if (!filme) throw new Error('Nenhum vídeo foi gerado.')
+    const args = ['-y', '-i', filme, '-an', ...ARGS_MASTER, path.join(pasta, 'de-novo.mp4')]
+    const sozinho = await medirProgramas(() => executarFfmpeg(args, { limiteMs: 3_600_000 }))
+    relatar(`final video of ${minutos} min, ${shots.length} shots, ${nome}`, nosso, sozinho)
+  }
+}
+
+try {
+  const url = await iniciarServidor(pasta)
+  await medirClipes(url)
+  if (Number(values.minutos)) await medirFilmes(url)
+  const cabecalho = ['| | Lumora | FFmpeg alone | time | computing | memory |', '|---|---|---|---|---|---|']
+  console.log(
+    `\n${[...cabecalho, ...linhas].join('\n')}\n\n${nucleos} cores. FFmpeg alone encodes the same finished frames.`,
+  )
+} finally {
+  encerrar()
+  await rm(pasta, { recursive: true, force: true })
+}

@@ -1,0 +1,63 @@
+import { readdirSync, readFileSync } from 'node:fs'
+
+/** What a piece of work took. Memory and computing time are read from Linux and 0 elsewhere. */
+export interface Medida {
+  segundos: number
+  /** Seconds of one core; unlike the time they hardly depend on what else the computer does. */
+  cpu: number
+  /** The most memory that was held at once, in MB; what processes share counts once. */
+  mb: number
+}
+
+const ler = (pid: string, arquivo: string) => {
+  try {
+    return readFileSync(`/proc/${pid}/${arquivo}`, 'utf8')
+  } catch {
+    return ''
+  }
+}
+
+/** From the parent's number on: utime, stime and those of ended children stand 10 to 13 fields later. */
+const campos = (pid: string) => ler(pid, 'stat').split(') ').at(-1)?.split(' ').slice(1) ?? []
+const cpuDe = (pid: string) =>
+  campos(pid)
+    .slice(10, 14)
+    .reduce((soma, valor) => soma + Number(valor), 0) / 100
+
+/** The server, which this process has started, and everything that the server runs now. */
+function familiaDoServidor(): string[] {
+  const pais = readdirSync('/proc').flatMap((pid) => (/^\d+$/.test(pid) ? [[pid, campos(pid)[0]] as const] : []))
+  const filhosDe = (pai: string) => pais.flatMap(([pid, dele]) => (dele === pai ? [pid] : []))
+  const familia = filhosDe(String(process.pid)).filter((pid) => ler(pid, 'cmdline').includes('next'))
+  for (const membro of familia) familia.push(...filhosDe(membro))
+  return familia
+}
+
+const memoriaDe = (pid: string) => Number(/^Pss:\s+(\d+)/m.exec(ler(pid, 'smaps_rollup'))?.[1] ?? 0) / 1024
+const somar = (valores: number[]) => valores.reduce((soma, valor) => soma + valor, 0)
+
+const noLinux = process.platform === 'linux'
+
+/** Measures what the server does while `fn` runs. */
+export async function medirServidor(fn: () => Promise<unknown>): Promise<Medida> {
+  const cpuDoServidor = () => (noLinux ? somar(familiaDoServidor().map(cpuDe)) : 0)
+  let mb = 0
+  const relogio = setInterval(() => {
+    if (noLinux) mb = Math.max(mb, somar(familiaDoServidor().map(memoriaDe)))
+  }, 500)
+  const [inicio, cpu] = [performance.now(), cpuDoServidor()]
+  try {
+    await fn()
+    return { segundos: (performance.now() - inicio) / 1000, cpu: cpuDoServidor() - cpu, mb }
+  } finally {
+    clearInterval(relogio)
+  }
+}
+
+/** Measures programs that `fn` itself starts and waits for. */
+export async function medirProgramas(fn: () => Promise<unknown>): Promise<Medida> {
+  const cpuDosFilhos = () => (noLinux ? somar(campos('self').slice(12, 14).map(Number)) / 100 : 0)
+  const [inicio, cpu] = [performance.now(), cpuDosFilhos()]
+  await fn()
+  return { segundos: (performance.now() - inicio) / 1000, cpu: cpuDosFilhos() - cpu, mb: 0 }
+}
