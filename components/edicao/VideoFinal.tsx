@@ -12,11 +12,13 @@ export function BotaoVideoFinal({ className }: { className: string }) {
   const { montando } = useVideoFinal()
   const gerando = useTarefas(estaGerando)
   const animando = useTarefa('animacao') !== undefined
+  const outro = useTarefa('video-final') !== undefined && !montando
   return (
     <button
       type="button"
       className={`botao ${className}`}
-      disabled={gerando || montando || animando || isPending}
+      disabled={gerando || montando || outro || animando || isPending}
+      title={outro ? 'O vídeo de outro projeto está sendo montado.' : undefined}
       aria-busy={montando || isPending}
       onClick={() => mutate()}
     >
@@ -34,6 +36,7 @@ const Ocupado = ({ children }: { children: ReactNode }) => (
 /** The last step of the advanced screen: one button for the film, and what came of it. */
 export function VideoFinal() {
   const { montando, relatorio } = useVideoFinal()
+  const ocupado = useTarefa('video-final') !== undefined
   const gerando = useTarefas(estaGerando)
   return (
     <div className="grid grid-cols-1 gap-3">
@@ -42,7 +45,7 @@ export function VideoFinal() {
       <button
         type="button"
         className="botao botao-quieto botao-pequeno"
-        disabled={gerando || montando}
+        disabled={gerando || ocupado}
         onClick={() => gerarVideoFinal({ skipCompilation: true })}
       >
         {montando ? <Ocupado>Reconstruindo...</Ocupado> : '⏱ Só redistribuir timeline (sem compilar vídeo)'}

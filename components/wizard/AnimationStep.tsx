@@ -37,6 +37,15 @@ export function AnimationStep({ onContinuar, onVoltar }: { onContinuar: () => vo
         <p className="text-pretty text-suave">
           Estilo de animação padrão (Ken Burns) — movimento suave e seguro, sem configuração extra.
         </p>
+        <button
+          type="button"
+          className={`botao justify-self-start ${completo ? '' : 'botao-principal'}`}
+          disabled={animando}
+          aria-busy={animando}
+          onClick={animar}
+        >
+          {animando ? '⏳ Animando…' : completo ? '🔁 Animar de novo' : '🎬 Animar imagens'}
+        </button>
         {total > 0 && (
           <div className="grid grid-cols-1 gap-2">
             <p className="text-suave">
@@ -60,15 +69,6 @@ export function AnimationStep({ onContinuar, onVoltar }: { onContinuar: () => vo
             </ul>
           </div>
         )}
-        <button
-          type="button"
-          className={`botao justify-self-start ${completo ? '' : 'botao-principal'}`}
-          disabled={animando}
-          aria-busy={animando}
-          onClick={animar}
-        >
-          {animando ? '⏳ Animando…' : completo ? '🔁 Animar de novo' : '🎬 Animar imagens'}
-        </button>
       </section>
     </PainelEtapa>
   )

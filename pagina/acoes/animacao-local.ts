@@ -38,10 +38,9 @@ export async function animarCenasLocais(): Promise<boolean> {
       aoFalhar: (erro) => mostrarErro(textoDoErro(erro, 'Não foi possível continuar para a edição. Tente novamente.')),
     },
     async ({ sinal, relatar, aplicar }) => {
-      aplicar(() => mudarProjeto({ avisoAnimacaoPendente: false }))
       let resumo = await lerAnimacoes(slug)
       if (!resumo) throw new Error('Não foi possível verificar as animações salvas.')
-      const abrirEdicao = () => aplicar(() => mudarProjeto({ etapaSolicitada: 4 }))
+      const abrirEdicao = () => aplicar(() => mudarProjeto({ etapaSolicitada: 4, avisoAnimacaoPendente: false }))
       if (resumo.completo) return abrirEdicao()
 
       let falharam = 0
@@ -64,8 +63,10 @@ export async function animarCenasLocais(): Promise<boolean> {
         if (abrirEdicao())
           mostrarSucesso('Animações locais prontas. Agora você pode revisar a edição e gerar o vídeo final. ✅')
       } else {
-        aplicar(() => mudarProjeto({ avisoAnimacaoPendente: true }))
-        mostrarErro(contarPendentes(final, falharam))
+        aplicar(() => {
+          mudarProjeto({ avisoAnimacaoPendente: true })
+          mostrarErro(contarPendentes(final, falharam))
+        })
       }
       return false
     },

@@ -20,42 +20,47 @@ export async function abrirConfirmacaoVideoFinal(): Promise<void> {
   if (!avisoAnimacaoPendente) abrirSobreposicao('video-final')
 }
 
-/** Runs one making of a final video at a time. Tells whether it came to an end. */
-const montar = (trabalhar: () => Promise<void>): Promise<boolean | undefined> =>
-  executarTarefa(
-    {
-      tipo: 'video-final',
-      cancelar: false,
-      aoFalhar: (erro) =>
-        mostrarErro(
-          erro instanceof ErroApi
-            ? String(erro.dados.erro || 'Erro ao reconstruir timeline.')
-            : `Erro ao reconstruir: ${textoDoErro(erro)}`,
-        ),
-    },
-    async () => {
-      await trabalhar()
-      return true
-    },
-  )
+const SEM_FILME: SituacaoVideoFinal = { emAndamento: false, feitoEm: null, relatorio: null }
+
+/** Runs one making of a final video at a time, and keeps what came of it. Tells whether it came to an end. */
+function montar(slug: string, trabalhar: () => Promise<SituacaoVideoFinal>): Promise<boolean | undefined> {
+  const numero = numeroDoProjeto()
+  const { nomeProjeto } = useProjeto.getState()
+  const contar = (erro: unknown) => {
+    const motivo =
+      erro instanceof ErroApi
+        ? String(erro.dados.erro || 'Erro ao reconstruir timeline.')
+        : `Erro ao reconstruir: ${textoDoErro(erro)}`
+    mostrarErro(numero === numeroDoProjeto() ? motivo : `${nomeProjeto}: ${motivo}`)
+  }
+  return executarTarefa({ tipo: 'video-final', cancelar: false, aoFalhar: contar }, async () => {
+    guardarVideoFinal(slug, { ...SEM_FILME, emAndamento: true })
+    let situacao = SEM_FILME
+    try {
+      situacao = await trabalhar()
+    } finally {
+      guardarVideoFinal(slug, situacao)
+    }
+    return true
+  })
+}
 
 const lerSituacao = (slug: string) => api('GET /api/projetos/<slug>/video-final', { slug })
-const SEM_FILME: SituacaoVideoFinal = { emAndamento: false, feitoEm: null, relatorio: null }
+
 const INTERVALO_MS = 3000
 
 /** Waits for what the server was still making when this was read, as after a reload or a lost connection. */
 async function acompanharMontagem(slug: string, lendo: Promise<SituacaoVideoFinal>): Promise<void> {
   const antes = await lendo.catch(() => null)
   if (!antes?.emAndamento) return
-  await montar(async () => {
+  await montar(slug, async () => {
     let agora = antes
     while (agora.emAndamento) {
       await new Promise((passar) => setTimeout(passar, INTERVALO_MS))
       agora = await lerSituacao(slug)
     }
-    const terminou = agora.feitoEm !== antes.feitoEm
-    guardarVideoFinal(slug, terminou ? agora : SEM_FILME)
-    if (!terminou) throw new Error('a montagem parou antes do fim. Gere o vídeo final de novo.')
+    if (agora.feitoEm !== antes.feitoEm) return agora
+    throw new Error('a montagem parou antes do fim. Gere o vídeo final de novo.')
   })
 }
 
@@ -73,13 +78,10 @@ export async function gerarVideoFinal({ skipCompilation = false } = {}): Promise
     recusar('Nenhum projeto ativo. Gere o storyboard primeiro.')
     return
   }
-  const terminou = await montar(async () => {
-    guardarVideoFinal(slug, { ...SEM_FILME, emAndamento: true })
+  const terminou = await montar(slug, async () => {
     const relatorio = await api('POST /api/quorvel/rebuild-timeline', { corpo: { slug, skipCompilation } })
     const feitoEm = new Date().toISOString()
-    guardarVideoFinal(slug, { emAndamento: false, feitoEm, relatorio: relatorio as RelatorioVideoFinal })
+    return { emAndamento: false, feitoEm, relatorio: relatorio as RelatorioVideoFinal }
   })
-  if (terminou) return
-  guardarVideoFinal(slug, SEM_FILME)
-  acompanharMontagem(slug, lerSituacao(slug))
+  if (!terminou) acompanharMontagem(slug, lerSituacao(slug))
 }

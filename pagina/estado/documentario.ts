@@ -9,7 +9,7 @@ import { calcularEstadoImagens, type EstadoImagensProjeto } from './etapas-wizar
 import { usePreferencias } from './preferencias'
 import { type EstadoProjeto, useProjeto } from './projeto'
 import { useRevisaoRoteiro } from './revisao-roteiro'
-import { useTarefa, useTarefas } from './tarefas'
+import { useTarefas } from './tarefas'
 
 // What the screens show of the documentary in hand. Each value redraws only when it changes itself, not with every key.
 
@@ -56,10 +56,8 @@ export function useEstadoImagens(): EstadoImagensProjeto {
   return calcularEstadoImagens({ totalCenasEsperadas, manifesto, projetoPersistido })
 }
 
-/** The last run for the project's final video; none while another one goes on. */
+/** The last run for the project's final video; without a report while another one goes on. */
 export function useVideoFinal() {
-  const slug = useProjeto((projeto) => projeto.slugSalvo)
-  const montando = useTarefa('video-final') !== undefined
-  const { data } = useQuery(consultaVideoFinal(slug))
-  return { montando, relatorio: montando ? null : (data?.relatorio ?? null), feitoEm: data?.feitoEm ?? '' }
+  const { data } = useQuery(consultaVideoFinal(useProjeto((projeto) => projeto.slugSalvo)))
+  return { montando: data?.emAndamento ?? false, relatorio: data?.relatorio ?? null, feitoEm: data?.feitoEm ?? '' }
 }
