@@ -1,3 +1,5 @@
+import { semAcentos } from './texto'
+
 /** Who animates a project's scenes: this machine, the Agnes service, or each a part of them. */
 export const MODOS_ANIMACAO = ['ffmpeg', 'agnes', 'hybrid'] as const
 export type ModoAnimacao = (typeof MODOS_ANIMACAO)[number]
@@ -8,7 +10,7 @@ const APELIDOS_DO_HIBRIDO = ['hibrido', 'agnes-ffmpeg']
 export function lerModoAnimacao(valor: unknown): ModoAnimacao | null {
   if (MODOS_ANIMACAO.includes(valor as ModoAnimacao)) return valor as ModoAnimacao
   if (typeof valor !== 'string') return null
-  const simples = valor.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().trim()
+  const simples = semAcentos(valor).toLowerCase().trim()
   return APELIDOS_DO_HIBRIDO.includes(simples) ? 'hybrid' : null
 }
 

@@ -7,6 +7,8 @@ export const dividirFrases = (texto: string): string[] =>
     .map((frase) => frase.trim())
     .filter(Boolean)
 
+export const semAcentos = (texto: string): string => texto.normalize('NFD').replace(/\p{M}/gu, '')
+
 /** Rounds as `toFixed` does; stored times depend on it. */
 export const arredondar = (valor: number, casas: number): number => Number(valor.toFixed(casas))
 

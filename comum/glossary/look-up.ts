@@ -1,3 +1,4 @@
+import { semAcentos } from '@/comum/texto'
 import { MADE_THINGS } from './made-things'
 import { NATURE } from './nature'
 import { PLACES } from './places'
@@ -24,8 +25,6 @@ export interface Found {
   kind?: 'thing' | 'trace' | 'place' | 'name'
 }
 
-const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '')
-
 /** Tried on the accented word: "mares" are seas, "marés" are tides, and "país" is one land. */
 const PLURALS: readonly [RegExp, string][] = [
   [/ís$/, 'ís'],
@@ -36,14 +35,14 @@ const PLURALS: readonly [RegExp, string][] = [
   [/s$/, ''],
 ]
 
-const plainOf = (word: string) => fold(word.toLowerCase())
+const plainOf = (word: string) => semAcentos(word.toLowerCase())
 
 /** An accent at the very end makes another word: "bebê" is a baby, "bebe" drinks. */
 function rootOf(word: string): string {
   const small = word.toLowerCase()
   const plural = small.length > 3 && PLURALS.find(([ending]) => ending.test(small))
   const singular = plural ? small.replace(...plural) : small
-  return /[áéêíóôú]$/.test(singular) ? `${fold(singular)}´` : fold(singular)
+  return /[áéêíóôú]$/.test(singular) ? `${semAcentos(singular)}´` : semAcentos(singular)
 }
 
 const withoutGender = (root: string) => root.replace(/[ao]$/, '')
@@ -65,7 +64,7 @@ const TRACE_NAMES = new Set(readTable(TRACES, rootsOf).values())
 const PLACE_OF = readTable(PLACES, rootsOf)
 export const PLACE_NAMES = [...new Set(PLACE_OF.values())]
 const QUALITY_OF = readTable(QUALITIES, (word) => withoutGender(rootOf(word)))
-const ACTION_OF = readTable(ACTIONS, fold)
+const ACTION_OF = readTable(ACTIONS, semAcentos)
 const LINK_OF = readTable(LINKS, rootsOf)
 const listOf = (words: string) => words.trim().split(/\s+/)
 const DENIES = new Set(listOf(DENIALS).map(plainOf))
@@ -116,7 +115,7 @@ function longestAt(table: ReadonlyMap<string, string>, words: readonly Word[], a
 function nameAt(words: readonly Word[], at: number): Found | null {
   let end = at
   while (words[end]?.name || (end > at && words[end + 1]?.name && JOINS_NAMES.test(words[end]?.text ?? ''))) end++
-  const parts = words.slice(at, end).map(({ text }) => fold(text))
+  const parts = words.slice(at, end).map(({ text }) => semAcentos(text))
   return parts.length ? { english: parts.join(' '), taken: parts.length, kind: 'name' } : null
 }
 

@@ -1,6 +1,7 @@
 import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { ESCOPO_VOZ_PADRAO_GERAL, PERFIL_QUORVEL, type PerfilNarracaoCanal } from '@/comum/config-narracao'
+import { semAcentos } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { diretorioDadosApp } from '@/lib/storage/paths'
@@ -10,10 +11,7 @@ export const canalDoPedido = (pedido: Request): string =>
   new URL(pedido.url).searchParams.get('canal')?.trim() || PERFIL_QUORVEL
 
 const chaveDoCanal = (canal: string) =>
-  canal
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
+  semAcentos(canal.toLowerCase())
     .replace(/[^a-z0-9]+/g, '-')
     .replace(/^-|-$/g, '')
 

@@ -1,4 +1,4 @@
-import { contarPalavras } from '@/comum/texto'
+import { contarPalavras, semAcentos } from '@/comum/texto'
 import { criarAcaso, criarBaralho } from './acaso'
 import { MUNDOS, type Mundo } from './mundos'
 import {
@@ -18,7 +18,7 @@ const PALAVRAS_ENTRE_MENCOES = 130
 
 /** The world that the first telling text speaks of most. */
 export function mundoDe(...textos: string[]): Mundo {
-  for (const texto of textos) {
+  for (const texto of textos.map(semAcentos)) {
     const [melhor] = MUNDOS.map((mundo) => ({ mundo, sinais: texto.match(mundo.sinais)?.length ?? 0 })).sort(
       (a, b) => b.sinais - a.sinais,
     )
