@@ -44,8 +44,8 @@ test('the technical rules ask for the panels of their kind, in JSON that can be 
   expect(montarRegrasTomPositivo()).toContain('lição positiva de aprendizado\n')
 })
 
-// Groq's free plan refuses a request whose prompt and room for the answer (8,192 tokens) exceed 12,000 together.
-test('the first call of a documentary fits into a free plan', () => {
+// Free plans count the prompt and the room for the answer together: 8,000 tokens, of which this is almost half.
+test('the first prompt of a documentary leaves room for its answer', () => {
   const prompt = montarPromptDocumentario('A história secreta das criaturas do abismo', 210, 14)
   expect(prompt.length).toBeLessThan(12_300)
 })
