@@ -63,6 +63,7 @@ const SINGULARS = new Set(THINGS.split(';').map((entry) => plainOf(entry.trim().
 const TRACE_NAMES = new Set(readTable(TRACES, rootsOf).values())
 const PLACE_OF = readTable(PLACES, rootsOf)
 export const PLACE_NAMES = [...new Set(PLACE_OF.values())]
+const A_PLACE = new RegExp(`\\b(?:${PLACE_NAMES.join('|')})\\b`)
 const QUALITY_OF = readTable(QUALITIES, (word) => withoutGender(rootOf(word)))
 const ACTION_OF = readTable(ACTIONS, semAcentos)
 const LINK_OF = readTable(LINKS, rootsOf)
@@ -151,6 +152,9 @@ export function thingAt(words: readonly Word[], at: number): Found | null {
     kind: isTrace ? 'trace' : 'thing',
   }
 }
+
+/** Whether an English line names a known place; "American" names none. */
+export const namesPlace = (english: string): boolean => A_PLACE.test(english)
 
 /** How many words stand here that together mean something else than each of them: "três quartos" are no bedrooms. */
 export const idiomAt = (words: readonly Word[], at: number): number => longestAt(IDIOM_OF, words, at)?.taken ?? 0

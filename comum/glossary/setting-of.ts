@@ -25,20 +25,20 @@ const ENVIRONMENTS: Record<string, string> = {
 const countOf = (english: string, things: string): number =>
   (english.match(new RegExp(`\\b(?:${things})(?:s|es)?\\b`, 'g')) ?? []).length
 
-function mostFrequent(english: string, things: readonly (readonly [string, string])[]): string[] {
-  return things
+/** What a text speaks of, the most frequent first. */
+const byFrequency = (english: string, things: readonly (readonly [name: string, words: string])[]) =>
+  things
     .map(([name, words]) => ({ name, count: countOf(english, words) }))
     .filter(({ count }) => count > 0)
     .sort((a, b) => b.count - a.count)
-    .map(({ name }) => name)
-}
 
 /** The place that a documentary is about: its title names it, or its narration comes back to it. */
 function mainPlace(title: string, english: string): string | undefined {
-  const titled = PLACE_NAMES.find((name) => countOf(picturesIn(title).join(', '), name))
+  const titleInEnglish = picturesIn(title).join(', ')
+  const titled = PLACE_NAMES.find((name) => countOf(titleInEnglish, name))
   if (titled) return titled
-  const named = PLACE_NAMES.map((name) => ({ name, count: countOf(english, name) })).sort((a, b) => b.count - a.count)
-  const [first, second] = named
+  const named = PLACE_NAMES.map((name) => [name, name] as const)
+  const [first, second] = byFrequency(english, named)
   return first && first.count > (second?.count ?? 0) ? first.name : undefined
 }
 
@@ -52,10 +52,10 @@ export interface Setting {
 /** Where a narration takes place, by what it names. Null where it names too little. */
 export function settingOf(narration: readonly string[], title = ''): Setting | null {
   const english = narration.flatMap(picturesIn).join(', ')
-  const geography = mostFrequent(english, Object.entries(ENVIRONMENTS))
-  const [environment] = geography
-  if (!environment) return null
+  const environments = byFrequency(english, Object.entries(ENVIRONMENTS))
+  const environment = environments.find(({ count }) => count > 1)?.name // one planet makes no outer space
   const place = environment === 'outer space' ? undefined : mainPlace(title, english)
   const near = environment === 'open ocean' ? 'near' : 'of'
-  return { setting: place ? `${environment} ${near} ${place}` : environment, place, geography }
+  const setting = environment && place ? `${environment} ${near} ${place}` : (environment ?? place)
+  return setting ? { setting, place, geography: environments.map(({ name }) => name) } : null
 }

@@ -33,7 +33,7 @@ const AFTER_NAME = /\s(?:of|in|on|at|under|over|with|from|by|full|covered|surrou
 const HAPPENS = /\b\w+ing\b/
 
 function sizeOfThing(thing: string): 'vast' | 'medium' | 'small' {
-  if (HAPPENS.test(thing) || PLACE_NAMES.some((place) => thing.startsWith(place))) return 'vast'
+  if (HAPPENS.test(thing) || PLACE_NAMES.includes(thing)) return 'vast'
   const words = thing.toLowerCase().replace(AFTER_NAME, '').split(' ')
   const isAmong = (sizes: Set<string>) => words.some((word) => sizes.has(word) || sizes.has(word.replace(/s$/, '')))
   if (isAmong(VAST_WORDS)) return 'vast'

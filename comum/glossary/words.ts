@@ -97,7 +97,7 @@ export const IDIOMS = `
 
 /** Words that neither show anything nor part what stands around them. */
 export const FILLERS = `
-  o a os as um uma uns umas é são foi foram era eram esta está estao estava estavam ser sido ficou ficaram seu sua seus suas este esta
+  o a os as um uma uns umas é foi foram era eram esta está estao estava estavam ser sido ficou ficaram seu sua seus suas este esta
   esse essa aquele aquela mais muito muita tao quase toda todo todos todas cada outro outra mesmo mesma já ainda que se
 `
 

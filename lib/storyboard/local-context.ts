@@ -1,4 +1,4 @@
-import { PLACE_NAMES } from '@/comum/glossary/look-up'
+import { namesPlace } from '@/comum/glossary/look-up'
 import { settingOf } from '@/comum/glossary/setting-of'
 import type { DocumentaryContext } from './documentary-context'
 
@@ -24,5 +24,5 @@ export function withSettingOf(context: DocumentaryContext, narration: readonly s
  */
 export function whereaboutsOf({ _fromLLM, dominantBiome, primaryLocations }: DocumentaryContext): string {
   if (_fromLLM !== false) return dominantBiome
-  return primaryLocations.find((place) => PLACE_NAMES.includes(place)) ?? ''
+  return primaryLocations.find(namesPlace) ?? ''
 }

@@ -1,4 +1,4 @@
-import { PLACE_NAMES } from '@/comum/glossary/look-up'
+import { namesPlace } from '@/comum/glossary/look-up'
 import { ageIn, picturesIn } from '@/comum/glossary/pictures-in'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
@@ -124,8 +124,7 @@ export function* picturesOf({ line, passage, position, role }: SpokenLine): Gene
 
 /** A picture with its place and time; one that names a place of its own is not moved elsewhere. */
 export function placed(picture: string, setting: string, age: string | undefined): string {
-  const elsewhere = PLACE_NAMES.some((place) => picture.includes(place))
-  return [picture, !elsewhere && setting, age].filter(Boolean).join(', ')
+  return [picture, !namesPlace(picture) && setting, age].filter(Boolean).join(', ')
 }
 
 /**
