@@ -76,6 +76,7 @@ const BEGINS = new Set(listOf(BEGINNINGS).map(plainOf))
 
 const PIECES = /[\p{L}\p{N}]+(?:[-'][\p{L}\p{N}]+)*|[.,;:!?()"]/gu
 
+const CAPITAL = /^\p{Lu}.{2}/u
 const JOINS_NAMES = /^d[aeo]s?$/
 
 export function wordsOf(text: string): Word[] {
@@ -84,10 +85,10 @@ export function wordsOf(text: string): Word[] {
     const mark = !/[\p{L}\p{N}]/u.test(piece)
     const root = rootOf(piece)
     const plain = plainOf(piece)
-    // A sentence may begin with a name of several parts: "Ferdinand de Lesseps".
+    // A sentence may begin with a name, but only one of several parts can be told: "Ferdinand de Lesseps".
     const next = pieces[JOINS_NAMES.test(pieces[i + 1] ?? '') ? i + 2 : i + 1] ?? ''
-    const stands = begins ? /^\p{Lu}.{2}/u.test(next) && !BEGINS.has(plain) : true
-    const name = stands && /^\p{Lu}.{2}/u.test(piece) && !FILLS.has(root) && !QUALITY_OF.has(withoutGender(root))
+    const onlyBegins = begins && (BEGINS.has(plain) || !CAPITAL.test(next))
+    const name = CAPITAL.test(piece) && !onlyBegins && !FILLS.has(root) && !QUALITY_OF.has(withoutGender(root))
     begins = /[.!?:"]/.test(piece)
     return { text: piece, plain, root, pause: mark || /^(mas|porém)$/i.test(piece), name }
   })

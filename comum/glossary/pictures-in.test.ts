@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { ageIn, picturesIn } from './pictures-in'
+import { settingOf } from './setting-of'
+import { sizeOf } from './sizes'
 
 test.each([
   ['O teto da catedral desabou sobre o altar.', ['ceiling of cathedral collapsing over altar']],
@@ -24,4 +26,21 @@ test.each([
   ['Os cientistas de hoje as usam.', undefined],
 ])('the age of "%s"', (line, age) => {
   expect(ageIn(line)).toBe(age)
+})
+
+test.each([
+  ['water of lake', 'medium'],
+  ['coins, Atlantic Ocean', 'vast'],
+  ['trains carrying earth', 'vast'],
+  ['old coins, sealed letter', 'small'],
+  ['hospital ward', 'medium'],
+])('"%s" needs the room of something %s', (things, size) => {
+  expect(sizeOf(things)).toBe(size)
+})
+
+test('a documentary is about the place of its title, else the one that its narration names most', () => {
+  const narration = ['Navios saem da França.', 'Os navios cruzam o mar até a França, e da França ao Peru.']
+  expect(settingOf(narration)?.setting).toBe('open ocean near France')
+  expect(settingOf(narration, 'O canal do Panamá')?.place).toBe('Panama')
+  expect(settingOf(['A lua brilhava.'])).toBeNull()
 })

@@ -23,6 +23,7 @@ import { SHORT_STYLE_SUFFIX, STYLE_SUFFIX } from './director-rules'
 import { ifEnglish } from './language'
 import { hasPortugueseWords, MAX_PROMPT_VISUAL_CHARS, normalizarPromptVisual } from './prompt-hygiene'
 import { buildDynamicNegativeAdditions, checkGlobalSimilarity } from './visual-anti-repetition'
+import { demandedBy } from './visual-lock'
 import { longWords, wordOverlap } from './word-sets'
 
 /** Two shots of one block that share more than this show the same picture. */
@@ -68,12 +69,13 @@ function checkCoherence(
     return
   }
 
-  const { recentCategories, recentAngleTypes } = direction.storyboard.visualMemory
+  const { visualLock, visualMemory } = direction.storyboard
+  const { recentCategories, recentAngleTypes } = visualMemory
   // The very prompt of the shot before is left to the last guard, which says so.
   const repeated =
     prompt !== shown.at(-1) &&
     (direction.shown.has(prompt) || checkGlobalSimilarity(prompt, shown, 12, 0.72).tooSimilar)
-  const additions = buildDynamicNegativeAdditions(shown, recentCategories, recentAngleTypes, 6)
+  const additions = buildDynamicNegativeAdditions(shown, recentCategories, recentAngleTypes, 6, demandedBy(visualLock))
   setPrompt(shot, (repeated && varyPrompt(direction, block, shot, prompt)) || prompt)
   shot.negativePrompt = [negative(), additions].filter(Boolean).join(', ')
   shot.coherenceScore = 'high'

@@ -13,11 +13,13 @@ import {
   REPLY_SHAPE,
   STYLE_SUFFIX,
 } from './director-rules'
+import { MAX_PROMPT_VISUAL_CHARS } from './prompt-hygiene'
 import { ROLE_CAMERA_GUIDE } from './roles'
 import { buildPreGenerationPlan } from './visual-anti-repetition'
 import { buildAntiRepetitionBlock } from './visual-anti-repetition-block'
 import { extractVisualBeats, type VisualBeat } from './visual-beats'
 import { CAMERA_ANGLE_GUIDE, VISUAL_CATEGORY_LABELS } from './visual-categories'
+import { demandedBy } from './visual-lock'
 import { QV_VISUAL_TYPE_GUIDE } from './visual-types'
 
 /** What is still to be directed in one block. */
@@ -47,7 +49,7 @@ function memorySummary(memory: MemoriaVisual): string {
     .join('\n')
 }
 
-function antiRepetition(memory: MemoriaVisual, batch: readonly BlockToDirect[]): string {
+function antiRepetition(memory: MemoriaVisual, batch: readonly BlockToDirect[], demanded: string): string {
   const { recentPrompts, recentCategories, recentAngleTypes, groupOf10Counters, groupOf10Position } = memory
   const shots = batch.flatMap(({ block, shots }) =>
     shots.map(({ shotId, sourceTextSpan }) => ({ shotId, sourceTextSpan, blockText: block.text })),
@@ -60,6 +62,7 @@ function antiRepetition(memory: MemoriaVisual, batch: readonly BlockToDirect[]):
     groupOf10Counters,
     groupOf10Position + 1,
     plan,
+    demanded,
   )
 }
 
@@ -123,13 +126,13 @@ export function batchPrompt(
     `VISUAL LOCK (binding on every shot)\n${visualLock}`,
     contextBlock,
     `VISUAL MEMORY (already shown: avoid it)\n${memorySummary(visualMemory)}`,
-    antiRepetition(visualMemory, batch),
+    antiRepetition(visualMemory, batch, demandedBy(visualLock)),
     DOCUMENTARY_POLICY,
     LANGUAGE_RULE,
     DIRECTION_RULES,
     CINEMATOGRAPHER_RULE,
     `ROLE GUIDE\n${roles.join('\n')}`,
-    `STYLE SUFFIX (add it to every prompt)\n${STYLE_SUFFIX}`,
+    `STYLE SUFFIX (add it to every prompt)\n${STYLE_SUFFIX}\nWith it no prompt is longer than ${MAX_PROMPT_VISUAL_CHARS} characters: whatever exceeds them is cut off.`,
     `${batch.length} blocks, ${shotCount} pending micro-shots:\n${JSON.stringify(payload, null, 2)}`,
     REPLY_SHAPE,
   ].join('\n\n')

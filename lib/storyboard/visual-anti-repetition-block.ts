@@ -62,12 +62,13 @@ export function buildAntiRepetitionBlock(
   counters: GroupOf10Counters,
   groupPosition: number,
   plan: readonly PlannedVariation[],
+  demanded = '',
 ): string {
   const letters = Object.entries(SHORT_CATEGORY_LABELS).map(([letter, label]) => `${letter}=${label}`)
   const categories = recentCategories.slice(-8).map((cat, i) => `${i + 1}. [${cat}] ${VISUAL_CATEGORY_LABELS[cat]}`)
   const angles = recentAngles.slice(-6).map((angle) => CAMERA_ANGLE_GUIDE[angle])
   const warnings = groupWarnings(counters, 10 - groupPosition)
-  const negatives = buildDynamicNegativeAdditions(recentPrompts, recentCategories, recentAngles, 8)
+  const negatives = buildDynamicNegativeAdditions(recentPrompts, recentCategories, recentAngles, 8, demanded)
   const sections = [
     [BAR, 'GLOBAL ANTI-REPETITION SYSTEM — MANDATORY', BAR],
     ['VISUAL CATEGORIES — choose exactly one of these 15 for each shot:', ...inLines(letters, 4, '  ')],

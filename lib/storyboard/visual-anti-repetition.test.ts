@@ -41,6 +41,7 @@ test('what came twice in a row, and words worn out, are asked to be left out', (
   )
   expect(buildDynamicNegativeAdditions(prompts(5), ['B', 'C'], ['lateral', 'lateral'])).toBe('no repeated granite')
   expect(buildDynamicNegativeAdditions(prompts(4), ['C'], ['medium'])).toBe('')
+  expect(buildDynamicNegativeAdditions(prompts(6), [], [], 6, 'Setting: granite coast')).toBe('')
 })
 
 test('a plan from nothing first fills what the group of ten lacks, then goes round', () => {

@@ -1,5 +1,6 @@
 import type { CameraAngle, GroupOf10Counters, VisualCategory } from '@/comum/storyboard'
 import { contemPalavra } from '@/comum/texto'
+import { STYLE_SUFFIX } from './director-rules'
 import {
   ANGLE_NEGATIVES,
   ANGLE_RULES,
@@ -16,8 +17,11 @@ const STOP_WORDS = new Set(
   slowly gentle dramatic toward against`.split(/\s+/),
 )
 
-/** Words that may come back in prompt after prompt. */
-const WELCOME_WORDS = new Set(['documentary', 'cinematic', 'natural', 'ancient', 'environment', 'structure'])
+/** Words that may come back in prompt after prompt; the style is asked of every one. */
+const WELCOME_WORDS = new Set([
+  ...['documentary', 'cinematic', 'natural', 'ancient', 'environment', 'structure'],
+  ...longWords(STYLE_SUFFIX),
+])
 
 const DUNES = ['dunes?', 'sandy.desert', 'sand.dune', 'arid.expanse']
 const CIRCULAR_RUINS = [
@@ -84,33 +88,38 @@ function repeatedTwice<T>(history: readonly T[]): T | undefined {
   return history.length >= 2 && earlier === last ? last : undefined
 }
 
-/** Words that nearly every recent prompt holds, the most frequent first. */
-function wornWords(recentPrompts: readonly string[]): string[] {
+/** Words that nearly every recent prompt holds without having been asked to, the most frequent first. */
+function wornWords(recentPrompts: readonly string[], demanded: string): string[] {
+  const welcome = new Set([...WELCOME_WORDS, ...longWords(demanded)])
   const counts = new Map<string, number>()
   for (const prompt of recentPrompts) {
     for (const word of tellingWords(prompt)) counts.set(word, (counts.get(word) ?? 0) + 1)
   }
   const limit = Math.max(3, recentPrompts.length - 1)
   return [...counts]
-    .filter(([word, count]) => count >= limit && word.length > 5 && !WELCOME_WORDS.has(word))
+    .filter(([word, count]) => count >= limit && word.length > 5 && !welcome.has(word))
     .sort(([, a], [, b]) => b - a)
     .slice(0, 4)
     .map(([word]) => word)
 }
 
-/** What the next picture's negative prompt adds, so that it does not repeat the latest ones; may be empty. */
+/**
+ * What the next picture's negative prompt adds, so that it does not repeat the latest ones; may be empty. `demanded` is
+ * what every picture of the documentary has to show.
+ */
 export function buildDynamicNegativeAdditions(
   recentPrompts: readonly string[],
   recentCategories: readonly VisualCategory[],
   recentAngles: readonly CameraAngle[],
   window = 6,
+  demanded = '',
 ): string {
   const category = repeatedTwice(recentCategories)
   const angle = repeatedTwice(recentAngles)
   return [
     category && CATEGORY_NEGATIVES[category],
     angle && ANGLE_NEGATIVES[angle],
-    ...wornWords(recentPrompts.slice(-window)).map((word) => `no repeated ${word}`),
+    ...wornWords(recentPrompts.slice(-window), demanded).map((word) => `no repeated ${word}`),
   ]
     .filter(Boolean)
     .join(', ')

@@ -29,6 +29,9 @@ export function timelineLock(context: DocumentaryContext): string {
   ].join(' | ')
 }
 
+/** What a lock asks every picture to show: its environment and its anchors. */
+export const demandedBy = (visualLock: string): string => visualLock.split(' | ').slice(0, 2).join(' ')
+
 /** The environment that a stored lock names; empty when it names none. */
 export const settingOf = (visualLock: string | undefined): string =>
   /Setting:([^|]*)/.exec(visualLock ?? '')?.[1]?.trim() ?? ''

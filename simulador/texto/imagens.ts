@@ -1,3 +1,4 @@
+import { namesPlace } from '@/comum/glossary/look-up'
 import { picturesIn } from '@/comum/glossary/pictures-in'
 import { sizeOf } from '@/comum/glossary/sizes'
 import { criarAcaso, criarBaralho } from './acaso'
@@ -90,7 +91,8 @@ export function promptsDeImagem(pedido: PedidoDeImagens): string[] {
   const [luz, relacao, textura] = [LUZES, RELACOES, TEXTURAS].map((lista) => criarBaralho(lista, acaso))
   return Array.from({ length: quantas }, (_, i) => {
     const assunto = assuntos[i] ?? reserva()[1]
-    const abertura = `${quadroPara(assunto, quadro)} of ${assunto}, ${mundo.ambiente}`
+    const lugar = namesPlace(assunto) ? '' : `, ${mundo.ambiente}`
+    const abertura = `${quadroPara(assunto, quadro)} of ${assunto}${lugar}`
     if (tamanho === 'curto') return `${abertura}, ${luz?.()}, ${acabamento}`
     return `${abertura}, near the ${mundo.geografia[i % mundo.geografia.length]} in ${mundo.clima}: ${relacao?.()}. In view: ${referencia()}. There ${luz?.()}, and ${textura?.()}. ${acabamento}`
   })
