@@ -1,8 +1,11 @@
 import { EstadoSalvo } from '@/components/projetos/EstadoSalvo'
 import { ItemDeMenu, Menu } from '@/components/ui/Menu'
 import { limparProjeto } from '@/pagina/acoes/abrir-projeto'
+import { alternarExibicaoImagens, iniciarGeracaoImagens } from '@/pagina/acoes/iniciar-imagens'
 import { salvarProjetoAtual, useSalvamento } from '@/pagina/acoes/projeto'
+import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
+import { useTarefa } from '@/pagina/estado/tarefas'
 import { perguntar } from '@/pagina/estado/tela'
 
 /** Hands the user a text as a file; it is made on the page and never sent. */
@@ -28,12 +31,29 @@ const confirmarLimpeza = async () => {
   if (await perguntar(pergunta)) await limparProjeto()
 }
 
+/** From the head of the page to the pictures that are missing. */
+function AtalhoImagens() {
+  const aprovado = useProjeto(({ episodio }) => !!episodio && episodio.aprovadoParaImagens !== false)
+  const { podeGerarImagens } = useEstadoImagens()
+  const correndo = useTarefa('imagens') !== undefined
+  if (!aprovado || !podeGerarImagens) return null
+  return (
+    <button
+      type="button"
+      className="botao botao-pequeno my-1 w-full"
+      onClick={() => (correndo ? alternarExibicaoImagens() : iniciarGeracaoImagens())}
+    >
+      {correndo ? '🙈 Ocultar imagens' : '🎨 Gerar imagens'}
+    </button>
+  )
+}
+
 /** Whether the project is saved, and what can be done with the whole of it. */
 export function CartaoSalvar() {
   const temEpisodio = useProjeto((projeto) => projeto.episodio !== null)
   const salvando = useSalvamento((salvamento) => salvamento.emAndamento > 0)
   return (
-    <section className="cartao flex items-center justify-between py-3">
+    <section className="cartao flex flex-wrap items-center justify-between gap-x-2 py-3">
       <span className="text-sm text-suave">
         <EstadoSalvo />
       </span>
@@ -45,6 +65,7 @@ export function CartaoSalvar() {
         {temEpisodio && <ItemDeMenu onClick={confirmarLimpeza}>🗑️ Limpar projeto</ItemDeMenu>}
         <ItemDeMenu onClick={limparProjeto}>🔄 Novo projeto</ItemDeMenu>
       </Menu>
+      <AtalhoImagens />
     </section>
   )
 }

@@ -1,5 +1,5 @@
 import { type ReactNode, useMemo } from 'react'
-import { AoAparecer } from '@/components/ui/AoAparecer'
+import { ListaLonga } from '@/components/ui/ListaLonga'
 import type { Episodio } from '@/comum/episodio'
 import { chaveImagem } from '@/comum/imagens/chave'
 import { lerSRT } from '@/comum/srt'
@@ -16,7 +16,7 @@ import { CartaoPrompt } from './CartaoPrompt'
 import { NarracaoDasCenas } from './NarracaoDasCenas'
 
 const TOLERANCIA = 0.1
-const ALTURA_CARTAO = 260
+const ALTURA_CARTAO = 240
 
 /** How far the narration strays from the length that was asked for. */
 function diferenca(real: number, pedida?: number): [texto: string, cor: string] {
@@ -65,21 +65,22 @@ function Texto({ titulo, children }: { titulo: string; children: string }) {
 function Cenas({ episodio }: { episodio: Episodio }) {
   const { cenas, srt } = episodio
   const cues = useMemo(() => lerSRT(srt), [srt])
+  const tomadas = cenas.flatMap((cena) =>
+    cena.tomadas.map((tomada, indice) => ({ chave: chaveImagem(cena.numero, indice), cena, tomada })),
+  )
   return (
     <details className="secao border-linha border-t" open>
       <summary>Cenas visuais e prompts — revisão e edição ({cenas.length})</summary>
-      <ul className="mb-3 grid max-h-[70vh] grid-cols-1 gap-3 overflow-y-auto p-0.5">
-        {cenas.flatMap((cena) =>
-          cena.tomadas.map((tomada, indice) => {
-            const chave = chaveImagem(cena.numero, indice)
-            return (
-              <AoAparecer key={chave} altura={ALTURA_CARTAO}>
-                {() => <CartaoPrompt chave={chave} cena={cena} tomada={tomada} cues={cues} />}
-              </AoAparecer>
-            )
-          }),
-        )}
-      </ul>
+      <ListaLonga
+        rotulo="Cenas visuais e prompts"
+        itens={tomadas}
+        porTrecho={4}
+        altura={4 * ALTURA_CARTAO}
+        className="grid-cols-1"
+        caixa="mb-3 max-h-[70vh] overflow-y-auto p-0.5"
+      >
+        {(tomada) => <CartaoPrompt key={tomada.chave} {...tomada} cues={cues} />}
+      </ListaLonga>
     </details>
   )
 }

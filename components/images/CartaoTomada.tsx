@@ -1,96 +1,16 @@
 import type { Cena, Tomada } from '@/comum/episodio'
 import { chaveImagem, nomeArquivoImagem } from '@/comum/imagens/chave'
-import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
-import { MOTORES_DO_PLANO, type MotorDoPlano } from '@/comum/imagens/plano-motor'
-import { gerarComPrompt, gerarImagem } from '@/pagina/acoes/gerar-imagem'
-import { definirMotorDaImagem } from '@/pagina/acoes/motor-imagens'
+import { gerarImagem } from '@/pagina/acoes/gerar-imagem'
 import { anotarImagem, type SituacaoImagem, useImagens } from '@/pagina/estado/imagens'
-import {
-  useItemDoPlano,
-  useMotorDoProjeto,
-  useSituacaoDaImagem,
-  useTemImagens,
-} from '@/pagina/estado/imagens-do-projeto'
+import { useItemDoPlano, useSituacaoDaImagem, useTemImagens } from '@/pagina/estado/imagens-do-projeto'
 import { useMotorImagens } from '@/pagina/estado/motor-imagens'
 import { useTarefa } from '@/pagina/estado/tarefas'
+import { EditorDePrompt } from './EditorDePrompt'
 import { FalhaDaImagem } from './FalhaDaImagem'
 import { FotoTomada } from './FotoTomada'
 import { GraficoCena } from './GraficoCena'
+import { MotorDaTomada } from './MotorDaTomada'
 import { PrecoDaImagem } from './TentarNovamente'
-
-const tituloDoMotor = (motor: MotorDoPlano) => MODOS_MOTOR_IMAGEM.find(({ id }) => id === motor)?.titulo
-
-/** Which engine makes this very picture. */
-function MotorDaTomada({ chave }: { chave: string }) {
-  const item = useItemDoPlano(chave)
-  const { credenciais } = useMotorDoProjeto()
-  if (!item) return null
-  const { overrideManual: propria, providerPlanejado } = item
-  return (
-    <div className="grid grid-cols-1 gap-2 text-sm">
-      <p className="text-suave">
-        {propria ? tituloDoMotor(propria) : `Automático — ${tituloDoMotor(providerPlanejado)}`}
-      </p>
-      <div className="flex flex-wrap gap-1">
-        {MOTORES_DO_PLANO.map((motor) => (
-          <button
-            key={motor}
-            type="button"
-            className="botao botao-pequeno"
-            disabled={motor === propria || !credenciais?.[`${motor}Configurada`]}
-            onClick={() => definirMotorDaImagem(chave, motor)}
-          >
-            usar {tituloDoMotor(motor)}
-          </button>
-        ))}
-        {propria && (
-          <button
-            type="button"
-            className="botao botao-quieto botao-pequeno"
-            onClick={() => definirMotorDaImagem(chave, null)}
-          >
-            voltar ao automático
-          </button>
-        )}
-      </div>
-    </div>
-  )
-}
-
-/** Another picture by another prompt; its price stands beside the button. */
-function EditorDePrompt({ chave, texto }: { chave: string; texto: string }) {
-  const fechar = () => useImagens.setState({ edicao: null })
-  return (
-    <div className="grid grid-cols-1 gap-2">
-      <label className="grid grid-cols-1 gap-1 text-sm text-suave">
-        Editar prompt:
-        <textarea
-          className="campo text-sm text-texto"
-          rows={4}
-          value={texto}
-          onChange={({ target }) => useImagens.setState({ edicao: { chave, texto: target.value } })}
-        />
-      </label>
-      <div className="flex flex-wrap items-center gap-2">
-        <button
-          type="button"
-          className="botao botao-pequeno"
-          disabled={!texto.trim()}
-          onClick={() => {
-            fechar()
-            gerarComPrompt(chave, texto)
-          }}
-        >
-          ↺ Gerar
-        </button>
-        <button type="button" className="botao botao-quieto botao-pequeno" onClick={fechar}>
-          Cancelar
-        </button>
-        <PrecoDaImagem chave={chave} />
-      </div>
-    </div>
-  )
-}
 
 const MENOR_PROMPT = 20
 const TAMANHO_PREVIA = 200
@@ -206,7 +126,8 @@ export function CartaoTomada({ cena, indice, tomada }: Props) {
       {descricao && descricao !== prompt && descricao !== cena.narracao && (
         <p className="text-sm text-suave">{descricao.slice(0, 120)}</p>
       )}
-      {edicao ? <EditorDePrompt {...edicao} /> : <PreviaDoPrompt texto={editado ?? prompt} narracao={cena.narracao} />}
+      {edicao && <EditorDePrompt {...edicao} />}
+      {!edicao && !tomada.chartData && <PreviaDoPrompt texto={editado ?? prompt} narracao={cena.narracao} />}
       {porImagem && <MotorDaTomada chave={chave} />}
     </article>
   )

@@ -1,4 +1,4 @@
-import { AoAparecer } from '@/components/ui/AoAparecer'
+import { ListaLonga } from '@/components/ui/ListaLonga'
 import { type Cena, type Episodio, IS_LN } from '@/comum/episodio'
 import { chaveImagem } from '@/comum/imagens/chave'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
@@ -35,7 +35,7 @@ function Sincronia({ cena }: { cena: Cena }) {
   )
 }
 
-function CartaoCena({ cena, longa }: { cena: Cena; longa: boolean }) {
+function CartaoCena({ cena, estreito, longa }: { cena: Cena; estreito: boolean; longa: boolean }) {
   const { numero, inicioSeg, fimSeg, narracao, tomadas, sceneClarityScore } = cena
   return (
     <section className="cartao grid h-full grid-cols-1 content-start gap-3 p-4">
@@ -51,7 +51,7 @@ function CartaoCena({ cena, longa }: { cena: Cena; longa: boolean }) {
       <p className="line-clamp-2 min-h-11 text-suave" title={narracao}>
         🎙️ {narracao}
       </p>
-      <div className="grid grid-cols-[repeat(auto-fit,minmax(240px,1fr))] gap-4">
+      <div className={`grid gap-4 ${estreito ? 'grid-cols-1' : 'grid-cols-[repeat(auto-fill,minmax(280px,1fr))]'}`}>
         {tomadas.map((tomada, indice) => (
           <CartaoTomada key={chaveImagem(numero, indice)} cena={cena} indice={indice} tomada={tomada} />
         ))}
@@ -92,7 +92,7 @@ const ALTURA_CENA = 480
 /** Every scene with its shots, in the order of the film. */
 export function ListaCenas({ episodio }: { episodio: Episodio }) {
   const { cenas, personagem, channelId } = episodio
-  // Scenes of a single picture stand side by side.
+  // Scenes of a single picture stand side by side, in rows of two or three.
   const lado = cenas.every(({ tomadas }) => tomadas.length <= 1)
   return (
     <>
@@ -106,16 +106,15 @@ export function ListaCenas({ episodio }: { episodio: Episodio }) {
         </section>
       )}
       <Progresso />
-      <ul
-        className={`grid gap-4 ${lado ? 'grid-cols-1 sm:grid-cols-2 lg:grid-cols-3' : 'grid-cols-1'}`}
-        aria-label="Cenas"
+      <ListaLonga
+        rotulo="Cenas"
+        itens={cenas}
+        porTrecho={lado ? 6 : 1}
+        altura={lado ? 2 * ALTURA_CENA : ALTURA_CENA}
+        className={`grid-cols-1 ${lado ? 'sm:grid-cols-2 lg:grid-cols-3' : ''}`}
       >
-        {cenas.map((cena) => (
-          <AoAparecer key={cena.numero} altura={ALTURA_CENA}>
-            {() => <CartaoCena cena={cena} longa={IS_LN(channelId)} />}
-          </AoAparecer>
-        ))}
-      </ul>
+        {(cena) => <CartaoCena key={cena.numero} cena={cena} estreito={lado} longa={IS_LN(channelId)} />}
+      </ListaLonga>
     </>
   )
 }

@@ -1,11 +1,16 @@
 import { useEffect } from 'react'
-import { limparMensagens, useTela } from '@/pagina/estado/tela'
+import { destravarGeracao } from '@/pagina/acoes/cenas'
+import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
+import { type AcaoDeMensagem, limparMensagens, useTela } from '@/pagina/estado/tela'
 
 const SUCESSO_MS = 6000
+
+const DESTRAVAR: AcaoDeMensagem = { rotulo: '🔓 Destravar geração', fazer: destravarGeracao }
 
 /** What went wrong or well, over every screen. An error waits for the user, a success leaves by itself. */
 export function Recados() {
   const { mensagemErro, mensagemSucesso, acoes } = useTela()
+  const gerando = useTarefas(estaGerando)
   const passageira = acoes.length ? null : mensagemSucesso
   useEffect(() => {
     if (!passageira) return
@@ -22,7 +27,7 @@ export function Recados() {
       data-tom={mensagemErro ? 'erro' : undefined}
     >
       <span className="min-w-0 flex-1 whitespace-pre-line">{texto}</span>
-      {acoes.map(({ rotulo, fazer }) => (
+      {[...acoes, ...(mensagemErro && gerando ? [DESTRAVAR] : [])].map(({ rotulo, fazer }) => (
         <button
           key={rotulo}
           type="button"

@@ -17,6 +17,14 @@ export interface CredenciaisMotorImagem {
   openrouterConfigurada: boolean
 }
 
+export interface FalhaImagem {
+  chave: string
+  numero: number
+  motivo: string
+  tentativas: number
+  em: string
+}
+
 export interface EstadoMotorImagens {
   ok: true
   plano: PlanoMotorImagens | null
@@ -24,6 +32,8 @@ export interface EstadoMotorImagens {
   manifesto: ManifestoImagens
   distribuicaoEfetiva: DistribuicaoEfetiva | null
   porStatus: { pendentes: number; concluidas: number; falhas: number } | null
+  /** Of pictures by paid engines, with what a new try will cost. */
+  falhas: FalhaImagem[]
 }
 
 export type AcaoMotorImagens =
@@ -76,14 +86,6 @@ export interface PedidoLoteImagens {
   modelo?: string
   /** Together only. */
   tamanho?: ResolutionId
-}
-
-export interface FalhaImagem {
-  chave: string
-  numero: number
-  motivo: string
-  tentativas: number
-  em: string
 }
 
 export interface ResultadoLoteImagens {

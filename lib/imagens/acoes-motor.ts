@@ -14,6 +14,7 @@ import {
 } from '@/comum/imagens/plano-motor'
 import { ErroApp } from '@/lib/base/erro-app'
 import { construirManifestoImagens, exigirEpisodio } from './arquivos'
+import { falhasDoLote } from './checkpoint-lote'
 import { validarCredenciaisMotorImagem } from './credenciais'
 import {
   carregarPlanoMotor,
@@ -26,10 +27,11 @@ import {
 
 export async function estadoMotorImagens(slug: string): Promise<EstadoMotorImagens> {
   const episodio = await exigirEpisodio(slug)
-  const [plano, credenciais, manifesto] = await Promise.all([
+  const [plano, credenciais, manifesto, falhas] = await Promise.all([
     carregarPlanoMotor(slug),
     validarCredenciaisMotorImagem(),
     construirManifestoImagens(slug, episodio),
+    falhasDoLote(slug),
   ])
   return {
     ok: true,
@@ -38,6 +40,7 @@ export async function estadoMotorImagens(slug: string): Promise<EstadoMotorImage
     manifesto,
     distribuicaoEfetiva: plano && contarDistribuicaoEfetiva(plano.itens),
     porStatus: plano && itensPorStatus(plano.itens),
+    falhas,
   }
 }
 

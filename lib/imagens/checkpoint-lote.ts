@@ -1,6 +1,6 @@
 import path from 'node:path'
 import type { FalhaImagem } from '@/comum/contratos/imagens'
-import { atualizarJson } from '@/lib/base/json'
+import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { dirQV } from '@/lib/narracao/qv-audio-pipeline'
 
@@ -24,11 +24,16 @@ async function modeloPreferido(motor: string): Promise<string | undefined> {
   return { openrouter: openrouterImage, together: togetherImage }[motor]
 }
 
+const arquivoDe = (slug: string) => path.join(dirQV(slug), '_geracao_imagens_checkpoint.json')
+
+/** Why pictures are missing, as their last try told it. */
+export const falhasDoLote = async (slug: string): Promise<FalhaImagem[]> =>
+  (await lerJsonSeguro<CheckpointLoteImagens | null>(arquivoDe(slug), null))?.falhas ?? []
+
 export async function anotarNoLote(slug: string, motor: string, anotacao: Anotacao): Promise<void> {
   const modelId = await modeloPreferido(motor)
   const agora = new Date().toISOString()
-  const arquivo = path.join(dirQV(slug), '_geracao_imagens_checkpoint.json')
-  await atualizarJson<CheckpointLoteImagens | null>(arquivo, null, (lido) => {
+  await atualizarJson<CheckpointLoteImagens | null>(arquivoDe(slug), null, (lido) => {
     const { concluidas = [], falhas = [], pausadoEm } = lido?.slug === slug ? lido : {}
     const chave = 'falha' in anotacao ? anotacao.falha.chave : anotacao.concluida
     const outras = falhas.filter((falha) => falha.chave !== chave)

@@ -3,7 +3,9 @@ import { MODOS_GERACAO_CENAS } from '@/comum/tabelas'
 import { recarregarAnimacoes } from '@/pagina/api/animacao'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { recarregarImagens } from '@/pagina/api/imagens'
+import { limparEstadoImagens } from '@/pagina/estado/imagens'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { limparRevisao } from '@/pagina/estado/revisao-storyboard'
 import { tarefaDoTipo } from '@/pagina/estado/tarefas'
 import { mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
 import { executarTarefa, largarGeracao } from './executar-tarefa'
@@ -50,7 +52,12 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
       }
       const resposta = await api('POST /api/roteiro-pipeline/cenas', { corpo, sinal })
       const { episodio, totalShots, shotsComErro, promptsLocais, storyboardMode } = resposta
-      if (!aplicar(() => mudarProjeto({ episodio, segmentacaoFalhou: false }))) return false
+      const naPagina = aplicar(() => {
+        limparEstadoImagens()
+        limparRevisao()
+        mudarProjeto({ episodio, segmentacaoFalhou: false })
+      })
+      if (!naPagina) return false
       // Scenes that could not be stored stay on the page, and why is already told.
       const guardadas = await alterarEpisodio(() => episodio)
       recarregarImagens(slug)

@@ -5,8 +5,10 @@ import { consultas } from '@/pagina/api/consultas'
 import { consultaManifesto, recarregarImagens } from '@/pagina/api/imagens'
 import { motorDaTomada } from '@/pagina/estado/motor-imagens'
 import { usePreferencias } from '@/pagina/estado/preferencias'
+import { useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { aFazer } from '@/pagina/estado/refazer-imagens'
+import { tarefaDoTipo } from '@/pagina/estado/tarefas'
 import { mostrarErro, mostrarSucesso } from '@/pagina/estado/tela'
 import { executarTarefa } from './executar-tarefa'
 import { gerarImagem } from './gerar-imagem'
@@ -54,6 +56,10 @@ export async function gerarFaltantes({ slug, episodio, pagasConfirmadas }: Corri
   const cancelar = () => {
     cancelada = true
   }
+  // Another project ends the run as the user would: after the picture under way, which is still stored.
+  const deixarDeOuvir = useProjeto.subscribe(() => {
+    if (numero !== numeroDoProjeto() && !cancelada) tarefaDoTipo('imagens')?.cancelar?.()
+  })
   /** After a picture was made the page knows already; at the beginning the disk is asked. */
   const lerImagens = async (staleTime = Number.POSITIVE_INFINITY) =>
     (await consultas.fetchQuery({ ...consultaManifesto(slug), staleTime })).imagens
@@ -72,7 +78,7 @@ export async function gerarFaltantes({ slug, episodio, pagasConfirmadas }: Corri
     for (const [i, tomada] of tomadas.entries()) {
       const { chave } = tomada
       if (!aFazer(slug, imagens)(chave)) continue
-      if (cancelada || numero !== numeroDoProjeto()) saldo.parada = 'cancelada'
+      if (cancelada) saldo.parada = 'cancelada'
       else if (seguidas === MAXIMO_DE_FALHAS_SEGUIDAS) saldo.parada = 'falhas'
       else if ((await ehPaga(tomada)) && ++pagas > pagasConfirmadas) saldo.parada = 'limite'
       if (saldo.parada) break
@@ -92,4 +98,5 @@ export async function gerarFaltantes({ slug, episodio, pagasConfirmadas }: Corri
     const contar = saldo.falhas ? mostrarErro : mostrarSucesso
     contar(textoDoSaldo(saldo, total))
   })
+  deixarDeOuvir()
 }

@@ -28,13 +28,15 @@ export const consultaManifesto = (slug: string) =>
     enabled: slug !== '',
   })
 
-/** Which engine makes each picture of a project, and which engines have a key. */
+/** Which engine makes each picture of a project, which engines have a key, and why pictures failed, by their keys. */
 export const consultaMotorImagens = (slug: string) =>
   queryOptions({
     queryKey: ['imagens', slug, 'motor'],
     queryFn: async ({ signal }) => {
-      const { plano, credenciais } = await api('GET /api/projetos/<slug>/imagens/motor', { slug, sinal: signal })
-      return { plano, credenciais }
+      const estado = await api('GET /api/projetos/<slug>/imagens/motor', { slug, sinal: signal })
+      const { plano, credenciais } = estado
+      const falhas = Object.fromEntries(estado.falhas.map(({ chave, motivo }) => [chave, motivo]))
+      return { plano, credenciais, falhas }
     },
     enabled: slug !== '',
   })

@@ -1,6 +1,5 @@
 import type { ResolutionId } from '@/comum/imagens/modelos'
 import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
-import type { StatusItemPlano } from '@/comum/imagens/plano-motor'
 import type { Ritmo } from '@/comum/imagens/ritmo'
 import type { ImagemPedida } from './imagens-pedidas'
 import { lojaDoProjeto } from './projeto-aberto'
@@ -41,6 +40,9 @@ export const useImagens = lojaDoProjeto<EstadoImagens>(() => ({
   naoGuardadas: {},
 }))
 
+/** Other scenes have come: what was known of the old ones' pictures would be taken for theirs. */
+export const limparEstadoImagens = () => useImagens.setState(useImagens.getInitialState(), true)
+
 type PorChave = 'falhas' | 'tentativas' | 'prompts' | 'ocultas' | 'naoGuardadas'
 
 /** Changes what is known of one picture; undefined forgets it. */
@@ -66,7 +68,8 @@ export interface FontesDaImagem {
   pedido?: ImagemPedida
   falha?: string
   operacao?: ResumoOperacaoImagemAgnes
-  statusNoPlano?: StatusItemPlano
+  /** Why an earlier page did not get it; empty where nobody knows any more. */
+  falhaAnterior?: string
 }
 
 const EM_ANDAMENTO: string[] = ['aguardando', 'enviando', 'processando'] satisfies ResumoOperacaoImagemAgnes['status'][]
@@ -82,7 +85,7 @@ const trocaParada = ({ imagemDisponivel, podeNovaTentativa, status }: ResumoOper
   imagemDisponivel && (podeNovaTentativa || status === 'verificar')
 
 export function situacaoDaImagem(fontes: FontesDaImagem): SituacaoImagem {
-  const { endereco, pedido, falha, operacao, statusNoPlano } = fontes
+  const { endereco, pedido, falha, operacao, falhaAnterior } = fontes
   const trabalha = operacao && agnesTrabalha(operacao)
   if (trabalha || (pedido && !pedido.interrompido)) {
     return { estado: 'gerando', endereco, texto: trabalha ? operacao.mensagem : undefined, operacao }
@@ -93,7 +96,9 @@ export function situacaoDaImagem(fontes: FontesDaImagem): SituacaoImagem {
   }
   if (endereco) return { estado: 'pronta', endereco, operacao }
   if (pedido) return { estado: 'gerando', texto: INTERROMPIDA }
-  return statusNoPlano === 'falhou' ? { estado: 'falhou', texto: FALHOU_ANTES } : { estado: 'planejada' }
+  return falhaAnterior === undefined
+    ? { estado: 'planejada' }
+    : { estado: 'falhou', texto: falhaAnterior || FALHOU_ANTES }
 }
 
 /** What lists of pictures can be narrowed to. */

@@ -11,6 +11,8 @@ interface RevisaoStoryboard {
 
 export const useRevisaoStoryboard = lojaDoProjeto<RevisaoStoryboard>(() => ({ textos: {}, ocupados: {} }))
 
+export const limparRevisao = () => useRevisaoStoryboard.setState(useRevisaoStoryboard.getInitialState(), true)
+
 const anotar = <C extends keyof RevisaoStoryboard>(campo: C, chave: string, valor?: RevisaoStoryboard[C][string]) =>
   useRevisaoStoryboard.setState((estado) => {
     const { [chave]: _, ...outros } = estado[campo]

@@ -20,14 +20,8 @@ function observar(lugar: Element, aoMudar: (mudanca: IntersectionObserverEntry) 
   return () => observador?.unobserve(lugar)
 }
 
-interface Props {
-  /** How high the content will be, roughly, in pixels. */
-  altura: number
-  children: () => ReactNode
-}
-
-/** One item of a long list. Its content exists only while it is near the view; its place always does. */
-export function AoAparecer({ altura, children }: Props) {
+/** A stretch of the list. Its content exists only while it is near the view; its place always does. */
+function Trecho({ altura, children }: { altura: number; children: () => ReactNode }) {
   const lugar = useRef<HTMLLIElement>(null)
   // The height that an absent content leaves; null while it is there.
   const [vazio, setVazio] = useState<number | null>(altura)
@@ -43,5 +37,36 @@ export function AoAparecer({ altura, children }: Props) {
     <li ref={lugar} style={vazio === null ? undefined : { height: vazio }}>
       {vazio === null && children()}
     </li>
+  )
+}
+
+interface Props<T> {
+  rotulo: string
+  itens: T[]
+  /** So many items come and go together. */
+  porTrecho: number
+  /** How high such a stretch will be, roughly, in pixels. */
+  altura: number
+  /** Lays out the items of a stretch. */
+  className: string
+  /** Of the list itself. */
+  caixa?: string
+  children: (item: T) => ReactNode
+}
+
+/** A list that may hold thousands: only what is near the view is drawn. */
+export function ListaLonga<T>({ rotulo, itens, porTrecho, altura, className, caixa = '', children }: Props<T>) {
+  const trechos = Array.from({ length: Math.ceil(itens.length / porTrecho) }, (_, i) =>
+    itens.slice(i * porTrecho, (i + 1) * porTrecho),
+  )
+  return (
+    <ul className={`grid grid-cols-1 gap-4 ${caixa}`} aria-label={rotulo}>
+      {trechos.map((trecho, i) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a stretch is its place in the list
+        <Trecho key={i} altura={altura}>
+          {() => <div className={`grid gap-4 ${className}`}>{trecho.map(children)}</div>}
+        </Trecho>
+      ))}
+    </ul>
   )
 }

@@ -1,0 +1,131 @@
+import { readdir } from 'node:fs/promises'
+import path from 'node:path'
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import type { Episodio } from '@/comum/episodio'
+import type { Simulador } from '@/simulador/iniciar'
+import { test } from './estrada'
+
+const ROTEIRO = `Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares das igrejas.
+Às nove e meia, a terra abriu. O teto da catedral desabou sobre o altar. Então o rio recuou.`
+
+async function postar(endereco: string, corpo: object) {
+  const resposta = await fetch(endereco, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(corpo),
+  })
+  expect(resposta.status).toBe(200)
+  return resposta.json()
+}
+
+/** A narrated project with its scenes, not yet approved. */
+async function criarProjeto(servidor: string, nome: string): Promise<Episodio> {
+  const { projeto } = await postar(`${servidor}/api/projetos`, { nome, roteiro: ROTEIRO, projetoAberto: null })
+  const { slug } = projeto
+  const narrador = { provedorNarracao: 'azureSpeech', azureVozShortName: 'pt-BR-AntonioNeural' }
+  await postar(`${servidor}/api/roteiro-pipeline/dublar`, { slug, roteiro: ROTEIRO, ...narrador })
+  const { episodio } = await postar(`${servidor}/api/roteiro-pipeline/cenas`, { slug, roteiro: ROTEIRO, titulo: nome })
+  await postar(`${servidor}/api/projetos`, { nome, episodio, projetoAberto: slug })
+  return episodio
+}
+
+const promptsDe = ({ cenas }: Episodio) => cenas.map(({ tomadas }) => tomadas[0]?.prompt ?? '')
+
+/** How often each picture was paid. */
+const pagamentos = (simulador: Simulador, prompts: string[]) =>
+  prompts.map((prompt) => simulador.pedidos().filter(({ pago, conteudo }) => pago && conteudo.includes(prompt)).length)
+
+const abrir = async (pagina: Page, nome: string) => {
+  await pagina.goto('/')
+  await pagina.getByRole('button', { name: nome }).last().click()
+}
+
+test('scenes are reviewed, priced and seen arriving; a refusal and a reload lose nothing and pay nothing twice', async ({
+  pagina,
+  servidor,
+  simulador,
+  pasta,
+}) => {
+  const prompts = promptsDe(await criarProjeto(servidor, 'Terremoto'))
+  const total = prompts.length
+  const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
+  const imagens = async () =>
+    (await readdir(path.join(pasta, 'projetos/terremoto/imagens'))).filter((nome) => nome.endsWith('.jpg')).length
+
+  await abrir(pagina, 'Terremoto')
+  prompts[0] = 'Wide shot of the bells of Lisbon at dawn, documentary photography, 16:9'
+  await pagina.getByLabel('Prompt do shot 1', { exact: true }).fill(prompts[0])
+  await botao('💾 Salvar').first().click()
+  await pagina.getByText('✏️ editado manualmente').waitFor()
+
+  simulador.limpar()
+  simulador.falhar({ tipo: 'demorar', ms: 4000, servico: 'TOGETHER', contendo: prompts[1] })
+  simulador.falhar({ tipo: 'html', servico: 'TOGETHER', contendo: prompts.at(-1) })
+  await botao(`Gerar ~${total} imagens`).click()
+  await botao('Confirmar geração — US$').click()
+  const pedida = (prompt = '') => simulador.pedidos().some(({ conteudo }) => conteudo.includes(prompt))
+  await expect.poll(() => pedida(prompts[1]), { timeout: 20_000 }).toBe(true)
+
+  // The page goes away while the second picture is being made, and takes the work up again before it has arrived.
+  await abrir(pagina, 'Terremoto')
+  await botao('Continuar geração de imagens').click()
+  await pagina.getByText(`${total - 1} imagens`, { exact: true }).waitFor()
+  await botao('Confirmar e gerar').click()
+  await pagina.getByText(`1 imagem falhou; ${total - 1} de ${total} imagens prontas`).waitFor({ timeout: 30_000 })
+
+  await botao('⚠ erro').click()
+  await pagina.getByText('A imagem pode ter sido cobrada; tentar novamente faz um novo pedido.').waitFor()
+  await botao('↺ Tentar novamente').click()
+  await pagina.getByText(`${total} de ${total} prontas`).waitFor()
+  expect(await botao('Continuar para animação →').isEnabled()).toBe(true)
+  expect(await imagens()).toBe(total)
+  expect(pagamentos(simulador, prompts)).toEqual(prompts.map(() => 1))
+})
+
+test('a picture under way belongs to its project, whatever is open when it arrives', async ({
+  pagina,
+  servidor,
+  simulador,
+  pasta,
+}) => {
+  const criar = (nome: string) => {
+    const cenas = [1, 2, 3].map((numero) => ({
+      ...{ numero, narracao: `Cena ${numero}`, inicioSeg: numero * 3, fimSeg: numero * 3 + 3 },
+      tomadas: [{ prompt: `${nome}, place number ${numero} of three`, descricao: '' }],
+    }))
+    const personagem = { nome: '', descricaoVisual: '' }
+    const episodio = { titulo: nome, estiloPrompt: 'quorvel', personagem, cenas, srt: '', duracaoSeg: 9 }
+    return postar(`${servidor}/api/projetos`, { nome, projetoAberto: null, episodio })
+  }
+  await criar('Porto')
+  await criar('Deserto')
+  const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
+  const imagens = (slug: string) => readdir(path.join(pasta, 'projetos', slug, 'imagens')).catch(() => [])
+  const emOutro = async (nome: string) => {
+    await pagina.getByText('📁 Projetos Salvos').click()
+    const linha = pagina.getByRole('listitem').filter({ has: botao(nome) })
+    await linha.getByRole('button', { name: 'Abrir' }).click()
+    await pagina.getByText(`Projeto "${nome}" aberto.`).waitFor()
+  }
+
+  simulador.limpar()
+  simulador.falhar({ tipo: 'demorar', ms: 3000, servico: 'TOGETHER', contendo: 'Porto' })
+  await pagina.goto('/')
+  await botao('Configurações avançadas').click()
+  await botao('Modo avançado').click()
+  await emOutro('Porto')
+  await botao('Together Gerar todas').click()
+  await botao('✓ Confirmar motor de imagens').click()
+  await botao('🎨 Gerar imagens (~$0.01)').last().click()
+  await pagina.getByText('~$0.009 USD').waitFor()
+  await botao('Confirmar e gerar').click()
+  await pagina.getByText('Cena 1 de 3').waitFor()
+
+  await emOutro('Deserto')
+  await expect.poll(() => imagens('porto'), { timeout: 20_000 }).toContain('img-1-0.jpg')
+  await emOutro('Porto')
+  await pagina.getByText('⚠ 1 de 3 imagens geradas — 2 ainda faltando').waitFor()
+  expect(await imagens('deserto')).toEqual([])
+  expect(simulador.pedidos().filter(({ pago }) => pago)).toHaveLength(1)
+})
