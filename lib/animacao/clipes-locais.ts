@@ -1,10 +1,10 @@
 import path from 'node:path'
-import pLimit from 'p-limit'
 import { nomeDaTomada, type ResumoAnimacoesLocais } from '@/comum/animacao'
 import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import { type Cena, type Episodio, IS_LN, type Tomada } from '@/comum/episodio'
 import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
+import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { nomeCenaLN } from '@/lib/narracao/ln-audio'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { clipeAnimacaoLocalValido } from './checar-clipe'
@@ -83,7 +83,7 @@ const contar = (prontos: boolean[]) => {
 export async function inspecionarAnimacoesLocais(slug: string, episodio: Episodio): Promise<ResumoAnimacoesLocais> {
   const pasta = pastaProjeto(slug)
   const esperados = clipesEsperados(episodio)
-  const prontos = await pLimit(8).map(esperados, ({ arquivo, imagemOrigem, duracaoSeg }) =>
+  const prontos = await mapearComLimite(esperados, 8, ({ arquivo, imagemOrigem, duracaoSeg }) =>
     clipeAnimacaoLocalValido(
       path.join(pasta, 'animacoes', arquivo),
       path.join(pasta, 'imagens', imagemOrigem),

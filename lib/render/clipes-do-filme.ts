@@ -1,7 +1,7 @@
 import { availableParallelism } from 'node:os'
 import path from 'node:path'
-import pLimit from 'p-limit'
 import { nomeDaTomada } from '@/comum/animacao'
+import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { contarFramesVideo, probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import type { FrameTimeline } from './frame-timeline'
@@ -19,7 +19,7 @@ export async function encontrarClipes(
   registrar: (linha: string) => void,
 ): Promise<ClipesPorShot> {
   const animacoes = path.join(pastaProjeto(slug), 'animacoes')
-  const achados = await pLimit(2 * availableParallelism()).map(shots, async ({ shotId, durationFrames }, i) => {
+  const achados = await mapearComLimite(shots, 2 * availableParallelism(), async ({ shotId, durationFrames }, i) => {
     const nome = `${nomeDaTomada(i + 1, 0)}.mp4`
     const clipe = path.join(animacoes, nome)
     // What cannot be read counts as missing.

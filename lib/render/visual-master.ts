@@ -1,7 +1,7 @@
 import { mkdir, rename, rm } from 'node:fs/promises'
 import path from 'node:path'
-import pLimit from 'p-limit'
 import { calcularTransicoesDaTimeline, type TransicaoCalculada, type TransicaoModo } from '@/comum/transicoes'
+import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
 import {
@@ -28,7 +28,7 @@ interface ShotDoFilme {
 }
 
 /** So many shots at once keep the cores busy and all FFmpegs together under a gigabyte. */
-const aosPoucos = () => pLimit(8)
+const AO_MESMO_TEMPO = 8
 
 /** A shot as the film shows it after a crossfade from the one before, or all of it after a clean cut. */
 async function entrar(
@@ -80,11 +80,15 @@ export async function renderVisualMasterComTransicoes(
   await mkdir(pasta, { recursive: true })
   const arquivoDe = (i: number) => path.join(pasta, `${i}`)
   try {
-    const shots = await aosPoucos().map(timeline.shots, async ({ shotId, durationFrames: quadros }, i) => {
-      const clipe = clipes.get(shotId) ?? null
-      const corpo = quadros ? await prepararTrecho({ clipe, de: 0, ate: quadros }, arquivoDe(i)) : []
-      return { clipe, quadros, corpo }
-    })
+    const shots = await mapearComLimite(
+      timeline.shots,
+      AO_MESMO_TEMPO,
+      async ({ shotId, durationFrames: quadros }, i) => {
+        const clipe = clipes.get(shotId) ?? null
+        const corpo = quadros ? await prepararTrecho({ clipe, de: 0, ate: quadros }, arquivoDe(i)) : []
+        return { clipe, quadros, corpo }
+      },
+    )
     if (pastaDasCenas) await escreverCenas(shots, pastaDasCenas)
 
     const visiveis = shots.filter(({ quadros }) => quadros > 0)
@@ -93,7 +97,7 @@ export async function renderVisualMasterComTransicoes(
       modo,
       timeline.fps,
     )
-    const pedacos = await aosPoucos().map(visiveis, (shot, i) =>
+    const pedacos = await mapearComLimite(visiveis, AO_MESMO_TEMPO, (shot, i) =>
       entrar(shot, visiveis[i - 1], transicoes[i - 1], arquivoDe(i)),
     )
     await juntarPedacos(pedacos.flat(), saida)
