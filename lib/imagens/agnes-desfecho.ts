@@ -39,7 +39,8 @@ const NENHUMA_IMAGEM: Desfecho = {
   mensagem: 'A Agnes respondeu, mas o resultado não era uma imagem válida.',
 }
 
-const SEM_RESPOSTA: Desfecho = {
+/** Agnes may still be drawing. */
+export const SEM_RESPOSTA: Desfecho = {
   status: 'verificar',
   codigoErro: 'rede',
   mensagem:

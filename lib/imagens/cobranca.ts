@@ -12,16 +12,21 @@ export const comCobranca = <E extends Error>(erro: E, cobranca: Cobranca): E => 
 
 export const cobrancaDe = (erro: unknown): Cobranca | undefined => (erro as { cobranca?: Cobranca } | null)?.cobranca
 
+/** A gateway that stopped waiting for the service, which may be drawing all the same. Every other error is a refusal. */
+export const semNoticiaDoServico = (status: number): boolean => status === 504 || status === 524
+
 const DOWNLOADS = 3
 const LIMITE_DOWNLOAD_MS = 60_000
-const NAO_EXISTE_MAIS = [403, 404, 410]
+
+/** Hosts say in many ways that an address has expired; only these ask for patience. */
+const naoExisteMais = (status: number) => status >= 400 && status < 500 && ![408, 425, 429].includes(status)
 
 /** One download: the whole picture, or what its failure means. */
 async function baixar(url: string): Promise<Buffer | { status?: number; cobranca: Cobranca }> {
   try {
     const resposta = await fetchComTimeout(url, {}, LIMITE_DOWNLOAD_MS)
     const { ok, status } = resposta
-    if (!ok) return { status, cobranca: NAO_EXISTE_MAIS.includes(status) ? 'perdida' : 'paga' }
+    if (!ok) return { status, cobranca: naoExisteMais(status) ? 'perdida' : 'paga' }
     const bytes = Buffer.from(await resposta.arrayBuffer())
     const inteira = await decodificarInteira(bytes).then(
       () => true,

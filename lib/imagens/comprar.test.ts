@@ -64,7 +64,7 @@ test('an image that was made but not stored is fetched, not ordered again', asyn
 
 test('an image that the service no longer has is ordered again only after the user knows', async () => {
   const pedido = { ...compra, prompt: 'um rio' }
-  responder(pronta, () => new Response(null, { status: 404 }))
+  responder(pronta, () => new Response(null, { status: 400 })) // as some hosts say that an address has expired
   await expect(comprarImagem(pedido, guardar, nada)).rejects.toThrow('se perdeu')
   await expect(comprarImagem(pedido, guardar)).rejects.toThrow('se perdeu')
   expect(encomendas).toBe(1)

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import path from 'node:path'
 import type { ImagemGerada, TamanhoImagem } from '@/lib/agnes/imagem'
 import { erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
-import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
+import { atualizarJson } from '@/lib/base/json'
 import { emFila } from '@/lib/base/processo-global'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { baixarImagemPaga, type Cobranca, cobrancaDe, comCobranca } from './cobranca'
@@ -33,6 +33,9 @@ const CONSELHOS: Record<Cobranca, string> = {
   perdida: 'A imagem foi cobrada, mas se perdeu; tentar novamente faz um novo pedido.',
 }
 
+/** By then no service keeps an image any more; what can't be fetched now never will be. */
+const GUARDADA_MS = 7 * 24 * 3_600_000
+
 const arquivoDe = (slug: string) => path.join(pastaProjeto(slug), 'imagens', 'encomendas.json')
 
 /** Orders for the same picture: another seed is another try at it. */
@@ -43,12 +46,26 @@ const assinaturaDe = ({ motor, prompt, tamanho, apiModel }: Compra) =>
     .slice(0, 32)
 
 /** Brings home what an earlier order has made, or fails with the question that it leaves open. */
-async function buscarEncomenda({ motor, apiModel, tamanho }: Compra, { endereco }: Encomenda): Promise<ImagemGerada> {
+async function buscarEncomenda(compra: Compra, { feitaEm, endereco }: Encomenda): Promise<ImagemGerada> {
+  const { motor, apiModel, tamanho } = compra
   if (!endereco) throw comCobranca(new Error('Um pedido anterior desta imagem foi interrompido.'), 'incerta')
-  if (motor === 'together') return buscarImagemTogether(endereco, apiModel, tamanho)
-  const falha = () => new Error('A imagem de um pedido anterior não pôde ser baixada.')
-  return { buffer: await baixarImagemPaga(endereco, falha), mime: 'image/jpeg' }
+  try {
+    if (motor === 'together') return await buscarImagemTogether(endereco, apiModel, tamanho)
+    const falha = () => new Error('A imagem de um pedido anterior não pôde ser baixada.')
+    return { buffer: await baixarImagemPaga(endereco, falha), mime: 'image/jpeg' }
+  } catch (erro) {
+    const vencida = Date.now() - Date.parse(feitaEm) > GUARDADA_MS
+    throw vencida ? comCobranca(erro as Error, 'perdida') : erro
+  }
 }
+
+/** What is left of an image that the service has made, when a step of ours failed. */
+function cobrancaDoQueFoiFeito({ endereco }: Encomenda, imagem: ImagemGerada | undefined, erro: unknown) {
+  if (endereco && !(erro instanceof ImagemRecusada)) return 'paga'
+  return imagem && 'perdida'
+}
+
+const avisar = (erro: unknown) => console.warn(`[imagens] encomenda não anotada: ${mensagemDe(erro)}`)
 
 /**
  * Orders one image of a paid engine and hands it to `guardar`. Whatever ends the program or the connection meanwhile,
@@ -69,27 +86,30 @@ export function comprarImagem(
     )
 
   return emFila(`${arquivo}:${assinatura}`, async () => {
-    const anterior = (await lerJsonSeguro<Record<string, Encomenda>>(arquivo, {}))[assinatura]
-    const encomenda: Encomenda = anterior ?? { feitaEm: new Date().toISOString() }
+    const nova: Encomenda = { feitaEm: new Date().toISOString() }
+    const todas = await atualizarJson<Record<string, Encomenda>>(arquivo, {}, (antes) => ({
+      [assinatura]: nova,
+      ...antes,
+    }))
+    const encomenda = todas[assinatura] as Encomenda
     const aoHospedar = async (endereco: string) => {
       encomenda.endereco = endereco
-      await anotar(encomenda)
+      await anotar(encomenda).catch(avisar) // a full disk may still have room for the image, which is paid by now
     }
     let imagem: ImagemGerada | undefined
     try {
-      if (!anterior) await anotar(encomenda)
-      imagem = anterior
-        ? await buscarEncomenda(compra, anterior)
-        : await gerarImagemBuffer(prompt, seed, motor, negative, tamanho, apiModel, aoHospedar)
+      imagem =
+        encomenda === nova
+          ? await gerarImagemBuffer(prompt, seed, motor, negative, tamanho, apiModel, aoHospedar)
+          : await buscarEncomenda(compra, encomenda)
       await guardar(imagem)
     } catch (erro) {
-      const aindaServe = encomenda.endereco && !(erro instanceof ImagemRecusada)
-      const cobranca = cobrancaDe(erro) ?? (imagem && (aindaServe ? 'paga' : 'perdida'))
+      const cobranca = cobrancaDe(erro) ?? cobrancaDoQueFoiFeito(encomenda, imagem, erro)
       if (!cobranca || (cobranca !== 'paga' && alguemOuve())) await anotar()
       if (!cobranca) throw erro
       const motivo = (erroDoSistema(erro) ?? mensagemDe(erro)).replace(/[.\s]*$/, '.')
       throw comCobranca(new Error(`${motivo} ${CONSELHOS[cobranca]}`, { cause: erro }), cobranca)
     }
-    await anotar()
+    await anotar().catch(avisar)
   })
 }

@@ -21,6 +21,7 @@ Object.assign(process.env, {
   GEMINI_API_KEY: 'g',
   OPENROUTER_API_KEY: 'o',
   LEONARDO_API_KEY: 'l',
+  AGNES_API_KEY: 'a',
 })
 
 const foto = await sharp({ create: { width: 1024, height: 576, channels: 3, background: 'teal' } })
@@ -81,11 +82,14 @@ test.each([
   expect(await readdir(path.join(pasta, 'temp'))).toEqual([])
 })
 
-test('a paid image that arrives cut is fetched again, not ordered again', async () => {
-  responder(hospedada(), imagem(foto.subarray(0, 900)), new Response('<html>'), imagem())
-  await gerarImagemBuffer('x', 1, 'together')
-  expect(pedidos.filter(({ corpo }) => corpo)).toHaveLength(1)
-})
+test.each(['together', 'agnes'])(
+  'an image of %s that arrives cut is fetched again, not ordered again',
+  async (motor) => {
+    responder(hospedada(), imagem(foto.subarray(0, 900)), new Response('<html>'), imagem())
+    await gerarImagemBuffer('x', 1, motor)
+    expect(pedidos.filter(({ corpo }) => corpo)).toHaveLength(1)
+  },
+)
 
 const LIMITE = json({}, 429)
 test.each<[string, string, Resposta[], number[], RegExp, Cobranca?]>([
@@ -99,10 +103,14 @@ test.each<[string, string, Resposta[], number[], RegExp, Cobranca?]>([
     /após várias tentativas/,
   ],
   ['a cut order', 'together', [semRede('ECONNRESET')], [], /terminou antes da resposta/, 'incerta'],
+  ['a gateway that gave up', 'together', [json({}, 504)], [], /demorou demais/, 'incerta'],
   ['an answer without image', 'together', [json({})], [], /resposta sem imagem/, 'incerta'],
   ['OpenRouter refusing', 'openrouter', [json({}, 402)], [], /^OpenRouter Imagem respondeu 402/],
   ['OpenRouter cut off', 'openrouter', [semRede('ECONNRESET')], [], /ECONNRESET/, 'incerta'],
+  ['OpenRouter without news', 'openrouter', [json({}, 524)], [], /respondeu 524/, 'incerta'],
   ['OpenRouter unreachable', 'openrouter', [semRede('ENOTFOUND')], [], /ENOTFOUND/],
+  ['Agnes cut off', 'agnes', [semRede('ECONNRESET')], [], /recusada pelo servidor/, 'incerta'],
+  ['Agnes down', 'agnes', [json({}, 503)], [], /respondeu 503/],
   ['Gemini without quota', 'nano', [json({}, 429)], [], /^NANO_SEM_COTA$/],
   ['Leonardo without tokens', 'leonardo', [json({}, 402)], [], /^LEONARDO_SEM_TOKENS$/],
   [

@@ -1,14 +1,17 @@
+import { formatoDaImagem } from '@/comum/imagens/formato'
 import { gerarImagemAgnes, type ImagemGerada, type TamanhoImagem } from '@/lib/agnes/imagem'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { nuncaFoiEnviado } from '@/lib/base/fetch-com-timeout'
 import { gerarImagemCloudflare } from '@/lib/ia-texto/cloudflare'
 import { gerarImagemOpenRouter } from '@/lib/ia-texto/openrouter'
-import { baixarImagemPaga, type Cobranca, cobrancaDe, comCobranca } from './cobranca'
+import { desfechoDoEnvio, SEM_RESPOSTA } from './agnes-desfecho'
+import { baixarImagemPaga, type Cobranca, cobrancaDe, comCobranca, semNoticiaDoServico } from './cobranca'
 import { gerarImagemHuggingFace } from './huggingface'
 import { gerarImagemLeonardo } from './leonardo'
 import { gerarImagemNano } from './nano'
 import { gerarImagemPollinations } from './pollinations'
 import { gerarImagemTogether } from './together'
+import { decodificarInteira } from './validar'
 
 type AoHospedar = (endereco: string) => Promise<void>
 
@@ -18,7 +21,7 @@ async function gerarPorOpenRouter(prompt: string, tamanho?: TamanhoImagem, aoHos
   const encomendar = async (url: string, opcoes: RequestInit) => {
     try {
       const resposta = await fetch(url, opcoes)
-      if (resposta.ok) cobranca = 'incerta'
+      if (resposta.ok || semNoticiaDoServico(resposta.status)) cobranca = 'incerta'
       return resposta
     } catch (erro) {
       if (!nuncaFoiEnviado(erro)) cobranca = 'incerta'
@@ -41,6 +44,23 @@ async function gerarPorOpenRouter(prompt: string, tamanho?: TamanhoImagem, aoHos
     return await gerarImagemOpenRouter(prompt, { width: tamanho?.largura, height: tamanho?.altura, fetcher })
   } catch (erro) {
     throw cobranca ? comCobranca(erro as Error, cobranca) : erro
+  }
+}
+
+/** Agnes asks for quota, not for money. What she has made is fetched, and what she may be making not asked for again. */
+async function gerarPorAgnes(prompt: string, seed: number, negative?: string, tamanho?: TamanhoImagem) {
+  let endereco: string | undefined
+  const aoUrlPublica = async (url: string) => {
+    endereco = url
+  }
+  try {
+    const imagem = await gerarImagemAgnes(prompt, seed, negative, tamanho, { aoUrlPublica })
+    if (endereco) await decodificarInteira(imagem.buffer)
+    return imagem
+  } catch (erro) {
+    if (!endereco) throw desfechoDoEnvio(erro) === SEM_RESPOSTA ? comCobranca(erro as Error, 'incerta') : erro
+    const buffer = await baixarImagemPaga(endereco, () => erro as Error)
+    return { buffer, mime: formatoDaImagem(buffer) ?? 'image/png', urlPublica: endereco }
   }
 }
 
@@ -79,7 +99,7 @@ export async function gerarImagemBuffer(
     case 'cloudflare':
       return gerarImagemCloudflare(prompt)
     case 'agnes':
-      return gerarImagemAgnes(prompt, seed, negative, tamanho)
+      return gerarPorAgnes(prompt, seed, negative, tamanho)
     case 'hf':
       return gerarPorHuggingFace(prompt, seed, negative)
     default:

@@ -3,7 +3,7 @@ import { copyFile, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import sharp from 'sharp'
 import { formatoDaImagem } from '@/comum/imagens/formato'
-import { esquecerOrigemImagemAgnes, registrarOrigemImagemAgnes } from '@/lib/agnes/imagens-origem'
+import { enderecoHospedado, esquecerOrigemImagemAgnes, registrarOrigemImagemAgnes } from '@/lib/agnes/imagens-origem'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { caminhoDaChave, temConteudo } from './arquivos'
@@ -75,7 +75,7 @@ export function gravarImagemDaTomada(
   const antesDeTrocar = async () => {
     if (guardarAnterior && temConteudo(destino)) await guardarNoHistorico(slug, chave)
     // Before the file: a crash in between must not leave a new picture beside the address of the old one.
-    if (urlPublica) await registrarOrigemImagemAgnes(slug, chave, urlPublica)
+    if (urlPublica && enderecoHospedado(urlPublica)) await registrarOrigemImagemAgnes(slug, chave, urlPublica)
     else await esquecerOrigemImagemAgnes(slug, chave)
   }
   return gravarImagem(destino, bytes, { qualquerFormato, antesDeTrocar })

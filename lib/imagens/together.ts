@@ -11,7 +11,7 @@ import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { obterTogetherApiKey } from '@/lib/secrets/config-usuario'
 import { caminhoDoHost, getStoragePaths } from '@/lib/storage/paths'
-import { baixarImagemPaga, comCobranca } from './cobranca'
+import { baixarImagemPaga, comCobranca, semNoticiaDoServico } from './cobranca'
 
 /** A failure of Together, in words for the user. `statusHttp` is that of a refusal that no retry would change. */
 export class ErroImagemTogether extends Error {
@@ -85,7 +85,8 @@ async function encomendar(chave: string, prompt: string, corpo: object): Promise
     if (resposta.status === 429 || resposta.status >= 500) {
       await resposta.body?.cancel()
       console.warn(`${rotulo}: respondeu ${resposta.status}`)
-      continue
+      if (!semNoticiaDoServico(resposta.status)) continue
+      throw comCobranca(new ErroImagemTogether('Together: o serviço demorou demais para responder.'), 'incerta')
     }
     if (!resposta.ok) {
       console.error(`${rotulo}: respondeu ${resposta.status}: ${(await resposta.text()).slice(0, 200)}`)
