@@ -135,6 +135,8 @@ test('a click that is repeated, cut off or followed by a crash never pays unaske
   expect(pagamentos(simulador, 3)).toEqual([1, 0, 1])
   await pagar(projeto, '3-0') // now that the image is known, the same request means another one
   expect(pagamentos(simulador, 3)).toEqual([1, 0, 2])
+  await pagar(projeto, '3-0', { versao: null }) // another window, which still shows none
+  expect(pagamentos(simulador, 3)).toEqual([1, 0, 2])
 
   simulador.falhar({ tipo: 'demorar', ms: 1000, contendo: 'place 2.' })
   const interrompida = pagar(projeto, '2-0').catch(() => null)

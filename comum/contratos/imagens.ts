@@ -82,6 +82,11 @@ export interface PedidoLoteImagens {
   /** With `chave`: in the place of what the server would send. */
   prompt?: string
   seed?: number
+  /**
+   * With `chave`: the image that the user saw there, null for none. When another one has come since, from another window
+   * or from a request whose answer was lost, nothing is made and nothing paid.
+   */
+  versao?: number | null
   /** Together only: the catalogue id. */
   modelo?: string
   /** Together only. */

@@ -3,6 +3,7 @@ import { mkdir, readdir, rename } from 'node:fs/promises'
 import path from 'node:path'
 import { esquecerOrigensDasCenas } from '@/lib/agnes/imagens-origem'
 import { atualizarJson } from '@/lib/base/json'
+import { anotarTrocaDeCenas } from '@/lib/imagens/vigiar-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 
 /**
@@ -19,6 +20,7 @@ const FILES_OF_SCENES = {
  * show them. Nothing is deleted.
  */
 export async function setScenesAside(slug: string): Promise<void> {
+  anotarTrocaDeCenas(slug)
   const project = pastaProjeto(slug)
   const archive = path.join(project, '_versoes_anteriores', String(Date.now()))
   for (const [folder, belongs] of Object.entries(FILES_OF_SCENES)) {

@@ -1,5 +1,5 @@
 import { AgnesApiError } from '@/lib/agnes/cliente'
-import { erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { ehErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { codigoSemEnvio } from '@/lib/base/fetch-com-timeout'
 import type { OperacaoImagemAgnes } from './agnes-operacoes'
 
@@ -75,6 +75,7 @@ export function desfechoDoEnvio(erro: unknown): Desfecho {
   const doSistema = erroDoSistema(erro)
   if (doSistema) return { status: 'falhou', mensagem: doSistema }
   const mensagem = mensagemDe(erro)
+  if (ehErroApp(erro)) return { status: 'falhou', mensagem }
   if (erro instanceof AgnesApiError) {
     const status = erro.statusHttp ?? 0
     const conhecido = desfechoSemEnvio(erro) ?? RECUSAS[status] ?? (status >= 500 && ERRO_DO_SERVIDOR)
@@ -88,6 +89,7 @@ export function desfechoDoEnvio(erro: unknown): Desfecho {
 export function desfechoDaBusca(erro: unknown): Desfecho {
   const doSistema = erroDoSistema(erro)
   if (doSistema) return { ...AINDA_NAO, mensagem: doSistema }
+  if (ehErroApp(erro)) return { status: 'falhou', resultadoRecuperavel: false, mensagem: erro.message }
   if (!(erro instanceof AgnesApiError)) return AINDA_NAO
   const { statusHttp, message } = erro
   const perdido = statusHttp === null ? /arquivo|imagem válida|formato/.test(message) : [404, 410].includes(statusHttp)

@@ -15,6 +15,7 @@ import { type Desfecho, desfechoDaBusca, desfechoDoEnvio } from './agnes-desfech
 import {
   atualizarOperacao,
   chaveBemFormada,
+  exigirAtual,
   MENSAGENS,
   nomeDaExecucao,
   type OperacaoImagemAgnes,
@@ -44,6 +45,7 @@ async function guardarImagem(operacao: OperacaoImagemAgnes, { buffer, mime, urlP
     if (!(await medirImagem(buffer))) throw new Error('Imagem Agnes sem dimensões válidas.')
   })
 
+  await exigirAtual(operacao)
   const caminhoImagem = caminhoDaChave(slug, chave)
   const temImagem = await imagemValida(caminhoImagem)
   if (temImagem && !substituirImagemValida) {
@@ -89,6 +91,7 @@ async function executar(slug: string, id: string, opcoes: Opcoes): Promise<void>
 
   const aoUrlPublica = async (url: string) => {
     const urlPublica = enderecoHospedado(url)
+    await exigirAtual(operacao)
     if (!urlPublica) return // it can be fetched now, but not asked for later
     await registrarOrigemImagemAgnes(slug, operacao.chave, urlPublica)
     operacao = await mudar({
@@ -102,6 +105,7 @@ async function executar(slug: string, id: string, opcoes: Opcoes): Promise<void>
   }
 
   try {
+    await exigirAtual(operacao)
     const { prompt, seed, largura, altura } = operacao
     const imagem = await gerar(prompt, seed, undefined, { largura, altura }, { retries: 0, aoUrlPublica })
     const urlPublica = (imagem.urlPublica && enderecoHospedado(imagem.urlPublica)) || operacao.urlPublica

@@ -6,6 +6,7 @@ import { expect, test } from 'vitest'
 import { AgnesApiError } from '@/lib/agnes/cliente'
 import type { gerarImagemAgnes } from '@/lib/agnes/imagem'
 import { obterUrlPublicaImagemAgnes } from '@/lib/agnes/imagens-origem'
+import { setScenesAside } from '@/lib/documentario/set-scenes-aside'
 import { enfileirarExecucaoImagemAgnes, verificarResultadoOperacaoImagemAgnes } from './agnes-execucao'
 import { atualizarOperacao, obterOperacaoImagemAgnes, resumoPublicoOperacaoImagemAgnes } from './agnes-operacoes'
 import { type PedidoOperacao, prepararOperacaoImagemAgnes } from './agnes-preparo'
@@ -142,6 +143,18 @@ test('a good image stays until its replacement is stored, and a copy of it is ke
   expect(await corDe(slug)).toBe('azul')
   const guardadas = await readdir(path.join(raiz, slug, 'agnes', 'imagens'))
   expect(guardadas.filter((nome) => nome.startsWith('anterior-1-0-'))).toHaveLength(1)
+})
+
+test('scenes that were made anew show no picture that was still on its way for the old ones', async () => {
+  const slug = novoSlug()
+  const { id } = (await preparar(slug)).operacao
+  const gerar: typeof gerarImagemAgnes = async (...pedido) => {
+    await setScenesAside(slug)
+    return hospedar(vermelha)(...pedido)
+  }
+  await enfileirarExecucaoImagemAgnes(slug, id, { gerar })
+  expect(await resumo(slug, id)).toMatchObject({ status: 'falhou', imagemDisponivel: false })
+  expect((await preparar(slug, { prompt: 'uma serra' })).deveExecutar).toBe(true)
 })
 
 test('an image that another engine made ends the operation', async () => {

@@ -6,6 +6,7 @@ import { registroGlobal } from '@/lib/base/processo-global'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { caminhoDaChave, temConteudo } from './arquivos'
 import { imagemValida } from './validar'
+import { cenasRefeitas } from './vigiar-cenas'
 
 /** One image asked of Agnes. Each step is written here before it is taken, so that a crash never costs a second image. */
 export interface OperacaoImagemAgnes {
@@ -74,6 +75,11 @@ function completar(slug: string, lido: Partial<OperacoesImagemAgnes> | null): Op
 
 const ler = async (slug: string) =>
   completar(slug, await lerJsonSeguro<Partial<OperacoesImagemAgnes> | null>(arquivoDe(slug), null))
+
+/** Fails for an operation that its shot no longer waits for: the scenes have been made anew since. */
+export async function exigirAtual({ slug, chave, id }: OperacaoImagemAgnes): Promise<void> {
+  if ((await ler(slug)).atualPorChave[chave] !== id) throw cenasRefeitas()
+}
 
 /** Every change of the file; changes of one project wait for each other. `fn` may change the record that it gets. */
 export async function mudarOperacoes<T>(

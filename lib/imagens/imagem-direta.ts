@@ -5,6 +5,7 @@ import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { cartaoDeErro } from './cartao-erro'
 import { gerarImagemBuffer } from './gerar'
 import { urlImagem } from './pollinations'
+import { umaSoVez } from './uma-so-vez'
 
 /** A number of the query; what is none counts as absent. */
 export function numeroDaConsulta(consulta: URLSearchParams, nome: string, padrao: number): number {
@@ -25,8 +26,8 @@ function recusarMotorDoProjeto(engine: string): void {
   }
 }
 
-/** One image for an image element; it is stored nowhere. */
-export async function gerarImagemDireta(consulta: URLSearchParams): Promise<Response> {
+/** One image for an image element or the page, which stores it itself. Some of these engines cost money too. */
+export async function gerarImagemDireta(consulta: URLSearchParams, sinal: AbortSignal): Promise<Response> {
   const apiModel = consulta.get('model') || undefined
   if (apiModel && !IMAGE_MODELS.some((modelo) => modelo.apiModel === apiModel && modeloAtivo(modelo))) {
     throw new ErroApp(400, 'Modelo de imagem inativo ou desconhecido.')
@@ -39,8 +40,9 @@ export async function gerarImagemDireta(consulta: URLSearchParams): Promise<Resp
   const negative = consulta.get('negative') || undefined
   const largura = numeroDaConsulta(consulta, 'width', LARGURA)
   const altura = numeroDaConsulta(consulta, 'height', ALTURA)
+  const pedido = [prompt, seed, engine, negative, { largura, altura }, apiModel] as const
   try {
-    const { buffer, mime } = await gerarImagemBuffer(prompt, seed, engine, negative, { largura, altura }, apiModel)
+    const { buffer, mime } = await umaSoVez([...pedido], sinal, () => gerarImagemBuffer(...pedido))
     return responderImagem(buffer, mime)
   } catch (erro) {
     console.error(`[imagem] ${engine} falhou: ${mensagemDe(erro)}`)

@@ -5,18 +5,19 @@ import { ehMotorPago, type MotorDoPlano } from '@/comum/imagens/plano-motor'
 import { NEGATIVE_DOCUMENTARIO, NEGATIVE_HUMAN, promptFinal, seedTomada } from '@/comum/imagens/prompt-final'
 import type { ImagemGerada, TamanhoImagem } from '@/lib/agnes/imagem'
 import { esperar } from '@/lib/base/com-limite'
-import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { ErroApp, ehErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { emFila } from '@/lib/base/processo-global'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
-import { construirManifestoImagens } from './arquivos'
+import { caminhoDaChave, construirManifestoImagens, temConteudo } from './arquivos'
 import { anotarNoLote } from './checkpoint-lote'
 import { cobrancaDe } from './cobranca'
 import { comprarImagem } from './comprar'
 import { gerarImagemBuffer } from './gerar'
 import { emJpeg, gravarImagemDaTomada, ImagemRecusada } from './gravar'
 import { modeloTogetherPreferido } from './together'
+import { vigiarCenas } from './vigiar-cenas'
 
 const TENTATIVAS = 3
 const PAUSA_MS = 300
@@ -27,6 +28,8 @@ export interface OpcoesLote {
   chave?: string
   prompt?: string
   seed?: number
+  /** The image that the user saw at this shot, null for none. One that came since is what they asked for. */
+  versao?: number | null
   apiModel?: string
   tamanho?: TamanhoImagem
   /** Whether the user will read what went wrong. */
@@ -39,12 +42,14 @@ interface ImagemPendente {
   prompt: string
   negative: string
   seed: number
+  /** Fails once its scene is gone. */
+  conferirCena: () => void
 }
 
 const negativoDa = ({ estiloPrompt }: Episodio, { negative_prompt }: Tomada): string =>
   negative_prompt || (estiloPrompt === 'quorvel' ? NEGATIVE_DOCUMENTARIO : NEGATIVE_HUMAN)
 
-const pendenteDe = (episodio: Episodio, { chave, numero, indiceTomada, tomada }: TomadaDoEpisodio): ImagemPendente => ({
+const pedidoDe = (episodio: Episodio, { chave, numero, indiceTomada, tomada }: TomadaDoEpisodio) => ({
   chave,
   numero,
   prompt: promptFinal(episodio, tomada),
@@ -52,30 +57,38 @@ const pendenteDe = (episodio: Episodio, { chave, numero, indiceTomada, tomada }:
   seed: seedTomada(numero, indiceTomada),
 })
 
-/** The shots of the stored episode, and which of them lack an image. */
+/** The shots of the stored episode, which of them lack an image, and the versions of the others. */
 async function situacao(slug: string) {
   const episodio = (await carregarProjeto(slug))?.episodio
   if (!episodio) throw new Error(`Projeto ou episódio não encontrado: ${slug}`)
   const { itens } = await construirManifestoImagens(slug, episodio)
+  const versoes = new Map(itens.map(({ chave, versao }) => [chave, versao]))
   const tomadas = tomadasDoEpisodio(episodio)
-  return { episodio, tomadas, faltam: tomadas.filter((_, i) => !itens[i]?.existe) }
+  return { episodio, tomadas, versoes, faltam: tomadas.filter(({ chave }) => !versoes.get(chave)) }
 }
 
-async function escolher(slug: string, quantas: number, { chave, prompt, seed }: OpcoesLote): Promise<ImagemPendente[]> {
-  const { episodio, tomadas, faltam } = await situacao(slug)
-  if (chave === undefined) return faltam.slice(0, quantas).map((tomada) => pendenteDe(episodio, tomada))
+async function escolher(slug: string, quantas: number, opcoes: OpcoesLote): Promise<ImagemPendente[]> {
+  const { chave, prompt, seed, versao } = opcoes
+  const conferirCena = vigiarCenas(slug)
+  const { episodio, tomadas, versoes, faltam } = await situacao(slug)
+  if (chave === undefined)
+    return faltam.slice(0, quantas).map((tomada) => ({ ...pedidoDe(episodio, tomada), conferirCena }))
   const pedida = tomadas.find((tomada) => tomada.chave === chave)
   if (!pedida) throw new ErroApp(404, 'Cena não encontrada.')
-  const computada = pendenteDe(episodio, pedida)
-  return [{ ...computada, prompt: prompt ?? computada.prompt, seed: seed ?? computada.seed }]
+  if (versao !== undefined && versao !== versoes.get(chave)) return []
+  const computado = pedidoDe(episodio, pedida)
+  return [{ ...computado, prompt: prompt ?? computado.prompt, seed: seed ?? computado.seed, conferirCena }]
 }
 
 /** One try: the engine's image, checked and in its place. */
 async function fazer(slug: string, motor: MotorDoPlano, pendente: ImagemPendente, opcoes: OpcoesLote): Promise<void> {
-  const { chave, prompt, seed, negative } = pendente
+  const { chave, prompt, seed, negative, conferirCena } = pendente
   const { tamanho, alguemOuve } = opcoes
-  const guardar = async ({ buffer, urlPublica }: ImagemGerada) =>
-    gravarImagemDaTomada(slug, chave, await emJpeg(buffer), { urlPublica, guardarAnterior: true })
+  const guardar = async ({ buffer, urlPublica }: ImagemGerada) => {
+    conferirCena()
+    await gravarImagemDaTomada(slug, chave, await emJpeg(buffer), { urlPublica, guardarAnterior: true })
+  }
+  conferirCena()
   if (!ehMotorPago(motor)) return guardar(await gerarImagemBuffer(prompt, seed, motor, negative, tamanho))
   const apiModel =
     motor === 'together'
@@ -98,7 +111,7 @@ async function insistir(
     } catch (erro) {
       const { chave, numero } = pendente
       console.warn(`[imagens] ${slug} ${chave} ${motor} ${tentativa}/${TENTATIVAS}: ${mensagemDe(erro)}`)
-      if (tentativa === TENTATIVAS || cobrancaDe(erro)) {
+      if (tentativa === TENTATIVAS || cobrancaDe(erro) || ehErroApp(erro)) {
         const motivo = erroDoSistema(erro) ?? (mensagemDe(erro) || 'falha desconhecida')
         return { chave, numero, motivo, tentativas: tentativa, em: new Date().toISOString() }
       }
@@ -126,6 +139,8 @@ export const gerarProximoLote = (
     const sucesso: string[] = []
     const falhas: FalhaImagem[] = []
     for (const pendente of await escolher(slug, tamanhoLote, opcoes)) {
+      // Another tab or engine may have made it while the ones before were drawn.
+      if (opcoes.chave === undefined && temConteudo(caminhoDaChave(slug, pendente.chave))) continue
       if (sucesso.length) await esperar(PAUSA_MS)
       const falha = await insistir(slug, motor, pendente, opcoes)
       await anotarNoLote(slug, motor, falha ? { falha } : { concluida: pendente.chave })

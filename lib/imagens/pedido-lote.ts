@@ -2,45 +2,11 @@ import type { ResultadoLoteImagens } from '@/comum/contratos/imagens'
 import { getImageModel, resolucaoDe } from '@/comum/imagens/modelos'
 import { ehMotorPago } from '@/comum/imagens/plano-motor'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
-import { registroGlobal } from '@/lib/base/processo-global'
 import { gerarProximoLote, type OpcoesLote } from './lote'
+import { umaSoVez } from './uma-so-vez'
 
 const TAMANHO_PADRAO = 5
 const TAMANHO_MAXIMO = 20
-
-interface EmCurso {
-  resultado: Promise<ResultadoLoteImagens>
-  /** Of everyone who waits for it. */
-  sinais: AbortSignal[]
-}
-
-const emCurso = () => registroGlobal('__lumoraImagensPedidas', () => new Map<string, EmCurso>())
-
-/** How long an image that nobody was told of waits for the reloaded page. */
-const GUARDAR_MS = 600_000
-
-/**
- * Runs a request for one image. An identical one that arrives meanwhile gets the same result, and so does the first
- * one after it when whoever asked was gone by then: a page that was reloaded asks again for what it has paid.
- */
-function umaSoVez(pedido: unknown, sinal: AbortSignal, gerar: (alguemOuve: () => boolean) => EmCurso['resultado']) {
-  const nome = JSON.stringify(pedido)
-  const esquecer = () => emCurso().delete(nome)
-  const correndo = emCurso().get(nome)
-  if (correndo) {
-    correndo.sinais.push(sinal)
-    return correndo.resultado.finally(() => sinal.aborted || esquecer())
-  }
-  const sinais = [sinal]
-  const alguemOuve = () => sinais.some(({ aborted }) => !aborted)
-  const resultado = gerar(alguemOuve)
-  emCurso().set(nome, { resultado, sinais })
-  resultado.then(({ falhas }) => {
-    if (falhas.length || alguemOuve()) esquecer()
-    else setTimeout(esquecer, GUARDAR_MS).unref()
-  }, esquecer)
-  return resultado
-}
 
 function lerModelo(id: unknown): string | undefined {
   if (typeof id !== 'string') return undefined
@@ -67,7 +33,7 @@ export async function gerarLotePedido(
   campos: Record<string, unknown>,
   sinal: AbortSignal,
 ): Promise<ResultadoLoteImagens> {
-  const { tamanhoLote, engine, custoConfirmado, chave, prompt, seed, modelo, tamanho } = campos
+  const { tamanhoLote, engine, custoConfirmado, chave, prompt, seed, versao, modelo, tamanho } = campos
   const motor = engine === 'together' || engine === 'openrouter' ? engine : 'agnes'
   if (ehMotorPago(motor) && custoConfirmado !== true) {
     throw new ErroApp(409, 'Confirme explicitamente o custo antes de gerar imagens pagas.')
@@ -78,6 +44,8 @@ export async function gerarLotePedido(
   if (!texto(chave)) {
     return gerarProximoLote(slug, lote, motor, { ...opcoes, alguemOuve: () => !sinal.aborted })
   }
-  const uma = { ...opcoes, chave: texto(chave), prompt: texto(prompt), seed: numero(seed) }
-  return umaSoVez([slug, motor, uma], sinal, (alguemOuve) => gerarProximoLote(slug, 1, motor, { ...uma, alguemOuve }))
+  const vista = versao === null ? null : numero(versao)
+  const uma = { ...opcoes, chave: texto(chave), prompt: texto(prompt), seed: numero(seed), versao: vista }
+  const gerar = (alguemOuve: () => boolean) => gerarProximoLote(slug, 1, motor, { ...uma, alguemOuve })
+  return umaSoVez([slug, motor, uma], sinal, gerar, ({ falhas }) => !falhas.length)
 }

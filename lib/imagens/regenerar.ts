@@ -17,6 +17,7 @@ import { caminhoDaChave, temConteudo } from './arquivos'
 import { comprarImagem } from './comprar'
 import { emitirConfirmacao, resgatarConfirmacao } from './confirmacao-custo'
 import { gravarImagemDaTomada, guardarNoHistorico } from './gravar'
+import { vigiarCenas } from './vigiar-cenas'
 
 const MAIOR_SEED = 2_147_483_647
 
@@ -74,7 +75,9 @@ async function trocarImagem(regeneracao: Regeneracao, alguemOuve: () => boolean)
     tamanho: { largura: resolution.width, altura: resolution.height },
     apiModel: model.apiModel,
   } as const
+  const conferirCena = vigiarCenas(slug)
   const guardar = async ({ buffer }: { buffer: Buffer }) => {
+    conferirCena()
     if (!buffer.length) throw new Error('Imagem regenerada vazia.')
     await gravarImagemDaTomada(slug, chave, buffer, { qualquerFormato: true })
     soma = createHash('sha256').update(buffer).digest('hex')

@@ -1,19 +1,24 @@
 import type { PedidoLoteImagens } from '@/comum/contratos/imagens'
 import type { MotorDoPlano } from '@/comum/imagens/plano-motor'
 import { api, ErroApi } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
+import { consultaManifesto } from '@/pagina/api/imagens'
 import { acharPedido, anotarPedido, useImagensPedidas } from '@/pagina/estado/imagens-pedidas'
 import { modeloConfirmado } from '@/pagina/estado/motor-imagens'
 import { type PedidoDeImagem, promptDaImagem, seedDaImagem } from './pedido-de-imagem'
 
 function montar(engine: MotorDoPlano, pedido: PedidoDeImagem): PedidoLoteImagens {
-  const modelo = engine === 'together' ? modeloConfirmado(pedido.slug) : undefined
+  const { slug, chave } = pedido
+  const modelo = engine === 'together' ? modeloConfirmado(slug) : undefined
+  const vistas = consultas.getQueryData(consultaManifesto(slug).queryKey)?.imagens
   return {
     engine,
     custoConfirmado: true,
     tamanhoLote: 1,
-    chave: pedido.chave,
+    chave,
     prompt: promptDaImagem(pedido),
     seed: seedDaImagem(pedido),
+    ...(vistas && { versao: vistas[chave]?.versao ?? null }),
     ...(modelo && { modelo: modelo.modelId, tamanho: modelo.resolutionId }),
   }
 }

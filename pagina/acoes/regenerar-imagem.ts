@@ -20,7 +20,10 @@ export async function regenerarImagem(slug: string, regeneracao: Regeneracao): P
   const pedir = (corpo: { action: 'estimate' } | { action: 'execute'; token: string }) =>
     api('POST /api/projetos/<slug>/imagens/regenerar', { slug, corpo: { ...regeneracao, ...corpo } })
   const { token } = (await pedir({ action: 'estimate' })) as EstimativaRegeneracao
-  await pedir({ action: 'execute', token })
-  marcarResultado(slug, chaveImagem(regeneracao.numero, regeneracao.indice), 'concluida', 'together')
-  await recarregarManifesto(slug)
+  try {
+    await pedir({ action: 'execute', token })
+    marcarResultado(slug, chaveImagem(regeneracao.numero, regeneracao.indice), 'concluida', 'together')
+  } finally {
+    await recarregarManifesto(slug) // the picture may have come although its answer did not
+  }
 }
