@@ -67,10 +67,15 @@ function argumentos({ porta, perfil }: Opcoes): string[] {
   return args
 }
 
-/** Left to itself, the browser would offer to keep the user's keys as passwords. */
+/** A program's window: its keys are no passwords to remember, and it may save more than one file. */
+const PREFERENCIAS = {
+  credentials_enable_service: false,
+  profile: { default_content_setting_values: { automatic_downloads: 1 } },
+}
+
 async function prepararPerfil(perfil: string): Promise<void> {
   const preferencias = path.join(perfil, 'Default', 'Preferences')
-  if (!existsSync(preferencias)) await gravarJson(preferencias, { credentials_enable_service: false })
+  if (!existsSync(preferencias)) await gravarJson(preferencias, PREFERENCIAS)
 }
 
 /** Opens the one window, on the page of the local server, and keeps it there. */
