@@ -24,6 +24,11 @@ test('a silent service ends in a message without the key', async () => {
   )
 })
 
+test('a key that no header can hold is not quoted', async () => {
+  const pedido = fetchComTimeout(`${base}/x`, { headers: { Authorization: 'Bearer abc\n123' } })
+  await expect(pedido).rejects.toThrow(/^A chave contém caracteres que nenhuma chave tem/)
+})
+
 test('another failure keeps its own words', async () => {
   await expect(fetchComTimeout('http://127.0.0.1:1/')).rejects.toThrow('fetch failed')
 })

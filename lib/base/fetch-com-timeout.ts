@@ -1,7 +1,12 @@
+import { ErroApp, mensagemDe } from './erro-app'
+
 const SEGREDO = /([?&][^=&#]*(?:key|token|signature|sig|secret|credential|password)[^=&#]*=)[^&#]*/gi
 
 /** An address that may be shown: the values of its secret parameters are hidden. */
 export const enderecoSemSegredos = (url: string): string => url.replace(SEGREDO, '$1****')
+
+/** How the runtime refuses a header; where it quotes the value, it quotes the key. */
+const CABECALHO_RECUSADO = /invalid header value|ByteString/
 
 /** A request that gives up when no answer has begun within the limit. Reading its body is not limited. */
 export async function fetchComTimeout(url: string, opcoes: RequestInit = {}, limiteMs = 60_000): Promise<Response> {
@@ -10,6 +15,9 @@ export async function fetchComTimeout(url: string, opcoes: RequestInit = {}, lim
   try {
     return await fetch(url, { ...opcoes, signal: controle.signal })
   } catch (erro) {
+    if (CABECALHO_RECUSADO.test(mensagemDe(erro))) {
+      throw new ErroApp(400, 'A chave contém caracteres que nenhuma chave tem. Copie-a de novo e salve-a outra vez.')
+    }
     if (!controle.signal.aborted) throw erro
     throw new Error(`Timeout após ${limiteMs}ms aguardando resposta de ${enderecoSemSegredos(url)}`, { cause: erro })
   } finally {

@@ -1,7 +1,7 @@
 import { writeFile } from 'node:fs/promises'
 import type { ResultadoTeste } from '@/comum/chaves'
 import type { PerfilNarracao, VozAzure } from '@/comum/vozes'
-import { mensagemDe } from '@/lib/base/erro-app'
+import { ehErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { esperaPedidaMs } from '@/lib/base/retry-after'
@@ -35,7 +35,10 @@ const pedirLista = (endereco: string, chave: string) =>
     LIMITE_LISTA_MS,
   )
 
-const semResposta = (erro: unknown) => (/abort|^timeout/i.test(mensagemDe(erro)) ? DEMOROU : SEM_CONEXAO)
+function semResposta(erro: unknown): string {
+  if (ehErroApp(erro)) return erro.message // the request was never sent
+  return /abort|^timeout/i.test(mensagemDe(erro)) ? DEMOROU : SEM_CONEXAO
+}
 
 function lerLista(corpo: string): object[] | null {
   try {
