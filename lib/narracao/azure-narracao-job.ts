@@ -49,6 +49,17 @@ export function sinalizarCancelamento(id: string): void {
   cancelamentos().get(id)?.abort()
 }
 
+/** Whoever asks again for a narration that is about to stop wants it after all. */
+export function desfazerCancelamento(id: string): void {
+  const job = obterJobNarracao(id)
+  if (job?.status !== 'processando' || !job.cancelar) return
+  cancelamentos().set(id, new AbortController())
+  atualizarJobNarracao(id, {
+    cancelar: false,
+    mensagem: `Gerando narração — bloco ${job.blocoAtual} de ${job.totalBlocos}`,
+  })
+}
+
 export const sinalDeCancelamento = (id: string): AbortSignal | undefined => cancelamentos().get(id)?.signal
 
 /** A job as the page reads it, or null for an unknown one. */

@@ -31,11 +31,11 @@ type Tentativa = { ok: true; caracteres: number } | { ok: false; mensagemErro?: 
 
 /** Speaks one block into its file; what may pass by itself is tried again. */
 async function sintetizarComRetentativas(
+  id: string,
   { voz, locale, chave, regiao }: PedidoNarracaoLonga,
   { plano, caracteres }: GrupoSintese,
   destino: string,
   nome: string,
-  cancelamento?: AbortSignal,
 ): Promise<Tentativa> {
   const { ssml } = construirSsmlDoPlanoEmocional(plano, voz, locale, CAPACIDADES_VOZ_NEURAL_PADRAO)
   for (let tentativa = 1; ; tentativa++) {
@@ -53,8 +53,8 @@ async function sintetizarComRetentativas(
     console.warn(
       `[azure-narracao-longa] bloco ${nome} · tentativa ${tentativa}/${TENTATIVAS} falhou (HTTP ${statusHttp ?? 'sem resposta'}) · nova tentativa em ${Math.round(espera)}ms`,
     )
-    await esperar(espera, cancelamento).catch(() => {})
-    if (cancelamento?.aborted) return { ok: false }
+    await esperar(espera, sinalDeCancelamento(id)).catch(() => {})
+    if (obterJobNarracao(id)?.cancelar) return { ok: false }
   }
 }
 
@@ -92,13 +92,8 @@ async function falarBlocosQueFaltam(
     if (cancelado()) return cancelar()
     const numero = indice + 1
     relatar({ blocoAtual: numero, mensagem: `Gerando narração — bloco ${numero} de ${total}` })
-    const fala = await sintetizarComRetentativas(
-      pedido,
-      grupos[indice] as GrupoSintese,
-      blocos.caminho(indice),
-      `${numero}/${total}`,
-      sinalDeCancelamento(id),
-    )
+    const grupo = grupos[indice] as GrupoSintese
+    const fala = await sintetizarComRetentativas(id, pedido, grupo, blocos.caminho(indice), `${numero}/${total}`)
     if (!fala.ok && cancelado()) return cancelar()
     if (!fala.ok) {
       const erro = fala.mensagemErro || `Falha ao gerar o bloco ${numero} de ${total}.`

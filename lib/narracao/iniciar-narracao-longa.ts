@@ -5,7 +5,7 @@ import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { slugify } from '@/lib/storage/slug'
 import { dividirTextoEmBlocos } from './azure-blocos'
-import { atualizarJobNarracao, criarJobNarracao } from './azure-narracao-job'
+import { atualizarJobNarracao, criarJobNarracao, desfazerCancelamento } from './azure-narracao-job'
 import { executarJobNarracaoLonga, type PedidoNarracaoLonga } from './azure-narracao-longa'
 import { credenciaisAzure } from './azure-speech-config'
 import { narrarSozinho } from './em-andamento'
@@ -54,7 +54,8 @@ export async function iniciarNarracaoLonga(campos: Record<string, unknown>): Pro
   const pedido = await lerPedido(campos)
   const { slug, roteiro, voz, perfil } = pedido
   console.log(`[narracao-longa/iniciar] slug=${slug} voz=${voz} perfil=${perfil} caracteres=${roteiro.length}`)
-  return narrarSozinho<RespostaNarracaoLonga>(slug, ['blocos', roteiro, voz, perfil], async (responder) => {
+  const identidade = ['blocos', roteiro, voz, perfil]
+  const resposta = await narrarSozinho<RespostaNarracaoLonga>(slug, identidade, async (responder) => {
     const quem = { provedor: 'azureSpeech', vozId: voz } as const
     const atual = campos.reusarAudio === false ? null : await audioAtualizado(slug, roteiro, quem)
     if (atual) {
@@ -75,4 +76,6 @@ export async function iniciarNarracaoLonga(campos: Record<string, unknown>): Pro
     responder({ reaproveitado: false, jobId, slug, totalBlocos })
     await narrarEmSegundoPlano(jobId, pedido)
   })
+  if (!resposta.reaproveitado) desfazerCancelamento(resposta.jobId)
+  return resposta
 }
