@@ -1,4 +1,3 @@
-import { writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { VOZ_PADRAO } from '@/comum/vozes'
 import { ErroApp } from '@/lib/base/erro-app'
@@ -6,7 +5,8 @@ import { obterDoreravizovApiKey } from '@/lib/secrets/config-usuario'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { resolverVoz } from './audio-vozes'
 import { falarComDoreRavizov } from './dore-ravizov'
-import { trocarSom } from './guardar-narracao'
+import { guardarFalaPaga } from './guardar-narracao'
+import { trabalhoPendente } from './trabalho-pendente'
 
 /** The premium service's key; fails without one. */
 export async function exigirChaveDoreRavizov(): Promise<string> {
@@ -27,10 +27,12 @@ export async function gerarAudioNarracao(
 ): Promise<string> {
   const chaveApi = await exigirChaveDoreRavizov()
   const { chave, voz } = resolverVoz(vozId)
+  const arquivo = path.join(pasta, `narracao-${chave}.mp3`)
+  const fala = { texto: marcarParagrafos(texto), voiceId: voz.id }
+  const pendente = trabalhoPendente(path.join(pasta, `_narracao-${chave}_pendente.json`), fala.texto, fala.voiceId)
   const audio = await falarComDoreRavizov({
+    ...fala,
     chave: chaveApi,
-    texto: marcarParagrafos(texto),
-    voiceId: voz.id,
     titulo: titulo || 'narracao',
     consultas: 60,
     mensagens: {
@@ -38,9 +40,10 @@ export async function gerarAudioNarracao(
       demorou: 'DoreRavizov: timeout aguardando áudio',
       semAudio: (status) => `Falha ao baixar áudio: ${status}`,
     },
+    pendente,
   })
-  const arquivo = path.join(pasta, `narracao-${chave}.mp3`)
-  await trocarSom(arquivo, (temporario) => writeFile(temporario, audio))
+  await guardarFalaPaga(arquivo, audio, pendente)
+  await pendente.esquecer()
   return arquivo
 }
 

@@ -8,16 +8,16 @@ interface RegistroDeVoz {
   Locale?: string
   LocaleName?: string
   Gender?: string
-  VoiceType?: string
+  VoiceType?: string | null
   Status?: string
   StyleList?: unknown
 }
 
 /** Guesses whether a voice costs more than the free tier gives; the first rule that applies decides. */
-function classificar({ ShortName = '', DisplayName = '', VoiceType = '', Status }: RegistroDeVoz) {
-  const nomes = `${ShortName} ${DisplayName}`.toLowerCase()
-  if (/hd|dragon/.test(nomes)) return 'Nome sugere voz HD (modalidade avançada, fora do F0 padrão).'
-  if (/custom/.test(`${nomes} ${VoiceType.toLowerCase()}`)) {
+function classificar({ ShortName = '', DisplayName = '', VoiceType, Status }: RegistroDeVoz) {
+  const nomes = `${ShortName} ${DisplayName}`
+  if (/hd|dragon/i.test(nomes)) return 'Nome sugere voz HD (modalidade avançada, fora do F0 padrão).'
+  if (/custom/i.test(`${nomes} ${VoiceType}`)) {
     return 'Voz Custom Neural — exige treinamento próprio, fora do F0 padrão.'
   }
   if (Status && Status !== 'GA') {

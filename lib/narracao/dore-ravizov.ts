@@ -56,15 +56,15 @@ async function iniciar({ chave, texto, voiceId, titulo, mensagens, erro = comoEr
     const { recusado = recusaPadrao } = mensagens
     throw erro(502, recusado(resposta.status, await resposta.text().catch(() => String(resposta.status))))
   }
-  const jobId = String((await resposta.json()).job_id)
+  const { job_id } = await resposta.json()
+  if (!job_id) throw erro(502, `DoreRavizov generate ${resposta.status}: resposta sem job_id`)
+  const jobId = String(job_id)
   await pendente?.guardar(jobId)
   return jobId
 }
 
-async function consultar(chave: string, jobId: string) {
-  const resposta = await pedir(`status/${encodeURIComponent(jobId)}`, chave, LIMITE_CONSULTA_MS)
-  return { http: resposta.status, situacao: (await resposta.json()).status as unknown }
-}
+const consultar = (chave: string, jobId: string) =>
+  pedir(`status/${encodeURIComponent(jobId)}`, chave, LIMITE_CONSULTA_MS)
 
 /** Waits until a job has ended well. */
 async function aguardar(pedido: PedidoDoreRavizov, jobId: string): Promise<void> {
@@ -72,12 +72,14 @@ async function aguardar(pedido: PedidoDoreRavizov, jobId: string): Promise<void>
   let perdidas = 0
   for (let feitas = 1; feitas <= consultas; feitas++) {
     await esperar(INTERVALO_MS)
-    const resposta = await consultar(chave, jobId).catch((falha) => {
-      if (++perdidas === CONSULTAS_PERDIDAS) throw falha
-    })
+    const resposta = await consultar(chave, jobId)
+      .then((resposta) => resposta.json())
+      .catch((falha) => {
+        if (++perdidas === CONSULTAS_PERDIDAS) throw falha
+      })
     if (resposta) perdidas = 0
-    if (resposta?.situacao === 'completed') return
-    if (resposta?.situacao === 'failed') {
+    if (resposta?.status === 'completed') return
+    if (resposta?.status === 'failed') {
       await pendente?.esquecer()
       throw erro(502, mensagens.falhou)
     }
@@ -86,22 +88,30 @@ async function aguardar(pedido: PedidoDoreRavizov, jobId: string): Promise<void>
   throw erro(504, mensagens.demorou)
 }
 
-/** The job that was paid earlier: one that ended well, or one that may still do so. */
+const antigoDemais = ({ iniciadoEm }: { iniciadoEm: number }) => Date.now() - iniciadoEm > DESISTENCIA_MS
+
+/** The job that was paid earlier, unless the service says that nothing will come of it. */
 async function retomar({ chave, pendente }: PedidoDoreRavizov): Promise<string | undefined> {
   const antigo = await pendente?.ler()
   if (!antigo) return undefined
-  const { http, situacao } = await consultar(chave, antigo.jobId)
-  const emAndamento = http < 400 && situacao !== 'failed' && Date.now() - antigo.iniciadoEm < DESISTENCIA_MS
+  const resposta = await consultar(chave, antigo.jobId)
+  // A service that cannot tell at the moment is asked again while waiting; any other refusal has forgotten the job.
+  if (resposta.status >= 500 || [408, 429].includes(resposta.status)) return antigo.jobId
+  const situacao = (await resposta.json().catch(() => null))?.status
+  const emAndamento = resposta.ok && situacao !== 'failed' && !antigoDemais(antigo)
   return situacao === 'completed' || emAndamento ? antigo.jobId : undefined
 }
 
-async function baixar({ chave, mensagens, erro = comoErro, aoBaixar }: PedidoDoreRavizov, jobId: string) {
+async function baixar({ chave, mensagens, erro = comoErro, aoBaixar, pendente }: PedidoDoreRavizov, jobId: string) {
   const { audio_url } = await (await pedir(`download/${encodeURIComponent(jobId)}`, chave, LIMITE_CONSULTA_MS)).json()
   aoBaixar?.()
   const resposta = await fetchComTimeout(audio_url, { cache: 'no-store' }, LIMITE_PEDIDO_MS) // without the key
   const audio = resposta.ok ? new Uint8Array(await resposta.arrayBuffer()) : null
-  if (!audio?.length) throw erro(502, mensagens.semAudio(resposta.status))
-  return audio
+  if (audio?.length) return audio
+  const registro = await pendente?.ler()
+  // A sound that is not there hours later has been deleted: the next start has to buy a new one.
+  if (resposta.status < 500 && registro && antigoDemais(registro)) await pendente?.esquecer()
+  throw erro(502, mensagens.semAudio(resposta.status))
 }
 
 /** Has the premium service speak a text and gives the MP3: start, wait, download. */

@@ -27,6 +27,7 @@ test('a premium narration that was paid is fetched again, not bought again', asy
   await expect(narrar()).rejects.toThrow('Falha ao baixar áudio QV: 502')
   expect(await lerMetadataExistente('rio')).toBeNull()
 
+  falhar({ tipo: 'status', status: 503, contendo: '/status/' })
   expect(await narrar()).toMatchObject({ audioPath: 'narracao.mp3', ttsProvider: 'doreravizov', voiceId: 'ravel' })
   expect(pagos()).toBe(1)
   expect(mensagens.at(-1)).toMatch(/^Áudio pronto: \d\.\ds$/)

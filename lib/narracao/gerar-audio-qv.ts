@@ -1,4 +1,3 @@
-import { writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { MetadadosNarracao } from '@/comum/narracao'
 import { type PerfilNarracao, VOZ_PADRAO } from '@/comum/vozes'
@@ -9,7 +8,7 @@ import { resolverVoz } from './audio-vozes'
 import { obterAzureSpeechRegiao, registrarUsoAzureSpeech } from './azure-speech-config'
 import { falarComDoreRavizov } from './dore-ravizov'
 import { narrarSozinho } from './em-andamento'
-import { caminhoDaNarracao, registrarNarracao, trocarSom } from './guardar-narracao'
+import { caminhoDaNarracao, guardarFalaPaga, registrarNarracao } from './guardar-narracao'
 import { sintetizarPlanoEmLongoFormato } from './longo-formato'
 import { prepararFala } from './preparar-fala'
 import { AzureNarrationProvider } from './provedor'
@@ -57,13 +56,7 @@ async function narrarComDoreRavizov(
     },
     aoBaixar: () => relatar('Baixando arquivo de áudio...'),
   })
-  await trocarSom(caminhoDaNarracao(slug, 'narracao.mp3'), (temporario) => writeFile(temporario, audio)).catch(
-    async (erro) => {
-      // Neither the disk nor a missing program is to blame: the job's sound would be as bad the next time.
-      if (!erro.code && !erro.cause) await pendente.esquecer()
-      throw erro
-    },
-  )
+  await guardarFalaPaga(caminhoDaNarracao(slug, 'narracao.mp3'), audio, pendente)
   relatar(MEDINDO)
   const metadados = await registrarNarracao(slug, {
     roteiro,

@@ -1,20 +1,31 @@
+import { writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { hashRoteiro } from '@/comum/hash'
 import type { MetadadosNarracao } from '@/comum/narracao'
 import { arredondar } from '@/comum/texto'
 import { escreverJsonAtomico } from '@/lib/base/json'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { removerRestos, trocarArquivo } from '@/lib/base/pastas'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { arquivoDosMetadados } from './qv-audio-pipeline'
+import type { TrabalhoPendente } from './trabalho-pendente'
 
 /** Replaces a recording once the new one, made under a name beside it, proved to be a sound. */
 export async function trocarSom(destino: string, criar: (temporario: string) => Promise<unknown>): Promise<void> {
+  await removerRestos(path.dirname(destino)) // an hour of sound that a killed server left takes 350 MB
   await trocarArquivo(destino, async (temporario) => {
     await criar(temporario)
     await medirDuracaoAudioMs(temporario)
   })
 }
+
+/** Stores what a paid job has spoken. The caller forgets the job once nothing more can go wrong. */
+export const guardarFalaPaga = (destino: string, audio: Uint8Array, trabalho: TrabalhoPendente): Promise<void> =>
+  trocarSom(destino, (temporario) => writeFile(temporario, audio)).catch(async (erro) => {
+    // Neither the disk nor a missing program is to blame: the job's sound would be as bad the next time.
+    if (!erro.code && !erro.cause) await trabalho.esquecer()
+    throw erro
+  })
 
 type Narracao = Pick<MetadadosNarracao, 'ttsProvider' | 'voiceId' | 'perfilNarracaoAzure'> & {
   audioPath: 'narracao.mp3' | 'narracao.wav'

@@ -62,6 +62,6 @@ export function salvarVozPadraoDoPedido(campos: Record<string, unknown>): Promis
 /** Narration profiles that suit certain voices; the file comes from outside and may be missing. */
 export async function carregarTagsSugeridasVozes(): Promise<Record<string, string>> {
   const arquivo = path.join(diretorioDadosApp(), 'voz-tags-sugeridas.json')
-  const { tags } = await lerJsonSeguro<{ tags?: Record<string, string> }>(arquivo, {})
-  return tags ?? {}
+  const sugestoes = await lerJsonSeguro<{ tags?: Record<string, string> } | null>(arquivo, null)
+  return sugestoes?.tags ?? {}
 }
