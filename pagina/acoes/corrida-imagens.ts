@@ -22,7 +22,7 @@ interface Saldo {
   prontas: number
   falhas: number
   /** Why it ended before the last picture. */
-  parada?: 'cancelada' | 'limite' | 'falhas'
+  parada?: 'cancelada' | 'limite' | 'plano' | 'falhas'
   motivo?: string
 }
 
@@ -36,6 +36,7 @@ function textoDoSaldo({ prontas, falhas, parada, motivo = '' }: Saldo, total: nu
     return `${quantas}; ${contagem}. O motivo está em cada uma, junto de "Tentar novamente".`
   }
   if (parada === 'cancelada') return `Geração de imagens pausada: ${contagem}. ${CONTINUAR}`
+  if (parada === 'plano') return `O motor de imagens mudou durante a geração: ${contagem}. ${CONTINUAR}`
   if (parada === 'limite') return `As imagens confirmadas foram geradas: ${contagem}. ${CONTINUAR}`
   return prontas === total ? `✓ ${contagem}.` : `${contagem}. As outras esperam sua decisão.`
 }
@@ -63,13 +64,19 @@ export async function gerarFaltantes({ slug, episodio, pagasConfirmadas }: Corri
   /** After a picture was made the page knows already; at the beginning the disk is asked. */
   const lerImagens = async (staleTime = Number.POSITIVE_INFINITY) =>
     (await consultas.fetchQuery({ ...consultaManifesto(slug), staleTime })).imagens
-  const ehPaga = async (tomada: TomadaDoEpisodio) =>
-    ehPago(motorDaTomada(await lerPlano(slug), tomada, usePreferencias.getState().motor))
 
   await executarTarefa({ tipo: 'imagens', cancelar }, async ({ relatar }) => {
     const saldo: Saldo = { prontas: 0, falhas: 0 }
-    let imagens = await lerImagens(0)
+    const versaoConfirmada = (await lerPlano(slug))?.config.versaoPlano
     let pagas = 0
+    /** Paid pictures are made only as many as were confirmed, and by the engines whose price was. */
+    const semConfirmacao = async (tomada: TomadaDoEpisodio) => {
+      const plano = await lerPlano(slug)
+      if (!ehPago(motorDaTomada(plano, tomada, usePreferencias.getState().motor))) return undefined
+      if (plano?.config.versaoPlano !== versaoConfirmada) return 'plano'
+      return ++pagas > pagasConfirmadas ? 'limite' : undefined
+    }
+    let imagens = await lerImagens(0)
     let seguidas = 0
     const contarProntas = () => {
       const falta = aFazer(slug, imagens)
@@ -80,7 +87,7 @@ export async function gerarFaltantes({ slug, episodio, pagasConfirmadas }: Corri
       if (!aFazer(slug, imagens)(chave)) continue
       if (cancelada) saldo.parada = 'cancelada'
       else if (seguidas === MAXIMO_DE_FALHAS_SEGUIDAS) saldo.parada = 'falhas'
-      else if ((await ehPaga(tomada)) && ++pagas > pagasConfirmadas) saldo.parada = 'limite'
+      else saldo.parada = await semConfirmacao(tomada)
       if (saldo.parada) break
 
       relatar(`Cena ${i + 1} de ${total}`, Math.round((contarProntas() / total) * 100))
