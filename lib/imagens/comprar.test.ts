@@ -3,7 +3,9 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import sharp from 'sharp'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { ImagemGerada } from '@/lib/agnes/imagem'
 import { comprarImagem } from './comprar'
+import { ImagemRecusada } from './gravar'
 
 vi.mock('@/lib/base/com-limite', async (original) => ({
   ...(await original<object>()),
@@ -11,7 +13,12 @@ vi.mock('@/lib/base/com-limite', async (original) => ({
 }))
 
 const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-compras-'))
-Object.assign(process.env, { LUMORA_APP_DATA_DIR: pasta, LUMORA_PROJECTS_DIR: pasta, TOGETHER_API_KEY: 't' })
+Object.assign(process.env, {
+  LUMORA_APP_DATA_DIR: pasta,
+  LUMORA_PROJECTS_DIR: pasta,
+  TOGETHER_API_KEY: 't',
+  OPENROUTER_API_KEY: 'sk-or-1',
+})
 
 const foto = await sharp({ create: { width: 100, height: 100, channels: 3, background: 'teal' } })
   .jpeg()
@@ -31,7 +38,7 @@ const pronta = () => Response.json({ data: [{ url: 'https://together.example/a.j
 const cortada = () => {
   throw Object.assign(new TypeError('fetch failed'), { cause: { code: 'ECONNRESET' } })
 }
-const guardar = vi.fn(async () => {})
+const guardar = vi.fn(async (_: ImagemGerada) => {})
 const nada = () => false
 
 beforeEach(() => {
@@ -60,6 +67,21 @@ test('an image that was made but not stored is fetched, not ordered again', asyn
   await expect(comprarImagem(pedido, guardar)).rejects.toThrow('disco cheio. A imagem já está paga')
   await comprarImagem(pedido, guardar)
   expect(encomendas).toBe(1)
+})
+
+test('an image that no service keeps is not lost for a full disk, but for being none', async () => {
+  const pedido = { ...compra, motor: 'openrouter', prompt: 'uma ilha' } as const
+  responder(() => Response.json({ data: [{ b64_json: foto.toString('base64') }] }))
+  guardar.mockRejectedValueOnce(Object.assign(new Error('x'), { code: 'ENOSPC' }))
+  await expect(comprarImagem(pedido, guardar)).rejects.toThrow(
+    'disco está cheio. Libere espaço e tente de novo. A imagem já',
+  )
+  await comprarImagem(pedido, guardar)
+  expect([encomendas, guardar.mock.lastCall]).toEqual([1, [expect.objectContaining({ buffer: foto })]])
+  guardar.mockRejectedValueOnce(new ImagemRecusada('x'))
+  await expect(comprarImagem(pedido, guardar)).rejects.toThrow('se perdeu')
+  await comprarImagem(pedido, guardar)
+  expect(encomendas).toBe(3)
 })
 
 test('an image that the service no longer has is ordered again only after the user knows', async () => {

@@ -3,7 +3,7 @@ import path from 'node:path'
 import type { ImagemGerada, TamanhoImagem } from '@/lib/agnes/imagem'
 import { erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson } from '@/lib/base/json'
-import { emFila } from '@/lib/base/processo-global'
+import { emFila, registroGlobal } from '@/lib/base/processo-global'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { baixarImagemPaga, type Cobranca, cobrancaDe, comCobranca } from './cobranca'
 import { gerarImagemBuffer } from './gerar'
@@ -59,11 +59,8 @@ async function buscarEncomenda(compra: Compra, { feitaEm, endereco }: Encomenda)
   }
 }
 
-/** What is left of an image that the service has made, when a step of ours failed. */
-function cobrancaDoQueFoiFeito({ endereco }: Encomenda, imagem: ImagemGerada | undefined, erro: unknown) {
-  if (endereco && !(erro instanceof ImagemRecusada)) return 'paga'
-  return imagem && 'perdida'
-}
+/** Images that are paid and could not be stored, by the names of their orders: not every service keeps its own. */
+const naoGuardadas = () => registroGlobal('__lumoraImagensNaoGuardadas', () => new Map<string, ImagemGerada>())
 
 const avisar = (erro: unknown) => console.warn(`[imagens] encomenda não anotada: ${mensagemDe(erro)}`)
 
@@ -84,8 +81,8 @@ export function comprarImagem(
     atualizarJson<Record<string, Encomenda>>(arquivo, {}, ({ [assinatura]: _, ...outras }) =>
       encomenda ? { ...outras, [assinatura]: encomenda } : outras,
     )
-
-  return emFila(`${arquivo}:${assinatura}`, async () => {
+  const nome = `${arquivo}:${assinatura}`
+  return emFila(nome, async () => {
     const nova: Encomenda = { feitaEm: new Date().toISOString() }
     const todas = await atualizarJson<Record<string, Encomenda>>(arquivo, {}, (antes) => ({
       [assinatura]: nova,
@@ -96,15 +93,19 @@ export function comprarImagem(
       encomenda.endereco = endereco
       await anotar(encomenda).catch(avisar) // a full disk may still have room for the image, which is paid by now
     }
-    let imagem: ImagemGerada | undefined
+    let imagem = naoGuardadas().get(nome)
+    naoGuardadas().delete(nome)
     try {
-      imagem =
+      imagem ??=
         encomenda === nova
           ? await gerarImagemBuffer(prompt, seed, motor, negative, tamanho, apiModel, aoHospedar)
           : await buscarEncomenda(compra, encomenda)
       await guardar(imagem)
     } catch (erro) {
-      const cobranca = cobrancaDe(erro) ?? cobrancaDoQueFoiFeito(encomenda, imagem, erro)
+      const recusada = erro instanceof ImagemRecusada
+      if (imagem && !recusada) naoGuardadas().set(nome, imagem)
+      const feita = imagem || encomenda.endereco
+      const cobranca = cobrancaDe(erro) ?? (feita && (recusada ? 'perdida' : 'paga'))
       if (!cobranca || (cobranca !== 'paga' && alguemOuve())) await anotar()
       if (!cobranca) throw erro
       const motivo = (erroDoSistema(erro) ?? mensagemDe(erro)).replace(/[.\s]*$/, '.')

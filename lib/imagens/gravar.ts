@@ -4,10 +4,11 @@ import path from 'node:path'
 import sharp from 'sharp'
 import { formatoDaImagem } from '@/comum/imagens/formato'
 import { enderecoHospedado, esquecerOrigemImagemAgnes, registrarOrigemImagemAgnes } from '@/lib/agnes/imagens-origem'
+import { mensagemDe } from '@/lib/base/erro-app'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { caminhoDaChave, temConteudo } from './arquivos'
-import { pareceJpegValido, validarImagemNoDisco } from './validar'
+import { imagemValida, pareceJpegValido, validarImagemNoDisco } from './validar'
 
 /** Bytes that are no picture of ours: asking once more may help, waiting does not. */
 export class ImagemRecusada extends Error {
@@ -20,7 +21,11 @@ export const QUALIDADE_JPEG = 92
 export async function emJpeg(bytes: Buffer): Promise<Buffer> {
   const formato = formatoDaImagem(bytes)
   if (!formato || formato === 'image/jpeg') return bytes
-  return sharp(bytes, { failOn: 'truncated' }).jpeg({ quality: QUALIDADE_JPEG }).toBuffer()
+  try {
+    return await sharp(bytes, { failOn: 'truncated' }).jpeg({ quality: QUALIDADE_JPEG }).toBuffer()
+  } catch (erro) {
+    throw new ImagemRecusada(`a imagem chegou incompleta ou danificada (${mensagemDe(erro)})`)
+  }
 }
 
 interface Opcoes {
@@ -42,7 +47,10 @@ export const gravarImagem = (
     }
     await writeFile(temporario, bytes, { flush: true })
     const validacao = await validarImagemNoDisco(temporario)
-    if (!validacao.ok) throw new ImagemRecusada(validacao.motivo)
+    if (!validacao.ok) {
+      // A picture that can be read is not to blame for a check that could not run.
+      throw (await imagemValida(temporario)) ? new Error(validacao.motivo) : new ImagemRecusada(validacao.motivo)
+    }
     await antesDeTrocar?.()
   })
 
