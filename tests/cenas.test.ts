@@ -171,13 +171,19 @@ test('refusals, and a page that goes away', async ({ servidor, pasta, simulador 
   expect((await fetch(`${servidor}/api/projetos/mudo/qv-state`)).status).toBe(404)
 
   await narrar(pasta, 'cancelado')
-  simulador.limpar()
-  simulador.falhar({ tipo: 'silencio', contendo: 'visualTechnique' })
-  const pagina = new AbortController()
-  const pedido = fazerCenas(servidor, { slug: 'cancelado', roteiro: ROTEIRO, jobId: 'job-3' }, pagina.signal)
-  const fim = expect(pedido).rejects.toThrow()
-  while (!simulador.pedidos().some(({ conteudo }) => conteudo.includes('visualTechnique'))) await esperar(20)
-  pagina.abort()
-  await fim
-  await expect.poll(() => progresso('job-3')).toBe('cancelado')
+  for (const [storyboardMode, contendo] of [
+    [true, 'visualTechnique'],
+    [false, 'SHOTS'],
+  ] as const) {
+    simulador.limpar()
+    simulador.falhar({ tipo: 'silencio', contendo })
+    const pagina = new AbortController()
+    const jobId = `job-${contendo}`
+    const pedido = { slug: 'cancelado', roteiro: ROTEIRO, storyboardMode, jobId }
+    const fim = expect(fazerCenas(servidor, pedido, pagina.signal)).rejects.toThrow()
+    while (!simulador.pedidos().some(({ conteudo }) => conteudo.includes(contendo))) await esperar(20)
+    pagina.abort()
+    await fim
+    await expect.poll(() => progresso(jobId)).toBe('cancelado')
+  }
 })

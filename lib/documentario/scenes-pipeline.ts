@@ -4,6 +4,7 @@ import { z } from 'zod'
 import type { RespostaCenas } from '@/comum/contratos/storyboard'
 import type { MetadadosNarracao } from '@/comum/narracao'
 import { gerarSRTDoAlinhamento } from '@/comum/srt'
+import { ateCancelar } from '@/lib/base/com-limite'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { emFila } from '@/lib/base/processo-global'
 import { alinharNarracaoQV } from '@/lib/narracao/alinhamento'
@@ -64,7 +65,7 @@ async function makeScenes(run: ScenesRun, narracao: MetadadosNarracao, duracaoSo
   // The emergency mode is for the hour in which the text model does not answer: nothing waits for it.
   const context = run.emergencyMode
     ? withSettingOf(minimalContext(roteiro, titulo), [roteiro])
-    : await createDocumentaryContext(roteiro, titulo)
+    : await ateCancelar(createDocumentaryContext(roteiro, titulo), signal)
   report(42, `Perfil: ${context.dominantBiome} | ${context.primarySubject}`)
   const { timeline, ...counts } = await (storyboardMode ? makeStoryboard : makeTimeline)(run, alignment, context)
 

@@ -1,4 +1,5 @@
 import type { AlinhamentoNarracao } from '@/comum/narracao'
+import { ateCancelar } from '@/lib/base/com-limite'
 import { planejarShotsVisuais } from '@/lib/storyboard/classic-planner'
 import type { DocumentaryContext } from '@/lib/storyboard/documentary-context'
 import { gerarPromptsTimeline } from '@/lib/storyboard/timeline-prompts'
@@ -27,15 +28,13 @@ export async function makeTimeline(
     sceneId: `QV${String(globalIndex).padStart(3, '0')}`,
     narrationText: narrationExcerpt,
   }))
-  const plan = emergencyMode ? undefined : await createVisualPlan(context, scenes).catch(() => undefined)
+  const plan = emergencyMode ? undefined : await ateCancelar(createVisualPlan(context, scenes), signal)
   report(52, plan ? `Plano visual: ${plan.scenes.length} shots` : 'Plano visual indisponível')
 
   report(55, `Prompts${modeTag(run)} — ${planned.totalShots} shots...`)
-  const follow = (done: number, total: number, mensagem: string) => {
+  const follow = (done: number, total: number, mensagem: string) =>
     report(55 + Math.round((35 * done) / total), mensagem)
-    signal.throwIfAborted()
-  }
-  const modes = { qualityMode, fastMode, emergencyMode }
+  const modes = { qualityMode, fastMode, emergencyMode, signal }
   const results = await gerarPromptsTimeline(planned, titulo, slug, follow, context, plan, modes)
   const shotsComErro = results.filter(({ status }) => status !== 'ok').length
   report(91, `Prompts: ${results.length - shotsComErro}/${results.length} prontos`)

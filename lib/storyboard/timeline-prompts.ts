@@ -1,5 +1,5 @@
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
-import { comLimite, esperar } from '@/lib/base/com-limite'
+import { ateCancelar, comLimite, esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
 import type { DocumentaryContext } from './documentary-context'
@@ -27,6 +27,8 @@ interface Options {
   qualityMode?: boolean
   fastMode?: boolean
   emergencyMode?: boolean
+  /** Ends the run at once, also in the middle of a call; what was saved stays. */
+  signal?: AbortSignal
 }
 
 const SHORTEST = 20
@@ -65,7 +67,7 @@ export async function gerarPromptsTimeline(
   onProgress?: (done: number, total: number, message: string) => void,
   context?: DocumentaryContext,
   _plan?: VisualPlan,
-  { qualityMode = true, fastMode = false, emergencyMode = false }: Options = {},
+  { qualityMode = true, fastMode = false, emergencyMode = false, signal }: Options = {},
 ): Promise<PromptResult[]> {
   const pending = timeline.shots.filter((shot) => !isReady(shot))
   const results = timeline.shots.filter(isReady).map(
@@ -117,9 +119,11 @@ export async function gerarPromptsTimeline(
     let written: Map<number, string> | undefined
     if (lock && worthAsking(trust)) {
       try {
-        written = await askModel(timelinePrompt(title, lock, batch, quality), quality ? 8000 : 6000)
+        const answer = askModel(timelinePrompt(title, lock, batch, quality), quality ? 8000 : 6000)
+        written = await ateCancelar(answer, signal)
         trust = FULL_TRUST
       } catch (failure) {
+        signal?.throwIfAborted()
         const message = mensagemDe(failure)
         console.warn(`[batch ${i + 1}] falhou: ${message.slice(0, 80)} — usando fallback local`)
         trust = afterFailure(trust, message, message === SILENCE)
@@ -128,7 +132,7 @@ export async function gerarPromptsTimeline(
     give(batch, written)
     await save(written !== undefined || done === pending.length)
     report(done, `Lote ${i + 1}/${batches} concluído | ${ready()} (${Math.round((100 * done) / pending.length)}%)`)
-    if (done < pending.length && lock && worthWaiting(trust)) await esperar(PAUSE_MS)
+    if (done < pending.length && lock && worthWaiting(trust)) await esperar(PAUSE_MS, signal)
   }
   return results
 }
