@@ -61,7 +61,9 @@ export function iniciarNavegador(programa: string, args: string[]): Navegador {
 
   const fim = new Promise<Error>((resolver) => {
     processo.on('error', resolver)
-    processo.on('exit', () => resolver(new Error('O navegador foi encerrado.')))
+    processo.on('exit', (codigo, sinal) => {
+      resolver(new Error(`O navegador foi encerrado (${sinal ?? `código ${codigo}`}).`))
+    })
   })
   fim.then((erro) => {
     for (const pedido of pendentes.values()) pedido.recusar(erro)
@@ -74,8 +76,7 @@ export function iniciarNavegador(programa: string, args: string[]): Navegador {
     fim,
     enviar: <T>(metodo: string, params: object = {}, sessionId?: string) =>
       new Promise<T>((resolver, recusar) => {
-        if (processo.exitCode !== null || processo.signalCode !== null)
-          return recusar(new Error('O navegador foi encerrado.'))
+        if (processo.exitCode !== null || processo.signalCode !== null) return fim.then(recusar)
         const id = ++ultimo
         pendentes.set(id, { metodo, resolver: resolver as (v: unknown) => void, recusar })
         ida.write(`${JSON.stringify({ id, method: metodo, params, sessionId })}\0`)

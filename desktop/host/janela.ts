@@ -1,11 +1,8 @@
 import { randomBytes } from 'node:crypto'
-import { existsSync } from 'node:fs'
-import path from 'node:path'
 import { setTimeout as esperar } from 'node:timers/promises'
 import { AMBIENTE_DESKTOP, CANAIS, type StatusAtualizacao } from '@/comum/objeto-lumora'
-import { gravarJson } from '../json'
 import { iniciarNavegador } from './cdp'
-import { localizarNavegador } from './navegador'
+import { argumentosDaJanela, localizarNavegador, prepararPerfil } from './navegador'
 import { ABRIR_FORA, instalarObjeto, type Recado } from './objeto-pagina'
 
 const LIMITE_FECHAR_MS = 3000
@@ -37,53 +34,12 @@ export function ehOrigemLocal(url: string, porta: number): boolean {
   return hostname === '127.0.0.1' && port === String(porta)
 }
 
-const semTela = () => process.env.LUMORA_HEADLESS === '1'
-
-/** Without a screen nothing could be seen to fail: this says it where the start was typed. */
-export function exigirTela(): void {
-  const { DISPLAY, WAYLAND_DISPLAY } = process.env
-  if (process.platform !== 'linux' || DISPLAY || WAYLAND_DISPLAY || semTela()) return
-  console.error(
-    'A Lumora abre uma janela, e aqui não há tela. Inicie numa sessão gráfica ou, para usar sem janela: LUMORA_HEADLESS=1 npm start',
-  )
-  process.exit(1)
-}
-
-function argumentos({ porta, perfil }: Opcoes): string[] {
-  const args = [
-    `--user-data-dir=${perfil}`,
-    `--app=http://127.0.0.1:${porta}/abrindo.html`, // of the page's own origin: any other start gives a window with tabs
-    '--window-size=1400,900',
-    '--no-first-run',
-    '--no-default-browser-check',
-    '--disable-background-mode',
-    '--disable-sync',
-    '--password-store=basic', // the browser keeps no passwords here; without this it may ask for the system's key ring
-  ]
-  // The browser's sandbox can't be had as root, and its warning about that would cover the page.
-  if (process.getuid?.() === 0) args.push('--no-sandbox', '--test-type')
-  // The free port stands in the profile's file DevToolsActivePort: tests drive the page through it.
-  if (semTela()) args.push('--headless=new', '--remote-debugging-port=0')
-  return args
-}
-
-/** A program's window: its keys are no passwords to remember, and it may save more than one file. */
-const PREFERENCIAS = {
-  credentials_enable_service: false,
-  profile: { default_content_setting_values: { automatic_downloads: 1 } },
-}
-
-async function prepararPerfil(perfil: string): Promise<void> {
-  const preferencias = path.join(perfil, 'Default', 'Preferences')
-  if (!existsSync(preferencias)) await gravarJson(preferencias, PREFERENCIAS)
-}
-
 /** Opens the one window, on the page of the local server, and keeps it there. */
 export async function criarJanela(opcoes: Opcoes): Promise<Janela> {
   const { porta, perfil, atender, abrirNoSistema } = opcoes
   await prepararPerfil(perfil)
   const ponte = `_${randomBytes(8).toString('hex')}`
-  const { processo, eventos, enviar, fim } = iniciarNavegador(localizarNavegador(), argumentos(opcoes))
+  const { processo, eventos, enviar, fim } = iniciarNavegador(localizarNavegador(), argumentosDaJanela(porta, perfil))
   const tentar = (...pedido: Parameters<typeof enviar>) => void enviar(...pedido).catch(() => {})
   let janela: { sessao: string; alvo: string } | undefined
   let contexto: number | undefined
