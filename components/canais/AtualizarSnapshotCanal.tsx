@@ -1,7 +1,7 @@
 import { useMutation, useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { diferencasSnapshotCanal } from '@/pagina/acoes/canal'
-import { api } from '@/pagina/api/cliente'
+import { api, textoDoErro } from '@/pagina/api/cliente'
 
 interface Props {
   slug: string
@@ -49,7 +49,7 @@ export function AtualizarSnapshotCanal({ slug, channelId, onAtualizado }: Props)
       </ul>
       {atualizar.error && (
         <p className="text-erro text-sm" role="alert">
-          {atualizar.error.message || 'Falha ao atualizar.'}
+          {textoDoErro(atualizar.error, 'Falha ao atualizar.')}
         </p>
       )}
       <div className="flex flex-wrap gap-2">

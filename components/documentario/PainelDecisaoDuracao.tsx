@@ -1,17 +1,28 @@
 import { useMutation } from '@tanstack/react-query'
 import { formatarDuracao } from '@/comum/formatos'
 import { aceitarDuracaoReal } from '@/pagina/acoes/decisao-duracao'
-import { ErroApi } from '@/pagina/api/cliente'
-import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { textoDoErro } from '@/pagina/api/cliente'
+import { useProjeto } from '@/pagina/estado/projeto'
 
 const textoDaFalha = (erro: Error) =>
-  erro instanceof ErroApi ? erro.message : 'Sem conexão — não foi possível salvar a decisão de duração.'
+  textoDoErro(
+    erro,
+    'Não foi possível salvar a decisão de duração — tente novamente.',
+    'Sem conexão — não foi possível salvar a decisão de duração.',
+  )
+
+interface Props {
+  /** The narration stays as it is. */
+  onAceita?: () => void
+  /** The script is to be changed and narrated anew. */
+  onAjustar: () => void
+}
 
 /** The narration is clearly longer or shorter than planned: until the user decides, nothing else is offered. */
-export function PainelDecisaoDuracao() {
+export function PainelDecisaoDuracao({ onAceita, onAjustar }: Props) {
   const real = useProjeto((projeto) => projeto.duracaoAudioSeg ?? 0)
   const planejada = useProjeto((projeto) => projeto.duracaoPlanejadaSeg ?? 0)
-  const aceitar = useMutation({ mutationFn: aceitarDuracaoReal })
+  const aceitar = useMutation({ mutationFn: aceitarDuracaoReal, onSuccess: onAceita })
   const diferenca = formatarDuracao(Math.abs(real - planejada))
   const direcao = real > planejada ? 'acima' : 'abaixo'
   return (
@@ -30,7 +41,7 @@ export function PainelDecisaoDuracao() {
         <button type="button" className="botao" disabled={aceitar.isPending} onClick={() => aceitar.mutate()}>
           {aceitar.isPending ? 'Salvando decisão...' : '✅ Aceitar duração real e continuar'}
         </button>
-        <button type="button" className="botao botao-quieto" onClick={() => mudarProjeto({ roteiroReaberto: true })}>
+        <button type="button" className="botao botao-quieto" onClick={onAjustar}>
           ✏️ Ajustar roteiro e redublar
         </button>
       </div>

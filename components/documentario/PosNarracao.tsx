@@ -3,8 +3,9 @@ import { MODOS_GERACAO_CENAS, type ModoGeracaoCenas } from '@/comum/tabelas'
 import { gerarCenasDaDublagem, recriarCenas } from '@/pagina/acoes/cenas'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { prepararDublagem } from '@/pagina/acoes/narracao'
+import { cenasDesatualizadas } from '@/pagina/estado/derivados'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
-import { useProjeto } from '@/pagina/estado/projeto'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { useTela } from '@/pagina/estado/tela'
 import { BarraDeAcao } from './BarraDeAcao'
 import { PainelDecisaoDuracao } from './PainelDecisaoDuracao'
@@ -44,7 +45,8 @@ function GerarCenas() {
   const falhou = useProjeto((projeto) => projeto.segmentacaoFalhou)
   const recuperada = useProjeto((projeto) => projeto.narracaoRecuperada)
   const semRoteiro = useProjeto((projeto) => !projeto.roteiro.trim())
-  const temCenas = useProjeto((projeto) => projeto.episodio !== null) // then their pictures are the next step
+  // Scenes that fit the narration have their pictures as the next step.
+  const temCenas = useProjeto((projeto) => projeto.episodio !== null && !cenasDesatualizadas(projeto))
   return (
     <>
       {recuperada && semRoteiro && (
@@ -95,7 +97,8 @@ export function PosNarracao() {
   const decisaoPendente = useDecisaoDuracaoPendente()
   const { podeContinuarParaEdicao } = useEstadoImagens()
   const aprovado = useProjeto((projeto) => projeto.episodio?.aprovadoParaImagens === true)
-  if (decisaoPendente) return <PainelDecisaoDuracao />
-  // Images are made for these very scenes: new ones are a side path from here on.
-  return podeContinuarParaEdicao || aprovado ? <RecriarCenas /> : <GerarCenas />
+  const desatualizadas = useProjeto(cenasDesatualizadas)
+  if (decisaoPendente) return <PainelDecisaoDuracao onAjustar={() => mudarProjeto({ roteiroReaberto: true })} />
+  // Images are made for these very scenes: new ones are a side path, unless another narration has come since.
+  return (podeContinuarParaEdicao || aprovado) && !desatualizadas ? <RecriarCenas /> : <GerarCenas />
 }

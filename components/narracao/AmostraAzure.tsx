@@ -1,7 +1,7 @@
 import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
 import type { VozAzure } from '@/comum/vozes'
-import { api, enderecoDe } from '@/pagina/api/cliente'
+import { api, enderecoDe, textoDoErro } from '@/pagina/api/cliente'
 import { useProjeto } from '@/pagina/estado/projeto'
 
 const LIMITE_MS = 95_000
@@ -43,7 +43,7 @@ export function AmostraAzure({ voz, disabled }: { voz: VozAzure | undefined; dis
       </button>
       {gerar.error && (
         <p className="basis-full text-erro text-sm" role="alert">
-          {gerar.error.message || 'Falha ao gerar amostra.'}
+          {textoDoErro(gerar.error, 'Falha ao gerar amostra.')}
         </p>
       )}
       {/* biome-ignore lint/a11y/useMediaCaption: a sample of a voice has nothing to read */}

@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { Segmentos } from '@/components/ui/Segmentos'
 import type { CategoriaCusto, VozParaSelecao } from '@/comum/config-narracao'
 import { ROTULOS_CATEGORIA_CUSTO } from '@/comum/rotulos-voz'
+import { textoDoErro } from '@/pagina/api/cliente'
 import { gerarPreviaDeVoz } from '@/pagina/api/voz-projeto'
 import { CartaoVoz } from './CartaoVoz'
 
@@ -87,7 +88,11 @@ export function CatalogoDeVozes({ vozes, escolhida, disabled, onEscolher }: Prop
       </ul>
       {previa.error && (
         <p className="text-erro text-sm" role="alert">
-          {previa.error.message}
+          {textoDoErro(
+            previa.error,
+            'Falha ao gerar a prévia desta voz.',
+            'Sem conexão — não foi possível gerar a prévia desta voz.',
+          )}
         </p>
       )}
       {/* biome-ignore lint/a11y/useMediaCaption: a sample of a voice has nothing to read */}

@@ -1,6 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { Desfecho, useAcao } from '@/components/ui/Desfecho'
+import { PaginaDoServico } from '@/components/ui/PaginaDoServico'
 import type { ProvedorNarracao } from '@/comum/narracao'
-import { trocarProvedorNarracao } from '@/pagina/acoes/narrador'
+import { podeTrocarProvedor, salvarProvedorNarracao } from '@/pagina/acoes/narrador'
 import { consultaChaves } from '@/pagina/api/chaves'
 import { consultaNarracaoStatus } from '@/pagina/api/vozes'
 import { useProjeto } from '@/pagina/estado/projeto'
@@ -15,8 +18,24 @@ export function SeletorProvedorNarracao({ disabled }: { disabled: boolean }) {
   const ativo = useProjeto((projeto) => projeto.provedorNarracao)
   const { data: chaves } = useQuery(consultaChaves)
   const { data: status } = useQuery(consultaNarracaoStatus)
+  const [pedido, setPedido] = useState(ativo)
+  const { agir, ocupada, desfecho } = useAcao()
+  const site = useAcao()
+
+  const salvar = (provedor: ProvedorNarracao) => {
+    setPedido(provedor)
+    agir({ fazer: () => salvarProvedorNarracao(provedor), falha: 'Não foi possível salvar a configuração.' })
+  }
+  const escolher = async (provedor: ProvedorNarracao) => {
+    if (await podeTrocarProvedor(provedor)) salvar(provedor)
+  }
+
   return (
-    <fieldset className="grid grid-cols-1 gap-3 md:grid-cols-2" aria-label="Provedor de narração" disabled={disabled}>
+    <fieldset
+      className="grid grid-cols-1 gap-3 md:grid-cols-2"
+      aria-label="Provedor de narração"
+      disabled={disabled || ocupada}
+    >
       {PROVEDORES.map(({ id, nome, detalhe }) => {
         const inativa = id === 'doreravizov' && status?.doreravizovAssinaturaInativa
         const configurado = chaves?.[id].definida
@@ -26,7 +45,7 @@ export function SeletorProvedorNarracao({ disabled }: { disabled: boolean }) {
               type="button"
               className="w-full rounded-md px-3 py-2.5 text-left"
               aria-pressed={id === ativo}
-              onClick={() => trocarProvedorNarracao(id)}
+              onClick={() => escolher(id)}
             >
               <b className="block font-semibold text-texto">
                 {id === ativo && '✓ '}
@@ -42,17 +61,27 @@ export function SeletorProvedorNarracao({ disabled }: { disabled: boolean }) {
               )}
             </button>
             {inativa && (
-              <button
-                type="button"
-                className="elo mx-3 mb-2.5 text-sm"
-                onClick={() => trocarProvedorNarracao('azureSpeech')}
-              >
-                Escolher outra voz
-              </button>
+              <p className="flex flex-wrap gap-x-4 px-3 pb-2.5 text-sm">
+                <PaginaDoServico servico="doreravizov" tipo="criar-conta" className="elo" agir={site.agir}>
+                  Renovar assinatura
+                </PaginaDoServico>
+                <button type="button" className="elo" onClick={() => escolher('azureSpeech')}>
+                  Escolher outra voz
+                </button>
+              </p>
             )}
           </div>
         )
       })}
+      <div className="col-span-full flex flex-wrap items-center gap-3 empty:hidden">
+        <Desfecho de={ocupada ? { tipo: 'info', texto: 'Salvando…' } : desfecho} />
+        {desfecho?.tipo === 'erro' && (
+          <button type="button" className="botao botao-pequeno" onClick={() => salvar(pedido)}>
+            Tentar novamente
+          </button>
+        )}
+        <Desfecho de={site.desfecho} />
+      </div>
     </fieldset>
   )
 }

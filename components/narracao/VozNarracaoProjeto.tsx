@@ -1,7 +1,7 @@
 import { useMutation, useQuery } from '@tanstack/react-query'
 import type { ConfigNarracaoProjeto, VozParaSelecao } from '@/comum/config-narracao'
 import { narrarComVozEfetiva } from '@/pagina/acoes/narrador'
-import { api, ErroApi } from '@/pagina/api/cliente'
+import { api, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaCatalogoDeVozes, consultaVozDoProjeto, salvarVozDoProjeto } from '@/pagina/api/voz-projeto'
 import { useNomeDaProximaVoz, useNomeDaVozNarrada } from '@/pagina/estado/documentario'
@@ -22,8 +22,8 @@ const PROVEDORES: Record<string, string> = {
   doreravizov: 'DoreRavizov',
 }
 
-const textoDe = (erro: Error, oQue: string) =>
-  erro instanceof ErroApi ? erro.message : `Sem conexão — não foi possível ${oQue}.`
+const textoDe = (erro: Error, oQue: string, falha = `Não foi possível ${oQue}.`) =>
+  textoDoErro(erro, falha, `Sem conexão — não foi possível ${oQue}.`)
 
 /** The voice of one project: which one speaks now, which one will, and the choice among all. Nothing is narrated by it. */
 export function VozNarracaoProjeto({ slug }: { slug: string }) {
@@ -136,12 +136,12 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
       </div>
       {salvar.error && (
         <p className="text-erro text-sm" role="alert">
-          {textoDe(salvar.error, 'salvar a escolha de voz')}
+          {textoDe(salvar.error, 'salvar a escolha de voz', 'Falha ao salvar a escolha de voz.')}
         </p>
       )}
       {tornarPadrao.error && (
         <p className="text-erro text-sm" role="alert">
-          {textoDe(tornarPadrao.error, 'salvar como padrão')}
+          {textoDe(tornarPadrao.error, 'salvar como padrão', 'Falha ao salvar como padrão.')}
         </p>
       )}
       {tornarPadrao.isSuccess && (

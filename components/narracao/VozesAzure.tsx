@@ -4,6 +4,7 @@ import { Segmentos } from '@/components/ui/Segmentos'
 import { ROTULOS_PERFIS_NARRACAO } from '@/comum/tabelas'
 import { PERFIS_NARRACAO, VOZ_AZURE_PADRAO, type VozAzure } from '@/comum/vozes'
 import { atualizarVozesDoAzure, definirPerfilAzure, definirVozAzure } from '@/pagina/acoes/narrador'
+import { textoDoErro } from '@/pagina/api/cliente'
 import { consultaVozesAzure } from '@/pagina/api/vozes'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
@@ -32,8 +33,11 @@ function SemVozes() {
   return (
     <div className="nota grid gap-3" data-tom="aviso">
       <p>
-        {atualizar.error?.message ??
-          'Nenhuma voz compatível do Azure está disponível. Atualize o catálogo para continuar.'}
+        {atualizar.isSuccess
+          ? 'Nenhuma voz Neural normal em pt-BR compatível com F0 foi encontrada.'
+          : atualizar.error
+            ? textoDoErro(atualizar.error, 'Não foi possível atualizar as vozes do Azure.')
+            : 'Nenhuma voz compatível do Azure está disponível. Atualize o catálogo para continuar.'}
       </p>
       <p className="flex flex-wrap gap-2">
         <button

@@ -5,7 +5,7 @@ import { formatarData } from '@/comum/formatos'
 import type { ResumoProjeto } from '@/comum/projeto'
 import { abrirProjeto, voltarParaHome } from '@/pagina/acoes/abrir-projeto'
 import { confirmarExclusaoProjeto } from '@/pagina/acoes/projeto'
-import { api } from '@/pagina/api/cliente'
+import { api, textoDoErro } from '@/pagina/api/cliente'
 import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
 import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
 
@@ -32,7 +32,7 @@ export function ProjetosSalvos({ onFechar }: { onFechar: () => void }) {
       recarregarProjetos()
       abrir(copia.slug)
     } catch (falha) {
-      setErro((falha as Error).message || 'Falha ao duplicar o projeto.')
+      setErro(textoDoErro(falha, 'Falha ao duplicar o projeto.'))
     }
     setDuplicando(null)
   }

@@ -5,8 +5,9 @@ import { Tocador } from '@/components/ui/Tocador'
 import { gerarCenasDaDublagem, narrarESegmentar } from '@/pagina/acoes/cenas'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { enderecoDe } from '@/pagina/api/cliente'
+import { narracaoDesatualizada } from '@/pagina/estado/derivados'
 import { useProjeto } from '@/pagina/estado/projeto'
-import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
+import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { PainelEtapa } from './PainelEtapa'
 
 function NarracaoPronta({ slug, segundos }: { slug: string; segundos: number }) {
@@ -32,9 +33,10 @@ interface Props {
 export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
   const slugSalvo = useProjeto((projeto) => projeto.slugSalvo)
   const duracaoAudioSeg = useProjeto((projeto) => projeto.duracaoAudioSeg)
-  const roteiroReaberto = useProjeto((projeto) => projeto.roteiroReaberto)
-  const decisaoPendente = useDecisaoDuracaoPendente() && !roteiroReaberto
+  const narracaoAntiga = useProjeto(narracaoDesatualizada)
+  const decisaoPendente = useDecisaoDuracaoPendente() && !narracaoAntiga
   const ocupado = useTarefas(estaGerando)
+  const narrando = useTarefa('narracao') !== undefined
   const narrada = duracaoAudioSeg !== null
 
   return (
@@ -55,11 +57,25 @@ export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
       <div className="grid grid-cols-1 items-start gap-6 lg:grid-cols-[1fr_320px]">
         {slugSalvo ? <VozNarracaoProjeto slug={slugSalvo} /> : <div />}
         <div className="grid grid-cols-1 gap-4">
-          <button type="button" className="botao" disabled={ocupado} onClick={() => narrarESegmentar()}>
-            {narrada ? '🔁 Gerar narração de novo' : '🎙️ Gerar narração'}
+          <button
+            type="button"
+            className="botao"
+            disabled={ocupado}
+            aria-busy={narrando}
+            onClick={() => narrarESegmentar()}
+          >
+            {narrando ? '⏳ Gerando narração…' : narrada ? '🔁 Gerar narração de novo' : '🎙️ Gerar narração'}
           </button>
-          {decisaoPendente && <PainelDecisaoDuracao />}
-          {narrada && !temNarracao && !decisaoPendente && (
+          {narrada && narracaoAntiga && (
+            <p className="nota text-pretty" data-tom="aviso">
+              ⚠️ O roteiro foi editado depois desta narração. Gere a narração de novo para que o vídeo siga o texto
+              atual.
+            </p>
+          )}
+          {decisaoPendente && (
+            <PainelDecisaoDuracao onAceita={() => void gerarCenasDaDublagem()} onAjustar={onVoltar} />
+          )}
+          {narrada && !temNarracao && !decisaoPendente && !narracaoAntiga && (
             <button type="button" className="botao" disabled={ocupado} onClick={() => gerarCenasDaDublagem()}>
               🎯 GERAR CENAS — QUALIDADE MÁXIMA
             </button>

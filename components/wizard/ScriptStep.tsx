@@ -71,7 +71,7 @@ function GerarRoteiro({ gerando }: { gerando: boolean }) {
   )
 }
 
-function TextoDoRoteiro({ focar }: { focar: boolean }) {
+function TextoDoRoteiro({ focar, gerando }: { focar: boolean; gerando: boolean }) {
   const roteiro = useProjeto((projeto) => projeto.roteiro)
   const cenas = useProjeto((projeto) => projeto.episodio?.cenas.length)
   const campo = useRef<HTMLTextAreaElement>(null)
@@ -88,6 +88,7 @@ function TextoDoRoteiro({ focar }: { focar: boolean }) {
         aria-label="Roteiro"
         placeholder="Cole aqui o roteiro completo — o texto que será narrado, cena por cena."
         value={roteiro}
+        readOnly={gerando}
         onChange={({ target }) => editarRoteiro(target.value)}
       />
       <p className="flex flex-wrap gap-x-5 text-sm text-suave">
@@ -105,6 +106,8 @@ export function ScriptStep({ onContinuar, onVoltar }: { onContinuar: () => void;
   const erro = useErroRoteiro((estado) => estado.erro)
   const [caminho, setCaminho] = useState<Caminho | null>(temRoteiro ? 'colar' : null)
   const [salvando, setSalvando] = useState(false)
+  /** How often the user was led to the choice of the service that writes: each time it opens. */
+  const [trocas, setTrocas] = useState(0)
 
   const escolher = (novo: Caminho) => {
     registrarEventoRenderer({
@@ -127,8 +130,12 @@ export function ScriptStep({ onContinuar, onVoltar }: { onContinuar: () => void;
     setSalvando(false)
   }
   const agir = (acao: AcaoErroAmigavel) => {
-    if (acao === 'abrir-configuracoes') abrirSobreposicao('configuracoes')
-    if (acao === 'tentar-novamente') gerarRoteiroDocumentario()
+    if (acao === 'abrir-configuracoes') return abrirSobreposicao('configuracoes')
+    if (acao === 'tentar-novamente') return void gerarRoteiroDocumentario()
+    // The other ways out lead to another service.
+    useErroRoteiro.setState({ erro: null })
+    setCaminho('gerar')
+    setTrocas(trocas + 1)
   }
 
   return (
@@ -167,10 +174,15 @@ export function ScriptStep({ onContinuar, onVoltar }: { onContinuar: () => void;
         ))}
       </div>
       {caminho === 'gerar' && !temRoteiro && <GerarRoteiro gerando={gerando} />}
-      {(caminho === 'colar' || temRoteiro) && <TextoDoRoteiro focar={caminho === 'colar'} />}
+      {(caminho === 'colar' || temRoteiro) && <TextoDoRoteiro focar={caminho === 'colar'} gerando={gerando} />}
       {erro && <ErroAmigavel erro={erro} onAcao={agir} />}
       {caminho === 'gerar' && (
-        <AdvancedSettingsDrawer titulo="Configurações avançadas do roteiro" descricao="Provedor de IA">
+        <AdvancedSettingsDrawer
+          key={trocas}
+          titulo="Configurações avançadas do roteiro"
+          descricao="Provedor de IA"
+          abertoPorPadrao={trocas > 0}
+        >
           <EscolhaMotorRoteiro />
         </AdvancedSettingsDrawer>
       )}

@@ -4,7 +4,7 @@ import { ProjetosSalvos } from '@/components/projetos/ProjetosSalvos'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
 import { consultaManifesto } from '@/pagina/api/imagens'
 import { consultaVideoFinal } from '@/pagina/api/video-final'
-import { totalTomadas } from '@/pagina/estado/derivados'
+import { cenasDesatualizadas, totalTomadas } from '@/pagina/estado/derivados'
 import {
   type ArtefatosWizard,
   calcularEstadoImagens,
@@ -29,6 +29,7 @@ function useArtefatos() {
   const temRoteiro = useProjeto((projeto) => projeto.roteiro.trim() !== '')
   const episodio = useProjeto((projeto) => projeto.episodio)
   const duracaoAudioSeg = useProjeto((projeto) => projeto.duracaoAudioSeg)
+  const desatualizadas = useProjeto(cenasDesatualizadas)
   const comCenas = slugSalvo !== '' && episodio !== null
   const { data: manifesto = null, isPending: semManifesto } = useQuery({
     ...consultaManifesto(slugSalvo),
@@ -41,7 +42,7 @@ function useArtefatos() {
   const { data: video, isPending: semVideo } = useQuery({ ...consultaVideoFinal(slugSalvo), enabled: comCenas })
   const artefatos: ArtefatosWizard = {
     temRoteiro,
-    temNarracao: duracaoAudioSeg !== null && !!episodio?.cenas.length,
+    temNarracao: duracaoAudioSeg !== null && !!episodio?.cenas.length && !desatualizadas,
     estadoImagensProjeto: calcularEstadoImagens({
       totalCenasEsperadas: totalTomadas(episodio),
       manifesto,

@@ -24,13 +24,21 @@ const salvarRascunho = () =>
 
 const ficarNoRascunho = async () => (await decidirRascunho(salvarRascunho)) === 'ficar'
 
+let ultimaAbertura = 0
+
+/** Empties the page for another project; one that is just being opened no longer comes. */
+function recomecar(): void {
+  ultimaAbertura++
+  limparMensagens()
+  trocarDeProjeto()
+  esquecerDocumentario()
+}
+
 /** Begins a new project and leaves the home screen. */
 export async function comecarProjeto(tipoConteudo: TipoConteudo): Promise<void> {
   if ((await ficarNoRascunho()) || !(await guardarEdicao())) return
   const { temaDocumentario } = useProjeto.getState()
-  limparMensagens()
-  trocarDeProjeto()
-  esquecerDocumentario()
+  recomecar()
   mudarProjeto({ ...narradorGuardado(), origemFluxo: 'create_new', temaDocumentario })
   prepararNarrador(true)
   mudarPreferencias({ tipoConteudo })
@@ -42,9 +50,7 @@ export async function comecarProjeto(tipoConteudo: TipoConteudo): Promise<void> 
 export async function limparProjeto(): Promise<void> {
   if (!(await guardarEdicao())) return
   const { temaDocumentario, provedorNarracao, vozAzure, perfilAzure, vozDoreRavizov } = useProjeto.getState()
-  limparMensagens()
-  trocarDeProjeto()
-  esquecerDocumentario()
+  recomecar()
   const narrador = { provedorNarracao, vozAzure, perfilAzure, vozDoreRavizov }
   mudarProjeto({ ...narrador, origemFluxo: 'create_new', temaDocumentario })
 }
@@ -107,8 +113,6 @@ function porNaPagina(slug: string, { projeto, narracao }: Awaited<ReturnType<typ
   mudarPreferencias({ tipoConteudo })
   trabalharComCanal(channelId ?? CANAL_POR_TIPO[tipoConteudo] ?? null)
 }
-
-let ultimaAbertura = 0
 
 /**
  * Opens a saved project in the place of the work in hand. Of two clicks the last one wins; a failure changes nothing.

@@ -1,6 +1,7 @@
 import { ROTULOS_CAMPOS_SNAPSHOT } from '@/comum/canais/campos-snapshot'
 import type { PerfilOperacionalCanal } from '@/comum/canais-operacionais'
-import { api } from '@/pagina/api/cliente'
+import { api, textoDoErro } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
 import { definirCanalAtivo } from '@/pagina/estado/canais'
 import { mudarPreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
@@ -22,8 +23,10 @@ export async function mudarCanalProjeto(channelId: string | null): Promise<void>
   const { slugSalvo: slug } = useProjeto.getState()
   if (!slug) return
   await api('POST /api/projetos/<slug>/canal', { slug, corpo: { channelId } }).catch((erro) =>
-    mostrarErro(erro.message),
+    mostrarErro(textoDoErro(erro)),
   )
+  // What was asked meanwhile may still have been answered for the channel before.
+  consultas.invalidateQueries({ predicate: ({ queryKey }) => queryKey.includes(slug) })
 }
 
 export interface DiferencaCampoSnapshot {

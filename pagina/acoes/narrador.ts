@@ -21,7 +21,7 @@ import {
 import { guardar, lerGuardado } from '@/pagina/estado/guardado'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
-import { mostrarErro, perguntar } from '@/pagina/estado/tela'
+import { perguntar } from '@/pagina/estado/tela'
 
 const CHAVE_VOZ_AZURE = 'qv-voz-azure-padrao'
 const CHAVE_PERFIL_AZURE = 'qv-perfil-azure-padrao'
@@ -56,6 +56,11 @@ export async function completarVozAzure(): Promise<void> {
   const vozes = await vozesConhecidas()
   if (projeto !== numeroDoProjeto()) return
   const voz = escolherVozAzurePadrao(vozes, useProjeto.getState().vozAzure || lerGuardado(CHAVE_VOZ_AZURE))
+  registrarEventoRenderer({
+    acao: 'carregar_vozes',
+    endpoint: '/api/azure-speech/vozes',
+    depois: { provider: 'azureSpeech', total: vozes.length, temVoz: voz !== null },
+  })
   if (voz) definirVozAzure(voz.shortName)
 }
 
@@ -123,11 +128,17 @@ export async function trocarVoz(vozDoreRavizov: ChaveVozDoreRavizov): Promise<vo
   guardar(CHAVE_VOZ_PREMIUM, vozDoreRavizov)
 }
 
-export async function trocarProvedorNarracao(provedorNarracao: ProvedorNarracao): Promise<void> {
+/** Whether another service may narrate from now on: the user is asked where a narration would be left behind. */
+export async function podeTrocarProvedor(provedorNarracao: ProvedorNarracao): Promise<boolean> {
   const { provedorNarracao: atual, provedorNarrado } = useProjeto.getState()
-  if (provedorNarracao === atual) return
+  if (provedorNarracao === atual) return false
   const aviso = 'Trocar o provedor ou a voz invalidará a narração atual e exigirá uma nova geração. Deseja continuar?'
-  if (temNarracao() && provedorNarrado !== provedorNarracao && !(await confirmarDesatualizar(aviso))) return
+  return !temNarracao() || provedorNarrado === provedorNarracao || confirmarDesatualizar(aviso)
+}
+
+/** Makes a service the narrator of this project and of new ones. Says what came of it. */
+export async function salvarProvedorNarracao(provedorNarracao: ProvedorNarracao) {
+  const { provedorNarracao: atual } = useProjeto.getState()
   const resultado = await chamarApiConfig('POST /api/azure-speech/config', { corpo: { provedorNarracao } })
   registrarEventoRenderer({
     acao: 'salvar_configuracao',
@@ -137,10 +148,11 @@ export async function trocarProvedorNarracao(provedorNarracao: ProvedorNarracao)
     depois: { provider: provedorNarracao },
     erro: resultado.ok ? undefined : resultado.erro,
   })
-  if (!resultado.ok) return mostrarErro(resultado.erro)
+  if (!resultado.ok) return { tipo: 'erro' as const, texto: resultado.erro }
   mudarProjeto({ provedorNarracao })
   consultas.setQueryData(consultaConfigAzure.queryKey, resultado.dados.config)
-  if (provedorNarracao === 'azureSpeech') await completarVozAzure()
+  if (provedorNarracao === 'azureSpeech') completarVozAzure()
+  return 'Salvo'
 }
 
 /** The next narration speaks with the voice that the project's settings lead to; a stopgap voice changes nothing. */

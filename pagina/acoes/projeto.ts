@@ -4,6 +4,7 @@ import type { PedidoSalvarProjeto, TipoConteudo } from '@/comum/projeto'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
+import { useImagens } from '@/pagina/estado/imagens'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
@@ -56,6 +57,13 @@ async function enviarProjeto(nome: string, mudanca: Pick<PedidoSalvarProjeto, 'e
   return projeto.slug
 }
 
+/** Stores the pictures that could not be stored before, and says how many. One that fails again waits for the next save. */
+async function guardarImagens(slug: string): Promise<number> {
+  const esperando = Object.keys(useImagens.getState().naoGuardadas).length
+  const falhas = await guardarMantidas(slug).catch(() => null)
+  return falhas ? esperando - falhas.length : 0
+}
+
 /** Saves the open project, under another name when one is given. Tells whether it was saved. */
 export function salvarProjetoAtual(novoNome?: string): Promise<boolean> {
   limparMensagens()
@@ -67,9 +75,8 @@ export function salvarProjetoAtual(novoNome?: string): Promise<boolean> {
       return false
     }
     try {
-      const slug = await enviarProjeto(nome, { episodio })
-      await guardarMantidas(slug)
-      mostrarSucesso(`Projeto "${nome}" salvo! ✅`)
+      const imagens = await guardarImagens(await enviarProjeto(nome, { episodio }))
+      mostrarSucesso(`Projeto "${nome}" salvo!${imagens ? ` ${imagens} imagens salvas.` : ''} ✅`)
       return true
     } catch (erro) {
       mostrarErro(textoDoErro(erro, 'Erro ao salvar.'))
@@ -171,8 +178,10 @@ export async function confirmarExclusaoProjeto(slug: string, nome: string): Prom
   const projetos = await consultas.fetchQuery({ ...consultaProjetos, staleTime: 0 }).catch(() => null)
   if (!projetos || projetos.some((projeto) => projeto.slug === slug)) mostrarErro('Erro ao excluir.')
   else {
-    // What is still in hand of it can be saved again, as a new project.
-    if (slug === useProjeto.getState().slugSalvo) mudarProjeto({ slugSalvo: '' })
+    // What is still in hand of it can be saved again, as a new project. Its narration is gone.
+    if (slug === useProjeto.getState().slugSalvo) {
+      mudarProjeto({ slugSalvo: '', duracaoAudioSeg: null, duracaoPlanejadaSeg: null, roteiroNarrado: null })
+    }
     mostrarSucesso(`Projeto "${nome}" excluído.`)
   }
 }

@@ -41,7 +41,11 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
   if (!tema.trim()) return void recusar('Digite o tema do documentário.')
   const preferencias = usePreferencias.getState()
   const { motorRoteiro, tipoConteudo, dublagemAutomatica } = preferencias
-  const { estimativaCenas } = estimativas(useProjeto.getState(), { ...preferencias, aba: 'documentario' }, null)
+  const { estimativaCenas, duracaoReferenciaSeg } = estimativas(
+    useProjeto.getState(),
+    { ...preferencias, aba: 'documentario' },
+    null,
+  )
   const motor = MOTORES_ROTEIRO.find(({ id }) => id === motorRoteiro)
   useErroRoteiro.setState({ erro: null })
 
@@ -73,6 +77,7 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
           roteiro: partes.join('\n\n'),
           nomeProjeto: nomeProjeto.trim() ? nomeProjeto : episodio.titulo,
           episodio: null,
+          duracaoPedidaSeg: duracaoReferenciaSeg,
           pastaFinal: '',
           roteiroReaberto: true,
         })

@@ -1,6 +1,7 @@
 import type { Tomada } from '@/comum/episodio'
 import { api, textoDoErro } from '@/pagina/api/cliente'
-import { type EstadoProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { cenasDesatualizadas } from '@/pagina/estado/derivados'
+import { useProjeto } from '@/pagina/estado/projeto'
 import {
   comPrompt,
   digitarPrompt,
@@ -52,10 +53,6 @@ export async function regenerarPromptTomada(chave: string, numero: number): Prom
   }
   ocuparPrompt(chave)
 }
-
-/** The narration was made anew after these scenes: their pictures would come at the wrong moments. */
-export const cenasDesatualizadas = ({ episodio, duracaoAudioSeg }: EstadoProjeto): boolean =>
-  !!episodio?.duracaoRealSeg && !!duracaoAudioSeg && Math.abs(episodio.duracaoRealSeg - duracaoAudioSeg) > 0.1
 
 /** The user has seen the scenes: pictures may be made of them. Prompts that were typed and not saved count as they stand. */
 export async function aprovarEpisodioParaImagens(): Promise<boolean> {

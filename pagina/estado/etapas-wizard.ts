@@ -49,7 +49,7 @@ export function calcularEstadoImagens({
 /** What the project already has. */
 export interface ArtefatosWizard {
   temRoteiro: boolean
-  /** Narrated, and cut into scenes. */
+  /** Narrated, and cut into the scenes of this narration. */
   temNarracao: boolean
   estadoImagensProjeto: EstadoImagensProjeto
   totalAnimacoesEsperadas: number

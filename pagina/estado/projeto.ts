@@ -16,6 +16,8 @@ export interface EstadoProjeto {
   /** The script as the disk has it. */
   roteiroSalvo: string
   episodio: Episodio | null
+  /** The length that the script was written for, in seconds; null for a text that the user brought. */
+  duracaoPedidaSeg: number | null
 
   /** The narration that exists: its length, the length that was planned, and what was narrated with which voice. */
   duracaoAudioSeg: number | null
@@ -53,6 +55,7 @@ const INICIAL: EstadoProjeto = {
   roteiro: '',
   roteiroSalvo: '',
   episodio: null,
+  duracaoPedidaSeg: null,
   duracaoAudioSeg: null,
   duracaoPlanejadaSeg: null,
   roteiroNarrado: null,
