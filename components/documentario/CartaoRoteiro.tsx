@@ -13,8 +13,9 @@ import { type Aba, escolherAba, usePreferencias } from '@/pagina/estado/preferen
 import { useProjeto } from '@/pagina/estado/projeto'
 import { BotaoAcaoDocumentario } from './BotaoAcaoDocumentario'
 import { EscolhaMotorRoteiro } from './EscolhaMotorRoteiro'
+import { LUGARES } from './lugares'
 import { PainelRoteiroNarrador } from './PainelRoteiroNarrador'
-import { ID_CABECALHO_ROTEIRO, VisaoTema } from './VisaoTema'
+import { VisaoTema } from './VisaoTema'
 
 const ABAS: { valor: Aba; rotulo: string }[] = [
   { valor: 'documentario', rotulo: '🎥 Gerador de Roteiro' },
@@ -84,7 +85,7 @@ export function CartaoRoteiro() {
   const comTexto = aba === 'roteiro' || temRoteiro
   return (
     <section className="cartao grid grid-cols-1 gap-5">
-      <header id={ID_CABECALHO_ROTEIRO} className="flex flex-wrap items-center gap-3">
+      <header id={LUGARES.roteiro} className="flex flex-wrap items-center gap-3">
         <span className="selo">1</span>
         <h2 className="mr-auto font-semibold text-lg">Roteiro</h2>
         <SeletorPerfilCanal />

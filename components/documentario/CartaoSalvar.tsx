@@ -7,6 +7,7 @@ import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useTarefa } from '@/pagina/estado/tarefas'
 import { perguntar } from '@/pagina/estado/tela'
+import { mostrarLugar } from './lugares'
 
 /** Hands the user a text as a file; it is made on the page and never sent. */
 function baixarTexto(nome: string, texto: string): void {
@@ -37,11 +38,15 @@ function AtalhoImagens() {
   const { podeGerarImagens } = useEstadoImagens()
   const correndo = useTarefa('imagens') !== undefined
   if (!aprovado || !podeGerarImagens) return null
+  const gerar = () => {
+    mostrarLugar('producao')
+    iniciarGeracaoImagens()
+  }
   return (
     <button
       type="button"
       className="botao botao-pequeno my-1 w-full"
-      onClick={() => (correndo ? alternarExibicaoImagens() : iniciarGeracaoImagens())}
+      onClick={correndo ? alternarExibicaoImagens : gerar}
     >
       {correndo ? '🙈 Ocultar imagens' : '🎨 Gerar imagens'}
     </button>

@@ -3,15 +3,9 @@ import { ProjetosDoCanal } from '@/components/projetos/ProjetosDoCanal'
 import { useAcompanharImagens } from '@/pagina/estado/imagens-do-projeto'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { CartaoProducao } from './CartaoProducao'
+import { LUGARES, mostrarLugar } from './lugares'
 import { ResumoEpisodio } from './ResumoEpisodio'
 import { RevisaoStoryboard } from './RevisaoStoryboard'
-import { ID_CABECALHO_ROTEIRO } from './VisaoTema'
-
-/** Leads to an element of the page once it is drawn. */
-const mostrar = (id: string) =>
-  requestAnimationFrame(() => document.getElementById(id)?.scrollIntoView({ behavior: 'smooth', block: 'start' }))
-
-const ID_PRODUCAO = 'producao'
 
 /** The scenes wait for their review; while the script is being changed, only the way back to them shows. */
 function Revisao() {
@@ -19,9 +13,9 @@ function Revisao() {
   if (!reaberto) {
     const editar = () => {
       mudarProjeto({ roteiroReaberto: true })
-      mostrar(ID_CABECALHO_ROTEIRO)
+      mostrarLugar('roteiro')
     }
-    return <RevisaoStoryboard onEditarRoteiro={editar} onAprovado={() => mostrar(ID_PRODUCAO)} />
+    return <RevisaoStoryboard onEditarRoteiro={editar} onAprovado={() => mostrarLugar('producao')} />
   }
   return (
     <p className="nota flex flex-wrap items-center gap-3">
@@ -40,7 +34,7 @@ function Producao() {
   if (episodio.audioFirstPipeline && !episodio.aprovadoParaImagens) return <Revisao />
   return (
     <>
-      <div id={ID_PRODUCAO} className="grid grid-cols-1 items-start gap-4 lg:grid-cols-2">
+      <div id={LUGARES.producao} className="grid grid-cols-1 items-start gap-4 lg:grid-cols-2">
         <ResumoEpisodio episodio={episodio} />
         <CartaoProducao />
       </div>

@@ -12,6 +12,7 @@ import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { AndamentoGeracao } from './AndamentoGeracao'
 import { BarraDeAcao } from './BarraDeAcao'
 import { EscolhaNarrador } from './EscolhaNarrador'
+import { mostrarLugar } from './lugares'
 
 const SUGESTOES = [
   ['🌊', 'Oceano', 'Fossa das Marianas'],
@@ -21,9 +22,6 @@ const SUGESTOES = [
   ['🧠', 'Humano', 'O cérebro humano'],
   ['🦕', 'História', 'Extinção dos dinossauros'],
 ] as const
-
-/** Where the card of the script begins: there the service that writes it is chosen. */
-export const ID_CABECALHO_ROTEIRO = 'cabecalho-roteiro'
 
 function CampoTema() {
   const tema = useProjeto((projeto) => projeto.temaDocumentario)
@@ -78,9 +76,7 @@ function CriarRoteiro() {
     if (acao === 'abrir-configuracoes') return abrirSobreposicao('configuracoes')
     useErroRoteiro.setState({ erro: null })
     if (acao === 'tentar-novamente') gerarRoteiroDocumentario()
-    if (acao === 'escolher-outro-provedor') {
-      document.getElementById(ID_CABECALHO_ROTEIRO)?.scrollIntoView({ behavior: 'smooth', block: 'center' })
-    }
+    if (acao === 'escolher-outro-provedor') mostrarLugar('roteiro', 'center')
   }
   return (
     <BarraDeAcao>

@@ -1,0 +1,11 @@
+/** Places of the long page that other parts of it lead to. */
+export const LUGARES = {
+  /** The head of the script's card: there the service that writes it is chosen. */
+  roteiro: 'cabecalho-roteiro',
+  /** The pictures, with the choice of who makes them. */
+  producao: 'producao',
+} as const
+
+/** Leads to a place once it is drawn. */
+export const mostrarLugar = (lugar: keyof typeof LUGARES, block: ScrollLogicalPosition = 'start') =>
+  requestAnimationFrame(() => document.getElementById(LUGARES[lugar])?.scrollIntoView({ behavior: 'smooth', block }))
