@@ -3,8 +3,8 @@ import { mkdir, readdir, rename } from 'node:fs/promises'
 import path from 'node:path'
 import { esquecerOrigensDasCenas } from '@/lib/agnes/imagens-origem'
 import { atualizarJson } from '@/lib/base/json'
-import { anotarTrocaDeCenas } from '@/lib/imagens/vigiar-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { anotarTrocaDeCenas } from '@/lib/storage/vigiar-cenas'
 
 /**
  * What belongs to the scenes by their numbers; settings lie in the same folders and stay. The engine plan tells what

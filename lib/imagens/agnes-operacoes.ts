@@ -4,9 +4,9 @@ import { origemDaChave } from '@/lib/agnes/imagens-origem'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { cenasRefeitas } from '@/lib/storage/vigiar-cenas'
 import { caminhoDaChave, temConteudo } from './arquivos'
 import { imagemValida } from './validar'
-import { cenasRefeitas } from './vigiar-cenas'
 
 /** One image asked of Agnes. Each step is written here before it is taken, so that a crash never costs a second image. */
 export interface OperacaoImagemAgnes {

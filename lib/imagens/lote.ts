@@ -10,6 +10,7 @@ import { emFila } from '@/lib/base/processo-global'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
+import { vigiarCenas } from '@/lib/storage/vigiar-cenas'
 import { caminhoDaChave, construirManifestoImagens, temConteudo } from './arquivos'
 import { anotarNoLote } from './checkpoint-lote'
 import { cobrancaDe } from './cobranca'
@@ -17,7 +18,6 @@ import { comprarImagem } from './comprar'
 import { gerarImagemBuffer } from './gerar'
 import { emJpeg, gravarImagemDaTomada, ImagemRecusada } from './gravar'
 import { modeloTogetherPreferido } from './together'
-import { vigiarCenas } from './vigiar-cenas'
 
 const TENTATIVAS = 3
 const PAUSA_MS = 300

@@ -41,11 +41,12 @@ export async function gerarLotePedido(
   const quantas = numero(tamanhoLote) ?? 0
   const lote = quantas > 0 && quantas <= TAMANHO_MAXIMO ? Math.floor(quantas) : TAMANHO_PADRAO
   const opcoes: OpcoesLote = motor === 'together' ? { apiModel: lerModelo(modelo), tamanho: lerTamanho(tamanho) } : {}
-  if (!texto(chave)) {
-    return gerarProximoLote(slug, lote, motor, { ...opcoes, alguemOuve: () => !sinal.aborted })
-  }
+  // A free batch waits for the one before it. A second click on a paid one must not buy the next images as well.
+  if (!texto(chave) && !ehMotorPago(motor)) return gerarProximoLote(slug, lote, motor)
   const vista = versao === null ? null : numero(versao)
-  const uma = { ...opcoes, chave: texto(chave), prompt: texto(prompt), seed: numero(seed), versao: vista }
-  const gerar = (alguemOuve: () => boolean) => gerarProximoLote(slug, 1, motor, { ...uma, alguemOuve })
-  return umaSoVez([slug, motor, uma], sinal, gerar, ({ falhas }) => !falhas.length)
+  const pedido: OpcoesLote = texto(chave)
+    ? { ...opcoes, chave: texto(chave), prompt: texto(prompt), seed: numero(seed), versao: vista }
+    : opcoes
+  const gerar = (alguemOuve: () => boolean) => gerarProximoLote(slug, lote, motor, { ...pedido, alguemOuve })
+  return umaSoVez([slug, motor, lote, pedido], sinal, gerar, ({ falhas }) => !falhas.length)
 }

@@ -13,11 +13,11 @@ import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
+import { vigiarCenas } from '@/lib/storage/vigiar-cenas'
 import { caminhoDaChave, temConteudo } from './arquivos'
 import { comprarImagem } from './comprar'
 import { emitirConfirmacao, resgatarConfirmacao } from './confirmacao-custo'
 import { gravarImagemDaTomada, guardarNoHistorico } from './gravar'
-import { vigiarCenas } from './vigiar-cenas'
 
 const MAIOR_SEED = 2_147_483_647
 

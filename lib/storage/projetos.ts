@@ -8,6 +8,7 @@ import { atualizarJson, naFilaDoArquivo } from '@/lib/base/json'
 import { pastaProjeto } from './pasta-projeto'
 import { roteiroParaTexto } from './roteiro-texto'
 import { slugify } from './slug'
+import { anotarTrocaDeCenas } from './vigiar-cenas'
 
 const arquivoDoRegistro = (pasta: string) => path.join(pasta, 'projeto.json')
 
@@ -129,6 +130,7 @@ async function removerPasta(pasta: string): Promise<void> {
 export async function excluirProjeto(slug: string): Promise<void> {
   try {
     const pasta = pastaProjeto(slug)
+    anotarTrocaDeCenas(slug)
     await naFilaDoArquivo(arquivoDoRegistro(pasta), () => removerPasta(pasta))
   } catch (erro) {
     console.warn(`[projetos] exclusão incompleta de "${slug}":`, erro)
