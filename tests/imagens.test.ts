@@ -162,11 +162,16 @@ test('a shot is made anew for the confirmed price, once, and its old image is ke
   await pagar(projeto, '1-0', { tamanho: '1080p', modelo: 'qwen-image' })
   simulador.limpar()
   const pedido = { numero: 1, indice: 0, modelId: 'flux-2-pro', resolutionId: '1080p' }
-  const { token, estimatedCostUsd } = await pedir(`${projeto}/imagens/regenerar`, { ...pedido, action: 'estimate' })
+  const estimar = () => pedir(`${projeto}/imagens/regenerar`, { ...pedido, action: 'estimate' })
+  const { token, estimatedCostUsd } = await estimar()
   expect(estimatedCostUsd).toBe(0.03)
+  const { token: deOutraJanela } = await estimar()
 
-  const executar = () => pedir(`${projeto}/imagens/regenerar`, { ...pedido, action: 'execute', token })
-  const respostas = await Promise.all([executar(), executar()])
+  const executar = (confirmacao = token) =>
+    pedir(`${projeto}/imagens/regenerar`, { ...pedido, action: 'execute', token: confirmacao })
+  simulador.falhar({ tipo: 'demorar', ms: 500, contendo: 'place 1.' })
+  const respostas = await Promise.all([executar(), executar(), esperar(200).then(() => executar(deOutraJanela))])
+  expect(respostas[2]?.erro).toContain('já está sendo refeita')
   const feita = respostas.find(({ ok }) => ok)
   expect(feita.job).toMatchObject({ status: 'completed', actualCostUsd: 0.03, width: 1920 })
   expect(respostas.find(({ ok }) => !ok).erro).toBe('Esta confirmação de geração já foi utilizada.')
