@@ -88,9 +88,20 @@ test('images become the final video: every shot in its order and colour, each bl
   const segundosDeSom = (await decodificar(filme, '-ac 1 -ar 48000 -f s16le')).length / 96_000
   expect(Math.abs(segundosDeSom - imagens.length / 30)).toBeLessThan(0.034)
 
-  const cenas = await readdir(relatorio.cenasCortadasDir ?? '')
-  expect(cenas).toEqual([1, 2, 3, 4, 5, 6].map((n) => `cena_00${n}.mp4`))
-})
+  // With clean cuts every frame is certain, also where a clip is missing or comes from elsewhere.
+  const clipe = (n: number) => path.join(pasta, `projetos/filme/animacoes/cena0${n}_a.mp4`)
+  await rm(clipe(3))
+  const estranho = ['-f', 'lavfi', '-i', `color=${CORES[4]}:s=640x480:r=25:d=0.7`, '-c:v', 'mpeg4', '-q:v', '2']
+  await executar('ffmpeg', ['-y', ...estranho, clipe(5)])
+  await pedir(`${servidor}/api/transicoes/config`, { slug: 'filme', config: { modo: 'desligadas' } })
+  const cortes = await montar()
+  expect(cortes).toMatchObject({ isValid: true, clipsSkipped: 1, transicoesUsadas: 'desligadas' })
+  const fins = cortes.shotSampleRanges.map(({ endSample }) => Math.round(Math.round(endSample / 48) * 0.03))
+  const esperadas = fins.flatMap((fim, i) => Array(fim - (fins[i - 1] ?? 0)).fill(i === 2 ? -1 : i))
+  expect(await lerImagens(cortes.visualMasterFinal ?? '')).toEqual(esperadas)
+  const cenas = await readdir(cortes.cenasCortadasDir ?? '')
+  expect(cenas).toEqual([1, 2, 4, 5, 6].map((n) => `cena_00${n}.mp4`))
+}, 180_000)
 
 test('a full disk, a dying FFmpeg or a killed server leave the last video, and the next run makes the new one', async ({
   pasta,

@@ -8,6 +8,7 @@ import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { nomeCenaLN } from '@/lib/narracao/ln-audio'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { clipeAnimacaoLocalValido } from './checar-clipe'
+import { segundosNoFilme } from './tempos-do-filme'
 
 export interface ClipeLocalEsperado {
   id: string
@@ -20,7 +21,7 @@ export interface ClipeLocalEsperado {
   duracaoSeg: number
 }
 
-export const segundosDaTomada = ({ durationSec }: Tomada, { segPorImagem }: Episodio): number =>
+const segundosDaTomada = ({ durationSec }: Tomada, { segPorImagem }: Episodio): number =>
   durationSec ?? (segPorImagem || SEGUNDOS_POR_IMAGEM)
 
 /** A long-story scene lasts as long as its narration. */
@@ -30,8 +31,9 @@ function segundosDaCenaLN({ lnSyncData, estimatedDurationSec, inicioSeg, fimSeg 
 }
 
 /** The clips that an episode needs: one for each shot, in long stories one for each scene. */
-export function clipesEsperados(episodio: Episodio): ClipeLocalEsperado[] {
-  return episodio.cenas.flatMap((cena): ClipeLocalEsperado[] => {
+export async function clipesEsperados(slug: string, episodio: Episodio): Promise<ClipeLocalEsperado[]> {
+  const noFilme = await segundosNoFilme(slug, episodio)
+  return episodio.cenas.flatMap((cena, i): ClipeLocalEsperado[] => {
     const numeroCena = cena.numero
     if (IS_LN(episodio.channelId)) {
       const id = nomeCenaLN(numeroCena)
@@ -42,7 +44,7 @@ export function clipesEsperados(episodio: Episodio): ClipeLocalEsperado[] {
     return cena.tomadas.map((tomada, indiceTomada) => {
       const id = nomeDaTomada(numeroCena, indiceTomada)
       const imagemOrigem = nomeArquivoImagem(numeroCena, indiceTomada)
-      const duracaoSeg = segundosDaTomada(tomada, episodio)
+      const duracaoSeg = noFilme?.[i] ?? segundosDaTomada(tomada, episodio)
       return { id, numeroCena, indiceTomada, arquivo: `${id}.mp4`, imagemOrigem, duracaoSeg }
     })
   })
@@ -82,7 +84,7 @@ const contar = (prontos: boolean[]) => {
 /** What stands of an episode's local clips. */
 export async function inspecionarAnimacoesLocais(slug: string, episodio: Episodio): Promise<ResumoAnimacoesLocais> {
   const pasta = pastaProjeto(slug)
-  const esperados = clipesEsperados(episodio)
+  const esperados = await clipesEsperados(slug, episodio)
   const prontos = await mapearComLimite(esperados, 8, ({ arquivo, imagemOrigem, duracaoSeg }) =>
     clipeAnimacaoLocalValido(
       path.join(pasta, 'animacoes', arquivo),

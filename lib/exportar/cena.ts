@@ -1,11 +1,9 @@
 import { constants } from 'node:fs'
 import { copyFile, mkdir, stat, utimes } from 'node:fs/promises'
 import path from 'node:path'
-import { nomeDaTomada } from '@/comum/animacao'
-import { type Cena, type Episodio, IS_LN, type Tomada } from '@/comum/episodio'
-import { nomeArquivoImagem } from '@/comum/imagens/chave'
+import { type Cena, type Episodio, IS_LN } from '@/comum/episodio'
 import { clipeAnimacaoLocalValido } from '@/lib/animacao/checar-clipe'
-import { segundosDaTomada } from '@/lib/animacao/clipes-locais'
+import { type ClipeLocalEsperado, clipesEsperados } from '@/lib/animacao/clipes-locais'
 import { gerarClipeEstatico } from '@/lib/animacao/ken-burns'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
@@ -30,17 +28,13 @@ const copiarImagem = (origem: string, destino: string) =>
 
 async function exportarTomada(
   pasta: string,
-  episodio: Episodio,
   cena: Cena,
-  tomada: Tomada,
-  indice: number,
+  { id, indiceTomada: indice, arquivo, imagemOrigem, duracaoSeg: segundos }: ClipeLocalEsperado,
   { animar = false, motor = 'kenburns', reaproveitar = false }: Opcoes,
 ): Promise<string[]> {
-  const nome = nomeDaTomada(cena.numero, indice)
-  const arquivos = [`imagens/${nome}.jpg`, `animacoes/${nome}.mp4`]
-  const [imagem, saida] = arquivos.map((arquivo) => path.join(pasta, arquivo)) as [string, string]
-  const origem = path.join(pasta, 'imagens', nomeArquivoImagem(cena.numero, indice))
-  const segundos = segundosDaTomada(tomada, episodio)
+  const arquivos = [`imagens/${id}.jpg`, `animacoes/${arquivo}`]
+  const [imagem, saida] = arquivos.map((nome) => path.join(pasta, nome)) as [string, string]
+  const origem = path.join(pasta, 'imagens', imagemOrigem)
 
   await emFila(`clipe:${saida}`, async () => {
     const podeFicar = animar && motor === 'kenburns' && reaproveitar
@@ -52,7 +46,14 @@ async function exportarTomada(
     if (!animar) return gerarClipeEstatico(imagem, saida, segundos)
     const estilo = escolherNivelKenBurns(cena.inicioSeg, 2 * cena.numero + indice)
     const movimento = cena.numero + indice
-    await animarClipeCena(motor, { imagem, saida, prompt: tomada.prompt, movimento, segundos, estilo })
+    await animarClipeCena(motor, {
+      imagem,
+      saida,
+      prompt: cena.tomadas[indice]?.prompt ?? '',
+      movimento,
+      segundos,
+      estilo,
+    })
   })
   return arquivos
 }
@@ -69,7 +70,8 @@ export async function exportarCena(
   if (IS_LN(episodio.channelId)) throw new Error('As cenas deste canal ainda não podem ser exportadas.')
   const pasta = pastaProjeto(slug)
   for (const subpasta of ['imagens', 'animacoes']) await mkdir(path.join(pasta, subpasta), { recursive: true })
-  const tomadas = cena.tomadas.map((tomada, i) => exportarTomada(pasta, episodio, cena, tomada, i, opcoes))
+  const clipes = (await clipesEsperados(slug, episodio)).filter((clipe) => clipe.numeroCena === numeroCena)
+  const tomadas = clipes.map((clipe) => exportarTomada(pasta, cena, clipe, opcoes))
   // All come to their end before the first failure is told: nothing goes on behind the answer.
   await Promise.allSettled(tomadas)
   return (await Promise.all(tomadas)).flat()

@@ -2,6 +2,7 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { probarClipeAnimacao } from './clipe'
 import { executarFfmpeg } from './executar'
 import { argsClipe } from './filtros'
 import { codificarTrecho, juntarPedacos, type Pedaco, prepararTrecho } from './pedacos'
@@ -52,6 +53,7 @@ test('clips of whatever length and format give exactly the asked frames, and the
   for (const [i, trecho] of trechos.entries()) pedacos.push(...(await prepararTrecho(trecho, em(`t${i}`))))
   expect(pedacos.filter(({ arquivo }) => arquivo === nosso)).toHaveLength(2)
   await juntarPedacos(pedacos, em('filme.mp4'))
+  expect((await probarClipeAnimacao(em('filme.mp4')))?.fps).toBe(30)
 
   const parado = Array(4).fill(luz[39])
   const lento = Array.from({ length: 42 }, (_, i) => luz[Math.min(19, Math.floor(i / 2))] ?? 0)

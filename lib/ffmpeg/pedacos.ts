@@ -117,8 +117,9 @@ function listar(pedacos: Pedaco[]): string {
       relogio += ate - de
       return [
         linhaConcat(path.resolve(arquivo)),
-        // Between two frames, so that rounding never adds or drops one. A seek goes back to the key frame before it.
-        ...(de ? [`inpoint ${segundos(instante(de + 0.5))}`] : []),
+        // Rounded up, since the reader goes to the last key frame that is not later.
+        ...(de ? [`inpoint ${segundos(Math.ceil((de * 1e6) / FPS))}`] : []),
+        // Between two frames, so that rounding never adds or drops one.
         `outpoint ${segundos(instante(ate - 0.5))}`,
         // Taken from the film's clock: rounding does not add up.
         `duration ${segundos(instante(relogio) - inicio)}`,

@@ -6,11 +6,11 @@ import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { dentroDaPasta } from '@/lib/base/pastas'
 import { resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { msToFrames } from '@/lib/storyboard/frame-timeline'
 import { metadataFile } from '@/lib/storyboard/metadata-file'
 import { loadProfessionalStoryboard } from '@/lib/storyboard/record'
 import { TOLERANCE_MS } from '@/lib/storyboard/timed-span'
 import { ARQUIVO_AUDIO_MASTER, probeContainerDurationMs, readDecodedAudioMetadata } from './audio-master'
-import { msToFrames } from './frame-timeline'
 import type { SynchronizationRepairResult } from './resultado'
 
 const VAZIO = {

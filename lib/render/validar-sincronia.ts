@@ -1,9 +1,9 @@
 import { FPS } from '@/comum/constantes'
 import type { SynchronizationValidation } from '@/comum/video-final'
 import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
+import { msToFrames } from '@/lib/storyboard/frame-timeline'
 import { TOLERANCE_MS } from '@/lib/storyboard/timed-span'
 import { readDecodedAudioMetadata } from './audio-master'
-import { msToFrames } from './frame-timeline'
 
 /** Whether the picture of a film is as long as its sound, to one frame. */
 export async function validateMasterSynchronization(audio: string, video: string): Promise<SynchronizationValidation> {

@@ -12,8 +12,8 @@ import {
   semInicio,
   separarPedacos,
 } from '@/lib/ffmpeg/pedacos'
+import type { FrameTimeline } from '@/lib/storyboard/frame-timeline'
 import { readDecodedAudioMetadata } from './audio-master'
-import type { FrameTimeline } from './frame-timeline'
 
 /** What the renderers read of a timeline. */
 export type TimelineDoFilme = Pick<FrameTimeline, 'fps' | 'totalFrames'> & {

@@ -1,8 +1,7 @@
 import { FPS } from '@/comum/constantes'
 import type { ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import type { ShotSampleRange } from '@/comum/video-final'
-import { timedSpan } from '@/lib/storyboard/timed-span'
-import type { DecodedAudioMetadata } from './audio-master'
+import { timedSpan } from './timed-span'
 
 export interface FrameTimelineShot {
   shotId: string
@@ -25,6 +24,13 @@ export interface FrameTimeline {
   totalSamples: number
   audioDurationMs: number
   shots: FrameTimelineShot[]
+}
+
+/** The sound that a film is timed on. */
+export interface AudioClock {
+  sampleRate: number
+  totalSamples: number
+  audioDurationMs: number
 }
 
 export const msToFrames = (ms: number, fps = FPS): number => Math.round((ms * fps) / 1000)
@@ -58,7 +64,7 @@ export function retimeShots({ blocks }: StoryboardProfissional, sampleRate: numb
 
 export function buildFrameTimeline(
   { blocks }: StoryboardProfissional,
-  { sampleRate, totalSamples, audioDurationMs }: DecodedAudioMetadata,
+  { sampleRate, totalSamples, audioDurationMs }: AudioClock,
 ): FrameTimeline {
   const totalFrames = Math.round((totalSamples * FPS) / sampleRate)
   const all = blocks.flatMap(({ blockId, shots }) => shots.map((shot) => ({ blockId, shot })))
