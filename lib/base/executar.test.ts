@@ -4,12 +4,11 @@ import { executar } from './executar'
 
 const sh = (comando: string, opcoes?: Parameters<typeof executar>[2]) => executar('sh', ['-c', comando], opcoes)
 
-test('a program that cannot be started is a value, not an exception', async () => {
-  expect(await executar('nao-existe-lumora', [])).toMatchObject({
-    ok: false,
-    interrupcao: 'inicio',
-    erro: { code: 'ENOENT' },
-  })
+test.each([
+  ['nao-existe-lumora', 'ENOENT'],
+  ['/bin/sh/ffmpeg', 'ENOTDIR'],
+])('a program that cannot be started is a value, not an exception: %s', async (programa, code) => {
+  expect(await executar(programa, [])).toMatchObject({ ok: false, interrupcao: 'inicio', erro: { code } })
 })
 
 test('a time limit ends the whole tree, and keeps what was said', async () => {

@@ -1,4 +1,4 @@
-import { execFileSync, type SpawnOptions, spawn } from 'node:child_process'
+import { type ChildProcess, execFileSync, type SpawnOptions, spawn } from 'node:child_process'
 
 interface Opcoes {
   limiteMs?: number
@@ -64,12 +64,20 @@ function ambienteDoFilho(extra: Opcoes['env']) {
 export function executar(programa: string, args: string[], opcoes: Opcoes = {}): Promise<Execucao> {
   const { limiteMs, limiteBytes = 64 * 2 ** 20, cwd, sinal, env, entrada, aoAvisar } = opcoes
   return new Promise((resolver) => {
-    const processo = spawn(programa, args, {
-      cwd,
-      env: ambienteDoFilho(env),
-      windowsHide: true,
-      stdio: [entrada === undefined ? 'ignore' : 'pipe', 'pipe', 'pipe'],
-    } satisfies SpawnOptions)
+    let processo: ChildProcess
+    try {
+      processo = spawn(programa, args, {
+        cwd,
+        env: ambienteDoFilho(env),
+        windowsHide: true,
+        stdio: [entrada === undefined ? 'ignore' : 'pipe', 'pipe', 'pipe'],
+      } satisfies SpawnOptions)
+    } catch (falha) {
+      // Some refusals of the system are thrown here, the others come as an event.
+      const erro = falha as NodeJS.ErrnoException
+      resolver({ ok: false, codigo: null, stdout: Buffer.alloc(0), stderr: '', interrupcao: 'inicio', erro })
+      return
+    }
     let interrupcao: Execucao['interrupcao']
     let erro: NodeJS.ErrnoException | undefined
     const saida = { stdout: [] as Buffer[], stderr: [] as Buffer[] }
