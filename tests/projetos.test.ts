@@ -131,6 +131,8 @@ test('hours of video are downloaded while the server goes on answering', async (
   const esperas: number[] = []
   let maisMemoria = 0
   while (!terminou) {
+    // The user works on; the record is as long as the count of these changes.
+    await fetch(`${url}/api/projetos/longo`, json('PATCH', { nome: 'x'.repeat(esperas.length + 1) }))
     const inicio = performance.now()
     await (await fetch(`${url}/api/projetos`)).text()
     esperas.push(performance.now() - inicio)

@@ -60,6 +60,9 @@ export async function trocarArquivo<T>(destino: string, criar: (temporario: stri
 
 const NOME_TEMPORARIO = /^\..*\.(\d+)-\d+-[a-z0-9]+(\.\w+)?$/
 
+/** Whether a file is still being written: it vanishes, or takes its real name, when it is whole. */
+export const ehTemporario = (nome: string): boolean => NOME_TEMPORARIO.test(nome) || /^\..*\.tmp$/.test(nome)
+
 /** Removes what a server that was killed left half written in a folder. */
 export async function removerRestos(pasta: string): Promise<void> {
   for (const nome of await readdir(pasta).catch(() => [])) {

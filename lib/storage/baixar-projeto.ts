@@ -1,35 +1,53 @@
 import { randomUUID } from 'node:crypto'
-import { createWriteStream } from 'node:fs'
-import { readdir, rm } from 'node:fs/promises'
+import { createReadStream, createWriteStream } from 'node:fs'
+import { readdir, rm, stat } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import { ZipFile } from 'yazl'
 import { ErroApp } from '@/lib/base/erro-app'
+import { ehTemporario } from '@/lib/base/pastas'
 import { servirArquivo } from '@/lib/base/servir-arquivo'
 import { pastaProjetoOuNulo } from './pasta-projeto'
+
+/** Adds a file as it is when its turn comes: a project can be worked on while hours of video are packed. */
+async function adicionarArquivo(zip: ZipFile, caminho: string, nome: string): Promise<void> {
+  const { mtime } = await stat(caminho)
+  zip.addReadStreamLazy(nome, { mtime }, (entregar) => {
+    const leitura = createReadStream(caminho)
+    leitura.on('error', (erro) => zip.emit('error', erro))
+    entregar(null, leitura)
+  })
+}
 
 /** Adds what a folder holds, depth first, under names relative to it. */
 async function adicionarPasta(zip: ZipFile, pasta: string, prefixo = ''): Promise<void> {
   for (const entrada of await readdir(pasta, { withFileTypes: true })) {
+    if (ehTemporario(entrada.name)) continue
     const caminho = path.join(pasta, entrada.name)
     const nome = prefixo + entrada.name
     if (entrada.isDirectory()) {
       zip.addEmptyDirectory(nome)
       await adicionarPasta(zip, caminho, `${nome}/`)
     } else {
-      zip.addFile(caminho, nome)
+      await adicionarArquivo(zip, caminho, nome)
     }
   }
 }
 
 async function compactar(pasta: string, destino: string, sinal: AbortSignal): Promise<void> {
   const zip = new ZipFile()
+  const parar = new AbortController()
   const falha = new Promise<never>((_, recusar) => zip.on('error', recusar))
-  const gravacao = pipeline(zip.outputStream, createWriteStream(destino), { signal: sinal })
-  await adicionarPasta(zip, pasta)
-  zip.end()
-  await Promise.race([gravacao, falha])
+  const leitura = adicionarPasta(zip, pasta).then(() => zip.end())
+  const gravacao = pipeline(zip.outputStream, createWriteStream(destino), {
+    signal: AbortSignal.any([sinal, parar.signal]),
+  })
+  try {
+    await Promise.race([falha, Promise.all([leitura, gravacao])])
+  } finally {
+    parar.abort() // whatever failed, the file is closed and can be deleted
+  }
 }
 
 /** A project's folder as a ZIP file. It is built on disk: hours of video would not fit into memory. */
