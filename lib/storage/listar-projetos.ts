@@ -60,13 +60,13 @@ async function listarRaiz(raiz: string): Promise<[string, ResumoProjeto][]> {
 /** Every visible project, newest first. A folder in the projects folder hides an old one of the same name. */
 export async function listarProjetos(): Promise<ResumoProjeto[]> {
   await mkdir(raizDosProjetos(), { recursive: true })
-  const raizes = [...new Set([raizAntiga(), raizDosProjetos()])]
   const porPasta = new Map<string, ResumoProjeto>()
-  for (const raiz of raizes) {
+  for (const raiz of new Set([raizDosProjetos(), raizAntiga()])) {
     for (const [pasta, resumo] of await listarRaiz(raiz)) {
-      porPasta.delete(pasta)
-      porPasta.set(pasta, resumo)
+      if (!porPasta.has(pasta)) porPasta.set(pasta, resumo)
     }
   }
-  return [...porPasta.values()].sort((a, b) => (b.atualizadoEm ?? '').localeCompare(a.atualizadoEm ?? ''))
+  // Records are not checked: one that was edited by hand must not take the others' list away.
+  const quando = ({ atualizadoEm }: ResumoProjeto) => (typeof atualizadoEm === 'string' ? atualizadoEm : '')
+  return [...porPasta.values()].sort((a, b) => quando(b).localeCompare(quando(a)))
 }

@@ -119,7 +119,7 @@ export async function renomearProjeto(slug: string, nome: string): Promise<void>
 const PASTA_DOS_MONOLOGOS = 'bravelo'
 
 async function removerPasta(pasta: string): Promise<void> {
-  if (path.basename(pasta) !== PASTA_DOS_MONOLOGOS) return rm(pasta, { recursive: true, force: true })
+  if (path.basename(pasta).toLowerCase() !== PASTA_DOS_MONOLOGOS) return rm(pasta, { recursive: true, force: true })
   for (const nome of await readdir(pasta)) {
     const entrada = path.join(pasta, nome)
     if (!existsSync(path.join(entrada, 'audio-first'))) await rm(entrada, { recursive: true, force: true })

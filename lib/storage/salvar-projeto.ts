@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { mkdir } from 'node:fs/promises'
+import { mkdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { ehTipoConteudo, type Projeto } from '@/comum/projeto'
 import { ErroApp } from '@/lib/base/erro-app'
@@ -77,5 +77,11 @@ export async function salvarPedido(pedido: Record<string, unknown>): Promise<Pro
   }
   if (projetoAberto === undefined) return salvarProjeto(dados)
   const slug = await reservarSlugLivre(nome)
-  return gravarProjetoNovo(pastaProjeto(slug), slug, { ...dados, semCanal: !dados.channelId })
+  const pasta = pastaProjeto(slug)
+  try {
+    return await gravarProjetoNovo(pasta, slug, { ...dados, semCanal: !dados.channelId })
+  } catch (erro) {
+    await rm(pasta, { recursive: true, force: true }) // the next try gets the same name
+    throw erro
+  }
 }
