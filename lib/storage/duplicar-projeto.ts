@@ -1,6 +1,6 @@
 import { cp, rm } from 'node:fs/promises'
 import type { Projeto } from '@/comum/projeto'
-import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { pastaProjeto } from './pasta-projeto'
 import { agora, alterarProjeto, carregarProjeto } from './projetos'
 import { reservarPasta } from './salvar-projeto'
@@ -33,7 +33,8 @@ export async function duplicarProjeto(pedido: string): Promise<Pick<Projeto, 'sl
     await alterarProjeto(copia.slug, (registro) => ({ ...registro, ...copia, atualizadoEm: agora() }))
   } catch (erro) {
     await rm(pasta, { recursive: true, force: true })
-    throw recusar(500, mensagemDe(erro) || 'Falha ao copiar os arquivos do projeto.', erro)
+    const motivo = erroDoSistema(erro) ?? (mensagemDe(erro) || 'Falha ao copiar os arquivos do projeto.')
+    throw recusar(500, motivo, erro)
   }
   return copia
 }
