@@ -15,8 +15,8 @@ function MotorConfirmado() {
   const titulo = MODOS_MOTOR_IMAGEM.find(({ id }) => id === modo)?.titulo
   const divisao = modo === 'hibrido' ? ` (${percentualAgnes}% Agnes / ${100 - percentualAgnes}% Together)` : ''
   return (
-    <div className="flex flex-wrap items-center gap-2">
-      <p className="mr-auto">
+    <div className="-ml-2.5 flex flex-wrap gap-2 *:first:ml-2.5">
+      <p className="basis-full">
         🖼️ Motor de imagens confirmado: {titulo}
         {divisao}
       </p>

@@ -12,15 +12,13 @@ export function BotaoGerarImagens({ className = 'botao-principal' }: { className
   const { escolhido } = useMotorDoProjeto()
   const motor = useMotorEfetivo()
   const correndo = useTarefa('imagens') !== undefined
-  const preco =
-    escolhido.modo === 'openrouter'
-      ? 'ver preço do modelo'
-      : motor?.pago
-        ? `~$${(total * motor.preco).toFixed(2)}`
-        : 'grátis'
+  const doModelo = escolhido.modo === 'openrouter' || (motor?.pago && !motor.preco)
+  const preco = motor?.pago ? `~$${(total * motor.preco).toFixed(2)}` : 'grátis'
   return (
     <button type="button" className={`botao ${className}`} disabled={correndo} onClick={() => iniciarGeracaoImagens()}>
-      {estadoImagens === 'nenhuma' ? `🎨 Gerar imagens (${preco})` : '🎨 Continuar geração de imagens'}
+      {estadoImagens === 'nenhuma'
+        ? `🎨 Gerar imagens (${doModelo ? 'ver preço do modelo' : preco})`
+        : '🎨 Continuar geração de imagens'}
     </button>
   )
 }

@@ -77,7 +77,7 @@ function Imagem({ cena, indice, tomada, situacao }: Props & { situacao: Situacao
           '…'
         )}
       </FotoTomada>
-      {endereco && estado !== 'gerando' && (
+      {(endereco || estado === 'falhou') && estado !== 'gerando' && (
         <div className="absolute top-2 right-2 flex gap-1 opacity-0 transition-opacity group-focus-within:opacity-100 group-hover:opacity-100">
           <button
             type="button"

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactNode, startTransition, useEffect, useRef, useState } from 'react'
 
 /** Told for each place whether it is near the view. */
 const ouvintes = new WeakMap<Element, (mudanca: IntersectionObserverEntry) => void>()
@@ -11,7 +11,10 @@ let observador: IntersectionObserver | undefined
 function observar(lugar: Element, aoMudar: (mudanca: IntersectionObserverEntry) => void): () => void {
   observador ??= new IntersectionObserver(
     (mudancas) => {
-      for (const mudanca of mudancas) ouvintes.get(mudanca.target)?.(mudanca)
+      // In pieces, so that the scrolling never waits for the drawing.
+      startTransition(() => {
+        for (const mudanca of mudancas) ouvintes.get(mudanca.target)?.(mudanca)
+      })
     },
     { rootMargin: MARGEM, scrollMargin: MARGEM } as IntersectionObserverInit,
   )

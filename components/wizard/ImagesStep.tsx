@@ -19,6 +19,7 @@ import { SceneReviewModal } from './SceneReviewModal'
 function Motor() {
   const motor = useMotorEfetivo()
   const escolhendo = useEscolhendoMotor()
+  const { modo } = useMotorDoProjeto().escolhido
   const aberto = useMotorImagens(({ trocando }) => trocando)
   const { totalCenasEsperadas, estadoImagens } = useEstadoImagens()
   const tarefa = useTarefa('imagens')
@@ -45,7 +46,8 @@ function Motor() {
         </button>
       ) : (
         <>
-          <BotaoGerarImagens className="" />
+          {/* Nothing but Together's pictures, and none yet: that is what the controls above begin. */}
+          {(modo !== 'together' || estadoImagens !== 'nenhuma') && <BotaoGerarImagens className="" />}
           <button
             type="button"
             className="botao botao-quieto botao-pequeno"

@@ -80,7 +80,7 @@ export function useSituacoes(): (chave: string) => SituacaoImagem {
 
 const INTERVALO_MS = 2500
 
-/** Follows the pictures that arrive without this page: what was asked for before a reload, and what Agnes brings late. */
+/** For the screen around them: asks what is known of the pictures, and follows those that arrive without this page. */
 export function useAcompanharImagens(): void {
   const slug = useSlug()
   const correndo = useTarefa('imagens') !== undefined // a run looks after its pictures itself
@@ -89,6 +89,7 @@ export function useAcompanharImagens(): void {
     ...consultaOperacoesAgnes(slug),
     refetchInterval: ({ state }) => !correndo && Object.values(state.data ?? {}).some(emAberto) && INTERVALO_MS,
   })
+  useQuery(consultaMotorImagens(slug))
   const interrompida = pedidos.some((pedido) => pedido.slug === slug && pedido.interrompido)
   const espera = !correndo && (interrompida || Object.values(operacoes).some(emAberto))
   useQuery({ ...consultaManifesto(slug), refetchInterval: espera && INTERVALO_MS })
@@ -102,27 +103,30 @@ const emAberto = (operacao: Parameters<typeof agnesTrabalha>[0]): boolean =>
 
 /** The engines that are picked for the open project, with its plan. */
 export function useMotorDoProjeto() {
-  const { data, isPending } = useQuery(consultaMotorImagens(useSlug()))
+  const { data, isPending } = useQuery({ ...consultaMotorImagens(useSlug()), ...LIDA })
   const plano = data?.plano ?? null
   const escolhido = useMotorImagens((motor) => motor.escolhido)
   return { plano, credenciais: data?.credenciais, escolhido: motorEscolhido(plano, escolhido), carregando: isPending }
+}
+
+/** What Together takes for a picture of the open project. */
+function usePrecoTogether(): number | null {
+  const { data: modelos } = useQuery({ ...consultaModelosPreferidos, ...LIDA })
+  return precoTogether(modeloConfirmado(useSlug()), modelos?.togetherImage)
 }
 
 /** The engine that will make the pictures, as the page names and prices it. */
 export function useMotorEfetivo() {
   const { plano, escolhido } = useMotorDoProjeto()
   const motorLivre = usePreferencias((preferencias) => preferencias.motor)
-  return motorImagemEfetivo(plano, escolhido, motorLivre)
+  return motorImagemEfetivo(plano, escolhido, motorLivre, usePrecoTogether())
 }
 
 /** What another try at a picture costs, in US dollars: 0 where it is free, null where nobody knows here. */
 export function usePrecoDaImagem(chave: string): number | null {
-  const slug = useSlug()
   const { plano } = useMotorDoProjeto()
   const motorLivre = usePreferencias((preferencias) => preferencias.motor)
-  const { data: modelos } = useQuery({ ...consultaModelosPreferidos, ...LIDA })
-  const together = precoTogether(modeloConfirmado(slug), modelos?.togetherImage)
-  return orcarImagens([motorDaImagem(plano, chave, motorLivre)], together).usd
+  return orcarImagens([motorDaImagem(plano, chave, motorLivre)], usePrecoTogether()).usd
 }
 
 /** How the engine plan has one picture. */

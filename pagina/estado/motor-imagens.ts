@@ -128,23 +128,27 @@ export function orcarImagens(motores: string[], together: number | null): Orcame
   }
 }
 
-/** The engine as the page presents it: that of the confirmed plan, else that of the preferences. */
+/**
+ * The engine as the page presents it: that of the confirmed plan, else that of the preferences. `together`: what that
+ * one takes for a picture, null where it depends on the model.
+ */
 export function motorImagemEfetivo(
   plano: PlanoMotorImagens | null,
-  escolhido: MotorEscolhido,
+  { modo, percentualAgnes }: MotorEscolhido,
   motorLivre: string,
+  together: number | null = MOTORES_IMAGEM.together.preco,
 ): MotorImagem | undefined {
-  const { modo, percentualAgnes } = escolhido
-  if (!plano?.itens.length || !planoConfirmado(plano, escolhido)) return MOTORES_IMAGEM[motorLivre]
-  if (modo === 'openrouter') {
-    return { ...MOTORES_IMAGEM.openrouter, rotulo: 'OpenRouter · preço conforme modelo' }
-  }
-  if (modo !== 'hibrido') return MOTORES_IMAGEM[modo]
-  const together = 100 - percentualAgnes
+  if (!plano?.itens.length || !planoConfirmado(plano, { modo, percentualAgnes })) return MOTORES_IMAGEM[motorLivre]
+  const parte = 100 - percentualAgnes
   return {
-    icone: '🔀',
-    rotulo: `Híbrido (${percentualAgnes}% Agnes / ${together}% Together)`,
-    pago: together > 0,
-    preco: (MOTORES_IMAGEM.together.preco * together) / 100,
-  }
+    agnes: MOTORES_IMAGEM.agnes,
+    together: { ...MOTORES_IMAGEM.together, preco: together ?? 0 },
+    openrouter: { ...MOTORES_IMAGEM.openrouter, rotulo: 'OpenRouter · preço conforme modelo' },
+    hibrido: {
+      icone: '🔀',
+      rotulo: `Híbrido (${percentualAgnes}% Agnes / ${parte}% Together)`,
+      pago: parte > 0,
+      preco: ((together ?? 0) * parte) / 100,
+    },
+  }[modo]
 }
