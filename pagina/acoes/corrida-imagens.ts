@@ -61,12 +61,14 @@ export async function gerarFaltantes({ slug, episodio, pagasConfirmadas }: Corri
   const deixarDeOuvir = useProjeto.subscribe(() => {
     if (numero !== numeroDoProjeto() && !cancelada) tarefaDoTipo('imagens')?.cancelar?.()
   })
-  /** After a picture was made the page knows already; at the beginning the disk is asked. */
-  const lerImagens = async (staleTime = Number.POSITIVE_INFINITY) =>
-    (await consultas.fetchQuery({ ...consultaManifesto(slug), staleTime })).imagens
 
   await executarTarefa({ tipo: 'imagens', cancelar }, async ({ relatar }) => {
-    const saldo: Saldo = { prontas: 0, falhas: 0 }
+    /** At the beginning the disk is asked; after each picture the page knows already. */
+    const conferir = async (staleTime = Number.POSITIVE_INFINITY) => {
+      const { imagens } = await consultas.fetchQuery({ ...consultaManifesto(slug), staleTime })
+      const falta = aFazer(slug, imagens)
+      return { imagens, falta, prontas: tomadas.filter(({ chave }) => !falta(chave)).length }
+    }
     const versaoConfirmada = (await lerPlano(slug))?.config.versaoPlano
     let pagas = 0
     /** Paid pictures are made only as many as were confirmed, and by the engines whose price was. */
@@ -76,30 +78,28 @@ export async function gerarFaltantes({ slug, episodio, pagasConfirmadas }: Corri
       if (plano?.config.versaoPlano !== versaoConfirmada) return 'plano'
       return ++pagas > pagasConfirmadas ? 'limite' : undefined
     }
-    let imagens = await lerImagens(0)
+
+    const saldo: Saldo = { prontas: 0, falhas: 0 }
+    let disco = await conferir(0)
     let seguidas = 0
-    const contarProntas = () => {
-      const falta = aFazer(slug, imagens)
-      return tomadas.filter(({ chave }) => !falta(chave)).length
-    }
     for (const [i, tomada] of tomadas.entries()) {
       const { chave } = tomada
-      if (!aFazer(slug, imagens)(chave)) continue
+      if (!disco.falta(chave)) continue
+      saldo.parada = seguidas === MAXIMO_DE_FALHAS_SEGUIDAS ? 'falhas' : await semConfirmacao(tomada)
+      // From here to the request nothing is waited for: it must be for the project that is still open.
       if (cancelada) saldo.parada = 'cancelada'
-      else if (seguidas === MAXIMO_DE_FALHAS_SEGUIDAS) saldo.parada = 'falhas'
-      else saldo.parada = await semConfirmacao(tomada)
       if (saldo.parada) break
 
-      relatar(`Cena ${i + 1} de ${total}`, Math.round((contarProntas() / total) * 100))
-      const { estado, motivo } = await gerarImagem(chave, { nova: chave in imagens })
-      imagens = await lerImagens()
+      relatar(`Cena ${i + 1} de ${total}`, Math.round((disco.prontas / total) * 100))
+      const { estado, motivo } = await gerarImagem(chave, { nova: chave in disco.imagens })
+      disco = await conferir()
       if (estado === 'falhou') {
         seguidas = motivo === saldo.motivo ? seguidas + 1 : 1
         saldo.falhas++
         saldo.motivo = motivo
       } else if (estado === 'feita') seguidas = 0
     }
-    saldo.prontas = contarProntas()
+    saldo.prontas = disco.prontas
     await recarregarImagens(slug) // late ones have found their way to the disk meanwhile
     if (numero !== numeroDoProjeto()) return
     const contar = saldo.falhas ? mostrarErro : mostrarSucesso

@@ -21,12 +21,13 @@ import {
 } from '@/pagina/estado/motor-imagens'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
+import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { aFazer } from '@/pagina/estado/refazer-imagens'
 import { tarefaDoTipo } from '@/pagina/estado/tarefas'
 import { abrirSobreposicao, mostrarErro, recusar } from '@/pagina/estado/tela'
 import { confirmarCusto, resumoDoLeonardo, resumoDoPlano } from './confirmar-custo'
 import { gerarFaltantes } from './corrida-imagens'
-import { lerPlano, planejarEConfirmar } from './motor-imagens'
+import { definirMotorDaImagem, lerPlano, planejarEConfirmar } from './motor-imagens'
 import { garantirProjetoSalvo } from './projeto'
 import { aprovarEpisodioParaImagens } from './storyboard'
 
@@ -78,10 +79,15 @@ async function confirmarPlano(slug: string, episodio: Episodio): Promise<Orcamen
 
 /** The wizard's choice: all by one Together model, at a price that is confirmed already. */
 async function aplicarEscolha(slug: string, escolha: EscolhaGeracaoImagens): Promise<boolean> {
-  if (!(await planejarEConfirmar(slug, 'together'))) {
+  const plano = await planejarEConfirmar(slug, 'together')
+  if (!plano) {
     const abrir = { rotulo: 'Abrir configurações', fazer: () => abrirSobreposicao('configuracoes') }
     mostrarErro(useMotorImagens.getState().erro ?? 'Não foi possível planejar o motor de imagens.', abrir)
     return false
+  }
+  // Engines that were chosen by hand stay, but for one whose price is another.
+  for (const { chave, overrideManual } of plano.itens) {
+    if (overrideManual === 'openrouter') await definirMotorDaImagem(chave, null)
   }
   confirmarModelo(slug, escolha)
   return true
@@ -94,6 +100,7 @@ async function aplicarEscolha(slug: string, escolha: EscolhaGeracaoImagens): Pro
 export async function iniciarGeracaoImagens(escolha?: EscolhaGeracaoImagens): Promise<void> {
   const { episodio, slugSalvo } = useProjeto.getState()
   if (!episodio || tarefaDoTipo('imagens')) return
+  const numero = numeroDoProjeto()
   try {
     const slug = slugSalvo || (await garantirProjetoSalvo())
     const pagas = escolha
@@ -102,6 +109,7 @@ export async function iniciarGeracaoImagens(escolha?: EscolhaGeracaoImagens): Pr
     if (typeof pagas !== 'number') return
     const emRevisao = episodio.audioFirstPipeline && !episodio.aprovadoParaImagens
     if (emRevisao && !(await aprovarEpisodioParaImagens())) return
+    if (numero !== numeroDoProjeto()) return
     useImagens.setState({ exibindo: true })
     await gerarFaltantes({ slug, episodio, pagasConfirmadas: pagas })
   } catch (erro) {
