@@ -107,9 +107,19 @@ def falar(texto, voz, palavras_por_minuto):
     espeak.espeak_Synchronize()
     if not partes:
         raise RuntimeError("O espeak-ng não falou o texto.")
-    fala = np.concatenate(partes)
-    instantes = np.arange(int(len(fala) * TAXA / taxa)) * taxa / TAXA
-    return np.interp(instantes, np.arange(len(fala)), fala), palavras
+    return mudar_taxa(np.concatenate(partes), taxa), palavras
+
+
+def mudar_taxa(fala, taxa):
+    """The samples at our own rate. A minute at a time: an hour in double precision would take gigabytes."""
+    total, minuto = int(len(fala) * TAXA / taxa), 60 * TAXA
+    mudada = np.empty(total, np.float32)
+    for inicio in range(0, total, minuto):
+        instantes = np.arange(inicio, min(total, inicio + minuto)) * taxa / TAXA
+        primeira = int(instantes[0])
+        trecho = fala[primeira : int(instantes[-1]) + 2]
+        mudada[inicio : inicio + minuto] = np.interp(instantes - primeira, np.arange(len(trecho)), trecho)
+    return mudada
 
 
 def inicios_na_fala(texto, palavras, duracao_ms):
