@@ -37,3 +37,6 @@ export const limparChannelId = (id: string): string => id.replace(/[^\w-]/g, '')
 
 /** Any value as trimmed text; an absent one gives the default. */
 export const safeString = (valor: unknown, padrao = ''): string => String(valor ?? padrao).trim()
+
+/** A text without the blanks around it; anything else gives the empty text. */
+export const aparar = (valor: unknown): string => (typeof valor === 'string' ? valor.trim() : '')

@@ -1,5 +1,6 @@
 import type { ConfigEdicaoResolvida, PatchEdicao, SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
 import type { Projeto } from '@/comum/projeto'
+import { aparar } from '@/comum/texto'
 import { lerConfigCrua } from '@/lib/ajustes/stores'
 import type { OpcoesCanal } from '@/lib/canais/canal-do-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
@@ -17,8 +18,6 @@ async function lerSecoesDoProjeto(slug: string): Promise<PatchEdicao> {
   return doProjeto
 }
 
-const texto = (valor: unknown) => (typeof valor === 'string' ? valor.trim() : '')
-
 function anoComoTexto(ano: unknown): string | null {
   if (typeof ano === 'string') return ano
   return Number.isFinite(ano) ? String(ano) : null
@@ -33,7 +32,7 @@ const completarAbertura = (
   ...abertura,
   anoManual: anoComoTexto(abertura.anoManual),
   titulo:
-    texto(doProjeto?.titulo) || texto(projeto?.episodio?.titulo) || texto(projeto?.nome) || texto(abertura.titulo),
+    aparar(doProjeto?.titulo) || aparar(projeto?.episodio?.titulo) || aparar(projeto?.nome) || aparar(abertura.titulo),
 })
 
 /**

@@ -1,4 +1,5 @@
 import path from 'node:path'
+import { aparar } from '@/comum/texto'
 import { ehPerfilNarracao, PERFIS_NARRACAO } from '@/comum/vozes'
 import { ErroApp } from '@/lib/base/erro-app'
 import { tamanhoDoArquivo } from '@/lib/base/pastas'
@@ -19,8 +20,6 @@ export const servirAmostra = (pedido: Request): Promise<Response> =>
   servirGravacao(pedido, (nome) => arquivoSeguro(pastaDasAmostras(), nome), 'Amostra não encontrada.')
 
 const registrar = (evento: string, detalhe: string) => console.log(`[azure-speech][amostra] ${evento} · ${detalhe}`)
-
-const aparar = (valor: unknown) => (typeof valor === 'string' ? valor.trim() : '')
 
 function lerPedido(campos: Record<string, unknown>) {
   const { perfil } = campos

@@ -5,7 +5,7 @@ import { pipeline } from 'node:stream/promises'
 import type { DecisaoDuracao } from '@/comum/narracao'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
-import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { limparSlug, pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { resolverAudioPath } from './qv-audio-pipeline'
 
 const arquivo = (slug: string) => path.join(pastaProjeto(slug), 'duration-decision.json')
@@ -56,8 +56,7 @@ async function conferir({ slug, roteiro, plannedDurationMs }: Contexto) {
 
 /** Accepts the real length of a project's narration, or tells whether an acceptance still holds. */
 export async function decidirDuracao(slugPedido: string, corpo: unknown) {
-  const slug = slugPedido.replace(/[^\w-]/g, '')
-  if (!slug) throw new ErroApp(400, 'slug inválido')
+  const slug = limparSlug(slugPedido)
   if (!corpo || typeof corpo !== 'object' || Array.isArray(corpo)) throw new ErroApp(400, 'corpo inválido')
   const { action, scriptTexto, plannedDurationMs, narrationDurationMs } = corpo as Record<string, unknown>
   const planejada = plannedDurationMs === undefined ? Number.NaN : Number(plannedDurationMs)

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { RespostaNarracaoLonga } from '@/comum/contratos/narracao'
+import { aparar } from '@/comum/texto'
 import { ehPerfilNarracao, PERFIS_NARRACAO } from '@/comum/vozes'
 import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
@@ -12,8 +13,6 @@ import { narrarSozinho } from './em-andamento'
 import { audioAtualizado } from './qv-audio-pipeline'
 
 export const enderecoDoAudio = (slug: string): string => `/api/projetos/${slug}/qv-audio`
-
-const aparar = (valor: unknown) => (typeof valor === 'string' ? valor.trim() : '')
 
 function slugDoPedido({ slug, titulo }: Record<string, unknown>): string {
   const escolhido = typeof slug === 'string' && slug ? slug : slugify(aparar(titulo) || `roteiro-${Date.now()}`)

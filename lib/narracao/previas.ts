@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
 import path from 'node:path'
+import { aparar } from '@/comum/texto'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { tamanhoDoArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
@@ -62,16 +63,14 @@ export async function obterOuGerarPrevia(
   })
 }
 
-const texto = (valor: unknown) => (typeof valor === 'string' ? valor.trim() : '')
-
 /** The preview of an Azure voice that the page asks for. */
 export async function previaDoPedido(campos: Record<string, unknown>) {
-  const voiceId = texto(campos.voiceId)
+  const voiceId = aparar(campos.voiceId)
   if (!voiceId) throw new ErroApp(400, 'voiceId obrigatório.')
   const azure = await credenciaisAzure()
   if (!azure) throw new ErroApp(400, 'Configure a chave e a região do Azure Speech antes de ouvir uma prévia.')
   const provedor = new AzureNarrationProvider(azure.chave, azure.regiao)
-  const previa = await obterOuGerarPrevia(provedor, voiceId, texto(campos.locale) || 'pt-BR').catch((erro) => {
+  const previa = await obterOuGerarPrevia(provedor, voiceId, aparar(campos.locale) || 'pt-BR').catch((erro) => {
     throw new ErroApp(502, mensagemDe(erro) || 'Falha ao gerar a prévia.')
   })
   if (!previa.ok) throw new ErroApp(502, previa.mensagemErro)

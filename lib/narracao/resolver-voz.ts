@@ -7,6 +7,7 @@ import {
 import { VOZES_DORERAVIZOV } from '@/comum/vozes'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { obterDoreravizovApiKey } from '@/lib/secrets/config-usuario'
+import { limparSlug } from '@/lib/storage/pasta-projeto'
 import { credenciaisAzure } from './azure-speech-config'
 import { carregarProjectNarrationSettings, mudarConfigDoProjeto } from './config-projeto'
 import { carregarChannelNarrationProfile, carregarTagsSugeridasVozes } from './perfis-canal'
@@ -113,12 +114,6 @@ async function capacidadesDe({ provider, voiceId }: VozNarracaoResolvida): Promi
   if (provider !== 'azureSpeech') return null
   const azure = await credenciaisAzure().catch(() => null)
   return azure && new AzureNarrationProvider(azure.chave, azure.regiao).getCapabilities(voiceId).catch(() => null)
-}
-
-function limparSlug(pedido: string): string {
-  const slug = pedido.replace(/[^\w-]/g, '')
-  if (slug) return slug
-  throw new ErroApp(400, 'slug inválido')
 }
 
 /** A project's narration settings and the voice that they lead to. */

@@ -37,6 +37,13 @@ export function slugDoPedido(valor: unknown): string {
   return pastaProjetoOuNulo(valor) ? ultimoComponente(valor) : slugify(valor)
 }
 
+/** The slug in an address, reduced to the characters of a slug. */
+export function limparSlug(pedido: string): string {
+  const slug = pedido.replace(/[^\w-]/g, '')
+  if (slug) return slug
+  throw new ErroApp(400, 'slug inválido')
+}
+
 export const estaDentroDeProjetos = (caminho: string): boolean =>
   [raizDosProjetos(), raizAntiga()].some((raiz) => dentroDaPasta(raiz, caminho))
 
