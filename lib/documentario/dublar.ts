@@ -2,11 +2,9 @@ import type { RespostaDublar } from '@/comum/contratos/narracao'
 import { contarPalavras } from '@/comum/texto'
 import { ehPerfilNarracao, VOZ_PADRAO } from '@/comum/vozes'
 import { ErroApp, ehErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
-import { exigirSlug } from '@/lib/base/rota'
 import { narrarProjeto, type PedidoNarracao } from '@/lib/narracao/gerar-audio-qv'
-import { enderecoDoAudio } from '@/lib/narracao/iniciar-narracao-longa'
+import { enderecoDoAudio, slugDaNarracao } from '@/lib/narracao/iniciar-narracao-longa'
 import { registrarRitmo } from '@/lib/narracao/voz-wpm'
-import { slugify } from '@/lib/storage/slug'
 
 const texto = (valor: unknown) => (typeof valor === 'string' ? valor : '')
 
@@ -21,7 +19,7 @@ function lerPedido(campos: Record<string, unknown>): PedidoNarracao {
   const perfil = ehPerfilNarracao(campos.azurePerfil) ? campos.azurePerfil : undefined
   return {
     roteiro,
-    slug: exigirSlug(texto(campos.slug) || slugify(texto(campos.titulo) || `roteiro-${Date.now()}`)),
+    slug: slugDaNarracao(campos),
     vozId: texto(campos.vozId) || VOZ_PADRAO,
     azure: comAzure ? { vozShortName, locale: texto(campos.azureLocale), perfil } : undefined,
     relatar: (mensagem) => console.log(`[dublar] ${mensagem}`),

@@ -44,11 +44,14 @@ test('what a voice lacks is left out and told', () => {
   expect(fala(sem({ suportaSsml: false }).ssml)).toBe('Tom &amp; Jerry')
 })
 
-test('a profile pauses at commas and sentences, and no name or language adds markup', () => {
+test('a profile pauses at commas and sentences, and nothing in them breaks the markup', () => {
   const ssml = construirSsmlDoPerfil('Um, dois. Três? 1,5', 'a"><x', '"><x', 'documental-dinamico')
   expect(fala(ssml)).toBe(
     '<prosody rate="+8%" pitch="+0%">Um,<break time="120ms"/> dois.<break time="300ms"/>Três?<break time="300ms"/>1,5</prosody>',
   )
   expect(ssml).not.toContain('<x')
+  expect(construirSsmlDoPerfil('Um\vdois\ud83d três 🌊', 'v', 'pt-BR', 'documental-natural')).toContain(
+    '>Um dois  três 🌊<',
+  )
   expect(() => construirSsmlDoPerfil('a', 'v', 'pt-BR', 'outro' as never)).toThrow('inválido')
 })

@@ -27,7 +27,10 @@ const PERFIS: Record<PerfilNarracao, { rate: string; pitch: string; pausaFraseMs
 }
 
 const ENTIDADES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&apos;' }
-const escapar = (texto: string) => texto.replace(/[&<>"']/g, (sinal) => ENTIDADES[sinal] as string)
+/** Line breaks of office programs and halves of characters: one of them, and the whole document is refused. */
+const FORA_DO_XML = /[^\t\n\r\u{20}-\u{D7FF}\u{E000}-\u{FFFD}\u{10000}-\u{10FFFF}]/gu
+const escapar = (texto: string) =>
+  texto.replace(FORA_DO_XML, ' ').replace(/[&<>"']/g, (sinal) => ENTIDADES[sinal] as string)
 
 const pausa = (ms: number) => `<break time="${ms}ms"/>`
 

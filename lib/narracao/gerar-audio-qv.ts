@@ -115,7 +115,9 @@ export interface PedidoNarracao {
 }
 
 /** The narration of a whole script: the one on disk where it may be reused, else a new one. */
-export function narrarProjeto(pedido: PedidoNarracao): Promise<{ narracao: MetadadosNarracao; reutilizada: boolean }> {
+export async function narrarProjeto(
+  pedido: PedidoNarracao,
+): Promise<{ narracao: MetadadosNarracao; reutilizada: boolean }> {
   const { roteiro, slug, vozId, azure, relatar = () => {}, reusar } = pedido
   const quem = azure
     ? ({ provedor: 'azureSpeech', vozId: azure.vozShortName.trim() } as const)

@@ -14,8 +14,9 @@ import { audioAtualizado } from './qv-audio-pipeline'
 
 export const enderecoDoAudio = (slug: string): string => `/api/projetos/${slug}/qv-audio`
 
-function slugDoPedido({ slug, titulo }: Record<string, unknown>): string {
-  const escolhido = typeof slug === 'string' && slug ? slug : slugify(aparar(titulo) || `roteiro-${Date.now()}`)
+/** The project that a narration is for: the one that the request names, else a new one of the title's name. */
+export function slugDaNarracao({ slug, titulo }: Record<string, unknown>): string {
+  const escolhido = typeof slug === 'string' && slug.trim() ? slug : slugify(aparar(titulo) || `roteiro-${Date.now()}`)
   try {
     pastaProjeto(escolhido)
     return escolhido
@@ -35,7 +36,7 @@ async function lerPedido(campos: Record<string, unknown>): Promise<PedidoNarraca
   }
   const azure = await credenciaisAzure()
   if (!azure) throw new ErroApp(400, 'Configure a chave e a região do Azure Speech antes de gerar a narração.')
-  return { slug: slugDoPedido(campos), roteiro, voz, locale: aparar(campos.locale) || 'pt-BR', perfil, ...azure }
+  return { slug: slugDaNarracao(campos), roteiro, voz, locale: aparar(campos.locale) || 'pt-BR', perfil, ...azure }
 }
 
 async function narrarEmSegundoPlano(id: string, pedido: PedidoNarracaoLonga): Promise<void> {
