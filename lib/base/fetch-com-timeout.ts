@@ -16,7 +16,8 @@ export async function fetchComTimeout(url: string, opcoes: RequestInit = {}, lim
     return await fetch(url, { ...opcoes, signal: controle.signal })
   } catch (erro) {
     if (CABECALHO_RECUSADO.test(mensagemDe(erro))) {
-      throw new ErroApp(400, 'A chave contém caracteres que nenhuma chave tem. Copie-a de novo e salve-a outra vez.')
+      const mensagem = 'A chave contém caracteres que nenhuma chave tem. Copie-a de novo e salve-a outra vez.'
+      throw new ErroApp(400, mensagem, { cause: { code: 'ERR_INVALID_CHAR' } })
     }
     if (!controle.signal.aborted) throw erro
     throw new Error(`Timeout após ${limiteMs}ms aguardando resposta de ${enderecoSemSegredos(url)}`, { cause: erro })
@@ -26,7 +27,7 @@ export async function fetchComTimeout(url: string, opcoes: RequestInit = {}, lim
 }
 
 const ANTES_DO_ENVIO =
-  /^(ENOTFOUND|EAI_AGAIN|ECONNREFUSED|EHOSTUNREACH|ENETUNREACH|UND_ERR_CONNECT_TIMEOUT|CERT_.*|.*_CERT|.*_CERTIFICATE|UNABLE_TO_VERIFY_LEAF_SIGNATURE|ERR_TLS_CERT_ALTNAME_INVALID)$/
+  /^(ENOTFOUND|EAI_AGAIN|ECONNREFUSED|ERR_INVALID_CHAR|EHOSTUNREACH|ENETUNREACH|UND_ERR_CONNECT_TIMEOUT|CERT_.*|.*_CERT|.*_CERTIFICATE|UNABLE_TO_VERIFY_LEAF_SIGNATURE|ERR_TLS_CERT_ALTNAME_INVALID)$/
 
 /** Whether a system code tells of a request that never left this computer, so that no service can have charged for it. */
 export const codigoSemEnvio = (codigo: unknown): boolean => typeof codigo === 'string' && ANTES_DO_ENVIO.test(codigo)
