@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { mkdtemp } from 'node:fs/promises'
+import { mkdir, mkdtemp } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test } from 'vitest'
@@ -24,7 +24,7 @@ test('blocks are packed into requests, never cut and never reordered', () => {
   expect(caracteres(2500, 300)).toEqual([2500, 300])
 })
 
-test('after a failure only the missing groups are spoken, and the joined sound has an even loudness', async () => {
+test('after a failure only the missing and the changed groups are spoken, and the joined sound has an even loudness', async () => {
   const pedidos: string[] = []
   let indisponivel = true
   const provider = {
@@ -33,6 +33,7 @@ test('after a failure only the missing groups are spoken, and the joined sound h
       pedidos.push(path.basename(destino))
       if (pedidos.length === 2 && indisponivel) return { ok: false, caracteresEnviados: 0, mensagemErro: 'HTTP 503' }
       const volume = pedidos.length * 0.1 // each group louder than the one before
+      await mkdir(path.dirname(destino), { recursive: true })
       const tom = ['-f', 'lavfi', '-i', `sine=300,volume=${volume}`, '-t', '4', '-ar', '48000', '-ac', '1', destino]
       await executarFfmpeg(tom)
       return { ok: true, audioPath: destino, caracteresEnviados: texto.length }
@@ -40,14 +41,21 @@ test('after a failure only the missing groups are spoken, and the joined sound h
   } as unknown as NarrationProvider
   const destino = path.join(pasta, 'narracao.wav')
   const dirTemp = path.join(pasta, 'tmp')
-  const plano = gerarPlanoEmocional([frase(1500), frase(1500), frase(1500)].join(' '))
-  const narrar = () =>
-    sintetizarPlanoEmLongoFormato({ provider, capacidades, plano, voiceId: 'v', locale: 'pt-BR', destino, dirTemp })
+  const narrar = (...letras: number[]) => {
+    const plano = gerarPlanoEmocional(letras.map(frase).join(' '))
+    const pedido = { provider, capacidades, plano, voiceId: 'v', locale: 'pt-BR', destino, dirTemp }
+    return sintetizarPlanoEmLongoFormato(pedido)
+  }
 
-  expect(await narrar()).toMatchObject({ ok: false, mensagemErro: 'HTTP 503', grupos: 3, caracteresEnviados: 1500 })
+  expect(await narrar(1500, 1500, 1500)).toMatchObject({
+    ok: false,
+    mensagemErro: 'HTTP 503',
+    grupos: 3,
+    caracteresEnviados: 1500,
+  })
   expect(existsSync(destino)).toBe(false)
   indisponivel = false
-  expect(await narrar()).toMatchObject({ ok: true, audioPath: destino, caracteresEnviados: 4500, avisosQualidade: [] })
+  expect(await narrar(1500, 1500, 1400)).toMatchObject({ ok: true, caracteresEnviados: 4400, avisosQualidade: [] })
   expect(pedidos).toEqual(['_grupo_001.wav', '_grupo_002.wav', '_grupo_002.wav', '_grupo_003.wav'])
   expect(existsSync(dirTemp)).toBe(false)
 

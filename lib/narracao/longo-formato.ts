@@ -90,7 +90,7 @@ interface PedidoLongoFormato {
   voiceId: string
   locale: string
   destino: string
-  /** Keeps the spoken groups until all are joined: after a failure the same plan goes on from there. */
+  /** Keeps the spoken groups until all are joined: after a failure only what is missing or has changed is spoken. */
   dirTemp: string
   timeoutMs?: number
 }
@@ -115,16 +115,18 @@ export async function sintetizarPlanoEmLongoFormato(pedido: PedidoLongoFormato):
       await trocarSom(destino, (temporario) => sintetizar(plano, temporario, 'Falha ao sintetizar o grupo 1/1.'))
       return []
     }
-    const pasta = path.join(dirTemp, sha1(JSON.stringify([provider.id, voiceId, locale, grupos])).slice(0, 12))
-    const arquivos = grupos.map((_, i) => path.join(pasta, `_grupo_${String(i + 1).padStart(3, '0')}.wav`))
-    await mkdir(pasta, { recursive: true })
+    const arquivos = grupos.map((grupo, i) => {
+      const conteudo = sha1(JSON.stringify([provider.id, voiceId, locale, grupo])).slice(0, 12)
+      return path.join(dirTemp, conteudo, `_grupo_${String(i + 1).padStart(3, '0')}.wav`)
+    })
+    await mkdir(dirTemp, { recursive: true })
     for (const [i, arquivo] of arquivos.entries()) {
       const parte = grupos[i]?.plano as PlanoEmocional
       // A run that did not come to its end has sent and paid these already.
       if (existsSync(arquivo)) caracteresEnviados += parte.textoOriginal.length
       else await sintetizar(parte, arquivo, `Falha ao sintetizar o grupo ${i + 1}/${grupos.length}.`)
     }
-    const avisos = await unirNormalizado(arquivos, destino, pasta).catch((erro) => {
+    const avisos = await unirNormalizado(arquivos, destino, dirTemp).catch((erro) => {
       throw new Error(`Falha ao juntar os grupos de áudio: ${mensagemDe(erro)}`, { cause: erro })
     })
     await rm(dirTemp, { recursive: true, force: true }).catch(() => {})
