@@ -106,7 +106,8 @@ async function baixar({ chave, mensagens, erro = comoErro, aoBaixar, pendente }:
   const { audio_url } = await (await pedir(`download/${encodeURIComponent(jobId)}`, chave, LIMITE_CONSULTA_MS)).json()
   aoBaixar?.()
   const resposta = await fetchComTimeout(audio_url, { cache: 'no-store' }, LIMITE_PEDIDO_MS) // without the key
-  const audio = resposta.ok ? new Uint8Array(await resposta.arrayBuffer()) : null
+  const ehPagina = resposta.headers.get('content-type')?.startsWith('text/') // as a hotel's network answers
+  const audio = resposta.ok && !ehPagina ? new Uint8Array(await resposta.arrayBuffer()) : null
   if (audio?.length) return audio
   const registro = await pendente?.ler()
   // A sound that is not there hours later has been deleted: the next start has to buy a new one.

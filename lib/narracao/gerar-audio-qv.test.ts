@@ -25,6 +25,8 @@ test('a premium narration that was paid is fetched again, not bought again', asy
   falhar({ tipo: 'cortar', contendo: '/status/', vezes: 2 })
   falhar({ tipo: 'status', status: 502, contendo: '/arquivos/' })
   await expect(narrar()).rejects.toThrow('Falha ao baixar áudio QV: 502')
+  falhar({ tipo: 'html', contendo: '/arquivos/' })
+  await expect(narrar()).rejects.toThrow('Falha ao baixar áudio QV: 200')
   expect(await lerMetadataExistente('rio')).toBeNull()
 
   falhar({ tipo: 'status', status: 503, contendo: '/status/' })
