@@ -135,6 +135,7 @@ export function RevisaoStoryboard({ onEditarRoteiro, onAprovado }: Props) {
           <b className="font-semibold text-texto">
             {motor?.pago ? `~$${(totalTomadas(episodio) * motor.preco).toFixed(2)} USD` : 'Grátis'}
           </b>
+          {motor && ` com ${motor.rotulo}`}
         </p>
         <div className="flex flex-wrap gap-3">
           <button

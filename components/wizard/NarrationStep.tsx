@@ -59,7 +59,7 @@ export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
         <div className="grid grid-cols-1 gap-4">
           <button
             type="button"
-            className="botao"
+            className={narrada ? 'botao' : 'botao botao-principal'}
             disabled={ocupado}
             aria-busy={narrando}
             onClick={() => narrarESegmentar()}

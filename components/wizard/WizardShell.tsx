@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { ProjetosSalvos } from '@/components/projetos/ProjetosSalvos'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
 import { consultaManifesto } from '@/pagina/api/imagens'
@@ -63,6 +63,8 @@ function Wizard() {
   if (!escolhida && conhecidos) setEtapa(resultado.etapaPadrao)
   const etapa = escolhida ?? resultado.etapaPadrao
   const [mostrarProjetos, setMostrarProjetos] = useState(false)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every step is read from its beginning
+  useEffect(() => scrollTo(0, 0), [etapa])
   const navegacao = {
     onContinuar: () => setEtapa(etapaVizinha(etapa, 1)),
     onVoltar: () => (etapa === 'roteiro' ? setMostrarProjetos(true) : setEtapa(etapaVizinha(etapa, -1))),
