@@ -16,7 +16,7 @@ import { PainelEtapa } from './PainelEtapa'
 import { SceneReviewModal } from './SceneReviewModal'
 
 /** Which engine is at work, and the way to another one. */
-function Motor() {
+function Motor({ emRevisao, escolhaAberta }: { emRevisao: boolean; escolhaAberta: boolean }) {
   const motor = useMotorEfetivo()
   const escolhendo = useEscolhendoMotor()
   const { modo } = useMotorDoProjeto().escolhido
@@ -34,7 +34,7 @@ function Motor() {
         <button type="button" className="botao botao-pequeno" disabled aria-busy>
           ⏳ {tarefa.mensagem || 'Gerando…'}
         </button>
-      ) : escolhendo || completa ? (
+      ) : escolhaAberta ? null : escolhendo || completa ? (
         <button
           type="button"
           className="botao botao-pequeno"
@@ -47,7 +47,7 @@ function Motor() {
       ) : (
         <>
           {/* Nothing but Together's pictures, and none yet: that is what the controls above begin. */}
-          {(modo !== 'together' || estadoImagens !== 'nenhuma') && <BotaoGerarImagens className="" />}
+          {(modo !== 'together' || estadoImagens !== 'nenhuma') && <BotaoGerarImagens className={emRevisao ? '' : 'botao-principal'} />}
           <button
             type="button"
             className="botao botao-quieto botao-pequeno"
@@ -62,7 +62,7 @@ function Motor() {
 }
 
 /** Model, size and pace with their price. They belong to Together, which needs its key. */
-function Controles({ principal }: { principal: boolean }) {
+function Controles() {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const segundos = useProjeto((projeto) => projeto.episodio?.duracaoRealSeg ?? 0)
   const { totalCenasEsperadas: total, totalImagensValidas: prontas, podeGerarImagens } = useEstadoImagens()
@@ -76,7 +76,6 @@ function Controles({ principal }: { principal: boolean }) {
         plannedScenes={total}
         missing={total - prontas || total}
         inicial={modeloConfirmado(slug)}
-        principal={principal}
         disabled={ocupado || !podeGerarImagens || semChave}
         onConfirmed={iniciarGeracaoImagens}
       />
@@ -103,12 +102,14 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
   useAcompanharImagens()
   const emRevisao = useProjeto(({ episodio }) => !!episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens)
   const { totalImagensValidas, totalCenasEsperadas, estadoImagens } = useEstadoImagens()
-  const escolhendoMotor = useMotorImagens(({ trocando }) => trocando)
+  const semMotor = useEscolhendoMotor()
+  const trocandoMotor = useMotorImagens(({ trocando }) => trocando)
+  // With the scenes approved, the engine is the next step.
+  const escolhendoMotor = trocandoMotor || (!emRevisao && semMotor && estadoImagens !== 'completa')
   // Null while the review is closed; open, it may begin at one picture.
   const [revisando, setRevisando] = useState<{ chave?: string } | null>(null)
   // The scenes were approved in order to have their pictures: once there is an engine, it begins.
   const [gerarDepois, setGerarDepois] = useState(false)
-  const semMotor = useEscolhendoMotor()
   const aprovado = () => {
     if (!semMotor) return iniciarGeracaoImagens()
     setGerarDepois(true)
@@ -143,8 +144,8 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
     >
       <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-[300px_minmax(0,1fr)] xl:grid-cols-[320px_minmax(0,1fr)]">
         <section className="cartao grid grid-cols-1 gap-4">
-          <Controles principal={!emRevisao && !escolhendoMotor} />
-          <Motor />
+          <Controles />
+          <Motor emRevisao={emRevisao} escolhaAberta={escolhendoMotor && !trocandoMotor} />
         </section>
         <div className="grid grid-cols-1 gap-4">
           <BannerVideoNoForno />
