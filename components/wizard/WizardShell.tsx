@@ -64,7 +64,9 @@ function Wizard() {
   const etapa = escolhida ?? resultado.etapaPadrao
   const [mostrarProjetos, setMostrarProjetos] = useState(false)
   // biome-ignore lint/correctness/useExhaustiveDependencies: every step is read from its beginning
-  useEffect(() => scrollTo(0, 0), [etapa])
+  useEffect(() => {
+    scrollTo(0, 0)
+  }, [etapa])
   const navegacao = {
     onContinuar: () => setEtapa(etapaVizinha(etapa, 1)),
     onVoltar: () => (etapa === 'roteiro' ? setMostrarProjetos(true) : setEtapa(etapaVizinha(etapa, -1))),
