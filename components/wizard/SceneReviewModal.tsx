@@ -50,7 +50,9 @@ export function SceneReviewModal({ inicial, onFechar }: Props) {
   })
 
   const inicio = useRef<HTMLLIElement>(null)
-  useEffect(() => inicio.current?.scrollIntoView(), [])
+  useEffect(() => {
+    inicio.current?.scrollIntoView()
+  }, [])
 
   const estimativa = estimarCustoImagens({ modelId, resolutionId, quantity: 1 })
   const procurada = busca.trim().toLowerCase()
