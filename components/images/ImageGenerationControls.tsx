@@ -53,13 +53,15 @@ interface Props {
   missing: number
   /** What the project's other pictures were made with. */
   inicial?: ModeloConfirmado
+  /** Making the pictures is what most users do now. */
+  principal: boolean
   disabled: boolean
   onConfirmed: (escolha: EscolhaGeracaoImagens) => void
 }
 
 /** By which model, how large and how often: with what it costs, before anything is made. */
 export function ImageGenerationControls(props: Props) {
-  const { durationSeconds, plannedScenes, missing, inicial, disabled, onConfirmed } = props
+  const { durationSeconds, plannedScenes, missing, inicial, principal, disabled, onConfirmed } = props
   const [modelId, setModelId] = useState(inicial?.modelId ?? defaultEconomicModel().id)
   const [resolutionId, setResolutionId] = useState<ResolutionId>(inicial?.resolutionId ?? '720p')
   const [pace, setPace] = useState<Ritmo>('auto')
@@ -87,7 +89,12 @@ export function ImageGenerationControls(props: Props) {
           Custo estimado <b className="font-semibold">{total}</b>
         </p>
       </div>
-      <button type="button" className="botao min-h-11 px-2" disabled={disabled || quantity === 0} onClick={confirmar}>
+      <button
+        type="button"
+        className={`botao px-2 ${principal ? 'botao-principal' : 'min-h-11'}`}
+        disabled={disabled || quantity === 0}
+        onClick={confirmar}
+      >
         Gerar ~{quantity} imagens — ~{total}
       </button>
     </section>

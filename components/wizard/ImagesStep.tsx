@@ -47,7 +47,9 @@ function Motor({ emRevisao, escolhaAberta }: { emRevisao: boolean; escolhaAberta
       ) : (
         <>
           {/* Nothing but Together's pictures, and none yet: that is what the controls above begin. */}
-          {(modo !== 'together' || estadoImagens !== 'nenhuma') && <BotaoGerarImagens className={emRevisao ? '' : 'botao-principal'} />}
+          {(modo !== 'together' || estadoImagens !== 'nenhuma') && (
+            <BotaoGerarImagens className={emRevisao ? '' : 'botao-principal'} />
+          )}
           <button
             type="button"
             className="botao botao-quieto botao-pequeno"
@@ -62,11 +64,16 @@ function Motor({ emRevisao, escolhaAberta }: { emRevisao: boolean; escolhaAberta
 }
 
 /** Model, size and pace with their price. They belong to Together, which needs its key. */
-function Controles() {
+function Controles({ podeSerPrincipal }: { podeSerPrincipal: boolean }) {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const segundos = useProjeto((projeto) => projeto.episodio?.duracaoRealSeg ?? 0)
-  const { totalCenasEsperadas: total, totalImagensValidas: prontas, podeGerarImagens } = useEstadoImagens()
-  const { credenciais } = useMotorDoProjeto()
+  const {
+    totalCenasEsperadas: total,
+    totalImagensValidas: prontas,
+    estadoImagens,
+    podeGerarImagens,
+  } = useEstadoImagens()
+  const { credenciais, escolhido } = useMotorDoProjeto()
   const ocupado = useTarefa('imagens') !== undefined
   const semChave = credenciais?.togetherConfigurada === false
   return (
@@ -76,6 +83,7 @@ function Controles() {
         plannedScenes={total}
         missing={total - prontas || total}
         inicial={modeloConfirmado(slug)}
+        principal={podeSerPrincipal && escolhido.modo === 'together' && estadoImagens === 'nenhuma'}
         disabled={ocupado || !podeGerarImagens || semChave}
         onConfirmed={iniciarGeracaoImagens}
       />
@@ -144,7 +152,7 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
     >
       <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-[300px_minmax(0,1fr)] xl:grid-cols-[320px_minmax(0,1fr)]">
         <section className="cartao grid grid-cols-1 gap-4">
-          <Controles />
+          <Controles podeSerPrincipal={!emRevisao && !escolhendoMotor} />
           <Motor emRevisao={emRevisao} escolhaAberta={escolhendoMotor && !trocandoMotor} />
         </section>
         <div className="grid grid-cols-1 gap-4">
