@@ -1,4 +1,3 @@
-import { BlocoEdicao } from '@/components/edicao/BlocoEdicao'
 import { CartaoRoteiro } from './CartaoRoteiro'
 import { ColunaLateral } from './ColunaLateral'
 import { PainelProducao } from './PainelProducao'
@@ -12,7 +11,6 @@ export function AbaDocumentario() {
         <ColunaLateral />
       </div>
       <PainelProducao />
-      <BlocoEdicao />
     </div>
   )
 }

@@ -1,3 +1,4 @@
+import { BlocoEdicao } from '@/components/edicao/BlocoEdicao'
 import { ListaCenas } from '@/components/images/ListaCenas'
 import { ProjetosDoCanal } from '@/components/projetos/ProjetosDoCanal'
 import { useAcompanharImagens } from '@/pagina/estado/imagens-do-projeto'
@@ -38,6 +39,8 @@ function Producao() {
         <ResumoEpisodio episodio={episodio} />
         <CartaoProducao />
       </div>
+      {/* Before the scenes: a long film has more than a thousand of them. */}
+      <BlocoEdicao />
       <ListaCenas episodio={episodio} />
     </>
   )

@@ -1,6 +1,5 @@
 import { foraDaDuracao } from '@/comum/duracao'
 import { MODOS_GERACAO_CENAS } from '@/comum/tabelas'
-import { recarregarAnimacoes } from '@/pagina/api/animacao'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { recarregarImagens } from '@/pagina/api/imagens'
 import { limparEstadoImagens } from '@/pagina/estado/imagens'
@@ -61,7 +60,6 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
       // Scenes that could not be stored stay on the page, and why is already told.
       const guardadas = await alterarEpisodio(() => episodio)
       recarregarImagens(slug)
-      recarregarAnimacoes(slug)
       if (!guardadas) return true
       const modo = storyboardMode ? 'storyboard' : 'clássico'
       const prontos = shotsComErro

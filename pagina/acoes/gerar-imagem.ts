@@ -2,7 +2,7 @@ import { tomadasDoEpisodio } from '@/comum/imagens/chave'
 import { ehMotorPago } from '@/comum/imagens/plano-motor'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
-import { consultaOperacoesAgnes, recarregarManifesto } from '@/pagina/api/imagens'
+import { consultaOperacoesAgnes, recarregarImagens, recarregarManifesto } from '@/pagina/api/imagens'
 import { anotarImagem, useImagens } from '@/pagina/estado/imagens'
 import { acharPedido, anotarPedido, esquecerPedido, useImagensPedidas } from '@/pagina/estado/imagens-pedidas'
 import { itemDoPlano, motorDaImagem } from '@/pagina/estado/motor-imagens'
@@ -74,7 +74,7 @@ async function cuidar(pedido: PedidoDeImagem): Promise<Desfecho> {
   }
   const desfecho = await tentar(pedido, falhou).catch(falhou)
   if (desfecho.estado === 'feita') anotar('naoGuardadas')
-  await recarregarManifesto(slug)
+  await (pedido.nova ? recarregarImagens : recarregarManifesto)(slug)
   if (!pedida()?.interrompido) esquecerPedido(slug, chave)
   return desfecho
 }

@@ -2,7 +2,7 @@ import type { EstimativaRegeneracao } from '@/comum/contratos/imagens'
 import { chaveImagem } from '@/comum/imagens/chave'
 import type { ResolutionId } from '@/comum/imagens/modelos'
 import { api } from '@/pagina/api/cliente'
-import { recarregarManifesto } from '@/pagina/api/imagens'
+import { recarregarImagens } from '@/pagina/api/imagens'
 import { marcarResultado } from './motor-imagens'
 
 interface Regeneracao {
@@ -24,6 +24,6 @@ export async function regenerarImagem(slug: string, regeneracao: Regeneracao): P
     await pedir({ action: 'execute', token })
     marcarResultado(slug, chaveImagem(regeneracao.numero, regeneracao.indice), 'concluida', 'together')
   } finally {
-    await recarregarManifesto(slug) // the picture may have come although its answer did not
+    await recarregarImagens(slug) // the picture may have come although its answer did not
   }
 }
