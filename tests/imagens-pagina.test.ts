@@ -6,8 +6,8 @@ import type { Episodio } from '@/comum/episodio'
 import type { Simulador } from '@/simulador/iniciar'
 import { test } from './estrada'
 
-const ROTEIRO = `Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares das igrejas.
-Às nove e meia, a terra abriu. O teto da catedral desabou sobre o altar. Então o rio recuou.`
+const ROTEIRO =
+  'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares. Então a terra abriu.'
 
 async function postar(endereco: string, corpo: object) {
   const resposta = await fetch(endereco, {
