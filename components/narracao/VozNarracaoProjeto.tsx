@@ -1,11 +1,13 @@
 import { useMutation, useQuery } from '@tanstack/react-query'
-import type { ConfigNarracaoProjeto, VozParaSelecao } from '@/comum/config-narracao'
+import { useShallow } from 'zustand/react/shallow'
+import type { ConfigNarracaoProjeto, VozNarracaoResolvida, VozParaSelecao } from '@/comum/config-narracao'
+import { nomeDaVoz } from '@/comum/vozes'
 import { narrarComVozEfetiva } from '@/pagina/acoes/narrador'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaCatalogoDeVozes, consultaVozDoProjeto, salvarVozDoProjeto } from '@/pagina/api/voz-projeto'
-import { useNomeDaProximaVoz, useNomeDaVozNarrada } from '@/pagina/estado/documentario'
-import { useProjeto } from '@/pagina/estado/projeto'
+import { useNomeDaVozNarrada } from '@/pagina/estado/documentario'
+import { type EstadoProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { CatalogoDeVozes } from './CatalogoDeVozes'
 import { DirecaoNarracao } from './DirecaoNarracao'
 import { VozAvancada } from './VozAvancada'
@@ -25,18 +27,33 @@ const PROVEDORES: Record<string, string> = {
 const textoDe = (erro: Error, oQue: string, falha = `Não foi possível ${oQue}.`) =>
   textoDoErro(erro, falha, `Sem conexão — não foi possível ${oQue}.`)
 
+/** Whom the page will have narrate, as the server names it. */
+const proximaVoz = ({ provedorNarracao, vozAzure, vozDoreRavizov }: EstadoProjeto) =>
+  provedorNarracao === 'azureSpeech'
+    ? { provider: 'azureSpeech', voiceId: vozAzure }
+    : { provider: 'doreRavizov', voiceId: vozDoreRavizov }
+
+/** What the settings lead to, unless the user has chosen another voice for the open project where it is narrated. */
+function comVozDaPagina(efetiva: VozNarracaoResolvida, proxima: ReturnType<typeof proximaVoz>): VozNarracaoResolvida {
+  if (!proxima.voiceId || proxima.voiceId === efetiva.voiceId) return efetiva
+  const origem = efetiva.origem === 'fallback' ? 'fallback' : 'projeto'
+  return { ...efetiva, ...proxima, model: null, style: null, origem }
+}
+
 /** The voice of one project: which one speaks now, which one will, and the choice among all. Nothing is narrated by it. */
 export function VozNarracaoProjeto({ slug }: { slug: string }) {
   const aberto = useProjeto(({ slugSalvo }) => slugSalvo === slug)
   const provedorNarrado = useProjeto((projeto) => projeto.provedorNarrado)
-  const [vozNarrada, proximaVoz] = [useNomeDaVozNarrada(), useNomeDaProximaVoz()]
+  const proxima = useProjeto(useShallow(proximaVoz))
+  const vozNarrada = useNomeDaVozNarrada()
   const catalogo = useQuery(consultaCatalogoDeVozes)
   const projeto = useQuery(consultaVozDoProjeto(slug))
   const salvar = useMutation({
     mutationFn: async (mudanca: Partial<ConfigNarracaoProjeto>) =>
       narrarComVozEfetiva((await salvarVozDoProjeto(slug, mudanca)).effective),
   })
-  const { settings, effective: efetiva, channelDefaultVoiceId, capacidades = null } = projeto.data ?? {}
+  const { settings, effective, channelDefaultVoiceId, capacidades = null } = projeto.data ?? {}
+  const efetiva = effective && (aberto ? comVozDaPagina(effective, proxima) : effective)
   const tornarPadrao = useMutation({
     mutationFn: async () => {
       if (!efetiva) return
@@ -52,7 +69,8 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
   const carregando = catalogo.isPending || projeto.isPending
   const vozes = catalogo.data ?? []
   const brasileiras = vozes.filter(({ locale }) => locale === 'pt-BR')
-  const nomeDe = (id?: string | null) => vozes.find(({ voiceId }) => voiceId === id)?.nomeAmigavel ?? (id || '—')
+  const nomeDe = (id?: string | null) =>
+    vozes.find(({ voiceId }) => voiceId === id)?.nomeAmigavel ?? (id ? nomeDaVoz(id) : '—')
   const usaPadrao = settings?.useChannelDefault ?? true
   // What the page knows of its open project goes before the server's record of the last narration.
   const daPagina = aberto && vozNarrada
@@ -76,12 +94,8 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
         )}
         {efetiva && (
           <p className="text-sm text-suave">
-            Voz efetiva (próxima geração):{' '}
-            <span className="text-texto">
-              {/* A stopgap voice never takes the place of the one that the page will narrate with. */}
-              {(aberto && efetiva.origem === 'fallback' && proximaVoz) || nomeDe(efetiva.voiceId)}
-            </span>{' '}
-            ({ORIGENS[efetiva.origem]})
+            Voz efetiva (próxima geração): <span className="text-texto">{nomeDe(efetiva.voiceId)}</span> (
+            {ORIGENS[efetiva.origem]})
           </p>
         )}
       </div>

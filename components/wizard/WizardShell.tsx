@@ -14,6 +14,7 @@ import {
 } from '@/pagina/estado/etapas-wizard'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useNumeroDoProjeto } from '@/pagina/estado/projeto-aberto'
+import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
 import { AnimationStep } from './AnimationStep'
 import { EditingStep } from './EditingStep'
 import { ExportStep } from './ExportStep'
@@ -61,7 +62,10 @@ function Wizard() {
   const [escolhida, setEtapa] = useState<EtapaWizard | null>(null)
   // The first step is settled once it is known what the project has; typing never moves it on.
   if (!escolhida && conhecidos) setEtapa(resultado.etapaPadrao)
-  const etapa = escolhida ?? resultado.etapaPadrao
+  // The later steps work on the scenes of the narration: when those are gone, as with a deleted project, so is the step.
+  const ocupado = useTarefas(estaGerando)
+  const semCenas = !artefatos.temNarracao && !ocupado && escolhida !== 'roteiro'
+  const etapa = escolhida && !semCenas ? escolhida : resultado.etapaPadrao
   const [mostrarProjetos, setMostrarProjetos] = useState(false)
   // biome-ignore lint/correctness/useExhaustiveDependencies: every step is read from its beginning
   useEffect(() => {

@@ -12,6 +12,7 @@ import { consultaChaves } from '@/pagina/api/chaves'
 import { api, chamarApiConfig } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { registrarEventoRenderer } from '@/pagina/api/eventos'
+import { consultaCatalogoDeVozes, consultaVozDoProjeto } from '@/pagina/api/voz-projeto'
 import {
   atualizarVozesAzure,
   consultaConfigAzure,
@@ -61,7 +62,7 @@ export async function completarVozAzure(): Promise<void> {
     endpoint: '/api/azure-speech/vozes',
     depois: { provider: 'azureSpeech', total: vozes.length, temVoz: voz !== null },
   })
-  if (voz) definirVozAzure(voz.shortName)
+  if (voz && voz.shortName !== useProjeto.getState().vozAzure) definirVozAzure(voz.shortName)
 }
 
 /** Asks Azure itself for its voices, and chooses one when none is chosen. */
@@ -87,13 +88,43 @@ async function escolherProvedor(): Promise<ProvedorNarracao> {
   return premium && !azure ? 'doreravizov' : 'azureSpeech'
 }
 
-/** Prepares the narrator of the project that was just begun or opened. */
+type Voz = Pick<VozNarracaoResolvida, 'provider' | 'voiceId'>
+
+/** The next narration speaks with this voice. */
+function narrarCom({ provider, voiceId }: Voz): void {
+  if (provider === 'azureSpeech') mudarProjeto({ provedorNarracao: 'azureSpeech', vozAzure: voiceId })
+  else if (ehChaveVozDoreRavizov(voiceId)) mudarProjeto({ provedorNarracao: 'doreravizov', vozDoreRavizov: voiceId })
+}
+
+/** The same with the voice that a project's settings lead to; a stopgap voice changes nothing. */
+export function narrarComVozEfetiva(efetiva: VozNarracaoResolvida): void {
+  if (efetiva.origem !== 'fallback') narrarCom(efetiva)
+}
+
+/** The voice that the user has set for the open project or, before its first narration, for all new ones. */
+async function vozConfigurada(novo: boolean): Promise<Voz | undefined> {
+  const { slugSalvo } = useProjeto.getState()
+  if (slugSalvo) {
+    const { effective } = await consultas.fetchQuery(consultaVozDoProjeto(slugSalvo))
+    return effective.origem === 'projeto' || (novo && effective.origem === 'canal') ? effective : undefined
+  }
+  const padrao = (await consultas.fetchQuery(consultaCatalogoDeVozes)).find((voz) => voz.isPadraoDoCanal)
+  if (padrao?.provider !== 'doreRavizov') return padrao
+  const { doreravizovAssinaturaInativa } = await consultas.fetchQuery(consultaNarracaoStatus)
+  return doreravizovAssinaturaInativa ? undefined : padrao
+}
+
+/** Prepares the narrator of the project that was just begun or opened; `novo`: it has no narration yet. */
 export async function prepararNarrador(novo: boolean): Promise<void> {
   const projeto = numeroDoProjeto()
-  if (novo) {
-    const provedorNarracao = await escolherProvedor()
-    if (projeto !== numeroDoProjeto()) return
-    mudarProjeto({ provedorNarracao })
+  const { provedorNarracao: antes } = useProjeto.getState()
+  const voz = await vozConfigurada(novo).catch(() => undefined)
+  const provedorNarracao = novo && !voz ? await escolherProvedor() : antes
+  if (projeto !== numeroDoProjeto()) return
+  // Whom the user has chosen meanwhile stays.
+  if (antes === useProjeto.getState().provedorNarracao) {
+    if (voz) narrarCom(voz)
+    else mudarProjeto({ provedorNarracao })
   }
   await completarVozAzure()
 }
@@ -153,11 +184,4 @@ export async function salvarProvedorNarracao(provedorNarracao: ProvedorNarracao)
   consultas.setQueryData(consultaConfigAzure.queryKey, resultado.dados.config)
   if (provedorNarracao === 'azureSpeech') completarVozAzure()
   return 'Salvo'
-}
-
-/** The next narration speaks with the voice that the project's settings lead to; a stopgap voice changes nothing. */
-export function narrarComVozEfetiva({ origem, provider, voiceId }: VozNarracaoResolvida): void {
-  if (origem === 'fallback') return
-  if (provider === 'azureSpeech') mudarProjeto({ provedorNarracao: 'azureSpeech', vozAzure: voiceId })
-  else if (ehChaveVozDoreRavizov(voiceId)) mudarProjeto({ provedorNarracao: 'doreravizov', vozDoreRavizov: voiceId })
 }

@@ -7,7 +7,7 @@ import { obterCanal } from './canais'
 import { estimativas, type FaseDocumentario, faseDocumentario, narracaoPronta, totalTomadas } from './derivados'
 import { calcularEstadoImagens, type EstadoImagensProjeto } from './etapas-wizard'
 import { usePreferencias } from './preferencias'
-import { type EstadoProjeto, useProjeto } from './projeto'
+import { useProjeto } from './projeto'
 import { useRevisaoRoteiro } from './revisao-roteiro'
 import { useTarefas } from './tarefas'
 
@@ -26,19 +26,12 @@ export function useNarracaoPronta(): boolean {
 /** The channel that the video belongs to. */
 export const useCanalAtivo = () => obterCanal(usePreferencias((preferencias) => preferencias.channelId))
 
-function useNomeDaVoz(qual: (projeto: EstadoProjeto) => string | null): string | null {
-  const voz = useProjeto(qual)
+/** Whose voice speaks in the narration that exists; the next one may have another. */
+export function useNomeDaVozNarrada(): string | null {
+  const voz = useProjeto((projeto) => projeto.vozNarrada)
   const { data } = useQuery(consultaVozesAzure)
   return voz && nomeDaVoz(voz, data?.vozes)
 }
-
-/** Whose voice speaks in the narration that exists; the next one may have another. */
-export const useNomeDaVozNarrada = () => useNomeDaVoz(({ vozNarrada }) => vozNarrada)
-
-export const useNomeDaProximaVoz = () =>
-  useNomeDaVoz(({ provedorNarracao, vozAzure, vozDoreRavizov }) =>
-    provedorNarracao === 'azureSpeech' ? vozAzure : vozDoreRavizov,
-  )
 
 export function useEstimativas() {
   const duracaoAudioSeg = useProjeto((projeto) => projeto.duracaoAudioSeg)
