@@ -33,9 +33,10 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
       aoCancelar: () =>
         mostrarSucesso(
           'Segmentação cancelada. Roteiro, áudio e SRT foram preservados — clique em "Tentar novamente" quando quiser continuar (retoma do que já ficou pronto, sem redublar).',
+          { rotulo: 'Tentar novamente', fazer: retomar },
         ),
-      aoFalhar: (erro) => {
-        mudarProjeto({ segmentacaoFalhou: true })
+      aoFalhar: (erro, aplicar) => {
+        aplicar(() => mudarProjeto({ segmentacaoFalhou: true }))
         mostrarErro(textoDoErro(erro, 'Erro inesperado. Áudio preservado — tente gerar as cenas de novo.'))
       },
     },

@@ -44,15 +44,14 @@ test('a second click does nothing, and a failure is told', async () => {
   expect(useTela.getState().mensagemErro).toBe('Sem cenas.')
 })
 
-test('what ends after another project was opened no longer changes the page', async () => {
-  let mudou = false
-  await executarTarefa({ tipo: 'cenas' }, async ({ aplicar }) => {
+test('what ends or fails after another project was opened no longer changes the page', async () => {
+  const mudar = vi.fn()
+  await executarTarefa({ tipo: 'cenas', aoFalhar: (_, aplicar) => aplicar(mudar) }, async ({ aplicar }) => {
     trocarDeProjeto()
-    aplicar(() => {
-      mudou = true
-    })
+    aplicar(mudar)
+    throw new Error('Sem cenas.')
   })
-  expect(mudou).toBe(false)
+  expect(mudar).not.toHaveBeenCalled()
 })
 
 test('the progress only moves on, and fifteen lost answers in a row end the polling', async () => {

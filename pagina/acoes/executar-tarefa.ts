@@ -24,10 +24,10 @@ interface Opcoes {
   comJob?: boolean
   /** False: the work can't be ended. A function ends it in its own way, and the task stays until the work says that it has ended. */
   cancelar?: false | (() => void)
-  /** Says what the cancel has kept; without it a cancelled task is silent. */
+  /** Says what the cancel has kept, while its project is open; without it a cancelled task is silent. */
   aoCancelar?: () => void
   /** Tells a failure in another way than the common message. */
-  aoFalhar?: (erro: unknown) => void
+  aoFalhar?: (erro: unknown, aplicar: Contexto['aplicar']) => void
 }
 
 export type Relatar = (mensagem: string, percentual?: number, feito?: string) => void
@@ -116,10 +116,10 @@ export async function executarTarefa<T>(
     return await Promise.race([trabalhar({ sinal: controle.signal, jobId, relatar, aplicar }), abortada])
   } catch (erro) {
     if (controle.signal.aborted) {
-      if (controle.signal.reason !== LARGADA) aoCancelar?.()
+      if (controle.signal.reason !== LARGADA && projeto === numeroDoProjeto()) aoCancelar?.()
     } else {
-      const contar = aoFalhar ?? ((falha) => mostrarErro(textoDoErro(falha)))
-      contar(erro)
+      const contar = aoFalhar ?? ((falha: unknown) => mostrarErro(textoDoErro(falha)))
+      contar(erro, aplicar)
     }
     return undefined
   } finally {

@@ -44,6 +44,7 @@ const LIMITE_SEM_JOB_MS = 10 * 60_000
 const contarCancelamento = () =>
   mostrarSucesso(
     'Geração de narração cancelada. Roteiro preservado — clique em "Preparar dublagem" quando quiser tentar de novo (retoma dos blocos já gerados).',
+    { rotulo: 'Preparar dublagem', fazer: () => void prepararDublagem() },
   )
 
 /** The length that the narration is planned for: the one that was asked for, or that of the user's own words. */
@@ -109,7 +110,7 @@ function narrar(pedido: PedidoDeNarracao, mensagem: string): Promise<string | un
       })
       guardar(CHAVE_PENDENTE, null)
       if (segundos === null) {
-        contarCancelamento()
+        aplicar(contarCancelamento)
         return undefined
       }
       const naPagina = aplicar(() => {
@@ -126,7 +127,8 @@ function narrar(pedido: PedidoDeNarracao, mensagem: string): Promise<string | un
         })
         contarDuracao(segundos, duracaoPlanejadaSeg)
       })
-      return naPagina ? slug : undefined
+      // A cancel that came too late for the narration still keeps what would follow it from starting.
+      return naPagina && !cancelamento.signal.aborted ? slug : undefined
     },
   )
 }

@@ -7,7 +7,7 @@ import { estimativas } from '@/pagina/estado/derivados'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
-import { mostrarSucesso, recusar } from '@/pagina/estado/tela'
+import { mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
 import { narrarESegmentar } from './cenas'
 import { executarTarefa } from './executar-tarefa'
 
@@ -23,7 +23,7 @@ const CATEGORIA_POR_STATUS = {
 const se = <T>(valor: unknown, tipo: 'string' | 'number') => (typeof valor === tipo ? (valor as T) : undefined)
 
 /** The script service's own failure lies in the answer's fields; anything else is judged by its message. */
-function mostrarErroRoteiro(erro: unknown): void {
+function mostrarErroRoteiro(erro: unknown, aplicar: (mudanca: () => void) => boolean): void {
   const dados = erro instanceof ErroApi ? erro.dados : null
   const statusHttp = se<number>(dados?.statusHttp, 'number')
   const extras = dados && {
@@ -32,7 +32,9 @@ function mostrarErroRoteiro(erro: unknown): void {
     statusHttp,
     categoria: CATEGORIA_POR_STATUS[statusHttp as keyof typeof CATEGORIA_POR_STATUS] ?? null,
   }
-  useErroRoteiro.setState({ erro: montarErroAmigavel(classificarErroBruto(erro, extras ?? {})) })
+  const amigavel = montarErroAmigavel(classificarErroBruto(erro, extras ?? {}))
+  // Beside another project's script it would speak of the wrong one.
+  if (!aplicar(() => useErroRoteiro.setState({ erro: amigavel }))) mostrarErro(amigavel.mensagem)
 }
 
 /** Writes a script on the theme. Only its text is kept: the scenes follow from the narration. */
