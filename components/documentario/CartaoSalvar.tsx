@@ -1,6 +1,7 @@
 import { EstadoSalvo } from '@/components/projetos/EstadoSalvo'
 import { ItemDeMenu, Menu } from '@/components/ui/Menu'
 import { limparProjeto } from '@/pagina/acoes/abrir-projeto'
+import { baixarLegenda, baixarTextoNarracao } from '@/pagina/acoes/baixar-textos'
 import { alternarExibicaoImagens, iniciarGeracaoImagens } from '@/pagina/acoes/iniciar-imagens'
 import { salvarProjetoAtual, useSalvamento } from '@/pagina/acoes/projeto'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
@@ -8,19 +9,6 @@ import { useProjeto } from '@/pagina/estado/projeto'
 import { useTarefa } from '@/pagina/estado/tarefas'
 import { perguntar } from '@/pagina/estado/tela'
 import { mostrarLugar } from './lugares'
-
-/** Hands the user a text as a file; it is made on the page and never sent. */
-function baixarTexto(nome: string, texto: string): void {
-  const endereco = URL.createObjectURL(new Blob([texto], { type: 'text/plain;charset=utf-8' }))
-  Object.assign(document.createElement('a'), { href: endereco, download: nome }).click()
-  URL.revokeObjectURL(endereco)
-}
-
-function baixarLegenda(): void {
-  const { nomeProjeto, episodio } = useProjeto.getState()
-  const nome = nomeProjeto || episodio?.titulo || 'legenda'
-  baixarTexto(`${nome.replace(/[^a-z0-9]+/gi, '-')}.srt`, episodio?.srt ?? '')
-}
 
 const confirmarLimpeza = async () => {
   const pergunta = {
@@ -67,6 +55,7 @@ export function CartaoSalvar() {
           💾 Salvar agora
         </ItemDeMenu>
         {temEpisodio && <ItemDeMenu onClick={baixarLegenda}>📄 Legenda SRT</ItemDeMenu>}
+        {temEpisodio && <ItemDeMenu onClick={baixarTextoNarracao}>🎙️ Roteiro .txt</ItemDeMenu>}
         {temEpisodio && <ItemDeMenu onClick={confirmarLimpeza}>🗑️ Limpar projeto</ItemDeMenu>}
         <ItemDeMenu onClick={limparProjeto}>🔄 Novo projeto</ItemDeMenu>
       </Menu>
