@@ -1,10 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import type { Episodio } from '@/comum/episodio'
 import { formatarDuracao } from '@/comum/formatos'
 import { metasPorDuracao } from '@/comum/roteiro'
 import { contarPalavras } from '@/comum/texto'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
+import { salvarProjetoAtual } from '@/pagina/acoes/projeto'
 import { consultaProjetos } from '@/pagina/api/projetos'
 import { useCanalAtivo, useEstadoImagens, useFaseDocumentario, useNomeDaVozNarrada } from '@/pagina/estado/documentario'
 import { estagioDoProjeto } from '@/pagina/estado/estagio'
@@ -87,20 +88,38 @@ function Detalhes() {
   )
 }
 
-export function ResumoProjeto() {
+/** The project's name. One that is saved already gets it as soon as the field is left, and is never without. */
+function Nome() {
   const nome = useProjeto((projeto) => projeto.nomeProjeto)
+  const antes = useRef(nome)
+  const guardar = () => {
+    if (!useProjeto.getState().slugSalvo || nome === antes.current) return
+    if (nome.trim()) salvarProjetoAtual()
+    else mudarProjeto({ nomeProjeto: antes.current })
+  }
+  return (
+    <input
+      className="campo"
+      aria-label="Nome do projeto"
+      title={nome}
+      placeholder="Nome do projeto..."
+      value={nome}
+      onFocus={() => {
+        antes.current = nome
+      }}
+      onChange={({ target }) => mudarProjeto({ nomeProjeto: target.value })}
+      onKeyDown={({ key, currentTarget }) => key === 'Enter' && currentTarget.blur()}
+      onBlur={guardar}
+    />
+  )
+}
+
+export function ResumoProjeto() {
   const [aberto, setAberto] = useState(false)
   return (
     <section className="cartao grid grid-cols-1 gap-3">
       <h2 className="font-semibold text-lg">📋 Resumo do Projeto</h2>
-      <input
-        className="campo"
-        aria-label="Nome do projeto"
-        title={nome}
-        placeholder="Nome do projeto..."
-        value={nome}
-        onChange={({ target }) => mudarProjeto({ nomeProjeto: target.value })}
-      />
+      <Nome />
       <Situacao />
       <details
         className="secao -my-2 text-sm"
