@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useLayoutEffect } from 'react'
 
 interface Props {
   children: ReactNode
@@ -11,6 +11,8 @@ interface Props {
 
 /** The frame of a step: its content, and below it the way back and the way on, always in view. */
 export function PainelEtapa({ children, onVoltar, acoes, largo }: Props) {
+  // A step begins at its top, however far down the last one was left.
+  useLayoutEffect(() => scrollTo(0, 0), [])
   const largura = largo ? 'max-w-[1320px]' : 'max-w-6xl'
   return (
     <>

@@ -89,6 +89,7 @@ function TextoDoRoteiro({ focar, gerando }: { focar: boolean; gerando: boolean }
         placeholder="Cole aqui o roteiro completo — o texto que será narrado, cena por cena."
         value={roteiro}
         readOnly={gerando}
+        title={gerando ? 'Espere a geração terminar, ou cancele-a, para editar o roteiro.' : undefined}
         onChange={({ target }) => editarRoteiro(target.value)}
       />
       <p className="flex flex-wrap gap-x-5 text-sm text-suave">
