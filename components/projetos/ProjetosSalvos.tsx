@@ -16,7 +16,7 @@ function resumo({ channelId, totalCenas, atualizadoEm }: ResumoProjeto): string 
 
 /** The saved documentaries, over the screen. */
 export function ProjetosSalvos({ onFechar }: { onFechar: () => void }) {
-  const { data: projetos = [], isPending } = useQuery(consultaProjetos)
+  const { data: projetos, error } = useQuery(consultaProjetos)
   const [duplicando, setDuplicando] = useState<string | null>(null)
   const [erro, setErro] = useState('')
 
@@ -36,21 +36,22 @@ export function ProjetosSalvos({ onFechar }: { onFechar: () => void }) {
     }
     setDuplicando(null)
   }
-  const documentarios = projetos.filter(({ tipoConteudo }) => cabeNoWizard(tipoConteudo))
+  const aviso = erro || (error && `Não foi possível ler os projetos salvos: ${textoDoErro(error)}`)
+  const documentarios = projetos?.filter(({ tipoConteudo }) => cabeNoWizard(tipoConteudo))
 
   return (
-    <Dialogo titulo="Projetos salvos" largura="46rem" aoFechar={onFechar}>
+    <Dialogo titulo="Projetos salvos" fechar="Fechar ✕" largura="46rem" aoFechar={onFechar}>
       <button type="button" className="elo justify-self-start text-suave" onClick={voltarParaHome}>
         Ver tela inicial completa
       </button>
-      {erro && (
+      {aviso && (
         <p className="text-erro" role="alert">
-          ⚠ {erro}
+          ⚠ {aviso}
         </p>
       )}
-      {!documentarios.length && !isPending && <p className="text-suave">Nenhum projeto salvo ainda.</p>}
+      {documentarios?.length === 0 && <p className="text-suave">Nenhum projeto salvo ainda.</p>}
       <ul className="divide-y divide-linha">
-        {documentarios.map((projeto) => {
+        {documentarios?.map((projeto) => {
           const { slug, nome } = projeto
           return (
             <li key={slug} className="flex items-center gap-2 py-3">
