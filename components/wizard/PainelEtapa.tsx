@@ -12,7 +12,9 @@ interface Props {
 /** The frame of a step: its content, and below it the way back and the way on, always in view. */
 export function PainelEtapa({ children, onVoltar, acoes, largo }: Props) {
   // A step begins at its top, however far down the last one was left.
-  useLayoutEffect(() => scrollTo(0, 0), [])
+  useLayoutEffect(() => {
+    scrollTo(0, 0) // gives a promise, which an effect must not
+  }, [])
   const largura = largo ? 'max-w-[1320px]' : 'max-w-6xl'
   return (
     <>
