@@ -25,7 +25,7 @@ function Resumo() {
   const { data: edicao } = useQuery(consultaResumoEdicao(slug))
   const segundos = episodio?.duracaoRealSeg
   const linhas = [
-    ['Título', episodio?.titulo || nome || '—'],
+    ['Título', nome || episodio?.titulo || '—'],
     ['Canal', canal?.name ?? channelId ?? 'Sem canal'],
     ['Duração', segundos ? `${Math.round(segundos / 60)} min` : '—'],
     ['Cenas', episodio?.cenas.length ?? 0],
