@@ -6,10 +6,10 @@ import { EscolhaDoMotor, useEscolhendoMotor } from '@/components/images/MotorDoP
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { iniciarGeracaoImagens } from '@/pagina/acoes/iniciar-imagens'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
-import { useAcompanharImagens, useMotorDoProjeto, useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
+import { useAcompanharImagens, useFaltam, useMotorDoProjeto, useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
 import { modeloConfirmado, mudarMotorImagens, useMotorImagens } from '@/pagina/estado/motor-imagens'
 import { useProjeto } from '@/pagina/estado/projeto'
-import { useTarefa } from '@/pagina/estado/tarefas'
+import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { Fotos } from './Fotos'
 import { PainelEtapa } from './PainelEtapa'
@@ -23,7 +23,9 @@ function Motor({ emRevisao, escolhaAberta }: { emRevisao: boolean; escolhaAberta
   const aberto = useMotorImagens(({ trocando }) => trocando)
   const { totalCenasEsperadas, estadoImagens } = useEstadoImagens()
   const tarefa = useTarefa('imagens')
-  const completa = estadoImagens === 'completa'
+  const porRefazer = useFaltam()
+  const todasProntas = estadoImagens === 'completa'
+  const completa = todasProntas && porRefazer === 0
   return (
     <div className="grid grid-cols-1 gap-1 border-linha border-t pt-4 text-sm text-suave">
       <p>
@@ -46,9 +48,10 @@ function Motor({ emRevisao, escolhaAberta }: { emRevisao: boolean; escolhaAberta
         </button>
       ) : (
         <>
+          {todasProntas && <p className="text-aviso">⚠ {porRefazer} ainda são as antigas.</p>}
           {/* Nothing but Together's pictures, and none yet: that is what the controls above begin. */}
           {(modo !== 'together' || estadoImagens !== 'nenhuma') && (
-            <BotaoGerarImagens className={emRevisao ? '' : 'botao-principal'} />
+            <BotaoGerarImagens className={emRevisao || todasProntas ? '' : 'botao-principal'} />
           )}
           <button
             type="button"
@@ -74,7 +77,8 @@ function Controles({ podeSerPrincipal }: { podeSerPrincipal: boolean }) {
     podeGerarImagens,
   } = useEstadoImagens()
   const { credenciais, escolhido } = useMotorDoProjeto()
-  const ocupado = useTarefa('imagens') !== undefined
+  const criando = useTarefa('imagens') !== undefined
+  const gerando = useTarefas(estaGerando)
   const semChave = credenciais?.togetherConfigurada === false
   return (
     <>
@@ -84,7 +88,7 @@ function Controles({ podeSerPrincipal }: { podeSerPrincipal: boolean }) {
         missing={total - prontas || total}
         inicial={modeloConfirmado(slug)}
         principal={podeSerPrincipal && escolhido.modo === 'together' && estadoImagens === 'nenhuma'}
-        disabled={ocupado || !podeGerarImagens || semChave}
+        disabled={criando || gerando || !podeGerarImagens || semChave}
         onConfirmed={iniciarGeracaoImagens}
       />
       {semChave && (

@@ -23,7 +23,7 @@ import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { aFazer } from '@/pagina/estado/refazer-imagens'
-import { tarefaDoTipo } from '@/pagina/estado/tarefas'
+import { estaGerando, tarefaDoTipo, useTarefas } from '@/pagina/estado/tarefas'
 import { abrirSobreposicao, mostrarErro, recusar } from '@/pagina/estado/tela'
 import { confirmarCusto, resumoDoLeonardo, resumoDoPlano } from './confirmar-custo'
 import { gerarFaltantes } from './corrida-imagens'
@@ -100,6 +100,11 @@ async function aplicarEscolha(slug: string, escolha: EscolhaGeracaoImagens): Pro
 export async function iniciarGeracaoImagens(escolha?: EscolhaGeracaoImagens): Promise<void> {
   const { episodio, slugSalvo } = useProjeto.getState()
   if (!episodio || tarefaDoTipo('imagens')) return
+  // Other scenes may come of it: pictures of these would be paid for in vain.
+  if (estaGerando(useTarefas.getState())) {
+    recusar('Espere a geração em andamento terminar, ou cancele-a, antes de gerar as imagens.')
+    return
+  }
   const numero = numeroDoProjeto()
   try {
     const slug = slugSalvo || (await garantirProjetoSalvo())
