@@ -11,6 +11,7 @@ import { textoDoErro } from '@/pagina/api/cliente'
 import { FILTROS_IMAGEM, type FiltroImagem, passaNoFiltro } from '@/pagina/estado/imagens'
 import { useSituacoes } from '@/pagina/estado/imagens-do-projeto'
 import { useProjeto } from '@/pagina/estado/projeto'
+import { mostrarErro } from '@/pagina/estado/tela'
 import { type Alvo, CenaAberta, chavesDe, LinhaDaCena, type SituacaoDe } from './CenaEmRevisao'
 
 const CENAS_POR_PAGINA = 20
@@ -24,6 +25,8 @@ function cenaPassa(cena: Cena, filtro: FiltroImagem, situacaoDe: SituacaoDe): bo
 
 const contem = ({ numero, narracao }: Cena, busca: string) =>
   String(numero).includes(busca) || narracao.toLowerCase().includes(busca)
+
+const motivoDe = (erro: Error) => textoDoErro(erro, 'Falha ao regenerar imagem.')
 
 interface Props {
   /** The key of the picture that the review begins at. */
@@ -47,6 +50,9 @@ export function SceneReviewModal({ inicial, onFechar }: Props) {
   const regerar = useMutation({
     mutationFn: (pedido: Alvo) => regenerarImagem(slug, { ...pedido, modelId, resolutionId }),
     onSuccess: () => setAlvo(null),
+    onError: (erro) => {
+      if (!alvo) mostrarErro(motivoDe(erro)) // its dialog, which would tell, was closed meanwhile
+    },
   })
 
   const inicio = useRef<HTMLLIElement>(null)
@@ -101,7 +107,10 @@ export function SceneReviewModal({ inicial, onFechar }: Props) {
                 ocupado={regerar.isPending}
                 aoMudarModelo={setModelId}
                 aoMudarResolucao={setResolutionId}
-                aoRegerar={setAlvo}
+                aoRegerar={(novo) => {
+                  regerar.reset()
+                  setAlvo(novo)
+                }}
               />
             )}
           </li>
@@ -127,11 +136,8 @@ export function SceneReviewModal({ inicial, onFechar }: Props) {
         <GenerationConfirmationDialog
           summary={resumoDoModelo(estimativa)}
           ocupado={regerar.isPending}
-          erro={regerar.error ? textoDoErro(regerar.error, 'Falha ao regenerar imagem.') : undefined}
-          onCancel={() => {
-            setAlvo(null)
-            if (!regerar.isPending) regerar.reset()
-          }}
+          erro={regerar.error ? motivoDe(regerar.error) : undefined}
+          onCancel={() => setAlvo(null)}
           onConfirm={() => regerar.mutate(alvo)}
         />
       )}

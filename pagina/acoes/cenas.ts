@@ -64,7 +64,7 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
       if (!guardadas) return true
       const modo = storyboardMode ? 'storyboard' : 'clássico'
       const prontos = shotsComErro
-        ? `${totalShots - shotsComErro}/${totalShots} micro-shots prontos · ${shotsComErro} com erro · modo ${modo}`
+        ? `⚠️ ${totalShots - shotsComErro}/${totalShots} micro-shots prontos · ${shotsComErro} com erro · modo ${modo}`
         : `${totalShots} micro-shots prontos (modo ${modo}) — revise antes de gerar imagens.`
       const semIA =
         promptsLocais && !corpo.emergencyMode ? ` Prompts compostos sem a IA de texto: ${promptsLocais}.` : ''

@@ -7,7 +7,7 @@ import { motorEscolhido, mudarMotorImagens, planoSegue, useMotorImagens } from '
 import { useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { refazerTodas } from '@/pagina/estado/refazer-imagens'
-import { perguntar } from '@/pagina/estado/tela'
+import { mostrarErro, perguntar } from '@/pagina/estado/tela'
 import { garantirProjetoSalvo } from './projeto'
 
 /** The plan as the page knows it; asked for once. */
@@ -106,12 +106,14 @@ export async function definirMotorDaImagem(chave: string, provider: MotorDoPlano
   const { slugSalvo: slug } = useProjeto.getState()
   if (!slug) return
   const recusa = 'Não foi possível aplicar o override desta imagem.'
-  await mudarPlano(
-    slug,
-    { action: 'override', chave, provider },
-    recusa,
-    'Falha de comunicação local ao aplicar o override.',
-  )
+  const rede = 'Falha de comunicação local ao aplicar o override.'
+  await mudarPlano(slug, { action: 'override', chave, provider }, recusa, rede)
+  // The chooser, where failures are told, is closed beside the pictures.
+  const { erro, trocando } = useMotorImagens.getState()
+  if (erro && !trocando) {
+    mudarMotorImagens({ erro: null })
+    mostrarErro(erro)
+  }
 }
 
 /** Records what became of a picture, and by which engine. Its loss stops nothing: the files tell as much. */

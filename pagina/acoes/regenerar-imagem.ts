@@ -1,7 +1,7 @@
 import type { EstimativaRegeneracao } from '@/comum/contratos/imagens'
 import { chaveImagem } from '@/comum/imagens/chave'
 import type { ResolutionId } from '@/comum/imagens/modelos'
-import { api } from '@/pagina/api/cliente'
+import { api, textoDoErro } from '@/pagina/api/cliente'
 import { recarregarImagens } from '@/pagina/api/imagens'
 import { marcarResultado } from './motor-imagens'
 
@@ -19,7 +19,9 @@ interface Regeneracao {
 export async function regenerarImagem(slug: string, regeneracao: Regeneracao): Promise<void> {
   const pedir = (corpo: { action: 'estimate' } | { action: 'execute'; token: string }) =>
     api('POST /api/projetos/<slug>/imagens/regenerar', { slug, corpo: { ...regeneracao, ...corpo } })
-  const { token } = (await pedir({ action: 'estimate' })) as EstimativaRegeneracao
+  const { token } = (await pedir({ action: 'estimate' }).catch((erro) => {
+    throw new Error(textoDoErro(erro, 'Falha ao confirmar custo.'), { cause: erro })
+  })) as EstimativaRegeneracao
   try {
     await pedir({ action: 'execute', token })
     marcarResultado(slug, chaveImagem(regeneracao.numero, regeneracao.indice), 'concluida', 'together')
