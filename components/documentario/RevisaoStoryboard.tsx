@@ -2,6 +2,7 @@ import { type ReactNode, useMemo } from 'react'
 import { ListaLonga } from '@/components/ui/ListaLonga'
 import type { Episodio } from '@/comum/episodio'
 import { chaveImagem } from '@/comum/imagens/chave'
+import type { MotorImagem } from '@/comum/imagens/motores'
 import { lerSRT } from '@/comum/srt'
 import { contarPalavras } from '@/comum/texto'
 import { recriarCenas } from '@/pagina/acoes/cenas'
@@ -85,6 +86,12 @@ function Cenas({ episodio }: { episodio: Episodio }) {
   )
 }
 
+/** What all pictures cost; of some engines only the model's own price tells. */
+function custoDasImagens(total: number, motor?: MotorImagem): string {
+  if (!motor?.pago) return 'Grátis'
+  return motor.preco ? `~$${(total * motor.preco).toFixed(2)} USD` : 'ver preço do modelo'
+}
+
 interface Props {
   /** Leads back to where the script is written. */
   onEditarRoteiro: () => void
@@ -132,9 +139,7 @@ export function RevisaoStoryboard({ onEditarRoteiro, onAprovado }: Props) {
       <BarraDeAcao>
         <p className="text-sm text-suave">
           Custo estimado das imagens:{' '}
-          <b className="font-semibold text-texto">
-            {motor?.pago ? `~$${(totalTomadas(episodio) * motor.preco).toFixed(2)} USD` : 'Grátis'}
-          </b>
+          <b className="font-semibold text-texto">{custoDasImagens(totalTomadas(episodio), motor)}</b>
           {motor && ` com ${motor.rotulo}`}
         </p>
         <div className="flex flex-wrap gap-3">

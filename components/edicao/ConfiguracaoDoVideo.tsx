@@ -55,12 +55,18 @@ export function ConfiguracaoDoVideo({ resumo }: { resumo: ResumoEdicao }) {
         <LinhaResumo label="Edição" valor="SCRIPT EDIT 1" />
         <LinhaResumo label="Overrides deste projeto" valor={overridesAtivos.join(', ') || 'nenhum'} />
       </div>
-      {!resumo.bloqueadoPorBrandingObrigatorio && avisos.length > 0 && (
-        <ul className="nota grid grid-cols-1 gap-2" data-tom="aviso">
-          {avisos.map((aviso) => (
-            <li key={aviso}>⚠ {aviso}</li>
-          ))}
-        </ul>
+      {resumo.bloqueadoPorBrandingObrigatorio ? (
+        <p className="nota" data-tom="erro" role="alert">
+          ⛔ Marca-d'água obrigatória para este canal, mas nenhum arquivo está configurado.
+        </p>
+      ) : (
+        avisos.length > 0 && (
+          <ul className="nota grid grid-cols-1 gap-2" data-tom="aviso">
+            {avisos.map((aviso) => (
+              <li key={aviso}>⚠ {aviso}</li>
+            ))}
+          </ul>
+        )
       )}
     </>
   )

@@ -41,15 +41,10 @@ export function ConfirmacaoVideoCard({ acao, onConfirmar, onCancelar }: Props) {
       )}
       {resumo && <ConfiguracaoDoVideo resumo={resumo} />}
       {bloqueado && (
-        <>
-          <p className="nota" data-tom="erro" role="alert">
-            ⛔ Marca-d'água obrigatória para este canal, mas nenhum arquivo está configurado.
-          </p>
-          <label className="flex items-start gap-3">
-            <input type="checkbox" checked={ciente} onChange={({ target }) => setCiente(target.checked)} />
-            Entendo — continuar mesmo assim, sem a marca-d'água obrigatória
-          </label>
-        </>
+        <label className="flex items-start gap-3">
+          <input type="checkbox" checked={ciente} onChange={({ target }) => setCiente(target.checked)} />
+          Entendo — continuar mesmo assim, sem a marca-d'água obrigatória
+        </label>
       )}
       <div className="flex justify-end">
         <button
