@@ -103,10 +103,10 @@ const emAberto = (operacao: Parameters<typeof agnesTrabalha>[0]): boolean =>
 
 /** The engines that are picked for the open project, with its plan. */
 export function useMotorDoProjeto() {
-  const { data, isPending } = useQuery({ ...consultaMotorImagens(useSlug()), ...LIDA })
+  const { data, isLoading } = useQuery({ ...consultaMotorImagens(useSlug()), ...LIDA })
   const plano = data?.plano ?? null
   const escolhido = useMotorImagens((motor) => motor.escolhido)
-  return { plano, credenciais: data?.credenciais, escolhido: motorEscolhido(plano, escolhido), carregando: isPending }
+  return { plano, credenciais: data?.credenciais, escolhido: motorEscolhido(plano, escolhido), carregando: isLoading }
 }
 
 /** What Together takes for a picture of the open project. */
