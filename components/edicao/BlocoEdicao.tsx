@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { Filme } from './Filme'
@@ -31,5 +32,6 @@ function Bloco() {
 export function BlocoEdicao() {
   const pedida = useProjeto((projeto) => projeto.etapaSolicitada === 4)
   const { podeContinuarParaEdicao } = useEstadoImagens()
-  return pedida && podeContinuarParaEdicao ? <Bloco /> : null
+  const decisaoPendente = useDecisaoDuracaoPendente()
+  return pedida && podeContinuarParaEdicao && !decisaoPendente ? <Bloco /> : null
 }
