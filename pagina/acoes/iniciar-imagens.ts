@@ -87,7 +87,7 @@ async function aplicarEscolha(slug: string, escolha: EscolhaGeracaoImagens): Pro
   }
   // Engines that were chosen by hand stay, but for one whose price is another.
   for (const { chave, overrideManual } of plano.itens) {
-    if (overrideManual === 'openrouter') await definirMotorDaImagem(chave, null)
+    if (overrideManual === 'openrouter' && !(await definirMotorDaImagem(chave, null))) return false
   }
   confirmarModelo(slug, escolha)
   return true

@@ -101,19 +101,20 @@ export async function reatribuirImagensAoMotor(escopo: EscopoReatribuicao): Prom
   return (await confirmarMotorImagens(slug)) !== null
 }
 
-/** Gives one picture an engine of its own; null returns it to the planned one. */
-export async function definirMotorDaImagem(chave: string, provider: MotorDoPlano | null): Promise<void> {
+/** Gives one picture an engine of its own; null returns it to the planned one. Tells whether that is stored. */
+export async function definirMotorDaImagem(chave: string, provider: MotorDoPlano | null): Promise<boolean> {
   const { slugSalvo: slug } = useProjeto.getState()
-  if (!slug) return
+  if (!slug) return false
   const recusa = 'Não foi possível aplicar o override desta imagem.'
   const rede = 'Falha de comunicação local ao aplicar o override.'
-  await mudarPlano(slug, { action: 'override', chave, provider }, recusa, rede)
+  const plano = await mudarPlano(slug, { action: 'override', chave, provider }, recusa, rede)
   // The chooser, where failures are told, is closed beside the pictures.
   const { erro, trocando } = useMotorImagens.getState()
   if (erro && !trocando) {
     mudarMotorImagens({ erro: null })
     mostrarErro(erro)
   }
+  return plano !== null
 }
 
 /** Records what became of a picture, and by which engine. Its loss stops nothing: the files tell as much. */
