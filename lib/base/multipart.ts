@@ -61,11 +61,11 @@ export async function receberMultipart(
     }
     arquivos.push(arquivo)
     const destino = createWriteStream(arquivo.caminho)
-    gravacoes.push(
-      pipeline(fluxo, destino).then(() => {
-        arquivo.bytes = destino.bytesWritten
-      }),
-    )
+    const gravacao = pipeline(fluxo, destino).then(() => {
+      arquivo.bytes = destino.bytesWritten
+    })
+    gravacao.catch((erro) => leitor.destroy(erro)) // else the form waits for ever for a file that nobody reads
+    gravacoes.push(gravacao)
   })
 
   try {
