@@ -31,15 +31,20 @@ export async function servirArquivo(pedido: Request, arquivo: string, opcoes: Op
     return new Response(null, { status: 416, headers: { ...cabecalhos, 'Content-Range': `bytes */${size}` } })
   }
 
-  const fluxo = createReadStream(arquivo, size ? { start: inicio, end: fim } : {})
-  if (opcoes.aoFechar) fluxo.on('close', opcoes.aoFechar)
-  // `Readable.toWeb` throws an error that nobody can catch whenever a player stops listening.
-  return new Response(ReadableStream.from(fluxo) as unknown as BodyInit, {
+  const resposta = {
     status: faixa ? 206 : 200,
     headers: {
       ...cabecalhos,
       'Content-Length': String(size ? fim - inicio + 1 : 0),
       ...(faixa && { 'Content-Range': `bytes ${inicio}-${fim}/${size}` }),
     },
-  })
+  }
+  if (pedido.method === 'HEAD') {
+    opcoes.aoFechar?.() // nobody would read the file, and so nobody would close it
+    return new Response(null, resposta)
+  }
+  const fluxo = createReadStream(arquivo, size ? { start: inicio, end: fim } : {})
+  if (opcoes.aoFechar) fluxo.on('close', opcoes.aoFechar)
+  // `Readable.toWeb` throws an error that nobody can catch whenever a player stops listening.
+  return new Response(ReadableStream.from(fluxo) as unknown as BodyInit, resposta)
 }

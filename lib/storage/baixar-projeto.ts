@@ -58,7 +58,7 @@ export async function baixarProjeto(pedido: Request, slug: string): Promise<Resp
   const apagar = () => rm(temporario, { force: true })
   try {
     await compactar(pasta, temporario, pedido.signal)
-    return await servirArquivo(new Request(pedido.url), temporario, {
+    return await servirArquivo(new Request(pedido.url, { method: pedido.method }), temporario, {
       tipo: 'application/zip',
       // A header carries Latin-1 only.
       cabecalhos: { 'Content-Disposition': `attachment; filename="${encodeURIComponent(slug)}.zip"` },
