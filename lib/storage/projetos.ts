@@ -5,6 +5,7 @@ import type { Episodio } from '@/comum/episodio'
 import type { Projeto, TipoConteudo } from '@/comum/projeto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, naFilaDoArquivo } from '@/lib/base/json'
+import { trocarArquivo } from '@/lib/base/pastas'
 import { pastaProjeto } from './pasta-projeto'
 import { roteiroParaTexto } from './roteiro-texto'
 import { slugify } from './slug'
@@ -64,17 +65,24 @@ export async function carregarProjeto(slug: string): Promise<Projeto | null> {
 
 const LEIA_ME = 'Coloque aqui os áudios da narração (ex.: gerados no doreravizov), na ordem das cenas.\n'
 
-/** What lies beside the record in every project's folder. */
-export async function escreverAcompanhantes(pasta: string, episodio: Episodio | null | undefined): Promise<void> {
-  for (const subpasta of ['imagens', 'animacoes', 'dublagem']) {
-    await mkdir(path.join(pasta, subpasta), { recursive: true })
-  }
-  if (episodio) {
-    await writeFile(path.join(pasta, 'legenda.srt'), episodio.srt ?? '')
-    await writeFile(path.join(pasta, 'roteiro.txt'), roteiroParaTexto(episodio))
-  }
-  await writeFile(path.join(pasta, 'dublagem', 'LEIA-ME.txt'), LEIA_ME)
-}
+/**
+ * What lies beside the record in every project's folder. It waits in the record's line: the files of two saves come in
+ * the order of their records, and those of a project that was deleted meanwhile do not bring its folder back.
+ */
+export const escreverAcompanhantes = (pasta: string, episodio: Episodio | null | undefined): Promise<void> =>
+  naFilaDoArquivo(arquivoDoRegistro(pasta), async () => {
+    if (!existsSync(arquivoDoRegistro(pasta))) return
+    for (const subpasta of ['imagens', 'animacoes', 'dublagem']) {
+      await mkdir(path.join(pasta, subpasta), { recursive: true })
+    }
+    const escrever = (nome: string, texto: string) =>
+      trocarArquivo(path.join(pasta, nome), (temporario) => writeFile(temporario, texto))
+    if (episodio) {
+      await escrever('legenda.srt', episodio.srt ?? '')
+      await escrever('roteiro.txt', roteiroParaTexto(episodio))
+    }
+    await escrever('dublagem/LEIA-ME.txt', LEIA_ME)
+  })
 
 export interface DadosProjeto {
   nome: string
