@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { constants } from 'node:fs'
-import { copyFile, mkdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
+import { copyFile, mkdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
+import { darNome } from './pastas'
 import { emFila } from './processo-global'
 
 /** Writes beside the target and renames, so that a reader meets the old content or the new one, never a part. */
@@ -11,7 +12,7 @@ export async function escreverJsonAtomico(arquivo: string, valor: unknown): Prom
   const temporario = path.join(pasta, `.${path.basename(arquivo)}.${process.pid}.${randomUUID()}.tmp`)
   try {
     await writeFile(temporario, JSON.stringify(valor, null, 2), { flush: true })
-    await rename(temporario, arquivo)
+    await darNome(temporario, arquivo)
   } catch (erro) {
     await rm(temporario, { force: true }) // on a full disk, every further try would take more of it
     throw erro

@@ -3,6 +3,7 @@ import { createReadStream, existsSync } from 'node:fs'
 import { mkdir, readdir, rename, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
 import { pipeline } from 'node:stream/promises'
+import { esperar } from './com-limite'
 
 /** The last component of a path or slug; "/" and "\" both separate, on every system. */
 export const ultimoComponente = (caminho: string): string => caminho.split(/[\\/]+/).findLast(Boolean) ?? ''
@@ -36,6 +37,21 @@ export async function sha256DoArquivo(arquivo: string): Promise<string> {
   return hash.digest('hex')
 }
 
+const PRESO = ['EPERM', 'EACCES', 'EBUSY']
+
+/** Gives a finished file its name. On Windows a virus scanner or a backup may hold either of the two for a moment. */
+export async function darNome(pronto: string, nome: string): Promise<void> {
+  for (let esperaMs = 10; ; esperaMs *= 2) {
+    try {
+      return await rename(pronto, nome)
+    } catch (erro) {
+      const passa = process.platform === 'win32' && PRESO.includes((erro as NodeJS.ErrnoException).code ?? '')
+      if (!passa || esperaMs > 1000) throw erro
+      await esperar(esperaMs)
+    }
+  }
+}
+
 /**
  * Makes a file beside its target and gives it the target's name only once `criar` has written and checked it.
  * What stood there before stays until then. The temporary name keeps the extension, which FFmpeg goes by, and little
@@ -50,7 +66,7 @@ export async function trocarArquivo<T>(destino: string, criar: (temporario: stri
   await mkdir(dir, { recursive: true })
   try {
     const resultado = await criar(temporario)
-    await rename(temporario, destino)
+    await darNome(temporario, destino)
     return resultado
   } catch (erro) {
     await rm(temporario, { force: true })
