@@ -30,6 +30,11 @@ test('a project is saved in place, never over another one, and keeps what a save
   const { projeto: segundo } = await salvar({ nome: ' Meu vídeo! ', projetoAberto: null })
   expect([primeiro.slug, segundo.slug]).toEqual(['meu-video', 'meu-video-2'])
 
+  // Windows opens no folder of this name, and projects move from one computer to another.
+  const { projeto: aux } = await salvar({ nome: 'Aux', projetoAberto: null })
+  expect(aux.slug).toBe('aux-2')
+  await fetch(`${servidor}/api/projetos/aux-2`, json('DELETE'))
+
   const { projeto: mudado } = await salvar({ nome: 'Outro nome', projetoAberto: 'meu-video', roteiro: 'novo' })
   expect(mudado).toMatchObject({
     slug: 'meu-video',

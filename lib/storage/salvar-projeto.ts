@@ -4,6 +4,7 @@ import path from 'node:path'
 import { ehTipoConteudo, type Projeto } from '@/comum/projeto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { pastaProjeto, pastaProjetoOuNulo, raizDosProjetos } from './pasta-projeto'
+import { ehNomeDeDispositivo } from './paths'
 import {
   agora,
   alterarProjeto,
@@ -16,9 +17,9 @@ import { slugify } from './slug'
 
 const textoCheio = (valor: unknown): valor is string => typeof valor === 'string' && valor.trim() !== ''
 
-/** Makes the folder of a new project; false when the name is taken, also by an old project. */
+/** Makes the folder of a new project; false when the name is taken, by an old project or by Windows. */
 export async function reservarPasta(slug: string): Promise<boolean> {
-  if (existsSync(pastaProjeto(slug))) return false
+  if (ehNomeDeDispositivo(slug) || existsSync(pastaProjeto(slug))) return false
   await mkdir(raizDosProjetos(), { recursive: true })
   return mkdir(path.join(raizDosProjetos(), slug)).then(
     () => true,
