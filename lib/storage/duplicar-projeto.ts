@@ -1,6 +1,8 @@
 import { cp, rm } from 'node:fs/promises'
+import path from 'node:path'
 import type { Projeto } from '@/comum/projeto'
 import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { ehTemporario } from '@/lib/base/pastas'
 import { pastaProjeto } from './pasta-projeto'
 import { agora, alterarProjeto, carregarProjeto } from './projetos'
 import { reservarPasta } from './salvar-projeto'
@@ -29,7 +31,8 @@ export async function duplicarProjeto(pedido: string): Promise<Pick<Projeto, 'sl
   const copia = await reservarCopia(projeto.nome)
   const pasta = pastaProjeto(copia.slug)
   try {
-    await cp(pastaProjeto(origem), pasta, { recursive: true })
+    const pronto = (caminho: string) => !ehTemporario(path.basename(caminho))
+    await cp(pastaProjeto(origem), pasta, { recursive: true, filter: pronto })
     await alterarProjeto(copia.slug, (registro) => ({ ...registro, ...copia, atualizadoEm: agora() }))
   } catch (erro) {
     await rm(pasta, { recursive: true, force: true })

@@ -126,11 +126,14 @@ export async function renomearProjeto(slug: string, nome: string): Promise<void>
 /** Every episode of the monologue mode lies in one folder that a project may share by name. */
 const PASTA_DOS_MONOLOGOS = 'bravelo'
 
+/** Tries again for a moment: a picture may just arrive in the folder, or another program hold a file. */
+const apagar = (caminho: string) => rm(caminho, { recursive: true, force: true, maxRetries: 5 })
+
 async function removerPasta(pasta: string): Promise<void> {
-  if (path.basename(pasta).toLowerCase() !== PASTA_DOS_MONOLOGOS) return rm(pasta, { recursive: true, force: true })
+  if (path.basename(pasta).toLowerCase() !== PASTA_DOS_MONOLOGOS) return apagar(pasta)
   for (const nome of await readdir(pasta)) {
     const entrada = path.join(pasta, nome)
-    if (!existsSync(path.join(entrada, 'audio-first'))) await rm(entrada, { recursive: true, force: true })
+    if (!existsSync(path.join(entrada, 'audio-first'))) await apagar(entrada)
   }
 }
 
