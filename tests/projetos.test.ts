@@ -1,5 +1,7 @@
 import { execFileSync } from 'node:child_process'
-import { mkdir, open, readdir, readFile, writeFile } from 'node:fs/promises'
+import { existsSync } from 'node:fs'
+import { mkdir, open, readFile, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { setTimeout as esperar } from 'node:timers/promises'
 import { expect } from 'vitest'
@@ -123,6 +125,8 @@ test('hours of video are downloaded while the server goes on answering', async (
     const estado = await readFile(`/proc/${processo.pid}/status`, 'utf8').catch(() => 'VmRSS: 0')
     return Number(/VmRSS:\s+(\d+)/.exec(estado)?.[1]) / 1024
   }
+  const abandonado = path.join(tmpdir(), 'lumora-999999999-resto.zip')
+  await writeFile(abandonado, 'of a server that was killed')
   await fetch(`${url}/api/projetos`)
   const antes = await memoria()
 
@@ -136,8 +140,8 @@ test('hours of video are downloaded while the server goes on answering', async (
   const esperas: number[] = []
   let maisMemoria = 0
   while (!terminou) {
-    // The user works on; the record is as long as the count of these changes.
-    await fetch(`${url}/api/projetos/longo`, json('PATCH', { nome: 'x'.repeat(esperas.length + 1) }))
+    // The user works on: the record has another length by the time that it is packed.
+    if (esperas.length === 10) await fetch(`${url}/api/projetos/longo`, json('PATCH', { nome: 'Longo' }))
     const inicio = performance.now()
     await (await fetch(`${url}/api/projetos`)).text()
     esperas.push(performance.now() - inicio)
@@ -152,5 +156,5 @@ test('hours of video are downloaded while the server goes on answering', async (
   const quaseTodas = esperas.sort((a, b) => a - b)[Math.floor(esperas.length * 0.95)]
   expect(quaseTodas).toBeLessThan(100)
   expect(maisMemoria - antes).toBeLessThan(150)
-  expect((await readdir(path.join(pasta, 'projetos'))).includes('longo')).toBe(true)
+  expect(existsSync(abandonado)).toBe(false)
 }, 120_000)

@@ -50,13 +50,30 @@ async function compactar(pasta: string, destino: string, sinal: AbortSignal): Pr
   }
 }
 
+function estaVivo(pid: number): boolean {
+  try {
+    return process.kill(pid, 0)
+  } catch (erro) {
+    return (erro as NodeJS.ErrnoException).code === 'EPERM'
+  }
+}
+
+/** A server that ends in the middle of a download leaves its archive behind, which can be as large as the project. */
+async function apagarAbandonados(): Promise<void> {
+  for (const nome of await readdir(tmpdir())) {
+    const pid = /^lumora-(\d+)-.*\.zip$/.exec(nome)?.[1]
+    if (pid && !estaVivo(Number(pid))) await rm(path.join(tmpdir(), nome), { force: true })
+  }
+}
+
 /** A project's folder as a ZIP file. It is built on disk: hours of video would not fit into memory. */
 export async function baixarProjeto(pedido: Request, slug: string): Promise<Response> {
   const pasta = pastaProjetoOuNulo(slug)
   if (!pasta) throw new ErroApp(404, 'Projeto não encontrado.')
-  const temporario = path.join(tmpdir(), `lumora-${randomUUID()}.zip`)
+  const temporario = path.join(tmpdir(), `lumora-${process.pid}-${randomUUID()}.zip`)
   const apagar = () => rm(temporario, { force: true })
   try {
+    await apagarAbandonados()
     await compactar(pasta, temporario, pedido.signal)
     return await servirArquivo(new Request(pedido.url, { method: pedido.method }), temporario, {
       tipo: 'application/zip',
