@@ -130,6 +130,10 @@ for (const sinal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(sinal, 
 seguirNpm()
 
 exigirTela()
-estado.trava = await instanciaUnica(userDataDir, () => estado.janelaPrincipal?.trazerParaFrente().catch(() => {}))
-if (estado.trava) await iniciar().catch(falharAoIniciar)
-else process.exit()
+try {
+  estado.trava = await instanciaUnica(userDataDir, () => estado.janelaPrincipal?.trazerParaFrente().catch(() => {}))
+  if (!estado.trava) process.exit()
+  await iniciar()
+} catch (erro) {
+  await falharAoIniciar(erro)
+}

@@ -80,7 +80,11 @@ async function matarArvoreDeProcessos(proc: ChildProcess): Promise<void> {
   const fim = terminou(proc) ? undefined : once(proc, 'exit')
   if (process.platform === 'win32') {
     // The number of a process that has ended may be another program's by now.
-    if (fim) await new Promise((resolver) => execFile('taskkill', ['/pid', String(pid), '/t', '/f'], resolver))
+    if (fim) {
+      const args = ['/pid', String(pid), '/t', '/f']
+      await new Promise((resolver) => execFile('taskkill', args, { windowsHide: true }, resolver))
+    }
+    proc.kill('SIGKILL') // should the command be missing or refused, nobody waits for ever
   } else {
     try {
       process.kill(-pid, 'SIGKILL') // what the server has started may outlive it

@@ -23,7 +23,8 @@ interface ArquivoSegredos {
 
 type Resposta = [status: number, corpo: object]
 
-const ehObjeto = (valor: unknown): valor is Record<string, unknown> => valor !== null && typeof valor === 'object'
+const ehObjeto = (valor: unknown): valor is Record<string, unknown> =>
+  valor !== null && typeof valor === 'object' && !Array.isArray(valor)
 
 const ehArquivoSegredos = (valor: unknown): valor is ArquivoSegredos => ehObjeto(valor) && ehObjeto(valor.campos)
 

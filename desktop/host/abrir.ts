@@ -14,7 +14,7 @@ export function iniciarSolto(programa: string, args: string[], env = process.env
       resolver(falhou ? `${programa} terminou com o código ${codigo}.` : undefined)
     })
     processo.unref()
-  })
+  }).catch((erro: Error) => erro.message) // an address too long for a command line is refused at once
   return Promise.race([fim, esperar(ESPERA_MS, undefined, { ref: false })])
 }
 

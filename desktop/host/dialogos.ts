@@ -75,7 +75,9 @@ const SELETORES: Partial<Record<NodeJS.Platform, (selecao: Selecao) => Comando>>
     args.push(`--filename=${homedir()}/`) // else it opens on the files used last
     if (tipo === 'pasta') args.push('--directory')
     if (tipo === 'arquivos') args.push('--multiple')
-    if (filtro) args.push(`--file-filter=${filtro.nome} | ${filtro.extensoes.map((e) => `*.${e}`).join(' ')}`)
+    // Here a pattern tells letters apart, and cameras write theirs large.
+    const padroes = filtro?.extensoes.flatMap((extensao) => [`*.${extensao}`, `*.${extensao.toUpperCase()}`])
+    if (filtro) args.push(`--file-filter=${filtro.nome} | ${padroes?.join(' ')}`)
     return ['zenity', args]
   },
 }
