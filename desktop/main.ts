@@ -80,35 +80,43 @@ async function iniciar(): Promise<void> {
   })
 
   const { version } = JSON.parse(readFileSync(path.join(PROJECT_ROOT, 'package.json'), 'utf8'))
-  const instalar = (instalador: string) => sair(() => iniciarSolto(instalador, ['/S', '/REABRIR']))
+  const instalar = (instalador: string) => sair(() => atualizar(instalador))
   configurarAutoUpdater(janela, { userDataDir, pastaRecursos, versaoInstalada: version, instalar })
   if (empacotado) verificarAtualizacoes()
 }
 
-let encerramento: Promise<void> | undefined
-
-/** Ends everything that this run has started; whoever asks again waits for the same end. */
-function encerrarTudo(): Promise<void> {
+/** Ends everything that this run has started. */
+async function encerrarTudo(): Promise<void> {
   const { janelaPrincipal, processoServidor, bridgeSegredos, trava } = estado
-  encerramento ??= (async () => {
-    fecharDialogos()
-    await Promise.allSettled([processoServidor?.encerrar(), janelaPrincipal?.fechar()])
-    await bridgeSegredos?.fechar()
-    await trava?.soltar()
-  })()
-  return encerramento
+  fecharDialogos()
+  await Promise.allSettled([processoServidor?.encerrar(), janelaPrincipal?.fechar()])
+  await bridgeSegredos?.fechar()
+  await trava?.soltar()
 }
 
+let saida: Promise<never> | undefined
+
 /** The one way out. What shall run afterwards starts when port and lock are free, and whoever asked first is served. */
-async function sair(depois?: () => void): Promise<never> {
-  await encerrarTudo()
-  depois?.()
-  process.exit()
+function sair(depois?: () => unknown): Promise<never> {
+  saida ??= (async () => {
+    await encerrarTudo()
+    await depois?.()
+    process.exit()
+  })()
+  return saida
 }
 
 function relancar(): void {
   const env = { ...process.env, LUMORA_REABERTA: '1' }
   iniciarSolto(process.execPath, [...process.execArgv, ...process.argv.slice(1)], env)
+}
+
+/** The installer opens the new version. One that can't be started leaves the user with the old one. */
+async function atualizar(instalador: string): Promise<void> {
+  const falha = await iniciarSolto(instalador, ['/S', '/REABRIR'])
+  if (falha === undefined) return
+  await mostrarErro('Lumora — falha ao atualizar', falha)
+  relancar()
 }
 
 /** A signal to `npm start` ends npm and its command line, and reaches nobody else. The window was meant. */

@@ -11,13 +11,20 @@ type Comando = [programa: string, args: string[], env?: Record<string, string>]
 
 const abertos = new Set<ChildProcess>()
 
+/** How macOS names a cancel. */
+const CANCELADO = '(-128)'
+
+/** Whether a dialog without a result could not open. On Linux that can't be told: a cancelled one complains as well. */
+const falhou = (queixa: string) => process.platform !== 'linux' && queixa.trim() !== '' && !queixa.includes(CANCELADO)
+
 /** Runs a native dialog and gives what it prints: nothing when the user cancels. */
 function mostrar([programa, args, env]: Comando): Promise<string> {
   return new Promise((resolver, recusar) => {
     const opcoes = { maxBuffer: 2 ** 24, env: { ...process.env, ...env }, windowsHide: true }
-    const dialogo = execFile(programa, args, opcoes, (erro, saida) => {
+    const dialogo = execFile(programa, args, opcoes, (erro, saida, queixa) => {
       abertos.delete(dialogo)
       if (erro?.code === 'ENOENT') recusar(new Error(`Falta o programa "${programa}", que mostra esta janela.`))
+      else if (erro && falhou(queixa)) recusar(new Error(queixa.trim()))
       else resolver(erro ? '' : saida)
     })
     abertos.add(dialogo)
