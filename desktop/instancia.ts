@@ -12,6 +12,9 @@ const BYTES_ENDERECO = 100
 /** Two starts that clear away the same abandoned address need less than this to do so. */
 const ESPERA_DISPUTA_MS = 100
 
+/** A running instance answers at once, unless it has been suspended. */
+const LIMITE_RESPOSTA_MS = 5000
+
 function enderecoDaTrava(userDataDir: string): string {
   const nome = `lumora-${createHash('sha256').update(userDataDir).digest('hex').slice(0, 16)}`
   if (process.platform === 'win32') return `\\\\.\\pipe\\${nome}`
@@ -21,7 +24,10 @@ function enderecoDaTrava(userDataDir: string): string {
 
 /** Who holds the address; undefined when nobody does. To ask is to call its window to the front. */
 function chamar(endereco: string): Promise<string | undefined> {
-  return text(net.connect(endereco)).catch(() => undefined)
+  const silencio = esperar(LIMITE_RESPOSTA_MS, undefined, { ref: false }).then(() => {
+    throw new Error('A Lumora já está aberta, mas não responde. Feche-a e tente de novo.')
+  })
+  return Promise.race([text(net.connect(endereco)).catch(() => undefined), silencio])
 }
 
 export interface Trava {
