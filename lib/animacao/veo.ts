@@ -71,7 +71,7 @@ export async function gerarClipeVeo(
     const endereco = estado?.ok && enderecoDoVideo(estado.texto)
     const video = endereco && (await buscar(endereco))
     if (!video) continue
-    if (!video.ok) throw new Error(`Falha ao baixar vídeo Veo (${video.status})`)
+    if (!video.ok || !video.bytes.length) throw new Error(`Falha ao baixar vídeo Veo (${video.status})`)
     return trocarArquivo(saida, (temporario) => writeFile(temporario, video.bytes))
   }
   throw new Error('Veo: timeout aguardando vídeo (>10 min)')

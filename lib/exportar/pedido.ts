@@ -11,7 +11,7 @@ export async function exportarCenaDoPedido(
 ): Promise<{ slug: string; arquivos: string[] }> {
   const { nome, numeroCena, animado, slugAtual, motorAnimacao } = corpo ?? {}
   const episodio = corpo?.episodio as Episodio | undefined
-  if (!episodio || typeof numeroCena !== 'number') throw new ErroApp(400, 'Dados incompletos.')
+  if (!Array.isArray(episodio?.cenas) || typeof numeroCena !== 'number') throw new ErroApp(400, 'Dados incompletos.')
   const slug = textoOuNada(slugAtual) || slugify(textoOuNada(nome) || textoOuNada(episodio.titulo) || 'episodio')
   const motor = motorAnimacao === 'veo' ? 'veo' : 'kenburns'
   return { slug, arquivos: await exportarCena(slug, episodio, numeroCena, { animar: animado === true, motor }) }

@@ -1,12 +1,13 @@
-import { copyFile, rename, rm } from 'node:fs/promises'
+import { existsSync } from 'node:fs'
+import { copyFile, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { StoryboardProfissional } from '@/comum/storyboard'
 import type { TransicoesConfig } from '@/comum/transicoes'
 import type { SynchronizationValidation } from '@/comum/video-final'
 import { salvarTransicoesConfig, TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/transicoes'
-import { mensagemDe } from '@/lib/base/erro-app'
+import { erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
-import { removerRestos } from '@/lib/base/pastas'
+import { darNome, removerRestos } from '@/lib/base/pastas'
 import { resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { validateContinuousAudioTimeline } from '@/lib/storyboard/audio-clock'
@@ -92,9 +93,11 @@ type Montagem = Pick<
   'visualMasterPath' | 'visualMasterWithAudioPath' | 'cenasCortadasDir' | 'compilacaoPulada'
 >
 
+const motivoDe = (erro: unknown) => erroDoSistema(erro) ?? mensagemDe(erro)
+
 /**
- * The numbered scenes, the film's picture, then the film with its narration. Each takes the place of what an earlier run
- * made only when it is good; the first failure ends the making and is told as the reason.
+ * The film's picture, the film with its narration, and the numbered scenes. Each takes the place of what an earlier run
+ * made only when it is good. Without a film the reason is told; scenes that another program holds don't spoil one.
  */
 async function montar({ slug, timeline, clipes, audio, transicoes }: Filme, registrar: Registrar): Promise<Montagem> {
   const emExport = (nome: string) => path.join(pastaProjeto(slug), 'export', nome)
@@ -120,17 +123,23 @@ async function montar({ slug, timeline, clipes, audio, transicoes }: Filme, regi
     await substituirMaster(comAudio, (arquivo) => muxAudioIntoVisualMaster(visual, audio.wavPath, arquivo))
     feito.visualMasterWithAudioPath = comAudio
     registrar('visual_master_with_audio.mp4 gerado.')
-
+  } catch (erro) {
+    const motivo = motivoDe(erro).replace(/[.\s]*$/, '.')
+    registrar(`Aviso: falha na compilação: ${motivo}`)
+    const guardado = existsSync(comAudio) ? ' O último vídeo pronto continua guardado.' : ''
+    feito.compilacaoPulada = `A montagem do vídeo falhou: ${motivo}${guardado}`
+  }
+  try {
+    if (!feito.visualMasterPath) return feito
     await rm(cenas, { recursive: true, force: true })
-    await rename(emPreparo, cenas)
+    await darNome(emPreparo, cenas)
     feito.cenasCortadasDir = cenas
     const total = timeline.shots.length
     registrar(`${clipes.size} cenas cortadas exportadas em cenas_cortadas/ (de ${total} shots no storyboard).`)
   } catch (erro) {
-    registrar(`Aviso: falha na compilação: ${mensagemDe(erro)}`)
-    if (!feito.visualMasterWithAudioPath) {
-      feito.compilacaoPulada = `A montagem do vídeo falhou: ${mensagemDe(erro)} O último vídeo pronto continua guardado.`
-    }
+    registrar(`Aviso: falha ao exportar cenas cortadas: ${motivoDe(erro)}`)
+  } finally {
+    await rm(emPreparo, { recursive: true, force: true }).catch(() => {})
   }
   return feito
 }
@@ -142,7 +151,7 @@ async function conferir(audio: string, video: string, registrar: Registrar): Pro
     registrar(`Validação: ${isValid ? 'OK' : 'FALHOU'} (diff ${differenceMs}ms / ${differenceFrames} frames)`)
     return validacao
   } catch (erro) {
-    registrar(`Aviso: validação falhou: ${mensagemDe(erro)}`)
+    registrar(`Aviso: validação falhou: ${motivoDe(erro)}`)
     return null
   }
 }

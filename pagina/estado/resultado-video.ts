@@ -20,7 +20,7 @@ export function vereditoDoVideo(relatorio: RelatorioVideoFinal): { titulo: strin
   return { titulo: '⏱ Timeline redistribuída (sem vídeo)', tom: 'info' }
 }
 
-const FALHA_DA_MONTAGEM = /^Aviso: (falha na compilação|validação falhou): /
+const FALHA_DA_MONTAGEM = /^Aviso: (falha na compilação|falha ao exportar cenas cortadas|validação falhou): /
 
 /** Why there is no film or no check of it, in the server's words. */
 export const falhasDaMontagem = ({ compilacaoPulada, log }: RelatorioVideoFinal): string[] =>
