@@ -1,3 +1,5 @@
+import { useQuery } from '@tanstack/react-query'
+import { consultaVideoFinal } from '@/pagina/api/video-final'
 import { useEstadoImagens, useNarracaoPronta } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
 
@@ -14,7 +16,9 @@ export function BarraEtapasAvancada() {
   const { podeContinuarParaEdicao: ilustrado } = useEstadoImagens()
   const segmentado = useProjeto((projeto) => projeto.episodio !== null)
   const narrado = useNarracaoPronta()
-  const exportado = useProjeto((projeto) => projeto.pastaFinal !== '')
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const { data: video } = useQuery(consultaVideoFinal(slug))
+  const exportado = !!video?.relatorio?.visualMasterFinal
   const etapas: [nome: string, feita: boolean, ativa: boolean][] = [
     ['Roteiro', narrado, !narrado],
     ['Narração', narrado && segmentado, narrado && !segmentado],

@@ -80,7 +80,6 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
           nomeProjeto: nomeProjeto.trim() ? nomeProjeto : episodio.titulo,
           episodio: null,
           duracaoPedidaSeg: duracaoReferenciaSeg,
-          pastaFinal: '',
           roteiroReaberto: true,
         })
         mostrarSucesso('Roteiro pronto para revisão — edite se quiser, depois clique em "Preparar dublagem".')

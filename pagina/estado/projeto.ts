@@ -43,8 +43,6 @@ export interface EstadoProjeto {
   avisoAnimacaoPendente: boolean
   /** 4 once the animation has handed over to editing. */
   etapaSolicitada: 3 | 4
-  /** Folder of the finished export; empty until there is one. */
-  pastaFinal: string
 }
 
 const INICIAL: EstadoProjeto = {
@@ -71,7 +69,6 @@ const INICIAL: EstadoProjeto = {
   segmentacaoFalhou: false,
   avisoAnimacaoPendente: false,
   etapaSolicitada: 3,
-  pastaFinal: '',
 }
 
 export const useProjeto = lojaDoProjeto<EstadoProjeto>(() => INICIAL)
