@@ -103,6 +103,8 @@ export interface SituacaoVideoFinal {
   feitoEm: string | null
   /** Of that run; null while another one goes on. */
   relatorio: RelatorioVideoFinal | null
+  /** The film that stands, also when the last run made none. */
+  filme: { feitoEm: string } | null
 }
 
 /** How far a project's storyboard is from its narration. */

@@ -28,8 +28,8 @@ const { titulo, detalhe } = TIPOS_TAREFA['video-final']
 /** The place of the final video: the film, or why there is none yet. */
 export function Filme() {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
-  const { montando, relatorio, feitoEm } = useVideoFinal()
-  if (relatorio?.visualMasterFinal) return <Tela key={feitoEm} slug={slug} feitoEm={feitoEm} />
+  const { montando, filme } = useVideoFinal()
+  if (filme && !montando) return <Tela key={filme.feitoEm} slug={slug} feitoEm={filme.feitoEm} />
   return (
     <div className="grid aspect-video place-content-center justify-items-center gap-3 rounded-md bg-poco p-6 text-center text-fraco">
       {montando ? (

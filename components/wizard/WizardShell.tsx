@@ -51,7 +51,7 @@ function useArtefatos() {
     }),
     totalAnimacoesEsperadas: animacoes?.total ?? 0,
     totalAnimacoesProntas: animacoes?.concluidas ?? 0,
-    edicaoAprovadaOuExportacaoExistente: !!(video?.emAndamento || video?.relatorio?.visualMasterFinal),
+    edicaoAprovadaOuExportacaoExistente: !!(video?.emAndamento || video?.filme),
   }
   return { artefatos, conhecidos: !comCenas || !(semManifesto || semAnimacoes || semVideo) }
 }

@@ -18,7 +18,7 @@ import { createNormalizedAudioMaster, type DecodedAudioMetadata } from './audio-
 import { type ClipesPorShot, encontrarClipes } from './clipes-do-filme'
 import { SEM_ACABAMENTO, type SynchronizationRepairResult } from './resultado'
 import { validateMasterSynchronization } from './validar-sincronia'
-import { substituirMaster } from './versoes'
+import { filmeComAudio, substituirMaster } from './versoes'
 import { muxAudioIntoVisualMaster, renderVisualMasterComTransicoes } from './visual-master'
 
 export interface RepairSynchronizationOptions {
@@ -108,7 +108,7 @@ async function montar({ slug, timeline, clipes, audio, transicoes }: Filme, regi
     compilacaoPulada: null,
   }
   const [emPreparo, cenas] = [emExport('.cenas_cortadas'), emExport('cenas_cortadas')]
-  const [visual, comAudio] = [emExport('visual_master.mp4'), emExport('visual_master_with_audio.mp4')]
+  const [visual, comAudio] = [emExport('visual_master.mp4'), filmeComAudio(slug)]
   const { modo } = transicoes
   try {
     for (const pasta of ['export', 'animacoes']) await removerRestos(path.join(pastaProjeto(slug), pasta))

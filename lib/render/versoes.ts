@@ -2,6 +2,11 @@ import { existsSync } from 'node:fs'
 import { copyFile, link, mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import { trocarArquivo } from '@/lib/base/pastas'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+
+/** The film with its narration: what stands there is whole, whatever became of later runs. */
+export const filmeComAudio = (slug: string): string =>
+  path.join(pastaProjeto(slug), 'export', 'visual_master_with_audio.mp4')
 
 /** Keeps what bears this name now among the earlier versions. The file itself stays until its successor is ready. */
 export async function archivePreviousVersion(arquivo: string): Promise<void> {

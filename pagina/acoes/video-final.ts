@@ -20,7 +20,7 @@ export async function abrirConfirmacaoVideoFinal(): Promise<void> {
   if (!avisoAnimacaoPendente) abrirSobreposicao('video-final')
 }
 
-const SEM_FILME: SituacaoVideoFinal = { emAndamento: false, feitoEm: null, relatorio: null }
+const SEM_FILME: SituacaoVideoFinal = { emAndamento: false, feitoEm: null, relatorio: null, filme: null }
 
 /** Runs one making of a final video at a time, and keeps what came of it. Tells whether it came to an end. */
 function montar(slug: string, trabalhar: () => Promise<SituacaoVideoFinal>): Promise<boolean | undefined> {
@@ -35,11 +35,13 @@ function montar(slug: string, trabalhar: () => Promise<SituacaoVideoFinal>): Pro
   }
   return executarTarefa({ tipo: 'video-final', cancelar: false, aoFalhar: contar }, async () => {
     guardarVideoFinal(slug, { ...SEM_FILME, emAndamento: true })
-    let situacao = SEM_FILME
+    let situacao: SituacaoVideoFinal | undefined
     try {
       situacao = await trabalhar()
     } finally {
-      guardarVideoFinal(slug, situacao)
+      // After a run that failed, what stood before it still stands.
+      situacao ??= await lerSituacao(slug).catch(() => SEM_FILME)
+      guardarVideoFinal(slug, { ...situacao, emAndamento: false })
     }
     return true
   })
@@ -80,8 +82,8 @@ export async function gerarVideoFinal({ skipCompilation = false } = {}): Promise
   }
   const terminou = await montar(slug, async () => {
     const relatorio = await api('POST /api/quorvel/rebuild-timeline', { corpo: { slug, skipCompilation } })
-    const feitoEm = new Date().toISOString()
-    return { emAndamento: false, feitoEm, relatorio: relatorio as RelatorioVideoFinal }
+    const situacao = await lerSituacao(slug).catch(() => SEM_FILME)
+    return { ...situacao, relatorio: relatorio as RelatorioVideoFinal }
   })
   if (!terminou) acompanharMontagem(slug, lerSituacao(slug))
 }

@@ -49,8 +49,8 @@ export function useEstadoImagens(): EstadoImagensProjeto {
   return calcularEstadoImagens({ totalCenasEsperadas, manifesto, projetoPersistido })
 }
 
-/** The last run for the project's final video; without a report while another one goes on. */
+/** The project's final video and the last run for it; without a report while another one goes on. */
 export function useVideoFinal() {
   const { data } = useQuery(consultaVideoFinal(useProjeto((projeto) => projeto.slugSalvo)))
-  return { montando: data?.emAndamento ?? false, relatorio: data?.relatorio ?? null, feitoEm: data?.feitoEm ?? '' }
+  return { montando: data?.emAndamento ?? false, relatorio: data?.relatorio ?? null, filme: data?.filme ?? null }
 }
