@@ -32,6 +32,12 @@ export interface RepairSynchronizationOptions {
 
 type Registrar = (linha: string) => void
 
+async function exigirStoryboard(slug: string): Promise<StoryboardProfissional> {
+  const storyboard = await loadProfessionalStoryboard(slug)
+  if (storyboard) return storyboard
+  throw new Error(`Storyboard não encontrado para slug "${slug}"`)
+}
+
 /** The storyboard as it was before this run, beside the one that the run writes. */
 async function guardarStoryboard(slug: string, registrar: Registrar): Promise<string> {
   const arquivo = metadataFile(slug, 'professional-storyboard.json')
@@ -174,22 +180,20 @@ export async function repairExistingProjectSynchronization(
   registrar('=== AUDIO MASTER TIMELINE REBUILDER ===')
   const originalAudioPath = await resolverAudioPath(slug)
   registrar(`Áudio encontrado: ${originalAudioPath}`)
-  const storyboard = await loadProfessionalStoryboard(slug)
-  if (!storyboard) throw new Error(`Storyboard não encontrado para slug "${slug}"`)
+  await exigirStoryboard(slug)
   const backupPath = await guardarStoryboard(slug, registrar)
   const audio = await decodificarNarracao(originalAudioPath, registrar)
+  // Read only now and stored at once: prompts that change while a long narration is decoded must not be lost.
+  const storyboard = await exigirStoryboard(slug)
   const { shotSampleRanges, timeline } = refazerTempos(storyboard, audio, registrar)
   if (!dryRun) {
     await escreverJsonAtomico(metadataFile(slug, 'frame_timeline.json'), timeline)
     registrar('frame_timeline.json salvo.')
-  }
-
-  const clipes = await encontrarClipes(slug, timeline, !dryRun && !skipCompilation, registrar)
-  if (!dryRun) {
     storyboard.version = 'professional-visual-director-v3-sample-accurate-timeline'
     await saveProfessionalStoryboard(slug, storyboard)
     registrar(`Storyboard salvo (versão: ${storyboard.version}).`)
   }
+  const clipes = await encontrarClipes(slug, timeline, !dryRun && !skipCompilation, registrar)
 
   const resultado: SynchronizationRepairResult = {
     slug,
