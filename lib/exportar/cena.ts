@@ -19,12 +19,13 @@ interface Opcoes {
 }
 
 /** The copy keeps the time of its source: clips are judged by it. */
-const copiarImagem = (origem: string, destino: string) =>
-  trocarArquivo(destino, async (temporario) => {
-    const { mtime } = await stat(origem)
+async function copiarImagem(origem: string, destino: string): Promise<void> {
+  const { mtime } = await stat(origem) // first: a project deleted meanwhile gets no new folder
+  await trocarArquivo(destino, async (temporario) => {
     await copyFile(origem, temporario, constants.COPYFILE_FICLONE)
     await utimes(temporario, mtime, mtime)
   })
+}
 
 async function exportarTomada(
   pasta: string,
