@@ -44,7 +44,7 @@ const QUANTOS = MOVIMENTOS.length + 1
  * The filter that moves the view. `crop` would do it in whole pixels, and the picture would tremble;
  * `perspective` works between them.
  */
-export function filtroDoMovimento(movimento: number, quadros: number, nome: EstiloKenBurns): string {
+function filtroDoMovimento(movimento: number, quadros: number, nome: EstiloKenBurns): string {
   const estilo = ESTILOS[nome]
   const mover = MOVIMENTOS[movimento % QUANTOS] ?? diagonal
   const p = `((in-1)/${quadros})` // the filter counts its frames from 1
@@ -68,16 +68,20 @@ const ENCAIXAR = [
 /** Makes up, once for the whole clip, for what reading between the pixels will blur in each frame. */
 const NITIDEZ = 'unsharp=3:3:0.4'
 
+const parar = (quadros: number) => `loop=${quadros - 1}:1:0,settb=1/${FPS},setpts=N,fps=${FPS}`
+
+/** Everything between an image and the encoder of a moving clip. */
+export const filtrosDoClipe = (movimento: number, quadros: number, estilo: EstiloKenBurns): string =>
+  [ENCAIXAR, NITIDEZ, parar(quadros), filtroDoMovimento(movimento, quadros, estilo)].join()
+
 /**
- * Films an image for so many frames, moved by these filters. The clip bears the time of its image: an image that is
+ * Films an image for so many frames through these filters. The clip bears the time of its image: an image that is
  * replaced, even while the clip is being made, is newer than the clip.
  */
-const filmar = (imagem: string, saida: string, quadros: number, movimento: string[] = []): Promise<void> =>
+const filmar = (imagem: string, saida: string, quadros: number, filtros: string): Promise<void> =>
   trocarArquivo(saida, async (temporario) => {
     const { mtime } = await stat(imagem)
-    const parada = `loop=${quadros - 1}:1:0,settb=1/${FPS},setpts=N,fps=${FPS}`
-    const filtros = movimento.length ? [ENCAIXAR, NITIDEZ, parada, ...movimento] : [ENCAIXAR, parada]
-    const args = ['-y', '-i', imagem, '-filter_threads', '1', '-vf', filtros.join()]
+    const args = ['-y', '-i', imagem, '-filter_threads', '1', '-vf', filtros]
     const codificar = ['-frames:v', `${quadros}`, ...argsClipe(quadros), '-threads', '1', temporario]
     await comVaga(() => executarFfmpeg([...args, ...codificar], { limiteMs: 300_000 }))
     await utimes(temporario, mtime, mtime)
@@ -97,14 +101,15 @@ export function gerarClipe(
   estilo: EstiloKenBurns = 'suave',
 ): Promise<void> {
   const quadros = quadrosDe(segundos)
-  const filtros = [filtroDoMovimento(movimento, quadros, estilo)]
-  if (vinheta) filtros.push('vignette=angle=PI/4:mode=forward')
-  return filmar(imagem, saida, quadros, filtros)
+  const filtros = filtrosDoClipe(movimento, quadros, estilo)
+  return filmar(imagem, saida, quadros, vinheta ? `${filtros},vignette=angle=PI/4:mode=forward` : filtros)
 }
 
 /** A clip of an image that stands still. */
-export const gerarClipeEstatico = (imagem: string, saida: string, segundos = SEGUNDOS_POR_IMAGEM): Promise<void> =>
-  filmar(imagem, saida, quadrosDe(segundos))
+export function gerarClipeEstatico(imagem: string, saida: string, segundos = SEGUNDOS_POR_IMAGEM): Promise<void> {
+  const quadros = quadrosDe(segundos)
+  return filmar(imagem, saida, quadros, `${ENCAIXAR},${parar(quadros)}`)
+}
 
 /** A plain gray picture for where there is none yet. */
 export async function gerarImagemPlaceholder(saida: string, largura = LARGURA, altura = ALTURA): Promise<void> {

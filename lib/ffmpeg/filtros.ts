@@ -26,9 +26,10 @@ export const ARGS_MASTER = [
 
 /**
  * For pictures that films are joined from without encoding them again: as the masters, but no frame leans on a later
- * one and all headers are alike. So any stretch that begins with a key frame can be copied.
+ * one and all headers are alike. So any stretch that begins with a key frame can be copied. Many of these encoders run
+ * at once, so each looks fewer frames ahead, which spares memory.
  */
-export const ARGS_PEDACO = [...ARGS_MASTER, '-bf', '0', '-x264-params', 'stitchable=1:chromaloc=0']
+export const ARGS_PEDACO = [...ARGS_MASTER, '-bf', '0', '-x264-params', 'stitchable=1:chromaloc=0:rc-lookahead=10']
 
 const FIM_SEG = 1
 

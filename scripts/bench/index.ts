@@ -6,6 +6,8 @@ import { parseArgs } from 'node:util'
 import pLimit from 'p-limit'
 import { nomeDaTomada } from '@/comum/animacao'
 import type { TransicaoModo } from '@/comum/transicoes'
+import { filtrosDoClipe } from '@/lib/animacao/ken-burns'
+import { escolherNivelKenBurns } from '@/lib/exportar/animar-clipe'
 import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { ARGS_MASTER, argsClipe } from '@/lib/ffmpeg/filtros'
@@ -57,19 +59,25 @@ async function animar(url: string, slug: string, cenas: number) {
   }
 }
 
-/** Encodes the finished frames of these clips again, with the same settings and as many processes. */
-async function codificarDeNovo(clipes: string[]): Promise<Medida> {
+/** Encodes the finished frames of a project's clips, with the same settings and as many processes. */
+async function soCodificar(projeto: string, shots: { startTime: number }[]): Promise<Medida> {
   const emTodos = pLimit(nucleos)
-  const crus = clipes.map((clipe) => `${clipe}.yuv`)
-  const quadros = await emTodos.map(clipes, contarFramesVideo)
-  await emTodos.map(clipes, (clipe, i) => executarFfmpeg(['-y', '-i', clipe, '-f', 'rawvideo', crus[i] as string]))
+  const crus = await emTodos.map(shots, async ({ startTime }, i) => {
+    const nome = nomeDaTomada(i + 1, 0)
+    const quadros = await contarFramesVideo(path.join(projeto, 'animacoes', `${nome}.mp4`))
+    const filtros = filtrosDoClipe(i + 1, quadros, escolherNivelKenBurns(startTime, 2 * (i + 1)))
+    const arquivo = path.join(projeto, `${nome}.yuv`)
+    const imagem = path.join(projeto, 'imagens', `${nome}.jpg`)
+    await executarFfmpeg(['-y', '-i', imagem, '-vf', filtros, '-frames:v', `${quadros}`, '-f', 'rawvideo', arquivo])
+    return { arquivo, quadros }
+  })
   const medida = await medirProgramas(() =>
-    emTodos.map(crus, (cru, i) => {
-      const entrada = ['-f', 'rawvideo', '-s', '1280x720', '-r', '30', '-i', cru]
-      return executarFfmpeg(['-y', ...entrada, ...argsClipe(quadros[i]), '-threads', '1', `${cru}.mp4`])
+    emTodos.map(crus, ({ arquivo, quadros }) => {
+      const entrada = ['-f', 'rawvideo', '-s', '1280x720', '-r', '30', '-i', arquivo]
+      return executarFfmpeg(['-y', ...entrada, ...argsClipe(quadros), '-threads', '1', `${arquivo}.mp4`])
     }),
   )
-  await Promise.all(crus.flatMap((cru) => [rm(cru), rm(`${cru}.mp4`)]))
+  await Promise.all(crus.map(({ arquivo }) => rm(arquivo)))
   return medida
 }
 
@@ -82,8 +90,7 @@ async function medirClipes(url: string) {
     const slug = `clipes-${feitos}`
     const { pasta: projeto, shots } = await criar(slug, porVez)
     nosso = juntar(nosso, await medirServidor(() => animar(url, slug, shots.length)))
-    const clipes = shots.map((_, i) => path.join(projeto, 'animacoes', `${nomeDaTomada(i + 1, 0)}.mp4`))
-    sozinho = juntar(sozinho, await codificarDeNovo(clipes))
+    sozinho = juntar(sozinho, await soCodificar(projeto, shots))
   }
   relatar(`${feitos} clips of ${SEGUNDOS_POR_SHOT} s`, nosso, sozinho)
 }
