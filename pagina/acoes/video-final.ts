@@ -39,8 +39,8 @@ function montar(slug: string, trabalhar: () => Promise<SituacaoVideoFinal>): Pro
     try {
       situacao = await trabalhar()
     } finally {
-      // After a run that failed, what stood before it still stands.
-      situacao ??= await lerSituacao(slug).catch(() => SEM_FILME)
+      // After a run that failed the film before it still stands, but that film's good report is none of this run.
+      situacao ??= { ...(await lerSituacao(slug).catch(() => SEM_FILME)), relatorio: null }
       guardarVideoFinal(slug, { ...situacao, emAndamento: false })
     }
     return true
