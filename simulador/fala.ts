@@ -8,7 +8,7 @@ interface Fala {
 }
 
 const VOZES = { feminino: 'pt-br+f2', masculino: 'pt-br+m3' }
-const ANALISES = 48_000
+export const ANALISES = 48_000
 
 /** Spoken once, kept for the next identical request; the oldest leave first. */
 const faladas = new Map<string, Promise<Buffer>>()

@@ -4,6 +4,7 @@ import type { Episodio } from '@/comum/episodio'
 import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import type { Projeto } from '@/comum/projeto'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
+import { ANALISES, comoWav } from '@/simulador/fala'
 
 interface Opcoes {
   slug: string
@@ -14,31 +15,15 @@ interface Opcoes {
   imagem: (shot: number) => Promise<Buffer> | Buffer
 }
 
-const TAXA = 48_000
-
 /** A narration that is silent but for a tone of 50 ms where each block begins. */
 function narracao(iniciosMs: number[], totalMs: number): Buffer {
-  const amostras = Math.round((TAXA * totalMs) / 1000)
-  const wav = Buffer.alloc(44 + amostras * 2)
-  wav.write('RIFF')
-  wav.writeUInt32LE(36 + amostras * 2, 4)
-  wav.write('WAVEfmt ', 8)
-  wav.writeUInt32LE(16, 16)
-  wav.writeUInt16LE(1, 20)
-  wav.writeUInt16LE(1, 22)
-  wav.writeUInt32LE(TAXA, 24)
-  wav.writeUInt32LE(TAXA * 2, 28)
-  wav.writeUInt16LE(2, 32)
-  wav.writeUInt16LE(16, 34)
-  wav.write('data', 36)
-  wav.writeUInt32LE(amostras * 2, 40)
+  const porMs = ANALISES / 1000
+  const som = new Int16Array(Math.round(totalMs * porMs))
   for (const inicio of iniciosMs) {
-    const primeira = Math.round((TAXA * inicio) / 1000)
-    for (let i = 0; i < TAXA / 20 && primeira + i < amostras; i++) {
-      wav.writeInt16LE(Math.round(12_000 * Math.sin((2 * Math.PI * 1000 * i) / TAXA)), 44 + (primeira + i) * 2)
-    }
+    const tom = som.subarray(Math.round(inicio * porMs), Math.round((inicio + 50) * porMs))
+    for (const i of tom.keys()) tom[i] = 12_000 * Math.sin((2 * Math.PI * i) / porMs)
   }
-  return wav
+  return comoWav(Buffer.from(som.buffer))
 }
 
 const trecho = (startMs: number, endMs: number) => ({
