@@ -1,6 +1,4 @@
-import { useQuery } from '@tanstack/react-query'
-import { consultaVideoFinal } from '@/pagina/api/video-final'
-import { useEstadoImagens, useNarracaoPronta } from '@/pagina/estado/documentario'
+import { useEstadoImagens, useNarracaoPronta, useVideoFinal } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
 
 type Situacao = 'feita' | 'ativa' | 'bloqueada'
@@ -16,9 +14,7 @@ export function BarraEtapasAvancada() {
   const { podeContinuarParaEdicao: ilustrado } = useEstadoImagens()
   const segmentado = useProjeto((projeto) => projeto.episodio !== null)
   const narrado = useNarracaoPronta()
-  const slug = useProjeto((projeto) => projeto.slugSalvo)
-  const { data: video } = useQuery(consultaVideoFinal(slug))
-  const exportado = !!video?.relatorio?.visualMasterFinal
+  const exportado = !!useVideoFinal().relatorio?.visualMasterFinal
   const etapas: [nome: string, feita: boolean, ativa: boolean][] = [
     ['Roteiro', narrado, !narrado],
     ['Narração', narrado && segmentado, narrado && !segmentado],

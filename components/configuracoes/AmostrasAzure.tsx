@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
+import { PERFIS, ROTULO_GENERO } from '@/components/narracao/opcoes-azure'
 import { Desfecho, useAcao } from '@/components/ui/Desfecho'
 import { Segmentos } from '@/components/ui/Segmentos'
 import { Tocador } from '@/components/ui/Tocador'
 import { formatarDataHora } from '@/comum/formatos'
-import { ROTULOS_PERFIS_NARRACAO } from '@/comum/tabelas'
 import { type FiltroVozesAzure, filtrarVozesAzure, PERFIS_NARRACAO, type VozAzure } from '@/comum/vozes'
 import { api, enderecoDe } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
@@ -17,8 +17,6 @@ const GENEROS = [
   { valor: 'Female', rotulo: 'Feminino' },
 ] as const
 
-const ROTULO_GENERO: Record<string, string> = { Male: 'masculino', Female: 'feminino' }
-const PERFIS = PERFIS_NARRACAO.map((valor) => ({ valor, rotulo: ROTULOS_PERFIS_NARRACAO[valor] }))
 const SEM_FILTRO: FiltroVozesAzure = { busca: '', genero: 'todos', todosOsIdiomas: false, avancadas: false }
 
 const milhares = new Intl.NumberFormat('pt-BR')

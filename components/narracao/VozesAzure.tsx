@@ -1,14 +1,14 @@
 import { useMutation, useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Segmentos } from '@/components/ui/Segmentos'
-import { ROTULOS_PERFIS_NARRACAO } from '@/comum/tabelas'
-import { PERFIS_NARRACAO, VOZ_AZURE_PADRAO, type VozAzure } from '@/comum/vozes'
+import { VOZ_AZURE_PADRAO, type VozAzure } from '@/comum/vozes'
 import { atualizarVozesDoAzure, definirPerfilAzure, definirVozAzure } from '@/pagina/acoes/narrador'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { consultaVozesAzure } from '@/pagina/api/vozes'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { AmostraAzure } from './AmostraAzure'
+import { PERFIS, ROTULO_GENERO } from './opcoes-azure'
 
 type Genero = 'todos' | 'Female' | 'Male'
 
@@ -18,8 +18,6 @@ const GENEROS = [
   { valor: 'Male', rotulo: 'Masculino' },
 ] as const
 
-const ROTULO_GENERO: Record<string, string> = { Male: 'masculino', Female: 'feminino' }
-const PERFIS = PERFIS_NARRACAO.map((valor) => ({ valor, rotulo: ROTULOS_PERFIS_NARRACAO[valor] }))
 const RECOMENDADAS = 6
 
 /** The chosen voice first, then the next ones of the list. */

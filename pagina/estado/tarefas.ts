@@ -78,6 +78,3 @@ export const geracaoEmAndamento = ({ emAndamento }: Pick<Tarefas, 'emAndamento'>
   emAndamento.find(({ tipo }) => 'geracao' in TIPOS_TAREFA[tipo])
 
 export const estaGerando = (tarefas: Tarefas): boolean => geracaoEmAndamento(tarefas) !== undefined
-
-/** Whether any long work runs. */
-export const estaOcupado = ({ emAndamento }: Tarefas): boolean => emAndamento.length > 0

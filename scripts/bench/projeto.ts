@@ -4,6 +4,7 @@ import type { Episodio } from '@/comum/episodio'
 import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import type { Projeto } from '@/comum/projeto'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
+import { timedSpan } from '@/lib/storyboard/timed-span'
 import { ANALISES, comoWav } from '@/simulador/fala'
 
 interface Opcoes {
@@ -26,15 +27,6 @@ function narracao(iniciosMs: number[], totalMs: number): Buffer {
   return comoWav(Buffer.from(som.buffer))
 }
 
-const trecho = (startMs: number, endMs: number) => ({
-  startMs,
-  endMs,
-  durationMs: endMs - startMs,
-  startTime: startMs / 1000,
-  endTime: endMs / 1000,
-  duration: (endMs - startMs) / 1000,
-})
-
 /** Blocks of uneven length, whose shots differ as a director's do: every second one is longer. */
 function montarBlocos(shotsPorBloco: number[], segundosPorShot: number): BlocoStoryboard[] {
   let relogio = 0
@@ -46,7 +38,7 @@ function montarBlocos(shotsPorBloco: number[], segundosPorShot: number): BlocoSt
       const shot = {
         shotId: `${blockId}_shot_${String(s + 1).padStart(2, '0')}`,
         role: 'medium_action',
-        ...trecho(relogio, relogio + duracao),
+        ...timedSpan(relogio, relogio + duracao),
         sourceTextSpan: { text: '', startMs: relogio, endMs: relogio + duracao },
         motionHint: '',
         status: 'done',
@@ -57,7 +49,7 @@ function montarBlocos(shotsPorBloco: number[], segundosPorShot: number): BlocoSt
       relogio += duracao
       return shot
     })
-    return { blockId, text: 'Texto', ...trecho(inicio, relogio), shotCount: quantos, shots } as BlocoStoryboard
+    return { blockId, text: 'Texto', ...timedSpan(inicio, relogio), shotCount: quantos, shots } as BlocoStoryboard
   })
 }
 
