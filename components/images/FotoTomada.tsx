@@ -19,7 +19,7 @@ export function FotoTomada({ chave, situacao: { estado, endereco, texto }, titul
       {endereco && (
         // biome-ignore lint/performance/noImgElement: the local server's pictures need no optimiser
         <img
-          src={endereco}
+          src={`${endereco}&previa=1`}
           alt={titulo}
           loading="lazy"
           decoding="async"

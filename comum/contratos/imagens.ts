@@ -178,8 +178,8 @@ export interface RotasImagens {
     resposta: { ok: true; salvas: number; falhas: string[] }
   }
   'GET /api/projetos/<slug>/imagens/manifesto': { resposta: ManifestoImagens }
-  /** `v` only makes another address of it, past what the browser has kept. */
-  'GET /api/projetos/<slug>/imagens/<key>': { consulta: { v?: number }; resposta: Blob }
+  /** `v` only makes another address of it, past what the browser has kept. With `previa` it comes small. */
+  'GET /api/projetos/<slug>/imagens/<key>': { consulta: { v?: number; previa?: 1 }; resposta: Blob }
   'GET /api/projetos/<slug>/imagens/motor': { resposta: EstadoMotorImagens }
   'POST /api/projetos/<slug>/imagens/motor': { corpo: AcaoMotorImagens; resposta: RespostaMotorImagens }
   'POST /api/projetos/<slug>/imagens/gerar-lote': { corpo: PedidoLoteImagens; resposta: ResultadoLoteImagens }

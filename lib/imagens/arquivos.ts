@@ -1,6 +1,7 @@
 import { statSync } from 'node:fs'
 import { open, readdir, stat } from 'node:fs/promises'
 import path from 'node:path'
+import sharp from 'sharp'
 import type { Episodio } from '@/comum/episodio'
 import {
   chaveImagem,
@@ -99,6 +100,12 @@ export async function listarChavesImagens(slug: string): Promise<string[]> {
   })
 }
 
+/** Small pictures for lists: a thousand whole ones are more than a page can hold while it scrolls. */
+const LARGURA_PREVIA = 640
+
+const reduzir = (imagem: Buffer): Promise<Buffer> =>
+  sharp(imagem, { failOn: 'truncated' }).resize({ width: LARGURA_PREVIA, withoutEnlargement: true }).jpeg().toBuffer()
+
 /** One stored image for an image element, which asks again with the tag of what it has. */
 export async function servirImagem(pedido: Request, slug: string, chave: string): Promise<Response> {
   const [, numero, indiceTomada] = /^(\d+)-(\d+)$/.exec(chave) ?? []
@@ -116,7 +123,9 @@ export async function servirImagem(pedido: Request, slug: string, chave: string)
         ETag: etag,
         'Last-Modified': estado.mtime.toUTCString(),
       }
-      return new Response(new Uint8Array(await arquivo.readFile()), { headers })
+      const imagem = await arquivo.readFile()
+      const previa = new URL(pedido.url).searchParams.has('previa')
+      return new Response(new Uint8Array(previa ? await reduzir(imagem) : imagem), { headers })
     } finally {
       await arquivo.close()
     }

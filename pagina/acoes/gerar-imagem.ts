@@ -43,8 +43,7 @@ async function fazer(pedido: PedidoDeImagem, motor: string): Promise<Desfecho> {
     if (desfecho.estado !== 'feita') return desfecho
   } else if (ehMotorPago(motor)) await comprarImagem(motor, proprio)
   else await gerarNaPagina(motor, pedido)
-  // Without its caption it is still a good picture.
-  if (cena.legenda) await legendar(pedido, cena.legenda).catch((erro) => console.warn('[imagens]', erro))
+  await legendar(pedido.slug, pedido.chave, cena.legenda)
   return FEITA
 }
 

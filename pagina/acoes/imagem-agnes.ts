@@ -4,6 +4,7 @@ import { api, ErroApi } from '@/pagina/api/cliente'
 import { guardarOperacao, recarregarManifesto } from '@/pagina/api/imagens'
 import { agnesTrabalha } from '@/pagina/estado/imagens'
 import { mostrarErro } from '@/pagina/estado/tela'
+import { legendaDaImagem, legendar } from './imagem-na-pagina'
 import { type Desfecho, type PedidoDeImagem, promptDaImagem, seedDaImagem } from './pedido-de-imagem'
 
 const INTERVALO_MS = 2500
@@ -25,16 +26,15 @@ async function pedir(slug: string, corpo: PedidoImagemAgnes): Promise<ResumoOper
   }
 }
 
-/** Follows an operation until Agnes is done with it, one way or the other. */
+/** Follows an operation until Agnes is done with it, one way or the other, or until the server is gone. */
 async function acompanhar(slug: string, inicial: ResumoOperacaoImagemAgnes): Promise<ResumoOperacaoImagemAgnes> {
   let operacao = inicial
-  for (let silencios = 0; agnesTrabalha(operacao); ) {
+  for (let silencios = 0; agnesTrabalha(operacao) && silencios < MAXIMO_DE_SILENCIOS; ) {
     guardarOperacao(slug, operacao)
     await new Promise((passar) => setTimeout(passar, INTERVALO_MS))
     const consulta = { id: operacao.id }
     const resposta = await api('GET /api/projetos/<slug>/agnes-imagens', { slug, consulta }).catch(() => null)
     silencios = resposta ? 0 : silencios + 1
-    if (silencios === MAXIMO_DE_SILENCIOS) throw new Error(INTERROMPIDA)
     operacao = resposta?.operacao ?? operacao
   }
   guardarOperacao(slug, operacao)
@@ -53,20 +53,23 @@ export async function gerarComAgnes(pedido: PedidoDeImagem): Promise<Desfecho> {
     novaTentativa: nova,
     substituirImagemValida: nova,
   })
-  const { status, mensagem: motivo } = await acompanhar(slug, inicial)
-  if (status === 'concluida') return { estado: 'feita' }
-  // What had ended before was not asked for again.
-  const espera = status === 'verificar' || !agnesTrabalha(inicial)
-  return { estado: espera ? 'espera' : 'falhou', motivo }
+  const final = await acompanhar(slug, inicial)
+  if (final.status === 'concluida') return { estado: 'feita' }
+  // What had ended before was not asked for again, and what Agnes still works at may come without this page.
+  const espera = final.status === 'verificar' || !agnesTrabalha(inicial) || agnesTrabalha(final)
+  return { estado: espera ? 'espera' : 'falhou', motivo: final.mensagem }
 }
 
 /** Looks once more for a result that Agnes may have. It never asks for a new one. */
-export async function verificarResultado(slug: string, { id }: ResumoOperacaoImagemAgnes): Promise<void> {
+export async function verificarResultado(slug: string, { id, chave }: ResumoOperacaoImagemAgnes): Promise<void> {
+  const legenda = legendaDaImagem(chave)
   try {
     const corpo = { id, acao: 'verificar' as const }
     const { operacao } = await api('PATCH /api/projetos/<slug>/agnes-imagens', { slug, corpo })
     // The server has only begun to look; until it says so, the operation reads as before.
-    await acompanhar(slug, { ...operacao, status: 'processando' })
+    const final = await acompanhar(slug, { ...operacao, status: 'processando' })
+    if (final.status === 'concluida') await legendar(slug, chave, legenda)
+    if (agnesTrabalha(final)) mostrarErro(INTERROMPIDA)
   } catch (erro) {
     mostrarErro(erro instanceof ErroApi ? erro.message : INTERROMPIDA)
   }

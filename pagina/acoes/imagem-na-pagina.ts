@@ -2,6 +2,7 @@ import type { DadosGrafico } from '@/comum/episodio'
 import { MOTORES_IMAGEM } from '@/comum/imagens/motores'
 import { api, ErroApi } from '@/pagina/api/cliente'
 import { anotarImagem, useImagens } from '@/pagina/estado/imagens'
+import { useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { desenharGrafico } from './desenhar-grafico'
 import { comLegenda, desenharJpeg, emDataUrl, emJpeg } from './imagem-jpeg'
@@ -58,9 +59,20 @@ export async function gerarNaPagina(motor: string, pedido: PedidoDeImagem): Prom
 export const gerarGrafico = async (pedido: PedidoDeImagem, dados: DadosGrafico): Promise<void> =>
   guardar(pedido, await desenharJpeg([1280, 720], 0.9, (pincel) => desenharGrafico(pincel, dados)))
 
-/** Draws the scene's caption on the picture that is stored. */
-export async function legendar({ slug, chave }: PedidoDeImagem, legenda: string): Promise<void> {
-  const consulta = { v: Date.now() }
-  const imagem = await api('GET /api/projetos/<slug>/imagens/<key>', { slug, key: chave, consulta })
-  await enviar(slug, { [chave]: await emDataUrl(await comLegenda(imagem, legenda)) })
+/** The caption that the open episode wants on a picture. */
+export function legendaDaImagem(chave: string): string | undefined {
+  const numero = Number(chave.split('-')[0])
+  return useProjeto.getState().episodio?.cenas.find((cena) => cena.numero === numero)?.legenda
+}
+
+/** Draws a scene's caption, where it has one, on the picture that is stored. */
+export async function legendar(slug: string, chave: string, legenda: string | undefined): Promise<void> {
+  if (!legenda) return
+  try {
+    const consulta = { v: Date.now() }
+    const imagem = await api('GET /api/projetos/<slug>/imagens/<key>', { slug, key: chave, consulta })
+    await enviar(slug, { [chave]: await emDataUrl(await comLegenda(imagem, legenda)) })
+  } catch (erro) {
+    console.warn('[imagens]', erro) // without its caption it is still a good picture
+  }
 }

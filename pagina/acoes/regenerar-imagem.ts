@@ -3,6 +3,7 @@ import { chaveImagem } from '@/comum/imagens/chave'
 import type { ResolutionId } from '@/comum/imagens/modelos'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { recarregarImagens } from '@/pagina/api/imagens'
+import { legendaDaImagem, legendar } from './imagem-na-pagina'
 import { marcarResultado } from './motor-imagens'
 
 interface Regeneracao {
@@ -17,6 +18,8 @@ interface Regeneracao {
  * pays for one picture at this price, and takes it back for the picture.
  */
 export async function regenerarImagem(slug: string, regeneracao: Regeneracao): Promise<void> {
+  const chave = chaveImagem(regeneracao.numero, regeneracao.indice)
+  const legenda = legendaDaImagem(chave)
   const pedir = (corpo: { action: 'estimate' } | { action: 'execute'; token: string }) =>
     api('POST /api/projetos/<slug>/imagens/regenerar', { slug, corpo: { ...regeneracao, ...corpo } })
   const { token } = (await pedir({ action: 'estimate' }).catch((erro) => {
@@ -24,7 +27,8 @@ export async function regenerarImagem(slug: string, regeneracao: Regeneracao): P
   })) as EstimativaRegeneracao
   try {
     await pedir({ action: 'execute', token })
-    marcarResultado(slug, chaveImagem(regeneracao.numero, regeneracao.indice), 'concluida', 'together')
+    marcarResultado(slug, chave, 'concluida', 'together')
+    await legendar(slug, chave, legenda)
   } finally {
     await recarregarImagens(slug) // the picture may have come although its answer did not
   }

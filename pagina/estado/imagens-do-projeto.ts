@@ -40,10 +40,10 @@ const acharFalha = ({ plano, falhas }: Motor, chave: string): string | undefined
 /** What stands in the place of one picture; it redraws nothing when others change. */
 export function useSituacaoDaImagem(chave: string): SituacaoImagem {
   const slug = useSlug()
-  const { data: endereco } = useQuery({
+  const { data: imagem } = useQuery({
     ...consultaManifesto(slug),
     ...LIDA,
-    select: ({ imagens }) => imagens[chave]?.endereco,
+    select: ({ imagens }) => imagens[chave],
   })
   const { data: operacao } = useQuery({
     ...consultaOperacoesAgnes(slug),
@@ -57,7 +57,7 @@ export function useSituacaoDaImagem(chave: string): SituacaoImagem {
   })
   const pedido = useImagensPedidas(({ pedidos }) => acharPedido(pedidos, slug, chave))
   const falha = useImagens(({ falhas }) => falhas[chave])
-  return situacaoDaImagem({ endereco, pedido, falha, operacao, falhaAnterior })
+  return situacaoDaImagem({ imagem, pedido, falha, operacao, falhaAnterior })
 }
 
 /** The same for all pictures at once, for lists that filter by it. */
@@ -70,7 +70,7 @@ export function useSituacoes(): (chave: string) => SituacaoImagem {
   const falhas = useImagens((estado) => estado.falhas)
   return (chave) =>
     situacaoDaImagem({
-      endereco: manifesto?.imagens[chave]?.endereco,
+      imagem: manifesto?.imagens[chave],
       pedido: acharPedido(pedidos, slug, chave),
       falha: falhas[chave],
       operacao: operacoes?.[chave],

@@ -2,31 +2,34 @@ import { expect, test } from 'vitest'
 import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
 import { type FontesDaImagem, situacaoDaImagem } from './imagens'
 
-const pedido = { slug: 's', chave: '1-0', desde: 0 }
+const pedido = { slug: 's', chave: '1-0', desde: 2 }
 const interrompido = { ...pedido, interrompido: true }
+const semResposta = { pedido: interrompido, falha: 'Sem conexão' }
 const agnes = (status: ResumoOperacaoImagemAgnes['status'], mais: Partial<ResumoOperacaoImagemAgnes> = {}) =>
   ({
     operacao: { status, mensagem: status, imagemDisponivel: false, podeNovaTentativa: status === 'falhou', ...mais },
   }) as FontesDaImagem
-const endereco = '/1-0?v=1'
+const imagem = { endereco: '/1-0?v=1', versao: 1 }
 const trocando = { imagemDisponivel: true }
 
 test.each([
   ['nothing yet', {}, 'planejada', undefined],
-  ['on the disk', { endereco }, 'pronta', undefined],
+  ['on the disk', { imagem }, 'pronta', undefined],
   ['being made', { pedido }, 'gerando', undefined],
-  ['being made anew', { pedido, endereco }, 'gerando', undefined],
+  ['being made anew', { pedido, imagem }, 'gerando', undefined],
   ['asked for before a reload', { pedido: interrompido }, 'gerando', /ainda pode chegar/],
-  ['arrived after a reload', { pedido: interrompido, endereco }, 'pronta', undefined],
-  ['answered by nobody', { pedido: interrompido, falha: 'Sem conexão' }, 'falhou', 'Sem conexão'],
-  ['not replaced', { endereco, falha: 'Sem créditos' }, 'falhou', 'Sem créditos'],
+  ['arrived after a reload', { pedido: interrompido, imagem }, 'pronta', undefined],
+  ['answered by nobody', semResposta, 'falhou', 'Sem conexão'],
+  ['unheard of, then there', { ...semResposta, imagem: { ...imagem, versao: 3 } }, 'pronta', undefined],
+  ['unheard of, with an older one', { ...semResposta, imagem }, 'falhou', 'Sem conexão'],
+  ['not replaced', { imagem, falha: 'Sem créditos' }, 'falhou', 'Sem créditos'],
   ['failed before a reload', { falhaAnterior: '' }, 'falhou', /última tentativa/],
   ['at Agnes', agnes('processando'), 'gerando', 'processando'],
   ['refused by Agnes', agnes('falhou'), 'falhou', 'falhou'],
   ['lost on its way from Agnes', agnes('verificar'), 'falhou', 'verificar'],
-  ['late from Agnes', { ...agnes('verificar'), endereco }, 'pronta', undefined],
-  ['made by another engine after Agnes', { ...agnes('falhou'), endereco }, 'pronta', undefined],
-  ['not replaced by Agnes', { ...agnes('falhou', trocando), endereco }, 'falhou', 'falhou'],
+  ['late from Agnes', { ...agnes('verificar'), imagem }, 'pronta', undefined],
+  ['made by another engine after Agnes', { ...agnes('falhou'), imagem }, 'pronta', undefined],
+  ['not replaced by Agnes', { ...agnes('falhou', trocando), imagem }, 'falhou', 'falhou'],
 ] satisfies [string, FontesDaImagem, string, unknown][])('a picture %s', (_, fontes, estado, texto) => {
   const situacao = situacaoDaImagem(fontes)
   expect(situacao.estado).toBe(estado)

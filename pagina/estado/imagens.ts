@@ -1,6 +1,7 @@
 import type { ResolutionId } from '@/comum/imagens/modelos'
 import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
 import type { Ritmo } from '@/comum/imagens/ritmo'
+import type { ImagemGuardada } from '@/pagina/api/imagens'
 import type { ImagemPedida } from './imagens-pedidas'
 import { lojaDoProjeto } from './projeto-aberto'
 
@@ -64,7 +65,7 @@ export interface SituacaoImagem {
 
 /** All that is known of one picture, from wherever it comes. */
 export interface FontesDaImagem {
-  endereco?: string
+  imagem?: ImagemGuardada
   pedido?: ImagemPedida
   falha?: string
   operacao?: ResumoOperacaoImagemAgnes
@@ -85,12 +86,15 @@ const trocaParada = ({ imagemDisponivel, podeNovaTentativa, status }: ResumoOper
   imagemDisponivel && (podeNovaTentativa || status === 'verificar')
 
 export function situacaoDaImagem(fontes: FontesDaImagem): SituacaoImagem {
-  const { endereco, pedido, falha, operacao, falhaAnterior } = fontes
+  const { imagem, pedido, falha, operacao, falhaAnterior } = fontes
+  const endereco = imagem?.endereco
   const trabalha = operacao && agnesTrabalha(operacao)
   if (trabalha || (pedido && !pedido.interrompido)) {
     return { estado: 'gerando', endereco, texto: trabalha ? operacao.mensagem : undefined, operacao }
   }
-  if (falha) return { estado: 'falhou', endereco, texto: falha }
+  // The connection had broken, but the picture was made and has come.
+  const chegou = imagem && pedido && imagem.versao > pedido.desde
+  if (falha && !chegou) return { estado: 'falhou', endereco, texto: falha }
   if (operacao && (endereco ? trocaParada(operacao) : operacao.status !== 'concluida')) {
     return { estado: 'falhou', endereco, texto: operacao.mensagem, operacao }
   }
