@@ -38,7 +38,12 @@ export function PainelDecisaoDuracao({ onAceita, onAjustar }: Props) {
         </p>
       )}
       <div className="flex flex-wrap gap-2">
-        <button type="button" className="botao" disabled={aceitar.isPending} onClick={() => aceitar.mutate()}>
+        <button
+          type="button"
+          className="botao botao-principal"
+          disabled={aceitar.isPending}
+          onClick={() => aceitar.mutate()}
+        >
           {aceitar.isPending ? 'Salvando decisão...' : '✅ Aceitar duração real e continuar'}
         </button>
         <button type="button" className="botao botao-quieto" onClick={onAjustar}>
