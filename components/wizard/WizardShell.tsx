@@ -1,17 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { ProjetosSalvos } from '@/components/projetos/ProjetosSalvos'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
-import { consultaManifesto } from '@/pagina/api/imagens'
 import { consultaVideoFinal } from '@/pagina/api/video-final'
-import { cenasDesatualizadas, totalTomadas } from '@/pagina/estado/derivados'
-import {
-  type ArtefatosWizard,
-  calcularEstadoImagens,
-  calcularEtapas,
-  type EtapaWizard,
-  etapaVizinha,
-} from '@/pagina/estado/etapas-wizard'
+import { cenasDesatualizadas } from '@/pagina/estado/derivados'
+import { useEstadoImagens } from '@/pagina/estado/documentario'
+import { type ArtefatosWizard, calcularEtapas, type EtapaWizard, etapaVizinha } from '@/pagina/estado/etapas-wizard'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useNumeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
@@ -26,34 +20,25 @@ import { ScriptStep } from './ScriptStep'
 
 /** What the open project already has, for the steps. */
 function useArtefatos() {
-  const slugSalvo = useProjeto((projeto) => projeto.slugSalvo)
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
   const temRoteiro = useProjeto((projeto) => projeto.roteiro.trim() !== '')
-  const episodio = useProjeto((projeto) => projeto.episodio)
-  const duracaoAudioSeg = useProjeto((projeto) => projeto.duracaoAudioSeg)
-  const desatualizadas = useProjeto(cenasDesatualizadas)
-  const comCenas = slugSalvo !== '' && episodio !== null
-  const { data: manifesto = null, isPending: semManifesto } = useQuery({
-    ...consultaManifesto(slugSalvo),
-    enabled: comCenas,
-  })
-  const { data: animacoes, isPending: semAnimacoes } = useQuery({
-    ...consultaAnimacoesLocais(slugSalvo),
-    enabled: comCenas,
-  })
-  const { data: video, isPending: semVideo } = useQuery({ ...consultaVideoFinal(slugSalvo), enabled: comCenas })
+  const temEpisodio = useProjeto((projeto) => projeto.episodio !== null)
+  const temNarracao = useProjeto(
+    (projeto) => projeto.duracaoAudioSeg !== null && !!projeto.episodio?.cenas.length && !cenasDesatualizadas(projeto),
+  )
+  const estadoImagensProjeto = useEstadoImagens()
+  const enabled = slug !== '' && temEpisodio
+  const { data: animacoes, isPending: semAnimacoes } = useQuery({ ...consultaAnimacoesLocais(slug), enabled })
+  const { data: video, isPending: semVideo } = useQuery({ ...consultaVideoFinal(slug), enabled })
   const artefatos: ArtefatosWizard = {
     temRoteiro,
-    temNarracao: duracaoAudioSeg !== null && !!episodio?.cenas.length && !desatualizadas,
-    estadoImagensProjeto: calcularEstadoImagens({
-      totalCenasEsperadas: totalTomadas(episodio),
-      manifesto,
-      projetoPersistido: comCenas,
-    }),
+    temNarracao,
+    estadoImagensProjeto,
     totalAnimacoesEsperadas: animacoes?.total ?? 0,
     totalAnimacoesProntas: animacoes?.concluidas ?? 0,
     edicaoAprovadaOuExportacaoExistente: !!(video?.emAndamento || video?.filme),
   }
-  return { artefatos, conhecidos: !comCenas || !(semManifesto || semAnimacoes || semVideo) }
+  return { artefatos, conhecidos: !enabled || !(estadoImagensProjeto.aguardandoManifesto || semAnimacoes || semVideo) }
 }
 
 function Wizard() {
@@ -67,10 +52,6 @@ function Wizard() {
   const semCenas = !artefatos.temNarracao && !ocupado && escolhida !== 'roteiro'
   const etapa = escolhida && !semCenas ? escolhida : resultado.etapaPadrao
   const [mostrarProjetos, setMostrarProjetos] = useState(false)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every step is read from its beginning
-  useEffect(() => {
-    scrollTo(0, 0)
-  }, [etapa])
   const navegacao = {
     onContinuar: () => setEtapa(etapaVizinha(etapa, 1)),
     onVoltar: () => (etapa === 'roteiro' ? setMostrarProjetos(true) : setEtapa(etapaVizinha(etapa, -1))),
