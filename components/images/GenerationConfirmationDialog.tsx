@@ -55,9 +55,9 @@ export function GenerationConfirmationDialog({ summary, ocupado, erro, onCancel,
 
 /** Draws the question about a price that some action waits for. */
 export function CustoPendente() {
-  const pendente = useCusto((custo) => custo.pendente)
-  if (!pendente) return null
-  const { resumo, responder } = pendente
+  const custo = useCusto()
+  if (!custo) return null
+  const { responder, ...resumo } = custo
   return (
     <GenerationConfirmationDialog
       summary={resumo}

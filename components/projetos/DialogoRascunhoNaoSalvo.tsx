@@ -4,16 +4,16 @@ import { useRascunho } from '@/pagina/acoes/rascunho'
 
 /** Stands over any screen that is about to leave a draft behind. */
 export function DialogoRascunhoNaoSalvo() {
-  const pendente = useRascunho((rascunho) => rascunho.pendente)
+  const rascunho = useRascunho()
   const [salvando, setSalvando] = useState(false)
-  if (!pendente) return null
-  const { salvar, decidir } = pendente
+  if (!rascunho) return null
+  const { salvar, responder } = rascunho
 
   const salvarRascunho = async () => {
     setSalvando(true)
     const salvo = await salvar()
     setSalvando(false)
-    decidir(salvo ? 'salvo' : 'ficar')
+    responder(salvo ? 'salvo' : 'ficar')
   }
   return (
     <Dialogo titulo="Você ainda não salvou este projeto." largura="28rem">
@@ -21,7 +21,7 @@ export function DialogoRascunhoNaoSalvo() {
         Este rascunho ainda não virou um projeto salvo. Se você sair agora sem salvar, o que foi digitado aqui se perde.
       </p>
       <div className="grid gap-2">
-        <button type="button" className="botao min-h-11" onClick={() => decidir('ficar')}>
+        <button type="button" className="botao min-h-11" onClick={() => responder('ficar')}>
           Continuar editando
         </button>
         <button
@@ -33,7 +33,7 @@ export function DialogoRascunhoNaoSalvo() {
         >
           {salvando ? 'Salvando...' : 'Salvar rascunho'}
         </button>
-        <button type="button" className="botao botao-perigo min-h-11" onClick={() => decidir('descartar')}>
+        <button type="button" className="botao botao-perigo min-h-11" onClick={() => responder('descartar')}>
           Descartar rascunho
         </button>
       </div>

@@ -1,17 +1,17 @@
-import { useTela } from '@/pagina/estado/tela'
+import { usePergunta } from '@/pagina/estado/tela'
 import { Dialogo } from './Dialogo'
 
 /** Draws the question that some action waits for. */
 export function Pergunta() {
-  const pergunta = useTela((tela) => tela.pergunta)
+  const pergunta = usePergunta()
   if (!pergunta) return null
-  const { titulo, mensagem, confirmar, cancelar = 'Cancelar', perigo, responder } = pergunta
+  const { titulo, mensagem, confirmar, perigo, responder } = pergunta
   return (
     <Dialogo titulo={titulo}>
-      <div className="text-pretty text-suave">{mensagem}</div>
+      <p className="text-pretty text-suave">{mensagem}</p>
       <div className="flex flex-wrap justify-end gap-2">
         <button type="button" className="botao min-h-11" onClick={() => responder(false)}>
-          {cancelar}
+          Cancelar
         </button>
         <button
           type="button"

@@ -1,8 +1,8 @@
-import { create } from 'zustand'
 import { formatarUsd } from '@/comum/formatos'
 import type { EstimativaImagens } from '@/comum/imagens/modelos'
 import type { MotorImagem } from '@/comum/imagens/motores'
 import type { OrcamentoImagens } from '@/pagina/estado/motor-imagens'
+import { criarPergunta } from '@/pagina/estado/pergunta'
 
 /** What the user reads before pictures are paid for. */
 export interface ResumoDeCusto {
@@ -12,25 +12,8 @@ export interface ResumoDeCusto {
   confirmar: string
 }
 
-interface Pendente {
-  resumo: ResumoDeCusto
-  responder: (sim: boolean) => void
-}
-
-/** The question about a price, open until it is answered. */
-export const useCusto = create<{ pendente: Pendente | null }>(() => ({ pendente: null }))
-
-/** Shows what pictures cost and gives the answer. A new question takes the place of an open one, which counts as refused. */
-export function confirmarCusto(resumo: ResumoDeCusto): Promise<boolean> {
-  useCusto.getState().pendente?.responder(false)
-  return new Promise((resolver) => {
-    const responder = (sim: boolean) => {
-      useCusto.setState({ pendente: null })
-      resolver(sim)
-    }
-    useCusto.setState({ pendente: { resumo, responder } })
-  })
-}
+/** Shows what pictures cost and gives the answer. */
+export const [confirmarCusto, useCusto] = criarPergunta<ResumoDeCusto, boolean>(false)
 
 /** Pictures of a model that was chosen from the catalogue. */
 export function resumoDoModelo({ model, resolution, quantity, totalUsd }: EstimativaImagens): ResumoDeCusto {
