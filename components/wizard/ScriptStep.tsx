@@ -3,15 +3,14 @@ import { EscolhaMotorRoteiro } from '@/components/documentario/EscolhaMotorRotei
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { ErroAmigavel } from '@/components/ui/ErroAmigavel'
 import type { AcaoErroAmigavel } from '@/comum/erro-amigavel'
-import { garantirProjetoSalvo } from '@/pagina/acoes/projeto'
+import { salvarRascunho } from '@/pagina/acoes/projeto'
 import { gerarRoteiroDocumentario, useErroRoteiro } from '@/pagina/acoes/roteiro'
-import { textoDoErro } from '@/pagina/api/cliente'
 import { registrarEventoRenderer } from '@/pagina/api/eventos'
 import { escolherAba, mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { editarRoteiro, mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { useRevisaoRoteiro } from '@/pagina/estado/revisao-roteiro'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
-import { abrirSobreposicao, mostrarErro } from '@/pagina/estado/tela'
+import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { AdvancedSettingsDrawer } from './AdvancedSettingsDrawer'
 import { PainelEtapa } from './PainelEtapa'
 
@@ -122,12 +121,7 @@ export function ScriptStep({ onContinuar, onVoltar }: { onContinuar: () => void;
   }
   const salvarESeguir = async () => {
     setSalvando(true)
-    try {
-      await garantirProjetoSalvo()
-      onContinuar()
-    } catch (falha) {
-      mostrarErro(textoDoErro(falha, 'Erro ao salvar.'))
-    }
+    if (await salvarRascunho()) onContinuar()
     setSalvando(false)
   }
   const agir = (acao: AcaoErroAmigavel) => {

@@ -9,18 +9,8 @@ import { documentarioGuardado, duracaoPlanejadaGuardada, esquecerDocumentario } 
 import { irParaInicio, limparMensagens, mostrarErro, mostrarSucesso, useTela } from '@/pagina/estado/tela'
 import { trabalharComCanal } from './canal'
 import { narradorGuardado, prepararNarrador } from './narrador'
-import { garantirProjetoSalvo, guardarEdicao, salvarProjetoAtual } from './projeto'
+import { guardarEdicao, salvarProjetoAtual, salvarRascunho } from './projeto'
 import { decidirRascunho } from './rascunho'
-
-/** Saves a draft that may have no name yet. */
-const salvarRascunho = () =>
-  garantirProjetoSalvo().then(
-    () => true,
-    (erro) => {
-      mostrarErro(textoDoErro(erro, 'Erro ao salvar.'))
-      return false
-    },
-  )
 
 const ficarNoRascunho = async () => (await decidirRascunho(salvarRascunho)) === 'ficar'
 

@@ -8,7 +8,7 @@ import { useImagens } from '@/pagina/estado/imagens'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
-import { limparMensagens, mostrarErro, mostrarSucesso, perguntar } from '@/pagina/estado/tela'
+import { limparMensagens, mostrarErro, mostrarSucesso, perguntar, recusar } from '@/pagina/estado/tela'
 import { guardarMantidas } from './imagem-na-pagina'
 import { guardarModoAnimacao } from './modo-animacao'
 
@@ -64,25 +64,24 @@ async function guardarImagens(slug: string): Promise<number> {
   return falhas ? esperando - falhas.length : 0
 }
 
+/** Tells whether a save worked; of a failure the user is told. */
+const conferir = (salvamento: Promise<unknown>): Promise<boolean> =>
+  salvamento.then(
+    () => true,
+    (erro) => recusar(textoDoErro(erro, 'Erro ao salvar.')),
+  )
+
 /** Saves the open project, under another name when one is given. Tells whether it was saved. */
 export function salvarProjetoAtual(novoNome?: string): Promise<boolean> {
   limparMensagens()
-  return emOrdem(async () => {
+  const salvamento = emOrdem(async () => {
     const { nomeProjeto, episodio } = useProjeto.getState()
     const nome = (novoNome ?? nomeProjeto).trim()
-    if (!nome) {
-      mostrarErro('Dê um nome ao projeto antes de salvar.')
-      return false
-    }
-    try {
-      const imagens = await guardarImagens(await enviarProjeto(nome, { episodio }))
-      mostrarSucesso(`Projeto "${nome}" salvo!${imagens ? ` ${imagens} imagens salvas.` : ''} ✅`)
-      return true
-    } catch (erro) {
-      mostrarErro(textoDoErro(erro, 'Erro ao salvar.'))
-      return false
-    }
+    if (!nome) throw new Error('Dê um nome ao projeto antes de salvar.')
+    const imagens = await guardarImagens(await enviarProjeto(nome, { episodio }))
+    mostrarSucesso(`Projeto "${nome}" salvo!${imagens ? ` ${imagens} imagens salvas.` : ''} ✅`)
   })
+  return conferir(salvamento)
 }
 
 /** Gives the open project's slug; one without a name is saved under the next free "Novo Projeto". Fails when it can't be saved. */
@@ -93,34 +92,30 @@ export function garantirProjetoSalvo(): Promise<string> {
   })
 }
 
+/** Saves a draft that may have no name yet. Tells whether it was saved. */
+export const salvarRascunho = (): Promise<boolean> => conferir(garantirProjetoSalvo())
+
 const nomeGuardado = async (slug: string): Promise<string> =>
   (await consultas.fetchQuery(consultaProjetos)).find((projeto) => projeto.slug === slug)?.nome ?? slug
 
-/** Saves in order. When that fails the user is told, and the answer is false. */
-const salvarOuContar = (salvar: () => Promise<unknown>): Promise<boolean> =>
-  emOrdem(salvar).then(
-    () => true,
-    (erro) => {
-      mostrarErro(textoDoErro(erro, 'Erro ao salvar.'))
-      return false
-    },
-  )
-
 /** Stores what was typed into the script of a saved project. False: it could not be stored. */
-export const guardarEdicao = (): Promise<boolean> =>
-  salvarOuContar(async () => {
+export function guardarEdicao(): Promise<boolean> {
+  const salvamento = emOrdem(async () => {
     const projeto = useProjeto.getState()
     if (!temEdicaoPorSalvar(projeto)) return
     await enviarProjeto(projeto.nomeProjeto.trim() || (await nomeGuardado(projeto.slugSalvo)))
   })
+  return conferir(salvamento)
+}
 
 /** Makes the open project one of this type. */
 export async function escolherTipoConteudo(tipoConteudo: TipoConteudo): Promise<void> {
   mudarPreferencias({ tipoConteudo })
-  await salvarOuContar(async () => {
+  const salvamento = emOrdem(async () => {
     const { slugSalvo, nomeProjeto } = useProjeto.getState()
     if (slugSalvo) await enviarProjeto(nomeProjeto.trim() || (await nomeGuardado(slugSalvo)), { tipoConteudo })
   })
+  await conferir(salvamento)
 }
 
 const ESPERA_MS = 1000
@@ -150,8 +145,7 @@ export function alterarEpisodio(fn: (episodio: Episodio) => Episodio): Promise<b
       return true
     } catch (erro) {
       if (numero === numeroDoProjeto()) mudarProjeto({ episodio: antes })
-      mostrarErro(textoDoErro(erro, 'Erro ao salvar.'))
-      return false
+      return recusar(textoDoErro(erro, 'Erro ao salvar.'))
     }
   })
 }
