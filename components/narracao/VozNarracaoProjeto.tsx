@@ -3,11 +3,12 @@ import { useShallow } from 'zustand/react/shallow'
 import type { ConfigNarracaoProjeto, VozNarracaoResolvida, VozParaSelecao } from '@/comum/config-narracao'
 import { nomeDaVoz } from '@/comum/vozes'
 import { narrarComVozEfetiva } from '@/pagina/acoes/narrador'
-import { api, textoDoErro } from '@/pagina/api/cliente'
+import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaCatalogoDeVozes, consultaVozDoProjeto, salvarVozDoProjeto } from '@/pagina/api/voz-projeto'
 import { useNomeDaVozNarrada } from '@/pagina/estado/documentario'
 import { type EstadoProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { CatalogoDeVozes } from './CatalogoDeVozes'
 import { DirecaoNarracao } from './DirecaoNarracao'
 import { VozAvancada } from './VozAvancada'
@@ -103,13 +104,20 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
         <div className="nota grid gap-1" data-tom="erro" role="alert">
           {catalogo.error && <p>{textoDe(catalogo.error, 'carregar o catálogo de vozes')}</p>}
           {projeto.error && <p>{textoDe(projeto.error, 'carregar a voz deste projeto')}</p>}
-          <button
-            type="button"
-            className="botao botao-pequeno justify-self-start"
-            onClick={() => Promise.all([catalogo.refetch(), projeto.refetch()])}
-          >
-            Tentar novamente
-          </button>
+          <div className="flex flex-wrap gap-2">
+            {catalogo.error instanceof ErroApi && (
+              <button type="button" className="botao botao-pequeno" onClick={() => abrirSobreposicao('configuracoes')}>
+                Abrir configurações
+              </button>
+            )}
+            <button
+              type="button"
+              className="botao botao-pequeno"
+              onClick={() => Promise.all([catalogo.refetch(), projeto.refetch()])}
+            >
+              Tentar novamente
+            </button>
+          </div>
         </div>
       )}
       {settings && <DirecaoNarracao settings={settings} disabled={salvar.isPending} onSalvar={salvar.mutate} />}

@@ -28,6 +28,7 @@ export function TesteRapido({ resultado, testando, testar, reparo }: Props) {
         aria-busy={testando}
         onClick={testar}
       >
+        {testando && <span className="giro" />}
         {testando ? 'Testando...' : 'Rodar teste local'}
       </button>
       {resultado?.ok && (

@@ -10,6 +10,7 @@ import { api } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { atualizarVozesAzure, consultaConfigAzure } from '@/pagina/api/vozes'
 import { completarVozAzure } from './narrador'
+import { useErroRoteiro } from './roteiro'
 
 /** Another key or region of Azure may bring other voices; the next narration needs one of them. */
 const renovarVozes = () => atualizarVozesAzure().then(completarVozAzure, () => {})
@@ -18,6 +19,7 @@ const renovarVozes = () => atualizarVozesAzure().then(completarVozAzure, () => {
 function aplicar(chaves: StatusChaves): StatusChaves {
   consultas.invalidateQueries()
   consultas.setQueryData(consultaChaves.queryKey, chaves)
+  useErroRoteiro.setState({ erro: null }) // what it says of a missing or refused key may be past
   return chaves
 }
 
@@ -40,6 +42,7 @@ export const testarChave = async (provedor: ProvedorTestavel): Promise<Resultado
 /** Keeps the region of the user's Azure resource. Its portal writes "Brazil South", its addresses "brazilsouth". */
 export async function salvarRegiaoAzure(regiao: string): Promise<void> {
   const { config } = await api('POST /api/azure-speech/config', { corpo: { regiao: regiao.replace(/\s/g, '') } })
+  consultas.invalidateQueries() // without a region, a key opens no service either
   consultas.setQueryData(consultaConfigAzure.queryKey, config)
   renovarVozes()
 }

@@ -2,12 +2,15 @@ import { classificarErroBruto, type DadosErroAmigavel, montarErroAmigavel } from
 import { MOTORES_ROTEIRO } from '@/comum/tabelas'
 import { nomeDaVoz } from '@/comum/vozes'
 import { api, ErroApi } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
+import { consultaMotoresRoteiro } from '@/pagina/api/motores'
 import { vozesAzureConhecidas } from '@/pagina/api/vozes'
 import { estimativas } from '@/pagina/estado/derivados'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
+import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
 import { narrarESegmentar } from './cenas'
 import { executarTarefa } from './executar-tarefa'
 
@@ -20,21 +23,39 @@ const CATEGORIA_POR_STATUS = {
   429: 'roteiro-limite-provedor',
 } as const
 
+/** The chosen service, when it has no key: then it was never asked, and no other try helps. */
+function motorSemChave(): string | undefined {
+  const { motorRoteiro } = usePreferencias.getState()
+  const comChave = consultas.getQueryData(consultaMotoresRoteiro.queryKey)
+  return comChave?.[motorRoteiro] === false ? motorRoteiro : undefined
+}
+
 const se = <T>(valor: unknown, tipo: 'string' | 'number') => (typeof valor === tipo ? (valor as T) : undefined)
 
 /** The script service's own failure lies in the answer's fields; anything else is judged by its message. */
 function mostrarErroRoteiro(erro: unknown, aplicar: (mudanca: () => void) => boolean): void {
   const dados = erro instanceof ErroApi ? erro.dados : null
   const statusHttp = se<number>(dados?.statusHttp, 'number')
+  const semChave = motorSemChave()
   const extras = dados && {
-    provider: se<string>(dados.provider, 'string'),
+    provider: se<string>(dados.provider, 'string') ?? semChave,
     retryAfterSeconds: se<number>(dados.retryAfterSeconds, 'number'),
     statusHttp,
-    categoria: CATEGORIA_POR_STATUS[statusHttp as keyof typeof CATEGORIA_POR_STATUS] ?? null,
+    categoria:
+      CATEGORIA_POR_STATUS[statusHttp as keyof typeof CATEGORIA_POR_STATUS] ??
+      (semChave ? 'chave-nao-configurada' : null),
   }
   const amigavel = montarErroAmigavel(classificarErroBruto(erro, extras ?? {}))
   // Beside another project's script it would speak of the wrong one.
   if (!aplicar(() => useErroRoteiro.setState({ erro: amigavel }))) mostrarErro(amigavel.mensagem)
+}
+
+/** Each screen has its own button that goes on with the script. */
+function prontoParaRevisao(): string {
+  const { modoSimples, tipoConteudo } = usePreferencias.getState()
+  return modoSimples && cabeNoWizard(tipoConteudo)
+    ? 'Roteiro pronto para revisão — edite se quiser, depois clique em "Salvar roteiro e continuar".'
+    : 'Roteiro pronto para revisão — edite se quiser, depois clique em "Preparar dublagem".'
 }
 
 /** Writes a script on the theme. Only its text is kept: the scenes follow from the narration. */
@@ -82,7 +103,7 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
           duracaoPedidaSeg: duracaoReferenciaSeg,
           roteiroReaberto: true,
         })
-        mostrarSucesso('Roteiro pronto para revisão — edite se quiser, depois clique em "Preparar dublagem".')
+        mostrarSucesso(prontoParaRevisao())
       })
     },
   )
