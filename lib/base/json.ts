@@ -5,13 +5,18 @@ import path from 'node:path'
 import { darNome } from './pastas'
 import { emFila } from './processo-global'
 
+interface Opcoes {
+  /** Who may read and write the file, as the system counts it; by default as the system decides. */
+  mode?: number
+}
+
 /** Writes beside the target and renames, so that a reader meets the old content or the new one, never a part. */
-export async function escreverJsonAtomico(arquivo: string, valor: unknown): Promise<void> {
+export async function escreverJsonAtomico(arquivo: string, valor: unknown, opcoes: Opcoes = {}): Promise<void> {
   const pasta = path.dirname(arquivo)
   await mkdir(pasta, { recursive: true })
   const temporario = path.join(pasta, `.${path.basename(arquivo)}.${process.pid}.${randomUUID()}.tmp`)
   try {
-    await writeFile(temporario, JSON.stringify(valor, null, 2), { flush: true })
+    await writeFile(temporario, JSON.stringify(valor, null, 2), { ...opcoes, flush: true })
     await darNome(temporario, arquivo)
   } catch (erro) {
     await rm(temporario, { force: true }) // on a full disk, every further try would take more of it
@@ -50,12 +55,17 @@ async function lerParaMudar<T>(arquivo: string, padrao: T): Promise<{ valor: T; 
  * The one way to read, change and write a JSON file: changes of a file wait for each other.
  * `fn` gets the content and gives what is to be stored. A file that holds no JSON is kept aside first.
  */
-export function atualizarJson<T>(arquivo: string, padrao: T, fn: (atual: T) => T | Promise<T>): Promise<T> {
+export function atualizarJson<T>(
+  arquivo: string,
+  padrao: T,
+  fn: (atual: T) => T | Promise<T>,
+  opcoes?: Opcoes,
+): Promise<T> {
   return naFilaDoArquivo(arquivo, async () => {
     const { valor, quebrado } = await lerParaMudar(arquivo, padrao)
     const novo = await fn(valor)
     if (quebrado) await copyFile(arquivo, `${arquivo}.quebrado-${Date.now()}`, constants.COPYFILE_EXCL)
-    await escreverJsonAtomico(arquivo, novo)
+    await escreverJsonAtomico(arquivo, novo, opcoes)
     return novo
   })
 }

@@ -1,4 +1,4 @@
-import { mkdtemp, readFile } from 'node:fs/promises'
+import { mkdtemp, readFile, stat } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -28,13 +28,15 @@ test('a saved key goes before the environment, and a blank one removes nothing',
   await expect(removerChaveDoPedido('r2Secret')).rejects.toThrow('Campo inválido — esperado: togetherApiKey,')
 })
 
-test('keys saved at once are all kept', async () => {
+test('keys saved at once are all kept, for the eyes of their user only', async () => {
   await Promise.all([
     salvarChavesDoPedido({ r2AccessKeyId: 'id-da-conta' }),
     salvarChavesDoPedido({ r2SecretAccessKey: 'segredo' }),
   ])
-  const arquivo = JSON.parse(await readFile(path.join(pasta, 'config-chaves.json'), 'utf8'))
-  expect(arquivo).toMatchObject({ r2AccessKeyId: 'id-da-conta', r2SecretAccessKey: 'segredo' })
+  const arquivo = path.join(pasta, 'config-chaves.json')
+  const chaves = { r2AccessKeyId: 'id-da-conta', r2SecretAccessKey: 'segredo' }
+  expect(JSON.parse(await readFile(arquivo, 'utf8'))).toMatchObject(chaves)
+  if (process.platform !== 'win32') expect((await stat(arquivo)).mode & 0o077).toBe(0)
 })
 
 test('a bridge without the shell is never answered from plain text', async () => {

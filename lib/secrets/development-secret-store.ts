@@ -22,15 +22,13 @@ const objetoOuVazio = (valor: unknown): ConfigChavesArquivo =>
 const ler = async () => objetoOuVazio(await lerJsonSeguro<unknown>(arquivoDeChaves(), {}))
 
 const mudar = async (fn: (atual: ConfigChavesArquivo) => ConfigChavesArquivo) => {
-  await atualizarJson<unknown>(arquivoDeChaves(), {}, (atual) => ({
-    ...fn(objetoOuVazio(atual)),
-    atualizadoEm: new Date().toISOString(),
-  }))
+  const comData = (atual: unknown) => ({ ...fn(objetoOuVazio(atual)), atualizadoEm: new Date().toISOString() })
+  await atualizarJson<unknown>(arquivoDeChaves(), {}, comData, { mode: 0o600 })
 }
 
 const textoUtil = (valor: unknown) => (typeof valor === 'string' && valor.trim()) || undefined
 
-/** For a server without the desktop shell: a plain file, and environment variables behind it. */
+/** For a server without the desktop shell: a plain file that only the user can read, and environment variables behind it. */
 export class DevelopmentSecretStore implements SecretStore {
   async obter(campo: CampoChave): Promise<string | undefined> {
     return textoUtil((await ler())[campo]) ?? process.env[ENV_VAR_POR_CAMPO[campo]]

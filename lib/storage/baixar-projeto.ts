@@ -40,7 +40,8 @@ async function compactar(pasta: string, destino: string, sinal: AbortSignal): Pr
   const parar = new AbortController()
   const falha = new Promise<never>((_, recusar) => zip.on('error', recusar))
   const leitura = adicionarPasta(zip, pasta).then(() => zip.end())
-  const gravacao = pipeline(zip.outputStream, createWriteStream(destino), {
+  const arquivo = createWriteStream(destino, { mode: 0o600 }) // the temporary folder is everybody's
+  const gravacao = pipeline(zip.outputStream, arquivo, {
     signal: AbortSignal.any([sinal, parar.signal]),
   })
   try {
