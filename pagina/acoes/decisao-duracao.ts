@@ -1,9 +1,8 @@
-import { useQuery } from '@tanstack/react-query'
+import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useShallow } from 'zustand/react/shallow'
 import { foraDaDuracao } from '@/comum/duracao'
 import { api } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
-import { consultaDecisaoDuracao } from '@/pagina/api/vozes'
 import { type EstadoProjeto, useProjeto } from '@/pagina/estado/projeto'
 
 /** The decision is about the narration as it was spoken, whatever the script has become since. */
@@ -14,28 +13,38 @@ const narracaoDe = ({ slugSalvo, roteiroNarrado, duracaoPlanejadaSeg, duracaoAud
   realSeg: duracaoAudioSeg ?? 0,
 })
 
+type Narracao = ReturnType<typeof narracaoDe>
+
+const descrever = ({ roteiro, planejadaSeg }: Narracao) => ({
+  scriptTexto: roteiro,
+  plannedDurationMs: Math.round(planejadaSeg * 1000),
+})
+
+/** Whether the user has accepted a narration that strays from its planned length, for this very script and sound. */
+const consultaAceita = (narracao: Narracao) =>
+  queryOptions({
+    queryKey: ['decisao-duracao', narracao.slug, narracao],
+    queryFn: async ({ signal }) => {
+      const corpo = { action: 'check' as const, ...descrever(narracao) }
+      const { slug } = narracao
+      return (await api('POST /api/projetos/<slug>/duration-decision', { slug, corpo, sinal: signal })).valido
+    },
+  })
+
 /** Whether the narration strays from its planned length and the user has not yet said that it may. */
 export function useDecisaoDuracaoPendente(): boolean {
-  const { slug, roteiro, planejadaSeg, realSeg } = useProjeto(useShallow(narracaoDe))
+  const narracao = useProjeto(useShallow(narracaoDe))
+  const { slug, planejadaSeg, realSeg } = narracao
   const fora = slug !== '' && realSeg > 0 && foraDaDuracao(realSeg, planejadaSeg)
-  const { data: aceita } = useQuery({
-    ...consultaDecisaoDuracao(slug, roteiro, planejadaSeg, realSeg),
-    enabled: fora,
-  })
+  const { data: aceita } = useQuery({ ...consultaAceita(narracao), enabled: fora })
   return fora && !aceita
 }
 
 /** Keeps the narration as it is, although it is longer or shorter than planned. */
 export async function aceitarDuracaoReal(): Promise<void> {
-  const { slug, roteiro, planejadaSeg, realSeg } = narracaoDe(useProjeto.getState())
-  await api('POST /api/projetos/<slug>/duration-decision', {
-    slug,
-    corpo: {
-      action: 'accept',
-      scriptTexto: roteiro,
-      plannedDurationMs: Math.round(planejadaSeg * 1000),
-      narrationDurationMs: Math.round(realSeg * 1000),
-    },
-  })
-  consultas.setQueryData(consultaDecisaoDuracao(slug, roteiro, planejadaSeg, realSeg).queryKey, true)
+  const narracao = narracaoDe(useProjeto.getState())
+  const { slug, realSeg } = narracao
+  const corpo = { action: 'accept' as const, ...descrever(narracao), narrationDurationMs: Math.round(realSeg * 1000) }
+  await api('POST /api/projetos/<slug>/duration-decision', { slug, corpo })
+  consultas.setQueryData(consultaAceita(narracao).queryKey, true)
 }

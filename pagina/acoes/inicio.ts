@@ -1,7 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query'
 import { MOTORES_ROTEIRO } from '@/comum/tabelas'
+import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
 import { consultas } from '@/pagina/api/consultas'
-import { consultaMotoresRoteiro } from '@/pagina/api/motores'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { retomarDocumentario } from './abrir-projeto'
 import { retomarNarracaoPendente } from './narracao'

@@ -12,3 +12,9 @@ export const consultaTemChaveTexto = queryOptions({
   ...consultaChaves,
   select: ({ groq, gemini, openrouter, agnes }) => [groq, gemini, openrouter, agnes].some(({ definida }) => definida),
 })
+
+/** Which services that write scripts have a key. */
+export const consultaMotoresRoteiro = queryOptions({
+  queryKey: ['motores-roteiro'],
+  queryFn: async ({ signal }) => (await api('GET /api/config/motores-roteiro', { sinal: signal })).motores,
+})

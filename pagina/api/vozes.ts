@@ -30,20 +30,6 @@ export const consultaNarracaoStatus = queryOptions({
   queryFn: async ({ signal }) => (await api('GET /api/config/narracao-status', { sinal: signal })).status,
 })
 
-/** Whether the user has accepted a narration that strays from its planned length, for this very script and sound. */
-export const consultaDecisaoDuracao = (slug: string, roteiro: string, planejadaSeg: number, realSeg: number) =>
-  queryOptions({
-    queryKey: ['decisao-duracao', slug, roteiro, planejadaSeg, realSeg],
-    queryFn: async ({ signal }) => {
-      const corpo = {
-        action: 'check' as const,
-        scriptTexto: roteiro,
-        plannedDurationMs: Math.round(planejadaSeg * 1000),
-      }
-      return (await api('POST /api/projetos/<slug>/duration-decision', { slug, corpo, sinal: signal })).valido
-    },
-  })
-
 /** Asks Azure itself for its voices. */
 export async function atualizarVozesAzure() {
   const lista = await api('POST /api/azure-speech/vozes')
