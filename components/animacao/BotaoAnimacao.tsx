@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { irParaEdicao } from '@/components/edicao/BlocoEdicao'
+import { mostrarLugar } from '@/components/documentario/lugares'
 import { abrirPastaDoProjeto } from '@/pagina/acoes/abrir-pasta'
 import { animarCenasLocais } from '@/pagina/acoes/animacao-local'
 import { alternarExibicaoImagens } from '@/pagina/acoes/iniciar-imagens'
@@ -22,7 +22,7 @@ export function BotaoAnimacao({ principal }: { principal: boolean }) {
   const animar = async () => {
     if (modo === 'agnes') mudarProjeto({ etapaSolicitada: 4 })
     else await animarCenasLocais()
-    irParaEdicao()
+    mostrarLugar('edicao')
   }
   return (
     <div className="grid grid-cols-1 gap-3">

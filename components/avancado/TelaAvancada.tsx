@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { AbaDocumentario } from '@/components/documentario/AbaDocumentario'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
+import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { Segmentos } from '@/components/ui/Segmentos'
 import { sairParaHome } from '@/pagina/acoes/abrir-projeto'
 import { consultaTemChaveTexto } from '@/pagina/api/chaves'
@@ -80,11 +81,10 @@ function AvisoSemChave() {
   const { data: temChaveTexto } = useQuery(consultaTemChaveTexto)
   if (temChaveTexto !== false) return null
   return (
-    <div className="nota mb-4 flex flex-wrap items-center gap-3" data-tom="aviso">
-      <span className="min-w-0 flex-1">⚠️ Configure uma chave de API antes de gerar seu primeiro vídeo.</span>
-      <button type="button" className="botao botao-pequeno" onClick={() => abrirSobreposicao('configuracoes')}>
-        Abrir configurações
-      </button>
+    <div className="mb-4">
+      <NotaComBotao tom="aviso" rotulo="Abrir configurações" onClick={() => abrirSobreposicao('configuracoes')}>
+        ⚠️ Configure uma chave de API antes de gerar seu primeiro vídeo.
+      </NotaComBotao>
     </div>
   )
 }

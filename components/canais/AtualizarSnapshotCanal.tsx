@@ -1,5 +1,6 @@
 import { useMutation, useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
+import { Falha } from '@/components/ui/Falha'
 import { diferencasSnapshotCanal } from '@/pagina/acoes/canal'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 
@@ -47,11 +48,7 @@ export function AtualizarSnapshotCanal({ slug, channelId, onAtualizado }: Props)
           </li>
         ))}
       </ul>
-      {atualizar.error && (
-        <p className="text-erro text-sm" role="alert">
-          {textoDoErro(atualizar.error, 'Falha ao atualizar.')}
-        </p>
-      )}
+      <Falha className="text-sm">{atualizar.error && textoDoErro(atualizar.error, 'Falha ao atualizar.')}</Falha>
       <div className="flex flex-wrap gap-2">
         <button
           type="button"

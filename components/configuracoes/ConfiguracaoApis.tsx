@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Dialogo } from '@/components/ui/Dialogo'
+import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { PROVEDORES_CHAVE_API } from '@/comum/tabelas'
 import { consultaChaves } from '@/pagina/api/chaves'
 import { consultas } from '@/pagina/api/consultas'
@@ -38,12 +39,9 @@ export function ConfiguracaoApis({ onClose }: { onClose: () => void }) {
       aoFechar={onClose}
     >
       {error && (
-        <p className="nota flex flex-wrap items-center gap-3" data-tom="erro" role="alert">
-          <span className="min-w-0 flex-1">Não foi possível ler as chaves salvas neste computador.</span>
-          <button type="button" className="botao botao-pequeno" onClick={() => consultas.invalidateQueries()}>
-            Tentar novamente
-          </button>
-        </p>
+        <NotaComBotao tom="erro" role="alert" rotulo="Tentar novamente" onClick={() => consultas.invalidateQueries()}>
+          Não foi possível ler as chaves salvas neste computador.
+        </NotaComBotao>
       )}
       <div>
         <ul className="-mt-4 divide-y divide-linha">

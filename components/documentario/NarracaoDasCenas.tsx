@@ -1,13 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
+import { TocadorNarracao } from '@/components/narracao/TocadorNarracao'
 import { VozNarracaoProjeto } from '@/components/narracao/VozNarracaoProjeto'
-import { Tocador } from '@/components/ui/Tocador'
 import type { Episodio } from '@/comum/episodio'
 import { ROTULOS_PERFIS_NARRACAO } from '@/comum/tabelas'
 import { ehPerfilNarracao, nomeDaVoz } from '@/comum/vozes'
 import { abrirPastaDoProjeto } from '@/pagina/acoes/abrir-pasta'
 import { narrarESegmentar } from '@/pagina/acoes/cenas'
-import { enderecoDe } from '@/pagina/api/cliente'
 import { consultaVozesAzure } from '@/pagina/api/vozes'
 
 /** Who spoke the narration, as far as the scenes remember. */
@@ -30,17 +29,15 @@ function useNarrador({ provedorNarracao, vozId, perfilNarracaoAzure: perfil }: E
 export function NarracaoDasCenas({ slug, episodio }: { slug: string; episodio: Episodio }) {
   const narrador = useNarrador(episodio)
   const [trocandoVoz, setTrocandoVoz] = useState(false)
-  const versao = episodio.duracaoRealSeg || episodio.duracaoSeg || 0
-  const endereco = enderecoDe('GET /api/projetos/<slug>/qv-audio', { slug, consulta: { v: versao } })
   return (
     <section className="grid grid-cols-1 gap-3 rounded-md bg-elevado p-4">
       <div>
         <h3 className="font-semibold">✅ Dublagem concluída</h3>
         <p className="text-sm text-suave">{narrador}</p>
       </div>
-      <Tocador
-        key={endereco}
-        endereco={endereco}
+      <TocadorNarracao
+        slug={slug}
+        segundos={episodio.duracaoRealSeg || episodio.duracaoSeg || 0}
         falha="Não foi possível carregar o áudio da dublagem — o arquivo pode estar ausente ou corrompido."
       />
       <div className="flex flex-wrap gap-2">

@@ -1,8 +1,7 @@
+import { TocadorNarracao } from '@/components/narracao/TocadorNarracao'
 import { VozNarracaoProjeto } from '@/components/narracao/VozNarracaoProjeto'
-import { Tocador } from '@/components/ui/Tocador'
 import { formatarDuracao } from '@/comum/formatos'
 import { ROTULOS_PERFIS_NARRACAO } from '@/comum/tabelas'
-import { enderecoDe } from '@/pagina/api/cliente'
 import { useNomeDaVozNarrada } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
 
@@ -17,7 +16,6 @@ export function NarracaoPronta() {
   const perfil = useProjeto((projeto) => projeto.perfilNarrado)
   const voz = useNomeDaVozNarrada()
   if (!slug) return null
-  const endereco = enderecoDe('GET /api/projetos/<slug>/qv-audio', { slug, consulta: { v: segundos ?? 0 } })
   const linhas = [
     segundos !== null && ['Duração', formatarDuracao(segundos)],
     ['Provedor', provedor ? PROVEDORES[provedor] : '—'],
@@ -28,9 +26,9 @@ export function NarracaoPronta() {
     <>
       <section className="grid grid-cols-1 gap-3 rounded-md bg-elevado p-4">
         <h3 className="font-semibold">{recuperada ? '🔄 Narração recuperada' : '✅ Narração pronta'}</h3>
-        <Tocador
-          key={endereco}
-          endereco={endereco}
+        <TocadorNarracao
+          slug={slug}
+          segundos={segundos ?? 0}
           falha="Não foi possível carregar o áudio da dublagem — o arquivo pode estar ausente ou corrompido. Tente gerar a dublagem novamente."
         />
         <dl className="flex flex-wrap gap-x-6 gap-y-1 text-sm">

@@ -1,4 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
+import { Falha } from '@/components/ui/Falha'
 import { formatarDuracao } from '@/comum/formatos'
 import { aceitarDuracaoReal } from '@/pagina/acoes/decisao-duracao'
 import { textoDoErro } from '@/pagina/api/cliente'
@@ -32,11 +33,7 @@ export function PainelDecisaoDuracao({ onAceita, onAjustar }: Props) {
         A narração ficou com {formatarDuracao(real)}, cerca de {diferenca} {direcao} do planejado (
         {formatarDuracao(planejada)}). Você pode continuar ou ajustar o roteiro.
       </p>
-      {aceitar.error && (
-        <p className="text-erro" role="alert">
-          {textoDaFalha(aceitar.error)}
-        </p>
-      )}
+      <Falha>{aceitar.error && textoDaFalha(aceitar.error)}</Falha>
       <div className="flex flex-wrap gap-2">
         <button
           type="button"

@@ -1,6 +1,7 @@
 import { BlocoEdicao } from '@/components/edicao/BlocoEdicao'
 import { ListaCenas } from '@/components/images/ListaCenas'
 import { ProjetosDoCanal } from '@/components/projetos/ProjetosDoCanal'
+import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { useAcompanharImagens } from '@/pagina/estado/imagens-do-projeto'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { CartaoProducao } from './CartaoProducao'
@@ -19,12 +20,9 @@ function Revisao() {
     return <RevisaoStoryboard onEditarRoteiro={editar} onAprovado={() => mostrarLugar('producao')} />
   }
   return (
-    <p className="nota flex flex-wrap items-center gap-3">
-      <span className="min-w-0 flex-1">As cenas da narração atual continuam guardadas.</span>
-      <button type="button" className="botao botao-pequeno" onClick={() => mudarProjeto({ roteiroReaberto: false })}>
-        Voltar à revisão
-      </button>
-    </p>
+    <NotaComBotao rotulo="Voltar à revisão" onClick={() => mudarProjeto({ roteiroReaberto: false })}>
+      As cenas da narração atual continuam guardadas.
+    </NotaComBotao>
   )
 }
 

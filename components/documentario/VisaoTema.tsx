@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { ErroAmigavel } from '@/components/ui/ErroAmigavel'
+import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import type { AcaoErroAmigavel } from '@/comum/erro-amigavel'
 import { formatarDuracao } from '@/comum/formatos'
 import { gerarRoteiroDocumentario, useErroRoteiro } from '@/pagina/acoes/roteiro'
@@ -90,14 +91,9 @@ function CriarRoteiro() {
       </div>
       {semTema && <p className="text-fraco text-sm">Informe o tema do vídeo para continuar.</p>}
       {avisoSemChave && temChaveTexto === false && (
-        <div className="nota flex flex-wrap items-center gap-3" data-tom="aviso" role="alert">
-          <span className="min-w-0 flex-1">
-            Você ainda não configurou nenhuma chave de API — configure uma antes de gerar.
-          </span>
-          <button type="button" className="botao botao-pequeno" onClick={configurar}>
-            Abrir configurações
-          </button>
-        </div>
+        <NotaComBotao tom="aviso" role="alert" rotulo="Abrir configurações" onClick={configurar}>
+          Você ainda não configurou nenhuma chave de API — configure uma antes de gerar.
+        </NotaComBotao>
       )}
       {erro && <ErroAmigavel erro={erro} onAcao={agir} />}
     </BarraDeAcao>

@@ -4,6 +4,8 @@ export const LUGARES = {
   roteiro: 'cabecalho-roteiro',
   /** The pictures, with the choice of who makes them. */
   producao: 'producao',
+  /** The film, once the scenes move. */
+  edicao: 'edicao',
 } as const
 
 /** Leads to a place once it is drawn. */

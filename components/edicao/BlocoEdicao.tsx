@@ -1,22 +1,18 @@
 import { useEffect } from 'react'
+import { LUGARES, mostrarLugar } from '@/components/documentario/lugares'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { Filme } from './Filme'
 import { VideoFinal } from './VideoFinal'
 
-const ID_EDICAO = 'edicao'
-
-/** Brings the editing into view, where it is shown. */
-export function irParaEdicao(): void {
-  document.getElementById(ID_EDICAO)?.scrollIntoView({ behavior: 'smooth' })
-}
-
 function Bloco() {
-  useEffect(irParaEdicao, [])
+  useEffect(() => {
+    mostrarLugar('edicao')
+  }, [])
   return (
     <section
-      id={ID_EDICAO}
+      id={LUGARES.edicao}
       className="grid min-h-dvh scroll-mt-6 grid-cols-1 content-start items-start gap-6 md:grid-cols-[minmax(0,1fr)_360px] xl:grid-cols-[minmax(0,1fr)_420px]"
       aria-label="Edição"
     >

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { Dialogo } from '@/components/ui/Dialogo'
+import { Falha } from '@/components/ui/Falha'
 import { type ResumoDeCusto, useCusto } from '@/pagina/acoes/confirmar-custo'
 
 interface Props {
@@ -28,11 +29,7 @@ export function GenerationConfirmationDialog({ summary, ocupado, erro, onCancel,
         ))}
       </dl>
       <p className="text-pretty text-fraco text-sm">{nota}</p>
-      {erro && (
-        <p className="text-erro" role="alert">
-          {erro}
-        </p>
-      )}
+      <Falha>{erro}</Falha>
       <div className="flex flex-wrap gap-2 *:flex-auto">
         <button type="button" className="botao min-h-11" onClick={onCancel}>
           Cancelar

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
 import { formatarUsd } from '@/comum/formatos'
 import {
   defaultEconomicModel,
@@ -11,32 +12,6 @@ import { calcularQuantidadeImagens, RITMOS, type Ritmo } from '@/comum/imagens/r
 import { confirmarCusto, resumoDoModelo } from '@/pagina/acoes/confirmar-custo'
 import type { EscolhaGeracaoImagens } from '@/pagina/estado/imagens'
 import type { ModeloConfirmado } from '@/pagina/estado/motor-imagens'
-
-interface CampoProps<T extends string> {
-  rotulo: string
-  valor: T
-  opcoes: { id: T; rotulo: string }[]
-  aoMudar: (valor: T) => void
-}
-
-export function CampoDeEscolha<T extends string>({ rotulo, valor, opcoes, aoMudar }: CampoProps<T>) {
-  return (
-    <label className="grid grid-cols-1 gap-1 text-sm text-suave">
-      {rotulo}
-      <select
-        className="campo text-base text-texto"
-        value={valor}
-        onChange={({ target }) => aoMudar(target.value as T)}
-      >
-        {opcoes.map((opcao) => (
-          <option key={opcao.id} value={opcao.id}>
-            {opcao.rotulo}
-          </option>
-        ))}
-      </select>
-    </label>
-  )
-}
 
 const MODELOS = listarModelosImagemAtivos().map(({ id, name, priceUsd, priceUnit }, i) => ({
   id,

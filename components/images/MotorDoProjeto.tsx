@@ -1,3 +1,4 @@
+import { Falha } from '@/components/ui/Falha'
 import { type EscopoReatribuicao, itensPorStatus } from '@/comum/imagens/plano-motor'
 import { iniciarGeracaoImagens } from '@/pagina/acoes/iniciar-imagens'
 import { aplicarEscolhaMotorImagens, reatribuirImagensAoMotor } from '@/pagina/acoes/motor-imagens'
@@ -62,11 +63,7 @@ export function EscolhaDoMotor({ aoConfirmar }: { aoConfirmar?: () => void }) {
         credenciais={credenciais}
         aoEscolher={(novo) => mudarMotorImagens({ escolhido: novo, perguntandoEscopo: false, erro: null })}
       />
-      {erro && (
-        <p className="text-erro" role="alert">
-          {erro}
-        </p>
-      )}
+      <Falha>{erro}</Falha>
       {perguntandoEscopo && plano ? (
         <EscolhaDoEscopo {...itensPorStatus(plano.itens)} />
       ) : (

@@ -1,5 +1,6 @@
 import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
+import { Falha } from '@/components/ui/Falha'
 import type { VozAzure } from '@/comum/vozes'
 import { api, enderecoDe, textoDoErro } from '@/pagina/api/cliente'
 import { useProjeto } from '@/pagina/estado/projeto'
@@ -41,11 +42,7 @@ export function AmostraAzure({ voz, disabled }: { voz: VozAzure | undefined; dis
       >
         {gerar.isPending ? 'Gerando amostra...' : '🔊 Ouvir amostra'}
       </button>
-      {gerar.error && (
-        <p className="basis-full text-erro text-sm" role="alert">
-          {textoDoErro(gerar.error, 'Falha ao gerar amostra.')}
-        </p>
-      )}
+      <Falha className="basis-full text-sm">{gerar.error && textoDoErro(gerar.error, 'Falha ao gerar amostra.')}</Falha>
       {/* biome-ignore lint/a11y/useMediaCaption: a sample of a voice has nothing to read */}
       {endereco && <audio className="w-full" src={endereco} controls />}
     </>

@@ -1,5 +1,6 @@
 import { useMutation } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
+import { Falha } from '@/components/ui/Falha'
 import { Segmentos } from '@/components/ui/Segmentos'
 import type { CategoriaCusto, VozParaSelecao } from '@/comum/config-narracao'
 import { ROTULOS_CATEGORIA_CUSTO } from '@/comum/rotulos-voz'
@@ -86,15 +87,14 @@ export function CatalogoDeVozes({ vozes, escolhida, disabled, onEscolher }: Prop
           />
         ))}
       </ul>
-      {previa.error && (
-        <p className="text-erro text-sm" role="alert">
-          {textoDoErro(
+      <Falha className="text-sm">
+        {previa.error &&
+          textoDoErro(
             previa.error,
             'Falha ao gerar a prévia desta voz.',
             'Sem conexão — não foi possível gerar a prévia desta voz.',
           )}
-        </p>
-      )}
+      </Falha>
       {/* biome-ignore lint/a11y/useMediaCaption: a sample of a voice has nothing to read */}
       <audio ref={player} className={ultima ? 'w-full' : 'hidden'} controls />
     </div>

@@ -1,5 +1,6 @@
 import { useMutation, useQuery } from '@tanstack/react-query'
 import { useShallow } from 'zustand/react/shallow'
+import { Falha } from '@/components/ui/Falha'
 import type { ConfigNarracaoProjeto, VozNarracaoResolvida, VozParaSelecao } from '@/comum/config-narracao'
 import { nomeDaVoz } from '@/comum/vozes'
 import { narrarComVozEfetiva } from '@/pagina/acoes/narrador'
@@ -156,16 +157,12 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
           {tornarPadrao.isPending ? 'Salvando...' : '💾 Salvar esta voz como padrão para novos projetos'}
         </button>
       </div>
-      {salvar.error && (
-        <p className="text-erro text-sm" role="alert">
-          {textoDe(salvar.error, 'salvar a escolha de voz', 'Falha ao salvar a escolha de voz.')}
-        </p>
-      )}
-      {tornarPadrao.error && (
-        <p className="text-erro text-sm" role="alert">
-          {textoDe(tornarPadrao.error, 'salvar como padrão', 'Falha ao salvar como padrão.')}
-        </p>
-      )}
+      <Falha className="text-sm">
+        {salvar.error && textoDe(salvar.error, 'salvar a escolha de voz', 'Falha ao salvar a escolha de voz.')}
+      </Falha>
+      <Falha className="text-sm">
+        {tornarPadrao.error && textoDe(tornarPadrao.error, 'salvar como padrão', 'Falha ao salvar como padrão.')}
+      </Falha>
       {tornarPadrao.isSuccess && (
         <p className="text-ok text-sm" role="status">
           Voz padrão geral atualizada.

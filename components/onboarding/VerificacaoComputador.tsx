@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import type { useAcao } from '@/components/ui/Desfecho'
+import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { consultaAmbiente } from '@/pagina/api/ambiente'
 import { ComponentesDeVideo } from './ComponentesDeVideo'
 import { ItemVerificacao } from './ItemVerificacao'
@@ -21,10 +22,9 @@ export function VerificacaoComputador({ reparo }: { reparo: ReturnType<typeof us
         </p>
       )}
       {error && (
-        <div className="nota flex flex-wrap items-center gap-3" data-tom="erro" role="alert">
-          <p className="min-w-0 flex-1">Não foi possível verificar este computador.</p>
-          {tentar}
-        </div>
+        <NotaComBotao tom="erro" role="alert" rotulo="Tentar novamente" onClick={() => refetch()}>
+          Não foi possível verificar este computador.
+        </NotaComBotao>
       )}
       <ul className="divide-y divide-linha empty:hidden">
         {itens.map((item) =>

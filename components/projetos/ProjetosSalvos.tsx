@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Dialogo } from '@/components/ui/Dialogo'
+import { Falha } from '@/components/ui/Falha'
 import { formatarData } from '@/comum/formatos'
 import type { ResumoProjeto } from '@/comum/projeto'
 import { abrirProjeto, voltarParaHome } from '@/pagina/acoes/abrir-projeto'
@@ -44,11 +45,7 @@ export function ProjetosSalvos({ onFechar }: { onFechar: () => void }) {
       <button type="button" className="elo justify-self-start text-suave" onClick={voltarParaHome}>
         Ver tela inicial completa
       </button>
-      {aviso && (
-        <p className="text-erro" role="alert">
-          ⚠ {aviso}
-        </p>
-      )}
+      <Falha>{aviso && `⚠ ${aviso}`}</Falha>
       {documentarios?.length === 0 && <p className="text-suave">Nenhum projeto salvo ainda.</p>}
       <ul className="divide-y divide-linha">
         {documentarios?.map((projeto) => {

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
+import { Falha } from '@/components/ui/Falha'
 import type { EstadoPipeline } from '@/comum/contratos/storyboard'
 import { abrirProjeto } from '@/pagina/acoes/abrir-projeto'
 import { api, ErroApi } from '@/pagina/api/cliente'
@@ -84,11 +85,7 @@ export function RetomarProjetoPorSlug() {
       <button type="submit" className="botao botao-pequeno">
         Buscar
       </button>
-      {erro && (
-        <p className="w-full text-erro" role="alert">
-          {erro}
-        </p>
-      )}
+      <Falha className="w-full">{erro}</Falha>
     </form>
   )
 }

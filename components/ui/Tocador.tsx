@@ -1,3 +1,4 @@
+import { Falha } from './Falha'
 import { ComandosMidia, useMidia } from './midia'
 
 interface Props {
@@ -10,13 +11,7 @@ interface Props {
 /** Plays a sound of the project. A new address is a new sound: give it as `key` too. */
 export function Tocador({ endereco, rotulo = 'Narração', falha = 'Não foi possível tocar este áudio.' }: Props) {
   const midia = useMidia<HTMLAudioElement>()
-  if (midia.falhou) {
-    return (
-      <p className="text-erro text-sm" role="alert">
-        {falha}
-      </p>
-    )
-  }
+  if (midia.falhou) return <Falha className="text-sm">{falha}</Falha>
   return (
     <div className="flex items-center gap-3 rounded-md bg-fundo p-2 pr-4">
       <audio {...midia.elemento} src={endereco} />

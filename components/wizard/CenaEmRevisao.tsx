@@ -1,6 +1,6 @@
 import { FalhaDaImagem } from '@/components/images/FalhaDaImagem'
 import { FotoTomada } from '@/components/images/FotoTomada'
-import { CampoDeEscolha } from '@/components/images/ImageGenerationControls'
+import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
 import type { Cena } from '@/comum/episodio'
 import { formatarUsd } from '@/comum/formatos'
 import { chaveImagem } from '@/comum/imagens/chave'

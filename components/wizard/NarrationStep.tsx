@@ -1,27 +1,13 @@
 import { PainelDecisaoDuracao } from '@/components/documentario/PainelDecisaoDuracao'
+import { TocadorNarracao } from '@/components/narracao/TocadorNarracao'
 import { VozNarracaoProjeto } from '@/components/narracao/VozNarracaoProjeto'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
-import { Tocador } from '@/components/ui/Tocador'
 import { gerarCenasDaDublagem, narrarESegmentar } from '@/pagina/acoes/cenas'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
-import { enderecoDe } from '@/pagina/api/cliente'
 import { narracaoDesatualizada } from '@/pagina/estado/derivados'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { PainelEtapa } from './PainelEtapa'
-
-function NarracaoPronta({ slug, segundos }: { slug: string; segundos: number }) {
-  const endereco = enderecoDe('GET /api/projetos/<slug>/qv-audio', { slug, consulta: { v: segundos } })
-  return (
-    <section className="cartao grid grid-cols-1 gap-3">
-      <h2 className="font-semibold text-lg">✅ Narração pronta</h2>
-      <Tocador key={endereco} endereco={endereco} />
-      <p className="text-suave">
-        Duração real: <b className="font-semibold text-texto">{Math.round(segundos)}s</b>
-      </p>
-    </section>
-  )
-}
 
 interface Props {
   /** Narrated, and cut into scenes. */
@@ -80,7 +66,15 @@ export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
               🎯 GERAR CENAS — QUALIDADE MÁXIMA
             </button>
           )}
-          {slugSalvo && narrada && <NarracaoPronta slug={slugSalvo} segundos={duracaoAudioSeg} />}
+          {slugSalvo && narrada && (
+            <section className="cartao grid grid-cols-1 gap-3">
+              <h2 className="font-semibold text-lg">✅ Narração pronta</h2>
+              <TocadorNarracao slug={slugSalvo} segundos={duracaoAudioSeg} />
+              <p className="text-suave">
+                Duração real: <b className="font-semibold text-texto">{Math.round(duracaoAudioSeg)}s</b>
+              </p>
+            </section>
+          )}
         </div>
       </div>
     </PainelEtapa>

@@ -1,52 +1,19 @@
-import { useRef, useState } from 'react'
 import { SeletorPerfilCanal } from '@/components/canais/SeletorPerfilCanal'
 import { EstadoSalvo } from '@/components/projetos/EstadoSalvo'
+import { NomeEditavel } from '@/components/projetos/NomeEditavel'
 import { voltarParaHome } from '@/pagina/acoes/abrir-projeto'
 import { salvarProjetoAtual } from '@/pagina/acoes/projeto'
 import { mudarPreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 
-/** The project's name; a click makes it a field. Enter and leaving the field both end the editing, once. */
-function NomeDoProjeto() {
-  const nomeProjeto = useProjeto((projeto) => projeto.nomeProjeto)
-  const [editando, setEditando] = useState(false)
-  const campo = useRef<HTMLInputElement>(null)
-
-  const terminar = () => {
-    const novo = campo.current?.value.trim()
-    setEditando(false)
-    if (!novo || novo === nomeProjeto) return
-    if (useProjeto.getState().slugSalvo) salvarProjetoAtual(novo)
-    else mudarProjeto({ nomeProjeto: novo })
-  }
-  if (editando) {
-    return (
-      <input
-        ref={campo}
-        className="campo"
-        aria-label="Nome do projeto"
-        defaultValue={nomeProjeto}
-        // biome-ignore lint/a11y/noAutofocus: the user has just asked to type here
-        autoFocus
-        onBlur={terminar}
-        onKeyDown={({ key, currentTarget }) => key === 'Enter' && currentTarget.blur()}
-      />
-    )
-  }
-  return (
-    <button
-      type="button"
-      className="block max-w-full truncate rounded-sm text-left font-semibold hover:text-acento"
-      title="Renomear projeto"
-      onClick={() => setEditando(true)}
-    >
-      {nomeProjeto || 'Novo projeto'}
-    </button>
-  )
+const renomear = (nomeProjeto: string) => {
+  if (useProjeto.getState().slugSalvo) salvarProjetoAtual(nomeProjeto)
+  else mudarProjeto({ nomeProjeto })
 }
 
 export function ProjectHeader({ onAbrirProjetosSalvos }: { onAbrirProjetosSalvos: () => void }) {
+  const nome = useProjeto((projeto) => projeto.nomeProjeto)
   return (
     <header className="flex h-16 items-center gap-2 border-linha border-b pr-4 pl-2.5">
       <button
@@ -59,7 +26,7 @@ export function ProjectHeader({ onAbrirProjetosSalvos }: { onAbrirProjetosSalvos
       </button>
       <span className="grid size-9 shrink-0 place-items-center rounded-full bg-elevado text-lg">🎬</span>
       <div className="min-w-0 max-w-md px-1">
-        <NomeDoProjeto />
+        <NomeEditavel nome={nome} semNome="Novo projeto" dica="Renomear projeto" aoMudar={renomear} />
         <p className="text-fraco text-xs">Lumora</p>
       </div>
       <SeletorPerfilCanal />
