@@ -1,17 +1,13 @@
-import { useState } from 'react'
 import type { Cena, Tomada } from '@/comum/episodio'
 import type { CueLegenda } from '@/comum/srt'
 import { regenerarPromptTomada, restaurarPrompt, salvarPrompt } from '@/pagina/acoes/storyboard'
-import { digitarPrompt, useRevisaoStoryboard } from '@/pagina/estado/revisao-storyboard'
+import { digitarPrompt, marcarCopiado, useRevisaoStoryboard } from '@/pagina/estado/revisao-storyboard'
 
-const COPIADO_MS = 1500
-
-function Copiar({ texto }: { texto: string }) {
-  const [copiado, setCopiado] = useState(false)
+function Copiar({ chave, texto }: { chave: string; texto: string }) {
+  const copiado = useRevisaoStoryboard((revisao) => revisao.copiado === chave)
   const copiar = async () => {
     await navigator.clipboard.writeText(texto)
-    setCopiado(true)
-    setTimeout(setCopiado, COPIADO_MS, false)
+    marcarCopiado(chave)
   }
   return (
     <button type="button" className="botao botao-quieto botao-pequeno" onClick={() => copiar().catch(() => {})}>
@@ -58,6 +54,7 @@ export function CartaoPrompt({ chave, cena, tomada, cues }: Props) {
         className="campo resize-y font-mono text-sm"
         rows={3}
         aria-label={`Prompt do shot ${numero}`}
+        readOnly={ocupado === 'regenerando'} // what is typed now would give way to the answer
         value={texto}
         onChange={({ target }) => digitarPrompt(chave, target.value)}
       />
@@ -86,7 +83,7 @@ export function CartaoPrompt({ chave, cena, tomada, cues }: Props) {
         >
           {ocupado === 'regenerando' ? 'Regenerando…' : '🔁 Regenerar somente este prompt'}
         </button>
-        <Copiar texto={texto} />
+        <Copiar chave={chave} texto={texto} />
       </div>
     </article>
   )

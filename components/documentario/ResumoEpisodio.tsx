@@ -10,7 +10,7 @@ function Selos({ textos }: { textos: unknown[] }) {
   if (!textos.length) return null
   return (
     <p className="flex flex-wrap gap-2">
-      {textos.map(String).map((texto) => (
+      {[...new Set(textos.map(String))].map((texto) => (
         <span key={texto} className="selo max-w-full">
           <span className="truncate">{texto}</span>
         </span>

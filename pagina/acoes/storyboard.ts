@@ -2,6 +2,7 @@ import type { Tomada } from '@/comum/episodio'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { cenasDesatualizadas } from '@/pagina/estado/derivados'
 import { useProjeto } from '@/pagina/estado/projeto'
+import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import {
   comPrompt,
   digitarPrompt,
@@ -12,16 +13,19 @@ import {
 import { mostrarErro, recusar } from '@/pagina/estado/tela'
 import { alterarEpisodio } from './projeto'
 
-/** Stores another prompt for one shot. What was typed there stays when that fails. */
+const digitadoEm = (chave: string): string | undefined => useRevisaoStoryboard.getState().textos[chave]
+
+/** Stores another prompt for one shot. What was typed there stays when that fails, and when it was typed meanwhile. */
 async function mudarTomada(chave: string, fn: (tomada: Tomada) => Tomada): Promise<void> {
+  const digitado = digitadoEm(chave)
   const mudou = await alterarEpisodio((episodio) =>
     mudarTomadas(episodio, (tomada, outra) => (outra === chave ? fn(tomada) : tomada)),
   )
-  if (mudou) digitarPrompt(chave)
+  if (mudou && digitado === digitadoEm(chave)) digitarPrompt(chave)
 }
 
 export async function salvarPrompt(chave: string): Promise<void> {
-  const texto = useRevisaoStoryboard.getState().textos[chave]
+  const texto = digitadoEm(chave)
   if (texto === undefined) return
   ocuparPrompt(chave, 'salvando')
   await mudarTomada(chave, (tomada) => comPrompt(tomada, texto))
@@ -37,19 +41,20 @@ export const restaurarPrompt = (chave: string): Promise<void> =>
 
 /** Has the server write another prompt for one shot; `numero` is that of its scene. */
 export async function regenerarPromptTomada(chave: string, numero: number): Promise<void> {
+  const projeto = numeroDoProjeto()
   const { slugSalvo: slug, roteiro, episodio } = useProjeto.getState()
   ocuparPrompt(chave, 'regenerando')
-  try {
-    const corpo = { slug, roteiro, titulo: episodio?.titulo, globalIndex: numero }
-    const { prompt, negativePrompt } = await api('POST /api/roteiro-pipeline/regenerar-prompt', { corpo })
+  const corpo = { slug, roteiro, titulo: episodio?.titulo, globalIndex: numero }
+  const resposta = await api('POST /api/roteiro-pipeline/regenerar-prompt', { corpo }).catch((erro: Error) => erro)
+  if (projeto !== numeroDoProjeto()) return // the open one has a shot of the same key
+  if (resposta instanceof Error) mostrarErro(textoDoErro(resposta, 'Erro ao regenerar prompt.'))
+  else {
     await mudarTomada(chave, ({ promptOriginal: _, ...tomada }) => ({
       ...tomada,
-      prompt,
-      negative_prompt: negativePrompt || tomada.negative_prompt,
+      prompt: resposta.prompt,
+      negative_prompt: resposta.negativePrompt || tomada.negative_prompt,
       promptEditadoManualmente: false,
     }))
-  } catch (erro) {
-    mostrarErro(textoDoErro(erro, 'Erro ao regenerar prompt.'))
   }
   ocuparPrompt(chave)
 }
