@@ -104,7 +104,7 @@ export interface SituacaoVideoFinal {
   /** Of that run; null while another one goes on. */
   relatorio: RelatorioVideoFinal | null
   /** The film that stands, also when the last run made none. */
-  filme: { feitoEm: string } | null
+  filme: { feitoEm: string; caminho: string } | null
 }
 
 /** How far a project's storyboard is from its narration. */

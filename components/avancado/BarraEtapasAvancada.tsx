@@ -14,7 +14,7 @@ export function BarraEtapasAvancada() {
   const { podeContinuarParaEdicao: ilustrado } = useEstadoImagens()
   const segmentado = useProjeto((projeto) => projeto.episodio !== null)
   const narrado = useNarracaoPronta()
-  const exportado = !!useVideoFinal().relatorio?.visualMasterFinal
+  const exportado = useVideoFinal().filme !== null
   const etapas: [nome: string, feita: boolean, ativa: boolean][] = [
     ['Roteiro', narrado, !narrado],
     ['Narração', narrado && segmentado, narrado && !segmentado],

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { TempoDecorrido } from '@/components/ui/BannerVideoNoForno'
 import { TocadorVideo } from '@/components/ui/TocadorVideo'
 import { formatarDataHora, formatarDuracao } from '@/comum/formatos'
+import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
 import { enderecoDe } from '@/pagina/api/cliente'
 import { useVideoFinal } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
@@ -28,8 +29,20 @@ const { titulo, detalhe } = TIPOS_TAREFA['video-final']
 /** The place of the final video: the film, or why there is none yet. */
 export function Filme() {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
-  const { montando, filme } = useVideoFinal()
-  if (filme && !montando) return <Tela key={filme.feitoEm} slug={slug} feitoEm={filme.feitoEm} />
+  const { montando, filme, relatorio } = useVideoFinal()
+  if (filme && !montando) {
+    return (
+      <>
+        <Tela key={filme.feitoEm} slug={slug} feitoEm={filme.feitoEm} />
+        {/* The report of a run that made a film leads to it; a film from before that run needs a way of its own. */}
+        {!relatorio?.visualMasterFinal && (
+          <button type="button" className="botao justify-self-start" onClick={() => abrirPastaLocal(filme.caminho)}>
+            Abrir arquivo
+          </button>
+        )}
+      </>
+    )
+  }
   return (
     <div className="grid aspect-video place-content-center justify-items-center gap-3 rounded-md bg-poco p-6 text-center text-fraco">
       {montando ? (

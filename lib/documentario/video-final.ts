@@ -16,13 +16,14 @@ const caminhoDoFilme = (slug: string, ultimo: Awaited<ReturnType<typeof lerUltim
 export async function situacaoDoVideoFinal(slug: string): Promise<SituacaoVideoFinal> {
   const emAndamento = emMontagem(slug)
   const ultimo = await lerUltimoRelatorio(slug)
-  const filme = await stat(caminhoDoFilme(slug, ultimo)).catch(() => null)
+  const caminho = caminhoDoFilme(slug, ultimo)
+  const filme = await stat(caminho).catch(() => null)
   const doPedido = { dryRun: false, avisoLogoDesatualizadaNoSnapshot: null, reportPath: null }
   return {
     emAndamento,
     feitoEm: ultimo?.generatedAt ?? null,
     relatorio: emAndamento || !ultimo ? null : relatar(ultimo, doPedido),
-    filme: filme && { feitoEm: filme.mtime.toISOString() },
+    filme: filme && { feitoEm: filme.mtime.toISOString(), caminho },
   }
 }
 

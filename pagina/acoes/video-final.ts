@@ -34,13 +34,15 @@ function montar(slug: string, trabalhar: () => Promise<SituacaoVideoFinal>): Pro
     mostrarErro(numero === numeroDoProjeto() ? motivo : `${nomeProjeto}: ${motivo}`)
   }
   return executarTarefa({ tipo: 'video-final', cancelar: false, aoFalhar: contar }, async () => {
-    guardarVideoFinal(slug, { ...SEM_FILME, emAndamento: true })
+    const antes = consultas.getQueryData(consultaVideoFinal(slug).queryKey) ?? SEM_FILME
+    guardarVideoFinal(slug, { ...antes, relatorio: null, emAndamento: true })
     let situacao: SituacaoVideoFinal | undefined
     try {
       situacao = await trabalhar()
     } finally {
-      // After a run that failed the film before it still stands, but that film's good report is none of this run.
-      situacao ??= { ...(await lerSituacao(slug).catch(() => SEM_FILME)), relatorio: null }
+      // After a run that failed, or whose server is gone, the film before it still stands, but that film's good report
+      // is none of this run.
+      situacao ??= { ...(await lerSituacao(slug).catch(() => antes)), relatorio: null }
       guardarVideoFinal(slug, { ...situacao, emAndamento: false })
     }
     return true
