@@ -1,8 +1,10 @@
+import type { Stats } from 'node:fs'
 import { stat } from 'node:fs/promises'
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
 import { QUADROS_DE_TRANSICAO } from '@/comum/transicoes'
+import { executar } from '@/lib/base/executar'
 import { registroGlobal } from '@/lib/base/processo-global'
-import { executarFfprobe } from './executar'
+import { caminhoFfmpeg, executarFfprobe } from './executar'
 
 export interface SondagemClipe {
   largura: number
@@ -81,16 +83,40 @@ async function sondar(caminho: string, tamanhoBytes: number): Promise<SondagemCl
 
 const CONHECIDOS_NO_MAXIMO = 10_000
 
+/** What the files hold that were read, by what tells one from another; null for those that proved to be damaged. */
+const conhecidos = () => registroGlobal('__lumoraClipesSondados', () => new Map<string, SondagemClipe | null>())
+
+const marcar = ({ dev, ino, size, mtimeMs }: Stats) => [dev, ino, size, mtimeMs].join()
+
 /** What a video file holds, or null when it is none. A file that has not changed since is not read again, even renamed. */
 export async function probarClipeAnimacao(caminho: string): Promise<SondagemClipe | null> {
   const estado = await stat(caminho).catch(() => null)
   if (!estado?.isFile() || !estado.size) return null
-  const conhecidos = registroGlobal('__lumoraClipesSondados', () => new Map<string, SondagemClipe>())
-  const marca = [estado.dev, estado.ino, estado.size, estado.mtimeMs].join()
-  const sondagem = conhecidos.get(marca) ?? (await sondar(caminho, estado.size).catch(() => null))
-  if (conhecidos.size >= CONHECIDOS_NO_MAXIMO) conhecidos.clear()
-  if (sondagem) conhecidos.set(marca, sondagem)
+  const marca = marcar(estado)
+  const conhecida = conhecidos().get(marca)
+  if (conhecida !== undefined) return conhecida
+  const sondagem = await sondar(caminho, estado.size).catch(() => null)
+  if (conhecidos().size >= CONHECIDOS_NO_MAXIMO) conhecidos().clear()
+  if (sondagem) conhecidos().set(marca, sondagem)
   return sondagem
+}
+
+const LER_TUDO = ['-map', '0:v:0', '-c', 'copy', '-bsf:v', 'h264_mp4toannexb', '-f', 'framecrc', '-']
+
+/**
+ * Whether a clip breaks off although its head reads well, as a power cut leaves it. From then on it counts as no video,
+ * so that it is made anew. It reads the whole file: for clips that have spoilt a film.
+ */
+export async function clipeDanificado(caminho: string): Promise<boolean> {
+  const sondagem = await probarClipeAnimacao(caminho)
+  if (sondagem?.codecVideo !== 'h264') return false
+  // Some versions of FFmpeg call such a file an error, others don't: the lines tell, one for each frame after a head.
+  const { codigo, stdout } = await executar(caminhoFfmpeg(), ['-nostdin', '-v', 'error', '-i', caminho, ...LER_TUDO])
+  const quadros = stdout.toString().match(/^0,/gm)?.length ?? 0
+  if (codigo === null || !stdout.length || quadros >= sondagem.quadros) return false
+  const estado = await stat(caminho).catch(() => null)
+  if (estado) conhecidos().set(marcar(estado), null)
+  return true
 }
 
 /** Whether a clip has the format that films are made of. */

@@ -2,12 +2,12 @@ import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test } from 'vitest'
-import { contarFramesVideo, probarClipeAnimacao } from './clipe'
+import { clipeDanificado, contarFramesVideo, probarClipeAnimacao } from './clipe'
 import { executarFfmpeg } from './executar'
 import { argsClipe } from './filtros'
 import { normalizeClipToExactFrames } from './normalizar-clipes'
 
-test('a clip gets exactly the asked frames, and one that was cut off is no clip', async () => {
+test('a clip gets exactly the asked frames, and one that was cut off or damaged is no clip', async () => {
   const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-normalizar-'))
   const em = (nome: string) => path.join(pasta, nome)
   const clipe = em('clipe.mp4')
@@ -27,5 +27,13 @@ test('a clip gets exactly the asked frames, and one that was cut off is no clip'
 
   await writeFile(em('cortado.mp4'), (await readFile(clipe)).subarray(0, -50_000))
   expect(await probarClipeAnimacao(em('cortado.mp4'))).toBeNull()
+
+  // As a power cut leaves it: the whole length, but nothing in the last part.
+  const bytes = await readFile(clipe)
+  bytes.subarray(-50_000).fill(0)
+  await writeFile(em('vazio.mp4'), bytes)
+  expect(await probarClipeAnimacao(em('vazio.mp4'))).not.toBeNull()
+  expect([await clipeDanificado(clipe), await clipeDanificado(em('vazio.mp4'))]).toEqual([false, true])
+  expect(await probarClipeAnimacao(em('vazio.mp4'))).toBeNull()
   await rm(pasta, { recursive: true })
 }, 60_000)

@@ -15,7 +15,7 @@ import { buildFrameTimeline, type FrameTimeline, retimeShots } from '@/lib/story
 import { metadataFile } from '@/lib/storyboard/metadata-file'
 import { loadProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import { createNormalizedAudioMaster, type DecodedAudioMetadata } from './audio-master'
-import { type ClipesPorShot, encontrarClipes } from './clipes-do-filme'
+import { type ClipesPorShot, clipesDanificados, encontrarClipes } from './clipes-do-filme'
 import { SEM_ACABAMENTO, type SynchronizationRepairResult } from './resultado'
 import { validateMasterSynchronization } from './validar-sincronia'
 import { filmeComAudio, substituirMaster } from './versoes'
@@ -49,9 +49,19 @@ async function guardarStoryboard(slug: string, registrar: Registrar): Promise<st
   return copia
 }
 
+const OUTRA_NARRACAO = 'Recoloque o arquivo ou gere a narração de novo.'
+
+const acharNarracao = (slug: string): Promise<string> =>
+  resolverAudioPath(slug).catch((erro) => {
+    throw new Error(`${mensagemDe(erro)}. ${OUTRA_NARRACAO}`, { cause: erro })
+  })
+
 async function decodificarNarracao(origem: string, registrar: Registrar): Promise<DecodedAudioMetadata> {
   registrar('Decodificando áudio → audio_master.wav ...')
-  const audio = await createNormalizedAudioMaster(origem)
+  const audio = await createNormalizedAudioMaster(origem).catch((erro) => {
+    if (!/invalid data/i.test(mensagemDe(erro))) throw erro
+    throw new Error(`A narração está danificada (${path.basename(origem)}). ${OUTRA_NARRACAO}`, { cause: erro })
+  })
   const { formatDurationMs, audioDurationMs, differenceToCointainerMs, totalSamples, sampleRate } = audio
   registrar(`Duração container MP3: ${formatDurationMs}ms`)
   registrar(`Duração decodificada WAV: ${audioDurationMs}ms (encoder delay removido: ${differenceToCointainerMs}ms)`)
@@ -130,7 +140,10 @@ async function montar({ slug, timeline, clipes, audio, transicoes }: Filme, regi
     feito.visualMasterWithAudioPath = comAudio
     registrar('visual_master_with_audio.mp4 gerado.')
   } catch (erro) {
-    const motivo = motivoDe(erro).replace(/[.\s]*$/, '.')
+    const danificados = await clipesDanificados(clipes)
+    const motivo = danificados.length
+      ? `há animações danificadas (${danificados.join(', ')}). Gere o vídeo final de novo para refazê-las.`
+      : motivoDe(erro).replace(/[.\s]*$/, '.')
     registrar(`Aviso: falha na compilação: ${motivo}`)
     const guardado = existsSync(comAudio) ? ' O último vídeo pronto continua guardado.' : ''
     feito.compilacaoPulada = `A montagem do vídeo falhou: ${motivo}${guardado}`
@@ -178,7 +191,7 @@ export async function repairExistingProjectSynchronization(
   }
 
   registrar('=== AUDIO MASTER TIMELINE REBUILDER ===')
-  const originalAudioPath = await resolverAudioPath(slug)
+  const originalAudioPath = await acharNarracao(slug)
   registrar(`Áudio encontrado: ${originalAudioPath}`)
   await exigirStoryboard(slug)
   const backupPath = await guardarStoryboard(slug, registrar)

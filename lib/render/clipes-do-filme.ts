@@ -2,7 +2,7 @@ import { availableParallelism } from 'node:os'
 import path from 'node:path'
 import { nomeDaTomada } from '@/comum/animacao'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
-import { contarFramesVideo, probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
+import { clipeDanificado, contarFramesVideo, probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import type { FrameTimeline } from '@/lib/storyboard/frame-timeline'
 
@@ -37,4 +37,11 @@ export async function encontrarClipes(
   const clipes = new Map(achados.flatMap(({ shotId, clipe }) => (clipe ? [[shotId, clipe]] : [])))
   registrar(`Clips: ${clipes.size} encontrados, ${shots.length - clipes.size} ausentes.`)
   return clipes
+}
+
+/** The names of the clips that cannot be read to their end; from then on they count as missing. */
+export async function clipesDanificados(clipes: ClipesPorShot): Promise<string[]> {
+  const arquivos = [...clipes.values()]
+  const danificados = await mapearComLimite(arquivos, availableParallelism(), clipeDanificado)
+  return arquivos.filter((_, i) => danificados[i]).map((arquivo) => path.basename(arquivo))
 }
