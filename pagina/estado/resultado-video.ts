@@ -31,12 +31,17 @@ const emSegundos = (ms: number, casas: number) => (ms / 1000).toFixed(casas)
 /** The figures of the timeline; the last one says how far sound and picture are apart. */
 export function medidasDoVideo(relatorio: RelatorioVideoFinal): Desfecho[] {
   const { audioDurationMpBefore, audioDurationMsAfter, differenceMs, differenceFrames } = relatorio
-  const linhas = [
-    `Encoder delay removido: ${relatorio.encoderDelayRemovedMs}ms`,
-    `MP3 container: ${emSegundos(audioDurationMpBefore, 3)}s → WAV decodificado: ${emSegundos(audioDurationMsAfter, 3)}s`,
-    `Clips: ${relatorio.clipsNormalized} normalizados, ${relatorio.clipsSkipped} ausentes`,
-    `Transições: ${relatorio.transicoesUsadas}`,
-  ].map((texto): Desfecho => ({ texto, tom: 'info' }))
+  const { clipsNormalized, clipsSkipped } = relatorio
+  const linhas: Desfecho[] = [
+    { texto: `Encoder delay removido: ${relatorio.encoderDelayRemovedMs}ms`, tom: 'info' },
+    {
+      texto: `MP3 container: ${emSegundos(audioDurationMpBefore, 3)}s → WAV decodificado: ${emSegundos(audioDurationMsAfter, 3)}s`,
+      tom: 'info',
+    },
+    // Scenes without a clip are black in the film.
+    { texto: `Clips: ${clipsNormalized} normalizados, ${clipsSkipped} ausentes`, tom: clipsSkipped ? 'aviso' : 'info' },
+    { texto: `Transições: ${relatorio.transicoesUsadas}`, tom: 'info' },
+  ]
   if (differenceMs === null) return linhas
   const texto = `Diferença final: ${differenceMs}ms (${differenceFrames} frames)`
   return [...linhas, { texto, tom: differenceMs <= 34 ? 'ok' : 'erro' }]
