@@ -1,9 +1,9 @@
-import { createHash } from 'node:crypto'
 import os from 'node:os'
 import path from 'node:path'
 import type { EstadoOnboarding, MotivoNovaVerificacao } from '@/comum/ambiente'
 import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
+import { sha256 } from '@/lib/base/sha'
 import { lerVersaoPacote } from '@/lib/base/versao'
 import { localizarFfmpeg } from '@/lib/ffmpeg/localizar'
 import { diretorioDadosApp, diretorioProjetos } from '@/lib/storage/paths'
@@ -39,7 +39,7 @@ const gravar = (patch: Partial<EstadoOnboarding>): Promise<EstadoOnboarding> =>
 function impressaoDigital(): string {
   const memoriaGib = Math.round(os.totalmem() / 2 ** 30)
   const texto = [os.platform(), os.arch(), os.release(), memoriaGib].join('|')
-  return createHash('sha256').update(texto).digest('hex').slice(0, 16)
+  return sha256(texto).slice(0, 16)
 }
 
 /** This installation as it is now. A version that cannot be told is absent. */

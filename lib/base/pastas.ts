@@ -1,8 +1,6 @@
-import { createHash } from 'node:crypto'
-import { createReadStream, existsSync } from 'node:fs'
+import { existsSync } from 'node:fs'
 import { mkdir, readdir, rename, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
-import { pipeline } from 'node:stream/promises'
 import { esperar } from './com-limite'
 
 /** The last component of a path or slug; "/" and "\" both separate, on every system. */
@@ -29,13 +27,6 @@ export const tamanhoDoArquivo = (arquivo: string): Promise<number> =>
     (estado) => (estado.isFile() ? estado.size : 0),
     () => 0,
   )
-
-/** The SHA-256 of a file's content, in lower-case hexadecimal. */
-export async function sha256DoArquivo(arquivo: string): Promise<string> {
-  const hash = createHash('sha256')
-  await pipeline(createReadStream(arquivo), hash)
-  return hash.digest('hex')
-}
 
 const PRESO = ['EPERM', 'EACCES', 'EBUSY']
 

@@ -2,8 +2,9 @@ import { copyFile, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { limparChannelId } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
-import { dentroDaPasta, sha256DoArquivo, trocarArquivo } from '@/lib/base/pastas'
+import { dentroDaPasta, trocarArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
+import { sha256DoArquivo } from '@/lib/base/sha'
 import { diretorioDocumentos } from '@/lib/storage/paths'
 
 /** The channel's id in a request, as files carry it. */

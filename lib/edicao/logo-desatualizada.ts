@@ -1,5 +1,5 @@
 import type { SnapshotPerfilCanal } from '@/comum/canais-operacionais'
-import { sha256DoArquivo } from '@/lib/base/pastas'
+import { sha256DoArquivo } from '@/lib/base/sha'
 import { carregarChannelWatermarkProfile } from '@/lib/canais/marca-dagua'
 import { carregarPerfilOperacional } from '@/lib/canais/perfil-operacional'
 

@@ -1,4 +1,4 @@
-import { createHash, randomUUID } from 'node:crypto'
+import { randomUUID } from 'node:crypto'
 import path from 'node:path'
 import type {
   EstimativaRegeneracao,
@@ -12,6 +12,7 @@ import { type EstimativaImagens, estimarCustoImagens, getImageModel, resolucaoDe
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { registroGlobal } from '@/lib/base/processo-global'
+import { sha256 } from '@/lib/base/sha'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { vigiarCenas } from '@/lib/storage/vigiar-cenas'
@@ -81,7 +82,7 @@ async function trocarImagem(regeneracao: Regeneracao, alguemOuve: () => boolean)
     conferirCena()
     if (!buffer.length) throw new Error('Imagem regenerada vazia.')
     await gravarImagemDaTomada(slug, chave, buffer, { qualquerFormato: true })
-    soma = createHash('sha256').update(buffer).digest('hex')
+    soma = sha256(buffer)
   }
   await comprarImagem(compra, guardar, alguemOuve)
   return soma

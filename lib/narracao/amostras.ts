@@ -4,10 +4,11 @@ import { ehPerfilNarracao, PERFIS_NARRACAO } from '@/comum/vozes'
 import { ErroApp } from '@/lib/base/erro-app'
 import { tamanhoDoArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
+import { sha1 } from '@/lib/base/sha'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 import { sintetizarAmostraParaArquivo } from './azure-speech'
 import { credenciaisAzure, registrarUsoAzureSpeech } from './azure-speech-config'
-import { arquivoSeguro, idParaArquivo, servirGravacao, sha1 } from './previas'
+import { arquivoSeguro, idParaArquivo, servirGravacao } from './previas'
 
 const TEXTO_AMOSTRA_PADRAO =
   'À primeira vista, parece uma cena congelada no tempo. Uma ave rígida repousa sobre um galho. Ao fundo, um lago vermelho se espalha por uma planície seca da Tanzânia, cercado por sal, calor e silêncio. Mas a verdade escondida nesse lugar é muito mais impressionante do que parece.'

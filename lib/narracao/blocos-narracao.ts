@@ -1,9 +1,9 @@
-import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { PerfilNarracao } from '@/comum/vozes'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { sha1 } from '@/lib/base/sha'
 import type { GrupoSintese } from './longo-formato'
 import { dirQV } from './qv-audio-pipeline'
 
@@ -28,8 +28,7 @@ export async function retomarBlocos(slug: string, voz: string, perfil: PerfilNar
   const pasta = path.join(dirQV(slug), '_azure_blocos')
   const arquivo = path.join(dirQV(slug), '_azure_checkpoint.json')
   const caminho = (indice: number) => path.join(pasta, `bloco_${String(indice + 1).padStart(3, '0')}.wav`)
-  const chaveDe = (indice: number) =>
-    createHash('sha1').update(`azureSpeech|${voz}|${perfil}|${grupos[indice]?.plano.textoOriginal}`).digest('hex')
+  const chaveDe = (indice: number) => sha1(`azureSpeech|${voz}|${perfil}|${grupos[indice]?.plano.textoOriginal}`)
 
   const anterior = await lerJsonSeguro<CheckpointNarracaoAzure | null>(arquivo, null)
   const serve = anterior?.vozShortName === voz && anterior.perfil === perfil

@@ -1,22 +1,14 @@
-import { createHash } from 'node:crypto'
-import { createReadStream } from 'node:fs'
 import path from 'node:path'
-import { pipeline } from 'node:stream/promises'
 import type { DecisaoDuracao } from '@/comum/narracao'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { sha256, sha256DoArquivo } from '@/lib/base/sha'
 import { limparSlug, pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { resolverAudioPath } from './qv-audio-pipeline'
 
 const arquivo = (slug: string) => path.join(pastaProjeto(slug), 'duration-decision.json')
 
-async function hashDaNarracao(slug: string): Promise<string> {
-  const hash = createHash('sha256')
-  await pipeline(createReadStream(await resolverAudioPath(slug)), hash)
-  return hash.digest('hex')
-}
-
-const hashDoTexto = (texto: string) => createHash('sha256').update(texto).digest('hex')
+const hashDaNarracao = async (slug: string) => sha256DoArquivo(await resolverAudioPath(slug))
 
 interface Contexto {
   slug: string
@@ -30,7 +22,7 @@ async function aceitar({ slug, roteiro, plannedDurationMs }: Contexto, duracaoMs
     narrationHash: await hashDaNarracao(slug),
     narrationDurationMs: Number.isFinite(duracaoMs) ? duracaoMs : 0,
     plannedDurationMs,
-    scriptHash: hashDoTexto(roteiro),
+    scriptHash: sha256(roteiro),
     acceptedAt: new Date().toISOString(),
     version: 1,
   }
@@ -49,7 +41,7 @@ async function conferir({ slug, roteiro, plannedDurationMs }: Contexto) {
     decisao?.status === 'accepted_real_duration' &&
     decisao.version === 1 &&
     decisao.narrationHash === narrationHash &&
-    decisao.scriptHash === hashDoTexto(roteiro) &&
+    decisao.scriptHash === sha256(roteiro) &&
     Number(decisao.plannedDurationMs) === plannedDurationMs
   return { decisao, valido }
 }

@@ -3,12 +3,12 @@ import { mkdir, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { CapacidadesVoz } from '@/comum/config-narracao'
 import { mensagemDe } from '@/lib/base/erro-app'
+import { sha1 } from '@/lib/base/sha'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { linhaConcat } from '@/lib/ffmpeg/filtros'
 import { MAX_CARACTERES_POR_BLOCO } from './azure-blocos'
 import { trocarSom } from './guardar-narracao'
 import type { BlocoEmocional, PlanoEmocional } from './plano-emocional'
-import { sha1 } from './previas'
 import type { NarrationProvider } from './provedor'
 
 /** The blocks that one request speaks. */

@@ -1,10 +1,10 @@
-import { createHash } from 'node:crypto'
 import path from 'node:path'
 import { aparar } from '@/comum/texto'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { tamanhoDoArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
 import { servirArquivo } from '@/lib/base/servir-arquivo'
+import { sha1 } from '@/lib/base/sha'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 import { credenciaisAzure } from './azure-speech-config'
 import { AzureNarrationProvider, type NarrationProvider } from './provedor'
@@ -18,8 +18,6 @@ const pastaDasPrevias = () => path.join(diretorioDadosApp(), 'narracao-previas')
 
 /** The start of a recording's file name: a voice's id as every system can write it. */
 export const idParaArquivo = (id: string): string => id.replace(/[^A-Za-z0-9_-]/g, '_').slice(0, 80)
-
-export const sha1 = (texto: string): string => createHash('sha1').update(texto).digest('hex')
 
 /** A bare file name inside a folder; null for anything that could lead elsewhere. */
 export const arquivoSeguro = (pasta: string, nome: string): string | null =>

@@ -1,6 +1,6 @@
-import { createHash } from 'node:crypto'
 import { rm } from 'node:fs/promises'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { sha256 } from '@/lib/base/sha'
 
 interface Registro {
   conteudo: string
@@ -18,7 +18,7 @@ export interface TrabalhoPendente {
 
 /** Remembers in a file which job was paid for a content, so that no crash or lost answer makes the user pay again. */
 export function trabalhoPendente(arquivo: string, ...partes: string[]): TrabalhoPendente {
-  const conteudo = createHash('sha256').update(JSON.stringify(partes)).digest('hex')
+  const conteudo = sha256(JSON.stringify(partes))
   return {
     async ler() {
       const registro = await lerJsonSeguro<Registro | null>(arquivo, null)

@@ -1,20 +1,19 @@
-import { createHash } from 'node:crypto'
 import { readFile, stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { AlinhamentoNarracao, RespostaTemposPalavras, TemposPalavras } from '@/comum/narracao'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { sha256 } from '@/lib/base/sha'
 import { caminhoSRT, pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { arquivoDoAlinhamento, paraMs } from './alinhamento'
 import { resolverAudioPath } from './qv-audio-pipeline'
 
 /** Changes with the project's subtitles and the sound of its narration. */
 async function hashDasFontes(slug: string): Promise<string> {
-  const hash = createHash('sha256').update(await readFile(caminhoSRT(slug), 'utf8').catch(() => ''))
+  const legendas = await readFile(caminhoSRT(slug), 'utf8').catch(() => '')
   const som = await resolverAudioPath(slug)
     .then((arquivo) => stat(arquivo))
     .catch(() => null)
-  if (som) hash.update(`${som.size}:${som.mtimeMs}`)
-  return hash.digest('hex')
+  return sha256(som ? `${legendas}${som.size}:${som.mtimeMs}` : legendas)
 }
 
 /** The real times of every spoken word, for subtitles that show one word at a time; an estimate is not enough. */
