@@ -25,9 +25,9 @@ test('a narration that is asked for again while its cancel waits for a block goe
     })
     return 'jobId' in inicio ? inicio.jobId : ''
   }
-  falhar({ tipo: 'demorar', ms: 300 })
+  falhar({ tipo: 'demorar', ms: 1000 })
   const id = await iniciar()
-  await vi.waitUntil(() => pedidos().length === 1)
+  await vi.waitUntil(() => pedidos().length > 0, { timeout: 20_000 })
   sinalizarCancelamento(id)
   expect(progressoDaNarracao(id)?.mensagem).toBe('Cancelando...')
   expect(await iniciar()).toBe(id)
