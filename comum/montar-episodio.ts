@@ -9,15 +9,12 @@ import {
   getCanalConfig,
   type Tomada,
 } from './episodio'
+import { comoRegistro, type Registro } from './registro'
 import { gerarSRT } from './srt'
 import { arredondar } from './texto'
 
-/** A record of a model's answer: any key may be missing, or hold anything. */
-type Registro = Record<string, unknown>
-
-const registro = (valor: unknown): Registro => (valor && typeof valor === 'object' ? (valor as Registro) : {})
 const lista = (valor: unknown): unknown[] => (Array.isArray(valor) ? valor : [])
-const registros = (valor: unknown): Registro[] => lista(valor).map(registro)
+const registros = (valor: unknown): Registro[] => lista(valor).map(comoRegistro)
 const listaOuNada = (valor: unknown): unknown[] | undefined => (Array.isArray(valor) ? valor : undefined)
 
 const texto = (valor: unknown): string => String(valor ?? '')
@@ -73,7 +70,7 @@ function cenasDaResposta(resposta: Registro): Registro[] {
 }
 
 function grafico(tipo: unknown, valor: unknown): DadosGrafico | undefined {
-  const dados = registro(valor)
+  const dados = comoRegistro(valor)
   const pontos = registros(dados.pontos)
   if (tipo !== 'GRAFICO' || !pontos.length) return undefined
   const textoOuVazio = (campo: unknown) => (typeof campo === 'string' ? campo : '')
@@ -181,8 +178,8 @@ export function montarEpisodio(
   estiloPrompt: EstiloPrompt = 'padrao',
   channelId?: string,
 ): Episodio {
-  const dados = registro(resposta)
-  const personagem = registro(dados.personagem)
+  const dados = comoRegistro(resposta)
+  const personagem = comoRegistro(dados.personagem)
   const descricaoVisual = aparado(personagem.descricaoVisual)
   const canal = getCanalConfig(channelId)
 

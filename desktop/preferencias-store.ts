@@ -1,5 +1,6 @@
 import { stat } from 'node:fs/promises'
 import path from 'node:path'
+import { comoRegistro } from '@/comum/registro'
 import { pastaDocumentos } from './host/pastas'
 import { gravarJson, lerJson } from './json'
 
@@ -11,8 +12,7 @@ interface PreferenciasApp {
 const arquivo = (userDataDir: string) => path.join(userDataDir, 'preferencias.json')
 
 async function ler(userDataDir: string): Promise<PreferenciasApp> {
-  const preferencias = await lerJson(arquivo(userDataDir)).catch(() => undefined)
-  return preferencias && typeof preferencias === 'object' ? preferencias : {}
+  return comoRegistro(await lerJson(arquivo(userDataDir)).catch(() => undefined))
 }
 
 const ehPasta = (caminho: string) =>

@@ -5,6 +5,7 @@ import type { AddressInfo } from 'node:net'
 import path from 'node:path'
 import { type CampoChave, ehCampoChave, montarStatusChaves, type StatusChave } from '@/comum/chaves'
 import { mascarar } from '@/comum/mascarar'
+import { comoRegistro, ehRegistro } from '@/comum/registro'
 import { abrirCofre, type Cofre } from './host/cofre'
 import { gravarJson, lerJson } from './json'
 
@@ -23,10 +24,7 @@ interface ArquivoSegredos {
 
 type Resposta = [status: number, corpo: object]
 
-const ehObjeto = (valor: unknown): valor is Record<string, unknown> =>
-  valor !== null && typeof valor === 'object' && !Array.isArray(valor)
-
-const ehArquivoSegredos = (valor: unknown): valor is ArquivoSegredos => ehObjeto(valor) && ehObjeto(valor.campos)
+const ehArquivoSegredos = (valor: unknown): valor is ArquivoSegredos => ehRegistro(valor) && ehRegistro(valor.campos)
 
 function confere(cabecalho: string | undefined, token: string): boolean {
   const recebido = Buffer.from(cabecalho ?? '')
@@ -39,8 +37,7 @@ async function lerCorpo(pedido: IncomingMessage): Promise<Record<string, unknown
   const partes: Buffer[] = []
   for await (const parte of pedido) partes.push(parte)
   try {
-    const corpo: unknown = JSON.parse(Buffer.concat(partes).toString())
-    return ehObjeto(corpo) ? corpo : {}
+    return comoRegistro(JSON.parse(Buffer.concat(partes).toString()))
   } catch {
     return {}
   }

@@ -6,6 +6,7 @@ import {
   type ReferenciasCanal,
   SECOES_PERFIL,
 } from '@/comum/canais-operacionais'
+import { ehRegistro } from '@/comum/registro'
 import { limparChannelId } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
@@ -75,8 +76,6 @@ export async function carregarPerfilOperacional(channelId: string): Promise<Perf
   return migrar(await lerJsonSeguro(arquivo, null), arquivo)
 }
 
-const ehObjeto = (valor: unknown) => typeof valor === 'object' && valor !== null && !Array.isArray(valor)
-
 /** Lays a change over the stored profile, or over the defaults of a new one. */
 export async function salvarPerfilOperacional(
   channelId: string,
@@ -86,7 +85,7 @@ export async function salvarPerfilOperacional(
   const salvo = await atualizarJson<PerfilOperacionalCanal | null>(arquivo, null, async (atual) => {
     const atualizadoEm = agora()
     const base = (await migrar(atual, arquivo)) ?? perfilPadrao(channelId, atualizadoEm)
-    const secoes = SECOES_PERFIL.filter((secao) => ehObjeto(patch[secao]))
+    const secoes = SECOES_PERFIL.filter((secao) => ehRegistro(patch[secao]))
     return {
       ...base,
       ...Object.fromEntries(secoes.map((secao) => [secao, { ...base[secao], ...patch[secao] }])),

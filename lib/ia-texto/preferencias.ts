@@ -1,5 +1,6 @@
 import path from 'node:path'
 import type { ModelPreferences, PreferenciaDeModelo } from '@/comum/contratos/roteiro'
+import { comoRegistro } from '@/comum/registro'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 
@@ -11,10 +12,7 @@ const PADRAO: ModelPreferences = {
 
 const arquivo = () => path.join(diretorioDadosApp(), 'model-preferences.json')
 
-const comPadrao = (salvas: unknown): ModelPreferences => ({
-  ...PADRAO,
-  ...(salvas && typeof salvas === 'object' && !Array.isArray(salvas) ? salvas : {}),
-})
+const comPadrao = (salvas: unknown): ModelPreferences => ({ ...PADRAO, ...comoRegistro(salvas) })
 
 /** The model of each paid service that is used when nobody names another. */
 export const readModelPreferences = async (): Promise<ModelPreferences> =>

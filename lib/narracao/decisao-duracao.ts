@@ -1,5 +1,6 @@
 import path from 'node:path'
 import type { DecisaoDuracao } from '@/comum/narracao'
+import { ehRegistro } from '@/comum/registro'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { sha256, sha256DoArquivo } from '@/lib/base/sha'
@@ -49,8 +50,8 @@ async function conferir({ slug, roteiro, plannedDurationMs }: Contexto) {
 /** Accepts the real length of a project's narration, or tells whether an acceptance still holds. */
 export async function decidirDuracao(slugPedido: string, corpo: unknown) {
   const slug = limparSlug(slugPedido)
-  if (!corpo || typeof corpo !== 'object' || Array.isArray(corpo)) throw new ErroApp(400, 'corpo inválido')
-  const { action, scriptTexto, plannedDurationMs, narrationDurationMs } = corpo as Record<string, unknown>
+  if (!ehRegistro(corpo)) throw new ErroApp(400, 'corpo inválido')
+  const { action, scriptTexto, plannedDurationMs, narrationDurationMs } = corpo
   const planejada = plannedDurationMs === undefined ? Number.NaN : Number(plannedDurationMs)
   if (!Number.isFinite(planejada)) throw new ErroApp(400, 'plannedDurationMs obrigatório')
   const contexto = { slug, roteiro: typeof scriptTexto === 'string' ? scriptTexto : '', plannedDurationMs: planejada }

@@ -4,6 +4,7 @@ import {
   type VozNarracaoResolvida,
   type VozParaSelecao,
 } from '@/comum/config-narracao'
+import { ehRegistro } from '@/comum/registro'
 import { VOZES_DORERAVIZOV } from '@/comum/vozes'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { obterDoreravizovApiKey } from '@/lib/secrets/config-usuario'
@@ -135,7 +136,7 @@ export async function narracaoDoProjeto(slugPedido: string, canal: string) {
 
 export async function mudarNarracaoDoProjeto(slug: string, canal: string, corpo: unknown) {
   const limpo = limparSlug(slug)
-  if (!corpo || typeof corpo !== 'object' || Array.isArray(corpo)) throw new ErroApp(400, 'corpo inválido')
-  await mudarConfigDoProjeto(limpo, corpo as Record<string, unknown>)
+  if (!ehRegistro(corpo)) throw new ErroApp(400, 'corpo inválido')
+  await mudarConfigDoProjeto(limpo, corpo)
   return narracaoDoProjeto(limpo, canal)
 }

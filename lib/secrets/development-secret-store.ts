@@ -1,11 +1,10 @@
 import path from 'node:path'
 import { type CampoChave, montarStatusChaves, type StatusChaves } from '@/comum/chaves'
 import { mascarar } from '@/comum/mascarar'
+import { comoRegistro, type Registro } from '@/comum/registro'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 import { ENV_VAR_POR_CAMPO, type SecretStore } from './types'
-
-type ConfigChavesArquivo = Record<string, unknown>
 
 function arquivoDeChaves(): string {
   if (process.env.LUMORA_TEST_MODE === '1' && !process.env.LUMORA_APP_DATA_DIR?.trim()) {
@@ -16,13 +15,10 @@ function arquivoDeChaves(): string {
   return path.join(diretorioDadosApp(), 'config-chaves.json')
 }
 
-const objetoOuVazio = (valor: unknown): ConfigChavesArquivo =>
-  valor && typeof valor === 'object' && !Array.isArray(valor) ? (valor as ConfigChavesArquivo) : {}
+const ler = async () => comoRegistro(await lerJsonSeguro<unknown>(arquivoDeChaves(), {}))
 
-const ler = async () => objetoOuVazio(await lerJsonSeguro<unknown>(arquivoDeChaves(), {}))
-
-const mudar = async (fn: (atual: ConfigChavesArquivo) => ConfigChavesArquivo) => {
-  const comData = (atual: unknown) => ({ ...fn(objetoOuVazio(atual)), atualizadoEm: new Date().toISOString() })
+const mudar = async (fn: (atual: Registro) => Registro) => {
+  const comData = (atual: unknown) => ({ ...fn(comoRegistro(atual)), atualizadoEm: new Date().toISOString() })
   await atualizarJson<unknown>(arquivoDeChaves(), {}, comData, { mode: 0o600 })
 }
 

@@ -1,8 +1,9 @@
+import { ehRegistro, type Registro } from '@/comum/registro'
 import { comLimite } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
 import { contextRequest } from './context-request'
-import { type Answer, isRecord, textOr } from './model-answer'
+import { textOr } from './model-answer'
 
 /** What a documentary is about, where, when and in which surroundings. Every image prompt is held to it. */
 export interface DocumentaryContext {
@@ -41,7 +42,7 @@ export interface DocumentaryContext {
 const ATTEMPTS = 3
 const CALL_LIMIT_MS = 60_000
 
-function normalizeDocumentaryContext(answer: Answer, title: string): DocumentaryContext {
+function normalizeDocumentaryContext(answer: Registro, title: string): DocumentaryContext {
   const list = (field: string, ...fallback: string[]): string[] => {
     const value = answer[field]
     const texts = Array.isArray(value) ? value.filter((item) => typeof item === 'string') : []
@@ -156,7 +157,7 @@ export async function createDocumentaryContext(script: string, title: string): P
         deadline - Date.now(),
         'timeout na análise do roteiro',
       )
-      if (isRecord(answer) && typeof answer.centralTheme === 'string' && typeof answer.primarySubject === 'string') {
+      if (ehRegistro(answer) && typeof answer.centralTheme === 'string' && typeof answer.primarySubject === 'string') {
         return normalizeDocumentaryContext(answer, title)
       }
       throw new Error('incomplete context response')

@@ -1,6 +1,7 @@
+import { comoRegistro } from '@/comum/registro'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
 import type { DocumentaryContext } from './documentary-context'
-import { isRecord, textOr } from './model-answer'
+import { textOr } from './model-answer'
 import { detectForbiddenElements, type PromptValidation } from './prompt-validation'
 import { PROMPT_ENDING, repairRequest } from './repair-request'
 import type { CenaPlanejada } from './visual-plan'
@@ -65,7 +66,7 @@ export async function repairVisualPrompt(
   try {
     const request = repairRequest(prompt, context, scene, narration, validation, shotType)
     const answer = await geminiJSON(request, 0.3, 512, 30_000)
-    const repaired = isRecord(answer) ? textOr(answer.repairedPrompt, '') : ''
+    const repaired = textOr(comoRegistro(answer).repairedPrompt, '')
     if (repaired.length > 30 && detectForbiddenElements(repaired, context).length === 0) return repaired
   } catch {
     // The fallback is as good an answer as any.

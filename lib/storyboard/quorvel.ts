@@ -1,5 +1,6 @@
 import type { Episodio, MetaCena } from '@/comum/episodio'
 import { montarEpisodio } from '@/comum/montar-episodio'
+import { comoRegistro } from '@/comum/registro'
 import { contarPalavras } from '@/comum/texto'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
 import { atualizarJob } from '@/lib/storage/jobs'
@@ -20,20 +21,17 @@ export type CenaProcessada = Record<string, unknown> & {
   _humanRequired: boolean
 }
 
-const registro = (valor: unknown): Record<string, unknown> =>
-  valor && typeof valor === 'object' ? (valor as Record<string, unknown>) : {}
-
 /** The answer's scenes, each with its negative prompt and a full set of notes. */
 export function processarCenas(resposta: unknown, { notasMinimas }: ConfigQuorvel): CenaProcessada[] {
-  const { cenas } = registro(resposta)
+  const { cenas } = comoRegistro(resposta)
   if (!Array.isArray(cenas)) return []
   return cenas.map((valor) => {
-    const cena = registro(valor)
+    const cena = comoRegistro(valor)
     const comPessoas = Boolean(cena.human_required)
     return {
       ...cena,
       negative: comPessoas ? QV_NEGATIVE_HUMAN_REQUIRED : QV_NEGATIVE,
-      _scores: { ...notasMinimas, ...registro(cena.quality_scores) },
+      _scores: { ...notasMinimas, ...comoRegistro(cena.quality_scores) },
       _humanRequired: comPessoas,
     }
   })
@@ -90,7 +88,10 @@ export async function gerarEpisodioQuorvel({ roteiro, totalSeg, jobId, config }:
   relatar(55, 'Processando cenas...')
   const cenas = processarCenas(resposta, ajustes)
   relatar(62, 'Montando episódio...')
-  const episodio = attachMeta(montarEpisodio({ ...registro(resposta), cenas }, QV_ESTILO, 'ia', 5, 'quorvel'), cenas)
+  const episodio = attachMeta(
+    montarEpisodio({ ...comoRegistro(resposta), cenas }, QV_ESTILO, 'ia', 5, 'quorvel'),
+    cenas,
+  )
   relatar(68, 'Episódio pronto.')
   return episodio
 }

@@ -1,7 +1,8 @@
+import { comoRegistro } from '@/comum/registro'
 import { comLimite } from '@/lib/base/com-limite'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
 import type { DocumentaryContext } from './documentary-context'
-import { type Answer, isRecord, textOr } from './model-answer'
+import { textOr } from './model-answer'
 import { planRequest, type SceneToPlan } from './plan-request'
 
 const TRANSITIONS = ['location', 'time', 'reconstruction', 'comparison', 'metaphor'] as const
@@ -39,7 +40,7 @@ const LEAST_TIME_MS = 5_000
 
 function normalizePlannedScene(item: unknown): CenaPlanejada {
   if (item === null) throw new Error('VisualPlan response holds an empty entry')
-  const answer: Answer = isRecord(item) ? item : {}
+  const answer = comoRegistro(item)
   const transition = TRANSITIONS.find((type) => type === answer.contextTransitionType)
   const reason = answer.contextTransitionReason
   return {

@@ -1,3 +1,4 @@
+import { comoRegistro } from '@/comum/registro'
 import { metasPorDuracao } from '@/comum/roteiro'
 import { contarPalavras } from '@/comum/texto'
 
@@ -6,8 +7,8 @@ export type CenaDaResposta = Record<string, unknown>
 
 /** The scenes of an answer; a value that is no list, or an entry that is no scene, counts as empty. */
 export const cenasDa = (resposta: unknown): CenaDaResposta[] => {
-  const cenas = (resposta as { cenas?: unknown } | null)?.cenas
-  return Array.isArray(cenas) ? cenas.map((cena) => (cena && typeof cena === 'object' ? cena : {})) : []
+  const { cenas } = comoRegistro(resposta)
+  return Array.isArray(cenas) ? cenas.map(comoRegistro) : []
 }
 
 export const narracaoDa = ({ narracao }: CenaDaResposta): string => String(narracao ?? '').trim()
