@@ -4,6 +4,13 @@ import { semAcentos } from './texto'
 export const MODOS_ANIMACAO = ['ffmpeg', 'agnes', 'hybrid'] as const
 export type ModoAnimacao = (typeof MODOS_ANIMACAO)[number]
 
+/** What each way of animating a documentary is good for. */
+export const ROTULOS_POLITICA_ANIMACAO = {
+  ffmpeg: 'Movimento local rápido, sem fila externa. Ideal para velocidade e estabilidade.',
+  agnes: 'Animação por IA mais avançada e cinematográfica, com fila e tempo maior.',
+  hybrid: 'Usa Agnes nas cenas mais importantes e FFmpeg nas demais para equilibrar qualidade e tempo.',
+} satisfies Record<ModoAnimacao, string>
+
 const APELIDOS_DO_HIBRIDO = ['hibrido', 'agnes-ffmpeg']
 
 /** The mode that a value names, or null when it names none. */

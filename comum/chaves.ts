@@ -57,3 +57,25 @@ export interface ResultadoTeste {
   mensagem: string
   detalhesTecnicos?: string
 }
+
+/** The keys that the settings list, in this order. Azure's stands with the narration, those of the storage with the uploads. */
+export const PROVEDORES_CHAVE_API = [
+  { id: 'together', nome: 'Together AI', icone: '🖼️' },
+  { id: 'gemini', nome: 'Gemini', icone: '✨' },
+  { id: 'doreravizov', nome: 'DoreRavizov', icone: '🎙️' },
+  { id: 'hf', nome: 'Hugging Face', icone: '🤗' },
+  { id: 'groq', nome: 'Groq', icone: '⚡' },
+  { id: 'openrouter', nome: 'OpenRouter', icone: '🧭' },
+  { id: 'agnes', nome: 'Agnes AI', icone: '🆓' },
+] as const satisfies { id: ProvedorTestavel; nome: string; icone: string }[]
+
+/** Where a key is made, and what it is good for; the page itself stands in the service catalogue. */
+export const LINKS_CHAVE_API = {
+  groq: { rotulo: 'Criar / gerenciar chave Groq', explicacao: 'Usada para gerar roteiros com os modelos Groq.' },
+  openrouter: {
+    rotulo: 'Criar / gerenciar chave OpenRouter',
+    explicacao: 'Usada para os modelos OpenRouter de roteiro e imagem.',
+  },
+  gemini: { rotulo: 'Criar chave no Google AI Studio', explicacao: 'Usada para gerar o roteiro.' },
+  together: { rotulo: 'Criar conta / Obter chave', explicacao: 'Usada para gerar as imagens.' },
+} as const

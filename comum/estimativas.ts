@@ -1,5 +1,4 @@
 import type { ModoAnimacao } from './animacao'
-import { taxasPlanoAgnes } from './tabelas'
 
 /** From the quickest to the slowest that is usual. */
 interface Faixa {
@@ -27,6 +26,28 @@ interface Producao {
   resolucaoImagem?: '1k' | '2k' | '3k' | '4k'
   historico?: TemposMedidos
 }
+
+/** What an Agnes account may ask for in a minute. */
+const TAXAS_AGNES = {
+  gratuito: {
+    textoPorMin: 20,
+    imagem1kPorMin: 20,
+    imagem2kPorMin: 10,
+    imagem3kPorMin: 1,
+    imagem4kPorMin: 1,
+    videoPorMin: 1,
+  },
+  'token-plan': {
+    textoPorMin: 1000,
+    imagem1kPorMin: 100,
+    imagem2kPorMin: 80,
+    imagem3kPorMin: 1,
+    imagem4kPorMin: 1,
+    videoPorMin: 5,
+  },
+}
+
+const taxasPlanoAgnes = (conta?: string) => TAXAS_AGNES[conta === 'token-plan' ? conta : 'gratuito']
 
 const faixa = (min: number, max: number): Faixa => ({ min, max })
 

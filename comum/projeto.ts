@@ -6,6 +6,17 @@ export type TipoConteudo = (typeof TIPOS_CONTEUDO)[number]
 
 export const ehTipoConteudo = (valor: unknown): valor is TipoConteudo => TIPOS_CONTEUDO.includes(valor as TipoConteudo)
 
+const ROTULOS_TIPO_CONTEUDO: Record<string, string> = {
+  documentario: 'Documentário',
+  bravelo: 'Bravelo',
+  financas: 'Finanças',
+  quorvel: 'Documentário (Quorvel)',
+  roteiro: 'Roteiro pronto',
+  whiteboard: 'Lunedra',
+}
+
+export const rotuloDoTipoConteudo = (tipo: string): string => ROTULOS_TIPO_CONTEUDO[tipo] ?? tipo
+
 /** The record of one video, `projeto.json` in its folder. */
 export interface Projeto {
   slug: string

@@ -16,6 +16,15 @@ export type MotorRoteiro = keyof typeof ROTULOS_MOTOR_ROTEIRO
 export const ehMotorRoteiro = (valor: unknown): valor is MotorRoteiro =>
   typeof valor === 'string' && Object.hasOwn(ROTULOS_MOTOR_ROTEIRO, valor)
 
+/** The same as the user chooses among them. */
+export const MOTORES_ROTEIRO: readonly { id: MotorRoteiro; icone: string; rotulo: string; dica: string }[] = [
+  { id: 'groq', icone: '⚡', rotulo: 'Groq', dica: 'Llama 3.3 70B · rápido' },
+  { id: 'github', icone: '🐙', rotulo: 'GitHub', dica: 'GPT-4o mini · confiável' },
+  { id: 'gemini', icone: '✨', rotulo: 'Gemini', dica: '2.5 Flash · 20 req/dia' },
+  { id: 'agnes', icone: '🆓', rotulo: 'Agnes AI', dica: 'Agnes 2.0 Flash · BYOK' },
+  { id: 'openrouter', icone: '🧭', rotulo: 'OpenRouter', dica: 'Modelo configurável · BYOK' },
+]
+
 /** How long a script must be to fill a duration. */
 export interface MetaRoteiro {
   totalSeg: number

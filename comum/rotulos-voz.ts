@@ -1,3 +1,4 @@
+import type { PerfilNarracao } from './vozes'
 /** How a narration is directed, in the order in which it is offered. */
 export const ROTULOS_DIRECAO_EMOCIONAL = {
   automatica: { rotulo: 'Automática', descricao: 'Plano emocional padrão, sem viés adicional.' },
@@ -45,3 +46,10 @@ export const ROTULOS_CATEGORIA_CUSTO: Record<string, { rotulo: string; tom?: 'ok
 const ROTULOS_GENERO: Record<string, string> = { male: 'masculina', female: 'feminina' }
 
 export const rotuloDoGenero = (genero: string): string => ROTULOS_GENERO[genero] ?? 'não informado'
+
+/** How the Azure voice reads a documentary. */
+export const ROTULOS_PERFIS_NARRACAO: Record<PerfilNarracao, string> = {
+  'documental-natural': 'Documental natural',
+  'documental-grave': 'Documental grave',
+  'documental-dinamico': 'Documental dinâmico',
+}

@@ -192,3 +192,38 @@ export interface TimelineShot {
   imagePrompt?: string
   motionPrompt?: string
 }
+
+/** How a narration is cut into scenes, with what each way asks of the server. */
+export const MODOS_GERACAO_CENAS = {
+  quality: {
+    rotulo: '🎯 Qualidade',
+    dica: '200–240 imagens, roles cinemáticos, batch de 20',
+    explicacao:
+      'Narrative Storyboard: cada frase vira 1–4 micro-shots cinematográficos (3–7s) · plano aberto → médio → close-up → revelação · prompts em sequência contínua por bloco.',
+    botao: '🎯 GERAR CENAS — QUALIDADE MÁXIMA',
+    pedido: { storyboardMode: true, qualityMode: true, fastMode: false, emergencyMode: false },
+  },
+  normal: {
+    rotulo: '⚡ Normal',
+    dica: 'IA em batch (10 shots/chamada)',
+    explicacao: 'Gemini gera 10 shots por chamada — rápido e coerente.',
+    botao: '🎬 GERAR CENAS A PARTIR DA DUBLAGEM',
+    pedido: { storyboardMode: false, qualityMode: false, fastMode: false, emergencyMode: false },
+  },
+  fast: {
+    rotulo: '🚀 Rápido',
+    dica: 'Lotes maiores, prompts curtos',
+    explicacao: 'Lotes de 12, prompts mais curtos. Para terminar logo.',
+    botao: '🚀 GERAR CENAS — MODO RÁPIDO',
+    pedido: { storyboardMode: false, qualityMode: false, fastMode: true, emergencyMode: false },
+  },
+  emergency: {
+    rotulo: '🆘 Emergency',
+    dica: 'Zero IA — 100% fallback local',
+    explicacao: 'Sem chamadas IA — preenche todos os blocos com fallback narrativo contextual imediatamente.',
+    botao: '🆘 PREENCHER SHOTS (FALLBACK LOCAL)',
+    pedido: { storyboardMode: true, qualityMode: false, fastMode: false, emergencyMode: true },
+  },
+} as const
+
+export type ModoGeracaoCenas = keyof typeof MODOS_GERACAO_CENAS

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Dialogo } from '@/components/ui/Dialogo'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
-import { PROVEDORES_CHAVE_API } from '@/comum/tabelas'
+import { PROVEDORES_CHAVE_API } from '@/comum/chaves'
 import { consultaChaves } from '@/pagina/api/chaves'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaNarracaoStatus } from '@/pagina/api/vozes'

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Segmentos } from '@/components/ui/Segmentos'
-import { MOTORES_ROTEIRO } from '@/comum/tabelas'
+import { MOTORES_ROTEIRO } from '@/comum/roteiro'
 import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { abrirSobreposicao } from '@/pagina/estado/tela'

@@ -1,7 +1,7 @@
 import { TocadorNarracao } from '@/components/narracao/TocadorNarracao'
 import { VozNarracaoProjeto } from '@/components/narracao/VozNarracaoProjeto'
 import { formatarDuracao } from '@/comum/formatos'
-import { ROTULOS_PERFIS_NARRACAO } from '@/comum/tabelas'
+import { ROTULOS_PERFIS_NARRACAO } from '@/comum/rotulos-voz'
 import { useNomeDaVozNarrada } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
 

@@ -1,5 +1,5 @@
 import { Segmentos } from '@/components/ui/Segmentos'
-import { MODOS_GERACAO_CENAS, type ModoGeracaoCenas } from '@/comum/tabelas'
+import { MODOS_GERACAO_CENAS, type ModoGeracaoCenas } from '@/comum/storyboard'
 import { gerarCenasDaDublagem, recriarCenas } from '@/pagina/acoes/cenas'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { prepararDublagem } from '@/pagina/acoes/narracao'

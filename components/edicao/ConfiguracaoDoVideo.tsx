@@ -1,6 +1,6 @@
 import { LinhaResumo } from '@/components/ui/LinhaResumo'
 import type { ResumoEdicao } from '@/comum/edicao'
-import { rotuloDoTipoConteudo } from '@/comum/tabelas'
+import { rotuloDoTipoConteudo } from '@/comum/projeto'
 import { obterCanal } from '@/pagina/estado/canais'
 import { useNomeDaVozNarrada } from '@/pagina/estado/documentario'
 

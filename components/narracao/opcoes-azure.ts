@@ -1,4 +1,4 @@
-import { ROTULOS_PERFIS_NARRACAO } from '@/comum/tabelas'
+import { ROTULOS_PERFIS_NARRACAO } from '@/comum/rotulos-voz'
 import { PERFIS_NARRACAO } from '@/comum/vozes'
 
 // How the page names what an Azure voice offers.

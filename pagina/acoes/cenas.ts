@@ -1,5 +1,5 @@
 import { foraDaDuracao } from '@/comum/duracao'
-import { MODOS_GERACAO_CENAS } from '@/comum/tabelas'
+import { MODOS_GERACAO_CENAS } from '@/comum/storyboard'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { recarregarImagens } from '@/pagina/api/imagens'
 import { limparEstadoImagens } from '@/pagina/estado/imagens'

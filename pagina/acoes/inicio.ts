@@ -1,5 +1,5 @@
 import { QueryObserver } from '@tanstack/react-query'
-import { MOTORES_ROTEIRO } from '@/comum/tabelas'
+import { MOTORES_ROTEIRO } from '@/comum/roteiro'
 import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
 import { consultas } from '@/pagina/api/consultas'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'

@@ -1,5 +1,5 @@
 import { classificarErroBruto, type DadosErroAmigavel, montarErroAmigavel } from '@/comum/erro-amigavel'
-import { MOTORES_ROTEIRO } from '@/comum/tabelas'
+import { MOTORES_ROTEIRO } from '@/comum/roteiro'
 import { nomeDaVoz } from '@/comum/vozes'
 import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
 import { api, ErroApi } from '@/pagina/api/cliente'

@@ -1,9 +1,9 @@
 import { create } from 'zustand'
+import type { ModoAnimacao } from '@/comum/animacao'
 import { interpretarDuracao, MINUTOS_DOCUMENTARIO, type UnidadeDuracao } from '@/comum/duracao'
 import type { EstiloPrompt } from '@/comum/episodio'
 import type { TipoConteudo } from '@/comum/projeto'
 import type { MotorRoteiro } from '@/comum/roteiro'
-import type { PoliticaAnimacao } from '@/comum/tabelas'
 import { guardar, lerGuardado, lerGuardadoJson } from './guardado'
 
 /** Where the script comes from: a theme, or the user's own text. */
@@ -21,7 +21,7 @@ export interface Preferencias {
   duracaoRaw: string
   channelId: string | null
   /** Counts while no project is saved; then the project's own animation mode does. */
-  politicaAnimacao: PoliticaAnimacao
+  politicaAnimacao: ModoAnimacao
   modoSimples: boolean
   modoDesenvolvedor: boolean
   /** A written script is narrated at once. */
