@@ -10,8 +10,8 @@ export type StatusItemPlano = (typeof STATUS_DO_ITEM)[number]
 export const ESCOPOS_REATRIBUICAO = ['pendentes', 'pendentes_e_erro', 'todas'] as const
 export type EscopoReatribuicao = (typeof ESCOPOS_REATRIBUICAO)[number]
 
-/** The engines that cost money: each image needs the user's confirmation. */
-export const ehMotorPago = (motor: string): motor is 'together' | 'openrouter' =>
+/** Whether an engine makes an image only once the user has confirmed its price. */
+export const exigeConfirmacao = (motor: string): motor is 'together' | 'openrouter' =>
   motor === 'together' || motor === 'openrouter'
 
 /** Agnes' share of a hybrid plan when none is given. */

@@ -8,12 +8,13 @@ export const RITMOS = [
 
 export type Ritmo = (typeof RITMOS)[number]['id']
 
-const SEGUNDOS_POR_IMAGEM = 3
+/** The automatic pace before any scene is planned. */
+const RITMO_AUTOMATICO_SEG = 3
 
 /** How many images a video of this length needs at a pace. The automatic one follows the planned scenes, if there are any. */
 export function calcularQuantidadeImagens(duracaoSeg: number, ritmo: Ritmo, cenasPlanejadas?: number): number {
   if (!Number.isFinite(duracaoSeg) || duracaoSeg < 0) throw new Error('Duração inválida.')
   const segundos = RITMOS.find(({ id }) => id === ritmo)?.segundos
   if (segundos) return Math.ceil(duracaoSeg / segundos)
-  return Math.max(0, Math.ceil(cenasPlanejadas ?? duracaoSeg / SEGUNDOS_POR_IMAGEM))
+  return Math.max(0, Math.ceil(cenasPlanejadas ?? duracaoSeg / RITMO_AUTOMATICO_SEG))
 }

@@ -1,6 +1,6 @@
 import { ALTURA, LARGURA } from '@/comum/constantes'
 import { IMAGE_MODELS, modeloAtivo } from '@/comum/imagens/modelos'
-import { ehMotorPago } from '@/comum/imagens/plano-motor'
+import { exigeConfirmacao } from '@/comum/imagens/plano-motor'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { cartaoDeErro } from './cartao-erro'
 import { gerarImagemBuffer } from './gerar'
@@ -21,7 +21,7 @@ function recusarMotorDoProjeto(engine: string): void {
     const motivo = 'Use a geração Agnes vinculada ao projeto para permitir acompanhamento e retomada segura.'
     throw new ErroApp(409, motivo)
   }
-  if (ehMotorPago(engine)) {
+  if (exigeConfirmacao(engine)) {
     throw new ErroApp(409, 'Use a geração vinculada ao projeto, com confirmação de custo obrigatória.')
   }
 }

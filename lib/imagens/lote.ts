@@ -1,7 +1,7 @@
 import type { FalhaImagem, ResultadoLoteImagens } from '@/comum/contratos/imagens'
 import type { Episodio, Tomada } from '@/comum/episodio'
 import { type TomadaDoEpisodio, tomadasDoEpisodio } from '@/comum/imagens/chave'
-import { ehMotorPago, type MotorDoPlano } from '@/comum/imagens/plano-motor'
+import { exigeConfirmacao, type MotorDoPlano } from '@/comum/imagens/plano-motor'
 import { NEGATIVE_DOCUMENTARIO, NEGATIVE_HUMAN, promptFinal, seedTomada } from '@/comum/imagens/prompt-final'
 import type { ImagemGerada, TamanhoImagem } from '@/lib/agnes/imagem'
 import { esperar } from '@/lib/base/com-limite'
@@ -89,7 +89,7 @@ async function fazer(slug: string, motor: MotorDoPlano, pendente: ImagemPendente
     await gravarImagemDaTomada(slug, chave, await emJpeg(buffer), { urlPublica, guardarAnterior: true })
   }
   conferirCena()
-  if (!ehMotorPago(motor)) return guardar(await gerarImagemBuffer(prompt, seed, motor, negative, tamanho))
+  if (!exigeConfirmacao(motor)) return guardar(await gerarImagemBuffer(prompt, seed, motor, negative, tamanho))
   const apiModel =
     motor === 'together'
       ? (opcoes.apiModel ?? (await modeloTogetherPreferido()))

@@ -1,6 +1,6 @@
 import type { ResultadoLoteImagens } from '@/comum/contratos/imagens'
 import { getImageModel, resolucaoDe } from '@/comum/imagens/modelos'
-import { ehMotorPago } from '@/comum/imagens/plano-motor'
+import { exigeConfirmacao } from '@/comum/imagens/plano-motor'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { gerarProximoLote, type OpcoesLote } from './lote'
 import { umaSoVez } from './uma-so-vez'
@@ -35,14 +35,14 @@ export async function gerarLotePedido(
 ): Promise<ResultadoLoteImagens> {
   const { tamanhoLote, engine, custoConfirmado, chave, prompt, seed, versao, modelo, tamanho } = campos
   const motor = engine === 'together' || engine === 'openrouter' ? engine : 'agnes'
-  if (ehMotorPago(motor) && custoConfirmado !== true) {
+  if (exigeConfirmacao(motor) && custoConfirmado !== true) {
     throw new ErroApp(409, 'Confirme explicitamente o custo antes de gerar imagens pagas.')
   }
   const quantas = numero(tamanhoLote) ?? 0
   const lote = quantas > 0 && quantas <= TAMANHO_MAXIMO ? Math.floor(quantas) : TAMANHO_PADRAO
   const opcoes: OpcoesLote = motor === 'together' ? { apiModel: lerModelo(modelo), tamanho: lerTamanho(tamanho) } : {}
   // A free batch waits for the one before it. A second click on a paid one must not buy the next images as well.
-  if (!texto(chave) && !ehMotorPago(motor)) return gerarProximoLote(slug, lote, motor)
+  if (!texto(chave) && !exigeConfirmacao(motor)) return gerarProximoLote(slug, lote, motor)
   const vista = versao === null ? null : numero(versao)
   const pedido: OpcoesLote = texto(chave)
     ? { ...opcoes, chave: texto(chave), prompt: texto(prompt), seed: numero(seed), versao: vista }

@@ -1,5 +1,5 @@
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
-import { ehMotorPago } from '@/comum/imagens/plano-motor'
+import { exigeConfirmacao } from '@/comum/imagens/plano-motor'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaOperacoesAgnes, recarregarImagens, recarregarManifesto } from '@/pagina/api/imagens'
@@ -41,7 +41,7 @@ async function fazer(pedido: PedidoDeImagem, motor: string): Promise<Desfecho> {
   if (motor === 'agnes') {
     const desfecho = await gerarComAgnes(proprio)
     if (desfecho.estado !== 'feita') return desfecho
-  } else if (ehMotorPago(motor)) await comprarImagem(motor, proprio)
+  } else if (exigeConfirmacao(motor)) await comprarImagem(motor, proprio)
   else await gerarNaPagina(motor, pedido)
   await legendar(pedido.slug, pedido.chave, cena.legenda)
   return FEITA
