@@ -4,17 +4,11 @@ import type { Episodio } from '@/comum/episodio'
 import { inspecionarAnimacoesLocais, registrarEstadoCenaAnimacaoLocal } from '@/lib/animacao/clipes-locais'
 import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { registroGlobal } from '@/lib/base/processo-global'
-import { carregarProjeto } from '@/lib/storage/projetos'
+import { exigirEpisodio } from '@/lib/storage/projetos'
 import { exportarCena } from './cena'
 
-async function carregarEpisodio(slug: string): Promise<Episodio> {
-  const episodio = (await carregarProjeto(slug))?.episodio
-  if (episodio) return episodio
-  throw new ErroApp(404, 'Projeto ou episódio não encontrado.', { dados: { ok: false } })
-}
-
 export const resumirAnimacoesLocais = async (slug: string): Promise<ResumoAnimacoesLocais> =>
-  inspecionarAnimacoesLocais(slug, await carregarEpisodio(slug))
+  inspecionarAnimacoesLocais(slug, await exigirEpisodio(slug))
 
 const fazerOQueFalta = (slug: string, episodio: Episodio, numeroCena: number) =>
   exportarCena(slug, episodio, numeroCena, { animar: true, reaproveitar: true })
@@ -42,9 +36,9 @@ export async function animarCenaLocal(
   slug: string,
   numeroCena: unknown,
 ): Promise<{ ok: true; ignorada: boolean; resumo: ResumoAnimacoesLocais }> {
-  const episodio = await carregarEpisodio(slug)
+  const episodio = await exigirEpisodio(slug)
   const numero = episodio.cenas.find((cena) => cena.numero === numeroCena)?.numero
-  if (numero === undefined) throw new ErroApp(400, 'Cena inválida.', { dados: { ok: false } })
+  if (numero === undefined) throw new ErroApp(400, 'Cena inválida.')
 
   const pendentes = ({ cenas }: ResumoAnimacoesLocais) => cenas.find((cena) => cena.numeroCena === numero)?.pendentes
   const antes = await inspecionarAnimacoesLocais(slug, episodio)
@@ -62,6 +56,6 @@ export async function animarCenaLocal(
     const mensagem = erroDoSistema(erro) ?? (mensagemDe(erro) || 'Falha ao animar esta cena.')
     // A full disk may refuse the record too; the reason is told all the same.
     await registrarEstadoCenaAnimacaoLocal(slug, numero, 'falhou', mensagem).catch(() => {})
-    throw new ErroApp(500, mensagem, { cause: erro, dados: { ok: false } })
+    throw new ErroApp(500, mensagem, { cause: erro })
   }
 }

@@ -2,9 +2,13 @@ import { executarFfprobe } from './executar'
 
 const SOMENTE_DURACAO = ['-v', 'error', '-show_entries', 'format=duration', '-of', 'default=noprint_wrappers=1:nokey=1']
 
-/** The duration of a media file in whole milliseconds. */
+/** The length that a file states, in whole milliseconds; not a number when it states none. */
+export const probeContainerDurationMs = async (caminho: string): Promise<number> =>
+  Math.round(Number.parseFloat(await executarFfprobe([...SOMENTE_DURACAO, caminho], { limiteMs: 30_000 })) * 1000)
+
+/** The same of a file that must have a length. */
 export async function medirDuracaoAudioMs(caminho: string): Promise<number> {
-  const segundos = Number.parseFloat(await executarFfprobe([...SOMENTE_DURACAO, caminho], { limiteMs: 30_000 }))
-  if (segundos > 0) return Math.round(segundos * 1000)
+  const duracaoMs = await probeContainerDurationMs(caminho)
+  if (duracaoMs > 0) return duracaoMs
   throw new Error(`ffprobe não retornou duração válida para: ${caminho}`)
 }

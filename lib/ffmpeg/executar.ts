@@ -1,4 +1,5 @@
 import { type Execucao, executar, motivoDaFalha } from '@/lib/base/executar'
+import { ffprobeAoLado } from './localizar'
 
 interface Opcoes {
   limiteMs?: number
@@ -8,13 +9,10 @@ interface Opcoes {
   entrada?: string | Uint8Array
 }
 
-const trocarNome = (caminho: string) => caminho.replace(/ffmpeg(\.exe)?$/i, 'ffprobe$1')
-
 /** The start hook publishes the located pair in these variables. */
 export const caminhoFfmpeg = () => process.env.FFMPEG_PATH || 'ffmpeg'
 
-export const caminhoFfprobe = () =>
-  process.env.FFPROBE_PATH || (process.env.FFMPEG_PATH && trocarNome(process.env.FFMPEG_PATH)) || 'ffprobe'
+const caminhoFfprobe = () => process.env.FFPROBE_PATH || ffprobeAoLado(caminhoFfmpeg())
 
 /** On a full disk FFmpeg may report success over half a file. */
 const DISCO_CHEIO = /no space left on device/i

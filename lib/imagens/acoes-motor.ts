@@ -13,7 +13,8 @@ import {
   STATUS_DO_ITEM,
 } from '@/comum/imagens/plano-motor'
 import { ErroApp } from '@/lib/base/erro-app'
-import { construirManifestoImagens, exigirEpisodio } from './arquivos'
+import { exigirEpisodio } from '@/lib/storage/projetos'
+import { construirManifestoImagens } from './arquivos'
 import { falhasDoLote } from './checkpoint-lote'
 import { validarCredenciaisMotorImagem } from './credenciais'
 import {

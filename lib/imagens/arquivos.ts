@@ -10,9 +10,8 @@ import {
   tomadasDoEpisodio,
   urlPublicaImagem,
 } from '@/comum/imagens/chave'
-import { ErroApp } from '@/lib/base/erro-app'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { carregarProjeto } from '@/lib/storage/projetos'
+import { exigirEpisodio } from '@/lib/storage/projetos'
 
 const pastaImagens = (slug: string) => path.join(pastaProjeto(slug), 'imagens')
 
@@ -80,13 +79,6 @@ export async function construirManifestoImagens(slug: string, episodio: Episodio
     return { numero, indiceTomada, chave, existe, url, versao, arquivoEsperado }
   })
   return { slug, total: itens.length, carregadas: itens.filter(({ existe }) => existe).length, itens }
-}
-
-/** The stored episode of a project, without which it has no images. */
-export async function exigirEpisodio(slug: string): Promise<Episodio> {
-  const episodio = (await carregarProjeto(slug))?.episodio
-  if (episodio) return episodio
-  throw new ErroApp(404, 'Projeto ou episódio não encontrado.')
 }
 
 export const manifestoDoProjeto = async (slug: string): Promise<ManifestoImagens> =>

@@ -1,5 +1,6 @@
 import path from 'node:path'
 import { trocarArquivo } from '@/lib/base/pastas'
+import { probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg, executarFfprobe, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
 
 /** What the decoded narration is: its samples, not the length that its file states, are the clock of the film. */
@@ -18,12 +19,6 @@ export interface DecodedAudioMetadata {
 
 const TAXA = 48_000
 export const ARQUIVO_AUDIO_MASTER = 'audio_master.wav'
-
-const DURACAO = ['-v', 'error', '-show_entries', 'format=duration', '-of', 'default=noprint_wrappers=1:nokey=1']
-
-/** The length that a file states, in whole milliseconds; not a number when it states none. */
-export const probeContainerDurationMs = async (caminho: string): Promise<number> =>
-  Math.round(Number.parseFloat(await executarFfprobe([...DURACAO, caminho], { limiteMs: 30_000 })) * 1000)
 
 const FATOS = [
   ...['-v', 'error', '-select_streams', 'a:0', '-show_entries', 'stream=nb_samples,sample_rate,duration,start_time'],

@@ -63,6 +63,13 @@ export async function carregarProjeto(slug: string): Promise<Projeto | null> {
   }
 }
 
+/** The stored episode of a project, without which it has neither images nor clips. */
+export async function exigirEpisodio(slug: string): Promise<Episodio> {
+  const episodio = (await carregarProjeto(slug))?.episodio
+  if (episodio) return episodio
+  throw new ErroApp(404, 'Projeto ou episódio não encontrado.')
+}
+
 const LEIA_ME = 'Coloque aqui os áudios da narração (ex.: gerados no doreravizov), na ordem das cenas.\n'
 
 /**

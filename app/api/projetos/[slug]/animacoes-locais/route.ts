@@ -4,12 +4,14 @@ import { animarCenaLocal, resumirAnimacoesLocais } from '@/lib/exportar/animar-c
 export const dynamic = 'force-dynamic'
 export const maxDuration = 600
 
-export const GET = rota<'GET /api/projetos/<slug>/animacoes-locais'>(async (_, { slug }) => ({
-  ok: true,
-  resumo: await resumirAnimacoesLocais(slug),
-}))
+const recusas = { dados: { ok: false } }
+
+export const GET = rota<'GET /api/projetos/<slug>/animacoes-locais'>(
+  async (_, { slug }) => ({ ok: true, resumo: await resumirAnimacoesLocais(slug) }),
+  recusas,
+)
 
 export const POST = rota<'POST /api/projetos/<slug>/animacoes-locais'>(async (pedido, { slug }) => {
   const { numeroCena } = await lerCampos(pedido)
   return animarCenaLocal(slug, numeroCena)
-})
+}, recusas)
