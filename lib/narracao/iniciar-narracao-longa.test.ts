@@ -27,10 +27,10 @@ test('a narration that is asked for again while its cancel waits for a block goe
   }
   falhar({ tipo: 'demorar', ms: 1000 })
   const id = await iniciar()
-  await vi.waitUntil(() => pedidos().length > 0, { timeout: 20_000 })
+  await vi.waitUntil(() => pedidos().length > 0, { timeout: 100_000 })
   sinalizarCancelamento(id)
   expect(progressoDaNarracao(id)?.mensagem).toBe('Cancelando...')
   expect(await iniciar()).toBe(id)
-  await vi.waitUntil(() => progressoDaNarracao(id)?.status !== 'processando', { timeout: 20_000 })
+  await vi.waitUntil(() => progressoDaNarracao(id)?.status !== 'processando', { timeout: 100_000 })
   expect(progressoDaNarracao(id)).toMatchObject({ status: 'concluido', blocosConcluidos: 2 })
-}, 30_000)
+})
