@@ -56,7 +56,8 @@ test('the wizard leads from a pasted script to a film, past cancelled scenes, a 
   await clicar('Continuar para imagens')
 
   simulador.falhar({ tipo: 'status', status: 400, vezes: 3, servico: 'TOGETHER' })
-  await clicar(`Gerar ~${TOTAL} imagens`)
+  // The second click must neither close the question about the price nor answer it.
+  await pagina.getByRole('button', { name: `Gerar ~${TOTAL} imagens` }).dblclick()
   await clicar('Confirmar geração — US$')
   await pagina.getByRole('button', { name: '⚠ erro' }).waitFor()
   simulador.falhar({ tipo: 'demorar', ms: 2000, servico: 'TOGETHER' })

@@ -88,7 +88,8 @@ function Cenas({ episodio }: { episodio: Episodio }) {
 
 /** What all pictures cost; of some engines only the model's own price tells. */
 function custoDasImagens(total: number, motor?: MotorImagem): string {
-  if (!motor?.pago) return 'Grátis'
+  if (!motor) return 'conforme o motor que você escolher'
+  if (!motor.pago) return 'Grátis'
   return motor.preco ? `~$${(total * motor.preco).toFixed(2)} USD` : 'ver preço do modelo'
 }
 

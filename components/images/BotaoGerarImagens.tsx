@@ -13,7 +13,7 @@ export function BotaoGerarImagens({ className = 'botao-principal' }: { className
   const motor = useMotorEfetivo()
   const correndo = useTarefa('imagens') !== undefined
   const gerando = useTarefas(estaGerando)
-  const doModelo = escolhido.modo === 'openrouter' || (motor?.pago && !motor.preco)
+  const doModelo = escolhido.modo === 'openrouter' || !motor || (motor.pago && !motor.preco)
   const preco = motor?.pago ? `~$${(total * motor.preco).toFixed(2)}` : 'grátis'
   return (
     <button

@@ -1,25 +1,13 @@
 import { Segmentos } from '@/components/ui/Segmentos'
 import type { CredenciaisMotorImagem } from '@/comum/contratos/imagens'
 import { MODOS_MOTOR_IMAGEM, PRESETS_HIBRIDO_IMAGEM } from '@/comum/imagens/motores'
-import { distribuirMotoresImagem, type ModoMotorImagem } from '@/comum/imagens/plano-motor'
-import type { MotorEscolhido } from '@/pagina/estado/motor-imagens'
+import { distribuirMotoresImagem } from '@/comum/imagens/plano-motor'
+import { type MotorEscolhido, temChaves } from '@/pagina/estado/motor-imagens'
 
 const PRESETS = PRESETS_HIBRIDO_IMAGEM.map(({ rotulo, percentual }) => ({
   valor: percentual,
   rotulo: `${rotulo} (${percentual}/${100 - percentual})`,
 }))
-
-/** Whether the engines of a mode have their keys; all have while that is not known. */
-function temChaves(modo: ModoMotorImagem, credenciais?: CredenciaisMotorImagem): boolean {
-  if (!credenciais) return true
-  const { agnesConfigurada, togetherConfigurada, openrouterConfigurada } = credenciais
-  return {
-    agnes: agnesConfigurada,
-    together: togetherConfigurada,
-    openrouter: openrouterConfigurada,
-    hibrido: agnesConfigurada && togetherConfigurada,
-  }[modo]
-}
 
 /** Which engine gets how many pictures. */
 function distribuicao(total: number, { modo, percentualAgnes }: MotorEscolhido): string {
@@ -72,7 +60,7 @@ export function EscolhaMotorImagens({ total, escolhido, credenciais, aoEscolher 
               key={id}
               type="button"
               className="opcao p-3"
-              aria-pressed={id === modo}
+              aria-pressed={pronto && id === modo}
               disabled={!pronto}
               onClick={() => aoEscolher({ modo: id, percentualAgnes })}
             >
@@ -93,7 +81,7 @@ export function EscolhaMotorImagens({ total, escolhido, credenciais, aoEscolher 
       {modo === 'hibrido' && (
         <Divisao percentual={percentualAgnes} aoMudar={(parte) => aoEscolher({ modo, percentualAgnes: parte })} />
       )}
-      <p>{distribuicao(total, escolhido)}</p>
+      {temChaves(modo, credenciais) && <p>{distribuicao(total, escolhido)}</p>}
     </>
   )
 }

@@ -4,8 +4,9 @@ import { iniciarGeracaoImagens } from '@/pagina/acoes/iniciar-imagens'
 import { aplicarEscolhaMotorImagens, reatribuirImagensAoMotor } from '@/pagina/acoes/motor-imagens'
 import { totalTomadas } from '@/pagina/estado/derivados'
 import { useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
-import { mudarMotorImagens, planoConfirmado, useMotorImagens } from '@/pagina/estado/motor-imagens'
+import { mudarMotorImagens, planoConfirmado, temChaves, useMotorImagens } from '@/pagina/estado/motor-imagens'
 import { useProjeto } from '@/pagina/estado/projeto'
+import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { EscolhaMotorImagens } from './EscolhaMotorImagens'
 
 const ESCOPOS: [escopo: EscopoReatribuicao, rotulo: string][] = [
@@ -48,6 +49,7 @@ export function EscolhaDoMotor({ aoConfirmar }: { aoConfirmar?: () => void }) {
   const total = useProjeto((projeto) => totalTomadas(projeto.episodio))
   const { plano, escolhido, credenciais, carregando } = useMotorDoProjeto()
   const { trocando, perguntandoEscopo, erro } = useMotorImagens()
+  const comChaves = temChaves(escolhido.modo, credenciais)
   const confirmar = async () => {
     if (await aplicarEscolhaMotorImagens()) aoConfirmar?.()
   }
@@ -68,9 +70,20 @@ export function EscolhaDoMotor({ aoConfirmar }: { aoConfirmar?: () => void }) {
         <EscolhaDoEscopo {...itensPorStatus(plano.itens)} />
       ) : (
         <div className="flex flex-wrap gap-2">
-          <button type="button" className="botao botao-principal" onClick={confirmar}>
+          <button
+            type="button"
+            className="botao botao-principal"
+            disabled={!comChaves}
+            title={comChaves ? undefined : 'Escolha acima um motor que já esteja configurado.'}
+            onClick={confirmar}
+          >
             ✓ Confirmar motor de imagens
           </button>
+          {!comChaves && (
+            <button type="button" className="botao min-h-11" onClick={() => abrirSobreposicao('configuracoes')}>
+              Abrir configurações
+            </button>
+          )}
           {trocando && plano?.config.confirmadoEm && (
             <button
               type="button"

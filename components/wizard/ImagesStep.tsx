@@ -77,6 +77,7 @@ function Controles({ podeSerPrincipal }: { podeSerPrincipal: boolean }) {
     podeGerarImagens,
   } = useEstadoImagens()
   const { credenciais, escolhido } = useMotorDoProjeto()
+  const semEscolha = useMotorEfetivo() === undefined
   const criando = useTarefa('imagens') !== undefined
   const gerando = useTarefas(estaGerando)
   const semChave = credenciais?.togetherConfigurada === false
@@ -87,7 +88,7 @@ function Controles({ podeSerPrincipal }: { podeSerPrincipal: boolean }) {
         plannedScenes={total}
         missing={total - prontas || total}
         inicial={modeloConfirmado(slug)}
-        principal={podeSerPrincipal && escolhido.modo === 'together' && estadoImagens === 'nenhuma'}
+        principal={podeSerPrincipal && (semEscolha || escolhido.modo === 'together') && estadoImagens === 'nenhuma'}
         disabled={criando || gerando || !podeGerarImagens || semChave}
         onConfirmed={iniciarGeracaoImagens}
       />
@@ -115,6 +116,7 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
   const emRevisao = useProjeto(({ episodio }) => !!episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens)
   const { totalImagensValidas, totalCenasEsperadas, estadoImagens } = useEstadoImagens()
   const semMotor = useEscolhendoMotor()
+  const semEscolha = useMotorEfetivo() === undefined
   const trocandoMotor = useMotorImagens(({ trocando }) => trocando)
   // With the scenes approved, the engine is the next step.
   const escolhendoMotor = trocandoMotor || (!emRevisao && semMotor && estadoImagens !== 'completa')
@@ -156,7 +158,7 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
     >
       <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-[300px_minmax(0,1fr)] xl:grid-cols-[320px_minmax(0,1fr)]">
         <section className="cartao grid grid-cols-1 gap-4">
-          <Controles podeSerPrincipal={!emRevisao && !escolhendoMotor} />
+          <Controles podeSerPrincipal={!emRevisao && (!escolhendoMotor || semEscolha)} />
           <Motor emRevisao={emRevisao} escolhaAberta={escolhendoMotor && !trocandoMotor} />
         </section>
         <div className="grid grid-cols-1 gap-4">

@@ -18,7 +18,9 @@ import {
   motorEscolhido,
   motorImagemEfetivo,
   orcarImagens,
+  planoConfirmado,
   precoTogether,
+  temChaves,
   useMotorImagens,
 } from './motor-imagens'
 import { usePreferencias } from './preferencias'
@@ -115,11 +117,15 @@ function usePrecoTogether(): number | null {
   return precoTogether(modeloConfirmado(useSlug()), modelos?.togetherImage)
 }
 
-/** The engine that will make the pictures, as the page names and prices it. */
+/**
+ * The engine that will make the pictures, as the page names and prices it. Undefined while the user has yet to choose
+ * one, because the proposed one has no key.
+ */
 export function useMotorEfetivo() {
-  const { plano, escolhido } = useMotorDoProjeto()
+  const { plano, escolhido, credenciais } = useMotorDoProjeto()
   const motorLivre = usePreferencias((preferencias) => preferencias.motor)
-  return motorImagemEfetivo(plano, escolhido, motorLivre, usePrecoTogether())
+  const motor = motorImagemEfetivo(plano, escolhido, motorLivre, usePrecoTogether())
+  return planoConfirmado(plano, escolhido) || temChaves(escolhido.modo, credenciais) ? motor : undefined
 }
 
 /** What another try at a picture costs, in US dollars: 0 where it is free, null where nobody knows here. */

@@ -1,3 +1,4 @@
+import type { CredenciaisMotorImagem } from '@/comum/contratos/imagens'
 import type { TomadaDoEpisodio } from '@/comum/imagens/chave'
 import { defaultEconomicModel, estimarCustoImagens, IMAGE_MODELS, type ResolutionId } from '@/comum/imagens/modelos'
 import { ehPago, MOTORES_IMAGEM, type MotorImagem } from '@/comum/imagens/motores'
@@ -46,6 +47,18 @@ export const motorEscolhido = (plano: PlanoMotorImagens | null, escolhido: Motor
     modo: plano?.config.modo ?? 'agnes',
     percentualAgnes: plano ? percentualDe(plano) : PERCENTUAL_AGNES_PADRAO,
   }
+
+/** Whether the engines of a mode have their keys; all have while that is not known. */
+export function temChaves(modo: ModoMotorImagem, credenciais?: CredenciaisMotorImagem): boolean {
+  if (!credenciais) return true
+  const { agnesConfigurada, togetherConfigurada, openrouterConfigurada } = credenciais
+  return {
+    agnes: agnesConfigurada,
+    together: togetherConfigurada,
+    openrouter: openrouterConfigurada,
+    hibrido: agnesConfigurada && togetherConfigurada,
+  }[modo]
+}
 
 /** Whether a plan says what the user has picked. */
 export const planoSegue = (plano: PlanoMotorImagens, { modo, percentualAgnes }: MotorEscolhido): boolean =>
