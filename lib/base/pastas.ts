@@ -12,6 +12,13 @@ export function dentroDaPasta(pasta: string, caminho: string): boolean {
   return !path.isAbsolute(relativo) && relativo.split(path.sep)[0] !== '..'
 }
 
+/** The path of a file in this folder, by a name that may come from anyone: one that leads out of it is refused. */
+export function caminhoNaPasta(pasta: string, nome: string): string {
+  const caminho = path.join(pasta, nome)
+  if (dentroDaPasta(pasta, caminho)) return caminho
+  throw new Error(`Nome de arquivo inválido: "${nome}".`)
+}
+
 /** `nome.ext`, or `nome-2.ext`, `nome-3.ext` …: the first that is free in the folder. Ask inside `emFila` of the folder. */
 export function nomeLivre(pasta: string, nome: string): string {
   const { name, ext } = path.parse(nome)

@@ -5,6 +5,7 @@ import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
 import { inspecionarAnimacoesLocais } from '@/lib/animacao/clipes-locais'
+import { caminhoDaChave } from '@/lib/imagens/arquivos'
 import { exportarCena } from './cena'
 
 const raiz = await mkdtemp(path.join(tmpdir(), 'lumora-exportar-'))
@@ -47,4 +48,11 @@ test('a scene without its image says which one is missing', async () => {
   await expect(exportarCena('vazio', { cenas } as unknown as Episodio, 1, { animar: true })).rejects.toThrow(
     'Imagem da cena 1 tomada 1 não encontrada. Gere as imagens na tela antes de exportar.',
   )
+})
+
+test('a scene number in a project from someone else leads to no file outside it', async () => {
+  const numero = '/../../../fora' as unknown as number
+  const cenas = [{ numero, inicioSeg: 0, fimSeg: 1, tomadas: [{ prompt: '', descricao: '' }] }]
+  await expect(exportarCena('alheio', { cenas } as unknown as Episodio, numero)).rejects.toThrow(/^Nome de arquivo inv/)
+  expect(() => caminhoDaChave('alheio', `${numero}-0`)).toThrow(/^Nome de arquivo inv/)
 })

@@ -5,7 +5,7 @@ import { type Cena, type Episodio, IS_LN } from '@/comum/episodio'
 import { clipeAnimacaoLocalValido } from '@/lib/animacao/checar-clipe'
 import { type ClipeLocalEsperado, clipesEsperados } from '@/lib/animacao/clipes-locais'
 import { gerarClipeEstatico } from '@/lib/animacao/ken-burns'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { caminhoNaPasta, trocarArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { animarClipeCena, escolherNivelKenBurns, type MotorDoClipe } from './animar-clipe'
@@ -34,7 +34,7 @@ async function exportarTomada(
   { animar = false, motor = 'kenburns', reaproveitar = false }: Opcoes,
 ): Promise<string[]> {
   const arquivos = [`imagens/${id}.jpg`, `animacoes/${arquivo}`]
-  const [imagem, saida] = arquivos.map((nome) => path.join(pasta, nome)) as [string, string]
+  const [imagem, saida] = arquivos.map((nome) => caminhoNaPasta(pasta, nome)) as [string, string]
   const origem = path.join(pasta, 'imagens', imagemOrigem)
 
   await emFila(`clipe:${saida}`, async () => {

@@ -10,12 +10,15 @@ import {
   tomadasDoEpisodio,
   urlPublicaImagem,
 } from '@/comum/imagens/chave'
+import { caminhoNaPasta } from '@/lib/base/pastas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { exigirEpisodio } from '@/lib/storage/projetos'
 
 const pastaImagens = (slug: string) => path.join(pastaProjeto(slug), 'imagens')
 
-export const caminhoDaChave = (slug: string, chave: string): string => path.join(pastaImagens(slug), `img-${chave}.jpg`)
+/** Keys are made of the scene numbers in the project's record, and projects are passed on from user to user. */
+export const caminhoDaChave = (slug: string, chave: string): string =>
+  caminhoNaPasta(pastaImagens(slug), `img-${chave}.jpg`)
 
 export const caminhoImagemNoDisco = (slug: string, numero: number, indiceTomada: number): string =>
   caminhoDaChave(slug, chaveImagem(numero, indiceTomada))
