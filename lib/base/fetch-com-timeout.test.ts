@@ -1,7 +1,7 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { fetchComTimeout } from './fetch-com-timeout'
+import { enderecoSemSegredos, fetchComTimeout } from './fetch-com-timeout'
 
 const servidor = createServer((pedido, resposta) => {
   if (pedido.url?.startsWith('/mudo')) return
@@ -22,6 +22,10 @@ test('a silent service ends in a message without the key', async () => {
   await expect(fetchComTimeout(`${base}/mudo?key=abc123&alt=sse&X-Amz-Signature=f00`, {}, 30)).rejects.toThrow(
     `Timeout após 30ms aguardando resposta de ${base}/mudo?key=****&alt=sse&X-Amz-Signature=****`,
   )
+})
+
+test('no address keeps the search for its secrets busy', () => {
+  expect(enderecoSemSegredos(`https://a.example/${'?key'.repeat(50_000)}=1`)).toMatch(/\?key=\*{4}$/)
 })
 
 test('a key that no header can hold is not quoted', async () => {

@@ -1,6 +1,7 @@
 import { ErroApp, mensagemDe } from './erro-app'
 
-const SEGREDO = /([?&][^=&#]*(?:key|token|signature|sig|secret|credential|password)[^=&#]*=)[^&#]*/gi
+/** The name is looked through ahead, once: a service may name an address that would keep a plainer search busy for minutes. */
+const SEGREDO = /([?&](?=[^?=&#]*(?:key|token|sig|secret|credential|password))[^?=&#]*=)[^&#]*/gi
 
 /** An address that may be shown: the values of its secret parameters are hidden. */
 export const enderecoSemSegredos = (url: string): string => url.replace(SEGREDO, '$1****')
