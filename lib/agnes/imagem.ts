@@ -1,5 +1,5 @@
 import { formatoDaImagem } from '@/comum/imagens/formato'
-import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
+import { buscarHospedado } from '@/lib/base/buscar-hospedado'
 import { AGNES_MODELOS, AgnesApiError, agnesFetch } from './cliente'
 import { enderecoHospedado } from './imagens-origem'
 
@@ -37,7 +37,7 @@ function montar(buffer: Buffer, urlPublica?: string): ImagemGerada {
 
 /** A plain request: the key stays away from wherever the image is hosted. */
 async function baixar(url: string, mensagemDe: (status: number) => string): Promise<ImagemGerada> {
-  const resposta = await fetchComTimeout(url, {}, LIMITE_DOWNLOAD_MS)
+  const resposta = await buscarHospedado(url, LIMITE_DOWNLOAD_MS)
   if (!resposta.ok) throw new AgnesApiError(resposta.status, mensagemDe(resposta.status))
   return montar(Buffer.from(await resposta.arrayBuffer()), url)
 }

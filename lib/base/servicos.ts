@@ -36,3 +36,10 @@ export function origemDoServico(servico: Servico, partes: Record<string, string>
 /** The address of a path (beginning with "/") of a service. */
 export const enderecoDoServico = (servico: Servico, caminho: string, partes?: Record<string, string>): string =>
   origemDoServico(servico, partes) + caminho
+
+/** Whether a host stands in for a service: the simulator, or a server of the user's own. */
+export const ehHostTrocado = (host: string): boolean =>
+  Object.entries(process.env).some(
+    ([nome, valor = '']) =>
+      /^(LUMORA_URL_\w+|AGNES_API_BASE_URL)$/.test(nome) && URL.canParse(valor) && new URL(valor).hostname === host,
+  )

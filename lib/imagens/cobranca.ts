@@ -1,5 +1,5 @@
+import { buscarHospedado } from '@/lib/base/buscar-hospedado'
 import { esperar } from '@/lib/base/com-limite'
-import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { decodificarInteira } from './validar'
 
 /**
@@ -24,7 +24,7 @@ const naoExisteMais = (status: number) => status >= 400 && status < 500 && ![408
 /** One download: the whole picture, or what its failure means. */
 async function baixar(url: string): Promise<Buffer | { status?: number; cobranca: Cobranca }> {
   try {
-    const resposta = await fetchComTimeout(url, {}, LIMITE_DOWNLOAD_MS)
+    const resposta = await buscarHospedado(url, LIMITE_DOWNLOAD_MS)
     const { ok, status } = resposta
     if (!ok) return { status, cobranca: naoExisteMais(status) ? 'perdida' : 'paga' }
     const bytes = Buffer.from(await resposta.arrayBuffer())

@@ -1,3 +1,4 @@
+import { buscarHospedado } from '@/lib/base/buscar-hospedado'
 import { esperar } from '@/lib/base/com-limite'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
@@ -105,7 +106,7 @@ async function retomar({ chave, pendente }: PedidoDoreRavizov): Promise<string |
 async function baixar({ chave, mensagens, erro = comoErro, aoBaixar, pendente }: PedidoDoreRavizov, jobId: string) {
   const { audio_url } = await (await pedir(`download/${encodeURIComponent(jobId)}`, chave, LIMITE_CONSULTA_MS)).json()
   aoBaixar?.()
-  const resposta = await fetchComTimeout(audio_url, { cache: 'no-store' }, LIMITE_PEDIDO_MS) // without the key
+  const resposta = await buscarHospedado(audio_url, LIMITE_PEDIDO_MS)
   const ehPagina = resposta.headers.get('content-type')?.startsWith('text/') // as a hotel's network answers
   const audio = resposta.ok && !ehPagina ? new Uint8Array(await resposta.arrayBuffer()) : null
   if (audio?.length) return audio
