@@ -1,12 +1,17 @@
+import { resolverProviderEfetivo } from '@/comum/imagens/plano-motor'
 import type { SituacaoImagem } from '@/pagina/estado/imagens'
+import { useItemDoPlano } from '@/pagina/estado/imagens-do-projeto'
 import { ImagemAgnesCena } from './ImagemAgnesCena'
 import { TentarNovamente } from './TentarNovamente'
 
 /** Why a shot has no picture, or not the new one, with what can be done about it; nothing while all is well. */
 export function FalhaDaImagem({ chave, situacao }: { chave: string; situacao: SituacaoImagem }) {
   const { estado, texto, operacao } = situacao
+  const item = useItemDoPlano(chave)
   if (estado !== 'falhou') return null
-  if (operacao) return <ImagemAgnesCena operacao={operacao} />
+  // Given to another engine since, the next try has another price.
+  const pelaAgnes = !item || resolverProviderEfetivo(item) === 'agnes'
+  if (operacao && pelaAgnes) return <ImagemAgnesCena operacao={operacao} />
   return (
     <div className="grid grid-cols-1 gap-2">
       <p className="text-pretty text-erro text-sm">{texto}</p>

@@ -39,6 +39,13 @@ const NENHUMA_IMAGEM: Desfecho = {
   mensagem: 'A Agnes respondeu, mas o resultado não era uma imagem válida.',
 }
 
+/** Most often the prompt broke a rule of hers: the same one would be refused again. */
+const pedidoRecusado = (status: number): Desfecho => ({
+  status: 'falhou',
+  codigoErro: 'resposta_invalida',
+  mensagem: `A Agnes recusou este pedido (HTTP ${status}). Outro prompt ou outro motor pode fazer esta imagem.`,
+})
+
 /** Agnes may still be drawing. */
 export const SEM_RESPOSTA: Desfecho = {
   status: 'verificar',
@@ -80,6 +87,7 @@ export function desfechoDoEnvio(erro: unknown): Desfecho {
     const status = erro.statusHttp ?? 0
     const conhecido = desfechoSemEnvio(erro) ?? RECUSAS[status] ?? (status >= 500 && ERRO_DO_SERVIDOR)
     if (conhecido) return conhecido
+    if (status >= 400) return pedidoRecusado(status)
     if (!status && /arquivo|imagem válida|formato|URL/.test(mensagem)) return NENHUMA_IMAGEM
   }
   return /imagem|image|input buffer|unsupported|corrupt|dimens/i.test(mensagem) ? NENHUMA_IMAGEM : SEM_RESPOSTA

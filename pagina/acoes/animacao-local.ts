@@ -2,6 +2,7 @@ import type { ResumoAnimacoesLocais } from '@/comum/animacao'
 import { consultaAnimacoesLocais, guardarAnimacoes, recarregarAnimacoes } from '@/pagina/api/animacao'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
+import { recarregarManifesto } from '@/pagina/api/imagens'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { mostrarErro, mostrarSucesso } from '@/pagina/estado/tela'
 import { executarTarefa } from './executar-tarefa'
@@ -63,6 +64,7 @@ export async function animarCenasLocais(): Promise<boolean> {
         if (abrirEdicao())
           mostrarSucesso('Animações locais prontas. Agora você pode revisar a edição e gerar o vídeo final. ✅')
       } else {
+        recarregarManifesto(slug) // a scene also fails when its picture has gone from the disk
         aplicar(() => {
           mudarProjeto({ avisoAnimacaoPendente: true })
           mostrarErro(contarPendentes(final, falharam))
