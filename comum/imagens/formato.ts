@@ -1,4 +1,4 @@
-export type FormatoImagem = 'image/png' | 'image/jpeg' | 'image/webp'
+type FormatoImagem = 'image/png' | 'image/jpeg' | 'image/webp'
 
 const ASSINATURA_PNG = [0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]
 const RIFF = [0x52, 0x49, 0x46, 0x46]

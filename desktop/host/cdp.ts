@@ -12,7 +12,7 @@ interface Mensagem {
 }
 
 /** A browser that this process has started and speaks to. */
-export interface Navegador {
+interface Navegador {
   processo: ChildProcess
   /** Rejects once the browser has ended. */
   enviar<T = unknown>(metodo: string, params?: object, sessao?: string): Promise<T>

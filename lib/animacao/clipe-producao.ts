@@ -10,7 +10,7 @@ export class ErroNormalizacaoClipe extends Error {
 }
 
 /** Filling cuts off what stands over; preserving shows the whole picture before a blurred copy of itself. */
-export type ModoNormalizacao = 'preencher' | 'preservar'
+type ModoNormalizacao = 'preencher' | 'preservar'
 
 const QUADRO = `${LARGURA}:${ALTURA}`
 

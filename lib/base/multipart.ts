@@ -19,7 +19,7 @@ export interface ArquivoRecebido {
   bytes: number
 }
 
-export interface Multipart {
+interface Multipart {
   campos: Record<string, string>
   arquivos: ArquivoRecebido[]
 }

@@ -12,7 +12,7 @@ const MAIOR_LADO = 4096
 const AVISO_SEM_TRANSPARENCIA =
   'Esta imagem não parece ter transparência (canal alfa) — ela será exibida com fundo sólido. O fundo NÃO será removido automaticamente.'
 
-export interface ImagemValidada {
+interface ImagemValidada {
   formato: 'png' | 'webp'
   /** The image can be used, but has no transparency. */
   aviso?: string

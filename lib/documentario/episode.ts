@@ -16,7 +16,7 @@ const cenaDoShot = (shot: TimelineShot): Cena => ({
 })
 
 /** The episode of a timeline: one scene with one shot per image, each with its own subtitle. */
-export function episodioDaTimeline(titulo: string, { shots }: TimelineVisual, duracaoSeg: number): Episodio {
+function episodioDaTimeline(titulo: string, { shots }: TimelineVisual, duracaoSeg: number): Episodio {
   const cenas = shots.map(cenaDoShot)
   return {
     titulo,

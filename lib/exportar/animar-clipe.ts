@@ -3,7 +3,7 @@ import { gerarClipeVeo } from '@/lib/animacao/veo'
 
 export type MotorDoClipe = 'kenburns' | 'veo'
 
-export interface ClipeDaCena {
+interface ClipeDaCena {
   imagem: string
   saida: string
   /** Read by engines that invent the motion themselves. */

@@ -10,14 +10,14 @@ import { ARGS_PEDACO, argsClipe, linhaConcat, manterCores } from './filtros'
 import { comVaga } from './vaga'
 
 /** Frames `de` up to `ate` (not included) of a clip. Beyond its end the last picture stays; without a clip all is black. */
-export interface Trecho {
+interface Trecho {
   clipe: string | null
   de: number
   ate: number
 }
 
 /** A crossfade into a stretch, from what is still seen of the shot before. */
-export interface Passagem {
+interface Passagem {
   tipo: string
   anterior: Trecho
 }

@@ -37,7 +37,7 @@ export async function validarArquivoAudio(
 
 export const EXTENSOES_MARCA_DAGUA_SUPORTADAS = ['.png', '.webp']
 
-export type ValidacaoArquivoMarcaDagua = { valido: true } | { valido: false; erro: string }
+type ValidacaoArquivoMarcaDagua = { valido: true } | { valido: false; erro: string }
 
 /** Whether a file is an image that can be laid over the video. */
 export async function validarArquivoMarcaDagua(caminho: string): Promise<ValidacaoArquivoMarcaDagua> {

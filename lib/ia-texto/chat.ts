@@ -11,7 +11,7 @@ export interface ServicoDeChat {
   cabecalhos?: Record<string, string>
 }
 
-export interface PedidoDeChat {
+interface PedidoDeChat {
   chave: string
   prompt: string
   temperatura: number

@@ -23,7 +23,7 @@ export const caminhoDaChave = (slug: string, chave: string): string =>
 export const caminhoImagemNoDisco = (slug: string, numero: number, indiceTomada: number): string =>
   caminhoDaChave(slug, chaveImagem(numero, indiceTomada))
 
-export interface EstadoImagem {
+interface EstadoImagem {
   existe: boolean
   caminho: string
   tamanhoBytes?: number

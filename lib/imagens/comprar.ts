@@ -10,7 +10,7 @@ import { gerarImagemBuffer } from './gerar'
 import { ImagemRecusada } from './gravar'
 import { buscarImagemTogether } from './together'
 
-export interface Compra {
+interface Compra {
   slug: string
   motor: 'together' | 'openrouter'
   prompt: string

@@ -36,7 +36,7 @@ interface Opcoes {
 }
 
 /** Stores an image once it has proved to be a whole picture; until then the file that stood there stays. */
-export const gravarImagem = (
+const gravarImagem = (
   destino: string,
   bytes: Buffer,
   { qualquerFormato, antesDeTrocar }: Opcoes = {},

@@ -5,7 +5,7 @@ import { executarFfprobe } from '@/lib/ffmpeg/executar'
 
 const LADO_MINIMO = 64
 
-export type ValidacaoImagem = { ok: true; largura: number; altura: number } | { ok: false; motivo: string }
+type ValidacaoImagem = { ok: true; largura: number; altura: number } | { ok: false; motivo: string }
 
 /** The cheap test of bytes in memory. */
 export const pareceJpegValido = (bytes: Uint8Array): boolean =>

@@ -9,7 +9,7 @@ function codigoDoErro(corpo: string): string | null {
   }
 }
 
-export interface ResumoDoErro {
+interface ResumoDoErro {
   /** For the log. */
   corpo: string
   /** For the user. */

@@ -49,7 +49,7 @@ function lerLista(corpo: string): object[] | null {
   }
 }
 
-export type ResultadoListaVozes = { ok: true; vozes: VozAzure[] } | { ok: false; vozes: []; mensagemErro: string }
+type ResultadoListaVozes = { ok: true; vozes: VozAzure[] } | { ok: false; vozes: []; mensagemErro: string }
 
 /** The voices of a region, by language and name. */
 export async function listarVozesAzure(chave: string, regiao: string): Promise<ResultadoListaVozes> {

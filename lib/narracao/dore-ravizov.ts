@@ -12,7 +12,7 @@ const CONSULTAS_PERDIDAS = 3
 /** A job that has not ended by then never will. */
 const DESISTENCIA_MS = 2 * 3_600_000
 
-export interface PedidoDoreRavizov {
+interface PedidoDoreRavizov {
   chave: string
   texto: string
   /** The service's own id of the voice. */

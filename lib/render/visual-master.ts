@@ -16,7 +16,7 @@ import type { FrameTimeline } from '@/lib/storyboard/frame-timeline'
 import { readDecodedAudioMetadata } from './audio-master'
 
 /** What the renderers read of a timeline. */
-export type TimelineDoFilme = Pick<FrameTimeline, 'fps' | 'totalFrames'> & {
+type TimelineDoFilme = Pick<FrameTimeline, 'fps' | 'totalFrames'> & {
   shots: { shotId: string; durationFrames: number }[]
 }
 

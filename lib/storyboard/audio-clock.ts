@@ -14,7 +14,7 @@ export async function getAuthoritativeAudioDuration(audioPath: string) {
   }
 }
 
-export interface ContinuityReport {
+interface ContinuityReport {
   /** False also for a timeline that has just been repaired. */
   isValid: boolean
   audioDurationMs: number
@@ -73,7 +73,7 @@ export function validateContinuousAudioTimeline(
   }
 }
 
-export interface SynchronizationReport {
+interface SynchronizationReport {
   audioDurationMs: number
   visualDurationMs: number
   differenceMs: number

@@ -9,7 +9,7 @@ import { assignRoles } from './roles'
 import { timedSpan } from './timed-span'
 
 /** When a narration's words and sentences are heard. Where milliseconds are given, they hold over the seconds. */
-export interface NarrationTiming extends Pick<AlinhamentoNarracao, 'words' | 'totalDurationSec' | 'totalDurationMs'> {
+interface NarrationTiming extends Pick<AlinhamentoNarracao, 'words' | 'totalDurationSec' | 'totalDurationMs'> {
   sentences: (FraseFalada & { startMs?: number; endMs?: number })[]
 }
 

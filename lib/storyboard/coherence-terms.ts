@@ -2,7 +2,7 @@ import type { DocumentaryVisualType } from './visual-types'
 
 // Entries are written as `contemPalavra` takes them.
 
-export interface VisualTypeRule {
+interface VisualTypeRule {
   type: DocumentaryVisualType
   priority: number
   words: readonly string[]

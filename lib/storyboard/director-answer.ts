@@ -41,7 +41,7 @@ function readShot(shot: Record<string, unknown> | null): AnsweredShot {
 }
 
 /** The usable shots of a model's answer; fails when it has another shape. */
-export function readAnswer(answer: unknown): AnsweredBlock[] {
+function readAnswer(answer: unknown): AnsweredBlock[] {
   if (!Array.isArray(answer)) throw new Error('Resposta não é array')
   return answer.map((item) => {
     const { blockId, shots } = item ?? {}

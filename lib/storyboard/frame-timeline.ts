@@ -27,7 +27,7 @@ export interface FrameTimeline {
 }
 
 /** The sound that a film is timed on. */
-export interface AudioClock {
+interface AudioClock {
   sampleRate: number
   totalSamples: number
   audioDurationMs: number

@@ -91,7 +91,7 @@ function subjectAround(line: string, passage: string, position: number): string 
   return near.distance ? (near.things[position % near.things.length] ?? '') : join(near.things)
 }
 
-export interface SpokenLine {
+interface SpokenLine {
   /** The words heard while the picture is shown, and the passage that they belong to. */
   line: string
   passage: string

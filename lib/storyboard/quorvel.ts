@@ -15,7 +15,7 @@ import {
 import { promptDoDiretor } from './quorvel-prompt'
 
 /** A scene as the model gave it, with what the model does not decide. */
-export type CenaProcessada = Record<string, unknown> & {
+type CenaProcessada = Record<string, unknown> & {
   negative: string
   _scores: NotasQualidade
   _humanRequired: boolean

@@ -21,7 +21,7 @@ interface Options {
 }
 
 /** Hears of every step: what is done and what there is, and a sentence. Throwing ends the run; what was saved stays. */
-export type DirectorProgress = (
+type DirectorProgress = (
   doneBlocks: number,
   totalBlocks: number,
   doneShots: number,

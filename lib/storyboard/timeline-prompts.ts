@@ -13,7 +13,7 @@ import { atualizarShotsTimeline } from './timeline-store'
 import { timelineLock } from './visual-lock'
 import type { VisualPlan } from './visual-plan'
 
-export interface PromptResult {
+interface PromptResult {
   globalIndex: number
   status: 'ok'
   fluxPrompt: string

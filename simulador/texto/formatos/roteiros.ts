@@ -9,7 +9,7 @@ const TOKEN =
   'Lia (this protagonist must stay visually identical in every scene): 34 years old, warm brown skin, oval face, short curly black hair, hazel eyes, small scar on the left eyebrow, mustard raincoat over grey overalls, slim and tall'
 
 /** Narrations that add up to a length: the first opens with a hook, the last says goodbye. */
-export function narracoes(tema: string, semente: string, quantas: number, palavras: number): string[] {
+function narracoes(tema: string, semente: string, quantas: number, palavras: number): string[] {
   const narrar = criarNarrador(tema, semente)
   const gancho = comTema(GANCHOS[Math.floor(criarAcaso(semente)() * GANCHOS.length)] as string, tema)
   return Array.from({ length: quantas }, (_, i) => {
