@@ -1,4 +1,4 @@
-import type { SnapshotPerfilCanal } from './canais-operacionais'
+import type { SnapshotPerfilCanal } from './canais/perfil-operacional'
 import type { Episodio } from './episodio'
 
 export const TIPOS_CONTEUDO = ['documentario', 'whiteboard', 'financas', 'quorvel', 'bravelo'] as const

@@ -4,7 +4,7 @@ import { parseArgs } from 'node:util'
 import type { Episodio } from '@/comum/episodio'
 import { formatarDuracao } from '@/comum/formatos'
 import { contarPalavras } from '@/comum/texto'
-import { encerrar, iniciarServidor, pedir } from './demo-servidor'
+import { encerrar, iniciarServidor, pedir } from './servidor-simulado'
 
 const SEGUNDOS_POR_CENA = 15
 const { values, positionals } = parseArgs({

@@ -1,7 +1,7 @@
 import { chmod, readFile, rm, stat, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect } from 'vitest'
-import { pedir } from '@/scripts/demo-servidor'
+import { pedir } from '@/scripts/servidor-simulado'
 import { test } from './estrada'
 
 const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos viram.'

@@ -4,7 +4,7 @@ import type {
   PatchPerfilCanal,
   PerfilOperacionalCanal,
   ReferenciasCanal,
-} from '../canais-operacionais'
+} from '../canais/perfil-operacional'
 
 interface RespostaPerfil {
   ok: true

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import { copyFile } from 'node:fs/promises'
 import path from 'node:path'
-import type { PerfilOperacionalCanal, SnapshotPerfilCanal } from '@/comum/canais-operacionais'
+import type { PerfilOperacionalCanal, SnapshotPerfilCanal } from '@/comum/canais/perfil-operacional'
 import type { Projeto } from '@/comum/projeto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { trocarArquivo, ultimoComponente } from '@/lib/base/pastas'

@@ -1,4 +1,4 @@
-import type { ReferenciasCanal } from '@/comum/canais-operacionais'
+import type { ReferenciasCanal } from '@/comum/canais/perfil-operacional'
 import { ErroApp } from '@/lib/base/erro-app'
 import { removerMarcaDaguaCanal } from './marca-dagua'
 import { contarReferenciasCanal, excluirPerfilOperacionalFisicamente } from './perfil-operacional'

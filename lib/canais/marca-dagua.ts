@@ -1,5 +1,5 @@
 import path from 'node:path'
-import type { ChannelWatermarkProfile } from '@/comum/canais-operacionais'
+import type { ChannelWatermarkProfile } from '@/comum/canais/perfil-operacional'
 import { ehPosicaoMarcaDagua } from '@/comum/edicao'
 import { numerosNaFaixa } from '@/comum/numeros'
 import { limparChannelId } from '@/comum/texto'

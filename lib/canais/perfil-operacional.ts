@@ -5,7 +5,7 @@ import {
   type PerfilOperacionalCanal,
   type ReferenciasCanal,
   SECOES_PERFIL,
-} from '@/comum/canais-operacionais'
+} from '@/comum/canais/perfil-operacional'
 import { ehRegistro } from '@/comum/registro'
 import { limparChannelId } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'

@@ -1,5 +1,5 @@
 import path from 'node:path'
-import type { ChannelKeyboardSfxProfile } from '@/comum/canais-operacionais'
+import type { ChannelKeyboardSfxProfile } from '@/comum/canais/perfil-operacional'
 import { limparChannelId } from '@/comum/texto'
 import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'

@@ -1,4 +1,4 @@
-import type { PatchPerfilCanal, SnapshotPerfilCanal } from '@/comum/canais-operacionais'
+import type { PatchPerfilCanal, SnapshotPerfilCanal } from '@/comum/canais/perfil-operacional'
 import type { ConfigEdicaoResolvida, PatchEdicao } from '@/comum/edicao'
 import { arquivoDoSnapshot } from '@/lib/canais/canal-do-projeto'
 import { carregarChannelWatermarkProfile } from '@/lib/canais/marca-dagua'

@@ -1,4 +1,4 @@
-import type { SnapshotPerfilCanal } from '@/comum/canais-operacionais'
+import type { SnapshotPerfilCanal } from '@/comum/canais/perfil-operacional'
 import { sha256DoArquivo } from '@/lib/base/sha'
 import { carregarChannelWatermarkProfile } from '@/lib/canais/marca-dagua'
 import { carregarPerfilOperacional } from '@/lib/canais/perfil-operacional'

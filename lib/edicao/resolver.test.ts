@@ -2,7 +2,7 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import type { PatchPerfilCanal } from '@/comum/canais-operacionais'
+import type { PatchPerfilCanal } from '@/comum/canais/perfil-operacional'
 import type { PatchEdicao, SecaoEdicao } from '@/comum/edicao'
 import {
   caminhoConfig,

@@ -36,11 +36,7 @@ interface Opcoes {
 }
 
 /** Stores an image once it has proved to be a whole picture; until then the file that stood there stays. */
-const gravarImagem = (
-  destino: string,
-  bytes: Buffer,
-  { qualquerFormato, antesDeTrocar }: Opcoes = {},
-): Promise<void> =>
+const gravarImagem = (destino: string, bytes: Buffer, { qualquerFormato, antesDeTrocar }: Opcoes = {}): Promise<void> =>
   trocarArquivo(destino, async (temporario) => {
     if (!qualquerFormato && !pareceJpegValido(bytes)) {
       throw new ImagemRecusada('resposta não é um JPEG válido (bytes insuficientes ou assinatura errada)')

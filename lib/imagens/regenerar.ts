@@ -14,7 +14,7 @@ import { escreverJsonAtomico } from '@/lib/base/json'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { sha256 } from '@/lib/base/sha'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { carregarProjeto } from '@/lib/storage/projetos'
+import { agora, carregarProjeto } from '@/lib/storage/projetos'
 import { vigiarCenas } from '@/lib/storage/vigiar-cenas'
 import { caminhoDaChave, temConteudo } from './arquivos'
 import { comprarImagem } from './comprar'
@@ -31,8 +31,6 @@ interface Regeneracao {
   tomada: Tomada
   custo: EstimativaImagens
 }
-
-const agora = () => new Date().toISOString()
 
 function novoJob({ slug, custo }: Regeneracao): GenerationJob {
   const { model, resolution, totalUsd } = custo

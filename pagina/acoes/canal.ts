@@ -1,5 +1,5 @@
 import { ROTULOS_CAMPOS_SNAPSHOT } from '@/comum/canais/campos-snapshot'
-import type { PerfilOperacionalCanal } from '@/comum/canais-operacionais'
+import type { PerfilOperacionalCanal } from '@/comum/canais/perfil-operacional'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { definirCanalAtivo } from '@/pagina/estado/canais'

@@ -1,4 +1,4 @@
-import type { PatchPerfilCanal } from '@/comum/canais-operacionais'
+import type { PatchPerfilCanal } from '@/comum/canais/perfil-operacional'
 import { ErroApp } from '@/lib/base/erro-app'
 import { lerCorpoOuNulo, rota } from '@/lib/base/rota'
 import { exigirChannelId } from '@/lib/canais/arquivos-do-canal'

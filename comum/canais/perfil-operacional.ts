@@ -1,6 +1,6 @@
-import type { PosicaoMarcaDagua, SfxConfig } from './edicao'
-import type { LegendaConfig } from './legendas'
-import type { TransicaoModo } from './transicoes'
+import type { PosicaoMarcaDagua, SfxConfig } from '../edicao'
+import type { LegendaConfig } from '../legendas'
+import type { TransicaoModo } from '../transicoes'
 
 /** What the videos of a channel take from it: its branding, its voice, its editing and its music. */
 export interface PerfilOperacionalCanal {
