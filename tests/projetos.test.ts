@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
-import { mkdir, open, readFile, writeFile } from 'node:fs/promises'
+import { cp, mkdir, open, readdir, readFile, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { setTimeout as esperar } from 'node:timers/promises'
@@ -79,6 +79,51 @@ test('fifty changes at once, and the server killed among them: every answered on
   // Changes apply in their order: the stored one is the last answered, or a later one whose answer was cut off.
   expect(respondidos.length).toBeGreaterThanOrEqual(25)
   expect(Number(nome.split(' ')[1])).toBeGreaterThanOrEqual(respondidos.at(-1) ?? 99)
+})
+
+test('a folder that was copied or renamed by hand is a project of its own', async ({ servidor, pasta }) => {
+  const projetos = `${servidor}/api/projetos`
+  await fetch(projetos, json('POST', { nome: 'Original', projetoAberto: null, episodio }))
+  const copia = 'original - Cópia (2)'
+  await cp(path.join(pasta, 'projetos/original'), path.join(pasta, 'projetos', copia), { recursive: true })
+  const lista = async () => (await (await fetch(projetos)).json()).projetos.map(({ slug }: { slug: string }) => slug)
+  expect(await lista()).toEqual(expect.arrayContaining(['original', copia]))
+
+  const aberta = `${projetos}/${encodeURIComponent(copia)}`
+  const { projeto } = await (await fetch(projetos, json('POST', { nome: 'Outra', projetoAberto: copia }))).json()
+  expect(projeto.slug).toBe(copia)
+  expect((await (await fetch(`${aberta}/duplicar`, json('POST'))).json()).slug).toBe('outra-copia')
+  await fetch(aberta, json('DELETE'))
+  expect(await lista()).toEqual(expect.arrayContaining(['original']))
+  expect(await lista()).not.toContain(copia)
+})
+
+test('work under way neither brings a deleted project back nor gets into a new one of its name', async ({
+  servidor,
+  pasta,
+  simulador,
+}) => {
+  const criar = (nome: string) => fetch(`${servidor}/api/projetos`, json('POST', { nome, projetoAberto: null }))
+  const narrar = async (slug: string) => {
+    await criar(slug)
+    const pedido = { slug, roteiro: 'Olá.', provedorNarracao: 'azureSpeech', azureVozShortName: 'pt-BR-AntonioNeural' }
+    const resposta = fetch(`${servidor}/api/roteiro-pipeline/dublar`, json('POST', pedido))
+    const falando = () => simulador.pedidos().some(({ pago, metodo }) => !pago && metodo === 'POST')
+    await expect.poll(falando, { interval: 20 }).toBe(true)
+    await fetch(`${servidor}/api/projetos/${slug}`, json('DELETE'))
+    return async () => (await (await resposta).json()).erro
+  }
+  simulador.falhar({ tipo: 'demorar', ms: 500, contendo: '<speak', vezes: 2 })
+  const motivo = 'A pasta do projeto foi excluída, movida ou renomeada durante o trabalho.'
+  expect(await (await narrar('sumido'))()).toBe(motivo)
+  simulador.limpar()
+  simulador.falhar({ tipo: 'demorar', ms: 500, contendo: '<speak' })
+  const fim = await narrar('refeito')
+  await criar('refeito')
+  expect(await fim()).toBe(motivo)
+  expect(existsSync(path.join(pasta, 'projetos/sumido'))).toBe(false)
+  const refeito = await readdir(path.join(pasta, 'projetos/refeito'))
+  expect(refeito.sort()).toEqual(['animacoes', 'dublagem', 'imagens', 'projeto.json'])
 })
 
 test('a broken record is told, never overwritten', async ({ servidor, pasta }) => {

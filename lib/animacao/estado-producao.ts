@@ -2,7 +2,7 @@ import path from 'node:path'
 import { type EstadoProducao, lerModoAnimacao, type MotorDaCena, normalizarModoAnimacao } from '@/comum/animacao'
 import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
-import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { pastaProjeto, projetoPedido } from '@/lib/storage/pasta-projeto'
 
 const PADRAO: EstadoProducao = {
   modoAnimacao: 'ffmpeg',
@@ -46,9 +46,9 @@ export async function registrarMotorDaCena(
   }))
 }
 
-/** The project that the address names; folders made by hand may hold capitals and blanks. */
+/** The project that the address names. */
 export function projetoDoEndereco(slug: string): string {
-  const limpo = slug.replace(/[^a-z0-9_\- ]/gi, '')
+  const limpo = projetoPedido(slug, (texto) => texto.replace(/[^a-z0-9_\- ]/gi, ''))
   if (!limpo) throw new ErroApp(400, 'Projeto inválido.')
   return limpo
 }

@@ -1,7 +1,8 @@
 import { existsSync } from 'node:fs'
-import { mkdir, readdir, rename, rm, stat } from 'node:fs/promises'
+import { readdir, rename, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
 import { esperar } from './com-limite'
+import { criarPasta, exigirPastaDoPedido } from './pastas-do-pedido'
 
 /** The last component of a path or slug; "/" and "\" both separate, on every system. */
 export const ultimoComponente = (caminho: string): string => caminho.split(/[\\/]+/).findLast(Boolean) ?? ''
@@ -61,13 +62,15 @@ export async function trocarArquivo<T>(destino: string, criar: (temporario: stri
     dir,
     `.${name.slice(0, 40)}.${process.pid}-${Date.now()}-${Math.random().toString(36).slice(2, 8)}${ext}`,
   )
-  await mkdir(dir, { recursive: true })
+  await criarPasta(dir)
   try {
     const resultado = await criar(temporario)
+    exigirPastaDoPedido(destino)
     await darNome(temporario, destino)
     return resultado
   } catch (erro) {
     await rm(temporario, { force: true })
+    exigirPastaDoPedido(destino) // says it plainer than a missing file
     throw erro
   }
 }

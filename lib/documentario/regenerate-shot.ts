@@ -3,7 +3,7 @@ import type { RespostaRegenerarPrompt } from '@/comum/contratos/storyboard'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { emFila } from '@/lib/base/processo-global'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
-import { slugify } from '@/lib/storage/slug'
+import { slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { createDocumentaryContext } from '@/lib/storyboard/documentary-context'
 import { sanitizeNarrationText } from '@/lib/storyboard/prompt-hygiene'
 import { loadProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
@@ -57,7 +57,7 @@ export async function regenerarPrompt(corpo: Record<string, unknown>): Promise<R
   if (pedido.globalIndex < 1) {
     throw new ErroApp(400, "Parâmetro 'globalIndex' obrigatório (posição do shot, 1-based).")
   }
-  const slug = slugify(pedido.slug)
+  const slug = slugDoPedido(pedido.slug)
   // Each run stores the whole storyboard: side by side, one would undo the other's prompt.
   return emFila(`diretor:${slug}`, () => regenerate(slug, pedido)).catch((erro) => {
     console.error('[regenerar-prompt] Erro:', mensagemDe(erro).slice(0, 300))

@@ -1,16 +1,16 @@
-import { mkdir, writeFile } from 'node:fs/promises'
-import path from 'node:path'
+import { writeFile } from 'node:fs/promises'
 import { z } from 'zod'
 import type { RespostaCenas } from '@/comum/contratos/storyboard'
 import type { MetadadosNarracao } from '@/comum/narracao'
 import { gerarSRTDoAlinhamento } from '@/comum/srt'
 import { ateCancelar } from '@/lib/base/com-limite'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { trocarArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
 import { alinharNarracaoQV } from '@/lib/narracao/alinhamento'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { atualizarJob, cancelarJob, concluirJob, criarJob } from '@/lib/storage/jobs'
-import { slugify } from '@/lib/storage/slug'
+import { slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { createDocumentaryContext, minimalContext } from '@/lib/storyboard/documentary-context'
 import { withSettingOf } from '@/lib/storyboard/local-context'
 import { metadataFile } from '@/lib/storyboard/metadata-file'
@@ -39,8 +39,7 @@ const PEDIDO = z.object({
 async function keepScript({ slug, roteiro }: ScenesRun): Promise<void> {
   const file = metadataFile(slug, 'roteiro.txt')
   try {
-    await mkdir(path.dirname(file), { recursive: true })
-    await writeFile(file, roteiro)
+    await trocarArquivo(file, (temporary) => writeFile(temporary, roteiro))
   } catch (erro) {
     console.warn('[cenas] roteiro.txt não foi gravado:', mensagemDe(erro))
   }
@@ -87,7 +86,7 @@ export async function gerarCenas(corpo: Record<string, unknown>, signal: AbortSi
   const { jobId, duracaoSolicitadaSeg, ...pedido } = PEDIDO.parse(corpo)
   if (!pedido.slug) throw new ErroApp(400, "Parâmetro 'slug' obrigatório — gere o áudio primeiro.")
   if (!pedido.roteiro.trim()) throw new ErroApp(400, "Parâmetro 'roteiro' obrigatório para alinhamento.")
-  const slug = slugify(pedido.slug)
+  const slug = slugDoPedido(pedido.slug)
   const report = (percentual: number, mensagem: string) => {
     console.log(`[cenas] ${mensagem}`)
     if (jobId) atualizarJob(jobId, { percentual, mensagem })

@@ -1,11 +1,12 @@
 import { constants } from 'node:fs'
-import { copyFile, mkdir, stat, utimes } from 'node:fs/promises'
+import { copyFile, stat, utimes } from 'node:fs/promises'
 import path from 'node:path'
 import { type Cena, type Episodio, IS_LN } from '@/comum/episodio'
 import { clipeAnimacaoLocalValido } from '@/lib/animacao/checar-clipe'
 import { type ClipeLocalEsperado, clipesEsperados } from '@/lib/animacao/clipes-locais'
 import { gerarClipeEstatico } from '@/lib/animacao/ken-burns'
 import { caminhoNaPasta, trocarArquivo } from '@/lib/base/pastas'
+import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { emFila } from '@/lib/base/processo-global'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { animarClipeCena, escolherNivelKenBurns, type MotorDoClipe } from './animar-clipe'
@@ -70,7 +71,7 @@ export async function exportarCena(
   if (!cena) throw new Error('Cena não encontrada')
   if (IS_LN(episodio.channelId)) throw new Error('As cenas deste canal ainda não podem ser exportadas.')
   const pasta = pastaProjeto(slug)
-  for (const subpasta of ['imagens', 'animacoes']) await mkdir(path.join(pasta, subpasta), { recursive: true })
+  for (const subpasta of ['imagens', 'animacoes']) await criarPasta(path.join(pasta, subpasta))
   const clipes = (await clipesEsperados(slug, episodio)).filter((clipe) => clipe.numeroCena === numeroCena)
   const tomadas = clipes.map((clipe) => exportarTomada(pasta, cena, clipe, opcoes))
   // All come to their end before the first failure is told: nothing goes on behind the answer.

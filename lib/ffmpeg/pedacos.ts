@@ -1,8 +1,9 @@
-import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises'
+import { mkdtemp, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
 import { trocarArquivo } from '@/lib/base/pastas'
+import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { contarFramesVideo, probarClipeAnimacao } from './clipe'
 import { caminhoFfmpeg, executarFfmpeg, limiteDoFilmeMs } from './executar'
@@ -162,7 +163,7 @@ const ARQUIVOS_POR_VEZ = 1000
 
 /** Writes each of these groups of pieces into the file of its number, "<prefixo>001.mp4" and on, many in one go. */
 export async function separarPedacos(grupos: Pedaco[][], pasta: string, prefixo: string): Promise<void> {
-  await mkdir(pasta, { recursive: true })
+  await criarPasta(pasta)
   for (let inicio = 0; inicio < grupos.length; inicio += ARQUIVOS_POR_VEZ) {
     const lote = grupos.slice(inicio, inicio + ARQUIVOS_POR_VEZ)
     let quadro = 0

@@ -1,6 +1,7 @@
 import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
 import { esperar } from '@/lib/base/com-limite'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { projetoPedido } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { enfileirarExecucaoImagemAgnes, verificarResultadoOperacaoImagemAgnes } from './agnes-execucao'
 import {
@@ -19,7 +20,7 @@ type Depois = (trabalho: () => Promise<void>) => void
 const recusa = (status: number, erro: string) => new ErroApp(status, erro, { dados: { ok: false } })
 
 async function exigirProjeto(slugPedido: string): Promise<string> {
-  const slug = slugPedido.replace(/[^A-Za-z0-9_-]/g, '')
+  const slug = projetoPedido(slugPedido, (texto) => texto.replace(/[^A-Za-z0-9_-]/g, ''))
   if (slug && (await carregarProjeto(slug))) return slug
   throw recusa(404, 'Projeto não encontrado.')
 }

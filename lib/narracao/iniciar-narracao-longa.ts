@@ -12,7 +12,7 @@ import { credenciaisAzure } from './azure-speech-config'
 import { narrarSozinho } from './em-andamento'
 import { audioAtualizado } from './qv-audio-pipeline'
 
-export const enderecoDoAudio = (slug: string): string => `/api/projetos/${slug}/qv-audio`
+export const enderecoDoAudio = (slug: string): string => `/api/projetos/${encodeURIComponent(slug)}/qv-audio`
 
 /** The project that a narration is for: the one that the request names, else a new one of the title's name. */
 export function slugDaNarracao({ slug, titulo }: Record<string, unknown>): string {

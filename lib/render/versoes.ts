@@ -1,7 +1,8 @@
 import { existsSync } from 'node:fs'
-import { copyFile, link, mkdir } from 'node:fs/promises'
+import { copyFile, link } from 'node:fs/promises'
 import path from 'node:path'
 import { trocarArquivo } from '@/lib/base/pastas'
+import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 
 /** The film with its narration: what stands there is whole, whatever became of later runs. */
@@ -13,7 +14,7 @@ export async function archivePreviousVersion(arquivo: string): Promise<void> {
   if (!existsSync(arquivo)) return
   const { dir, name, ext } = path.parse(arquivo)
   const pasta = path.join(dir, '_versoes_anteriores')
-  await mkdir(pasta, { recursive: true })
+  await criarPasta(pasta)
   const guardado = path.join(pasta, `${name}.${Date.now()}${ext}`)
   await link(arquivo, guardado).catch(() => copyFile(arquivo, guardado))
 }

@@ -1,8 +1,9 @@
-import { mkdir, rename, rm } from 'node:fs/promises'
+import { rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { calcularTransicoesDaTimeline, type TransicaoCalculada, type TransicaoModo } from '@/comum/transicoes'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { trocarArquivo } from '@/lib/base/pastas'
+import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
 import {
   codificarTrecho,
@@ -77,7 +78,7 @@ export async function renderVisualMasterComTransicoes(
   // Beside the film: a long one needs more room than a folder for temporary files may have.
   const pasta = path.join(path.dirname(saida), '.pedacos')
   await rm(pasta, { recursive: true, force: true })
-  await mkdir(pasta, { recursive: true })
+  await criarPasta(pasta)
   const arquivoDe = (i: number) => path.join(pasta, `${i}`)
   try {
     const shots = await mapearComLimite(

@@ -3,7 +3,7 @@ import path from 'node:path'
 import type { Projeto } from '@/comum/projeto'
 import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { ehTemporario } from '@/lib/base/pastas'
-import { pastaProjeto } from './pasta-projeto'
+import { pastaProjeto, slugDoPedido } from './pasta-projeto'
 import { agora, alterarProjeto, carregarProjeto } from './projetos'
 import { reservarPasta } from './salvar-projeto'
 import { slugify } from './slug'
@@ -25,7 +25,7 @@ async function reservarCopia(nome: string): Promise<{ nome: string; slug: string
 
 /** Copies a project with all its files under a name of its own. */
 export async function duplicarProjeto(pedido: string): Promise<Pick<Projeto, 'slug' | 'nome'>> {
-  const origem = slugify(pedido)
+  const origem = slugDoPedido(pedido)
   const projeto = await carregarProjeto(origem)
   if (!projeto) throw recusar(404, 'Projeto não encontrado.')
   const copia = await reservarCopia(projeto.nome)

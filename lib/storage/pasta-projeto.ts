@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs'
 import path from 'node:path'
 import { ErroApp } from '@/lib/base/erro-app'
 import { dentroDaPasta, ultimoComponente } from '@/lib/base/pastas'
+import { conhecerPasta } from '@/lib/base/pastas-do-pedido'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { diretorioProjetos } from './paths'
 import { slugify } from './slug'
@@ -18,7 +19,9 @@ export function pastaProjeto(slug: string): string {
   if (['', '.', '..'].includes(nome)) throw new Error(`Slug de projeto inválido: "${slug}".`)
   const atual = path.join(raizDosProjetos(), nome)
   const antiga = path.join(raizAntiga(), nome)
-  return !existsSync(atual) && existsSync(antiga) ? antiga : atual
+  const pasta = !existsSync(atual) && existsSync(antiga) ? antiga : atual
+  conhecerPasta(pasta)
+  return pasta
 }
 
 /** The folder of a project, or null when the slug is no name or has no folder. */
@@ -31,15 +34,18 @@ export function pastaProjetoOuNulo(slug: string): string | null {
   }
 }
 
-/** The project that a request names: the folder of exactly this name, else the one of its slug. */
+/** The project that a request names: the folder of exactly this name, which may be made by hand, else what `limpar` gives. */
+export const projetoPedido = (pedido: string, limpar: (pedido: string) => string): string =>
+  pastaProjetoOuNulo(pedido) ? ultimoComponente(pedido) : limpar(pedido)
+
 export function slugDoPedido(valor: unknown): string {
   if (typeof valor !== 'string' || !valor.trim()) throw new ErroApp(400, "Parâmetro 'slug' obrigatório.")
-  return pastaProjetoOuNulo(valor) ? ultimoComponente(valor) : slugify(valor)
+  return projetoPedido(valor, slugify)
 }
 
-/** The slug in an address, reduced to the characters of a slug. */
+/** The project in an address, whose slug is reduced to the characters of one. */
 export function limparSlug(pedido: string): string {
-  const slug = pedido.replace(/[^\w-]/g, '')
+  const slug = projetoPedido(pedido, (texto) => texto.replace(/[^\w-]/g, ''))
   if (slug) return slug
   throw new ErroApp(400, 'slug inválido')
 }

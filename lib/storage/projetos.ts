@@ -6,6 +6,7 @@ import type { Projeto, TipoConteudo } from '@/comum/projeto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, naFilaDoArquivo } from '@/lib/base/json'
 import { trocarArquivo } from '@/lib/base/pastas'
+import { anotarExclusao } from '@/lib/base/pastas-do-pedido'
 import { pastaProjeto } from './pasta-projeto'
 import { roteiroParaTexto } from './roteiro-texto'
 import { slugify } from './slug'
@@ -13,9 +14,15 @@ import { anotarTrocaDeCenas } from './vigiar-cenas'
 
 const arquivoDoRegistro = (pasta: string) => path.join(pasta, 'projeto.json')
 
+/** A folder that was copied or renamed by hand still names the original: what is meant for the one must not reach the other. */
+const comSlugDaPasta = (projeto: Projeto, pasta: string): Projeto =>
+  Object.assign(projeto, { slug: path.basename(pasta) })
+
 /** The only writer of projeto.json. `fn` gets null where no readable record exists. */
 const mudarRegistro = (pasta: string, fn: (atual: Projeto | null) => Projeto) =>
-  atualizarJson<Projeto | null>(arquivoDoRegistro(pasta), null, fn) as Promise<Projeto>
+  atualizarJson<Projeto | null>(arquivoDoRegistro(pasta), null, (atual) =>
+    fn(atual && comSlugDaPasta(atual, pasta)),
+  ) as Promise<Projeto>
 
 /**
  * Every change of a stored project goes through here; changes of one project wait for each other.
@@ -43,7 +50,7 @@ function inferirCanal(projeto: Projeto, pasta: string): Projeto {
 
 /** The record in a folder, completed with its channel; fails when there is none. */
 export async function lerRegistro(pasta: string): Promise<Projeto> {
-  const projeto: Projeto = JSON.parse(await readFile(arquivoDoRegistro(pasta), 'utf8'))
+  const projeto = comSlugDaPasta(JSON.parse(await readFile(arquivoDoRegistro(pasta), 'utf8')), pasta)
   const completo = inferirCanal(projeto, pasta)
   if (completo !== projeto) {
     // Applied to the record as it is by then; the answer does not depend on it.
@@ -137,11 +144,14 @@ const PASTA_DOS_MONOLOGOS = 'bravelo'
 const apagar = (caminho: string) => rm(caminho, { recursive: true, force: true, maxRetries: 5 })
 
 async function removerPasta(pasta: string): Promise<void> {
-  if (path.basename(pasta).toLowerCase() !== PASTA_DOS_MONOLOGOS) return apagar(pasta)
-  for (const nome of await readdir(pasta)) {
+  const comMonologos = path.basename(pasta).toLowerCase() === PASTA_DOS_MONOLOGOS
+  for (const nome of existsSync(pasta) ? await readdir(pasta) : []) {
     const entrada = path.join(pasta, nome)
-    if (!existsSync(path.join(entrada, 'audio-first'))) await apagar(entrada)
+    const fica = entrada === arquivoDoRegistro(pasta) || (comMonologos && existsSync(path.join(entrada, 'audio-first')))
+    if (!fica) await apagar(entrada)
   }
+  // The record goes last: until everything else is gone, the project stays in the list and can be deleted again.
+  await apagar(comMonologos ? arquivoDoRegistro(pasta) : pasta)
 }
 
 /** Removes the project's folder. A missing one is no failure. */
@@ -149,6 +159,7 @@ export async function excluirProjeto(slug: string): Promise<void> {
   try {
     const pasta = pastaProjeto(slug)
     anotarTrocaDeCenas(slug)
+    anotarExclusao(pasta)
     await naFilaDoArquivo(arquivoDoRegistro(pasta), () => removerPasta(pasta))
   } catch (erro) {
     console.warn(`[projetos] exclusão incompleta de "${slug}":`, erro)

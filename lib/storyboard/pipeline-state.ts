@@ -1,15 +1,14 @@
 import { readFile } from 'node:fs/promises'
 import type { EstadoPipeline } from '@/comum/contratos/storyboard'
 import type { TimelineShot } from '@/comum/storyboard'
-import { ErroApp } from '@/lib/base/erro-app'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
+import { limparSlug } from '@/lib/storage/pasta-projeto'
 import { metadataFile } from './metadata-file'
 import { lerTimelineExistente } from './timeline-store'
 
 /** How far a documentary project has come, or null when it has no narration yet. */
 export async function estadoDoPipeline(segmento: string): Promise<EstadoPipeline | null> {
-  const slug = segmento.replace(/[^\w -]/g, '')
-  if (!slug.trim()) throw new ErroApp(400, 'slug inválido')
+  const slug = limparSlug(segmento)
   const [narracao, timeline, roteiro] = await Promise.all([
     lerMetadataExistente(slug),
     lerTimelineExistente(slug),

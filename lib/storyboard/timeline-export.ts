@@ -1,7 +1,7 @@
-import { mkdir, writeFile } from 'node:fs/promises'
-import path from 'node:path'
+import { writeFile } from 'node:fs/promises'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import { escreverJsonAtomico } from '@/lib/base/json'
+import { trocarArquivo } from '@/lib/base/pastas'
 import { metadataFile } from './metadata-file'
 
 /** timeline.json: the storyboard on the narration's clock. */
@@ -89,7 +89,6 @@ export async function exportTimelineCsv({ blocks }: StoryboardProfissional, slug
     ),
   )
   const file = metadataFile(slug, 'timeline.csv')
-  await mkdir(path.dirname(file), { recursive: true })
-  await writeFile(file, [CSV_HEADER, ...lines].join('\n'))
+  await trocarArquivo(file, (temporary) => writeFile(temporary, [CSV_HEADER, ...lines].join('\n')))
   return file
 }
