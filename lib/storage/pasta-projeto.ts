@@ -13,10 +13,13 @@ export const raizDosProjetos = () => registroGlobal('__lumoraRaizProjetos', dire
 /** Where earlier versions kept their projects. */
 export const raizAntiga = () => path.join(process.cwd(), 'projetos')
 
-/** The folder of a project, wherever it lies; a new one belongs to the projects folder. Refuses what is no name. */
+/**
+ * The folder of a project, wherever it lies; a new one belongs to the projects folder. Refuses what is no name:
+ * dots and blanks alone can mean the projects folder itself to Windows.
+ */
 export function pastaProjeto(slug: string): string {
   const nome = ultimoComponente(slug)
-  if (['', '.', '..'].includes(nome)) throw new Error(`Slug de projeto inválido: "${slug}".`)
+  if (/^[.\s]*$/.test(nome)) throw new Error(`Slug de projeto inválido: "${slug}".`)
   const atual = path.join(raizDosProjetos(), nome)
   const antiga = path.join(raizAntiga(), nome)
   const pasta = !existsSync(atual) && existsSync(antiga) ? antiga : atual

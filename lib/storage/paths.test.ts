@@ -1,6 +1,7 @@
 import { homedir } from 'node:os'
 import path from 'node:path'
 import { afterEach, expect, test, vi } from 'vitest'
+import { pastaProjeto } from './pasta-projeto'
 import { diretorioDadosApp, diretorioProjetos, diretorioRoteiros, getStoragePaths, validateProjectSlug } from './paths'
 
 afterEach(() => vi.unstubAllEnvs())
@@ -34,3 +35,10 @@ test('slugs that no system refuses as a folder', () => {
   expect(aceitos.map(validateProjectSlug)).toEqual(aceitos)
   for (const slug of recusados) expect(() => validateProjectSlug(slug)).toThrow(`Slug de projeto inválido: "${slug}".`)
 })
+
+test.each(['', '.', '..', '...', ' ', 'a/. .'])(
+  '"%s" is no project, least of all the folder of all projects',
+  (slug) => {
+    expect(() => pastaProjeto(slug)).toThrow(/^Slug de projeto inv/)
+  },
+)
