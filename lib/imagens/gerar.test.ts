@@ -91,6 +91,17 @@ test.each(['together', 'agnes'])(
   },
 )
 
+test.each([
+  ['nano', 'GEMINI_API_KEY'],
+  ['leonardo', 'LEONARDO_API_KEY'],
+  ['hf', 'HF_TOKEN'],
+])('a refusal of %s that repeats the key shows it to nobody', async (motor, variavel) => {
+  vi.stubEnv(variavel, 'chave-secreta')
+  responder(json({ error: 'invalid key: chave-secreta' }, 400))
+  await expect(gerarImagemBuffer('x', 1, motor)).rejects.toThrow(/respondeu 400: .*invalid key: \*{4}"/)
+  vi.unstubAllEnvs()
+})
+
 const LIMITE = json({}, 429)
 test.each<[string, string, Resposta[], number[], RegExp, Cobranca?]>([
   ['no credit', 'together', [json({}, 402)], [], /^Não foi possível .* créditos da conta/],

@@ -3,6 +3,7 @@ import type { ImagemGerada } from '@/lib/agnes/imagem'
 import { esperar } from '@/lib/base/com-limite'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
+import { semChave } from '@/lib/ia-texto/pedir'
 import { obterHfToken } from '@/lib/secrets/config-usuario'
 
 const CAMINHO = '/hf-inference/models/black-forest-labs/FLUX.1-schnell'
@@ -37,7 +38,7 @@ export async function gerarImagemHuggingFace(prompt: string, seed: number): Prom
     if (resposta.ok) return { buffer: Buffer.from(await resposta.arrayBuffer()), mime: 'image/png' }
     if (resposta.status === 503) await esperar((await segundosDeCarga(resposta)) * 1000)
     else if (resposta.status === 429) await esperar(3_000 * tentativa)
-    else throw new Error(`HuggingFace respondeu ${resposta.status}: ${await resposta.text()}`)
+    else throw new Error(`HuggingFace respondeu ${resposta.status}: ${semChave(await resposta.text(), token)}`)
   }
   throw new Error('HuggingFace: modelo indisponível após retentativas')
 }

@@ -5,6 +5,7 @@ import { esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
+import { semChave } from '@/lib/ia-texto/pedir'
 import { baixarImagemPaga } from './cobranca'
 
 const MODELO = process.env.LEONARDO_MODEL_ID || 'b24e16ff-06e3-43eb-8d33-4416c2d75876'
@@ -36,7 +37,9 @@ async function submeter(chave: string, prompt: string, seed: number): Promise<st
     }),
   })
   if (resposta.status === 402) throw new Error(LEONARDO_SEM_TOKENS)
-  if (!resposta.ok) throw new Error(`Leonardo respondeu ${resposta.status}: ${await resposta.text()}`)
+  if (!resposta.ok) {
+    throw new Error(`Leonardo respondeu ${resposta.status}: ${semChave(await resposta.text(), chave)}`)
+  }
   const corpo = (await resposta.json()) as { sdGenerationJob?: { generationId?: string } }
   const id = corpo.sdGenerationJob?.generationId
   if (!id) throw new Error('Leonardo não retornou generationId')

@@ -1,6 +1,7 @@
 import type { ImagemGerada } from '@/lib/agnes/imagem'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
+import { semChave } from '@/lib/ia-texto/pedir'
 import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
 
 const MODELO = process.env.GEMINI_IMAGE_MODEL || 'gemini-2.5-flash-image'
@@ -30,7 +31,7 @@ export async function gerarImagemNano(prompt: string): Promise<ImagemGerada> {
   }
   const resposta = await fetchComTimeout(enderecoDoServico('GEMINI', caminho), pedido, LIMITE_MS)
   if (resposta.status === 429) throw new Error(NANO_SEM_COTA)
-  if (!resposta.ok) throw new Error(`Nano respondeu ${resposta.status}: ${await resposta.text()}`)
+  if (!resposta.ok) throw new Error(`Nano respondeu ${resposta.status}: ${semChave(await resposta.text(), chave)}`)
 
   const corpo = (await resposta.json()) as { candidates?: { content?: { parts?: Parte[] } }[] }
   const parte = corpo.candidates?.[0]?.content?.parts?.find((p) => p.inlineData || p.inline_data)

@@ -8,6 +8,7 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { fetchComTimeout, nuncaFoiEnviado } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
+import { semChave } from '@/lib/ia-texto/pedir'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { obterTogetherApiKey } from '@/lib/secrets/config-usuario'
 import { caminhoDoHost, getStoragePaths } from '@/lib/storage/paths'
@@ -89,7 +90,7 @@ async function encomendar(chave: string, prompt: string, corpo: object): Promise
       throw comCobranca(new ErroImagemTogether('Together: o serviço demorou demais para responder.'), 'incerta')
     }
     if (!resposta.ok) {
-      console.error(`${rotulo}: respondeu ${resposta.status}: ${(await resposta.text()).slice(0, 200)}`)
+      console.error(`${rotulo}: respondeu ${resposta.status}: ${semChave(await resposta.text(), chave).slice(0, 200)}`)
       const outra = `Together: não foi possível gerar esta imagem (HTTP ${resposta.status}). Tente novamente ou escolha outro motor.`
       throw new ErroImagemTogether(RECUSAS[resposta.status] ?? outra, resposta.status)
     }

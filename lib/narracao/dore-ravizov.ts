@@ -2,6 +2,7 @@ import { buscarHospedado } from '@/lib/base/buscar-hospedado'
 import { esperar } from '@/lib/base/com-limite'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
+import { semChave } from '@/lib/ia-texto/pedir'
 import type { TrabalhoPendente } from './trabalho-pendente'
 
 const INTERVALO_MS = 3000
@@ -55,7 +56,8 @@ async function iniciar({ chave, texto, voiceId, titulo, mensagens, erro = comoEr
   })
   if (!resposta.ok) {
     const { recusado = recusaPadrao } = mensagens
-    throw erro(502, recusado(resposta.status, await resposta.text().catch(() => String(resposta.status))))
+    const texto = await resposta.text().catch(() => String(resposta.status))
+    throw erro(502, recusado(resposta.status, semChave(texto, chave)))
   }
   const { job_id } = await resposta.json()
   if (!job_id) throw erro(502, `DoreRavizov generate ${resposta.status}: resposta sem job_id`)
