@@ -51,6 +51,8 @@ function Wizard() {
   const ocupado = useTarefas(estaGerando)
   const semCenas = !artefatos.temNarracao && !ocupado && escolhida !== 'roteiro'
   const etapa = escolhida && !semCenas ? escolhida : resultado.etapaPadrao
+  // While the project is being read no step shows: it could ask for what is long done.
+  const aberta = escolhida && etapa
   const [mostrarProjetos, setMostrarProjetos] = useState(false)
   const navegacao = {
     onContinuar: () => setEtapa(etapaVizinha(etapa, 1)),
@@ -60,12 +62,13 @@ function Wizard() {
     <div className="flex min-h-dvh flex-col">
       <ProjectHeader onAbrirProjetosSalvos={() => setMostrarProjetos(true)} />
       <ProductionStepper etapaAtual={etapa} resultado={resultado} onSelecionar={setEtapa} />
-      {etapa === 'roteiro' && <ScriptStep {...navegacao} />}
-      {etapa === 'narracao' && <NarrationStep {...navegacao} temNarracao={artefatos.temNarracao} />}
-      {etapa === 'imagens' && <ImagesStep {...navegacao} onEditarRoteiro={() => setEtapa('roteiro')} />}
-      {etapa === 'animacao' && <AnimationStep {...navegacao} />}
-      {etapa === 'edicao' && <EditingStep {...navegacao} />}
-      {etapa === 'exportacao' && <ExportStep {...navegacao} />}
+      {!aberta && <span className="giro m-auto text-acento" role="status" aria-label="Abrindo o projeto" />}
+      {aberta === 'roteiro' && <ScriptStep {...navegacao} />}
+      {aberta === 'narracao' && <NarrationStep {...navegacao} temNarracao={artefatos.temNarracao} />}
+      {aberta === 'imagens' && <ImagesStep {...navegacao} onEditarRoteiro={() => setEtapa('roteiro')} />}
+      {aberta === 'animacao' && <AnimationStep {...navegacao} />}
+      {aberta === 'edicao' && <EditingStep {...navegacao} />}
+      {aberta === 'exportacao' && <ExportStep {...navegacao} />}
       {mostrarProjetos && <ProjetosSalvos onFechar={() => setMostrarProjetos(false)} />}
     </div>
   )

@@ -14,9 +14,11 @@ export async function abrirConfirmacaoVideoFinal(): Promise<void> {
   const numero = numeroDoProjeto()
   const { slugSalvo: slug } = useProjeto.getState()
   const local = (await modoAnimacaoDe(slug)) === 'ffmpeg'
-  const avisoAnimacaoPendente = local && !(await lerAnimacoes(slug))?.completo
+  const animacoes = local ? await lerAnimacoes(slug) : null
   if (numero !== numeroDoProjeto()) return
+  const avisoAnimacaoPendente = local && !animacoes?.completo
   mudarProjeto({ avisoAnimacaoPendente })
+  if (local && !animacoes) mostrarErro('Não foi possível verificar as animações salvas. Tente de novo.')
   if (!avisoAnimacaoPendente) abrirSobreposicao('video-final')
 }
 
