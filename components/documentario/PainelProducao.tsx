@@ -2,6 +2,7 @@ import { BlocoEdicao } from '@/components/edicao/BlocoEdicao'
 import { ListaCenas } from '@/components/images/ListaCenas'
 import { ProjetosDoCanal } from '@/components/projetos/ProjetosDoCanal'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
+import type { Episodio } from '@/comum/episodio'
 import { useAcompanharImagens } from '@/pagina/estado/imagens-do-projeto'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { CartaoProducao } from './CartaoProducao'
@@ -26,10 +27,8 @@ function Revisao() {
   )
 }
 
-function Producao() {
+function Producao({ episodio }: { episodio: Episodio }) {
   useAcompanharImagens()
-  const episodio = useProjeto((projeto) => projeto.episodio)
-  if (!episodio) return null
   if (episodio.audioFirstPipeline && !episodio.aprovadoParaImagens) return <Revisao />
   return (
     <>
@@ -46,10 +45,11 @@ function Producao() {
 
 /** What is made of the scenes: their review, the engines of their pictures, and the pictures themselves. */
 export function PainelProducao() {
+  const episodio = useProjeto((projeto) => projeto.episodio)
   return (
     <div className="grid grid-cols-1 gap-4">
       <ProjetosDoCanal />
-      <Producao />
+      {episodio && <Producao episodio={episodio} />}
     </div>
   )
 }

@@ -98,7 +98,13 @@ export function PosNarracao() {
   const { podeContinuarParaEdicao } = useEstadoImagens()
   const aprovado = useProjeto((projeto) => projeto.episodio?.aprovadoParaImagens === true)
   const desatualizadas = useProjeto(cenasDesatualizadas)
-  if (decisaoPendente) return <PainelDecisaoDuracao onAjustar={() => mudarProjeto({ roteiroReaberto: true })} />
+  if (decisaoPendente) {
+    return (
+      <BarraDeAcao>
+        <PainelDecisaoDuracao onAjustar={() => mudarProjeto({ roteiroReaberto: true })} />
+      </BarraDeAcao>
+    )
+  }
   // Images are made for these very scenes: new ones are a side path, unless another narration has come since.
   return (podeContinuarParaEdicao || aprovado) && !desatualizadas ? <RecriarCenas /> : <GerarCenas />
 }
