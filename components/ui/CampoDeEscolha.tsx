@@ -13,6 +13,7 @@ export function CampoDeEscolha<T extends string>({ rotulo, valor, opcoes, aoMuda
       <select
         className="campo text-base text-texto"
         value={valor}
+        title={opcoes.find(({ id }) => id === valor)?.rotulo}
         onChange={({ target }) => aoMudar(target.value as T)}
       >
         {opcoes.map((opcao) => (

@@ -14,12 +14,14 @@ interface Props {
   fechar?: string
   /** The widest that it may be: a CSS length. */
   largura?: string
+  /** It is as high as it may be, so that it stays in its place while its content changes. */
+  alto?: boolean
   children: ReactNode
 }
 
 /** A window over the screen. It is open while it is drawn; its title stays in view. */
 export function Dialogo(props: Props) {
-  const { titulo, assunto, descricao, aoFechar, fundoFecha, fechar = '✕', largura = '32rem', children } = props
+  const { titulo, assunto, descricao, aoFechar, fundoFecha, fechar = '✕', largura = '32rem', alto, children } = props
   const dialogo = useRef<HTMLDialogElement>(null)
   // Closed while it still stands in the page, so that the focus returns to where it came from.
   useLayoutEffect(() => {
@@ -30,7 +32,7 @@ export function Dialogo(props: Props) {
   return (
     <dialog
       ref={dialogo}
-      className="dialogo w-full flex-col open:flex"
+      className={`dialogo w-full flex-col open:flex ${alto ? 'h-full' : ''}`}
       style={{ maxWidth: `min(${largura}, 100vw - 48px)` }}
       aria-label={titulo}
       onMouseDown={({ target, currentTarget }) => fundoFecha && target === currentTarget && aoFechar?.()}

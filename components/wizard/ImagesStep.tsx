@@ -51,7 +51,7 @@ function Motor({ emRevisao, escolhaAberta }: { emRevisao: boolean; escolhaAberta
           {todasProntas && <p className="text-aviso">⚠ {porRefazer} ainda são as antigas.</p>}
           {/* Nothing but Together's pictures, and none yet: that is what the controls above begin. */}
           {(modo !== 'together' || estadoImagens !== 'nenhuma') && (
-            <BotaoGerarImagens className={emRevisao || todasProntas ? '' : 'botao-principal'} />
+            <BotaoGerarImagens className={`px-2 ${emRevisao || todasProntas ? '' : 'botao-principal'}`} />
           )}
           <button
             type="button"
@@ -98,7 +98,7 @@ function Controles({ podeSerPrincipal }: { podeSerPrincipal: boolean }) {
           <button type="button" className="elo" onClick={() => abrirSobreposicao('configuracoes')}>
             Abrir configurações
           </button>{' '}
-          ou escolha outro motor abaixo.
+          ou escolha outro motor.
         </p>
       )}
     </>

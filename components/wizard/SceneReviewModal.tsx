@@ -57,8 +57,13 @@ export function SceneReviewModal({ inicial, onFechar }: Props) {
 
   const inicio = useRef<HTMLLIElement>(null)
   useEffect(() => {
-    inicio.current?.scrollIntoView()
+    inicio.current?.scrollIntoView({ block: 'nearest' })
   }, [])
+  const topo = useRef<HTMLDivElement>(null)
+  const folhear = (para: number) => {
+    setPagina(para)
+    topo.current?.scrollIntoView()
+  }
 
   const estimativa = estimarCustoImagens({ modelId, resolutionId, quantity: 1 })
   const procurada = busca.trim().toLowerCase()
@@ -66,8 +71,8 @@ export function SceneReviewModal({ inicial, onFechar }: Props) {
   const paginas = Math.max(1, Math.ceil(achadas.length / CENAS_POR_PAGINA))
   const atual = Math.min(pagina, paginas - 1)
   return (
-    <Dialogo titulo={`Revisar cenas (${cenas.length})`} fechar="Fechar ✕" largura="1200px" aoFechar={onFechar}>
-      <div className="flex flex-wrap gap-3">
+    <Dialogo titulo={`Revisar cenas (${cenas.length})`} fechar="Fechar ✕" largura="1200px" alto aoFechar={onFechar}>
+      <div ref={topo} className="flex flex-wrap gap-3">
         <input
           className="campo min-w-60 flex-1"
           type="search"
@@ -92,7 +97,7 @@ export function SceneReviewModal({ inicial, onFechar }: Props) {
       {!achadas.length && <p className="text-suave">Nenhuma cena bate com esse filtro/busca.</p>}
       <ul className="divide-y divide-linha">
         {achadas.slice(atual * CENAS_POR_PAGINA, (atual + 1) * CENAS_POR_PAGINA).map((cena) => (
-          <li key={cena.numero} ref={cena === cenas[primeira] ? inicio : undefined}>
+          <li key={cena.numero} ref={cena === cenas[primeira] ? inicio : undefined} className="scroll-mb-16">
             <LinhaDaCena
               cena={cena}
               situacaoDe={situacaoDe}
@@ -117,8 +122,11 @@ export function SceneReviewModal({ inicial, onFechar }: Props) {
         ))}
       </ul>
       {paginas > 1 && (
-        <nav className="flex items-center justify-center gap-4 text-suave" aria-label="Páginas">
-          <button type="button" className="botao botao-pequeno" disabled={!atual} onClick={() => setPagina(atual - 1)}>
+        <nav
+          className="sticky -bottom-6 -mb-6 flex items-center justify-center gap-4 bg-painel py-4 text-suave"
+          aria-label="Páginas"
+        >
+          <button type="button" className="botao botao-pequeno" disabled={!atual} onClick={() => folhear(atual - 1)}>
             ← Anterior
           </button>
           Página {atual + 1} de {paginas}
@@ -126,7 +134,7 @@ export function SceneReviewModal({ inicial, onFechar }: Props) {
             type="button"
             className="botao botao-pequeno"
             disabled={atual === paginas - 1}
-            onClick={() => setPagina(atual + 1)}
+            onClick={() => folhear(atual + 1)}
           >
             Próxima →
           </button>
