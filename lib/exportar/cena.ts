@@ -8,6 +8,7 @@ import { gerarClipeEstatico } from '@/lib/animacao/ken-burns'
 import { caminhoNaPasta, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { emFila } from '@/lib/base/processo-global'
+import { imagemValida } from '@/lib/imagens/validar'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { animarClipeCena, escolherNivelKenBurns, type MotorDoClipe } from './animar-clipe'
 
@@ -45,16 +46,19 @@ async function exportarTomada(
       const falta = `Imagem da cena ${cena.numero} tomada ${indice + 1} não encontrada. Gere as imagens na tela antes de exportar.`
       throw (cause as NodeJS.ErrnoException).code === 'ENOENT' ? new Error(falta, { cause }) : cause
     })
-    if (!animar) return gerarClipeEstatico(imagem, saida, segundos)
-    const estilo = escolherNivelKenBurns(cena.inicioSeg, 2 * cena.numero + indice)
-    const movimento = cena.numero + indice
-    await animarClipeCena(motor, {
-      imagem,
-      saida,
-      prompt: cena.tomadas[indice]?.prompt ?? '',
-      movimento,
-      segundos,
-      estilo,
+    const animado = () =>
+      animarClipeCena(motor, {
+        imagem,
+        saida,
+        prompt: cena.tomadas[indice]?.prompt ?? '',
+        movimento: cena.numero + indice,
+        segundos,
+        estilo: escolherNivelKenBurns(cena.inicioSeg, 2 * cena.numero + indice),
+      })
+    await (animar ? animado() : gerarClipeEstatico(imagem, saida, segundos)).catch(async (cause) => {
+      if (await imagemValida(imagem)) throw cause
+      const motivo = `O arquivo da imagem ${indice + 1} da cena ${cena.numero} não pôde ser aberto. Gere essa imagem de novo.`
+      throw new Error(motivo, { cause })
     })
   })
   return arquivos
