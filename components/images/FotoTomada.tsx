@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { anotarImagem, type SituacaoImagem } from '@/pagina/estado/imagens'
 
 const ILEGIVEL = 'O arquivo desta imagem não pôde ser aberto. Tente novamente para gerar outra.'
@@ -14,21 +14,26 @@ interface Props {
 
 /** The place of a shot's picture, whatever has become of it. */
 export function FotoTomada({ chave, situacao: { estado, endereco, texto }, titulo, children }: Props) {
+  const [ilegivel, setIlegivel] = useState<string>()
+  const visivel = endereco !== ilegivel && endereco
   return (
     <div className="foto" data-estado={estado} title={texto ?? titulo}>
-      {endereco && (
+      {visivel && (
         // biome-ignore lint/performance/noImgElement: the local server's pictures need no optimiser
         <img
-          src={`${endereco}&previa=1`}
+          src={`${visivel}&previa=1`}
           alt={titulo}
           loading="lazy"
           decoding="async"
           className={estado === 'gerando' ? 'opacity-40' : ''}
-          onError={() => anotarImagem('falhas', chave, ILEGIVEL)}
+          onError={() => {
+            setIlegivel(endereco)
+            anotarImagem('falhas', chave, ILEGIVEL)
+          }}
         />
       )}
       {estado === 'gerando' && <span className="giro relative" />}
-      {!endereco && estado !== 'gerando' && children}
+      {!visivel && estado !== 'gerando' && children}
     </div>
   )
 }

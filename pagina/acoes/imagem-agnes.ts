@@ -12,6 +12,8 @@ const INTERVALO_MS = 2500
 const MAXIMO_DE_SILENCIOS = 24
 
 const INTERROMPIDA = 'A conexão local foi interrompida. A geração não será repetida automaticamente.'
+const AINDA_NAO =
+  'O resultado ainda não pôde ser recuperado. Nenhuma nova solicitação foi feita; tente verificar novamente mais tarde.'
 
 /** Asks for a picture. Without an answer the request may have arrived all the same: it is looked up, never sent again. */
 async function pedir(slug: string, corpo: PedidoImagemAgnes): Promise<ResumoOperacaoImagemAgnes> {
@@ -70,6 +72,7 @@ export async function verificarResultado(slug: string, { id, chave }: ResumoOper
     const final = await acompanhar(slug, { ...operacao, status: 'processando' })
     if (final.status === 'concluida') await legendar(slug, chave, legenda)
     if (agnesTrabalha(final)) mostrarErro(INTERROMPIDA)
+    if (final.status === 'verificar') mostrarErro(AINDA_NAO)
   } catch (erro) {
     mostrarErro(erro instanceof ErroApi ? erro.message : INTERROMPIDA)
   }

@@ -11,6 +11,7 @@ const agnes = (status: ResumoOperacaoImagemAgnes['status'], mais: Partial<Resumo
   }) as FontesDaImagem
 const imagem = { endereco: '/1-0?v=1', versao: 1 }
 const trocando = { imagemDisponivel: true }
+const depois = { atualizadaEm: '2026-12-25T00:00:00.000Z' }
 
 test.each([
   ['nothing yet', {}, 'planejada', undefined],
@@ -29,6 +30,7 @@ test.each([
   ['lost on its way from Agnes', agnes('verificar'), 'falhou', 'verificar'],
   ['late from Agnes', { ...agnes('verificar'), imagem }, 'pronta', undefined],
   ['made by another engine after Agnes', { ...agnes('falhou'), imagem }, 'pronta', undefined],
+  ['that can not be read, on its way from Agnes', { ...agnes('verificar', depois), imagem }, 'falhou', 'verificar'],
   ['not replaced by Agnes', { ...agnes('falhou', trocando), imagem }, 'falhou', 'falhou'],
 ] satisfies [string, FontesDaImagem, string, unknown][])('a picture %s', (_, fontes, estado, texto) => {
   const situacao = situacaoDaImagem(fontes)

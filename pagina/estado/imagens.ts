@@ -81,9 +81,15 @@ export const agnesTrabalha = ({ status }: ResumoOperacaoImagemAgnes): boolean =>
 const INTERROMPIDA = 'Esta imagem já foi pedida e ainda pode chegar. Se ela não chegar, continue a geração.'
 const FALHOU_ANTES = 'A última tentativa desta imagem falhou.'
 
-/** Agnes was to replace a good picture and has not: that one still stands, and the user must know why. */
-const trocaParada = ({ imagemDisponivel, podeNovaTentativa, status }: ResumoOperacaoImagemAgnes): boolean =>
-  imagemDisponivel && (podeNovaTentativa || status === 'verificar')
+/**
+ * Agnes was to replace a picture and has not: the user must know why. Either that one is good and still stands, or its
+ * file can't be read. An operation that is older than the file does not know of it yet.
+ */
+const trocaParada = (operacao: ResumoOperacaoImagemAgnes, { versao }: ImagemGuardada): boolean => {
+  const { imagemDisponivel, podeNovaTentativa, status, atualizadaEm } = operacao
+  if (imagemDisponivel) return podeNovaTentativa || status === 'verificar'
+  return status !== 'concluida' && Date.parse(atualizadaEm) > versao
+}
 
 export function situacaoDaImagem(fontes: FontesDaImagem): SituacaoImagem {
   const { imagem, pedido, falha, operacao, falhaAnterior } = fontes
@@ -95,7 +101,7 @@ export function situacaoDaImagem(fontes: FontesDaImagem): SituacaoImagem {
   // The connection had broken, but the picture was made and has come.
   const chegou = imagem && pedido && imagem.versao > pedido.desde
   if (falha && !chegou) return { estado: 'falhou', endereco, texto: falha }
-  if (operacao && (endereco ? trocaParada(operacao) : operacao.status !== 'concluida')) {
+  if (operacao && (imagem ? trocaParada(operacao, imagem) : operacao.status !== 'concluida')) {
     return { estado: 'falhou', endereco, texto: operacao.mensagem, operacao }
   }
   if (endereco) return { estado: 'pronta', endereco, operacao }
