@@ -73,7 +73,7 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
   const brasileiras = vozes.filter(({ locale }) => locale === 'pt-BR')
   const nomeDe = (id?: string | null) =>
     vozes.find(({ voiceId }) => voiceId === id)?.nomeAmigavel ?? (id ? nomeDaVoz(id) : '—')
-  const usaPadrao = settings?.useChannelDefault ?? true
+  const usaPadrao = settings?.useChannelDefault ?? false
   // What the page knows of its open project goes before the server's record of the last narration.
   const daPagina = aberto && vozNarrada
   const vozAtual = daPagina || settings?.generatedAudioVoiceName
@@ -141,11 +141,13 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
           />
           <span>
             Usar voz padrão geral (Meus padrões)
-            <span className={`block text-sm ${channelDefaultVoiceId ? 'text-fraco' : 'text-aviso'}`}>
-              {channelDefaultVoiceId
-                ? `Padrão geral: ${nomeDe(channelDefaultVoiceId)}`
-                : 'Voz padrão ainda não definida — usando fallback seguro temporário'}
-            </span>
+            {settings && (
+              <span className={`block text-sm ${channelDefaultVoiceId ? 'text-fraco' : 'text-aviso'}`}>
+                {channelDefaultVoiceId
+                  ? `Padrão geral: ${nomeDe(channelDefaultVoiceId)}`
+                  : 'Voz padrão ainda não definida — usando fallback seguro temporário'}
+              </span>
+            )}
           </span>
         </label>
         <button

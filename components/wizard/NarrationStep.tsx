@@ -62,7 +62,12 @@ export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
             <PainelDecisaoDuracao onAceita={() => void gerarCenasDaDublagem()} onAjustar={onVoltar} />
           )}
           {narrada && !temNarracao && !decisaoPendente && !narracaoAntiga && (
-            <button type="button" className="botao" disabled={ocupado} onClick={() => gerarCenasDaDublagem()}>
+            <button
+              type="button"
+              className="botao botao-principal"
+              disabled={ocupado}
+              onClick={() => gerarCenasDaDublagem()}
+            >
               🎯 GERAR CENAS — QUALIDADE MÁXIMA
             </button>
           )}

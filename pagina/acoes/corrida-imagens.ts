@@ -51,6 +51,7 @@ interface Corrida {
 /** Makes the missing pictures in the order of the film, one at a time, wherever the user goes meanwhile. */
 export async function gerarFaltantes({ slug, episodio, pagasConfirmadas }: Corrida): Promise<void> {
   const numero = numeroDoProjeto()
+  const { nomeProjeto } = useProjeto.getState()
   const tomadas = tomadasDoEpisodio(episodio)
   const total = tomadas.length
   let cancelada = false
@@ -101,9 +102,9 @@ export async function gerarFaltantes({ slug, episodio, pagasConfirmadas }: Corri
     }
     saldo.prontas = disco.prontas
     await recarregarImagens(slug) // late ones have found their way to the disk meanwhile
-    if (numero !== numeroDoProjeto()) return
     const contar = saldo.falhas ? mostrarErro : mostrarSucesso
-    contar(textoDoSaldo(saldo, total))
+    const deOutro = numero === numeroDoProjeto() ? '' : `Projeto "${nomeProjeto}": `
+    contar(deOutro + textoDoSaldo(saldo, total))
   })
   deixarDeOuvir()
 }
