@@ -1,3 +1,4 @@
+import type { ProvedorNarracao } from './narracao'
 import type { PerfilNarracao } from './vozes'
 /** How a narration is directed, in the order in which it is offered. */
 export const ROTULOS_DIRECAO_EMOCIONAL = {
@@ -46,6 +47,11 @@ export const ROTULOS_CATEGORIA_CUSTO: Record<string, { rotulo: string; tom?: 'ok
 const ROTULOS_GENERO: Record<string, string> = { male: 'masculina', female: 'feminina' }
 
 export const rotuloDoGenero = (genero: string): string => ROTULOS_GENERO[genero] ?? 'não informado'
+
+export const NOMES_PROVEDORES_NARRACAO: Record<ProvedorNarracao, string> = {
+  doreravizov: 'DoreRavizov',
+  azureSpeech: 'Microsoft Azure Speech',
+}
 
 /** How the Azure voice reads a documentary. */
 export const ROTULOS_PERFIS_NARRACAO: Record<PerfilNarracao, string> = {

@@ -1,11 +1,9 @@
 import { TocadorNarracao } from '@/components/narracao/TocadorNarracao'
 import { VozNarracaoProjeto } from '@/components/narracao/VozNarracaoProjeto'
 import { formatarDuracao } from '@/comum/formatos'
-import { ROTULOS_PERFIS_NARRACAO } from '@/comum/rotulos-voz'
+import { NOMES_PROVEDORES_NARRACAO, ROTULOS_PERFIS_NARRACAO } from '@/comum/rotulos-voz'
 import { useNomeDaVozNarrada } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
-
-const PROVEDORES = { azureSpeech: 'Microsoft Azure Speech', doreravizov: 'DoreRavizov' }
 
 /** The narration that exists: its sound, who spoke it, and which voice the next one will have. */
 export function NarracaoPronta() {
@@ -18,7 +16,7 @@ export function NarracaoPronta() {
   if (!slug) return null
   const linhas = [
     segundos !== null && ['Duração', formatarDuracao(segundos)],
-    ['Provedor', provedor ? PROVEDORES[provedor] : '—'],
+    ['Provedor', provedor ? NOMES_PROVEDORES_NARRACAO[provedor] : '—'],
     ['Voz', voz ?? '—'],
     provedor === 'azureSpeech' && ['Perfil', perfil ? ROTULOS_PERFIS_NARRACAO[perfil] : '—'],
   ].filter((linha) => linha !== false)

@@ -2,11 +2,10 @@ import { useQuery } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import type { Episodio } from '@/comum/episodio'
 import { formatarDuracao } from '@/comum/formatos'
-import { metasPorDuracao } from '@/comum/roteiro'
-import { contarPalavras } from '@/comum/texto'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { salvarProjetoAtual } from '@/pagina/acoes/projeto'
 import { consultaProjetos } from '@/pagina/api/projetos'
+import { conferirPalavras } from '@/pagina/estado/conferencia-palavras'
 import { useCanalAtivo, useEstadoImagens, useFaseDocumentario, useNomeDaVozNarrada } from '@/pagina/estado/documentario'
 import { estagioDoProjeto } from '@/pagina/estado/estagio'
 import { usePreferencias } from '@/pagina/estado/preferencias'
@@ -42,20 +41,19 @@ type Linha = [nome: string, valor: string | number, aviso?: boolean]
 
 /** What was made, against what was asked for. */
 function linhasDoEpisodio(episodio: Episodio, prontas: number, esperadas: number): Linha[] {
-  const { cenas, duracaoSeg, duracaoSolicitadaSeg: pedida } = episodio
-  const metas = pedida ? metasPorDuracao(pedida) : null
-  const palavras = metas ? cenas.reduce((total, { narracao }) => total + contarPalavras(narracao), 0) : 0
-  const parte = metas ? Math.round((palavras / metas.palavrasAlvo) * 100) : 0
-  return [
-    ['Cenas geradas', metas ? `${cenas.length}/${metas.cenasAlvo}` : cenas.length],
+  const { cenas, duracaoSeg, duracaoSolicitadaSeg } = episodio
+  const { palavras, meta } = conferirPalavras(episodio)
+  const linhas: Linha[] = [
+    ['Cenas geradas', meta ? `${cenas.length}/${meta.cenasAlvo}` : cenas.length],
     ['Imagens', `${prontas}/${esperadas} geradas`],
     ['Duração real', `${Math.round(duracaoSeg)}s`],
-    ...(metas
-      ? ([
-          ['Solicitada', `${pedida}s`],
-          ['Meta palavras', `${palavras}/${metas.palavrasAlvo} (${parte}%)`, parte > 0 && parte < 97],
-        ] satisfies Linha[])
-      : []),
+  ]
+  if (!meta) return linhas
+  const { percentual, palavrasAlvo } = meta
+  return [
+    ...linhas,
+    ['Solicitada', `${duracaoSolicitadaSeg}s`],
+    ['Meta palavras', `${palavras}/${palavrasAlvo} (${percentual}%)`, percentual > 0 && percentual < 97],
   ]
 }
 

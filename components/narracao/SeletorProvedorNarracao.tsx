@@ -3,15 +3,16 @@ import { useState } from 'react'
 import { Desfecho, useAcao } from '@/components/ui/Desfecho'
 import { PaginaDoServico } from '@/components/ui/PaginaDoServico'
 import type { ProvedorNarracao } from '@/comum/narracao'
+import { NOMES_PROVEDORES_NARRACAO } from '@/comum/rotulos-voz'
 import { podeTrocarProvedor, salvarProvedorNarracao } from '@/pagina/acoes/narrador'
 import { consultaChaves } from '@/pagina/api/chaves'
 import { consultaNarracaoStatus } from '@/pagina/api/vozes'
 import { useProjeto } from '@/pagina/estado/projeto'
 
-const PROVEDORES: { id: ProvedorNarracao; nome: string; detalhe: string }[] = [
-  { id: 'doreravizov', nome: 'DoreRavizov', detalhe: 'Premium' },
-  { id: 'azureSpeech', nome: 'Microsoft Azure Speech', detalhe: 'API — Free F0' },
-]
+const PROVEDORES = [
+  { id: 'doreravizov', detalhe: 'Premium' },
+  { id: 'azureSpeech', detalhe: 'API — Free F0' },
+] as const
 
 /** Who narrates: the premium service or Azure, each with whether it is ready. */
 export function SeletorProvedorNarracao({ disabled }: { disabled: boolean }) {
@@ -36,7 +37,7 @@ export function SeletorProvedorNarracao({ disabled }: { disabled: boolean }) {
       aria-label="Provedor de narração"
       disabled={disabled || ocupada}
     >
-      {PROVEDORES.map(({ id, nome, detalhe }) => {
+      {PROVEDORES.map(({ id, detalhe }) => {
         const inativa = id === 'doreravizov' && status?.doreravizovAssinaturaInativa
         const configurado = chaves?.[id].definida
         return (
@@ -49,7 +50,7 @@ export function SeletorProvedorNarracao({ disabled }: { disabled: boolean }) {
             >
               <b className="block font-semibold text-texto">
                 {id === ativo && '✓ '}
-                {nome} <span className="font-normal text-fraco text-sm">{detalhe}</span>
+                {NOMES_PROVEDORES_NARRACAO[id]} <span className="font-normal text-fraco text-sm">{detalhe}</span>
               </b>
               {inativa ? (
                 <span className="text-erro text-sm">● Configurado — assinatura inativa</span>

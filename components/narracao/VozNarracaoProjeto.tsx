@@ -2,6 +2,7 @@ import { useMutation, useQuery } from '@tanstack/react-query'
 import { useShallow } from 'zustand/react/shallow'
 import { Falha } from '@/components/ui/Falha'
 import type { ConfigNarracaoProjeto, VozNarracaoResolvida, VozParaSelecao } from '@/comum/config-narracao'
+import { NOMES_PROVEDORES_NARRACAO } from '@/comum/rotulos-voz'
 import { nomeDaVoz } from '@/comum/vozes'
 import { narrarComVozEfetiva } from '@/pagina/acoes/narrador'
 import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
@@ -21,9 +22,8 @@ const ORIGENS = {
 }
 
 const PROVEDORES: Record<string, string> = {
-  azureSpeech: 'Microsoft Azure Speech',
-  doreRavizov: 'DoreRavizov',
-  doreravizov: 'DoreRavizov',
+  ...NOMES_PROVEDORES_NARRACAO,
+  doreRavizov: NOMES_PROVEDORES_NARRACAO.doreravizov,
 }
 
 const textoDe = (erro: Error, oQue: string, falha = `Não foi possível ${oQue}.`) =>

@@ -1,11 +1,24 @@
+import type { PerfilNarracao } from '@/comum/vozes'
 import { api, ErroApi } from '@/pagina/api/cliente'
 import { registrarEventoRenderer } from '@/pagina/api/eventos'
 import { vozesAzureConhecidas } from '@/pagina/api/vozes'
 import type { Relatar } from './executar-tarefa'
-import type { PedidoDeNarracao } from './narracao'
 
 const INTERVALO_MS = 2000
 const MAXIMO_DE_FALHAS = 15
+
+/** What is to be spoken, and how. */
+export interface Fala {
+  /** Absent until the project is saved. */
+  slug?: string
+  roteiro: string
+  voz: string
+  perfil: PerfilNarracao | null
+  /** Azure's narration under way, once its start was answered; the premium service narrates in one request. */
+  jobId?: string
+  /** The page was reloaded meanwhile: the server is to go on, or to give what it has made. */
+  retomada?: boolean
+}
 
 export interface Andamento {
   relatar: Relatar
@@ -16,7 +29,7 @@ export interface Andamento {
 }
 
 /** Asks the server for a narration, which it makes block by block. */
-async function iniciar({ slug, roteiro, voz, perfil, retomada = false }: PedidoDeNarracao) {
+async function iniciar({ slug, roteiro, voz, perfil, retomada = false }: Fala) {
   const endpoint = '/api/azure-speech/narracao-longa/iniciar'
   const registrar = (statusHttp: number) =>
     registrarEventoRenderer({
@@ -73,7 +86,7 @@ async function acompanhar(jobId: string, { relatar, sinal, cancelamento }: Andam
 
 /** Narrates with Azure, or goes on waiting for the job that the request names. Null: the user has cancelled. */
 export async function narrarComAzure(
-  pedido: PedidoDeNarracao,
+  pedido: Fala,
   andamento: Andamento,
   aoIniciar: (jobId: string) => void,
 ): Promise<number | null> {

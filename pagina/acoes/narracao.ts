@@ -3,7 +3,7 @@ import { formatarDuracao } from '@/comum/formatos'
 import type { ProvedorNarracao } from '@/comum/narracao'
 import { segundosPorPalavras } from '@/comum/roteiro'
 import { contarPalavras } from '@/comum/texto'
-import { type PerfilNarracao, VOZES_DORERAVIZOV } from '@/comum/vozes'
+import { VOZES_DORERAVIZOV } from '@/comum/vozes'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { registrarEventoRenderer } from '@/pagina/api/eventos'
 import { vozesAzureConhecidas } from '@/pagina/api/vozes'
@@ -15,24 +15,15 @@ import { useTarefas } from '@/pagina/estado/tarefas'
 import { abrirSobreposicao, mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
 import { abrirProjeto } from './abrir-projeto'
 import { executarTarefa } from './executar-tarefa'
-import { type Andamento, narrarComAzure } from './narracao-azure'
+import { type Andamento, type Fala, narrarComAzure } from './narracao-azure'
 import { garantirProjetoSalvo } from './projeto'
 
 /** What is to be narrated, and by whom. */
-export interface PedidoDeNarracao {
-  /** Absent until the project is saved. */
-  slug?: string
-  roteiro: string
+interface PedidoDeNarracao extends Fala {
   provedor: ProvedorNarracao
-  voz: string
-  perfil: PerfilNarracao | null
   duracaoPlanejadaSeg: number
-  /** Azure's narration under way, once its start was answered; the premium service narrates in one request. */
-  jobId?: string
   /** When the user asked for it, in milliseconds. */
   desde: number
-  /** The page was reloaded meanwhile: the server is to go on, or to give what it has made. */
-  retomada?: boolean
 }
 
 /** The narration under way, so that a reload of the page finds it again. */

@@ -32,6 +32,42 @@ export const narracaoPronta = (projeto: EstadoProjeto, fase: FaseDocumentario): 
 export const totalTomadas = (episodio: Episodio | null): number =>
   episodio?.cenas.reduce((total, { tomadas }) => total + tomadas.length, 0) ?? 0
 
+export interface EstadoImagensProjeto {
+  totalCenasEsperadas: number
+  totalImagensValidas: number
+  estadoImagens: 'nenhuma' | 'parcial' | 'completa'
+  podeGerarImagens: boolean
+  podeContinuarParaEdicao: boolean
+  /** The project is saved, but which images it has is not known yet. */
+  aguardandoManifesto: boolean
+}
+
+interface EntradaImagens {
+  totalCenasEsperadas: number
+  manifesto: { total: number; carregadas: number } | null | undefined
+  projetoPersistido: boolean
+}
+
+/** How many of the project's images are there. */
+export function calcularEstadoImagens({
+  totalCenasEsperadas,
+  manifesto,
+  projetoPersistido,
+}: EntradaImagens): EstadoImagensProjeto {
+  const aguardandoManifesto = projetoPersistido && !manifesto
+  const total = manifesto?.total || totalCenasEsperadas
+  const prontas = manifesto?.carregadas ?? 0
+  const estadoImagens = total <= 0 || prontas <= 0 ? 'nenhuma' : prontas >= total ? 'completa' : 'parcial'
+  return {
+    totalCenasEsperadas: total,
+    totalImagensValidas: prontas,
+    estadoImagens,
+    podeGerarImagens: !aguardandoManifesto && estadoImagens !== 'completa',
+    podeContinuarParaEdicao: estadoImagens === 'completa',
+    aguardandoManifesto,
+  }
+}
+
 const SEGUNDOS_POR_CENA = 15
 const SEGUNDOS_POR_TOMADA = 4.75
 

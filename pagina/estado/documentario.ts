@@ -4,8 +4,15 @@ import { consultaManifesto } from '@/pagina/api/imagens'
 import { consultaVideoFinal } from '@/pagina/api/video-final'
 import { consultaVozesAzure } from '@/pagina/api/vozes'
 import { obterCanal } from './canais'
-import { estimativas, type FaseDocumentario, faseDocumentario, narracaoPronta, totalTomadas } from './derivados'
-import { calcularEstadoImagens, type EstadoImagensProjeto } from './etapas-wizard'
+import {
+  calcularEstadoImagens,
+  type EstadoImagensProjeto,
+  estimativas,
+  type FaseDocumentario,
+  faseDocumentario,
+  narracaoPronta,
+  totalTomadas,
+} from './derivados'
 import { usePreferencias } from './preferencias'
 import { useProjeto } from './projeto'
 import { useRevisaoRoteiro } from './revisao-roteiro'

@@ -1,5 +1,4 @@
-import type { FaseDocumentario } from './derivados'
-import type { EstadoImagensProjeto } from './etapas-wizard'
+import type { EstadoImagensProjeto, FaseDocumentario } from './derivados'
 
 interface Situacao {
   fase: FaseDocumentario

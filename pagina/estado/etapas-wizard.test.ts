@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { type ArtefatosWizard, calcularEstadoImagens, calcularEtapas } from './etapas-wizard'
+import { calcularEstadoImagens } from './derivados'
+import { type ArtefatosWizard, calcularEtapas } from './etapas-wizard'
 
 const imagens = (carregadas: number, total: number) =>
   calcularEstadoImagens({ totalCenasEsperadas: total, manifesto: { total, carregadas }, projetoPersistido: true })

@@ -1,3 +1,5 @@
+import type { EstadoImagensProjeto } from './derivados'
+
 /** The steps of a documentary, in order. */
 export const ETAPAS = [
   { id: 'roteiro', rotulo: '📝 Roteiro' },
@@ -9,42 +11,6 @@ export const ETAPAS = [
 ] as const
 
 export type EtapaWizard = (typeof ETAPAS)[number]['id']
-
-export interface EstadoImagensProjeto {
-  totalCenasEsperadas: number
-  totalImagensValidas: number
-  estadoImagens: 'nenhuma' | 'parcial' | 'completa'
-  podeGerarImagens: boolean
-  podeContinuarParaEdicao: boolean
-  /** The project is saved, but which images it has is not known yet. */
-  aguardandoManifesto: boolean
-}
-
-interface EntradaImagens {
-  totalCenasEsperadas: number
-  manifesto: { total: number; carregadas: number } | null | undefined
-  projetoPersistido: boolean
-}
-
-/** How many of the project's images are there. */
-export function calcularEstadoImagens({
-  totalCenasEsperadas,
-  manifesto,
-  projetoPersistido,
-}: EntradaImagens): EstadoImagensProjeto {
-  const aguardandoManifesto = projetoPersistido && !manifesto
-  const total = manifesto?.total || totalCenasEsperadas
-  const prontas = manifesto?.carregadas ?? 0
-  const estadoImagens = total <= 0 || prontas <= 0 ? 'nenhuma' : prontas >= total ? 'completa' : 'parcial'
-  return {
-    totalCenasEsperadas: total,
-    totalImagensValidas: prontas,
-    estadoImagens,
-    podeGerarImagens: !aguardandoManifesto && estadoImagens !== 'completa',
-    podeContinuarParaEdicao: estadoImagens === 'completa',
-    aguardandoManifesto,
-  }
-}
 
 /** What the project already has. */
 export interface ArtefatosWizard {
