@@ -71,7 +71,7 @@ test.for([
     await pagina.getByRole('button', { name: 'PREPARAR DUBLAGEM' }).click()
     await expect.poll(() => simulador.pedidos().length).toBeGreaterThan(0)
     await pagina.reload()
-    await pagina.getByText('✅ Narração pronta').waitFor({ timeout: 30_000 })
+    await pagina.getByText('✅ Narração pronta').waitFor()
     expect(simulador.pedidos().filter((pedido) => pedido.pago && pedido.servico === servico)).toHaveLength(1)
   },
 )

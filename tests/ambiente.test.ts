@@ -5,7 +5,7 @@ import type { AddressInfo } from 'node:net'
 import path from 'node:path'
 import { expect, onTestFinished } from 'vitest'
 import type { ItemVerificacaoAmbiente } from '@/comum/ambiente'
-import { iniciarServidor, test } from './estrada'
+import { iniciarServidor, pedir, test } from './estrada'
 
 test('a computer that can make no video says why, is mended, and then makes one', async ({ pasta }) => {
   const status = 503
@@ -28,10 +28,7 @@ test('a computer that can make no video says why, is mended, and then makes one'
     processo.kill()
     internet.close()
   })
-  const chamar = async (metodo: string, rota: string, corpo?: unknown) => {
-    const resposta = await fetch(url + rota, { method: metodo, body: JSON.stringify(corpo) })
-    return { status: resposta.status, ...(await resposta.json()) }
-  }
+  const chamar = (method: string, rota: string, corpo?: object) => pedir(url + rota, corpo, { method })
   const verificar = async () => {
     const { itens } = await chamar('GET', '/api/onboarding/verificar-ambiente?forcar=1')
     return itens.map((item: ItemVerificacaoAmbiente) => `${item.id}: ${item.status}`)

@@ -1,23 +1,24 @@
-import { execFileSync } from 'node:child_process'
 import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
+import sharp from 'sharp'
 import { expect } from 'vitest'
-import { test as base } from './estrada'
+import { executarFfmpeg } from '@/lib/ffmpeg/executar'
+import { test as base, pedir } from './estrada'
 
-const ffmpeg = (entrada: string, ...args: string[]) =>
-  execFileSync('ffmpeg', ['-v', 'error', '-f', 'lavfi', '-i', entrada, ...args, 'pipe:1'])
-const png = (cor: string, lado = 32, formato = 'rgba') =>
-  ffmpeg(`color=${cor}:s=${lado}x${lado},format=${formato}`, '-frames:v', '1', '-c:v', 'png', '-f', 'image2pipe')
-const som = ffmpeg('sine=d=0.3', '-f', 'wav')
+const png = (background: string, lado = 32, channels: 3 | 4 = 4) =>
+  sharp({ create: { width: lado, height: lado, channels, background } })
+    .png()
+    .toBuffer()
+const vermelha = await png('red')
+const branca = await png('white', 16, 3)
+const som = (await executarFfmpeg(['-f', 'lavfi', '-i', 'sine=d=0.3', '-f', 'wav', '-'])).stdout
 
-const test = base.extend('chamar', ({ servidor }) => async (metodo: string, rota: string, corpo?: unknown) => {
-  const formulario = corpo instanceof FormData
-  const resposta = await fetch(servidor + rota, {
-    method: metodo,
-    ...(corpo !== undefined && { body: formulario ? corpo : JSON.stringify(corpo) }),
-  })
-  return { status: resposta.status, ...(await resposta.json()) }
-})
+const test = base.extend(
+  'chamar',
+  ({ servidor }) =>
+    (method: string, rota: string, corpo?: object) =>
+      pedir(servidor + rota, corpo, { method }),
+)
 
 function formulario(bytes: Buffer, nome: string, campo = 'arquivo') {
   const dados = new FormData()
@@ -37,7 +38,7 @@ test('a project keeps the logo and the typing sound of its channel, even after t
     branding: { watermarkEnabled: true, openingLogoEnabled: true, keyboardSfxEnabled: true, watermarkRequired: true },
     editing: { legendaEstilo: 'minimalista' },
   })
-  expect(await chamar('POST', `${marca}/upload`, formulario(png('red'), 'logo.webp'))).toMatchObject({
+  expect(await chamar('POST', `${marca}/upload`, formulario(vermelha, 'logo.webp'))).toMatchObject({
     status: 200,
     perfil: { enabled: true, assetPath: expect.stringMatching(/MeuCanal.marca-dagua-\w{12}\.png$/) },
   })
@@ -51,7 +52,7 @@ test('a project keeps the logo and the typing sound of its channel, even after t
 
   // The channel changes: the project does not, until it is asked to.
   await chamar('PATCH', canal, { branding: { openingLogoDurationMs: 700 }, editing: { legendaEstilo: 'cinema' } })
-  await chamar('POST', `${marca}/upload`, formulario(png('blue'), 'logo.png'))
+  await chamar('POST', `${marca}/upload`, formulario(await png('blue'), 'logo.png'))
   const repetida = await chamar('POST', '/api/projetos/filme/canal', { channelId: 'MeuCanal' })
   expect(repetida.snapshotCriadoEm).toBe(escolha.snapshotCriadoEm)
   const { snapshotProfile } = await chamar('GET', '/api/projetos/filme/canal')
@@ -77,7 +78,7 @@ test('a project keeps the logo and the typing sound of its channel, even after t
     bloqueadoPorBrandingObrigatorio: false,
   })
   expect(resumo.marcaDagua.caminho).toContain('filme-copia')
-  expect(await readFile(resumo.marcaDagua.caminho)).toEqual(png('red'))
+  expect(await readFile(resumo.marcaDagua.caminho)).toEqual(vermelha)
 
   await rm(resumo.marcaDagua.caminho)
   expect(await chamar('GET', '/api/edicao-profissional/resumo?slug=filme-copia')).toMatchObject({
@@ -93,11 +94,11 @@ test('a channel is not deleted while a project reads it, and no upload that cann
 }) => {
   const marca = '/api/channel-branding/Canal-A/marca-dagua'
   await chamar('POST', '/api/canais-operacionais', { channelId: 'Canal-A', ativo: false })
-  await chamar('POST', `${marca}/upload`, formulario(png('white', 16, 'rgb24'), 'a.png'))
+  await chamar('POST', `${marca}/upload`, formulario(branca, 'a.png'))
   const refusas = {
     'texto.png': [Buffer.from('não é imagem'), 'assinatura real do arquivo'],
-    'pequena.png': [png('red', 15), 'Imagem muito pequena (15x15px)'],
-    'cortada.png': [png('red').subarray(0, 40), 'corrompido'],
+    'pequena.png': [await png('red', 15), 'Imagem muito pequena (15x15px)'],
+    'cortada.png': [vermelha.subarray(0, 40), 'corrompido'],
     'grande.png': [Buffer.alloc(10 * 2 ** 20 + 1), 'Arquivo maior que o limite de 10 MB.'],
     'vazia.png': [Buffer.alloc(0), 'vazio'],
   } as const
@@ -115,7 +116,7 @@ test('a channel is not deleted while a project reads it, and no upload that cann
   const imagem = await fetch(`${servidor}${marca}/asset`)
   expect([imagem.headers.get('content-type'), (await imagem.arrayBuffer()).byteLength]).toEqual([
     'image/png',
-    png('white', 16, 'rgb24').length,
+    branca.length,
   ])
 
   expect(

@@ -12,7 +12,7 @@ const TOTAL = 3
 const clicarEm =
   (pagina: Page) =>
   async (nome: string | RegExp, dentro: Page | ReturnType<Page['locator']> = pagina) =>
-    dentro.getByRole('button', { name: nome }).click({ timeout: 30_000 })
+    dentro.getByRole('button', { name: nome }).click()
 
 const pagos = (simulador: Simulador, servico: string) =>
   simulador.pedidos().filter((pedido) => pedido.pago && pedido.servico === servico).length
@@ -22,7 +22,7 @@ async function filmar(pagina: Page, projeto: string) {
   const clicar = clicarEm(pagina)
   await clicar('Gerar vídeo final')
   await clicar('Gerar vídeo final', pagina.getByRole('dialog'))
-  await pagina.getByRole('button', { name: 'Reproduzir Vídeo final' }).waitFor({ timeout: 60_000 })
+  await pagina.getByRole('button', { name: 'Reproduzir Vídeo final' }).waitFor()
   const sondar = async (arquivo: string) => {
     const campos = ['-v', 'error', '-show_entries', 'stream=codec_type:format=duration', '-of', 'json']
     const { streams, format } = JSON.parse(await executarFfprobe([...campos, path.join(projeto, arquivo)]))
@@ -71,7 +71,7 @@ test('the wizard leads from a pasted script to a film, past cancelled scenes, a 
   await clicar('Aprovar edição e continuar')
   await filmar(pagina, path.join(pasta, 'projetos/novo-projeto-01'))
   expect([pagos(simulador, 'DORERAVIZOV'), pagos(simulador, 'TOGETHER')]).toEqual([1, TOTAL])
-}, 120_000)
+})
 
 test('the advanced screen leads there too', async ({ pagina, pasta }) => {
   const clicar = clicarEm(pagina)
@@ -90,4 +90,4 @@ test('the advanced screen leads there too', async ({ pagina, pasta }) => {
   await clicar('Confirmar e gerar')
   await clicar(`Gerar ${TOTAL} animações locais e continuar para edição`)
   await filmar(pagina, path.join(pasta, 'projetos/novo-projeto-02'))
-}, 120_000)
+})

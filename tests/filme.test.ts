@@ -6,7 +6,7 @@ import type { ResumoAnimacoesLocais } from '@/comum/animacao'
 import type { RelatorioVideoFinal } from '@/comum/video-final'
 import { executar } from '@/lib/base/executar'
 import { criarProjetoNarrado } from '@/scripts/bench/projeto'
-import { iniciarServidor, test } from './estrada'
+import { iniciarServidor, pedir, test } from './estrada'
 
 test.override('ambiente', {})
 
@@ -19,16 +19,17 @@ const imagem = (i: number) =>
 const criar = (pasta: string, slug: string, blocos: number[]) =>
   criarProjetoNarrado(path.join(pasta, 'projetos'), { slug, blocos, segundosPorShot: 1.2, imagem })
 
-async function pedir<T>(url: string, corpo?: object): Promise<T & { status: number; erro?: string }> {
-  const resposta = await fetch(url, corpo && { method: 'POST', body: JSON.stringify(corpo) })
-  return { status: resposta.status, ...(await resposta.json()) }
-}
+const montarFilme = (
+  servidor: string,
+  slug: string,
+): Promise<RelatorioVideoFinal & { status: number; erro?: string }> =>
+  pedir(`${servidor}/api/quorvel/rebuild-timeline`, { slug })
 
 async function animar(servidor: string, slug: string, cenas: number[]) {
   const url = `${servidor}/api/projetos/${slug}/animacoes-locais`
   let resumo: ResumoAnimacoesLocais | undefined
   for (const numeroCena of cenas) {
-    const resposta = await pedir<{ resumo: ResumoAnimacoesLocais }>(url, { numeroCena })
+    const resposta = await pedir(url, { numeroCena })
     resumo = resposta.resumo
   }
   return resumo
@@ -63,7 +64,7 @@ test('images become the final video: every shot in its order and colour, each bl
   const resumo = await animar(servidor, 'filme', [1, 2, 3, 4, 5, 6])
   expect(resumo).toMatchObject({ total: 6, concluidas: 6, completo: true })
 
-  const montar = () => pedir<RelatorioVideoFinal>(`${servidor}/api/quorvel/rebuild-timeline`, { slug: 'filme' })
+  const montar = () => montarFilme(servidor, 'filme')
   const [primeira, segunda] = await Promise.all([montar(), montar()])
   const [relatorio, recusada] = primeira.status === 200 ? [primeira, segunda] : [segunda, primeira]
   expect([recusada.status, recusada.erro]).toEqual([409, 'Já existe uma montagem deste projeto em andamento.'])
@@ -101,7 +102,7 @@ test('images become the final video: every shot in its order and colour, each bl
   expect(await lerImagens(cortes.visualMasterFinal ?? '')).toEqual(esperadas)
   const cenas = await readdir(cortes.cenasCortadasDir ?? '')
   expect(cenas).toEqual([1, 2, 4, 5, 6].map((n) => `cena_00${n}.mp4`))
-}, 180_000)
+})
 
 test('a full disk, a dying FFmpeg or a killed server leave the last video, and the next run makes the new one', async ({
   pasta,
@@ -117,7 +118,7 @@ test('a full disk, a dying FFmpeg or a killed server leave the last video, and t
   await criar(pasta, 'teimoso', [2])
   let { url, processo } = await iniciarServidor(pasta, ambiente)
   await animar(url, 'teimoso', [1, 2])
-  const montar = () => pedir<RelatorioVideoFinal>(`${url}/api/quorvel/rebuild-timeline`, { slug: 'teimoso' })
+  const montar = () => montarFilme(url, 'teimoso')
   const filme = (await montar()).visualMasterFinal ?? ''
   const bom = await readFile(filme)
 
@@ -136,7 +137,7 @@ test('a full disk, a dying FFmpeg or a killed server leave the last video, and t
 
   await writeFile(falha, `[[ "$*" == *visual_master* ]] && { touch ${falha}-chegou "\${@: -1}"; sleep 30; }\n`)
   const cortada = montar().catch(() => 'cortada')
-  await expect.poll(() => stat(`${falha}-chegou`).catch(() => null), { timeout: 30_000 }).not.toBeNull()
+  await expect.poll(() => stat(`${falha}-chegou`).catch(() => null)).not.toBeNull()
   processo.kill('SIGKILL')
   expect(await cortada).toBe('cortada')
   expect(bom.equals(await readFile(filme))).toBe(true)
@@ -149,4 +150,4 @@ test('a full disk, a dying FFmpeg or a killed server leave the last video, and t
   expect(exportados.sort()).toEqual([
     ...['_versoes_anteriores', 'cenas_cortadas', 'visual_master.mp4', 'visual_master_with_audio.mp4'],
   ])
-}, 180_000)
+})

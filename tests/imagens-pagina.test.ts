@@ -4,31 +4,10 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
 import type { Simulador } from '@/simulador/iniciar'
-import { test } from './estrada'
+import { criarProjetoComCenas, pedir, test } from './estrada'
 
 const ROTEIRO =
   'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares. Então a terra abriu.'
-
-async function postar(endereco: string, corpo: object) {
-  const resposta = await fetch(endereco, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(corpo),
-  })
-  expect(resposta.status).toBe(200)
-  return resposta.json()
-}
-
-/** A narrated project with its scenes, not yet approved. */
-async function criarProjeto(servidor: string, nome: string): Promise<Episodio> {
-  const { projeto } = await postar(`${servidor}/api/projetos`, { nome, roteiro: ROTEIRO, projetoAberto: null })
-  const { slug } = projeto
-  const narrador = { provedorNarracao: 'azureSpeech', azureVozShortName: 'pt-BR-AntonioNeural' }
-  await postar(`${servidor}/api/roteiro-pipeline/dublar`, { slug, roteiro: ROTEIRO, ...narrador })
-  const { episodio } = await postar(`${servidor}/api/roteiro-pipeline/cenas`, { slug, roteiro: ROTEIRO, titulo: nome })
-  await postar(`${servidor}/api/projetos`, { nome, episodio, projetoAberto: slug })
-  return episodio
-}
 
 const promptsDe = ({ cenas }: Episodio) => cenas.map(({ tomadas }) => tomadas[0]?.prompt ?? '')
 
@@ -47,7 +26,7 @@ test('scenes are reviewed, priced and seen arriving; a refusal and a reload lose
   simulador,
   pasta,
 }) => {
-  const prompts = promptsDe(await criarProjeto(servidor, 'Terremoto'))
+  const prompts = promptsDe((await criarProjetoComCenas(servidor, 'Terremoto', ROTEIRO)).episodio)
   const total = prompts.length
   const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
   const imagens = async () =>
@@ -65,14 +44,14 @@ test('scenes are reviewed, priced and seen arriving; a refusal and a reload lose
   await botao(`Gerar ~${total} imagens`).click()
   await botao('Confirmar geração — US$').click()
   const pedida = (prompt = '') => simulador.pedidos().some(({ conteudo }) => conteudo.includes(prompt))
-  await expect.poll(() => pedida(prompts[1]), { timeout: 20_000 }).toBe(true)
+  await expect.poll(() => pedida(prompts[1])).toBe(true)
 
   // The page goes away while the second picture is being made, and takes the work up again before it has arrived.
   await abrir(pagina, 'Terremoto')
   await botao('Continuar geração de imagens').click()
   await pagina.getByText(`${total - 1} imagens`, { exact: true }).waitFor()
   await botao('Confirmar e gerar').click()
-  await pagina.getByText(`1 imagem falhou; ${total - 1} de ${total} imagens prontas`).waitFor({ timeout: 30_000 })
+  await pagina.getByText(`1 imagem falhou; ${total - 1} de ${total} imagens prontas`).waitFor()
 
   await botao('⚠ erro').click()
   await pagina.getByText('A imagem pode ter sido cobrada; tentar novamente faz um novo pedido.').waitFor()
@@ -96,7 +75,7 @@ test('a picture under way belongs to its project, whatever is open when it arriv
     }))
     const personagem = { nome: '', descricaoVisual: '' }
     const episodio = { titulo: nome, estiloPrompt: 'quorvel', personagem, cenas, srt: '', duracaoSeg: 9 }
-    return postar(`${servidor}/api/projetos`, { nome, projetoAberto: null, episodio })
+    return pedir(`${servidor}/api/projetos`, { nome, projetoAberto: null, episodio })
   }
   await criar('Porto')
   await criar('Deserto')
@@ -109,7 +88,6 @@ test('a picture under way belongs to its project, whatever is open when it arriv
     await pagina.getByText(`Projeto "${nome}" aberto.`).waitFor()
   }
 
-  simulador.limpar()
   simulador.falhar({ tipo: 'demorar', ms: 3000, servico: 'TOGETHER', contendo: 'Porto' })
   await pagina.goto('/')
   await botao('Configurações avançadas').click()
@@ -123,7 +101,7 @@ test('a picture under way belongs to its project, whatever is open when it arriv
   await pagina.getByText('Cena 1 de 3').waitFor()
 
   await emOutro('Deserto')
-  await expect.poll(() => imagens('porto'), { timeout: 20_000 }).toContain('img-1-0.jpg')
+  await expect.poll(() => imagens('porto')).toContain('img-1-0.jpg')
   await emOutro('Porto')
   await pagina.getByText('⚠ 1 de 3 imagens geradas — 2 ainda faltando').waitFor()
   expect(await imagens('deserto')).toEqual([])

@@ -7,16 +7,7 @@ import type { ResultadoLoteImagens } from '@/comum/contratos/imagens'
 import type { ManifestoImagens } from '@/comum/imagens/chave'
 import { type ItemPlanoMotor, resolverProviderEfetivo } from '@/comum/imagens/plano-motor'
 import type { Simulador } from '@/simulador/iniciar'
-import { iniciarServidor, test } from './estrada'
-
-async function pedir(url: string, corpo?: object, method = corpo ? 'POST' : 'GET') {
-  const resposta = await fetch(url, {
-    method,
-    headers: { 'content-type': 'application/json' },
-    body: corpo && JSON.stringify(corpo),
-  })
-  return { status: resposta.status, ...(await resposta.json()) }
-}
+import { iniciarServidor, pedir, test } from './estrada'
 
 /** A project whose shots are told apart by their prompts, "place 1", "place 2" … */
 async function criarProjeto(servidor: string, nome: string, cenas: number): Promise<string> {
@@ -94,7 +85,7 @@ test('two engines, one image refused, one slow, two that arrive broken: nothing 
   expect(pagamentos(simulador, 6)).toEqual([1, 1, 0, 1, 1, 1])
 
   // The first was made and only its download broke: it arrives by itself.
-  await expect.poll(async () => (await pedir(`${projeto}/imagens/manifesto`)).carregadas, { timeout: 15_000 }).toBe(5)
+  await expect.poll(async () => (await pedir(`${projeto}/imagens/manifesto`)).carregadas).toBe(5)
   const pastaImagens = path.join(pasta, 'projetos/seis-lugares/imagens')
   const feitas = (await readdir(pastaImagens)).filter((nome) => nome.endsWith('.jpg'))
   expect(feitas.sort()).toEqual([1, 2, 4, 5, 6].map((numero) => `img-${numero}-0.jpg`))
@@ -112,7 +103,6 @@ test('a click that is repeated, cut off or followed by a crash never pays unaske
   const primeiro = await iniciarServidor(pasta, ambiente)
   const caminho = (await criarProjeto(primeiro.url, 'Queda', 3)).slice(primeiro.url.length)
   const projeto = primeiro.url + caminho
-  simulador.limpar()
 
   /** Asks for an image and leaves while the service is drawing it. */
   const pedirESair = async (numero: number) => {
@@ -130,7 +120,7 @@ test('a click that is repeated, cut off or followed by a crash never pays unaske
   const [uma, outra] = await Promise.all([pagar(projeto, '1-0'), pagar(projeto, '1-0')])
   expect([uma.sucesso, outra.sucesso]).toEqual([['1-0'], ['1-0']])
   await pedirESair(3)
-  await expect.poll(async () => (await pedir(`${projeto}/imagens`)).keys, { timeout: 10_000 }).toContain('3-0')
+  await expect.poll(async () => (await pedir(`${projeto}/imagens`)).keys).toContain('3-0')
   expect((await pagar(projeto, '3-0')).sucesso).toEqual(['3-0'])
   expect(pagamentos(simulador, 3)).toEqual([1, 0, 1])
   await pagar(projeto, '3-0') // now that the image is known, the same request means another one
@@ -197,7 +187,7 @@ test('a thousand images are listed at once', async ({ servidor, pasta }) => {
       return performance.now() - inicio
     }
     // On a busy machine most answers wait for the processor; the quickest one tells what they cost.
-    await expect.poll(cronometrar, { timeout: 10_000, interval: 20 }).toBeLessThan(50)
+    await expect.poll(cronometrar, { interval: 20 }).toBeLessThan(50)
   }
 })
 

@@ -5,7 +5,7 @@ import { expect, onTestFinished } from 'vitest'
 import type { ProgressoNarracaoLonga } from '@/comum/contratos/narracao'
 import type { AlinhamentoNarracao } from '@/comum/narracao'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
-import { iniciarServidor, test } from './estrada'
+import { iniciarServidor, pedir, test } from './estrada'
 
 const TRECHO =
   'No fundo do oceano, a luz desaparece por completo. Ali vivem criaturas que poucos já viram, e que brilham na escuridão como pequenas estrelas. Um grupo de cientistas desceu a dois mil metros e encontrou chaminés de água fervente cercadas de vida. Ninguém esperava por isso!'
@@ -13,12 +13,6 @@ const TRECHO =
 /** Paragraphs of which no two are alike. */
 const roteiroDe = (paragrafos: number) =>
   Array.from({ length: paragrafos }, (_, n) => `Trecho ${String.fromCharCode(97 + n)}: ${TRECHO}`).join('\n\n')
-
-async function pedir(url: string, corpo: object) {
-  const headers = { 'content-type': 'application/json' }
-  const resposta = await fetch(url, { method: 'POST', headers, body: JSON.stringify(corpo) })
-  return { status: resposta.status, ...(await resposta.json()) }
-}
 
 /** Starts the long narration and follows it until `basta`. */
 async function narrarAte(servidor: string, corpo: object, basta: (job: ProgressoNarracaoLonga) => boolean) {
@@ -57,7 +51,7 @@ test('a long narration goes on after a failure, a cancel and a killed server, an
   const cancelado = await narrarAte(primeiro.url, corpo, ({ blocoAtual }) => blocoAtual === 2 && recusado())
   await fetch(cancelado.endereco, { method: 'DELETE' })
   await expect
-    .poll(async () => (await fetch(cancelado.endereco)).json(), { timeout: 2000 })
+    .poll(async () => (await fetch(cancelado.endereco)).json())
     .toMatchObject({ status: 'cancelado', mensagem: 'Geração cancelada pelo usuário.' })
 
   indisponivel('p', 60)
@@ -76,7 +70,7 @@ test('a long narration goes on after a failure, a cancel and a killed server, an
   expect(outraVez).toMatchObject({ reaproveitado: true, totalDurationSec: job.totalDurationSec })
   const uso = await (await fetch(`${segundo.url}/api/azure-speech/uso`)).json()
   expect(uso.estimativa.caracteresNoMes).toBeGreaterThan(corpo.roteiro.length * 0.95)
-}, 120_000)
+})
 
 /** How loud a sound is, in each hundredth of a second. */
 async function volumes(arquivo: string): Promise<number[]> {
@@ -94,7 +88,6 @@ test.for([
 ] as const)(
   'a script spoken by the %s service has the time of every word',
   async ([slug, servico, voz], { servidor, pasta, simulador }) => {
-    simulador.limpar()
     const corpo = { slug, roteiro: roteiroDe(2), ...voz }
     const dublar = () => pedir(`${servidor}/api/roteiro-pipeline/dublar`, corpo)
     const [narracao, aoMesmoTempo] = await Promise.all([dublar(), dublar()])

@@ -202,4 +202,4 @@ test('hours of video are downloaded while the server goes on answering', async (
   expect(quaseTodas).toBeLessThan(100)
   expect(maisMemoria - antes).toBeLessThan(150)
   expect(existsSync(abandonado)).toBe(false)
-}, 120_000)
+})

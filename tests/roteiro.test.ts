@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import path from 'node:path'
-import { beforeEach, describe, expect } from 'vitest'
+import { describe, expect } from 'vitest'
 import type { RespostaDocumentario } from '@/comum/contratos/roteiro'
 import { type MotorRoteiro, ROTULOS_MOTOR_ROTEIRO } from '@/comum/roteiro'
 import type { Servico } from '@/lib/base/servicos'
@@ -27,8 +27,6 @@ async function exigirRoteiroInteiro(resposta: Response) {
   expect(qualidade?.avisos.filter(({ tipo }) => tipo === 'duracao')).toEqual([])
   return episodio
 }
-
-beforeEach<{ simulador: { limpar: () => void } }>(({ simulador }) => simulador.limpar())
 
 const SERVICO_DO_MOTOR: Record<MotorRoteiro, Servico> = {
   groq: 'GROQ',

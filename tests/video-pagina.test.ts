@@ -1,8 +1,7 @@
 import { chmod, readFile, rm, stat, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect } from 'vitest'
-import { pedir } from '@/scripts/servidor-simulado'
-import { test } from './estrada'
+import { criarProjetoComCenas, pedir, test } from './estrada'
 
 const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos viram.'
 
@@ -14,27 +13,15 @@ test.override('ambiente', async ({ pasta, simulador }) => {
   return { ...simulador.env, PATH: `${pasta}:${process.env.PATH}` }
 })
 
-/** A narrated project that has all its images. */
-async function criarProjetoIlustrado(url: string, nome: string): Promise<string> {
-  const { projeto } = await pedir(url, 'POST /api/projetos', { corpo: { nome, roteiro: ROTEIRO, projetoAberto: null } })
-  const { slug } = projeto
-  const voz = { provedorNarracao: 'azureSpeech', azureVozShortName: 'pt-BR-AntonioNeural' } as const
-  await pedir(url, 'POST /api/roteiro-pipeline/dublar', { corpo: { slug, roteiro: ROTEIRO, ...voz } })
-  const cenas = await pedir(url, 'POST /api/roteiro-pipeline/cenas', { corpo: { slug, roteiro: ROTEIRO } })
-  const episodio = { ...cenas.episodio, aprovadoParaImagens: true }
-  await pedir(url, 'POST /api/projetos', { corpo: { nome, episodio, projetoAberto: slug } })
-  const corpo = { engine: 'together', custoConfirmado: true, tamanhoLote: 10 } as const
-  const { restantes } = await pedir(url, 'POST /api/projetos/<slug>/imagens/gerar-lote', { slug, corpo })
-  expect(restantes).toBe(0)
-  return path.join('projetos', slug)
-}
-
 test('images become a film that plays: only what failed is made again, and a failure says why', async ({
   pagina,
   servidor,
   pasta,
 }) => {
-  const projeto = path.join(pasta, await criarProjetoIlustrado(servidor, 'A fossa'))
+  const { slug } = await criarProjetoComCenas(servidor, 'A fossa', ROTEIRO, true)
+  const lote = { engine: 'together', custoConfirmado: true, tamanhoLote: 10 }
+  expect(await pedir(`${servidor}/api/projetos/${slug}/imagens/gerar-lote`, lote)).toMatchObject({ restantes: 0 })
+  const projeto = path.join(pasta, 'projetos', slug)
   const botao = (name: string) => pagina.getByRole('button', { name })
   const abrir = () => pagina.getByRole('button', { name: /^A fossa/ }).click()
   const animadas: number[] = []
@@ -67,11 +54,11 @@ test('images become a film that plays: only what failed is made again, and a fai
   await botao('Montando o vídeo final').waitFor()
   await pagina.reload() // the film is made all the same, and found again
   await abrir()
-  await pagina.getByText('✓ Vídeo final gerado').waitFor({ timeout: 60_000 })
+  await pagina.getByText('✓ Vídeo final gerado').waitFor()
   await pagina.getByText(/^Duração: [4-7]s$/).waitFor()
   await botao('Reproduzir Vídeo final').click()
   await expect
-    .poll(() => pagina.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime), { timeout: 15_000 })
+    .poll(() => pagina.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime))
     .toBeGreaterThan(0.5)
   expect((await stat(path.join(projeto, 'export/visual_master_with_audio.mp4'))).size).toBeGreaterThan(10_000)
   await botao('Abrir arquivo').click()
@@ -81,4 +68,4 @@ test('images become a film that plays: only what failed is made again, and a fai
   await gerar()
   await pagina.getByRole('alert').getByText('Áudio não encontrado').waitFor()
   expect(await pagina.getByText('✓ Vídeo final gerado').isVisible()).toBe(false)
-}, 120_000)
+})
