@@ -1,5 +1,6 @@
 import type { ProvedorNarracao } from './narracao'
 import type { PerfilNarracao } from './vozes'
+
 /** How a narration is directed, in the order in which it is offered. */
 export const ROTULOS_DIRECAO_EMOCIONAL = {
   automatica: { rotulo: 'Automática', descricao: 'Plano emocional padrão, sem viés adicional.' },
