@@ -3,8 +3,7 @@ import { FPS } from '@/comum/constantes'
 import type { Episodio } from '@/comum/episodio'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { buildFrameTimeline, retimeShots } from '@/lib/storyboard/frame-timeline'
-import { metadataFile } from '@/lib/storyboard/metadata-file'
-import { loadProfessionalStoryboard } from '@/lib/storyboard/record'
+import { loadProfessionalStoryboard, storyboardFile } from '@/lib/storyboard/record'
 
 async function calcular(slug: string): Promise<number[]> {
   const storyboard = await loadProfessionalStoryboard(slug)
@@ -21,7 +20,7 @@ async function calcular(slug: string): Promise<number[]> {
  * times of the episode would be cut off or stand still. Null for an episode that is not made from a storyboard.
  */
 export async function segundosNoFilme(slug: string, { cenas }: Episodio): Promise<number[] | null> {
-  const arquivo = metadataFile(slug, 'professional-storyboard.json')
+  const arquivo = storyboardFile(slug)
   const mtimeMs = (await stat(arquivo).catch(() => null))?.mtimeMs
   if (!mtimeMs || cenas.some(({ numero, tomadas }, i) => numero !== i + 1 || tomadas.length !== 1)) return null
   // Asked for with every scene, and a long film's storyboard takes its time to read.

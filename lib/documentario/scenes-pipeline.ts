@@ -8,12 +8,11 @@ import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
 import { alinharNarracaoQV } from '@/lib/narracao/alinhamento'
-import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
+import { arquivoQV, lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { atualizarJob, cancelarJob, concluirJob, criarJob } from '@/lib/storage/jobs'
 import { slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { createDocumentaryContext, minimalContext } from '@/lib/storyboard/documentary-context'
 import { withSettingOf } from '@/lib/storyboard/local-context'
-import { metadataFile } from '@/lib/storyboard/metadata-file'
 import { sanitizeNarrationText } from '@/lib/storyboard/prompt-hygiene'
 import { episodioNarrado } from './episode'
 import type { ScenesRun } from './scenes-run'
@@ -37,7 +36,7 @@ const PEDIDO = z.object({
 
 /** The script as it was narrated, by which a project is resumed. Its loss stops nothing. */
 async function keepScript({ slug, roteiro }: ScenesRun): Promise<void> {
-  const file = metadataFile(slug, 'roteiro.txt')
+  const file = arquivoQV(slug, 'roteiro.txt')
   try {
     await trocarArquivo(file, (temporary) => writeFile(temporary, roteiro))
   } catch (erro) {

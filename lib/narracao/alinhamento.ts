@@ -1,14 +1,12 @@
-import path from 'node:path'
 import type { AlinhamentoNarracao, FraseAlinhada, FraseFalada, PalavraAlinhada } from '@/comum/narracao'
 import { arredondar, dividirFrases } from '@/comum/texto'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { emFila } from '@/lib/base/processo-global'
-import { dirQV } from './qv-audio-pipeline'
+import { arquivoQV } from './qv-audio-pipeline'
 import { chamarWhisperQV, scriptExiste } from './whisper'
 
-export const arquivoDoAlinhamento = (slug: string): string =>
-  path.join(dirQV(slug), 'metadata', 'narration_alignment.json')
+export const arquivoDoAlinhamento = (slug: string): string => arquivoQV(slug, 'narration_alignment.json')
 
 export const paraMs = (segundos: number): number => Math.round(segundos * 1000)
 

@@ -9,8 +9,10 @@ import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 /** The documentary's working folder inside the project folder. Fails for a slug that is no name. */
 export const dirQV = (slug: string): string => path.join(pastaProjeto(slug), 'qv')
 
-export const arquivoDosMetadados = (slug: string): string =>
-  path.join(dirQV(slug), 'metadata', 'narration_metadata.json')
+/** One of the documentary's records: its narration, its scenes and the timelines made of them. */
+export const arquivoQV = (slug: string, nome: string): string => path.join(dirQV(slug), 'metadata', nome)
+
+export const arquivoDosMetadados = (slug: string): string => arquivoQV(slug, 'narration_metadata.json')
 
 /** The record of the project's narration, or null when there is no readable one. */
 export async function lerMetadataExistente(slug: string): Promise<MetadadosNarracao | null> {

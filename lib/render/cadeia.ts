@@ -8,12 +8,11 @@ import { salvarTransicoesConfig, TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/
 import { erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { darNome, removerRestos } from '@/lib/base/pastas'
-import { resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
+import { arquivoQV, resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { validateContinuousAudioTimeline } from '@/lib/storyboard/audio-clock'
 import { buildFrameTimeline, type FrameTimeline, retimeShots } from '@/lib/storyboard/frame-timeline'
-import { metadataFile } from '@/lib/storyboard/metadata-file'
-import { loadProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
+import { loadProfessionalStoryboard, saveProfessionalStoryboard, storyboardFile } from '@/lib/storyboard/record'
 import { createNormalizedAudioMaster, type DecodedAudioMetadata } from './audio-master'
 import { type ClipesPorShot, clipesDanificados, encontrarClipes } from './clipes-do-filme'
 import { SEM_ACABAMENTO, type SynchronizationRepairResult } from './resultado'
@@ -40,7 +39,7 @@ async function exigirStoryboard(slug: string): Promise<StoryboardProfissional> {
 
 /** The storyboard as it was before this run, beside the one that the run writes. */
 async function guardarStoryboard(slug: string, registrar: Registrar): Promise<string> {
-  const arquivo = metadataFile(slug, 'professional-storyboard.json')
+  const arquivo = storyboardFile(slug)
   const copia = `${arquivo}.backup-${Date.now()}.json`
   await copyFile(arquivo, copia).then(
     () => registrar(`Backup: ${path.basename(copia)}`),
@@ -200,7 +199,7 @@ export async function repairExistingProjectSynchronization(
   const storyboard = await exigirStoryboard(slug)
   const { shotSampleRanges, timeline } = refazerTempos(storyboard, audio, registrar)
   if (!dryRun) {
-    await escreverJsonAtomico(metadataFile(slug, 'frame_timeline.json'), timeline)
+    await escreverJsonAtomico(arquivoQV(slug, 'frame_timeline.json'), timeline)
     registrar('frame_timeline.json salvo.')
     storyboard.version = 'professional-visual-director-v3-sample-accurate-timeline'
     await saveProfessionalStoryboard(slug, storyboard)

@@ -5,10 +5,9 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { dentroDaPasta } from '@/lib/base/pastas'
 import { probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
-import { resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
+import { arquivoQV, resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { msToFrames } from '@/lib/storyboard/frame-timeline'
-import { metadataFile } from '@/lib/storyboard/metadata-file'
 import { loadProfessionalStoryboard } from '@/lib/storyboard/record'
 import { TOLERANCE_MS } from '@/lib/storyboard/timed-span'
 import { ARQUIVO_AUDIO_MASTER, readDecodedAudioMetadata } from './audio-master'
@@ -85,7 +84,7 @@ export async function diagnoseSynchronization(slug: string): Promise<Synchroniza
   }
 }
 
-const arquivoDoRelatorio = (slug: string) => metadataFile(slug, 'sync_report.json')
+const arquivoDoRelatorio = (slug: string) => arquivoQV(slug, 'sync_report.json')
 
 /** Keeps what a run did in the project; gives the file's path. */
 export async function exportSynchronizationReport(

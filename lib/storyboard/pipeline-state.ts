@@ -1,9 +1,8 @@
 import { readFile } from 'node:fs/promises'
 import type { EstadoPipeline } from '@/comum/contratos/storyboard'
 import type { TimelineShot } from '@/comum/storyboard'
-import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
+import { arquivoQV, lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { limparSlug } from '@/lib/storage/pasta-projeto'
-import { metadataFile } from './metadata-file'
 import { lerTimelineExistente } from './timeline-store'
 
 /** How far a documentary project has come, or null when it has no narration yet. */
@@ -12,7 +11,7 @@ export async function estadoDoPipeline(segmento: string): Promise<EstadoPipeline
   const [narracao, timeline, roteiro] = await Promise.all([
     lerMetadataExistente(slug),
     lerTimelineExistente(slug),
-    readFile(metadataFile(slug, 'roteiro.txt'), 'utf8').catch(() => null),
+    readFile(arquivoQV(slug, 'roteiro.txt'), 'utf8').catch(() => null),
   ])
   if (!narracao) return null
 

@@ -2,12 +2,14 @@ import { readFile } from 'node:fs/promises'
 import { hashRoteiro } from '@/comum/hash'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional, TimedSpan } from '@/comum/storyboard'
 import { escreverJsonAtomico } from '@/lib/base/json'
-import { metadataFile } from './metadata-file'
+import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import { createVisualMemory } from './visual-memory'
 
 const MAIN_FILE = 'professional-storyboard.json'
 const LEGACY_FILE = 'storyboard-progress.json'
 const FIRST_VERSION = 'professional-visual-director-v1'
+
+export const storyboardFile = (slug: string): string => arquivoQV(slug, MAIN_FILE)
 
 /** How dense the pictures are; in seconds where nothing else is said. */
 export const QV_DIRECTOR_CONFIG = {
@@ -118,7 +120,7 @@ async function loadFrom(file: string): Promise<StoryboardProfissional> {
 export async function loadProfessionalStoryboard(slug: string): Promise<StoryboardProfissional | null> {
   for (const name of [MAIN_FILE, LEGACY_FILE]) {
     try {
-      return await loadFrom(metadataFile(slug, name))
+      return await loadFrom(arquivoQV(slug, name))
     } catch {
       // Missing or broken: the earlier file may still serve.
     }
@@ -128,7 +130,7 @@ export async function loadProfessionalStoryboard(slug: string): Promise<Storyboa
 
 export async function saveProfessionalStoryboard(slug: string, storyboard: StoryboardProfissional): Promise<void> {
   storyboard.updatedAt = new Date().toISOString()
-  await escreverJsonAtomico(metadataFile(slug, MAIN_FILE), storyboard)
+  await escreverJsonAtomico(storyboardFile(slug), storyboard)
 }
 
 function takeOverShot(shot: ShotStoryboard, stored: ShotStoryboard | undefined): ShotStoryboard {

@@ -2,7 +2,7 @@ import { writeFile } from 'node:fs/promises'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { trocarArquivo } from '@/lib/base/pastas'
-import { metadataFile } from './metadata-file'
+import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 
 /** timeline.json: the storyboard on the narration's clock. */
 export interface TimelineRelogioAudio {
@@ -62,7 +62,7 @@ export async function exportTimelineJson(
       })),
     })),
   }
-  const file = metadataFile(slug, 'timeline.json')
+  const file = arquivoQV(slug, 'timeline.json')
   await escreverJsonAtomico(file, timeline)
   return file
 }
@@ -88,7 +88,7 @@ export async function exportTimelineCsv({ blocks }: StoryboardProfissional, slug
       ].join(','),
     ),
   )
-  const file = metadataFile(slug, 'timeline.csv')
+  const file = arquivoQV(slug, 'timeline.csv')
   await trocarArquivo(file, (temporary) => writeFile(temporary, [CSV_HEADER, ...lines].join('\n')))
   return file
 }

@@ -1,8 +1,8 @@
 import type { ShotStoryboard, StoryboardProfissional, TimelineShot, TimelineVisual } from '@/comum/storyboard'
 import { escreverJsonAtomico, lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
-import { metadataFile } from './metadata-file'
+import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 
-const timelineFile = (slug: string): string => metadataFile(slug, 'visual_timeline.json')
+const timelineFile = (slug: string): string => arquivoQV(slug, 'visual_timeline.json')
 
 /** The project's flat list of shots, or null when there is none. */
 export const lerTimelineExistente = (slug: string): Promise<TimelineVisual | null> =>
