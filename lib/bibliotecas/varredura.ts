@@ -5,6 +5,7 @@ import type { FaixaBiblioteca } from '@/comum/bibliotecas'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
+import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
 
 async function percorrer(pasta: string): Promise<string[]> {
   const entradas = await readdir(pasta, { withFileTypes: true }).catch(() => [])
@@ -36,7 +37,7 @@ interface Medida {
 async function medirDuracao(caminho: string): Promise<Pick<Medida, 'duracaoSeg' | 'erro'>> {
   const pergunta = ['-v', 'error', '-select_streams', 'a:0', '-show_entries', 'format=duration', '-of', 'csv=p=0']
   try {
-    const duracaoSeg = Number.parseFloat(await executarFfprobe([...pergunta, caminho]))
+    const duracaoSeg = Number.parseFloat(await executarFfprobe([...SEM_LISTAS, ...pergunta, caminho]))
     if (duracaoSeg > 0) return { duracaoSeg, erro: null }
     return { duracaoSeg: null, erro: 'FFprobe não encontrou um stream de áudio legível nesse arquivo.' }
   } catch (erro) {

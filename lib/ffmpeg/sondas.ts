@@ -10,6 +10,9 @@ const existe = (arquivo: string) =>
 
 const EXTENSOES_AUDIO = ['.mp3', '.wav', '.m4a', '.aac', '.ogg']
 
+/** For sounds from anywhere: a playlist that is called a sound would have FFmpeg open whatever files it names. */
+export const SEM_LISTAS = ['-format_whitelist', 'wav,w64,mp3,mov,aac,ogg,flac,matroska']
+
 export type ValidacaoArquivoAudio = { valido: true; duracaoSeg: number } | { valido: false; erro: string }
 
 /** Whether a file holds sound that can be mixed in. `extensao` stands for a file that does not bear its own name yet. */
@@ -24,7 +27,7 @@ export async function validarArquivoAudio(
   if (!(await existe(caminho))) return { valido: false, erro: 'Arquivo de música não encontrado no caminho salvo.' }
   const pergunta = ['-v', 'error', '-select_streams', 'a:0', '-show_entries', 'stream=index:format=duration']
   try {
-    const resposta = await executarFfprobe([...pergunta, '-of', 'json', caminho], { limiteMs: 30_000 })
+    const resposta = await executarFfprobe([...SEM_LISTAS, ...pergunta, '-of', 'json', caminho], { limiteMs: 30_000 })
     const { streams, format } = JSON.parse(resposta)
     const duracaoSeg = Number.parseFloat(format?.duration)
     if (streams?.length && duracaoSeg > 0) return { valido: true, duracaoSeg }
