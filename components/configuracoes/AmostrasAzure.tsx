@@ -6,9 +6,9 @@ import { Segmentos } from '@/components/ui/Segmentos'
 import { Tocador } from '@/components/ui/Tocador'
 import { formatarDataHora } from '@/comum/formatos'
 import { type FiltroVozesAzure, filtrarVozesAzure, PERFIS_NARRACAO, type VozAzure } from '@/comum/vozes'
-import { api, enderecoDe } from '@/pagina/api/cliente'
+import { api } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
-import { consultaUsoAzure, consultaVozesAzure } from '@/pagina/api/vozes'
+import { consultaUsoAzure, consultaVozesAzure, enderecoDaAmostra } from '@/pagina/api/vozes'
 import { perguntar } from '@/pagina/estado/tela'
 
 const GENEROS = [
@@ -140,13 +140,7 @@ export function AmostrasAzure() {
       <Desfecho de={desfecho} />
       {caminho && (
         <div className="grid grid-cols-1 gap-1">
-          <Tocador
-            key={caminho}
-            rotulo="Amostra"
-            endereco={enderecoDe('GET /api/azure-speech/amostra/audio', {
-              consulta: { arquivo: caminho.split(/[\\/]/).at(-1) ?? '' },
-            })}
-          />
+          <Tocador key={caminho} rotulo="Amostra" endereco={enderecoDaAmostra(caminho)} />
           <p className="break-all text-fraco text-xs">{caminho}</p>
         </div>
       )}

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { type FormEvent, type ReactNode, useState } from 'react'
-import type { useAcao } from '@/components/ui/Desfecho'
+import type { Acao } from '@/components/ui/Desfecho'
 import { type CampoChave, PROVEDOR_POR_CAMPO } from '@/comum/chaves'
 import { removerChave, salvarChave } from '@/pagina/acoes/chaves'
 import { consultaChaves } from '@/pagina/api/chaves'
@@ -11,7 +11,7 @@ interface Props {
   rotulo: string
   dica: string
   /** Whoever shows the field also shows what comes of it. */
-  acao: ReturnType<typeof useAcao>
+  acao: Acao
   /** A button between "Salvar" and "Remover". */
   children?: ReactNode
 }

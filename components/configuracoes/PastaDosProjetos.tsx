@@ -1,12 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { Desfecho, useAcao } from '@/components/ui/Desfecho'
+import { Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
 import type { ObjetoLumora } from '@/comum/objeto-lumora'
 import { lumora } from '@/pagina/desktop'
 
 type Acao = 'escolhendo' | 'abrindo' | 'reiniciando'
-
-const erro = (texto: string) => ({ tipo: 'erro' as const, texto })
 
 function Pasta({ desktop }: { desktop: ObjetoLumora }) {
   const { data: atual, isError } = useQuery({
@@ -24,14 +22,14 @@ function Pasta({ desktop }: { desktop: ObjetoLumora }) {
     const fazer = async () => {
       const escolha = await desktop.pastas.escolherPastaProjetos()
       if (escolha.ok) setNova(escolha.pasta)
-      else if ('erro' in escolha) return erro(escolha.erro || falha)
+      else if ('erro' in escolha) return falhou(escolha.erro || falha)
     }
     setEmCurso('escolhendo')
     agir({ fazer, falha })
   }
   const abrir = () => {
     const falha = 'Não foi possível abrir a pasta.'
-    const fazer = async () => ((await desktop.pastas.abrirPastaProjetos()).ok ? undefined : erro(falha))
+    const fazer = async () => ((await desktop.pastas.abrirPastaProjetos()).ok ? undefined : falhou(falha))
     setEmCurso('abrindo')
     agir({ fazer, falha })
   }

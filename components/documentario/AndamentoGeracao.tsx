@@ -1,4 +1,4 @@
-import { TempoDecorrido } from '@/components/ui/BannerVideoNoForno'
+import { TempoDecorrido } from '@/components/ui/TempoDecorrido'
 import { destravarGeracao } from '@/pagina/acoes/cenas'
 import { geracaoEmAndamento, type NomeTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { BarraDeAcao } from './BarraDeAcao'

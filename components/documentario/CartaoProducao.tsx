@@ -1,6 +1,6 @@
 import { BotaoAnimacao } from '@/components/animacao/BotaoAnimacao'
 import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
-import { EscolhaDoMotor, useEscolhendoMotor } from '@/components/images/MotorDoProjeto'
+import { EscolhaDoMotor, useEscolhendoMotor } from '@/components/images/EscolhaDoMotor'
 import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
 import { alternarExibicaoImagens } from '@/pagina/acoes/iniciar-imagens'
 import { useEstadoImagens } from '@/pagina/estado/documentario'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { TempoDecorrido } from '@/components/ui/BannerVideoNoForno'
+import { TempoDecorrido } from '@/components/ui/TempoDecorrido'
 import { TocadorVideo } from '@/components/ui/TocadorVideo'
 import { formatarDataHora, formatarDuracao } from '@/comum/formatos'
 import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'

@@ -1,9 +1,9 @@
 import type { RelatorioVideoFinal as Relatorio } from '@/comum/video-final'
 import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
 import {
-  type Desfecho,
   desfechosDasEtapas,
   falhasDaMontagem,
+  type LinhaDoRelatorio,
   medidasDoVideo,
   type Tom,
   vereditoDoVideo,
@@ -81,7 +81,7 @@ function Arquivos({ relatorio }: { relatorio: Relatorio }) {
   )
 }
 
-function Etapa({ desfecho: { texto, tom, motivo, itens = [] } }: { desfecho: Desfecho }) {
+function Etapa({ desfecho: { texto, tom, motivo, itens = [] } }: { desfecho: LinhaDoRelatorio }) {
   return (
     <li className={`wrap-anywhere ${CORES[tom]}`}>
       {texto}

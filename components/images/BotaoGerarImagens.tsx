@@ -6,7 +6,7 @@ import { useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 
 /** Starts, or takes up again, the making of the pictures by the confirmed engines. */
-export function BotaoGerarImagens({ className = 'botao-principal' }: { className?: string }) {
+export function BotaoGerarImagens({ className }: { className: string }) {
   const total = useProjeto((projeto) => totalTomadas(projeto.episodio))
   const { estadoImagens } = useEstadoImagens()
   const { escolhido } = useMotorDoProjeto()

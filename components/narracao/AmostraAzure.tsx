@@ -2,7 +2,8 @@ import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Falha } from '@/components/ui/Falha'
 import type { VozAzure } from '@/comum/vozes'
-import { api, enderecoDe, textoDoErro } from '@/pagina/api/cliente'
+import { api, textoDoErro } from '@/pagina/api/cliente'
+import { enderecoDaAmostra } from '@/pagina/api/vozes'
 import { useProjeto } from '@/pagina/estado/projeto'
 
 const LIMITE_MS = 95_000
@@ -25,9 +26,7 @@ export function AmostraAzure({ voz, disabled }: { voz: VozAzure | undefined; dis
         if (!sinal.aborted) throw erro
         throw new Error('A geração da amostra demorou mais que 95s no navegador e foi cancelada — tente novamente.')
       })
-      const nova = enderecoDe('GET /api/azure-speech/amostra/audio', {
-        consulta: { arquivo: caminho.split(/[\\/]/).at(-1) ?? '' },
-      })
+      const nova = enderecoDaAmostra(caminho)
       setAmostras((antes) => ({ ...antes, [chave]: nova }))
       setEndereco(nova)
     },

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { Campo } from '@/components/ui/Campo'
 import type { CapacidadesVoz, ConfigNarracaoProjeto, VozNarracaoResolvida } from '@/comum/config-narracao'
 import { direcaoEmocional, ROTULOS_DIRECAO_EMOCIONAL } from '@/comum/rotulos-voz'
 
@@ -43,6 +44,31 @@ function Capacidades({ capacidades }: { capacidades: CapacidadesVoz | null }) {
   )
 }
 
+interface AjusteProps {
+  rotulo: string
+  /** As far as it goes, up and down. */
+  limite: number
+  passo: number
+  valor: number
+  aoMudar: (valor: number) => void
+}
+
+function Ajuste({ rotulo, limite, passo, valor, aoMudar }: AjusteProps) {
+  return (
+    <label className="grid gap-1">
+      {rotulo} ({porCento(valor)})
+      <input
+        type="range"
+        min={-limite}
+        max={limite}
+        step={passo}
+        value={valor}
+        onChange={({ target }) => aoMudar(Number(target.value))}
+      />
+    </label>
+  )
+}
+
 /** The fine tuning of a project's own voice. It is drawn anew whenever the server has stored other values. */
 export function VozAvancada({ settings, efetiva, capacidades, disabled, onSalvar }: Props) {
   const [model, setModel] = useState(settings.model ?? '')
@@ -67,44 +93,10 @@ export function VozAvancada({ settings, efetiva, capacidades, disabled, onSalvar
       </p>
       <Capacidades capacidades={capacidades} />
       <fieldset className="grid grid-cols-1 gap-4 md:grid-cols-2" disabled={padraoGeral}>
-        <label className="grid gap-1">
-          Modelo (opcional)
-          <input
-            className="campo text-base text-texto"
-            value={model}
-            onChange={({ target }) => setModel(target.value)}
-          />
-        </label>
-        <label className="grid gap-1">
-          Estilo (opcional)
-          <input
-            className="campo text-base text-texto"
-            value={style}
-            onChange={({ target }) => setStyle(target.value)}
-          />
-        </label>
-        <label className="grid gap-1">
-          Velocidade ({porCento(rate)})
-          <input
-            type="range"
-            min={-0.08}
-            max={0.08}
-            step={0.01}
-            value={rate}
-            onChange={({ target }) => setRate(Number(target.value))}
-          />
-        </label>
-        <label className="grid gap-1">
-          Pitch ({porCento(pitch)})
-          <input
-            type="range"
-            min={-0.03}
-            max={0.03}
-            step={0.005}
-            value={pitch}
-            onChange={({ target }) => setPitch(Number(target.value))}
-          />
-        </label>
+        <Campo rotulo="Modelo (opcional)" value={model} onChange={({ target }) => setModel(target.value)} />
+        <Campo rotulo="Estilo (opcional)" value={style} onChange={({ target }) => setStyle(target.value)} />
+        <Ajuste rotulo="Velocidade" limite={0.08} passo={0.01} valor={rate} aoMudar={setRate} />
+        <Ajuste rotulo="Pitch" limite={0.03} passo={0.005} valor={pitch} aoMudar={setPitch} />
       </fieldset>
       {padraoGeral && (
         <p>Disponível apenas quando uma voz própria do projeto está selecionada (desmarque "Usar padrão do canal").</p>

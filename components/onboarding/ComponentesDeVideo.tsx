@@ -1,5 +1,5 @@
 import { type FormEvent, useState } from 'react'
-import { Desfecho, useAcao } from '@/components/ui/Desfecho'
+import { type Acao, Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
 import { RepararVideo } from '@/components/ui/RepararVideo'
 import type { ItemVerificacaoAmbiente } from '@/comum/ambiente'
 import { escolherFfmpeg, procurarFfmpeg } from '@/pagina/api/ambiente'
@@ -14,7 +14,7 @@ const FALHAS = {
 
 interface Props {
   item: ItemVerificacaoAmbiente
-  reparo: ReturnType<typeof useAcao>
+  reparo: Acao
 }
 
 /** FFmpeg: found, or one of three ways to get it. */
@@ -30,7 +30,7 @@ export function ComponentesDeVideo({ item, reparo }: Props) {
       setColado(null)
     } catch (erro) {
       if (!(erro instanceof ErroApi)) throw erro
-      return { tipo: 'erro' as const, texto: `Não foi possível usar essa pasta: ${erro.message}` }
+      return falhou(`Não foi possível usar essa pasta: ${erro.message}`)
     }
   }
   const selecionar = () => {
@@ -39,7 +39,7 @@ export function ComponentesDeVideo({ item, reparo }: Props) {
     const fazer = async () => {
       const escolha = await desktop.ffmpeg.escolherPasta()
       if (escolha.ok) return usar(escolha.pasta)
-      if ('erro' in escolha) return { tipo: 'erro' as const, texto: escolha.erro }
+      if ('erro' in escolha) return falhou(escolha.erro)
     }
     agir({ fazer, ...FALHAS })
   }

@@ -1,4 +1,4 @@
-import { Desfecho, type useAcao } from '@/components/ui/Desfecho'
+import { type Acao, Desfecho } from '@/components/ui/Desfecho'
 import { DetalhesTecnicos } from '@/components/ui/DetalhesTecnicos'
 import { RepararVideo } from '@/components/ui/RepararVideo'
 import type { EtapaTesteRapido, ResultadoTesteRapido } from '@/comum/ambiente'
@@ -10,7 +10,7 @@ interface Props {
   resultado: ResultadoTesteRapido | undefined
   testando: boolean
   testar: () => void
-  reparo: ReturnType<typeof useAcao>
+  reparo: Acao
 }
 
 /** A short video made on this computer, for free: only then is it known that it can. */

@@ -1,12 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
-import type { useAcao } from '@/components/ui/Desfecho'
+import type { Acao } from '@/components/ui/Desfecho'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { consultaAmbiente } from '@/pagina/api/ambiente'
 import { ComponentesDeVideo } from './ComponentesDeVideo'
 import { ItemVerificacao } from './ItemVerificacao'
 
 /** The computer, as far as making videos depends on it. */
-export function VerificacaoComputador({ reparo }: { reparo: ReturnType<typeof useAcao> }) {
+export function VerificacaoComputador({ reparo }: { reparo: Acao }) {
   const { data: itens = [], isPending, error, refetch } = useQuery(consultaAmbiente)
   const tentar = (
     <button type="button" className="botao botao-pequeno" onClick={() => refetch()}>

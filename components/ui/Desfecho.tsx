@@ -7,7 +7,9 @@ export interface MensagemStatusConfig {
   texto: string
 }
 
-interface Acao {
+export const falhou = (texto: string): MensagemStatusConfig => ({ tipo: 'erro', texto })
+
+interface Pedido {
   /** Gives what to say at the end; nothing says nothing. */
   fazer: () => Promise<string | MensagemStatusConfig | undefined> | Promise<void>
   /** What to say of a failure for which the server gives no reason. */
@@ -18,14 +20,14 @@ interface Acao {
 
 const SEM_CONEXAO = 'Sem conexão com o servidor local — feche e abra a Lumora.'
 
-async function contar({ fazer, falha, semConexao = SEM_CONEXAO }: Acao): Promise<MensagemStatusConfig | null> {
+async function contar({ fazer, falha, semConexao = SEM_CONEXAO }: Pedido): Promise<MensagemStatusConfig | null> {
   try {
     const feito = await fazer()
     return typeof feito === 'string' ? { tipo: 'ok', texto: feito } : (feito ?? null)
   } catch (erro) {
-    if (erro instanceof ErroApi) return { tipo: 'erro', texto: String(erro.dados.erro || falha) }
+    if (erro instanceof ErroApi) return falhou(String(erro.dados.erro || falha))
     // The browser throws a TypeError for a server that is not there.
-    return { tipo: 'erro', texto: erro instanceof TypeError ? semConexao : falha }
+    return falhou(erro instanceof TypeError ? semConexao : falha)
   }
 }
 
@@ -34,6 +36,9 @@ export function useAcao() {
   const { mutate, isPending, data } = useMutation({ mutationFn: contar })
   return { agir: mutate, ocupada: isPending, desfecho: isPending ? null : data }
 }
+
+/** For whoever shows the buttons of an action in one place and what came of it in another. */
+export type Acao = ReturnType<typeof useAcao>
 
 const CORES = { ok: 'text-ok', info: 'text-suave', erro: 'text-erro' }
 

@@ -2,14 +2,14 @@ import type { ReactNode } from 'react'
 import type { TipoPaginaProvedor } from '@/comum/objeto-lumora'
 import { resolverUrlProvedor, type ServiceId } from '@/comum/service-catalog'
 import { lumora } from '@/pagina/desktop'
-import type { useAcao } from './Desfecho'
+import { type Acao, falhou } from './Desfecho'
 
 interface Props {
   servico: ServiceId
   tipo: TipoPaginaProvedor
   className: string
   /** Tells of a page that did not open. */
-  agir: ReturnType<typeof useAcao>['agir']
+  agir: Acao['agir']
   children: ReactNode
 }
 
@@ -29,8 +29,7 @@ export function PaginaDoServico({ servico, tipo, className, agir, children }: Pr
     )
   }
   const falha = 'Não foi possível abrir o link.'
-  const fazer = async () =>
-    (await desktop.provedores.abrirPagina(servico, tipo)).ok ? undefined : { tipo: 'erro' as const, texto: falha }
+  const fazer = async () => ((await desktop.provedores.abrirPagina(servico, tipo)).ok ? undefined : falhou(falha))
   return (
     <button type="button" className={className} onClick={() => agir({ fazer, falha })}>
       {children}

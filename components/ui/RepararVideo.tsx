@@ -1,11 +1,11 @@
 import { repararFfmpeg } from '@/pagina/api/ambiente'
-import type { useAcao } from './Desfecho'
+import type { Acao } from './Desfecho'
 
 interface Props {
   rotulo: string
   /** One repair at a time, wherever its buttons stand. */
-  acao: ReturnType<typeof useAcao>
-  className?: string
+  acao: Acao
+  className: string
 }
 
 const REPARO = {
@@ -18,7 +18,7 @@ const REPARO = {
 }
 
 /** Puts working video components in the place of missing or broken ones. */
-export function RepararVideo({ rotulo, acao, className = 'botao' }: Props) {
+export function RepararVideo({ rotulo, acao, className }: Props) {
   return (
     <button
       type="button"

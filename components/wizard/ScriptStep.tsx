@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { EscolhaMotorRoteiro } from '@/components/documentario/EscolhaMotorRoteiro'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
+import { Campo } from '@/components/ui/Campo'
 import { ErroAmigavel } from '@/components/ui/ErroAmigavel'
 import type { AcaoErroAmigavel } from '@/comum/erro-amigavel'
 import { salvarRascunho } from '@/pagina/acoes/projeto'
@@ -41,28 +42,22 @@ function GerarRoteiro({ gerando }: { gerando: boolean }) {
         gerar()
       }}
     >
-      <label className="grid gap-1 text-sm text-suave">
-        Tema do documentário
-        <input
-          ref={campo}
-          className="campo text-base text-texto"
-          placeholder="Ex.: A fossa das Marianas"
-          value={tema}
-          onChange={({ target }) => mudarProjeto({ temaDocumentario: target.value })}
-        />
-      </label>
-      <label className="grid gap-1 text-sm text-suave">
-        Duração desejada (minutos)
-        <input
-          type="number"
-          className="campo text-base text-texto"
-          min={2}
-          max={30}
-          step="any"
-          value={duracaoRaw}
-          onChange={({ target }) => mudarPreferencias({ duracaoRaw: target.value, unidade: 'min' })}
-        />
-      </label>
+      <Campo
+        rotulo="Tema do documentário"
+        ref={campo}
+        placeholder="Ex.: A fossa das Marianas"
+        value={tema}
+        onChange={({ target }) => mudarProjeto({ temaDocumentario: target.value })}
+      />
+      <Campo
+        rotulo="Duração desejada (minutos)"
+        type="number"
+        min={2}
+        max={30}
+        step="any"
+        value={duracaoRaw}
+        onChange={({ target }) => mudarPreferencias({ duracaoRaw: target.value, unidade: 'min' })}
+      />
       <button type="submit" className="botao botao-principal" disabled={gerando || !tema.trim()} aria-busy={gerando}>
         {gerando ? '⏳ Gerando roteiro…' : '✨ Gerar roteiro'}
       </button>

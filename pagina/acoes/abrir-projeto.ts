@@ -63,15 +63,16 @@ async function lerNarracao(slug: string, projeto: Projeto): Promise<Partial<Esta
   })
   if (!estado) return {}
   const comAzure = estado.ttsProvider === 'azureSpeech'
+  const provedor = comAzure ? 'azureSpeech' : 'doreravizov'
   return {
     duracaoAudioSeg: estado.totalDurationSec || null,
     duracaoPlanejadaSeg: projeto.episodio?.duracaoSolicitadaSeg || duracaoPlanejadaGuardada(slug),
     roteiroNarrado: roteiroFalado(projeto.roteiro ?? '', estado.roteiro),
     vozNarrada: estado.voiceId || null,
-    provedorNarrado: comAzure ? 'azureSpeech' : 'doreravizov',
+    provedorNarrado: provedor,
     perfilNarrado: ehPerfilNarracao(estado.perfilNarracaoAzure) ? estado.perfilNarracaoAzure : null,
     // The next narration keeps the voice of this one, unless the user changes it.
-    provedorNarracao: comAzure ? 'azureSpeech' : 'doreravizov',
+    provedorNarracao: provedor,
     ...(comAzure && estado.voiceId && { vozAzure: estado.voiceId }),
     ...(ehChaveVozDoreRavizov(estado.voiceId) && { vozDoreRavizov: estado.voiceId }),
   }

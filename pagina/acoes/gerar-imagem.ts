@@ -14,9 +14,9 @@ import { comprarImagem } from './comprar-imagem'
 import { gerarComAgnes, verificarResultado } from './imagem-agnes'
 import { gerarGrafico, gerarNaPagina, legendar } from './imagem-na-pagina'
 import { lerPlano, marcarResultado } from './motor-imagens'
-import type { Desfecho, PedidoDeImagem } from './pedido-de-imagem'
+import type { DesfechoDaImagem, PedidoDeImagem } from './pedido-de-imagem'
 
-const FEITA: Desfecho = { estado: 'feita' }
+const FEITA: DesfechoDaImagem = { estado: 'feita' }
 
 function montarPedido(chave: string, nova: boolean): PedidoDeImagem | null {
   const { slugSalvo: slug, episodio, temaDocumentario } = useProjeto.getState()
@@ -30,7 +30,7 @@ function montarPedido(chave: string, nova: boolean): PedidoDeImagem | null {
 }
 
 /** Has the picture made by whatever makes this one. In the end it lies on the project's disk. */
-async function fazer(pedido: PedidoDeImagem, motor: string): Promise<Desfecho> {
+async function fazer(pedido: PedidoDeImagem, motor: string): Promise<DesfechoDaImagem> {
   const { cena, tomada } = pedido
   if (tomada.chartData) {
     await gerarGrafico(pedido, tomada.chartData)
@@ -47,7 +47,7 @@ async function fazer(pedido: PedidoDeImagem, motor: string): Promise<Desfecho> {
   return FEITA
 }
 
-async function tentar(pedido: PedidoDeImagem, falhou: (erro: unknown) => Desfecho): Promise<Desfecho> {
+async function tentar(pedido: PedidoDeImagem, falhou: (erro: unknown) => DesfechoDaImagem): Promise<DesfechoDaImagem> {
   const plano = await lerPlano(pedido.slug)
   const motor = motorDaImagem(plano, pedido.chave, usePreferencias.getState().motor)
   const desfecho = await fazer(pedido, motor).catch(falhou)
@@ -57,7 +57,7 @@ async function tentar(pedido: PedidoDeImagem, falhou: (erro: unknown) => Desfech
   return desfecho
 }
 
-async function cuidar(pedido: PedidoDeImagem): Promise<Desfecho> {
+async function cuidar(pedido: PedidoDeImagem): Promise<DesfechoDaImagem> {
   const { slug, chave } = pedido
   const numero = numeroDoProjeto()
   const anotar = (campo: 'falhas' | 'naoGuardadas', valor?: string) =>
@@ -66,7 +66,7 @@ async function cuidar(pedido: PedidoDeImagem): Promise<Desfecho> {
 
   anotar('falhas')
   anotarPedido({ ...pedida(), slug, chave, desde: Date.now(), interrompido: false })
-  const falhou = (erro: unknown): Desfecho => {
+  const falhou = (erro: unknown): DesfechoDaImagem => {
     const motivo = textoDoErro(erro)
     anotar('falhas', motivo)
     return { estado: 'falhou', motivo }
@@ -78,13 +78,13 @@ async function cuidar(pedido: PedidoDeImagem): Promise<Desfecho> {
   return desfecho
 }
 
-const emCurso = new Map<string, Promise<Desfecho>>()
+const emCurso = new Map<string, Promise<DesfechoDaImagem>>()
 
 /**
  * Makes the picture of a shot of the open project and stores it there, whatever the page shows by then. Asked again
  * meanwhile, it gives the same outcome. `nova`: the user wants another one in the place of what there is.
  */
-export function gerarImagem(chave: string, { nova = false } = {}): Promise<Desfecho> {
+export function gerarImagem(chave: string, { nova = false } = {}): Promise<DesfechoDaImagem> {
   const pedido = montarPedido(chave, nova)
   if (!pedido) return Promise.resolve({ estado: 'falhou', motivo: 'Esta cena não existe mais no projeto aberto.' })
   const nome = `${pedido.slug}/${chave}`

@@ -5,7 +5,7 @@ import { guardarOperacao, recarregarManifesto } from '@/pagina/api/imagens'
 import { agnesTrabalha } from '@/pagina/estado/imagens'
 import { mostrarErro } from '@/pagina/estado/tela'
 import { legendaDaImagem, legendar } from './imagem-na-pagina'
-import { type Desfecho, type PedidoDeImagem, promptDaImagem, seedDaImagem } from './pedido-de-imagem'
+import { type DesfechoDaImagem, type PedidoDeImagem, promptDaImagem, seedDaImagem } from './pedido-de-imagem'
 
 const INTERVALO_MS = 2500
 /** A server that has been silent for a minute is gone. */
@@ -44,7 +44,7 @@ async function acompanhar(slug: string, inicial: ResumoOperacaoImagemAgnes): Pro
 }
 
 /** Has Agnes make a picture. What became of it also stands in the operation, where the page shows it. */
-export async function gerarComAgnes(pedido: PedidoDeImagem): Promise<Desfecho> {
+export async function gerarComAgnes(pedido: PedidoDeImagem): Promise<DesfechoDaImagem> {
   const { slug, chave, nova } = pedido
   const inicial = await pedir(slug, {
     chave,

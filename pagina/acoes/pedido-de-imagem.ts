@@ -23,7 +23,7 @@ export interface PedidoDeImagem {
 }
 
 /** What came of asking for a picture. "espera": an earlier request for it waits for the user's decision. */
-export interface Desfecho {
+export interface DesfechoDaImagem {
   estado: 'feita' | 'falhou' | 'espera'
   motivo?: string
 }

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import type { VozAzure } from '@/comum/vozes'
-import { api } from './cliente'
+import { api, enderecoDe } from './cliente'
 import { consultas } from './consultas'
 
 /** The voices that Azure last listed, and when. */
@@ -29,6 +29,10 @@ export const consultaNarracaoStatus = queryOptions({
   queryKey: ['narracao-status'],
   queryFn: async ({ signal }) => (await api('GET /api/config/narracao-status', { sinal: signal })).status,
 })
+
+/** Where the page hears a sample, of which the server names the file. */
+export const enderecoDaAmostra = (caminho: string): string =>
+  enderecoDe('GET /api/azure-speech/amostra/audio', { consulta: { arquivo: caminho.split(/[\\/]/).at(-1) ?? '' } })
 
 /** Asks Azure itself for its voices. */
 export async function atualizarVozesAzure() {

@@ -2,7 +2,7 @@ import type { RelatorioVideoFinal } from '@/comum/video-final'
 
 export type Tom = 'ok' | 'info' | 'aviso' | 'erro'
 
-export interface Desfecho {
+export interface LinhaDoRelatorio {
   texto: string
   tom: Tom
   /** Why, in its own tone. */
@@ -29,10 +29,10 @@ export const falhasDaMontagem = ({ compilacaoPulada, log }: RelatorioVideoFinal)
 const emSegundos = (ms: number, casas: number) => (ms / 1000).toFixed(casas)
 
 /** The figures of the timeline; the last one says how far sound and picture are apart. */
-export function medidasDoVideo(relatorio: RelatorioVideoFinal): Desfecho[] {
+export function medidasDoVideo(relatorio: RelatorioVideoFinal): LinhaDoRelatorio[] {
   const { audioDurationMpBefore, audioDurationMsAfter, differenceMs, differenceFrames } = relatorio
   const { clipsNormalized, clipsSkipped } = relatorio
-  const linhas: Desfecho[] = [
+  const linhas: LinhaDoRelatorio[] = [
     { texto: `Encoder delay removido: ${relatorio.encoderDelayRemovedMs}ms`, tom: 'info' },
     {
       texto: `MP3 container: ${emSegundos(audioDurationMpBefore, 3)}s → WAV decodificado: ${emSegundos(audioDurationMsAfter, 3)}s`,
@@ -48,16 +48,16 @@ export function medidasDoVideo(relatorio: RelatorioVideoFinal): Desfecho[] {
 }
 
 /** What each stage of the finishing did, and why one was left out. */
-export function desfechosDasEtapas(relatorio: RelatorioVideoFinal): Desfecho[] {
+export function desfechosDasEtapas(relatorio: RelatorioVideoFinal): LinhaDoRelatorio[] {
   const { musicaFaixaUsada, musicaMotivo, musicaAproximada, sfxEventos } = relatorio
   const motivo = musicaMotivo
     ? musicaAproximada
       ? { texto: `⚠ ${musicaMotivo}`, tom: 'aviso' as const }
       : { texto: `✓ ${musicaMotivo}`, tom: 'ok' as const }
     : undefined
-  const falha = (assunto: string, texto: string | null): Desfecho | null =>
+  const falha = (assunto: string, texto: string | null): LinhaDoRelatorio | null =>
     texto ? { texto: `⚠ ${assunto}: ${texto}`, tom: 'erro' } : null
-  const desfechos: (Desfecho | false | null)[] = [
+  const desfechos: (LinhaDoRelatorio | false | null)[] = [
     falha('Legendas não foram queimadas', relatorio.legendaErro),
     !!musicaFaixaUsada && { texto: `🎵 Faixa usada: ${musicaFaixaUsada}`, tom: 'aviso', motivo },
     falha('Música não aplicada', relatorio.musicaAviso),
