@@ -2,7 +2,7 @@ import { useMutation } from '@tanstack/react-query'
 import { ErroApi } from '@/pagina/api/cliente'
 
 /** What came of an action, for the line below its buttons. */
-export interface MensagemStatusConfig {
+interface MensagemStatusConfig {
   tipo: 'ok' | 'info' | 'erro'
   texto: string
 }

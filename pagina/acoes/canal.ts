@@ -29,7 +29,7 @@ export async function mudarCanalProjeto(channelId: string | null): Promise<void>
   consultas.invalidateQueries({ predicate: ({ queryKey }) => queryKey.includes(slug) })
 }
 
-export interface DiferencaCampoSnapshot {
+interface DiferencaCampoSnapshot {
   rotulo: string
   antes: string
   depois: string

@@ -45,11 +45,7 @@ interface Contexto {
 export const gerarIdJob = (): string => `job-${Date.now()}-${Math.random().toString(36).slice(2, 8)}`
 
 /** Follows a job until it or the signal ends; gives up when the server has long ceased to know it. */
-export async function acompanharJob(
-  id: string,
-  sinal: AbortSignal,
-  aoMudar: (job: ProgressoJob) => void,
-): Promise<void> {
+async function acompanharJob(id: string, sinal: AbortSignal, aoMudar: (job: ProgressoJob) => void): Promise<void> {
   for (let falhas = 0; falhas < MAXIMO_DE_FALHAS; ) {
     await new Promise((passar) => setTimeout(passar, INTERVALO_MS))
     if (sinal.aborted) return

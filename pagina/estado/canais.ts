@@ -6,7 +6,7 @@ const CHAVE_CANAIS = 'lumora-channels-custom'
 const CHAVE_ESTADO = 'lumora-channels-state'
 const MAXIMO_DE_RECENTES = 8
 
-export interface EstadoCanaisPagina {
+interface EstadoCanaisPagina {
   activeChannelId: string | null
   favoriteIds: string[]
   recentIds: string[]
@@ -29,12 +29,12 @@ export function lerEstadoCanais(): EstadoCanaisPagina {
 // A refused write reaches whoever asked for it: a channel that only seems saved would be lost.
 const gravar = (chave: string, valor: unknown) => localStorage.setItem(chave, JSON.stringify(valor))
 
-export const gravarEstadoCanais = (estado: EstadoCanaisPagina) => gravar(CHAVE_ESTADO, estado)
+const gravarEstadoCanais = (estado: EstadoCanaisPagina) => gravar(CHAVE_ESTADO, estado)
 
 /** The user's own channels, and edited copies of built-in ones. */
 export const lerCanaisCustom = (): CanalEditorial[] => listaDe(lerGuardadoJson(CHAVE_CANAIS))
 
-export const gravarCanaisCustom = (canais: CanalEditorial[]) => gravar(CHAVE_CANAIS, canais)
+const gravarCanaisCustom = (canais: CanalEditorial[]) => gravar(CHAVE_CANAIS, canais)
 
 /** The built-in channels, then the stored ones. */
 export function listarCanais(): CanalEditorial[] {

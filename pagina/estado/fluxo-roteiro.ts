@@ -1,6 +1,6 @@
 import type { FaseDocumentario } from './derivados'
 
-export interface EtapaFluxoRoteiro {
+interface EtapaFluxoRoteiro {
   n: number
   label: string
   status: 'pending' | 'active' | 'done'

@@ -44,7 +44,7 @@ const PADRAO: Preferencias = {
   dublagemAutomatica: false,
 }
 
-export const estiloPromptDe = (tipoConteudo: string): EstiloPrompt =>
+const estiloPromptDe = (tipoConteudo: string): EstiloPrompt =>
   (({ whiteboard: 'sticks', financas: 'financas', quorvel: 'quorvel' }) as const)[tipoConteudo] ?? 'padrao'
 
 const TEXTOS = [

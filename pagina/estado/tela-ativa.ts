@@ -1,6 +1,6 @@
 import type { Preferencias } from './preferencias'
 
-export type TelaAtiva = 'preparacao' | 'inicio' | 'wizard' | 'avancada'
+type TelaAtiva = 'preparacao' | 'inicio' | 'wizard' | 'avancada'
 
 /** Documentaries that the wizard can make; a narrated one may be stored under its channel's own type. */
 export const cabeNoWizard = (tipoConteudo: string): boolean => ['documentario', 'quorvel'].includes(tipoConteudo)
