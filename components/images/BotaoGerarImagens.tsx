@@ -1,4 +1,4 @@
-import { iniciarGeracaoImagens } from '@/pagina/acoes/iniciar-imagens'
+import { iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { totalTomadas } from '@/pagina/estado/derivados'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useMotorDoProjeto, useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'

@@ -1,6 +1,6 @@
 import type { Cena, Tomada } from '@/comum/episodio'
 import { chaveImagem, nomeArquivoImagem } from '@/comum/imagens/chave'
-import { gerarImagem } from '@/pagina/acoes/gerar-imagem'
+import { gerarImagem } from '@/pagina/acoes/imagens/gerar-imagem'
 import { anotarImagem, type SituacaoImagem, useImagens } from '@/pagina/estado/imagens'
 import { useItemDoPlano, useSituacaoDaImagem, useTemImagens } from '@/pagina/estado/imagens-do-projeto'
 import { useMotorImagens } from '@/pagina/estado/motor-imagens'

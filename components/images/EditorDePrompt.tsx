@@ -1,4 +1,4 @@
-import { gerarComPrompt } from '@/pagina/acoes/gerar-imagem'
+import { gerarComPrompt } from '@/pagina/acoes/imagens/gerar-imagem'
 import { useImagens } from '@/pagina/estado/imagens'
 import { PrecoDaImagem } from './TentarNovamente'
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { Dialogo } from '@/components/ui/Dialogo'
 import { Falha } from '@/components/ui/Falha'
-import { type ResumoDeCusto, useCusto } from '@/pagina/acoes/confirmar-custo'
+import { type ResumoDeCusto, useCusto } from '@/pagina/acoes/imagens/confirmar-custo'
 
 interface Props {
   summary: ResumoDeCusto

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 import type { DadosGrafico } from '@/comum/episodio'
-import { desenharGrafico } from '@/pagina/acoes/desenhar-grafico'
+import { desenharGrafico } from '@/pagina/acoes/imagens/desenhar-grafico'
 
 /** The figures of a shot as its picture will show them. */
 export function GraficoCena({ data }: { data: DadosGrafico }) {

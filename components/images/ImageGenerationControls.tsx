@@ -9,7 +9,7 @@ import {
   type ResolutionId,
 } from '@/comum/imagens/modelos'
 import { calcularQuantidadeImagens, RITMOS, type Ritmo } from '@/comum/imagens/ritmo'
-import { confirmarCusto, resumoDoModelo } from '@/pagina/acoes/confirmar-custo'
+import { confirmarCusto, resumoDoModelo } from '@/pagina/acoes/imagens/confirmar-custo'
 import type { EscolhaGeracaoImagens } from '@/pagina/estado/imagens'
 import type { ModeloConfirmado } from '@/pagina/estado/motor-imagens'
 

@@ -1,5 +1,5 @@
 import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
-import { tentarNovamente } from '@/pagina/acoes/gerar-imagem'
+import { tentarNovamente } from '@/pagina/acoes/imagens/gerar-imagem'
 
 /**
  * What Agnes says of a picture that it has not brought, and the ways out: to look for the result once more, or to pay

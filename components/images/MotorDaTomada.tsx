@@ -1,6 +1,6 @@
 import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
 import { MOTORES_DO_PLANO, type MotorDoPlano } from '@/comum/imagens/plano-motor'
-import { definirMotorDaImagem } from '@/pagina/acoes/motor-imagens'
+import { definirMotorDaImagem } from '@/pagina/acoes/imagens/motor-imagens'
 import { useItemDoPlano, useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
 
 const tituloDoMotor = (motor: MotorDoPlano) => MODOS_MOTOR_IMAGEM.find(({ id }) => id === motor)?.titulo

@@ -1,5 +1,5 @@
 import { formatarUsd } from '@/comum/formatos'
-import { tentarNovamente } from '@/pagina/acoes/gerar-imagem'
+import { tentarNovamente } from '@/pagina/acoes/imagens/gerar-imagem'
 import { usePrecoDaImagem } from '@/pagina/estado/imagens-do-projeto'
 
 /** What one more picture costs; nothing is said of free ones. */

@@ -9,7 +9,7 @@ import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias
 import { mudarProjeto, temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { limparMensagens, mostrarErro, mostrarSucesso, perguntar, recusar } from '@/pagina/estado/tela'
-import { guardarMantidas } from './imagem-na-pagina'
+import { guardarMantidas } from './imagens/imagem-na-pagina'
 import { guardarModoAnimacao } from './modo-animacao'
 
 /** "Novo Projeto 01", or the number after the highest one in use. */

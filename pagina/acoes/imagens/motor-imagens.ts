@@ -1,5 +1,6 @@
 import type { AcaoMotorImagens } from '@/comum/contratos/imagens'
 import type { EscopoReatribuicao, MotorDoPlano, PlanoMotorImagens } from '@/comum/imagens/plano-motor'
+import { garantirProjetoSalvo } from '@/pagina/acoes/projeto'
 import { api, ErroApi } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaMotorImagens, guardarPlano } from '@/pagina/api/imagens'
@@ -8,7 +9,6 @@ import { useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { refazerTodas } from '@/pagina/estado/refazer-imagens'
 import { mostrarErro, perguntar } from '@/pagina/estado/tela'
-import { garantirProjetoSalvo } from './projeto'
 
 /** The plan as the page knows it; asked for once. */
 export const lerPlano = async (slug: string): Promise<PlanoMotorImagens | null> =>

@@ -1,6 +1,8 @@
 import type { Episodio } from '@/comum/episodio'
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
 import type { PlanoMotorImagens } from '@/comum/imagens/plano-motor'
+import { garantirProjetoSalvo } from '@/pagina/acoes/projeto'
+import { aprovarEpisodioParaImagens } from '@/pagina/acoes/storyboard'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaManifesto, consultaModelosPreferidos, consultaSaldoLeonardo } from '@/pagina/api/imagens'
@@ -28,8 +30,6 @@ import { abrirSobreposicao, mostrarErro, recusar } from '@/pagina/estado/tela'
 import { confirmarCusto, resumoDoLeonardo, resumoDoPlano } from './confirmar-custo'
 import { gerarFaltantes } from './corrida-imagens'
 import { definirMotorDaImagem, lerPlano, planejarEConfirmar } from './motor-imagens'
-import { garantirProjetoSalvo } from './projeto'
-import { aprovarEpisodioParaImagens } from './storyboard'
 
 /** What the missing pictures cost, by the engines that will make them. */
 async function orcarFaltantes(slug: string, episodio: Episodio, plano: PlanoMotorImagens | null) {
