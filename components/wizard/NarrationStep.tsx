@@ -31,7 +31,7 @@ export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
       acoes={
         <button
           type="button"
-          className="botao botao-principal"
+          className={`botao ${narracaoAntiga ? 'min-h-11' : 'botao-principal'}`}
           disabled={!temNarracao || ocupado || decisaoPendente}
           onClick={onContinuar}
         >
@@ -45,7 +45,7 @@ export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
         <div className="grid grid-cols-1 gap-4">
           <button
             type="button"
-            className={narrada ? 'botao' : 'botao botao-principal'}
+            className={`botao ${narrada && !narracaoAntiga ? '' : 'botao-principal'}`}
             disabled={ocupado}
             aria-busy={narrando}
             onClick={() => narrarESegmentar()}

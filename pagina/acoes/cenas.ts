@@ -1,12 +1,14 @@
 import { foraDaDuracao } from '@/comum/duracao'
 import { MODOS_GERACAO_CENAS } from '@/comum/storyboard'
+import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
 import { api, textoDoErro } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
 import { recarregarImagens } from '@/pagina/api/imagens'
 import { limparEstadoImagens } from '@/pagina/estado/imagens'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { limparRevisao } from '@/pagina/estado/revisao-storyboard'
 import { tarefaDoTipo } from '@/pagina/estado/tarefas'
-import { mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
+import { abrirSobreposicao, mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
 import { executarTarefa, largarGeracao } from './executar-tarefa'
 import { prepararDublagem } from './narracao'
 import { confirmarDesatualizar } from './narrador'
@@ -66,11 +68,19 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
       const prontos = shotsComErro
         ? `⚠️ ${totalShots - shotsComErro}/${totalShots} micro-shots prontos · ${shotsComErro} com erro · modo ${modo}`
         : `${totalShots} micro-shots prontos (modo ${modo}) — revise antes de gerar imagens.`
-      const semIA =
-        promptsLocais && !corpo.emergencyMode ? ` Prompts compostos sem a IA de texto: ${promptsLocais}.` : ''
+      const semIA = promptsLocais > 0 && !corpo.emergencyMode
+      // Only Gemini writes prompts, and better ones are worth having before the pictures are paid for.
+      const semChave = semIA && consultas.getQueryData(consultaMotoresRoteiro.queryKey)?.gemini === false
       mostrarSucesso(
-        prontos + semIA,
+        [
+          prontos,
+          semIA && `Prompts compostos sem a IA de texto: ${promptsLocais}.`,
+          semChave && 'Para que ela os escreva, configure a chave do Gemini e recrie a segmentação.',
+        ]
+          .filter(Boolean)
+          .join(' '),
         ...(shotsComErro ? [{ rotulo: '↺ Retomar geração de cenas', fazer: retomar }] : []),
+        ...(semChave ? [{ rotulo: 'Abrir configurações', fazer: () => abrirSobreposicao('configuracoes') }] : []),
       )
       return true
     },
