@@ -11,6 +11,7 @@ import { modeloConfirmado, mudarMotorImagens, useMotorImagens } from '@/pagina/e
 import { useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
+import { AvisoRoteiroEditado } from './AvisoRoteiroEditado'
 import { Fotos } from './Fotos'
 import { PainelEtapa } from './PainelEtapa'
 import { SceneReviewModal } from './SceneReviewModal'
@@ -163,6 +164,7 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
         </section>
         <div className="grid grid-cols-1 gap-4">
           <BannerVideoNoForno />
+          <AvisoRoteiroEditado />
           {escolhendoMotor && (
             <div className="cartao">
               <EscolhaDoMotor aoConfirmar={gerarDepois ? gerar : undefined} />

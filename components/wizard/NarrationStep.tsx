@@ -7,6 +7,7 @@ import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { narracaoDesatualizada } from '@/pagina/estado/derivados'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
+import { AvisoRoteiroEditado } from './AvisoRoteiroEditado'
 import { PainelEtapa } from './PainelEtapa'
 
 interface Props {
@@ -52,12 +53,7 @@ export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
           >
             {narrando ? '⏳ Gerando narração…' : narrada ? '🔁 Gerar narração de novo' : '🎙️ Gerar narração'}
           </button>
-          {narrada && narracaoAntiga && (
-            <p className="nota text-pretty" data-tom="aviso">
-              ⚠️ O roteiro foi editado depois desta narração. Gere a narração de novo para que o vídeo siga o texto
-              atual.
-            </p>
-          )}
+          <AvisoRoteiroEditado />
           {decisaoPendente && (
             <PainelDecisaoDuracao onAceita={() => void gerarCenasDaDublagem()} onAjustar={onVoltar} />
           )}
