@@ -62,37 +62,45 @@ test('scenes are reviewed, priced and seen arriving; a refusal and a reload lose
   expect(pagamentos(simulador, prompts)).toEqual(prompts.map(() => 1))
 })
 
+/** A project of scenes that need no review, with one picture each. */
+const criarCenas = (servidor: string, nome: string, total: number) => {
+  const cenas = Array.from({ length: total }, (_, i) => ({
+    ...{ numero: i + 1, narracao: `Cena ${i + 1}`, inicioSeg: i * 3, fimSeg: i * 3 + 3 },
+    tomadas: [{ prompt: `${nome}, place number ${i + 1} of many`, descricao: '' }],
+  }))
+  const personagem = { nome: '', descricaoVisual: '' }
+  const episodio = { titulo: nome, estiloPrompt: 'quorvel', personagem, cenas, srt: '', duracaoSeg: 3 * total }
+  return pedir(`${servidor}/api/projetos`, { nome, projetoAberto: null, episodio })
+}
+
+const irParaAvancado = async (pagina: Page) => {
+  await pagina.goto('/')
+  await pagina.getByRole('button', { name: 'Configurações avançadas' }).click()
+  await pagina.getByRole('button', { name: 'Modo avançado' }).click()
+}
+
+/** Opens a project beside the one in hand. */
+const trocarPara = async (pagina: Page, nome: string) => {
+  await pagina.getByText('📁 Projetos Salvos').click()
+  const linha = pagina.getByRole('listitem').filter({ has: pagina.getByRole('button', { name: nome }) })
+  await linha.getByRole('button', { name: 'Abrir' }).click()
+  await pagina.getByText(`Projeto "${nome}" aberto.`).waitFor()
+}
+
 test('a picture under way belongs to its project, whatever is open when it arrives', async ({
   pagina,
   servidor,
   simulador,
   pasta,
 }) => {
-  const criar = (nome: string) => {
-    const cenas = [1, 2, 3].map((numero) => ({
-      ...{ numero, narracao: `Cena ${numero}`, inicioSeg: numero * 3, fimSeg: numero * 3 + 3 },
-      tomadas: [{ prompt: `${nome}, place number ${numero} of three`, descricao: '' }],
-    }))
-    const personagem = { nome: '', descricaoVisual: '' }
-    const episodio = { titulo: nome, estiloPrompt: 'quorvel', personagem, cenas, srt: '', duracaoSeg: 9 }
-    return pedir(`${servidor}/api/projetos`, { nome, projetoAberto: null, episodio })
-  }
-  await criar('Porto')
-  await criar('Deserto')
+  await criarCenas(servidor, 'Porto', 3)
+  await criarCenas(servidor, 'Deserto', 3)
   const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
   const imagens = (slug: string) => readdir(path.join(pasta, 'projetos', slug, 'imagens')).catch(() => [])
-  const emOutro = async (nome: string) => {
-    await pagina.getByText('📁 Projetos Salvos').click()
-    const linha = pagina.getByRole('listitem').filter({ has: botao(nome) })
-    await linha.getByRole('button', { name: 'Abrir' }).click()
-    await pagina.getByText(`Projeto "${nome}" aberto.`).waitFor()
-  }
 
   simulador.falhar({ tipo: 'demorar', ms: 3000, servico: 'TOGETHER', contendo: 'Porto' })
-  await pagina.goto('/')
-  await botao('Configurações avançadas').click()
-  await botao('Modo avançado').click()
-  await emOutro('Porto')
+  await irParaAvancado(pagina)
+  await trocarPara(pagina, 'Porto')
   await botao('Together Gerar todas').click()
   await botao('✓ Confirmar motor de imagens').click()
   await botao('🎨 Gerar imagens (~$0.01)').last().click()
@@ -100,10 +108,43 @@ test('a picture under way belongs to its project, whatever is open when it arriv
   await botao('Confirmar e gerar').click()
   await pagina.getByText('Cena 1 de 3').waitFor()
 
-  await emOutro('Deserto')
+  await trocarPara(pagina, 'Deserto')
   await expect.poll(() => imagens('porto')).toContain('img-1-0.jpg')
-  await emOutro('Porto')
+  await trocarPara(pagina, 'Porto')
   await pagina.getByText('⚠ 1 de 3 imagens geradas — 2 ainda faltando').waitFor()
   expect(await imagens('deserto')).toEqual([])
   expect(simulador.pedidos().filter(({ pago }) => pago)).toHaveLength(1)
+})
+
+test('two engines, a refusal, a lost download, a slow picture and a broken one: nothing is asked for twice', async ({
+  pagina,
+  servidor,
+  simulador,
+}) => {
+  await criarCenas(servidor, 'Ilha', 4)
+  const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
+  simulador.falhar({ tipo: 'status', contendo: '/arquivos/TOGETHER/', vezes: 3 })
+  simulador.falhar({ tipo: 'bytes-errados', contendo: '/arquivos/TOGETHER/' })
+  simulador.falhar({ tipo: 'status', status: 400, servico: 'AGNES', contendo: 'place number 3' })
+  simulador.falhar({ tipo: 'demorar', ms: 2000, servico: 'TOGETHER', contendo: 'place number 4' })
+
+  await irParaAvancado(pagina)
+  await trocarPara(pagina, 'Ilha')
+  await botao('Híbrido Dividir').click()
+  await botao('✓ Confirmar motor de imagens').click()
+  await botao('🎨 Gerar imagens (~$').last().click()
+  await botao('Confirmar e gerar').click()
+  await pagina.getByText('2 imagens falharam; 2 de 4 imagens prontas').waitFor()
+  await pagina.getByText('A Agnes recusou este pedido (HTTP 400).').waitFor()
+
+  await pagina.reload()
+  await botao(/^Ilha/).click()
+  await botao('Continuar geração de imagens').click()
+  await botao('Confirmar e gerar').click()
+  await pagina.getByText('3 de 4 imagens prontas. As outras esperam sua decisão.').waitFor()
+  await botao('Tentar uma nova geração').click()
+  await pagina.getByRole('dialog').getByRole('button', { name: 'Tentar uma nova geração' }).click()
+  await pagina.getByText('✅ Imagens prontas').waitFor()
+  const prompts = [1, 2, 3, 4].map((numero) => `place number ${numero}`)
+  expect(pagamentos(simulador, prompts)).toEqual([1, 1, 1, 1])
 })

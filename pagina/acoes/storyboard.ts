@@ -10,7 +10,7 @@ import {
   ocuparPrompt,
   useRevisaoStoryboard,
 } from '@/pagina/estado/revisao-storyboard'
-import { mostrarErro, recusar } from '@/pagina/estado/tela'
+import { limparMensagens, mostrarErro, recusar } from '@/pagina/estado/tela'
 import { alterarEpisodio } from './projeto'
 
 const digitadoEm = (chave: string): string | undefined => useRevisaoStoryboard.getState().textos[chave]
@@ -64,7 +64,11 @@ export async function aprovarEpisodioParaImagens(): Promise<boolean> {
   if (cenasDesatualizadas(useProjeto.getState())) {
     return recusar('A narração mudou depois destas cenas. Recrie a segmentação antes de gerar as imagens.')
   }
-  const { textos } = useRevisaoStoryboard.getState()
+  const { textos, ocupados } = useRevisaoStoryboard.getState()
+  if (Object.values(ocupados).includes('regenerando')) {
+    return recusar('Um prompt ainda está sendo regenerado. Espere por ele antes de gerar as imagens.')
+  }
+  limparMensagens()
   return alterarEpisodio((episodio) => ({
     ...mudarTomadas(episodio, (tomada, chave) => {
       const texto = textos[chave]
