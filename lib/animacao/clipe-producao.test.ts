@@ -1,4 +1,4 @@
-import { mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { mkdtemp, readdir, readFile, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test } from 'vitest'
@@ -48,5 +48,4 @@ test('a foreign clip comes into the production format without its sound; a bad o
   expect(antes.equals(await readFile(destino))).toBe(true)
   expect((await readdir(pasta)).sort()).toEqual(['cena01_a.mp4', 'origem.mp4'])
   expect(await probarClipeAnimacao(pasta)).toBeNull()
-  await rm(pasta, { recursive: true })
 }, 60_000)

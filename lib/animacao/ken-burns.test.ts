@@ -1,21 +1,17 @@
-import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import sharp from 'sharp'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { gerarClipe, gerarClipeEstatico } from './ken-burns'
 
-let pasta = ''
-const em = (nome: string) => path.join(pasta, nome)
+const em = (nome: string) => path.join(tmpdir(), nome)
 beforeAll(async () => {
-  pasta = await mkdtemp(path.join(tmpdir(), 'lumora-ken-burns-'))
   const cruz = '<rect x="638" width="4" height="720" fill="#fff"/><rect y="358" width="1280" height="4" fill="#fff"/>'
   await sharp(Buffer.from(`<svg width="1280" height="720"><rect width="100%" height="100%"/>${cruz}</svg>`))
     .jpeg({ quality: 95 })
     .toFile(em('cruz.jpg'))
 })
-afterAll(() => rm(pasta, { recursive: true, force: true }))
 
 /** Where the light of a line has its middle; the encoder leaves a faint haze elsewhere. */
 const meio = (linha: Uint8Array) => {

@@ -1,4 +1,4 @@
-import { mkdtemp, readFile, rm } from 'node:fs/promises'
+import { mkdtemp, readFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { afterEach, expect, test, vi } from 'vitest'
@@ -27,5 +27,4 @@ test.each([
     (erro) => erro.code,
   )
   expect(resultado).toBe(fim)
-  await rm(pasta, { recursive: true })
 })

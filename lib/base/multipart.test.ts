@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process'
-import { mkdtemp, readdir, rm } from 'node:fs/promises'
+import { mkdtemp, readdir } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test } from 'vitest'
@@ -16,6 +16,5 @@ test.skipIf(process.getuid?.() !== 0)('a disk that fills up ends the upload and 
     expect(await readdir(disco)).toEqual([])
   } finally {
     execFileSync('umount', ['--lazy', disco])
-    await rm(disco, { recursive: true })
   }
 })

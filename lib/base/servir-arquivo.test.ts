@@ -1,15 +1,11 @@
-import { mkdtemp, rm, writeFile } from 'node:fs/promises'
+import { writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { servirArquivo } from './servir-arquivo'
 
-let pasta = ''
-beforeAll(async () => {
-  pasta = await mkdtemp(path.join(tmpdir(), 'lumora-servir-'))
-  await writeFile(path.join(pasta, 'som.wav'), '0123456789')
-})
-afterAll(() => rm(pasta, { recursive: true }))
+const som = path.join(tmpdir(), 'som.wav')
+await writeFile(som, '0123456789')
 
 test.each([
   ['GET', undefined, 200, '0123456789', null],
@@ -21,7 +17,7 @@ test.each([
 ])('%s of %s answers %i, and the file is closed afterwards', async (method, range, status, corpo, faixa) => {
   const aoFechar = vi.fn()
   const pedido = new Request('http://127.0.0.1/', { method, headers: range ? { range } : {} })
-  const resposta = await servirArquivo(pedido, path.join(pasta, 'som.wav'), { tipo: 'audio/wav', aoFechar })
+  const resposta = await servirArquivo(pedido, som, { tipo: 'audio/wav', aoFechar })
   expect([resposta.status, await resposta.text(), resposta.headers.get('content-range')]).toEqual([
     status,
     corpo,

@@ -1,6 +1,3 @@
-import { mkdtemp } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
-import path from 'node:path'
 import { afterAll, expect, test, vi } from 'vitest'
 import { salvarNarracaoStatus } from '@/lib/narracao/narracao-status'
 import { iniciarSimulador } from '@/simulador/iniciar'
@@ -8,7 +5,6 @@ import { testarConexao } from './testar-conexao'
 
 const { env, falhar, pedidos, parar } = await iniciarSimulador()
 for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
-vi.stubEnv('LUMORA_APP_DATA_DIR', await mkdtemp(path.join(tmpdir(), 'lumora-conexoes-')))
 vi.spyOn(console, 'log').mockImplementation(() => {})
 afterAll(parar)
 

@@ -1,13 +1,11 @@
-import { cp, mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
+import { cp, mkdir, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import { afterAll, expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { escreverJsonAtomico } from '@/lib/base/json'
+import { raizDosProjetos } from '@/lib/storage/pasta-projeto'
 import { servirVideoFinal, situacaoDoVideoFinal } from './video-final'
 
-const projetos = await mkdtemp(path.join(tmpdir(), 'lumora-video-final-'))
-vi.stubEnv('LUMORA_PROJECTS_DIR', projetos)
-afterAll(() => rm(projetos, { recursive: true }))
+const projetos = raizDosProjetos()
 
 test('a film can still be seen after a run that made none, and in a copy of its project', async () => {
   const filme = path.join(projetos, 'original/export/visual_master_with_audio.mp4')

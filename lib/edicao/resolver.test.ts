@@ -1,7 +1,6 @@
-import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { PatchPerfilCanal } from '@/comum/canais/perfil-operacional'
 import type { PatchEdicao, SecaoEdicao } from '@/comum/edicao'
 import {
@@ -17,18 +16,10 @@ import { salvarProjeto } from '@/lib/storage/projetos'
 import { SCRIPT_EDIT_1_DEFAULTS, salvarScriptEdit1PadraoGlobal } from './padrao-global'
 import { resolvedEditingConfig } from './resolver'
 
-let raiz = ''
-beforeAll(async () => {
-  raiz = await mkdtemp(path.join(tmpdir(), 'lumora-edicao-'))
-  vi.stubEnv('LUMORA_PROJECTS_DIR', path.join(raiz, 'projetos'))
-  vi.stubEnv('LUMORA_DOCUMENTS_DIR', path.join(raiz, 'documentos'))
-})
-afterAll(() => rm(raiz, { recursive: true, force: true }))
-
 let numero = 0
 beforeEach(() => {
   numero += 1
-  vi.stubEnv('LUMORA_APP_DATA_DIR', path.join(raiz, `dados-${numero}`))
+  vi.stubEnv('LUMORA_APP_DATA_DIR', path.join(tmpdir(), `dados-${numero}`))
 })
 
 interface Camadas {
@@ -109,7 +100,7 @@ test.for<[string, Camadas, object]>([
 })
 
 test('an empty logo in the project file shows the channel’s, and a changed channel is told', async () => {
-  await escreverJsonAtomico(path.join(raiz, `dados-${numero}`, 'channel-watermark-profile-c.json'), {
+  await escreverJsonAtomico(path.join(tmpdir(), `dados-${numero}`, 'channel-watermark-profile-c.json'), {
     assetPath: '/logo.png',
   })
   const { slug, config } = await resolver({

@@ -1,15 +1,12 @@
-import { mkdir, mkdtemp, rm, stat, writeFile } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
+import { mkdir, rm, stat, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
 import { inspecionarAnimacoesLocais } from '@/lib/animacao/clipes-locais'
 import { caminhoDaChave } from '@/lib/imagens/arquivos'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { exportarCena } from './cena'
-
-const raiz = await mkdtemp(path.join(tmpdir(), 'lumora-exportar-'))
-process.env.LUMORA_PROJECTS_DIR = raiz
 
 const imagem = (cor: string) =>
   sharp({ create: { width: 320, height: 180, channels: 3, background: cor } })
@@ -19,7 +16,7 @@ const imagem = (cor: string) =>
 test('clips are judged by their files: only what is missing, damaged or older than its image is made again', async () => {
   const tomadas = Array.from({ length: 5 }, () => ({ prompt: '', descricao: '', durationSec: 0.2 }))
   const episodio = { segPorImagem: 5, cenas: [{ numero: 3, inicioSeg: 0, fimSeg: 1, tomadas }] } as unknown as Episodio
-  const em = (arquivo: string) => path.join(raiz, 'filme', arquivo)
+  const em = (arquivo: string) => path.join(pastaProjeto('filme'), arquivo)
   await mkdir(em('imagens'), { recursive: true })
   for (const i of tomadas.keys()) await writeFile(em(`imagens/img-3-${i}.jpg`), await imagem('teal'))
   const exportar = () => exportarCena('filme', episodio, 3, { animar: true, reaproveitar: true })

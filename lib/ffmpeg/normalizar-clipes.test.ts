@@ -1,4 +1,4 @@
-import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
+import { readFile, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test } from 'vitest'
@@ -8,8 +8,7 @@ import { argsClipe } from './filtros'
 import { normalizeClipToExactFrames } from './normalizar-clipes'
 
 test('a clip gets exactly the asked frames, and one that was cut off or damaged is no clip', async () => {
-  const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-normalizar-'))
-  const em = (nome: string) => path.join(pasta, nome)
+  const em = (nome: string) => path.join(tmpdir(), nome)
   const clipe = em('clipe.mp4')
   const fonte = ['-f', 'lavfi', '-i', 'testsrc2=s=1280x720:r=30', '-frames:v', '20']
   await executarFfmpeg(['-y', ...fonte, ...argsClipe(20), clipe])
@@ -35,5 +34,4 @@ test('a clip gets exactly the asked frames, and one that was cut off or damaged 
   expect(await probarClipeAnimacao(em('vazio.mp4'))).not.toBeNull()
   expect([await clipeDanificado(clipe), await clipeDanificado(em('vazio.mp4'))]).toEqual([false, true])
   expect(await probarClipeAnimacao(em('vazio.mp4'))).toBeNull()
-  await rm(pasta, { recursive: true })
 }, 60_000)

@@ -1,18 +1,16 @@
-import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { probarClipeAnimacao } from './clipe'
 import { executarFfmpeg } from './executar'
 import { argsClipe } from './filtros'
 import { codificarTrecho, juntarPedacos, type Pedaco, prepararTrecho } from './pedacos'
 
-let pasta = ''
 let nosso = ''
 /** How light each frame of a clip is; every one is lighter than the one before. */
 let luz: number[] = []
 
-const em = (nome: string) => path.join(pasta, nome)
+const em = (nome: string) => path.join(tmpdir(), nome)
 
 async function clipe(nome: string, quadros: number, args: string[], formato = 's=1280x720:r=30') {
   const fonte = `color=white:${formato},format=yuv420p,fade=in:0:50`
@@ -34,11 +32,9 @@ async function conferir(arquivo: string, esperada: number[]) {
 }
 
 beforeAll(async () => {
-  pasta = await mkdtemp(path.join(tmpdir(), 'lumora-pedacos-'))
   nosso = await clipe('nosso.mp4', 40, argsClipe(40))
   luz = await lerLuz(nosso)
 })
-afterAll(() => rm(pasta, { recursive: true, force: true }))
 
 test('clips of whatever length and format give exactly the asked frames, and the last picture stays', async () => {
   const x264 = ['-c:v', 'libx264', '-pix_fmt', 'yuv420p']

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { chmod, mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { chmod, mkdir, mkdtemp, readdir, readFile, writeFile } from 'node:fs/promises'
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
@@ -35,10 +35,7 @@ beforeEach(async () => {
     await chmod(path.join(pasta, 'recursos/bin', nome), 0o755)
   }
 })
-afterEach(async () => {
-  servidor.close()
-  await rm(pasta, { recursive: true, force: true })
-})
+afterEach(() => void servidor.close())
 
 const base = () => `http://127.0.0.1:${(servidor.address() as AddressInfo).port}`
 

@@ -50,7 +50,6 @@ const modelos = () => pedidos.map(({ modelo }) => modelo)
 beforeEach(() => {
   vi.unstubAllEnvs()
   vi.stubEnv('GITHUB_TOKEN', CHAVE)
-  vi.stubEnv('LUMORA_APP_DATA_DIR', '/pasta-que-nao-existe')
   vi.stubGlobal('fetch', buscar)
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.spyOn(console, 'log').mockImplementation(() => {})

@@ -1,12 +1,11 @@
-import { mkdir, mkdtemp, readdir, writeFile } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
+import { mkdir, readdir, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, test, vi } from 'vitest'
+import { raizDosProjetos } from '@/lib/storage/pasta-projeto'
 import { alinhamentoProporcional, alinharNarracaoQV } from './alinhamento'
 import { obterWordTimings } from './word-timings'
 
-const projetos = await mkdtemp(path.join(tmpdir(), 'lumora-alinhamento-'))
-vi.stubEnv('LUMORA_PROJECTS_DIR', projetos)
+const projetos = raizDosProjetos()
 
 test('an estimate gives each sentence its share of the letters, and chains on rounded ends', () => {
   const { words, sentences, totalDurationMs } = alinhamentoProporcional('Um dois. Três.', 3)

@@ -1,16 +1,10 @@
-import { mkdtemp } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
-import path from 'node:path'
 import { afterAll, expect, test, vi } from 'vitest'
 import { iniciarSimulador } from '@/simulador/iniciar'
 import { progressoDaNarracao, sinalizarCancelamento } from './azure-narracao-job'
 import { iniciarNarracaoLonga } from './iniciar-narracao-longa'
 
 const { env, falhar, pedidos, parar } = await iniciarSimulador()
-const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-longa-'))
 for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
-vi.stubEnv('LUMORA_APP_DATA_DIR', pasta)
-vi.stubEnv('LUMORA_PROJECTS_DIR', pasta)
 vi.spyOn(console, 'log').mockImplementation(() => {})
 afterAll(parar)
 

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { mkdir, mkdtemp } from 'node:fs/promises'
+import { mkdir } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test } from 'vitest'
@@ -7,8 +7,6 @@ import { executarFfmpeg, executarFfprobe } from '@/lib/ffmpeg/executar'
 import { agruparBlocosParaSintese, sintetizarPlanoEmLongoFormato } from './longo-formato'
 import { gerarPlanoEmocional } from './plano-emocional'
 import type { NarrationProvider, PedidoSintese } from './provedor'
-
-const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-longo-'))
 
 /** A sentence of 40 s that is `letras` long. */
 const frase = (letras: number) => `${'a '.repeat(99)}${'b'.repeat(letras - 199)}.`
@@ -39,8 +37,8 @@ test('after a failure only the missing and the changed groups are spoken, and th
       return { ok: true, audioPath: destino, caracteresEnviados: texto.length }
     },
   } as unknown as NarrationProvider
-  const destino = path.join(pasta, 'narracao.wav')
-  const dirTemp = path.join(pasta, 'tmp')
+  const destino = path.join(tmpdir(), 'narracao.wav')
+  const dirTemp = path.join(tmpdir(), 'tmp')
   const narrar = (...letras: number[]) => {
     const plano = gerarPlanoEmocional(letras.map(frase).join(' '))
     const pedido = { provider, capacidades, plano, voiceId: 'v', locale: 'pt-BR', destino, dirTemp }

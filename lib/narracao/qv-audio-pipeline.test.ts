@@ -1,13 +1,12 @@
-import { cp, mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
+import { cp, mkdir, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { hashRoteiro } from '@/comum/hash'
 import { escreverJsonAtomico } from '@/lib/base/json'
+import { raizDosProjetos } from '@/lib/storage/pasta-projeto'
 import { audioAtualizado, dirQV, resolverAudioPath } from './qv-audio-pipeline'
 
-const projetos = await mkdtemp(path.join(tmpdir(), 'lumora-narracao-'))
-vi.stubEnv('LUMORA_PROJECTS_DIR', projetos)
+const projetos = raizDosProjetos()
 
 async function narrado(slug: string, registro = {}) {
   const wav = path.join(projetos, slug, 'narracao.wav')

@@ -1,11 +1,11 @@
-import { mkdir, mkdtemp, readdir, readFile, writeFile } from 'node:fs/promises'
+import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test } from 'vitest'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { unirBlocosWav } from './unir-wav'
 
-const pasta = path.join(await mkdtemp(path.join(tmpdir(), 'lumora-unir-')), "d'água")
+const pasta = path.join(tmpdir(), "d'água")
 await mkdir(pasta)
 
 /** A tone in the format of the blocks, or in another one. */

@@ -1,15 +1,10 @@
-import { mkdtempSync } from 'node:fs'
 import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test, vi } from 'vitest'
+import { raizDosProjetos } from '@/lib/storage/pasta-projeto'
 import { carregarCheckpoint, criarCheckpointInicial, limparCheckpoint, salvarCheckpoint } from './checkpoint'
 
-const root = vi.hoisted(() => ({ folder: '' }))
-vi.mock('@/lib/storage/paths', () => ({ diretorioProjetos: () => root.folder }))
-root.folder = mkdtempSync(path.join(tmpdir(), 'lumora-checkpoint-'))
-
-const fileOf = (slug: string) => path.join(root.folder, slug, 'geracao-checkpoint.json')
+const fileOf = (slug: string) => path.join(raizDosProjetos(), slug, 'geracao-checkpoint.json')
 const checkpoint = (slug: string | undefined, titulo: string) => ({
   ...criarCheckpointInicial(slug, 'quorvel', 'e40c292c', 60),
   titulo,
@@ -17,7 +12,7 @@ const checkpoint = (slug: string | undefined, titulo: string) => ({
 
 test('a record is found again until it is cleared', async () => {
   await salvarCheckpoint(checkpoint('a/../sal', 'Sal'))
-  expect(await readdir(root.folder)).toEqual(['sal'])
+  expect(await readdir(raizDosProjetos())).toEqual(['sal'])
   expect(await carregarCheckpoint('sal')).toMatchObject({ titulo: 'Sal', status: 'analyzing_script', plano: [] })
   await writeFile(fileOf('sal'), (await readFile(fileOf('sal'), 'utf8')).replace('"2.0"', '"1.0"'))
   expect(await carregarCheckpoint('sal')).toBeNull()

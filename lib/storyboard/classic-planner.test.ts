@@ -1,13 +1,6 @@
-import { mkdtempSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import path from 'node:path'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { planejarShotsVisuais } from './classic-planner'
 import { atualizarShotsTimeline, lerTimelineExistente } from './timeline-store'
-
-const root = vi.hoisted(() => ({ folder: '' }))
-vi.mock('@/lib/storage/paths', () => ({ diretorioProjetos: () => root.folder }))
-root.folder = mkdtempSync(path.join(tmpdir(), 'lumora-timeline-'))
 
 /** Sentences by their ends ("0-1.5 1.5-9"), spoken at this many words a second. */
 function narration(spans: string, wordsPerSecond: number) {

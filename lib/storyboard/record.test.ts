@@ -1,19 +1,14 @@
-import { mkdtempSync } from 'node:fs'
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
 import path from 'node:path'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import type { BlocoStoryboard, StoryboardProfissional } from '@/comum/storyboard'
+import { dirQV } from '@/lib/narracao/qv-audio-pipeline'
 import { loadProfessionalStoryboard, mergeStoryboardCheckpoint, saveProfessionalStoryboard } from './record'
-
-const root = vi.hoisted(() => ({ folder: '' }))
-vi.mock('@/lib/storage/paths', () => ({ diretorioProjetos: () => root.folder }))
-root.folder = mkdtempSync(path.join(tmpdir(), 'lumora-storyboard-'))
 
 let projects = 0
 async function project(files: Record<string, unknown>) {
   const slug = `filme-${++projects}`
-  const folder = path.join(root.folder, slug, 'qv', 'metadata')
+  const folder = path.join(dirQV(slug), 'metadata')
   await mkdir(folder, { recursive: true })
   for (const [name, content] of Object.entries(files)) {
     await writeFile(path.join(folder, name), typeof content === 'string' ? content : JSON.stringify(content))

@@ -1,6 +1,3 @@
-import { mkdtempSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import path from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { BlocoStoryboard, ShotStoryboard } from '@/comum/storyboard'
 import type { DocumentaryContext } from './documentary-context'
@@ -9,9 +6,6 @@ import { generateMicroShotPromptsInBatches } from './storyboard-prompt-generator
 
 const geminiJSON = vi.hoisted(() => vi.fn())
 vi.mock('@/lib/ia-texto/gemini', () => ({ geminiJSON }))
-const root = vi.hoisted(() => ({ folder: '' }))
-vi.mock('@/lib/storage/paths', () => ({ diretorioProjetos: () => root.folder }))
-root.folder = mkdtempSync(path.join(tmpdir(), 'lumora-director-'))
 
 const context = {
   title: 'Lisboa',

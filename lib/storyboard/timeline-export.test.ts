@@ -1,15 +1,8 @@
-import { mkdtempSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
-import path from 'node:path'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import type { StoryboardProfissional } from '@/comum/storyboard'
 import { exportTimelineCsv, exportTimelineJson } from './timeline-export'
 import { storyboardToTimeline } from './timeline-store'
-
-const root = vi.hoisted(() => ({ folder: '' }))
-vi.mock('@/lib/storage/paths', () => ({ diretorioProjetos: () => root.folder }))
-root.folder = mkdtempSync(path.join(tmpdir(), 'lumora-export-'))
 
 const span = { startMs: 0, endMs: 1234, durationMs: 1234 }
 const storyboard = {

@@ -1,6 +1,3 @@
-import { mkdtempSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import path from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { TimelineVisual } from '@/comum/storyboard'
 import { minimalContext } from './documentary-context'
@@ -10,9 +7,6 @@ import { lerTimelineExistente, salvarTimeline } from './timeline-store'
 const geminiJSON = vi.hoisted(() => vi.fn())
 vi.mock('@/lib/ia-texto/gemini', () => ({ geminiJSON }))
 vi.mock('@/lib/base/com-limite', async (original) => ({ ...(await original<object>()), esperar: async () => {} }))
-const root = vi.hoisted(() => ({ folder: '' }))
-vi.mock('@/lib/storage/paths', () => ({ diretorioProjetos: () => root.folder }))
-root.folder = mkdtempSync(path.join(tmpdir(), 'lumora-timeline-'))
 
 const LINES = ['O navio afundou.', 'A torre caiu sobre a igreja.', 'Ninguém sabia.', 'A chuva apagou o fogo.']
 const context = { ...minimalContext(LINES.join(' '), 'Filme'), _fromLLM: true, dominantBiome: 'old harbor' }

@@ -1,0 +1,13 @@
+import { mkdtempSync } from 'node:fs'
+import { rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import path from 'node:path'
+import { afterAll } from 'vitest'
+
+/** Each file of unit tests has a folder of its own for all that it writes, and none reaches the projects and keys of the user. */
+const pasta = mkdtempSync(path.join(tmpdir(), 'lumora-teste-'))
+process.env.TMPDIR = process.env.TEMP = pasta
+for (const nome of ['STORAGE_ROOT', 'APP_DATA_DIR', 'PROJECTS_DIR', 'ROTEIROS_DIR', 'DOCUMENTS_DIR'])
+  process.env[`LUMORA_${nome}`] = path.join(pasta, nome.toLowerCase())
+
+afterAll(() => rm(pasta, { recursive: true, force: true, maxRetries: 5 }))
