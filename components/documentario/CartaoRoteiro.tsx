@@ -7,8 +7,7 @@ import { descreverMinutos, estimarTempoProducao } from '@/comum/estimativas'
 import { formatarDuracao } from '@/comum/formatos'
 import { MOTORES_ROTEIRO } from '@/comum/roteiro'
 import { escolherModoAnimacao, useModoAnimacao } from '@/pagina/acoes/modo-animacao'
-import { totalTomadas } from '@/pagina/estado/derivados'
-import { useEstimativas } from '@/pagina/estado/documentario'
+import { useTamanhoDoVideo } from '@/pagina/estado/documentario'
 import { type Aba, escolherAba, usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { BotaoAcaoDocumentario } from './BotaoAcaoDocumentario'
@@ -51,15 +50,12 @@ function Animacao() {
 
 /** How large the video will be; figures of what exists, else estimates. */
 function Numeros() {
-  const cenas = useProjeto((projeto) => projeto.episodio?.cenas.length)
-  const imagens = useProjeto((projeto) => totalTomadas(projeto.episodio))
   const motorRoteiro = usePreferencias((preferencias) => preferencias.motorRoteiro)
-  const { duracaoReferenciaSeg, estimativaCenas, estimativaImagens } = useEstimativas()
-  const estimativa = cenas === undefined ? ' (estimativa)' : ''
+  const { segundos, cenas, imagens, nota } = useTamanhoDoVideo()
   const numeros = [
-    ['⏱ Duração', formatarDuracao(duracaoReferenciaSeg)],
-    [`🎬 Cenas${estimativa}`, cenas ?? estimativaCenas],
-    [`🖼️ Imagens${estimativa}`, cenas === undefined ? estimativaImagens : imagens],
+    ['⏱ Duração', formatarDuracao(segundos)],
+    [`🎬 Cenas${nota}`, cenas],
+    [`🖼️ Imagens${nota}`, imagens],
     ['🤖 Modelo', MOTORES_ROTEIRO.find(({ id }) => id === motorRoteiro)?.rotulo ?? motorRoteiro],
   ] as const
   return (

@@ -2,10 +2,8 @@ import { MINUTOS_DOCUMENTARIO } from '@/comum/duracao'
 import { formatarDuracao } from '@/comum/formatos'
 import type { TipoConteudo } from '@/comum/projeto'
 import { escolherTipoConteudo } from '@/pagina/acoes/projeto'
-import { totalTomadas } from '@/pagina/estado/derivados'
-import { useCanalAtivo, useEstimativas } from '@/pagina/estado/documentario'
+import { useCanalAtivo, useTamanhoDoVideo } from '@/pagina/estado/documentario'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
-import { useProjeto } from '@/pagina/estado/projeto'
 import { useRevisaoRoteiro } from '@/pagina/estado/revisao-roteiro'
 import { CartaoSalvar } from './CartaoSalvar'
 import { ResumoProjeto } from './ResumoProjeto'
@@ -82,11 +80,9 @@ function DuracaoPedida({ segundos }: { segundos: number }) {
 function Duracao() {
   const colado = usePreferencias((preferencias) => preferencias.aba === 'roteiro')
   const palavras = useRevisaoRoteiro(({ revisao }) => revisao?.totalPalavras)
-  const cenas = useProjeto((projeto) => projeto.episodio?.cenas.length)
-  const imagens = useProjeto((projeto) => totalTomadas(projeto.episodio))
-  const { duracaoReferenciaSeg, estimativaCenas, estimativaImagens } = useEstimativas()
-  const duracao = formatarDuracao(duracaoReferenciaSeg)
-  const minutos = `${Math.round(duracaoReferenciaSeg / 60)} min`
+  const { segundos, cenas, imagens, nota } = useTamanhoDoVideo()
+  const duracao = formatarDuracao(segundos)
+  const minutos = `${Math.round(segundos / 60)} min`
   return (
     <section className="cartao grid grid-cols-1 gap-3">
       <header className="flex items-center gap-3">
@@ -102,13 +98,11 @@ function Duracao() {
           </p>
         </div>
       ) : (
-        <DuracaoPedida segundos={duracaoReferenciaSeg} />
+        <DuracaoPedida segundos={segundos} />
       )}
       <p className="text-sm text-suave">
         <b className="block font-semibold text-texto">{duracao}</b>
-        {cenas === undefined
-          ? `${estimativaCenas} cenas · ${estimativaImagens} imagens (estimativa)`
-          : `${cenas} cenas · ${imagens} imagens`}
+        {cenas} cenas · {imagens} imagens{nota}
       </p>
     </section>
   )

@@ -6,7 +6,7 @@ import type { AcaoErroAmigavel } from '@/comum/erro-amigavel'
 import { formatarDuracao } from '@/comum/formatos'
 import { gerarRoteiroDocumentario, useErroRoteiro } from '@/pagina/acoes/roteiro'
 import { consultaTemChaveTexto } from '@/pagina/api/chaves'
-import { useEstimativas } from '@/pagina/estado/documentario'
+import { useTamanhoDoVideo } from '@/pagina/estado/documentario'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
@@ -63,7 +63,7 @@ function CampoTema() {
 /** The buttons that have the script written, and what keeps them from it. */
 function CriarRoteiro() {
   const semTema = useProjeto((projeto) => !projeto.temaDocumentario.trim())
-  const { duracaoReferenciaSeg } = useEstimativas()
+  const { segundos } = useTamanhoDoVideo()
   const { data: temChaveTexto } = useQuery(consultaTemChaveTexto)
   const erro = useErroRoteiro((estado) => estado.erro)
   const [avisoSemChave, setAvisoSemChave] = useState(false)
@@ -83,7 +83,7 @@ function CriarRoteiro() {
     <BarraDeAcao>
       <div className="flex flex-wrap gap-3">
         <button type="button" className="botao botao-principal flex-1" disabled={semTema} onClick={criar}>
-          🎥 Criar meu vídeo — {formatarDuracao(duracaoReferenciaSeg)}
+          🎥 Criar meu vídeo — {formatarDuracao(segundos)}
         </button>
         <button type="button" className="botao min-h-11" disabled={semTema} onClick={criar}>
           Gerar apenas o roteiro

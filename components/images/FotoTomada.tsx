@@ -8,12 +8,13 @@ interface Props {
   situacao: SituacaoImagem
   /** What a reader hears in the place of the picture. */
   titulo: string
-  /** What stands there without a picture. */
+  /** What stands there without a picture; by itself only a sign. */
   children?: ReactNode
 }
 
 /** The place of a shot's picture, whatever has become of it. */
-export function FotoTomada({ chave, situacao: { estado, endereco, texto }, titulo, children }: Props) {
+export function FotoTomada({ chave, situacao, titulo, children }: Props) {
+  const { estado, endereco, texto } = situacao
   const [ilegivel, setIlegivel] = useState<string>()
   const visivel = endereco !== ilegivel && endereco
   return (
@@ -33,7 +34,7 @@ export function FotoTomada({ chave, situacao: { estado, endereco, texto }, titul
         />
       )}
       {estado === 'gerando' && <span className="giro relative" />}
-      {!visivel && estado !== 'gerando' && children}
+      {!visivel && estado !== 'gerando' && (children ?? (estado === 'falhou' ? '⚠' : '…'))}
     </div>
   )
 }

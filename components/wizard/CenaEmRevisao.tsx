@@ -61,9 +61,7 @@ export function CenaAberta(props: CenaAbertaProps) {
           const situacao = situacaoDe(chave)
           return (
             <li key={chave} className="grid grid-cols-1 content-start gap-2">
-              <FotoTomada chave={chave} situacao={situacao} titulo={`Cena ${cena.numero}, imagem ${indice + 1}`}>
-                {situacao.estado === 'falhou' ? '⚠' : '…'}
-              </FotoTomada>
+              <FotoTomada chave={chave} situacao={situacao} titulo={`Cena ${cena.numero}, imagem ${indice + 1}`} />
               <FalhaDaImagem chave={chave} situacao={situacao} />
               {situacao.endereco && (
                 <button
@@ -101,9 +99,7 @@ export function LinhaDaCena({ cena: { numero, narracao }, situacaoDe, aberta, ao
       onClick={aoAlternar}
     >
       <span className="w-24 shrink-0">
-        <FotoTomada chave={chave} situacao={situacao} titulo={`Cena ${numero}`}>
-          {situacao.estado === 'falhou' ? '⚠' : '…'}
-        </FotoTomada>
+        <FotoTomada chave={chave} situacao={situacao} titulo={`Cena ${numero}`} />
       </span>
       <b className="whitespace-nowrap font-semibold">Cena {numero}</b>
       <span className="min-w-0 flex-1 truncate text-suave">{narracao}</span>

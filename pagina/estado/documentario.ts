@@ -40,10 +40,17 @@ export function useNomeDaVozNarrada(): string | null {
   return voz && nomeDaVoz(voz, data?.vozes)
 }
 
-export function useEstimativas() {
+/** How large the video is; as long as it has no scenes, how large it will be. */
+export function useTamanhoDoVideo() {
   const duracaoAudioSeg = useProjeto((projeto) => projeto.duracaoAudioSeg)
   const duracaoTextoSeg = useRevisaoRoteiro(({ revisao }) => revisao?.duracaoEstimadaSeg ?? null)
-  return estimativas({ duracaoAudioSeg }, usePreferencias(), duracaoTextoSeg)
+  const cenas = useProjeto((projeto) => projeto.episodio?.cenas.length)
+  const imagens = useProjeto((projeto) => totalTomadas(projeto.episodio))
+  const estimado = estimativas({ duracaoAudioSeg }, usePreferencias(), duracaoTextoSeg)
+  const segundos = estimado.duracaoReferenciaSeg
+  return cenas === undefined
+    ? { segundos, cenas: estimado.estimativaCenas, imagens: estimado.estimativaImagens, nota: ' (estimativa)' }
+    : { segundos, cenas, imagens, nota: '' }
 }
 
 /** How many of the project's images lie on the disk. */

@@ -75,24 +75,10 @@ function restaurar(): Preferencias {
 export const usePreferencias = create<Preferencias>()(restaurar)
 
 usePreferencias.subscribe((prefs, antes) => {
-  const { aba, motor, motorRoteiro, tipoConteudo, unidade, duracaoRaw, channelId, politicaAnimacao, modoSimples } =
-    prefs
-  const fixas = { modo: '2d', estiloRoteiro: 'viral', estiloPrompt: estiloPromptDe(tipoConteudo) }
-  const registro = {
-    aba,
-    motor,
-    motorRoteiro,
-    ...fixas,
-    tipoConteudo,
-    unidade,
-    duracaoRaw,
-    channelId,
-    politicaAnimacao,
-    modoSimples,
-  }
-  guardar(CHAVE, JSON.stringify(registro))
-  if (prefs.modoDesenvolvedor !== antes.modoDesenvolvedor)
-    guardar('lumora-modo-dev', prefs.modoDesenvolvedor ? '1' : '0')
+  const { modoDesenvolvedor, dublagemAutomatica: _, ...escolhas } = prefs
+  const fixas = { modo: '2d', estiloRoteiro: 'viral', estiloPrompt: estiloPromptDe(prefs.tipoConteudo) }
+  guardar(CHAVE, JSON.stringify({ ...escolhas, ...fixas }))
+  if (modoDesenvolvedor !== antes.modoDesenvolvedor) guardar('lumora-modo-dev', modoDesenvolvedor ? '1' : '0')
 })
 
 export const mudarPreferencias = (mudanca: Partial<Preferencias>) => usePreferencias.setState(mudanca)
