@@ -39,7 +39,7 @@ export function SeletorPerfilCanal() {
     mudarCanalProjeto(id)
   }
   return (
-    <div ref={raiz} className="relative min-w-0 max-w-64 shrink">
+    <div ref={raiz} className="relative min-w-36 max-w-64 shrink">
       <button
         type="button"
         className="botao botao-quieto max-w-full"

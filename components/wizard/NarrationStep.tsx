@@ -43,7 +43,7 @@ export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
       <BannerVideoNoForno />
       <div className="grid grid-cols-1 items-start gap-6 lg:grid-cols-[1fr_320px]">
         {slugSalvo ? <VozNarracaoProjeto slug={slugSalvo} /> : <div />}
-        <div className="grid grid-cols-1 gap-4">
+        <div className="grid grid-cols-1 gap-4 max-lg:order-first">
           <button
             type="button"
             className={`botao ${narrada && !narracaoAntiga ? '' : 'botao-principal'}`}
