@@ -9,7 +9,7 @@ import {
   getCanalConfig,
   type Tomada,
 } from './episodio'
-import { comoRegistro, type Registro } from './registro'
+import { comoNumero, comoRegistro, comoTexto, type Registro } from './registro'
 import { gerarSRT } from './srt'
 import { arredondar } from './texto'
 
@@ -23,8 +23,7 @@ const comeco = (valor: string): string => valor.slice(0, 120)
 
 /** A number, also one written as text; undefined for everything else. */
 function numero(valor: unknown): number | undefined {
-  const lido = typeof valor === 'string' && valor.trim() ? Number(valor) : valor
-  return typeof lido === 'number' && Number.isFinite(lido) ? lido : undefined
+  return comoNumero(typeof valor === 'string' && valor.trim() ? Number(valor) : valor)
 }
 
 /** Seconds count only above 0. */
@@ -73,11 +72,10 @@ function grafico(tipo: unknown, valor: unknown): DadosGrafico | undefined {
   const dados = comoRegistro(valor)
   const pontos = registros(dados.pontos)
   if (tipo !== 'GRAFICO' || !pontos.length) return undefined
-  const textoOuVazio = (campo: unknown) => (typeof campo === 'string' ? campo : '')
   return {
     tipo: dados.tipo === 'barra' ? 'barra' : 'linha',
-    rotulo_y: textoOuVazio(dados.rotulo_y),
-    unidade: textoOuVazio(dados.unidade),
+    rotulo_y: comoTexto(dados.rotulo_y),
+    unidade: comoTexto(dados.unidade),
     pontos: pontos
       .map(({ label, valor }) => ({ label: texto(label), valor: numero(valor) ?? 0 }))
       .filter((p) => p.label),

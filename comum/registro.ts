@@ -6,3 +6,10 @@ export const ehRegistro = (valor: unknown): valor is Registro =>
 
 /** The value itself, or an empty record for whatever is none. */
 export const comoRegistro = (valor: unknown): Registro => (ehRegistro(valor) ? valor : {})
+
+/** A text as it is; an empty one for whatever is none. */
+export const comoTexto = (valor: unknown): string => (typeof valor === 'string' ? valor : '')
+
+/** A finite number, or nothing. */
+export const comoNumero = (valor: unknown): number | undefined =>
+  typeof valor === 'number' && Number.isFinite(valor) ? valor : undefined

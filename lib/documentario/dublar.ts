@@ -1,4 +1,5 @@
 import type { RespostaDublar } from '@/comum/contratos/narracao'
+import { comoTexto } from '@/comum/registro'
 import { contarPalavras } from '@/comum/texto'
 import { ehPerfilNarracao, VOZ_PADRAO } from '@/comum/vozes'
 import { ErroApp, ehErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
@@ -6,13 +7,11 @@ import { narrarProjeto, type PedidoNarracao } from '@/lib/narracao/gerar-audio-q
 import { enderecoDoAudio, slugDaNarracao } from '@/lib/narracao/iniciar-narracao-longa'
 import { registrarRitmo } from '@/lib/narracao/voz-wpm'
 
-const texto = (valor: unknown) => (typeof valor === 'string' ? valor : '')
-
 function lerPedido(campos: Record<string, unknown>): PedidoNarracao {
-  const roteiro = texto(campos.roteiro)
+  const roteiro = comoTexto(campos.roteiro)
   if (!roteiro.trim()) throw new ErroApp(400, 'Envie o roteiro completo.')
   const comAzure = campos.provedorNarracao === 'azureSpeech'
-  const vozShortName = texto(campos.azureVozShortName).trim()
+  const vozShortName = comoTexto(campos.azureVozShortName).trim()
   if (comAzure && !vozShortName) {
     throw new ErroApp(400, 'Selecione uma voz do Azure Speech antes de preparar a dublagem.')
   }
@@ -20,8 +19,8 @@ function lerPedido(campos: Record<string, unknown>): PedidoNarracao {
   return {
     roteiro,
     slug: slugDaNarracao(campos),
-    vozId: texto(campos.vozId) || VOZ_PADRAO,
-    azure: comAzure ? { vozShortName, locale: texto(campos.azureLocale), perfil } : undefined,
+    vozId: comoTexto(campos.vozId) || VOZ_PADRAO,
+    azure: comAzure ? { vozShortName, locale: comoTexto(campos.azureLocale), perfil } : undefined,
     relatar: (mensagem) => console.log(`[dublar] ${mensagem}`),
     reusar: campos.reusarAudio !== false,
   }

@@ -1,9 +1,8 @@
 import type { Episodio } from '@/comum/episodio'
+import { comoTexto } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
 import { slugify } from '@/lib/storage/slug'
 import { exportarCena } from './cena'
-
-const textoOuNada = (valor: unknown) => (typeof valor === 'string' ? valor : '')
 
 /** The page sends the whole episode: it may hold changes that are not saved yet. */
 export async function exportarCenaDoPedido(
@@ -12,7 +11,7 @@ export async function exportarCenaDoPedido(
   const { nome, numeroCena, animado, slugAtual, motorAnimacao } = corpo ?? {}
   const episodio = corpo?.episodio as Episodio | undefined
   if (!Array.isArray(episodio?.cenas) || typeof numeroCena !== 'number') throw new ErroApp(400, 'Dados incompletos.')
-  const slug = textoOuNada(slugAtual) || slugify(textoOuNada(nome) || textoOuNada(episodio.titulo) || 'episodio')
+  const slug = comoTexto(slugAtual) || slugify(comoTexto(nome) || comoTexto(episodio.titulo) || 'episodio')
   const motor = motorAnimacao === 'veo' ? 'veo' : 'kenburns'
   return { slug, arquivos: await exportarCena(slug, episodio, numeroCena, { animar: animado === true, motor }) }
 }

@@ -1,6 +1,7 @@
 import { readdir } from 'node:fs/promises'
 import { homedir } from 'node:os'
 import path from 'node:path'
+import { comoTexto } from '@/comum/registro'
 import { executar } from '@/lib/base/executar'
 import { lerJsonSeguro } from '@/lib/base/json'
 import { diretorioDadosApp } from '@/lib/storage/paths'
@@ -27,15 +28,13 @@ function empacotado(): Par[] {
   return [[path.join(recursos, 'bin', nomeExecutavel('ffmpeg')), path.join(recursos, 'bin', nomeExecutavel('ffprobe'))]]
 }
 
-const texto = (valor: unknown) => (typeof valor === 'string' ? valor : '')
-
 async function configurado(): Promise<Par[]> {
   const config = await lerJsonSeguro<{ ffmpegPath?: unknown; ffprobePath?: unknown } | null>(
     arquivoConfigFfmpeg(),
     null,
   )
-  const ffmpeg = texto(config?.ffmpegPath)
-  return ffmpeg ? [[ffmpeg, texto(config?.ffprobePath) || undefined]] : []
+  const ffmpeg = comoTexto(config?.ffmpegPath)
+  return ffmpeg ? [[ffmpeg, comoTexto(config?.ffprobePath) || undefined]] : []
 }
 
 function variavelDeAmbiente(): Par[] {

@@ -1,4 +1,5 @@
 import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
+import { comoNumero } from '@/comum/registro'
 import { esperar } from '@/lib/base/com-limite'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { projetoPedido } from '@/lib/storage/pasta-projeto'
@@ -36,8 +37,6 @@ const responder = async (operacao: OperacaoImagemAgnes) => ({
   operacao: await resumoPublicoOperacaoImagemAgnes(operacao),
 })
 
-const numero = (valor: unknown) => (typeof valor === 'number' && Number.isFinite(valor) ? valor : undefined)
-
 /** Agnes has made the picture, and nobody is bringing it home. Fetching it costs nothing. */
 const podeSerBuscada = ({ slug, id, status, urlPublica, resultadoRecuperavel }: OperacaoImagemAgnes): boolean =>
   (status === 'verificar' || status === 'processando') &&
@@ -68,9 +67,9 @@ export async function pedirImagemAgnes(slugPedido: string, campos: Campos, depoi
     slug,
     chave,
     prompt,
-    seed: numero(seed),
-    largura: numero(largura),
-    altura: numero(altura),
+    seed: comoNumero(seed),
+    largura: comoNumero(largura),
+    altura: comoNumero(altura),
     novaTentativa: novaTentativa === true,
     substituirImagemValida: substituirImagemValida === true,
   }).catch((erro) => {

@@ -1,6 +1,7 @@
 import type { ResultadoLoteImagens } from '@/comum/contratos/imagens'
 import { getImageModel, resolucaoDe } from '@/comum/imagens/modelos'
 import { exigeConfirmacao } from '@/comum/imagens/plano-motor'
+import { comoNumero, comoTexto } from '@/comum/registro'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { gerarProximoLote, type OpcoesLote } from './lote'
 import { umaSoVez } from './uma-so-vez'
@@ -24,28 +25,26 @@ function lerTamanho(id: unknown): OpcoesLote['tamanho'] {
   return { largura: resolucao.width, altura: resolucao.height }
 }
 
-const texto = (valor: unknown) => (typeof valor === 'string' && valor ? valor : undefined)
-const numero = (valor: unknown) => (typeof valor === 'number' && Number.isFinite(valor) ? valor : undefined)
-
 /** The page's request for a batch or for one shot. Fields of the wrong kind take their defaults. */
 export async function gerarLotePedido(
   slug: string,
   campos: Record<string, unknown>,
   sinal: AbortSignal,
 ): Promise<ResultadoLoteImagens> {
-  const { tamanhoLote, engine, custoConfirmado, chave, prompt, seed, versao, modelo, tamanho } = campos
+  const { tamanhoLote, engine, custoConfirmado, prompt, seed, versao, modelo, tamanho } = campos
   const motor = engine === 'together' || engine === 'openrouter' ? engine : 'agnes'
   if (exigeConfirmacao(motor) && custoConfirmado !== true) {
     throw new ErroApp(409, 'Confirme explicitamente o custo antes de gerar imagens pagas.')
   }
-  const quantas = numero(tamanhoLote) ?? 0
+  const chave = comoTexto(campos.chave)
+  const quantas = comoNumero(tamanhoLote) ?? 0
   const lote = quantas > 0 && quantas <= TAMANHO_MAXIMO ? Math.floor(quantas) : TAMANHO_PADRAO
   const opcoes: OpcoesLote = motor === 'together' ? { apiModel: lerModelo(modelo), tamanho: lerTamanho(tamanho) } : {}
   // A free batch waits for the one before it. A second click on a paid one must not buy the next images as well.
-  if (!texto(chave) && !exigeConfirmacao(motor)) return gerarProximoLote(slug, lote, motor)
-  const vista = versao === null ? null : numero(versao)
-  const pedido: OpcoesLote = texto(chave)
-    ? { ...opcoes, chave: texto(chave), prompt: texto(prompt), seed: numero(seed), versao: vista }
+  if (!chave && !exigeConfirmacao(motor)) return gerarProximoLote(slug, lote, motor)
+  const vista = versao === null ? null : comoNumero(versao)
+  const pedido: OpcoesLote = chave
+    ? { ...opcoes, chave, prompt: comoTexto(prompt) || undefined, seed: comoNumero(seed), versao: vista }
     : opcoes
   const gerar = (alguemOuve: () => boolean) => gerarProximoLote(slug, lote, motor, { ...pedido, alguemOuve })
   return umaSoVez([slug, motor, lote, pedido], sinal, gerar, ({ falhas }) => !falhas.length)

@@ -1,6 +1,6 @@
 import path from 'node:path'
 import type { DecisaoDuracao } from '@/comum/narracao'
-import { ehRegistro } from '@/comum/registro'
+import { comoTexto, ehRegistro } from '@/comum/registro'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { sha256, sha256DoArquivo } from '@/lib/base/sha'
@@ -54,7 +54,7 @@ export async function decidirDuracao(slugPedido: string, corpo: unknown) {
   const { action, scriptTexto, plannedDurationMs, narrationDurationMs } = corpo
   const planejada = plannedDurationMs === undefined ? Number.NaN : Number(plannedDurationMs)
   if (!Number.isFinite(planejada)) throw new ErroApp(400, 'plannedDurationMs obrigatório')
-  const contexto = { slug, roteiro: typeof scriptTexto === 'string' ? scriptTexto : '', plannedDurationMs: planejada }
+  const contexto = { slug, roteiro: comoTexto(scriptTexto), plannedDurationMs: planejada }
   try {
     if (action === 'accept') {
       return { ok: true as const, decisao: await aceitar(contexto, Number(narrationDurationMs)), valido: true }

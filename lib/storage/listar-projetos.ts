@@ -3,6 +3,7 @@ import { mkdir, readdir, stat } from 'node:fs/promises'
 import path from 'node:path'
 import pLimit from 'p-limit'
 import type { Projeto, ResumoProjeto } from '@/comum/projeto'
+import { comoTexto } from '@/comum/registro'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { raizAntiga, raizDosProjetos } from './pasta-projeto'
 import { lerRegistro } from './projetos'
@@ -67,6 +68,6 @@ export async function listarProjetos(): Promise<ResumoProjeto[]> {
     }
   }
   // Records are not checked: one that was edited by hand must not take the others' list away.
-  const quando = ({ atualizadoEm }: ResumoProjeto) => (typeof atualizadoEm === 'string' ? atualizadoEm : '')
+  const quando = ({ atualizadoEm }: ResumoProjeto) => comoTexto(atualizadoEm)
   return [...porPasta.values()].sort((a, b) => quando(b).localeCompare(quando(a)))
 }
