@@ -7,7 +7,6 @@ import { sha256 } from '@/lib/base/sha'
 import { lerVersaoPacote } from '@/lib/base/versao'
 import { localizarFfmpeg } from '@/lib/ffmpeg/localizar'
 import { diretorioDadosApp, diretorioProjetos } from '@/lib/storage/paths'
-import { agora } from '@/lib/storage/projetos'
 
 const CAMPOS: readonly (keyof EstadoOnboarding)[] = [
   'completed',
@@ -99,7 +98,7 @@ export async function registrarOnboarding(corpo: unknown): Promise<EstadoOnboard
   const patch: Partial<EstadoOnboarding> = Object.fromEntries(
     Object.entries(corpo).filter(([campo]) => CAMPOS.includes(campo as keyof EstadoOnboarding)),
   )
-  if (patch.completed === true) Object.assign(patch, await situacaoAtual(), { completedAt: agora() })
-  if (typeof patch.localTestPassed === 'boolean') patch.localTestPassedAt = agora()
+  if (patch.completed === true) Object.assign(patch, await situacaoAtual(), { completedAt: new Date().toISOString() })
+  if (typeof patch.localTestPassed === 'boolean') patch.localTestPassedAt = new Date().toISOString()
   return gravar(patch)
 }

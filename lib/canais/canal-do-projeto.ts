@@ -7,7 +7,7 @@ import { ErroApp } from '@/lib/base/erro-app'
 import { trocarArquivo, ultimoComponente } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { agora, alterarProjeto, carregarProjeto } from '@/lib/storage/projetos'
+import { alterarProjeto, carregarProjeto } from '@/lib/storage/projetos'
 import { naFilaDoCanal } from './arquivos-do-canal'
 import { carregarChannelWatermarkProfile } from './marca-dagua'
 import { carregarPerfilOperacional, perfilPadrao } from './perfil-operacional'
@@ -32,7 +32,7 @@ async function copiarParaOProjeto(slug: string, origem: string | null): Promise<
 /** Freezes what the channel is now: its profile, and copies of the files that the profile switches on. */
 const congelar = (slug: string, channelId: string): Promise<SnapshotPerfilCanal> =>
   naFilaDoCanal(channelId, async () => {
-    const snapshotCriadoEm = agora()
+    const snapshotCriadoEm = new Date().toISOString()
     const profile = (await carregarPerfilOperacional(channelId)) ?? perfilPadrao(channelId, snapshotCriadoEm)
     const { watermarkEnabled, openingLogoEnabled, keyboardSfxEnabled } = profile.branding ?? {}
     const imagem = await carregarChannelWatermarkProfile(channelId)
@@ -62,7 +62,7 @@ export const selecionarCanalDoProjeto = (
     return alterarProjeto(slug, ({ channelId: _, channelProfileSnapshot: __, semCanal: ___, ...projeto }) => ({
       ...projeto,
       ...(channelId ? { channelId, channelProfileSnapshot: snapshot } : { semCanal: true }),
-      atualizadoEm: agora(),
+      atualizadoEm: new Date().toISOString(),
     }))
   })
 

@@ -8,7 +8,6 @@ import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import type { ArquivoRecebido } from '@/lib/base/multipart'
 import { ultimoComponente } from '@/lib/base/pastas'
 import { diretorioDadosApp } from '@/lib/storage/paths'
-import { agora } from '@/lib/storage/projetos'
 import {
   caminhoSeguro,
   guardarPeloConteudo,
@@ -51,7 +50,7 @@ async function alterar(channelId: string, fn: (perfil: ChannelWatermarkProfile) 
   let antes = completar(channelId, {})
   const depois = await atualizarJson<Guardado>(arquivoDoPerfil(channelId), {}, (guardado) => {
     antes = completar(channelId, guardado)
-    return { ...antes, ...fn(antes), updatedAt: agora() }
+    return { ...antes, ...fn(antes), updatedAt: new Date().toISOString() }
   })
   return { antes, depois: completar(channelId, depois) }
 }

@@ -12,7 +12,6 @@ import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
 import { listarProjetos } from '@/lib/storage/listar-projetos'
 import { diretorioDadosApp } from '@/lib/storage/paths'
-import { agora } from '@/lib/storage/projetos'
 
 const CHANNEL_OPERATIONAL_PROFILE_DEFAULTS: Omit<PerfilOperacionalCanal, 'channelId' | 'criadoEm' | 'atualizadoEm'> = {
   schemaVersion: 1,
@@ -83,7 +82,7 @@ export async function salvarPerfilOperacional(
 ): Promise<PerfilOperacionalCanal> {
   const arquivo = arquivoDoPerfil(channelId)
   const salvo = await atualizarJson<PerfilOperacionalCanal | null>(arquivo, null, async (atual) => {
-    const atualizadoEm = agora()
+    const atualizadoEm = new Date().toISOString()
     const base = (await migrar(atual, arquivo)) ?? perfilPadrao(channelId, atualizadoEm)
     const secoes = SECOES_PERFIL.filter((secao) => ehRegistro(patch[secao]))
     return {
@@ -125,7 +124,7 @@ export async function duplicarPerfilOperacional(origem: string, destino: string)
   }
   const perfil = await carregarPerfilOperacional(origem)
   if (!perfil) throw new ErroApp(404, 'O canal de origem não tem perfil operacional pra duplicar.')
-  const criadoEm = agora()
+  const criadoEm = new Date().toISOString()
   return atualizarJson(arquivo, perfil, () => ({ ...perfil, channelId: destino, criadoEm, atualizadoEm: criadoEm }))
 }
 

@@ -7,7 +7,6 @@ import type { ArquivoRecebido } from '@/lib/base/multipart'
 import { ultimoComponente } from '@/lib/base/pastas'
 import { validarArquivoAudio } from '@/lib/ffmpeg/sondas'
 import { diretorioDadosApp } from '@/lib/storage/paths'
-import { agora } from '@/lib/storage/projetos'
 import {
   caminhoSeguro,
   guardarPeloConteudo,
@@ -64,7 +63,7 @@ export async function salvarSfxTecladoCanal(
       channelId,
       assetPath: guardado.caminho,
       originalFilename: originalFilename.slice(0, 200),
-      updatedAt: agora(),
+      updatedAt: new Date().toISOString(),
     })
   })
 }

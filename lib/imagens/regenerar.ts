@@ -14,7 +14,7 @@ import { escreverJsonAtomico } from '@/lib/base/json'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { sha256 } from '@/lib/base/sha'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { agora, carregarProjeto } from '@/lib/storage/projetos'
+import { carregarProjeto } from '@/lib/storage/projetos'
 import { vigiarCenas } from '@/lib/storage/vigiar-cenas'
 import { caminhoDaChave, temConteudo } from './arquivos'
 import { comprarImagem } from './comprar'
@@ -34,7 +34,7 @@ interface Regeneracao {
 
 function novoJob({ slug, custo }: Regeneracao): GenerationJob {
   const { model, resolution, totalUsd } = custo
-  const criadoEm = agora()
+  const criadoEm = new Date().toISOString()
   return {
     projectSlug: slug,
     operation: 'regeneration',
@@ -101,7 +101,7 @@ async function regenerar(regeneracao: Regeneracao, alguemOuve: () => boolean): P
   const { slug, numero, indice, custo } = regeneracao
   let job = novoJob(regeneracao)
   const anotar = async (mudanca: Partial<GenerationJob>) => {
-    job = { ...job, ...mudanca, updatedAt: agora() }
+    job = { ...job, ...mudanca, updatedAt: new Date().toISOString() }
     if (job.status === 'completed' || job.status === 'failed') job.completedAt = job.updatedAt
     await escreverJsonAtomico(path.join(pastaProjeto(slug), 'jobs', `${job.id}.json`), job)
   }
@@ -112,7 +112,7 @@ async function regenerar(regeneracao: Regeneracao, alguemOuve: () => boolean): P
     await anotar({ status: 'completed', actualQuantity: 1, actualCostUsd: custo.totalUsd })
     return { ok: true, imageUrl: `${urlPublicaImagem(slug, numero, indice)}?v=${soma.slice(0, 12)}`, job }
   } catch (erro) {
-    const falha = { code: 'GENERATION_FAILED', message: mensagemDe(erro), at: agora() }
+    const falha = { code: 'GENERATION_FAILED', message: mensagemDe(erro), at: new Date().toISOString() }
     await anotar({ status: 'failed', failures: [...job.failures, falha] })
     throw erro
   }

@@ -4,7 +4,7 @@ import type { Projeto } from '@/comum/projeto'
 import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { ehTemporario } from '@/lib/base/pastas'
 import { pastaProjeto, slugDoPedido } from './pasta-projeto'
-import { agora, alterarProjeto, carregarProjeto } from './projetos'
+import { alterarProjeto, carregarProjeto } from './projetos'
 import { reservarPasta } from './salvar-projeto'
 import { slugify } from './slug'
 
@@ -33,7 +33,7 @@ export async function duplicarProjeto(pedido: string): Promise<Pick<Projeto, 'sl
   try {
     const pronto = (caminho: string) => !ehTemporario(path.basename(caminho))
     await cp(pastaProjeto(origem), pasta, { recursive: true, filter: pronto })
-    await alterarProjeto(copia.slug, (registro) => ({ ...registro, ...copia, atualizadoEm: agora() }))
+    await alterarProjeto(copia.slug, (registro) => ({ ...registro, ...copia, atualizadoEm: new Date().toISOString() }))
   } catch (erro) {
     await rm(pasta, { recursive: true, force: true })
     const motivo = erroDoSistema(erro) ?? (mensagemDe(erro) || 'Falha ao copiar os arquivos do projeto.')

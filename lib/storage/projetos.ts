@@ -39,8 +39,6 @@ export async function alterarProjeto(slug: string, fn: (projeto: Projeto) => Pro
   })
 }
 
-export const agora = () => new Date().toISOString()
-
 /** An earlier version stored documentaries without their channel. */
 function inferirCanal(projeto: Projeto, pasta: string): Projeto {
   if (projeto.channelId || projeto.semCanal) return projeto
@@ -116,7 +114,7 @@ export async function gravarProjetoNovo(pasta: string, slug: string, dados: Dado
     nome: nome.trim(),
     roteiro,
     episodio,
-    atualizadoEm: agora(),
+    atualizadoEm: new Date().toISOString(),
     tipoConteudo,
     ...(channelId && { channelId }),
     ...(semCanal && { semCanal }),
@@ -134,7 +132,11 @@ export function salvarProjeto(dados: DadosProjeto): Promise<Projeto> {
 
 /** Changes the shown name; slug and folder stay. */
 export async function renomearProjeto(slug: string, nome: string): Promise<void> {
-  await alterarProjeto(slug, (projeto) => ({ ...projeto, nome: nome.trim() || projeto.nome, atualizadoEm: agora() }))
+  await alterarProjeto(slug, (projeto) => ({
+    ...projeto,
+    nome: nome.trim() || projeto.nome,
+    atualizadoEm: new Date().toISOString(),
+  }))
 }
 
 /** Every episode of the monologue mode lies in one folder that a project may share by name. */

@@ -5,14 +5,7 @@ import { ehTipoConteudo, type Projeto } from '@/comum/projeto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { pastaProjeto, pastaProjetoOuNulo, raizDosProjetos } from './pasta-projeto'
 import { ehNomeDeDispositivo } from './paths'
-import {
-  agora,
-  alterarProjeto,
-  type DadosProjeto,
-  escreverAcompanhantes,
-  gravarProjetoNovo,
-  salvarProjeto,
-} from './projetos'
+import { alterarProjeto, type DadosProjeto, escreverAcompanhantes, gravarProjetoNovo, salvarProjeto } from './projetos'
 import { slugify } from './slug'
 
 const textoCheio = (valor: unknown): valor is string => typeof valor === 'string' && valor.trim() !== ''
@@ -45,7 +38,7 @@ async function salvarNoLugar(slug: string, nome: string, pedido: Record<string, 
   if (!pasta || !existsSync(path.join(pasta, 'projeto.json'))) throw new ErroApp(404, 'Projeto não encontrado.')
   const { roteiro, episodio, tipoConteudo, channelId } = pedido
   const projeto = await alterarProjeto(slug, (atual) => {
-    const mudado: Projeto = { ...atual, nome: nome.trim(), atualizadoEm: agora() }
+    const mudado: Projeto = { ...atual, nome: nome.trim(), atualizadoEm: new Date().toISOString() }
     if (typeof roteiro === 'string') mudado.roteiro = roteiro
     if (episodio !== undefined) mudado.episodio = episodio as Projeto['episodio']
     if (ehTipoConteudo(tipoConteudo)) mudado.tipoConteudo = tipoConteudo
