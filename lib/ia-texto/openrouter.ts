@@ -74,6 +74,13 @@ export async function openrouterJSON(
   })
 }
 
+/** What the user can do about a refused image. Any other refusal is told in the service's own words. */
+const RECUSAS_DE_IMAGEM: Record<number, string> = {
+  401: 'a chave não foi aceita. Verifique-a em Configuração de APIs.',
+  402: 'os créditos da conta não bastam para este modelo. Adicione créditos ou escolha outro motor.',
+  429: 'o limite de uso foi atingido. Espere um pouco ou escolha outro motor.',
+}
+
 export async function gerarImagemOpenRouter(prompt: string, opcoes: OpcoesDeImagem = {}) {
   const { apiKey, fetcher, modelId, n = 1, width, height } = opcoes
   const chave = await exigirChave(apiKey)
@@ -84,7 +91,11 @@ export async function gerarImagemOpenRouter(prompt: string, opcoes: OpcoesDeImag
     cabecalhos: { Authorization: `Bearer ${chave}`, ...OPENROUTER.cabecalhos },
     corpo: { model, prompt, n, ...(width && { width }), ...(height && { height }) },
   })
-  if (!resposta.ok) throw new Error(`OpenRouter Imagem respondeu ${resposta.status}: ${resposta.texto}`)
+  if (!resposta.ok) {
+    const { status, texto } = resposta
+    const motivo = RECUSAS_DE_IMAGEM[status] ?? lerCampo(texto, 'error', 'message') ?? texto
+    throw new Error(`OpenRouter Imagem respondeu ${status}: ${motivo}`)
+  }
 
   const emBase64 = lerCampo(resposta.texto, 'data', 0, 'b64_json')
   if (typeof emBase64 === 'string' && emBase64) return { buffer: Buffer.from(emBase64, 'base64'), mime: 'image/png' }
