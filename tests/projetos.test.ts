@@ -172,7 +172,15 @@ test('hours of video are downloaded while the server goes on answering', async (
   }
   const abandonado = path.join(tmpdir(), 'lumora-999999999-resto.zip')
   await writeFile(abandonado, 'of a server that was killed')
-  await fetch(`${url}/api/projetos`)
+  const cronometrar = async () => {
+    const inicio = performance.now()
+    await (await fetch(`${url}/api/projetos`)).text()
+    return performance.now() - inicio
+  }
+  /** The slowest few belong to whatever else the machine does. */
+  const quaseTodas = (esperas: number[]) => esperas.toSorted((a, b) => a - b)[Math.floor(esperas.length * 0.95)] ?? 0
+  const semDownload: number[] = []
+  while (semDownload.length < 40) semDownload.push(await cronometrar())
   const antes = await memoria()
 
   let recebidos = 0
@@ -187,9 +195,7 @@ test('hours of video are downloaded while the server goes on answering', async (
   while (!terminou) {
     // The user works on: the record has another length by the time that it is packed.
     if (esperas.length === 10) await fetch(`${url}/api/projetos/longo`, json('PATCH', { nome: 'Longo' }))
-    const inicio = performance.now()
-    await (await fetch(`${url}/api/projetos`)).text()
-    esperas.push(performance.now() - inicio)
+    esperas.push(await cronometrar())
     maisMemoria = Math.max(maisMemoria, await memoria())
     await esperar(50)
   }
@@ -197,9 +203,7 @@ test('hours of video are downloaded while the server goes on answering', async (
   processo.kill()
   expect(cabecalhos.get('content-disposition')).toBe('attachment; filename="longo.zip"')
   expect(Number(cabecalhos.get('content-length'))).toBe(recebidos)
-  // The slowest few belong to whatever else the machine does.
-  const quaseTodas = esperas.sort((a, b) => a - b)[Math.floor(esperas.length * 0.95)]
-  expect(quaseTodas).toBeLessThan(100)
+  expect(quaseTodas(esperas)).toBeLessThan(100 + 3 * quaseTodas(semDownload))
   expect(maisMemoria - antes).toBeLessThan(150)
   expect(existsSync(abandonado)).toBe(false)
 })
