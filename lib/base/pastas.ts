@@ -75,7 +75,7 @@ export async function trocarArquivo<T>(destino: string, criar: (temporario: stri
   }
 }
 
-const NOME_TEMPORARIO = /^\..*\.(\d+)-\d+-[a-z0-9]+(\.\w+)?$/
+const NOME_TEMPORARIO = /^\..*\.(\d+)(-\d+-[a-z0-9]+(\.\w+)?|\.[0-9a-f-]{36}\.tmp)$/
 
 /** Whether a file is still being written: it vanishes, or takes its real name, when it is whole. */
 export const ehTemporario = (nome: string): boolean => NOME_TEMPORARIO.test(nome) || /^\..*\.tmp$/.test(nome)

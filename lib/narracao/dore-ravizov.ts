@@ -1,6 +1,6 @@
 import { buscarHospedado } from '@/lib/base/buscar-hospedado'
 import { esperar } from '@/lib/base/com-limite'
-import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
+import { fetchComTimeout, nuncaFoiEnviado } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
 import { semChave } from '@/lib/ia-texto/pedir'
 import type { TrabalhoPendente } from './trabalho-pendente'
@@ -47,20 +47,33 @@ const comoErro = (_: number, mensagem: string) => new Error(mensagem)
 
 const recusaPadrao = (status: number, resposta: string) => `DoreRavizov generate ${status}: ${resposta}`
 
+/** Nobody knows what became of an order: the user is told, and only the next try is a new one. */
+async function perguntar({ erro = comoErro, pendente }: PedidoDoreRavizov, motivo: string): Promise<never> {
+  await pendente?.esquecer()
+  throw erro(502, `${motivo} A narração pode ter sido cobrada; tentar novamente faz um novo pedido.`)
+}
+
 /** Starts the speech, which is what costs money. */
-async function iniciar({ chave, texto, voiceId, titulo, mensagens, erro = comoErro, pendente }: PedidoDoreRavizov) {
+async function iniciar(pedido: PedidoDoreRavizov): Promise<string> {
+  const { chave, texto, voiceId, titulo, mensagens, erro = comoErro, pendente } = pedido
+  await pendente?.guardar()
   const resposta = await pedir('generate', chave, LIMITE_PEDIDO_MS, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ text: texto, voice_id: voiceId, title: titulo }),
+  }).catch(async (falha) => {
+    if (!nuncaFoiEnviado(falha)) return perguntar(pedido, 'A conexão com o DoreRavizov terminou antes da resposta.')
+    await pendente?.esquecer()
+    throw falha
   })
   if (!resposta.ok) {
+    await pendente?.esquecer()
     const { recusado = recusaPadrao } = mensagens
     const texto = await resposta.text().catch(() => String(resposta.status))
     throw erro(502, recusado(resposta.status, semChave(texto, chave)))
   }
-  const { job_id } = await resposta.json()
-  if (!job_id) throw erro(502, `DoreRavizov generate ${resposta.status}: resposta sem job_id`)
+  const job_id = (await resposta.json().catch(() => null))?.job_id
+  if (!job_id) return perguntar(pedido, 'O DoreRavizov respondeu sem dizer qual é o pedido.')
   const jobId = String(job_id)
   await pendente?.guardar(jobId)
   return jobId
@@ -94,9 +107,11 @@ async function aguardar(pedido: PedidoDoreRavizov, jobId: string): Promise<void>
 const antigoDemais = ({ iniciadoEm }: { iniciadoEm: number }) => Date.now() - iniciadoEm > DESISTENCIA_MS
 
 /** The job that was paid earlier, unless the service says that nothing will come of it. */
-async function retomar({ chave, pendente }: PedidoDoreRavizov): Promise<string | undefined> {
+async function retomar(pedido: PedidoDoreRavizov): Promise<string | undefined> {
+  const { chave, pendente } = pedido
   const antigo = await pendente?.ler()
   if (!antigo) return undefined
+  if (!antigo.jobId) return perguntar(pedido, 'Um pedido anterior desta narração foi interrompido.')
   const resposta = await consultar(chave, antigo.jobId)
   // A service that cannot tell at the moment is asked again while waiting; any other refusal has forgotten the job.
   if (resposta.status >= 500 || [408, 429].includes(resposta.status)) return antigo.jobId
@@ -120,8 +135,13 @@ async function baixar({ chave, mensagens, erro = comoErro, aoBaixar, pendente }:
 
 /** Has the premium service speak a text and gives the MP3: start, wait, download. */
 export async function falarComDoreRavizov(pedido: PedidoDoreRavizov): Promise<Uint8Array<ArrayBuffer>> {
-  const jobId = (await retomar(pedido)) ?? (await iniciar(pedido))
-  pedido.aoIniciar?.(jobId)
-  await aguardar(pedido, jobId)
-  return baixar(pedido, jobId)
+  try {
+    const jobId = (await retomar(pedido)) ?? (await iniciar(pedido))
+    pedido.aoIniciar?.(jobId)
+    await aguardar(pedido, jobId)
+    return await baixar(pedido, jobId)
+  } catch (falha) {
+    if (!(falha instanceof TypeError)) throw falha // so `fetch` calls every lost connection
+    throw new Error('A conexão com o DoreRavizov falhou. Verifique a internet e tente novamente.', { cause: falha })
+  }
 }

@@ -1,4 +1,5 @@
-import { readdir } from 'node:fs/promises'
+import { readdir, readFile, writeFile } from 'node:fs/promises'
+import path from 'node:path'
 import { afterAll, beforeEach, expect, test, vi } from 'vitest'
 import { iniciarSimulador } from '@/simulador/iniciar'
 import { gerarAudioQV } from './gerar-audio-qv'
@@ -36,7 +37,25 @@ test('a premium narration that was paid is fetched again, not bought again', asy
 
 test('three lost answers in a row end the wait', async () => {
   falhar({ tipo: 'cortar', contendo: '/status/', vezes: 3 })
-  await expect(gerarAudioQV('Era uma vez um mar.', 'mar')).rejects.toThrow('fetch failed')
+  await expect(gerarAudioQV('Era uma vez um mar.', 'mar')).rejects.toThrow('A conexão com o DoreRavizov falhou.')
+})
+
+test('a premium narration of which the answer was lost is bought again only after the user was told', async () => {
+  const narrar = () => gerarAudioQV('Era uma vez uma ponte.', 'ponte')
+  falhar({ tipo: 'cortar', contendo: '/generate' })
+  await expect(narrar()).rejects.toThrow('A narração pode ter sido cobrada; tentar novamente faz um novo pedido.')
+
+  // As a server leaves it that is killed before the answer has come.
+  const pendente = path.join(dirQV('ponte'), '_doreravizov_pendente.json')
+  falhar({ tipo: 'demorar', ms: 300, contendo: '/generate' })
+  const corrida = narrar()
+  const registro = await vi.waitFor(() => readFile(pendente))
+  await corrida
+  await writeFile(pendente, registro)
+  await expect(narrar()).rejects.toThrow('Um pedido anterior desta narração foi interrompido.')
+  expect(pagos()).toBe(2)
+  await narrar()
+  expect(pagos()).toBe(3)
 })
 
 test('two different narrations of a project never run at once', async () => {

@@ -4,6 +4,7 @@ import { sha256 } from '@/lib/base/sha'
 
 interface Registro {
   conteudo: string
+  /** Empty until the service has answered with it: whether there is a job is unknown then. */
   jobId: string
   iniciadoEm: number
 }
@@ -12,7 +13,8 @@ interface Registro {
 export interface TrabalhoPendente {
   /** The job that was paid for this very content. */
   ler(): Promise<Pick<Registro, 'jobId' | 'iniciadoEm'> | null>
-  guardar(jobId: string): Promise<void>
+  /** Once before the order leaves, and again with the job that it became. */
+  guardar(jobId?: string): Promise<void>
   esquecer(): Promise<void>
 }
 
@@ -24,7 +26,8 @@ export function trabalhoPendente(arquivo: string, ...partes: string[]): Trabalho
       const registro = await lerJsonSeguro<Registro | null>(arquivo, null)
       return registro?.conteudo === conteudo ? registro : null
     },
-    guardar: (jobId) => escreverJsonAtomico(arquivo, { conteudo, jobId, iniciadoEm: Date.now() } satisfies Registro),
+    guardar: (jobId = '') =>
+      escreverJsonAtomico(arquivo, { conteudo, jobId, iniciadoEm: Date.now() } satisfies Registro),
     esquecer: () => rm(arquivo, { force: true }),
   }
 }

@@ -126,7 +126,8 @@ async function montar({ slug, timeline, clipes, audio, transicoes }: Filme, regi
   const [visual, comAudio] = [emExport('visual_master.mp4'), filmeComAudio(slug)]
   const { modo } = transicoes
   try {
-    for (const pasta of ['export', 'animacoes']) await removerRestos(path.join(pastaProjeto(slug), pasta))
+    for (const pasta of ['', 'export', 'animacoes', 'imagens', 'qv/metadata'])
+      await removerRestos(path.join(pastaProjeto(slug), pasta))
     await rm(emPreparo, { recursive: true, force: true })
     registrar(`Compilando visual_master.mp4 com ${clipes.size} clips (transições: "${modo}")...`)
     await substituirMaster(visual, (arquivo) =>
