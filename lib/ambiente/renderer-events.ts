@@ -1,5 +1,6 @@
 import path from 'node:path'
 import { type EventoRenderer, limparEvento } from '@/comum/evento-renderer'
+import { comoRegistro } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
 import { escreverJsonAtomico, lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
 import { lerVersaoPacote } from '@/lib/base/versao'
@@ -17,13 +18,9 @@ export async function lerEventosRenderer(): Promise<EventoRenderer[]> {
 
 /** Appends an event of the page, cleaned once more. A log that cannot be read begins anew: it is no user's work. */
 export async function salvarEventoRenderer(evento: unknown): Promise<void> {
-  if (!evento || typeof evento !== 'object' || typeof (evento as EventoRenderer).acao !== 'string') {
-    throw new ErroApp(400, 'Evento inválido.')
-  }
-  const limpo = {
-    ...limparEvento(evento as Record<string, unknown>),
-    versao: (await lerVersaoPacote()) ?? 'desconhecida',
-  }
+  const campos = comoRegistro(evento)
+  if (typeof campos.acao !== 'string') throw new ErroApp(400, 'Evento inválido.')
+  const limpo = { ...limparEvento(campos), versao: (await lerVersaoPacote()) ?? 'desconhecida' }
   const arquivo = arquivoDeEventos()
   await naFilaDoArquivo(arquivo, async () => {
     await escreverJsonAtomico(arquivo, [...(await lerEventosRenderer()), limpo].slice(-MAXIMO_DE_EVENTOS))

@@ -20,9 +20,9 @@ function completar(guardado: Partial<EstadoProducao>): EstadoProducao {
 }
 
 const alterar = (slug: string, pasta: string | undefined, fn: (estado: EstadoProducao) => EstadoProducao) =>
-  atualizarJson<Partial<EstadoProducao>>(arquivoDoEstado(slug, pasta), {}, (guardado) =>
+  atualizarJson<Partial<EstadoProducao>, EstadoProducao>(arquivoDoEstado(slug, pasta), {}, (guardado) =>
     fn(completar(guardado)),
-  ) as Promise<EstadoProducao>
+  )
 
 export const carregarEstadoProducao = async (slug: string, pasta?: string): Promise<EstadoProducao> =>
   completar(await lerJsonSeguro<Partial<EstadoProducao>>(arquivoDoEstado(slug, pasta), {}))

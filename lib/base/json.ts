@@ -58,12 +58,12 @@ async function lerParaMudar<T>(arquivo: string, padrao: T): Promise<{ valor: T; 
  * The one way to read, change and write a JSON file: changes of a file wait for each other.
  * `fn` gets the content and gives what is to be stored. A file that holds no JSON is kept aside first.
  */
-export function atualizarJson<T>(
+export function atualizarJson<T, Novo extends T = T>(
   arquivo: string,
   padrao: T,
-  fn: (atual: T) => T | Promise<T>,
+  fn: (atual: T) => Novo | Promise<Novo>,
   opcoes?: Opcoes,
-): Promise<T> {
+): Promise<Novo> {
   return naFilaDoArquivo(arquivo, async () => {
     const { valor, quebrado } = await lerParaMudar(arquivo, padrao)
     const novo = await fn(valor)

@@ -81,7 +81,7 @@ export async function salvarPerfilOperacional(
   patch: PatchPerfilCanal,
 ): Promise<PerfilOperacionalCanal> {
   const arquivo = arquivoDoPerfil(channelId)
-  const salvo = await atualizarJson<PerfilOperacionalCanal | null>(arquivo, null, async (atual) => {
+  return atualizarJson<PerfilOperacionalCanal | null, PerfilOperacionalCanal>(arquivo, null, async (atual) => {
     const atualizadoEm = new Date().toISOString()
     const base = (await migrar(atual, arquivo)) ?? perfilPadrao(channelId, atualizadoEm)
     const secoes = SECOES_PERFIL.filter((secao) => ehRegistro(patch[secao]))
@@ -93,7 +93,6 @@ export async function salvarPerfilOperacional(
       atualizadoEm,
     }
   })
-  return salvo as PerfilOperacionalCanal
 }
 
 /** Every stored profile, by file name. */

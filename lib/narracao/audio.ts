@@ -1,4 +1,5 @@
 import path from 'node:path'
+import { comoRegistro } from '@/comum/registro'
 import { VOZ_PADRAO } from '@/comum/vozes'
 import { ErroApp } from '@/lib/base/erro-app'
 import { obterDoreravizovApiKey } from '@/lib/secrets/config-usuario'
@@ -59,7 +60,7 @@ export const extrairTextoSRT = (srt: string): string =>
 
 /** Speaks a project's subtitles into its folder. */
 export async function narrarLegendas(corpo: unknown) {
-  const { slug, srt, titulo, vozId } = (corpo ?? {}) as Record<string, unknown>
+  const { slug, srt, titulo, vozId } = comoRegistro(corpo)
   if (typeof slug !== 'string' || typeof srt !== 'string' || !slug || !srt) {
     throw new ErroApp(400, 'slug e srt são obrigatórios.')
   }

@@ -1,4 +1,5 @@
 import path from 'node:path'
+import { comoRegistro } from '@/comum/registro'
 import { lerJsonSeguro } from '@/lib/base/json'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 
@@ -10,7 +11,7 @@ export interface EntradaDicionarioPronuncia {
 }
 
 const ehEntrada = (valor: unknown): valor is EntradaDicionarioPronuncia => {
-  const { termoOriginal, pronunciaAplicada } = (valor ?? {}) as Partial<EntradaDicionarioPronuncia>
+  const { termoOriginal, pronunciaAplicada } = comoRegistro(valor)
   return typeof termoOriginal === 'string' && typeof pronunciaAplicada === 'string'
 }
 

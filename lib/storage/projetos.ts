@@ -20,9 +20,9 @@ const comSlugDaPasta = (projeto: Projeto, pasta: string): Projeto =>
 
 /** The only writer of projeto.json. `fn` gets null where no readable record exists. */
 const mudarRegistro = (pasta: string, fn: (atual: Projeto | null) => Projeto) =>
-  atualizarJson<Projeto | null>(arquivoDoRegistro(pasta), null, (atual) =>
+  atualizarJson<Projeto | null, Projeto>(arquivoDoRegistro(pasta), null, (atual) =>
     fn(atual && comSlugDaPasta(atual, pasta)),
-  ) as Promise<Projeto>
+  )
 
 /**
  * Every change of a stored project goes through here; changes of one project wait for each other.

@@ -1,5 +1,6 @@
 import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import type { PedidoDocumentario } from '@/comum/contratos/roteiro'
+import { comoRegistro } from '@/comum/registro'
 import { ehMotorRoteiro } from '@/comum/roteiro'
 import { ErroApp } from '@/lib/base/erro-app'
 
@@ -8,10 +9,7 @@ const MAX_CENAS = 120
 
 /** The fields of a request for a documentary; what is unknown takes its default. */
 export function lerPedidoDocumentario(corpo: unknown): PedidoDocumentario & { numCenas: number } {
-  const { tema, numCenas, segPorImagem, modo, motorRoteiro, estiloPrompt, jobId } = (corpo ?? {}) as Record<
-    string,
-    unknown
-  >
+  const { tema, numCenas, segPorImagem, modo, motorRoteiro, estiloPrompt, jobId } = comoRegistro(corpo)
   if (typeof tema !== 'string' || !tema.trim()) throw new ErroApp(400, 'Digite o tema do documentário.')
   return {
     tema,
