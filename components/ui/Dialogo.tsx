@@ -37,8 +37,13 @@ export function Dialogo(props: Props) {
       aria-label={titulo}
       onMouseDown={({ target, currentTarget }) => fundoFecha && target === currentTarget && aoFechar?.()}
       onCancel={(evento) => {
+        if (evento.target !== evento.currentTarget) return // it was meant for a dialog or a file field inside
         evento.preventDefault()
         aoFechar?.()
+      }}
+      onClose={({ target, currentTarget }) => {
+        // A browser gives way to an Escape that is repeated, and would leave the question open where nobody sees it.
+        if (target === currentTarget && currentTarget.isConnected && !currentTarget.open) currentTarget.showModal()
       }}
     >
       <header className={`flex items-start gap-4 px-6 pt-6 pb-4 ${descricao ? 'border-linha border-b' : ''}`}>
