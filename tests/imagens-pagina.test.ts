@@ -56,6 +56,11 @@ test('scenes are reviewed, priced and seen arriving; a refusal and a reload lose
   await botao('⚠ erro').click()
   await pagina.getByText('A imagem pode ter sido cobrada; tentar novamente faz um novo pedido.').waitFor()
   await botao('↺ Tentar novamente').click()
+  // Escape refuses the price of another one, and nothing else.
+  await botao('REGERAR').click()
+  await pagina.keyboard.press('Escape')
+  await botao('Confirmar geração').waitFor({ state: 'detached' })
+  await pagina.getByLabel('Fechar').click()
   await pagina.getByText(`${total} de ${total} prontas`).waitFor()
   expect(await botao('Continuar para animação →').isEnabled()).toBe(true)
   expect(await imagens()).toBe(total)
