@@ -2,9 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Desfecho, useAcao } from '@/components/ui/Desfecho'
 import { Segmentos } from '@/components/ui/Segmentos'
 import type { ConfigAzureSpeech } from '@/comum/config-narracao'
-import { api } from '@/pagina/api/cliente'
-import { consultas } from '@/pagina/api/consultas'
-import { consultaConfigAzure } from '@/pagina/api/vozes'
+import { consultaConfigAzure, salvarConfigAzure } from '@/pagina/api/vozes'
 import { AmostrasAzure } from './AmostrasAzure'
 import { ConexaoAzure } from './ConexaoAzure'
 
@@ -18,14 +16,8 @@ export function ProvedorNarracaoAzure() {
   const config = useQuery(consultaConfigAzure).data
   const { agir, desfecho } = useAcao()
 
-  const mudar = (mudanca: Partial<ConfigAzureSpeech>) => {
-    const fazer = async () => {
-      const salva = await api('POST /api/azure-speech/config', { corpo: mudanca })
-      consultas.setQueryData(consultaConfigAzure.queryKey, salva.config)
-      return undefined
-    }
-    agir({ fazer, falha: 'Não foi possível salvar a configuração.' })
-  }
+  const mudar = (mudanca: Partial<ConfigAzureSpeech>) =>
+    agir({ fazer: () => salvarConfigAzure(mudanca), falha: 'Não foi possível salvar a configuração.' })
   return (
     <section className="grid grid-cols-1 gap-4 border-linha border-t py-5">
       <div className="grid gap-1">

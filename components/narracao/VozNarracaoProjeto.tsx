@@ -5,9 +5,13 @@ import type { ConfigNarracaoProjeto, VozNarracaoResolvida, VozParaSelecao } from
 import { NOMES_PROVEDORES_NARRACAO } from '@/comum/rotulos-voz'
 import { nomeDaVoz } from '@/comum/vozes'
 import { narrarComVozEfetiva } from '@/pagina/acoes/narrador'
-import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
-import { consultas } from '@/pagina/api/consultas'
-import { consultaCatalogoDeVozes, consultaVozDoProjeto, salvarVozDoProjeto } from '@/pagina/api/voz-projeto'
+import { ErroApi, textoDoErro } from '@/pagina/api/cliente'
+import {
+  consultaCatalogoDeVozes,
+  consultaVozDoProjeto,
+  salvarVozDoProjeto,
+  tornarVozPadrao,
+} from '@/pagina/api/voz-projeto'
 import { useNomeDaVozNarrada } from '@/pagina/estado/documentario'
 import { type EstadoProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
@@ -56,17 +60,7 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
   })
   const { settings, effective, channelDefaultVoiceId, capacidades = null } = projeto.data ?? {}
   const efetiva = effective && (aberto ? comVozDaPagina(effective, proxima) : effective)
-  const tornarPadrao = useMutation({
-    mutationFn: async () => {
-      if (!efetiva) return
-      const { voiceId, provider, model, rate, pitch, style, emotionalIntensity } = efetiva
-      await api('POST /api/narracao/padrao-geral', {
-        corpo: { voiceId, provider, model, rate, pitch, style, emotionalIntensity },
-      })
-      await consultas.invalidateQueries({ queryKey: ['voz-do-projeto'] })
-      await consultas.invalidateQueries(consultaCatalogoDeVozes)
-    },
-  })
+  const tornarPadrao = useMutation({ mutationFn: tornarVozPadrao })
 
   const carregando = catalogo.isPending || projeto.isPending
   const vozes = catalogo.data ?? []
@@ -154,7 +148,7 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
           type="button"
           className="botao botao-pequeno"
           disabled={!efetiva || tornarPadrao.isPending}
-          onClick={() => tornarPadrao.mutate()}
+          onClick={() => efetiva && tornarPadrao.mutate(efetiva)}
         >
           {tornarPadrao.isPending ? 'Salvando...' : '💾 Salvar esta voz como padrão para novos projetos'}
         </button>

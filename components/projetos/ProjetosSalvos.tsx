@@ -5,9 +5,9 @@ import { Falha } from '@/components/ui/Falha'
 import { formatarData } from '@/comum/formatos'
 import type { ResumoProjeto } from '@/comum/projeto'
 import { abrirProjeto, voltarParaHome } from '@/pagina/acoes/abrir-projeto'
-import { confirmarExclusaoProjeto } from '@/pagina/acoes/projeto'
-import { api, textoDoErro } from '@/pagina/api/cliente'
-import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
+import { confirmarExclusaoProjeto, duplicarProjeto } from '@/pagina/acoes/projeto'
+import { textoDoErro } from '@/pagina/api/cliente'
+import { consultaProjetos } from '@/pagina/api/projetos'
 import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
 
 function resumo({ channelId, totalCenas, atualizadoEm }: ResumoProjeto): string {
@@ -29,9 +29,7 @@ export function ProjetosSalvos({ onFechar }: { onFechar: () => void }) {
     setDuplicando(slug)
     setErro('')
     try {
-      const copia = await api('POST /api/projetos/<slug>/duplicar', { slug })
-      recarregarProjetos()
-      abrir(copia.slug)
+      abrir(await duplicarProjeto(slug))
     } catch (falha) {
       setErro(textoDoErro(falha, 'Falha ao duplicar o projeto.'))
     }

@@ -5,9 +5,9 @@ import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useTarefa } from '@/pagina/estado/tarefas'
 import { mostrarSucesso } from '@/pagina/estado/tela'
-import { PainelEtapa } from './PainelEtapa'
+import { BotaoContinuar, type Navegacao, PainelEtapa } from './PainelEtapa'
 
-export function AnimationStep({ onContinuar, onVoltar }: { onContinuar: () => void; onVoltar: () => void }) {
+export function AnimationStep({ onContinuar, onVoltar }: Navegacao) {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const { data: resumo } = useQuery(consultaAnimacoesLocais(slug))
   const { total, concluidas, completo, cenas } = resumo ?? { total: 0, concluidas: 0, completo: false, cenas: [] }
@@ -21,15 +21,9 @@ export function AnimationStep({ onContinuar, onVoltar }: { onContinuar: () => vo
     <PainelEtapa
       onVoltar={onVoltar}
       acoes={
-        <button
-          type="button"
-          className={`botao ${completo ? 'botao-principal' : 'min-h-11'}`}
-          disabled={!completo}
-          title={completo ? undefined : 'Anime todas as cenas antes de continuar.'}
-          onClick={onContinuar}
-        >
+        <BotaoContinuar falta={completo ? undefined : 'Anime todas as cenas antes de continuar.'} onClick={onContinuar}>
           Continuar para edição →
-        </button>
+        </BotaoContinuar>
       }
     >
       <BannerVideoNoForno />

@@ -3,19 +3,15 @@ import { ConfiguracaoDoVideo } from '@/components/edicao/ConfiguracaoDoVideo'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { consultaResumoEdicao } from '@/pagina/api/edicao'
 import { useProjeto } from '@/pagina/estado/projeto'
-import { PainelEtapa } from './PainelEtapa'
+import { BotaoContinuar, type Navegacao, PainelEtapa } from './PainelEtapa'
 
-export function EditingStep({ onContinuar, onVoltar }: { onContinuar: () => void; onVoltar: () => void }) {
+export function EditingStep({ onContinuar, onVoltar }: Navegacao) {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const { data: resumo, isError, refetch } = useQuery(consultaResumoEdicao(slug))
   return (
     <PainelEtapa
       onVoltar={onVoltar}
-      acoes={
-        <button type="button" className="botao botao-principal" onClick={onContinuar}>
-          Aprovar edição e continuar →
-        </button>
-      }
+      acoes={<BotaoContinuar onClick={onContinuar}>Aprovar edição e continuar →</BotaoContinuar>}
     >
       <BannerVideoNoForno />
       <section className="cartao grid min-h-96 grid-cols-1 content-start gap-4">

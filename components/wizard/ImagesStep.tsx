@@ -13,7 +13,7 @@ import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { AvisoRoteiroEditado } from './AvisoRoteiroEditado'
 import { Fotos } from './Fotos'
-import { PainelEtapa } from './PainelEtapa'
+import { BotaoContinuar, type Navegacao, PainelEtapa } from './PainelEtapa'
 import { SceneReviewModal } from './SceneReviewModal'
 
 /** Which engine is at work, and the way to another one. */
@@ -106,9 +106,7 @@ function Controles({ podeSerPrincipal }: { podeSerPrincipal: boolean }) {
   )
 }
 
-interface Props {
-  onContinuar: () => void
-  onVoltar: () => void
+interface Props extends Navegacao {
   onEditarRoteiro: () => void
 }
 
@@ -145,15 +143,9 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
           <button type="button" className="botao min-h-11" onClick={() => setRevisando({})}>
             Revisar imagens
           </button>
-          <button
-            type="button"
-            className={`botao ${completa ? 'botao-principal' : 'min-h-11'}`}
-            disabled={!completa}
-            title={completa ? undefined : falta}
-            onClick={onContinuar}
-          >
+          <BotaoContinuar falta={completa ? undefined : falta} onClick={onContinuar}>
             Continuar para animação →
-          </button>
+          </BotaoContinuar>
         </>
       }
     >

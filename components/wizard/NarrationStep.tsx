@@ -8,13 +8,11 @@ import { narracaoDesatualizada } from '@/pagina/estado/derivados'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { AvisoRoteiroEditado } from './AvisoRoteiroEditado'
-import { PainelEtapa } from './PainelEtapa'
+import { type Navegacao, PainelEtapa } from './PainelEtapa'
 
-interface Props {
+interface Props extends Navegacao {
   /** Narrated, and cut into scenes. */
   temNarracao: boolean
-  onContinuar: () => void
-  onVoltar: () => void
 }
 
 export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {

@@ -9,6 +9,34 @@ interface Props {
   largo?: boolean
 }
 
+export interface Navegacao {
+  onContinuar: () => void
+  onVoltar: () => void
+}
+
+/** Leads to the next step, or says what is missing before it. */
+export function BotaoContinuar({
+  falta,
+  children,
+  onClick,
+}: {
+  falta?: string
+  children: string
+  onClick: () => void
+}) {
+  return (
+    <button
+      type="button"
+      className={`botao ${falta ? 'min-h-11' : 'botao-principal'}`}
+      disabled={falta !== undefined}
+      title={falta}
+      onClick={onClick}
+    >
+      {children}
+    </button>
+  )
+}
+
 /** The frame of a step: its content, and below it the way back and the way on, always in view. */
 export function PainelEtapa({ children, onVoltar, acoes, largo }: Props) {
   // A step begins at its top, however far down the last one was left.

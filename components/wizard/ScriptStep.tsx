@@ -13,7 +13,7 @@ import { useRevisaoRoteiro } from '@/pagina/estado/revisao-roteiro'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { AdvancedSettingsDrawer } from './AdvancedSettingsDrawer'
-import { PainelEtapa } from './PainelEtapa'
+import { type Navegacao, PainelEtapa } from './PainelEtapa'
 
 type Caminho = 'colar' | 'gerar'
 
@@ -95,7 +95,7 @@ function TextoDoRoteiro({ focar, gerando }: { focar: boolean; gerando: boolean }
   )
 }
 
-export function ScriptStep({ onContinuar, onVoltar }: { onContinuar: () => void; onVoltar: () => void }) {
+export function ScriptStep({ onContinuar, onVoltar }: Navegacao) {
   const temRoteiro = useProjeto((projeto) => projeto.roteiro.trim() !== '')
   const gerando = useTarefas(estaGerando)
   const erro = useErroRoteiro((estado) => estado.erro)

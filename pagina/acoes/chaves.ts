@@ -8,7 +8,7 @@ import {
 import { consultaChaves } from '@/pagina/api/chaves'
 import { api } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
-import { atualizarVozesAzure, consultaConfigAzure } from '@/pagina/api/vozes'
+import { atualizarVozesAzure, salvarConfigAzure } from '@/pagina/api/vozes'
 import { completarVozAzure } from './narrador'
 import { useErroRoteiro } from './roteiro'
 
@@ -41,8 +41,7 @@ export const testarChave = async (provedor: ProvedorTestavel): Promise<Resultado
 
 /** Keeps the region of the user's Azure resource. Its portal writes "Brazil South", its addresses "brazilsouth". */
 export async function salvarRegiaoAzure(regiao: string): Promise<void> {
-  const { config } = await api('POST /api/azure-speech/config', { corpo: { regiao: regiao.replace(/\s/g, '') } })
+  await salvarConfigAzure({ regiao: regiao.replace(/\s/g, '') })
   consultas.invalidateQueries() // without a region, a key opens no service either
-  consultas.setQueryData(consultaConfigAzure.queryKey, config)
   renovarVozes()
 }

@@ -162,6 +162,13 @@ export async function renomearProjetoSalvo(slug: string, novoNome: string): Prom
   await recarregarProjetos()
 }
 
+/** Makes a copy of a saved project and gives its slug. */
+export async function duplicarProjeto(slug: string): Promise<string> {
+  const copia = await api('POST /api/projetos/<slug>/duplicar', { slug })
+  recarregarProjetos()
+  return copia.slug
+}
+
 export async function confirmarExclusaoProjeto(slug: string, nome: string): Promise<void> {
   const titulo = `Excluir o projeto "${nome}"?`
   const mensagem = 'O roteiro, a narração, as imagens e os vídeos deste projeto serão apagados do disco.'

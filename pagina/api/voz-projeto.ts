@@ -1,5 +1,10 @@
 import { queryOptions } from '@tanstack/react-query'
-import { type ConfigNarracaoProjeto, ESCOPO_VOZ_PADRAO_GERAL, type VozParaSelecao } from '@/comum/config-narracao'
+import {
+  type ConfigNarracaoProjeto,
+  ESCOPO_VOZ_PADRAO_GERAL,
+  type VozNarracaoResolvida,
+  type VozParaSelecao,
+} from '@/comum/config-narracao'
 import { api, enderecoDe } from './cliente'
 import { consultas } from './consultas'
 
@@ -22,6 +27,15 @@ export async function salvarVozDoProjeto(slug: string, corpo: Partial<ConfigNarr
   const resposta = await api('POST /api/narracao/projeto/<slug>', { slug, consulta, corpo })
   consultas.setQueryData(consultaVozDoProjeto(slug).queryKey, resposta)
   return resposta
+}
+
+/** Gives this voice to all projects that have none of their own. */
+export async function tornarVozPadrao(voz: VozNarracaoResolvida): Promise<void> {
+  const { voiceId, provider, model, rate, pitch, style, emotionalIntensity } = voz
+  const corpo = { voiceId, provider, model, rate, pitch, style, emotionalIntensity }
+  await api('POST /api/narracao/padrao-geral', { corpo })
+  await consultas.invalidateQueries({ queryKey: ['voz-do-projeto'] })
+  await consultas.invalidateQueries(consultaCatalogoDeVozes)
 }
 
 /** Makes a short sample and gives its address. */

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import type { ConfigAzureSpeech } from '@/comum/config-narracao'
 import type { VozAzure } from '@/comum/vozes'
 import { api, enderecoDe } from './cliente'
 import { consultas } from './consultas'
@@ -18,6 +19,12 @@ export const consultaConfigAzure = queryOptions({
   queryKey: ['config-azure'],
   queryFn: async ({ signal }) => (await api('GET /api/azure-speech/config', { sinal: signal })).config,
 })
+
+/** Changes who narrates new projects, or how Azure is reached. */
+export async function salvarConfigAzure(corpo: Partial<ConfigAzureSpeech>): Promise<void> {
+  const { config } = await api('POST /api/azure-speech/config', { corpo })
+  consultas.setQueryData(consultaConfigAzure.queryKey, config)
+}
 
 /** How much this computer has had Azure speak in this month. */
 export const consultaUsoAzure = queryOptions({
