@@ -31,6 +31,11 @@ const ERROS_DO_SISTEMA: Record<string, string> = {
   EBUSY: 'Um arquivo está em uso por outro programa. Feche-o e tente de novo.',
 }
 
-/** The sentence for a full or locked disk; undefined for every other error. */
+/** The runtime's own words for every request that no answer came to. */
+const semResposta = (erro: unknown) => erro instanceof TypeError && erro.message === 'fetch failed'
+
+/** The sentence for a full or locked disk and for a service out of reach; undefined for every other error. */
 export const erroDoSistema = (erro: unknown): string | undefined =>
-  ERROS_DO_SISTEMA[(erro as NodeJS.ErrnoException | null)?.code ?? '']
+  semResposta(erro)
+    ? 'A conexão com o serviço falhou. Verifique sua internet.'
+    : ERROS_DO_SISTEMA[(erro as NodeJS.ErrnoException | null)?.code ?? '']

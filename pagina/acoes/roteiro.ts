@@ -1,4 +1,10 @@
-import { classificarErroBruto, type DadosErroAmigavel, montarErroAmigavel } from '@/comum/erro-amigavel'
+import {
+  type CategoriaErroAmigavel,
+  classificarErroBruto,
+  type DadosErroAmigavel,
+  type ErroClassificado,
+  montarErroAmigavel,
+} from '@/comum/erro-amigavel'
 import { MOTORES_ROTEIRO } from '@/comum/roteiro'
 import { nomeDaVoz } from '@/comum/vozes'
 import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
@@ -17,11 +23,11 @@ import { executarTarefa } from './executar-tarefa'
 /** Why the last script could not be written; it stands where the user asked for it. */
 export const useErroRoteiro = lojaDoProjeto<{ erro: DadosErroAmigavel | null }>(() => ({ erro: null }))
 
-const CATEGORIA_POR_STATUS = {
+const CATEGORIA_POR_STATUS: Record<number, CategoriaErroAmigavel> = {
   401: 'roteiro-nao-autorizado',
   403: 'roteiro-nao-autorizado',
   429: 'roteiro-limite-provedor',
-} as const
+}
 
 /** The chosen service, when it has no key: then it was never asked, and no other try helps. */
 function motorSemChave(): string | undefined {
@@ -32,20 +38,24 @@ function motorSemChave(): string | undefined {
 
 const se = <T>(valor: unknown, tipo: 'string' | 'number') => (typeof valor === tipo ? (valor as T) : undefined)
 
-/** The script service's own failure lies in the answer's fields; anything else is judged by its message. */
+/** The script service's own refusal lies in the answer's fields; a service that never answered is judged by the message. */
 function mostrarErroRoteiro(erro: unknown, aplicar: (mudanca: () => void) => boolean): void {
   const dados = erro instanceof ErroApi ? erro.dados : null
   const statusHttp = se<number>(dados?.statusHttp, 'number')
-  const semChave = motorSemChave()
-  const extras = dados && {
-    provider: se<string>(dados.provider, 'string') ?? semChave,
-    retryAfterSeconds: se<number>(dados.retryAfterSeconds, 'number'),
-    statusHttp,
-    categoria:
-      CATEGORIA_POR_STATUS[statusHttp as keyof typeof CATEGORIA_POR_STATUS] ??
-      (semChave ? 'chave-nao-configurada' : null),
-  }
-  const amigavel = montarErroAmigavel(classificarErroBruto(erro, extras ?? {}))
+  const semChave = dados && motorSemChave()
+  const julgado: Partial<ErroClassificado> = semChave
+    ? { categoria: 'chave-nao-configurada', provider: semChave }
+    : statusHttp
+      ? { categoria: CATEGORIA_POR_STATUS[statusHttp] ?? null }
+      : {}
+  const amigavel = montarErroAmigavel(
+    classificarErroBruto(erro, {
+      provider: se<string>(dados?.provider, 'string'),
+      retryAfterSeconds: se<number>(dados?.retryAfterSeconds, 'number'),
+      statusHttp,
+      ...julgado,
+    }),
+  )
   // Beside another project's script it would speak of the wrong one.
   if (!aplicar(() => useErroRoteiro.setState({ erro: amigavel }))) mostrarErro(amigavel.mensagem)
 }
