@@ -14,14 +14,9 @@ interface Arquivo {
 /** Uploaded or finished files, by the last part of their address. */
 const guardados = new Map<string, Arquivo>()
 
-export function enderecoDoDesenho(
-  origem: string,
-  servico: Servico,
-  desenho: Desenho,
-  formato: FormatoDeImagem = 'jpeg',
-) {
+export function enderecoDoDesenho(origem: string, servico: Servico, desenho: Desenho) {
   const dados = JSON.stringify({ ...desenho, texto: desenho.texto.slice(0, 200) })
-  return `${origem}/arquivos/${servico}/${Buffer.from(dados).toString('base64url')}.${formato}`
+  return `${origem}/arquivos/${servico}/${Buffer.from(dados).toString('base64url')}.jpeg`
 }
 
 export function guardarArquivo(origem: string, servico: Servico, arquivo: Arquivo): string {

@@ -20,14 +20,13 @@ import {
   nomeDaExecucao,
   type OperacaoImagemAgnes,
   obterOperacaoImagemAgnes,
-  type Relogio,
   umaDeCadaVez,
 } from './agnes-operacoes'
 import { caminhoDaChave } from './arquivos'
 import { gravarImagemDaTomada, QUALIDADE_JPEG } from './gravar'
 import { imagemValida, medirImagem } from './validar'
 
-interface Opcoes extends Relogio {
+interface Opcoes {
   gerar?: typeof gerarImagemAgnes
   baixar?: typeof baixarImagemAgnesPorUrl
 }
@@ -35,7 +34,7 @@ interface Opcoes extends Relogio {
 const EXTENSOES: Record<string, string> = { 'image/jpeg': 'jpg', 'image/webp': 'webp' }
 
 /** Keeps what Agnes delivered and makes the shot's image of it. A good image gives way only to a replacement. */
-async function guardarImagem(operacao: OperacaoImagemAgnes, { buffer, mime, urlPublica }: ImagemGerada, agora: Date) {
+async function guardarImagem(operacao: OperacaoImagemAgnes, { buffer, mime, urlPublica }: ImagemGerada) {
   const { slug, chave, tentativaLogica, substituirImagemValida } = operacao
   if (!chaveBemFormada(chave)) throw new Error('Chave de cena/tomada inválida.')
   const pasta = path.join(pastaProjeto(slug), 'agnes', 'imagens')
@@ -53,19 +52,19 @@ async function guardarImagem(operacao: OperacaoImagemAgnes, { buffer, mime, urlP
     return { caminhoOriginal, caminhoImagem }
   }
   const jpeg = await sharp(buffer, { failOn: 'truncated' }).jpeg({ quality: QUALIDADE_JPEG }).toBuffer()
-  if (temImagem) await copyFile(caminhoImagem, path.join(pasta, `anterior-${chave}-${agora.getTime()}.jpg`))
+  if (temImagem) await copyFile(caminhoImagem, path.join(pasta, `anterior-${chave}-${Date.now()}.jpg`))
   await gravarImagemDaTomada(slug, chave, jpeg, { urlPublica })
   return { caminhoOriginal, caminhoImagem }
 }
 
 /** Writes how an operation ended. An address that leads nowhere must serve neither a recovery nor the animation. */
-async function encerrarComErro(operacao: OperacaoImagemAgnes, desfecho: Desfecho, relogio: Relogio): Promise<void> {
+async function encerrarComErro(operacao: OperacaoImagemAgnes, desfecho: Desfecho): Promise<void> {
   const { slug, chave, id, urlPublica } = operacao
   const perdida = desfecho.resultadoRecuperavel === false
   if (perdida && (await origemDaChave(slug, chave))?.urlPublica === urlPublica) {
     await esquecerOrigemImagemAgnes(slug, chave)
   }
-  await atualizarOperacao(slug, id, desfecho, relogio)
+  await atualizarOperacao(slug, id, desfecho)
 }
 
 function relatar(operacao: OperacaoImagemAgnes, evento: string, dados: Record<string, unknown>) {
@@ -73,14 +72,13 @@ function relatar(operacao: OperacaoImagemAgnes, evento: string, dados: Record<st
   console.log(`[agnes-imagem] ${evento} slug=${operacao.slug} chave=${operacao.chave} ${pares.join(' ')}`)
 }
 
-async function executar(slug: string, id: string, opcoes: Opcoes): Promise<void> {
-  const { agora = () => new Date(), gerar = gerarImagemAgnes } = opcoes
-  const mudar = (mudanca: Partial<OperacaoImagemAgnes>) => atualizarOperacao(slug, id, mudanca, opcoes)
-  const preparada = await obterOperacaoImagemAgnes(slug, id, opcoes)
+async function executar(slug: string, id: string, { gerar = gerarImagemAgnes }: Opcoes): Promise<void> {
+  const mudar = (mudanca: Partial<OperacaoImagemAgnes>) => atualizarOperacao(slug, id, mudanca)
+  const preparada = await obterOperacaoImagemAgnes(slug, id)
   if (preparada?.status !== 'aguardando' || preparada.iniciadaEm) return
 
-  const inicio = agora()
-  const duracaoMs = () => agora().getTime() - inicio.getTime()
+  const inicio = new Date()
+  const duracaoMs = () => Date.now() - inicio.getTime()
   let operacao = await mudar({
     status: 'enviando',
     iniciadaEm: inicio.toISOString(),
@@ -109,21 +107,21 @@ async function executar(slug: string, id: string, opcoes: Opcoes): Promise<void>
     const { prompt, seed, largura, altura } = operacao
     const imagem = await gerar(prompt, seed, undefined, { largura, altura }, { retries: 0, aoUrlPublica })
     const urlPublica = (imagem.urlPublica && enderecoHospedado(imagem.urlPublica)) || operacao.urlPublica
-    const caminhos = await guardarImagem(operacao, { ...imagem, urlPublica }, agora())
+    const caminhos = await guardarImagem(operacao, { ...imagem, urlPublica })
     relatar(operacao, 'checkpoint_validado', {})
     await mudar({
       ...caminhos,
       status: 'concluida',
       urlPublica,
       resultadoRecuperavel: Boolean(urlPublica),
-      concluidaEm: agora().toISOString(),
+      concluidaEm: new Date().toISOString(),
       mensagem: MENSAGENS.concluida,
       codigoErro: undefined,
     })
     relatar(operacao, 'concluida', { duracaoMs: duracaoMs() })
   } catch (erro) {
     const desfecho = operacao.urlPublica ? desfechoDaBusca(erro) : desfechoDoEnvio(erro)
-    await encerrarComErro(operacao, desfecho, opcoes)
+    await encerrarComErro(operacao, desfecho)
     const { status: estado, codigoErro = 'n/a' } = desfecho
     relatar(operacao, 'finalizada_com_erro', { estado, codigoErro, duracaoMs: duracaoMs() })
   }
@@ -135,10 +133,9 @@ export const enfileirarExecucaoImagemAgnes = (slug: string, id: string, opcoes: 
     emFila(`agnes-imagens:${pastaProjeto(slug)}`, () => executar(slug, id, opcoes)),
   )
 
-async function verificar(slug: string, id: string, opcoes: Opcoes): Promise<void> {
-  const { agora = () => new Date(), baixar = baixarImagemAgnesPorUrl } = opcoes
-  const mudar = (mudanca: Partial<OperacaoImagemAgnes>) => atualizarOperacao(slug, id, mudanca, opcoes)
-  const achada = await obterOperacaoImagemAgnes(slug, id, opcoes)
+async function verificar(slug: string, id: string, { baixar = baixarImagemAgnesPorUrl }: Opcoes): Promise<void> {
+  const mudar = (mudanca: Partial<OperacaoImagemAgnes>) => atualizarOperacao(slug, id, mudanca)
+  const achada = await obterOperacaoImagemAgnes(slug, id)
   if (!achada?.urlPublica || achada.status === 'concluida') return
 
   const operacao = await mudar({
@@ -146,16 +143,16 @@ async function verificar(slug: string, id: string, opcoes: Opcoes): Promise<void
     mensagem: 'Verificando e recuperando o resultado já gerado pela Agnes. Nenhuma nova solicitação será feita.',
   })
   try {
-    const caminhos = await guardarImagem(operacao, await baixar(achada.urlPublica), agora())
+    const caminhos = await guardarImagem(operacao, await baixar(achada.urlPublica))
     await mudar({
       ...caminhos,
       status: 'concluida',
-      concluidaEm: agora().toISOString(),
+      concluidaEm: new Date().toISOString(),
       recuperada: true,
       mensagem: 'Imagem Agnes recuperada com segurança após a interrupção.',
     })
   } catch (erro) {
-    await encerrarComErro(operacao, desfechoDaBusca(erro), opcoes)
+    await encerrarComErro(operacao, desfechoDaBusca(erro))
   }
 }
 

@@ -43,10 +43,6 @@ export interface OperacoesImagemAgnes {
   atualPorChave: Record<string, string>
 }
 
-export interface Relogio {
-  agora?: () => Date
-}
-
 export const MENSAGENS = {
   gerando: 'Gerando imagem com Agnes. Isso pode levar alguns minutos.',
   salvando: 'A Agnes concluiu a geração. A Lumora está salvando a imagem com segurança.',
@@ -97,20 +93,15 @@ export async function mudarOperacoes<T>(
 
 type Mudanca = Partial<OperacaoImagemAgnes>
 
-const aplicar = (operacao: OperacaoImagemAgnes, mudanca: Mudanca, agora: Date): OperacaoImagemAgnes =>
-  Object.assign(operacao, mudanca, { atualizadaEm: agora.toISOString() })
+const aplicar = (operacao: OperacaoImagemAgnes, mudanca: Mudanca): OperacaoImagemAgnes =>
+  Object.assign(operacao, mudanca, { atualizadaEm: new Date().toISOString() })
 
 /** Changes one operation on disk; a field set to undefined is removed. */
-export const atualizarOperacao = (
-  slug: string,
-  id: string,
-  mudanca: Mudanca,
-  { agora = () => new Date() }: Relogio = {},
-): Promise<OperacaoImagemAgnes> =>
+export const atualizarOperacao = (slug: string, id: string, mudanca: Mudanca): Promise<OperacaoImagemAgnes> =>
   mudarOperacoes(slug, ({ operacoes }) => {
     const operacao = operacoes[id]
     if (!operacao) throw new Error('Operação Agnes Imagem não encontrada.')
-    return { ...aplicar(operacao, mudanca, agora()) }
+    return { ...aplicar(operacao, mudanca) }
   })
 
 /** Executions and verifications of this process, by project and operation. */
@@ -148,7 +139,7 @@ export const resultadoAchado = (urlPublica: string) =>
   ({ status: 'verificar', urlPublica, resultadoRecuperavel: true, mensagem: MENSAGENS.achada }) as const
 
 /** What has become of an operation since its last change; null when nothing has. */
-async function envelhecer(operacao: OperacaoImagemAgnes, agora: Date): Promise<Mudanca | null> {
+async function envelhecer(operacao: OperacaoImagemAgnes): Promise<Mudanca | null> {
   const { slug, chave, status, iniciadaEm, atualizadaEm, urlPublica } = operacao
   if (!chaveBemFormada(chave)) return null
   const concluida = status === 'concluida'
@@ -157,14 +148,14 @@ async function envelhecer(operacao: OperacaoImagemAgnes, agora: Date): Promise<M
     return operacao.caminhoImagem === caminhoImagem ? null : { caminhoImagem }
   }
   if (!esperaSubstituta(operacao) && (await imagemValida(caminhoImagem))) {
-    const concluidaEm = operacao.concluidaEm ?? agora.toISOString()
+    const concluidaEm = operacao.concluidaEm ?? new Date().toISOString()
     const achada = { mensagem: MENSAGENS.recuperada, recuperada: true }
     return { status: 'concluida', caminhoImagem, concluidaEm, ...(!concluida && achada) }
   }
   const endereco = await enderecoPerdido(operacao)
   if (endereco) return resultadoAchado(endereco)
 
-  const idade = Math.max(0, agora.getTime() - Date.parse(iniciadaEm ?? atualizadaEm))
+  const idade = Math.max(0, Date.now() - Date.parse(iniciadaEm ?? atualizadaEm))
   const naFila = !iniciadaEm && emExecucao(slug, operacao.id)
   const andando = status === 'aguardando' || status === 'enviando' || status === 'processando'
   if (andando && !naFila && idade >= SEM_PROGRESSO_MS) {
@@ -180,34 +171,30 @@ async function envelhecer(operacao: OperacaoImagemAgnes, agora: Date): Promise<M
 async function lerAtualizadas(
   slug: string,
   escolher: (registro: OperacoesImagemAgnes) => (string | undefined)[],
-  { agora = () => new Date() }: Relogio,
 ): Promise<OperacaoImagemAgnes[]> {
   const escolhidas = (registro: OperacoesImagemAgnes) =>
     escolher(registro).flatMap((id) => (id && registro.operacoes[id]) || [])
   const lidas = escolhidas(await ler(slug))
   let mudou = false
-  for (const operacao of lidas) mudou ||= (await envelhecer(operacao, agora())) !== null
+  for (const operacao of lidas) mudou ||= (await envelhecer(operacao)) !== null
   if (!mudou) return lidas
   // Looked at again inside the chain: a running execution may have written meanwhile.
   return mudarOperacoes(slug, async (registro) => {
     const atuais = escolhidas(registro)
     for (const operacao of atuais) {
-      const mudanca = await envelhecer(operacao, agora())
-      if (mudanca) aplicar(operacao, mudanca, agora())
+      const mudanca = await envelhecer(operacao)
+      if (mudanca) aplicar(operacao, mudanca)
     }
     return atuais
   })
 }
 
-export const obterOperacaoImagemAgnes = async (
-  slug: string,
-  id: string,
-  relogio: Relogio = {},
-): Promise<OperacaoImagemAgnes | undefined> => (await lerAtualizadas(slug, () => [id], relogio))[0]
+export const obterOperacaoImagemAgnes = async (slug: string, id: string): Promise<OperacaoImagemAgnes | undefined> =>
+  (await lerAtualizadas(slug, () => [id]))[0]
 
 /** The current operation of every key. */
-export const listarOperacoesImagemAgnes = (slug: string, relogio: Relogio = {}): Promise<OperacaoImagemAgnes[]> =>
-  lerAtualizadas(slug, ({ atualPorChave }) => Object.values(atualPorChave), relogio)
+export const listarOperacoesImagemAgnes = (slug: string): Promise<OperacaoImagemAgnes[]> =>
+  lerAtualizadas(slug, ({ atualPorChave }) => Object.values(atualPorChave))
 
 export async function resumoPublicoOperacaoImagemAgnes(
   operacao: OperacaoImagemAgnes,

@@ -9,7 +9,6 @@ import {
   mudarOperacoes,
   type OperacaoImagemAgnes,
   type OperacoesImagemAgnes,
-  type Relogio,
   resultadoAchado,
 } from './agnes-operacoes'
 import { caminhoDaChave } from './arquivos'
@@ -102,15 +101,12 @@ async function seguirAtual(
 }
 
 /** Creates, reuses or recovers the operation of an image. A new request to Agnes follows only where none can be out. */
-export async function prepararOperacaoImagemAgnes(
-  pedido: PedidoOperacao,
-  { agora = () => new Date() }: Relogio = {},
-): Promise<Preparada> {
+export async function prepararOperacaoImagemAgnes(pedido: PedidoOperacao): Promise<Preparada> {
   const { slug, chave, novaTentativa = false, substituirImagemValida = false } = pedido
   if (!chaveBemFormada(chave) || !pedido.prompt.trim()) throw new Error('Cena, tomada ou prompt inválido.')
   const substituir = novaTentativa && substituirImagemValida
   return mudarOperacoes(slug, async (registro) => {
-    const momento = agora().toISOString()
+    const momento = new Date().toISOString()
     const atual = registro.operacoes[registro.atualPorChave[chave] ?? '']
     const seguida = atual && (await seguirAtual(atual, pedido, momento))
     if (seguida) return seguida

@@ -60,8 +60,8 @@ export function setPrompt(shot: ShotStoryboard, prompt: string): void {
 }
 
 /** The words spoken during a shot, or where its block begins. */
-const spokenWords = (block: BlocoStoryboard, shot: ShotStoryboard, orFirst: number): string =>
-  shot.sourceTextSpan?.text || (block.text ?? '').slice(0, orFirst)
+const spokenWords = (block: BlocoStoryboard, shot: ShotStoryboard): string =>
+  shot.sourceTextSpan?.text || (block.text ?? '').slice(0, 80)
 
 /** The first picture of a shot's words that the storyboard does not show yet and that stays in its setting. */
 function pictureInSetting(
@@ -90,7 +90,7 @@ function pictureInSetting(
 export function composeLocally(direction: Direction, block: BlocoStoryboard, shot: ShotStoryboard): void {
   const { storyboard, context } = direction
   const location = context.dominantBiome || settingOf(storyboard.visualLock) || UNKNOWN_SETTING
-  const source = spokenWords(block, shot, 80)
+  const source = spokenWords(block, shot)
   const type = chooseBestDocumentaryVisualRole(block.text, source, storyboard.visualMemory.recentVisualTypes)
   shot.visualType = type
   shot.promptSource = 'fallback'
@@ -124,7 +124,7 @@ export function varyPrompt(
   prompt: string,
 ): string | null {
   const { storyboard } = direction
-  const line = ifEnglish(spokenWords(block, shot, 80).slice(0, 100), 100)
+  const line = ifEnglish(spokenWords(block, shot).slice(0, 100), 100)
   const picture = line ? '' : pictureInSetting(direction, block, shot, prompt)
   if (picture) return picture
 

@@ -25,14 +25,13 @@ export async function executarComProgresso<T>(
   inicio: number,
   teto: number,
   tarefa: () => Promise<T>,
-  { passo = 2, cadaMs = 3_000 } = {},
 ): Promise<T> {
   if (!jobId) return tarefa()
   let percentual = inicio
   const relogio = setInterval(() => {
-    percentual = Math.min(teto, percentual + passo)
+    percentual = Math.min(teto, percentual + 2)
     atualizarJob(jobId, { percentual })
-  }, cadaMs)
+  }, 3_000)
   try {
     return await tarefa()
   } finally {
