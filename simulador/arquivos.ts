@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Servico } from '@/lib/base/servicos'
-import { type Desenho, desenhar, type FormatoDeImagem } from './imagem'
+import { type Desenho, desenhar } from './imagem'
 import type { Rota } from './servico'
 
 // Every service hosts its files under its own path, so that a failure can be ordered for its downloads alone.
@@ -28,10 +28,9 @@ export function guardarArquivo(origem: string, servico: Servico, arquivo: Arquiv
 /** What lies behind an address that one of the two functions above gave out. */
 export async function lerArquivo(endereco: string): Promise<Arquivo | undefined> {
   const nome = endereco.slice(endereco.lastIndexOf('/') + 1)
-  const [, dados, formato] = /^([\w-]+)\.(jpeg|png|webp)$/.exec(nome) ?? []
+  const dados = /^([\w-]+)\.jpeg$/.exec(nome)?.[1]
   if (!dados) return guardados.get(nome)
-  const desenho = JSON.parse(Buffer.from(dados, 'base64url').toString('utf8'))
-  return { tipo: `image/${formato}`, bytes: await desenhar(desenho, formato as FormatoDeImagem) }
+  return { tipo: 'image/jpeg', bytes: desenhar(JSON.parse(Buffer.from(dados, 'base64url').toString())) }
 }
 
 export const rotaDosArquivos = (servico: Servico): Rota => ({

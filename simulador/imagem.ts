@@ -12,8 +12,6 @@ export interface Desenho {
   altura: number
 }
 
-export type FormatoDeImagem = 'jpeg' | 'png' | 'webp'
-
 const L = 1280
 const A = 720
 
@@ -153,10 +151,9 @@ ${relevo(acaso, 500, 70, 320, longe)}${motivo?.(acaso, luz, perto)}${relevo(acas
 <text x="120" y="216" font-size="84">${escapar(rotulo)}</text>${escritas.join('')}</g></svg>`
 }
 
-export function desenhar(desenho: Desenho, formato: FormatoDeImagem = 'jpeg'): Promise<Buffer> {
+export function desenhar(desenho: Desenho, formato: 'jpeg' | 'png' = 'jpeg'): Promise<Buffer> {
   const imagem = sharp(Buffer.from(comoSvg(desenho)))
   if (formato === 'png') return imagem.png({ compressionLevel: 2 }).toBuffer()
-  if (formato === 'webp') return imagem.webp({ effort: 0 }).toBuffer()
   return imagem.jpeg({ quality: 88 }).toBuffer()
 }
 

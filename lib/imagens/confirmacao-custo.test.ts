@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import type { GenerationCostSnapshot } from '@/comum/contratos/imagens'
 import { emitirConfirmacao, resgatarConfirmacao } from './confirmacao-custo'
 
@@ -12,6 +12,8 @@ const preco: GenerationCostSnapshot = {
   operation: 'regeneration',
 }
 
+afterEach(() => void vi.useRealTimers())
+
 test('a confirmation pays once, whatever is appended to it', () => {
   const token = emitirConfirmacao(preco)
   expect(() => resgatarConfirmacao(`${token}.x`, preco)).toThrow('incompatível')
@@ -21,7 +23,8 @@ test('a confirmation pays once, whatever is appended to it', () => {
 })
 
 test('it holds for five minutes, for its own price, and only as it was issued', () => {
-  const token = emitirConfirmacao(preco, 0)
+  vi.setSystemTime(0)
+  const token = emitirConfirmacao(preco)
   const [conteudo, assinatura = ''] = token.split('.')
   const outra = (assinatura[0] === 'A' ? 'B' : 'A') + assinatura.slice(1)
   for (const [texto, snapshot, quando] of [
@@ -31,7 +34,9 @@ test('it holds for five minutes, for its own price, and only as it was issued', 
     [`${conteudo}.`, preco, 0],
     ['', preco, 0],
   ] as const) {
-    expect(() => resgatarConfirmacao(texto, snapshot, quando)).toThrow('ausente, expirada ou incompatível')
+    vi.setSystemTime(quando)
+    expect(() => resgatarConfirmacao(texto, snapshot)).toThrow('ausente, expirada ou incompatível')
   }
-  resgatarConfirmacao(token, preco, 300_000)
+  vi.setSystemTime(300_000)
+  resgatarConfirmacao(token, preco)
 })

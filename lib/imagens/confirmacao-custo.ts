@@ -25,27 +25,27 @@ const textoCanonico = (snapshot: GenerationCostSnapshot): string => {
 }
 
 /** A token that pays once, within five minutes, for exactly what was priced. */
-export function emitirConfirmacao(snapshot: GenerationCostSnapshot, agora = Date.now()): string {
-  const conteudo = Buffer.from(JSON.stringify({ snapshot, expiresAt: agora + VALIDADE_MS })).toString('base64url')
+export function emitirConfirmacao(snapshot: GenerationCostSnapshot): string {
+  const conteudo = Buffer.from(JSON.stringify({ snapshot, expiresAt: Date.now() + VALIDADE_MS })).toString('base64url')
   return `${conteudo}.${assinar(conteudo)}`
 }
 
-function valeParaPreco(conteudo: string, snapshot: GenerationCostSnapshot, agora: number): boolean {
+function valeParaPreco(conteudo: string, snapshot: GenerationCostSnapshot): boolean {
   try {
     const lido = JSON.parse(Buffer.from(conteudo, 'base64url').toString())
-    return lido.expiresAt >= agora && textoCanonico(lido.snapshot) === textoCanonico(snapshot)
+    return lido.expiresAt >= Date.now() && textoCanonico(lido.snapshot) === textoCanonico(snapshot)
   } catch {
     return false
   }
 }
 
 /** Spends a token, or fails. It is spent before anything is paid, so that no second request passes with it. */
-export function resgatarConfirmacao(token: string, snapshot: GenerationCostSnapshot, agora = Date.now()): void {
+export function resgatarConfirmacao(token: string, snapshot: GenerationCostSnapshot): void {
   const [conteudo = '', assinatura = '', ...resto] = token.split('.')
   const esperada = Buffer.from(assinar(conteudo))
   const recebida = Buffer.from(assinatura)
   const autentica = !resto.length && recebida.length === esperada.length && timingSafeEqual(recebida, esperada)
-  if (!conteudo || !autentica || !valeParaPreco(conteudo, snapshot, agora)) {
+  if (!conteudo || !autentica || !valeParaPreco(conteudo, snapshot)) {
     throw new Error('Confirmação de geração ausente, expirada ou incompatível com o custo atual.')
   }
   const { resgatadas } = cofre()
