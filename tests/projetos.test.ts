@@ -5,13 +5,9 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { setTimeout as esperar } from 'node:timers/promises'
 import { expect } from 'vitest'
-import { iniciarServidor, test } from './estrada'
+import { iniciarServidor, pedir, test } from './estrada'
 
-const json = (method: string, corpo?: unknown) => ({
-  method,
-  headers: { 'content-type': 'application/json' },
-  body: JSON.stringify(corpo),
-})
+const apagar = (url: string) => fetch(url, { method: 'DELETE' })
 
 const episodio = {
   titulo: 'T',
@@ -24,10 +20,7 @@ test('a project is saved in place, never over another one, and keeps what a save
   servidor,
   pasta,
 }) => {
-  const salvar = async (corpo: object) => {
-    const resposta = await fetch(`${servidor}/api/projetos`, json('POST', corpo))
-    return { status: resposta.status, ...(await resposta.json()) }
-  }
+  const salvar = (corpo: object) => pedir(`${servidor}/api/projetos`, corpo)
   const { projeto: primeiro } = await salvar({ nome: 'Meu Vídeo', projetoAberto: null, channelId: 'quorvel', episodio })
   const { projeto: segundo } = await salvar({ nome: ' Meu vídeo! ', projetoAberto: null })
   expect([primeiro.slug, segundo.slug]).toEqual(['meu-video', 'meu-video-2'])
@@ -35,7 +28,7 @@ test('a project is saved in place, never over another one, and keeps what a save
   // Windows opens no folder of this name, and projects move from one computer to another.
   const { projeto: aux } = await salvar({ nome: 'Aux', projetoAberto: null })
   expect(aux.slug).toBe('aux-2')
-  await fetch(`${servidor}/api/projetos/aux-2`, json('DELETE'))
+  await apagar(`${servidor}/api/projetos/aux-2`)
 
   const { projeto: mudado } = await salvar({ nome: 'Outro nome', projetoAberto: 'meu-video', roteiro: 'novo' })
   expect(mudado).toMatchObject({
@@ -51,23 +44,22 @@ test('a project is saved in place, never over another one, and keeps what a save
   const texto = await readFile(path.join(pasta, 'projetos/meu-video/roteiro.txt'), 'utf8')
   expect(texto).toBe('T\n\nPersonagem: Guia — alta\n\nCena 1 (0s–5.5s): Olá')
 
-  const copia = await fetch(`${servidor}/api/projetos/meu-video/duplicar`, json('POST'))
-  expect(await copia.json()).toEqual({ ok: true, slug: 'outro-nome-copia', nome: 'Outro nome (cópia)' })
-  await fetch(`${servidor}/api/projetos/meu-video`, json('DELETE'))
-  const { projetos } = await (await fetch(`${servidor}/api/projetos`)).json()
+  expect(await pedir(`${servidor}/api/projetos/meu-video/duplicar`, {})).toMatchObject({
+    slug: 'outro-nome-copia',
+    nome: 'Outro nome (cópia)',
+  })
+  await apagar(`${servidor}/api/projetos/meu-video`)
+  const { projetos } = await pedir(`${servidor}/api/projetos`)
   expect(projetos.map((projeto: { slug: string }) => projeto.slug)).toEqual(['outro-nome-copia', 'meu-video-2'])
 })
 
 test('fifty changes at once, and the server killed among them: every answered one is on disk', async ({ pasta }) => {
   const { url, processo } = await iniciarServidor(pasta)
-  await fetch(
-    `${url}/api/projetos`,
-    json('POST', { nome: 'Corrida', episodio: { ...episodio, srt: 'x'.repeat(200_000) } }),
-  )
+  await pedir(`${url}/api/projetos`, { nome: 'Corrida', episodio: { ...episodio, srt: 'x'.repeat(200_000) } })
   const respondidos: number[] = []
   const mudancas = Array.from({ length: 50 }, async (_, n) => {
-    const { ok } = await fetch(`${url}/api/projetos/corrida`, json('PATCH', { nome: `Nome ${n}` }))
-    if (ok) respondidos.push(n)
+    const { status } = await pedir(`${url}/api/projetos/corrida`, { nome: `Nome ${n}` }, { method: 'PATCH' })
+    if (status === 200) respondidos.push(n)
     if (respondidos.length === 25) processo.kill('SIGKILL')
   })
   await Promise.allSettled(mudancas)
@@ -83,17 +75,17 @@ test('fifty changes at once, and the server killed among them: every answered on
 
 test('a folder that was copied or renamed by hand is a project of its own', async ({ servidor, pasta }) => {
   const projetos = `${servidor}/api/projetos`
-  await fetch(projetos, json('POST', { nome: 'Original', projetoAberto: null, episodio }))
+  await pedir(projetos, { nome: 'Original', projetoAberto: null, episodio })
   const copia = 'original - Cópia (2)'
   await cp(path.join(pasta, 'projetos/original'), path.join(pasta, 'projetos', copia), { recursive: true })
-  const lista = async () => (await (await fetch(projetos)).json()).projetos.map(({ slug }: { slug: string }) => slug)
+  const lista = async () => (await pedir(projetos)).projetos.map(({ slug }: { slug: string }) => slug)
   expect(await lista()).toEqual(expect.arrayContaining(['original', copia]))
 
   const aberta = `${projetos}/${encodeURIComponent(copia)}`
-  const { projeto } = await (await fetch(projetos, json('POST', { nome: 'Outra', projetoAberto: copia }))).json()
+  const { projeto } = await pedir(projetos, { nome: 'Outra', projetoAberto: copia })
   expect(projeto.slug).toBe(copia)
-  expect((await (await fetch(`${aberta}/duplicar`, json('POST'))).json()).slug).toBe('outra-copia')
-  await fetch(aberta, json('DELETE'))
+  expect((await pedir(`${aberta}/duplicar`, {})).slug).toBe('outra-copia')
+  await apagar(aberta)
   expect(await lista()).toEqual(expect.arrayContaining(['original']))
   expect(await lista()).not.toContain(copia)
 })
@@ -103,15 +95,15 @@ test('work under way neither brings a deleted project back nor gets into a new o
   pasta,
   simulador,
 }) => {
-  const criar = (nome: string) => fetch(`${servidor}/api/projetos`, json('POST', { nome, projetoAberto: null }))
+  const criar = (nome: string) => pedir(`${servidor}/api/projetos`, { nome, projetoAberto: null })
   const narrar = async (slug: string) => {
     await criar(slug)
     const pedido = { slug, roteiro: 'Olá.', provedorNarracao: 'azureSpeech', azureVozShortName: 'pt-BR-AntonioNeural' }
-    const resposta = fetch(`${servidor}/api/roteiro-pipeline/dublar`, json('POST', pedido))
+    const resposta = pedir(`${servidor}/api/roteiro-pipeline/dublar`, pedido)
     const falando = () => simulador.pedidos().some(({ pago, metodo }) => !pago && metodo === 'POST')
     await expect.poll(falando, { interval: 20 }).toBe(true)
-    await fetch(`${servidor}/api/projetos/${slug}`, json('DELETE'))
-    return async () => (await (await resposta).json()).erro
+    await apagar(`${servidor}/api/projetos/${slug}`)
+    return async () => (await resposta).erro
   }
   simulador.falhar({ tipo: 'demorar', ms: 500, contendo: '<speak', vezes: 2 })
   const motivo = 'A pasta do projeto foi excluída, movida ou renomeada durante o trabalho.'
@@ -130,8 +122,8 @@ test('a broken record is told, never overwritten', async ({ servidor, pasta }) =
   const arquivo = path.join(pasta, 'projetos/quebrado/projeto.json')
   await mkdir(path.dirname(arquivo), { recursive: true })
   await writeFile(arquivo, '{"nome": "Meio')
-  const resposta = await fetch(`${servidor}/api/projetos/quebrado`, json('PATCH', { nome: 'Novo' }))
-  expect([resposta.status, await resposta.json()]).toEqual([500, { erro: 'O arquivo do projeto está danificado.' }])
+  const resposta = await pedir(`${servidor}/api/projetos/quebrado`, { nome: 'Novo' }, { method: 'PATCH' })
+  expect(resposta).toEqual({ status: 500, erro: 'O arquivo do projeto está danificado.' })
   expect(await readFile(arquivo, 'utf8')).toBe('{"nome": "Meio')
   expect((await fetch(`${servidor}/api/projetos/quebrado`)).status).toBe(404)
 })
@@ -142,14 +134,14 @@ test.skipIf(process.getuid?.() !== 0)('a full disk is told, and what was saved s
   execFileSync('mount', ['-t', 'tmpfs', '-o', 'size=300k', 'tmpfs', disco])
   const { url, processo } = await iniciarServidor(pasta, { LUMORA_PROJECTS_DIR: disco })
   try {
-    const salvar = (corpo: object) => fetch(`${url}/api/projetos`, json('POST', corpo))
+    const salvar = (corpo: object) => pedir(`${url}/api/projetos`, corpo)
     await salvar({ nome: 'Cheio', roteiro: 'guardado', projetoAberto: null })
     for (const _ of [1, 2, 3]) {
       const resposta = await salvar({ nome: 'Cheio', roteiro: 'x'.repeat(400_000), projetoAberto: 'cheio' })
       const erro = 'O disco está cheio. Libere espaço e tente de novo.'
-      expect([resposta.status, await resposta.json()]).toEqual([500, { erro }])
+      expect(resposta).toEqual({ status: 500, erro })
     }
-    const { projeto } = await (await fetch(`${url}/api/projetos/cheio`)).json()
+    const { projeto } = await pedir(`${url}/api/projetos/cheio`)
     expect(projeto.roteiro).toBe('guardado')
     expect((await salvar({ nome: 'Cheio', roteiro: 'mais', projetoAberto: 'cheio' })).status).toBe(200)
   } finally {
@@ -164,7 +156,7 @@ test('hours of video are downloaded while the server goes on answering', async (
   await mkdir(path.join(pasta, 'projetos/longo/vazia'), { recursive: true })
   await writeFile(path.join(pasta, 'projetos/longo/projeto.json'), '{}')
   const arquivo = await open(filme, 'w')
-  await arquivo.truncate(3e9)
+  await arquivo.truncate(2 ** 31 + 1)
   await arquivo.close()
   const memoria = async () => {
     const estado = await readFile(`/proc/${processo.pid}/status`, 'utf8').catch(() => 'VmRSS: 0')
@@ -194,7 +186,7 @@ test('hours of video are downloaded while the server goes on answering', async (
   let maisMemoria = 0
   while (!terminou) {
     // The user works on: the record has another length by the time that it is packed.
-    if (esperas.length === 10) await fetch(`${url}/api/projetos/longo`, json('PATCH', { nome: 'Longo' }))
+    if (esperas.length === 10) await pedir(`${url}/api/projetos/longo`, { nome: 'Longo' }, { method: 'PATCH' })
     esperas.push(await cronometrar())
     maisMemoria = Math.max(maisMemoria, await memoria())
     await esperar(50)

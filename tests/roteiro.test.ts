@@ -4,20 +4,13 @@ import { describe, expect } from 'vitest'
 import type { RespostaDocumentario } from '@/comum/contratos/roteiro'
 import { type MotorRoteiro, ROTULOS_MOTOR_ROTEIRO } from '@/comum/roteiro'
 import type { Servico } from '@/lib/base/servicos'
-import { test } from './estrada'
-
-const json = (corpo: unknown, method = 'POST') => ({
-  method,
-  headers: { 'content-type': 'application/json' },
-  body: JSON.stringify(corpo),
-})
+import { pedir, test } from './estrada'
 
 /** Asks for four and a half minutes on a theme. */
 const pedirDocumentario = (servidor: string, pedido: object = {}) =>
-  fetch(`${servidor}/api/gerar-documentario`, json({ tema: 'Criaturas do abismo', numCenas: 18, ...pedido }))
+  pedir(`${servidor}/api/gerar-documentario`, { tema: 'Criaturas do abismo', numCenas: 18, ...pedido })
 
-async function exigirRoteiroInteiro(resposta: Response) {
-  const { episodio, qualidade }: RespostaDocumentario = await resposta.json()
+function exigirRoteiroInteiro({ episodio, qualidade }: RespostaDocumentario) {
   const despedidas = episodio.cenas
     .filter(({ narracao }) => /até a próxima/i.test(narracao))
     .map(({ numero }) => numero)
@@ -25,7 +18,6 @@ async function exigirRoteiroInteiro(resposta: Response) {
   expect(episodio.cenas.every(({ tomadas }) => tomadas.every(({ prompt }) => prompt))).toBe(true)
   expect(episodio).toMatchObject({ duracaoSolicitadaSeg: 270, personagem: { nome: 'Narrador' } })
   expect(qualidade?.avisos.filter(({ tipo }) => tipo === 'duracao')).toEqual([])
-  return episodio
 }
 
 const SERVICO_DO_MOTOR: Record<MotorRoteiro, Servico> = {
@@ -38,17 +30,17 @@ const SERVICO_DO_MOTOR: Record<MotorRoteiro, Servico> = {
 const MOTORES = Object.keys(ROTULOS_MOTOR_ROTEIRO) as MotorRoteiro[]
 
 test('the page learns which services have a key', async ({ servidor }) => {
-  const { motores } = await (await fetch(`${servidor}/api/config/motores-roteiro`)).json()
+  const { motores } = await pedir(`${servidor}/api/config/motores-roteiro`)
   expect(Object.entries(motores)).toEqual(MOTORES.map((motor) => [motor, true]))
 })
 
 describe('a theme becomes an episode of the asked length', () => {
   for (const motorRoteiro of MOTORES) {
     test(`by ${motorRoteiro} alone`, async ({ servidor, simulador }) => {
-      await exigirRoteiroInteiro(await pedirDocumentario(servidor, { motorRoteiro, jobId: motorRoteiro }))
+      exigirRoteiroInteiro(await pedirDocumentario(servidor, { motorRoteiro, jobId: motorRoteiro }))
       const perguntados = simulador.pedidos().map(({ servico }) => servico)
       expect(new Set(perguntados)).toEqual(new Set([SERVICO_DO_MOTOR[motorRoteiro]]))
-      const { status, percentual } = await (await fetch(`${servidor}/api/progresso/${motorRoteiro}`)).json()
+      const { status, percentual } = await pedir(`${servidor}/api/progresso/${motorRoteiro}`)
       expect([status, percentual]).toEqual(['concluido', 65])
     })
   }
@@ -56,7 +48,7 @@ describe('a theme becomes an episode of the asked length', () => {
   for (const tipo of ['roteiro-curto', 'roteiro-longo'] as const) {
     test(`also when the first answer is a ${tipo}`, async ({ servidor, simulador }) => {
       simulador.falhar({ tipo })
-      await exigirRoteiroInteiro(await pedirDocumentario(servidor))
+      exigirRoteiroInteiro(await pedirDocumentario(servidor))
     })
   }
 
@@ -66,7 +58,7 @@ describe('a theme becomes an episode of the asked length', () => {
   }) => {
     simulador.falhar({ servico: 'GROQ', tipo: 'status', status: 429, esperarSeg: 40, vezes: 'sempre' })
     simulador.falhar({ servico: 'GITHUB_MODELS', tipo: 'texto-cortado', vezes: 'sempre' })
-    await exigirRoteiroInteiro(await pedirDocumentario(servidor))
+    exigirRoteiroInteiro(await pedirDocumentario(servidor))
     const primeira = simulador.pedidos().map(({ servico, status }) => `${servico} ${status}`)
     expect(primeira.slice(0, 4)).toEqual(['GROQ 429', 'GROQ 429', 'GITHUB_MODELS 200', 'GEMINI 200'])
   })
@@ -75,7 +67,7 @@ describe('a theme becomes an episode of the asked length', () => {
 test('a free plan that is at its limit in the middle of a script is waited for', async ({ servidor, simulador }) => {
   const limite = { contendo: 'cenas NOVAS', tipo: 'status', status: 429, esperarSeg: 1, vezes: 2 } as const
   simulador.falhar(limite) // once for each of its models
-  await exigirRoteiroInteiro(await pedirDocumentario(servidor, { motorRoteiro: 'groq' }))
+  exigirRoteiroInteiro(await pedirDocumentario(servidor, { motorRoteiro: 'groq' }))
 })
 
 test('a free plan without room for fourteen scenes writes them by halves', async ({ servidor, simulador }) => {
@@ -83,7 +75,7 @@ test('a free plan without room for fourteen scenes writes them by halves', async
     error: { message: 'Request too large: Limit 8000, Requested 12000, please reduce your message size' },
   }
   simulador.falhar({ contendo: 'EXATAMENTE 14 cenas', tipo: 'status', status: 413, resposta, vezes: 'sempre' })
-  await exigirRoteiroInteiro(await pedirDocumentario(servidor, { motorRoteiro: 'groq' }))
+  exigirRoteiroInteiro(await pedirDocumentario(servidor, { motorRoteiro: 'groq' }))
 })
 
 test('when no more scenes come, the script stays as it is, and its review says that it is short', async ({
@@ -91,8 +83,7 @@ test('when no more scenes come, the script stays as it is, and its review says t
   simulador,
 }) => {
   simulador.falhar({ contendo: 'cenas NOVAS', tipo: 'texto-em-prosa', vezes: 'sempre' })
-  const resposta = await pedirDocumentario(servidor, { motorRoteiro: 'groq' })
-  const { episodio, qualidade }: RespostaDocumentario = await resposta.json()
+  const { episodio, qualidade }: RespostaDocumentario = await pedirDocumentario(servidor, { motorRoteiro: 'groq' })
   expect(episodio.cenas).toHaveLength(14)
   expect(qualidade?.avisos.map(({ tipo }) => tipo)).toEqual(['duracao'])
 })
@@ -103,41 +94,40 @@ test('a chosen service that fails is named, with how long to wait, and its job e
 }) => {
   simulador.falhar({ servico: 'GROQ', tipo: 'status', status: 429, esperarSeg: 40, vezes: 'sempre' })
   const resposta = await pedirDocumentario(servidor, { motorRoteiro: 'groq', jobId: 'limite' })
-  expect([resposta.status, await resposta.json()]).toEqual([
-    500,
-    {
-      erro: 'Groq: todos os modelos atingiram o limite de rate',
-      provider: 'groq',
-      statusHttp: 429,
-      retryAfterSeconds: 40,
-    },
-  ])
-  expect(await (await fetch(`${servidor}/api/progresso/limite`)).json()).toMatchObject({ status: 'cancelado' })
+  expect(resposta).toEqual({
+    status: 500,
+    erro: 'Groq: todos os modelos atingiram o limite de rate',
+    provider: 'groq',
+    statusHttp: 429,
+    retryAfterSeconds: 40,
+  })
+  expect(await pedir(`${servidor}/api/progresso/limite`)).toMatchObject({ status: 'cancelado' })
 })
 
 test('no theme, no job', async ({ servidor }) => {
   const resposta = await pedirDocumentario(servidor, { tema: '  ', jobId: 'vazio' })
-  expect([resposta.status, await resposta.json()]).toEqual([400, { erro: 'Digite o tema do documentário.' }])
+  expect(resposta).toEqual({ status: 400, erro: 'Digite o tema do documentário.' })
   expect((await fetch(`${servidor}/api/progresso/vazio`)).status).toBe(404)
 })
 
 test('a script is kept as a text file, always inside its folder', async ({ servidor, pasta }) => {
-  const salvar = async (corpo: object) => (await fetch(`${servidor}/api/salvar-roteiro`, json(corpo))).json()
+  const salvar = (corpo: object) => pedir(`${servidor}/api/salvar-roteiro`, corpo)
   const caminho = path.join(pasta, 'roteiros/---x.txt')
-  expect(await salvar({ nome: '../x', titulo: 'Lua', texto: 'Era uma vez.' })).toEqual({ ok: true, caminho })
+  expect(await salvar({ nome: '../x', titulo: 'Lua', texto: 'Era uma vez.' })).toMatchObject({ ok: true, caminho })
   expect(await readFile(caminho, 'utf8')).toBe('Lua\n===\n\nEra uma vez.')
-  expect(await salvar({ nome: 'x', texto: '' })).toEqual({ erro: 'Texto ausente.' })
+  expect(await salvar({ nome: 'x', texto: '' })).toMatchObject({ erro: 'Texto ausente.' })
 })
 
 test('preferred models are kept one by one', async ({ servidor }) => {
-  const preferir = async (corpo: object) =>
-    (await fetch(`${servidor}/api/model-preferences`, json(corpo, 'PUT'))).json()
+  const preferir = (corpo: object) => pedir(`${servidor}/api/model-preferences`, corpo, { method: 'PUT' })
   const together = { provider: 'together', modality: 'image' }
-  expect(await preferir({ ...together, modelId: ' abc ' })).toEqual({
+  expect(await preferir({ ...together, modelId: ' abc ' })).toMatchObject({
     openrouterText: 'google/gemini-2.5-flash',
     openrouterImage: 'black-forest-labs/flux-schnell:free',
     togetherImage: 'abc',
   })
-  expect(await preferir({ ...together, modality: 'text', modelId: 'x' })).toEqual({ error: 'Preferência inválida' })
-  expect(await preferir({ ...together, modelId: `${'x'.repeat(240)} ` })).toEqual({ error: 'Model ID inválido' })
+  expect(await preferir({ ...together, modality: 'text', modelId: 'x' })).toMatchObject({
+    error: 'Preferência inválida',
+  })
+  expect(await preferir({ ...together, modelId: `${'x'.repeat(240)} ` })).toMatchObject({ error: 'Model ID inválido' })
 })
