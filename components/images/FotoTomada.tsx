@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from 'react'
-import { anotarImagem, type SituacaoImagem } from '@/pagina/estado/imagens'
-
-const ILEGIVEL = 'O arquivo desta imagem não pôde ser aberto. Tente novamente para gerar outra.'
+import { conferirImagem } from '@/pagina/acoes/imagens/conferir-imagem'
+import type { SituacaoImagem } from '@/pagina/estado/imagens'
 
 interface Props {
   chave: string
@@ -29,7 +28,7 @@ export function FotoTomada({ chave, situacao, titulo, children }: Props) {
           className={estado === 'gerando' ? 'opacity-40' : ''}
           onError={() => {
             setIlegivel(endereco)
-            anotarImagem('falhas', chave, ILEGIVEL)
+            conferirImagem(chave)
           }}
         />
       )}
