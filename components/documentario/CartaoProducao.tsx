@@ -1,6 +1,7 @@
 import { BotaoAnimacao } from '@/components/animacao/BotaoAnimacao'
 import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
 import { EscolhaDoMotor, useEscolhendoMotor } from '@/components/images/EscolhaDoMotor'
+import { ImagensPorConferir } from '@/components/images/ImagensPorConferir'
 import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
 import { alternarExibicaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
@@ -92,7 +93,7 @@ export function CartaoProducao() {
         <h2 className="font-semibold text-lg">Produção</h2>
       </header>
       {aguardandoManifesto ? (
-        <p className="text-suave">Verificando imagens salvas...</p>
+        <ImagensPorConferir />
       ) : (
         <>
           {totalCenasEsperadas > 0 && (escolhendo ? <EscolhaDoMotor /> : <MotorConfirmado />)}

@@ -3,6 +3,7 @@ import { RevisaoStoryboard } from '@/components/documentario/RevisaoStoryboard'
 import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
 import { EscolhaDoMotor, useEscolhendoMotor } from '@/components/images/EscolhaDoMotor'
 import { ImageGenerationControls } from '@/components/images/ImageGenerationControls'
+import { ImagensPorConferir } from '@/components/images/ImagensPorConferir'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
@@ -113,7 +114,7 @@ interface Props extends Navegacao {
 export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
   useAcompanharImagens()
   const emRevisao = useProjeto(({ episodio }) => !!episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens)
-  const { totalImagensValidas, totalCenasEsperadas, estadoImagens } = useEstadoImagens()
+  const { totalImagensValidas, totalCenasEsperadas, estadoImagens, aguardandoManifesto } = useEstadoImagens()
   const semMotor = useEscolhendoMotor()
   const semEscolha = useMotorEfetivo() === undefined
   const trocandoMotor = useMotorImagens(({ trocando }) => trocando)
@@ -164,6 +165,8 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
           )}
           {emRevisao ? (
             <RevisaoStoryboard onEditarRoteiro={onEditarRoteiro} onAprovado={aprovado} />
+          ) : aguardandoManifesto ? (
+            <ImagensPorConferir />
           ) : (
             <Fotos aoAbrir={(chave) => setRevisando({ chave })} />
           )}

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { ProjetosSalvos } from '@/components/projetos/ProjetosSalvos'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
+import { consultaManifesto } from '@/pagina/api/imagens'
 import { consultaVideoFinal } from '@/pagina/api/video-final'
 import { cenasDesatualizadas } from '@/pagina/estado/derivados'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
@@ -28,6 +29,7 @@ function useArtefatos() {
   )
   const estadoImagensProjeto = useEstadoImagens()
   const enabled = slug !== '' && temEpisodio
+  const { isPending: semImagens } = useQuery({ ...consultaManifesto(slug), enabled })
   const { data: animacoes, isPending: semAnimacoes } = useQuery({ ...consultaAnimacoesLocais(slug), enabled })
   const { data: video, isPending: semVideo } = useQuery({ ...consultaVideoFinal(slug), enabled })
   const artefatos: ArtefatosWizard = {
@@ -38,7 +40,7 @@ function useArtefatos() {
     totalAnimacoesProntas: animacoes?.concluidas ?? 0,
     edicaoAprovadaOuExportacaoExistente: !!(video?.emAndamento || video?.filme),
   }
-  return { artefatos, conhecidos: !enabled || !(estadoImagensProjeto.aguardandoManifesto || semAnimacoes || semVideo) }
+  return { artefatos, conhecidos: !enabled || !(semImagens || semAnimacoes || semVideo) }
 }
 
 function Wizard() {
