@@ -8,7 +8,7 @@ import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useAcompanharImagens, useFaltam, useMotorDoProjeto, useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
-import { modeloConfirmado, mudarMotorImagens, useMotorImagens } from '@/pagina/estado/motor-imagens'
+import { modeloConfirmado, mudarMotorImagens, temChaves, useMotorImagens } from '@/pagina/estado/motor-imagens'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
@@ -79,7 +79,7 @@ function Controles({ podeSerPrincipal }: { podeSerPrincipal: boolean }) {
     podeGerarImagens,
   } = useEstadoImagens()
   const { credenciais, escolhido } = useMotorDoProjeto()
-  const semEscolha = useMotorEfetivo() === undefined
+  const semEscolha = !temChaves(escolhido.modo, credenciais)
   const criando = useTarefa('imagens') !== undefined
   const gerando = useTarefas(estaGerando)
   const semChave = credenciais?.togetherConfigurada === false
@@ -116,7 +116,7 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
   const emRevisao = useProjeto(({ episodio }) => !!episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens)
   const { totalImagensValidas, totalCenasEsperadas, estadoImagens, aguardandoManifesto } = useEstadoImagens()
   const semMotor = useEscolhendoMotor()
-  const semEscolha = useMotorEfetivo() === undefined
+  const { credenciais, escolhido } = useMotorDoProjeto()
   const trocandoMotor = useMotorImagens(({ trocando }) => trocando)
   // With the scenes approved, the engine is the next step.
   const escolhendoMotor = trocandoMotor || (!emRevisao && semMotor && estadoImagens !== 'completa')
@@ -152,7 +152,7 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
     >
       <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-[300px_minmax(0,1fr)] xl:grid-cols-[320px_minmax(0,1fr)]">
         <section className="cartao grid grid-cols-1 gap-4">
-          <Controles podeSerPrincipal={!emRevisao && (!escolhendoMotor || semEscolha)} />
+          <Controles podeSerPrincipal={!emRevisao && (!escolhendoMotor || !temChaves(escolhido.modo, credenciais))} />
           <Motor emRevisao={emRevisao} escolhaAberta={escolhendoMotor && !trocandoMotor} />
         </section>
         <div className="grid grid-cols-1 gap-4">

@@ -118,14 +118,15 @@ function usePrecoTogether(): number | null {
 }
 
 /**
- * The engine that will make the pictures, as the page names and prices it. Undefined while the user has yet to choose
- * one, because the proposed one has no key.
+ * The engine that will make the pictures, as the page names and prices it. Undefined while the user has yet to confirm
+ * one, because the recommended one has no key.
  */
 export function useMotorEfetivo() {
   const { plano, escolhido, credenciais } = useMotorDoProjeto()
   const motorLivre = usePreferencias((preferencias) => preferencias.motor)
   const motor = motorImagemEfetivo(plano, escolhido, motorLivre, usePrecoTogether())
-  return planoConfirmado(plano, escolhido) || temChaves(escolhido.modo, credenciais) ? motor : undefined
+  const semChave = motorLivre === 'agnes' && !temChaves('agnes', credenciais)
+  return semChave && !planoConfirmado(plano, escolhido) ? undefined : motor
 }
 
 /** What another try at a picture costs, in US dollars: 0 where it is free, null where nobody knows here. */
