@@ -4,8 +4,11 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { afterAll } from 'vitest'
 
-/** Each file of unit tests has a folder of its own for all that it writes, and none reaches the projects and keys of the user. */
-const pasta = mkdtempSync(path.join(tmpdir(), 'lumora-teste-'))
+/**
+ * Each file of unit tests has a folder of its own for all that it writes, and none reaches the projects and keys of the
+ * user. Users call folders like this, and FFmpeg could take it for a pattern.
+ */
+const pasta = mkdtempSync(path.join(tmpdir(), 'lumora 100%d {a}-'))
 process.env.TMPDIR = process.env.TEMP = pasta
 for (const nome of ['STORAGE_ROOT', 'APP_DATA_DIR', 'PROJECTS_DIR', 'ROTEIROS_DIR', 'DOCUMENTS_DIR'])
   process.env[`LUMORA_${nome}`] = path.join(pasta, nome.toLowerCase())

@@ -1,4 +1,4 @@
-import { stat, utimes } from 'node:fs/promises'
+import { readFile, stat, utimes } from 'node:fs/promises'
 import { ALTURA, FPS, LARGURA, SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
@@ -81,9 +81,12 @@ export const filtrosDoClipe = (movimento: number, quadros: number, estilo: Estil
 const filmar = (imagem: string, saida: string, quadros: number, filtros: string): Promise<void> =>
   trocarArquivo(saida, async (temporario) => {
     const { mtime } = await stat(imagem)
-    const args = ['-y', '-i', imagem, '-filter_threads', '1', '-vf', filtros]
+    const args = ['-y', '-i', '-', '-filter_threads', '1', '-vf', filtros]
     const codificar = ['-frames:v', `${quadros}`, ...argsClipe(quadros), '-threads', '1', temporario]
-    await comVaga(() => executarFfmpeg([...args, ...codificar], { limiteMs: 300_000 }))
+    await comVaga(async () => {
+      const entrada = await readFile(imagem) // of its path, FFmpeg would take a "%" or "{" in a folder's name for a pattern
+      await executarFfmpeg([...args, ...codificar], { limiteMs: 300_000, entrada })
+    })
     await utimes(temporario, mtime, mtime)
     const feitos = await contarFramesVideo(temporario)
     if (feitos !== quadros) throw new Error(`O clipe saiu com ${feitos} quadros em vez de ${quadros}.`)

@@ -4,7 +4,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { probarClipeAnimacao } from './clipe'
 import { executarFfmpeg } from './executar'
 import { argsClipe } from './filtros'
-import { codificarTrecho, juntarPedacos, type Pedaco, prepararTrecho } from './pedacos'
+import { codificarTrecho, juntarPedacos, type Pedaco, prepararTrecho, separarPedacos } from './pedacos'
 
 let nosso = ''
 /** How light each frame of a clip is; every one is lighter than the one before. */
@@ -64,4 +64,11 @@ test('a crossfade begins with the shot before, still in motion, and leads into t
   const { arquivo } = await codificarTrecho({ clipe: null, de: 0, ate: 12 }, em('passagem.mp4'), passagem)
   const deCadaQuadro = (_: unknown, i: number) => (luz[Math.min(30 + i, 39)] ?? 0) * (1 - i / 12)
   await conferir(arquivo, Array.from({ length: 12 }, deCadaQuadro))
+})
+
+test('each group of pieces becomes a file of its own', async () => {
+  const inteiro = { arquivo: nosso, de: 0, ate: 40 }
+  await separarPedacos([[inteiro], [inteiro, inteiro]], em('cenas'), 'cena_')
+  await conferir(em('cenas/cena_001.mp4'), luz)
+  await conferir(em('cenas/cena_002.mp4'), [...luz, ...luz])
 })

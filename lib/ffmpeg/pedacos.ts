@@ -175,7 +175,7 @@ export async function separarPedacos(grupos: Pedaco[][], pasta: string, prefixo:
       ...['-f', 'segment', '-segment_frames', fins.join(), '-segment_start_number', `${inicio + 1}`],
       ...['-reset_timestamps', '1', '-segment_format', 'mp4'],
       ...['-segment_format_options', 'movflags=+faststart:video_track_timescale=15360'],
-      path.join(pasta, `${prefixo}%03d.mp4`),
+      path.join(pasta.replaceAll('%', '%%'), `${prefixo}%03d.mp4`),
     ])
   }
 }

@@ -1,4 +1,4 @@
-import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
+import { mkdir, mkdtemp, readFile, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { ALTURA, LARGURA } from '@/comum/constantes'
 import { defaultEconomicModel, IMAGE_MODELS } from '@/comum/imagens/modelos'
@@ -113,13 +113,12 @@ async function encaixar(bytes: Buffer, { largura, altura }: TamanhoImagem): Prom
   await mkdir(temporarios, { recursive: true })
   const pasta = await mkdtemp(path.join(temporarios, 'together-resize-'))
   try {
-    const entrada = path.join(pasta, 'input.jpg')
     const saida = path.join(pasta, 'output.jpg')
-    await writeFile(entrada, bytes)
     const escala = `scale=${largura}:${altura}:force_original_aspect_ratio=decrease`
     const margem = `pad=${largura}:${altura}:(ow-iw)/2:(oh-ih)/2:black`
-    const args = ['-y', '-i', entrada, '-vf', `${escala},${margem}`, '-frames:v', '1', '-q:v', '2', saida]
-    await executarFfmpeg(args, { limiteMs: 60_000 })
+    // Of an image's path, FFmpeg would take a "%" or "{" in a folder's name for a pattern.
+    const args = ['-y', '-i', '-', '-vf', `${escala},${margem}`, '-frames:v', '1', '-update', '1', '-q:v', '2', saida]
+    await executarFfmpeg(args, { limiteMs: 60_000, entrada: bytes })
     return await readFile(saida)
   } catch (erro) {
     throw comCobranca(

@@ -40,9 +40,11 @@ const PERGUNTA = ['-v', 'error', '-select_streams', 'v:0', '-show_entries', 'str
 
 /** Whether a file is a whole picture of at least 64 × 64. It never fails: every problem comes back as a reason. */
 export async function validarImagemNoDisco(arquivo: string): Promise<ValidacaoImagem> {
+  let entrada: Buffer
   let linhas: string
   try {
-    linhas = await executarFfprobe([...PERGUNTA, '-of', 'default=noprint_wrappers=1', arquivo])
+    entrada = await readFile(arquivo) // of its path, ffprobe would take a "%" or "{" in a folder's name for a pattern
+    linhas = await executarFfprobe([...PERGUNTA, '-of', 'default=noprint_wrappers=1', '-'], { entrada })
   } catch (erro) {
     return { ok: false, motivo: `ffprobe falhou ao decodificar: ${mensagemDe(erro)}` }
   }
@@ -56,7 +58,7 @@ export async function validarImagemNoDisco(arquivo: string): Promise<ValidacaoIm
   }
   // ffprobe is content with the head of a file whose rest was cut off.
   try {
-    await decodificarInteira(await readFile(arquivo))
+    await decodificarInteira(entrada)
     return { ok: true, largura, altura }
   } catch (erro) {
     return { ok: false, motivo: `a imagem chegou incompleta ou danificada (${mensagemDe(erro)})` }
