@@ -1,6 +1,6 @@
 import { BotaoAnimacao } from '@/components/animacao/BotaoAnimacao'
 import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
-import { EscolhaDoMotor, useEscolhendoMotor } from '@/components/images/EscolhaDoMotor'
+import { EscolhaDoMotor } from '@/components/images/EscolhaDoMotor'
 import { ImagensPorConferir } from '@/components/images/ImagensPorConferir'
 import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
 import { alternarExibicaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
@@ -85,7 +85,8 @@ function Imagens({ semMotor }: { semMotor: boolean }) {
 /** From the approved scenes to their pictures: by which engine, and how far it is. */
 export function CartaoProducao() {
   const { totalCenasEsperadas, aguardandoManifesto } = useEstadoImagens()
-  const escolhendo = useEscolhendoMotor()
+  const { confirmado } = useMotorDoProjeto()
+  const escolhendo = useMotorImagens((motor) => motor.trocando) || !confirmado
   return (
     <section className="cartao grid grid-cols-1 gap-5">
       <header className="flex items-center gap-3">

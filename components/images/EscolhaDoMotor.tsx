@@ -4,7 +4,7 @@ import { iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { aplicarEscolhaMotorImagens, reatribuirImagensAoMotor } from '@/pagina/acoes/imagens/motor-imagens'
 import { totalTomadas } from '@/pagina/estado/derivados'
 import { useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
-import { mudarMotorImagens, planoConfirmado, temChaves, useMotorImagens } from '@/pagina/estado/motor-imagens'
+import { mudarMotorImagens, temChaves, useMotorImagens } from '@/pagina/estado/motor-imagens'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { EscolhaMotorImagens } from './EscolhaMotorImagens'
@@ -97,11 +97,4 @@ export function EscolhaDoMotor({ aoConfirmar }: { aoConfirmar?: () => void }) {
       )}
     </section>
   )
-}
-
-/** Whether the chooser has to show: the engines are not confirmed, or the user wants others. */
-export function useEscolhendoMotor(): boolean {
-  const trocando = useMotorImagens((motor) => motor.trocando)
-  const { plano, escolhido } = useMotorDoProjeto()
-  return trocando || !planoConfirmado(plano, escolhido)
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { RevisaoStoryboard } from '@/components/documentario/RevisaoStoryboard'
 import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
-import { EscolhaDoMotor, useEscolhendoMotor } from '@/components/images/EscolhaDoMotor'
+import { EscolhaDoMotor } from '@/components/images/EscolhaDoMotor'
 import { ImageGenerationControls } from '@/components/images/ImageGenerationControls'
 import { ImagensPorConferir } from '@/components/images/ImagensPorConferir'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
@@ -18,11 +18,10 @@ import { BotaoContinuar, type Navegacao, PainelEtapa } from './PainelEtapa'
 import { SceneReviewModal } from './SceneReviewModal'
 
 /** Which engine is at work, and the way to another one. */
-function Motor({ emRevisao, escolhaAberta }: { emRevisao: boolean; escolhaAberta: boolean }) {
+function Motor({ emRevisao, escolhaPendente }: { emRevisao: boolean; escolhaPendente: boolean }) {
   const motor = useMotorEfetivo()
-  const escolhendo = useEscolhendoMotor()
-  const { modo } = useMotorDoProjeto().escolhido
-  const aberto = useMotorImagens(({ trocando }) => trocando)
+  const { escolhido, confirmado } = useMotorDoProjeto()
+  const trocando = useMotorImagens((motores) => motores.trocando)
   const { totalCenasEsperadas, estadoImagens } = useEstadoImagens()
   const tarefa = useTarefa('imagens')
   const porRefazer = useFaltam()
@@ -38,13 +37,13 @@ function Motor({ emRevisao, escolhaAberta }: { emRevisao: boolean; escolhaAberta
         <button type="button" className="botao botao-pequeno" disabled aria-busy>
           ⏳ {tarefa.mensagem || 'Gerando…'}
         </button>
-      ) : escolhaAberta ? null : escolhendo || completa ? (
+      ) : escolhaPendente && !trocando ? null : trocando || !confirmado || completa ? (
         <button
           type="button"
           className="botao botao-pequeno"
           disabled={completa}
-          aria-expanded={aberto}
-          onClick={() => mudarMotorImagens({ trocando: !aberto })}
+          aria-expanded={trocando}
+          onClick={() => mudarMotorImagens({ trocando: !trocando })}
         >
           Configurar acima
         </button>
@@ -52,7 +51,7 @@ function Motor({ emRevisao, escolhaAberta }: { emRevisao: boolean; escolhaAberta
         <>
           {todasProntas && <p className="text-aviso">⚠ {porRefazer} ainda são as antigas.</p>}
           {/* Nothing but Together's pictures, and none yet: that is what the controls above begin. */}
-          {(modo !== 'together' || estadoImagens !== 'nenhuma') && (
+          {(escolhido.modo !== 'together' || estadoImagens !== 'nenhuma') && (
             <BotaoGerarImagens className={`px-2 ${emRevisao || todasProntas ? '' : 'botao-principal'}`} />
           )}
           <button
@@ -115,17 +114,18 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
   useAcompanharImagens()
   const emRevisao = useProjeto(({ episodio }) => !!episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens)
   const { totalImagensValidas, totalCenasEsperadas, estadoImagens, aguardandoManifesto } = useEstadoImagens()
-  const semMotor = useEscolhendoMotor()
-  const { credenciais, escolhido } = useMotorDoProjeto()
-  const trocandoMotor = useMotorImagens(({ trocando }) => trocando)
+  const completa = estadoImagens === 'completa'
+  const { credenciais, escolhido, confirmado } = useMotorDoProjeto()
+  const trocando = useMotorImagens((motores) => motores.trocando)
   // With the scenes approved, the engine is the next step.
-  const escolhendoMotor = trocandoMotor || (!emRevisao && semMotor && estadoImagens !== 'completa')
+  const escolhaPendente = !confirmado && !emRevisao && !completa
+  const escolhendo = trocando || escolhaPendente
   // Null while the review is closed; open, it may begin at one picture.
   const [revisando, setRevisando] = useState<{ chave?: string } | null>(null)
   // The scenes were approved in order to have their pictures: once there is an engine, it begins.
   const [gerarDepois, setGerarDepois] = useState(false)
   const aprovado = () => {
-    if (!semMotor) return iniciarGeracaoImagens()
+    if (confirmado && !trocando) return iniciarGeracaoImagens()
     setGerarDepois(true)
     mudarMotorImagens({ trocando: true })
   }
@@ -133,7 +133,6 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
     setGerarDepois(false)
     iniciarGeracaoImagens()
   }
-  const completa = estadoImagens === 'completa'
   const falta = `Gere todas as imagens antes de continuar (${totalImagensValidas} de ${totalCenasEsperadas} prontas).`
   return (
     <PainelEtapa
@@ -152,13 +151,13 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
     >
       <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-[300px_minmax(0,1fr)] xl:grid-cols-[320px_minmax(0,1fr)]">
         <section className="cartao grid grid-cols-1 gap-4">
-          <Controles podeSerPrincipal={!emRevisao && (!escolhendoMotor || !temChaves(escolhido.modo, credenciais))} />
-          <Motor emRevisao={emRevisao} escolhaAberta={escolhendoMotor && !trocandoMotor} />
+          <Controles podeSerPrincipal={!emRevisao && (!escolhendo || !temChaves(escolhido.modo, credenciais))} />
+          <Motor emRevisao={emRevisao} escolhaPendente={escolhaPendente} />
         </section>
         <div className="grid grid-cols-1 gap-4">
           <BannerVideoNoForno />
           <AvisoRoteiroEditado />
-          {escolhendoMotor && (
+          {escolhendo && (
             <div className="cartao">
               <EscolhaDoMotor aoConfirmar={gerarDepois ? gerar : undefined} />
             </div>

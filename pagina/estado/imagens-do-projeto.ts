@@ -103,12 +103,16 @@ export function useAcompanharImagens(): void {
 const emAberto = (operacao: Parameters<typeof agnesTrabalha>[0]): boolean =>
   agnesTrabalha(operacao) || operacao.status === 'verificar'
 
-/** The engines that are picked for the open project, with its plan. */
+/** The engines that are picked for the open project, with its plan, and whether the user has confirmed these very ones. */
 export function useMotorDoProjeto() {
   const { data, isLoading } = useQuery({ ...consultaMotorImagens(useSlug()), ...LIDA })
   const plano = data?.plano ?? null
-  const escolhido = useMotorImagens((motor) => motor.escolhido)
-  return { plano, credenciais: data?.credenciais, escolhido: motorEscolhido(plano, escolhido), carregando: isLoading }
+  const escolhido = motorEscolhido(
+    plano,
+    useMotorImagens((motor) => motor.escolhido),
+  )
+  const confirmado = planoConfirmado(plano, escolhido)
+  return { plano, credenciais: data?.credenciais, escolhido, confirmado, carregando: isLoading }
 }
 
 /** What Together takes for a picture of the open project. */
@@ -122,11 +126,11 @@ function usePrecoTogether(): number | null {
  * one, because the recommended one has no key.
  */
 export function useMotorEfetivo() {
-  const { plano, escolhido, credenciais } = useMotorDoProjeto()
+  const { plano, escolhido, credenciais, confirmado } = useMotorDoProjeto()
   const motorLivre = usePreferencias((preferencias) => preferencias.motor)
   const motor = motorImagemEfetivo(plano, escolhido, motorLivre, usePrecoTogether())
   const semChave = motorLivre === 'agnes' && !temChaves('agnes', credenciais)
-  return semChave && !planoConfirmado(plano, escolhido) ? undefined : motor
+  return semChave && !confirmado ? undefined : motor
 }
 
 /** What another try at a picture costs, in US dollars: 0 where it is free, null where nobody knows here. */
