@@ -9,8 +9,8 @@ import { consultaChaves } from '@/pagina/api/chaves'
 import { api } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { atualizarVozesAzure, salvarConfigAzure } from '@/pagina/api/vozes'
+import { useErroRoteiro } from './erro-roteiro'
 import { completarVozAzure } from './narrador'
-import { useErroRoteiro } from './roteiro'
 
 /** Another key or region of Azure may bring other voices; the next narration needs one of them. */
 const renovarVozes = () => atualizarVozesAzure().then(completarVozAzure, () => {})
