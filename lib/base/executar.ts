@@ -130,12 +130,17 @@ export function executar(programa: string, args: string[], opcoes: Opcoes = {}):
   })
 }
 
+const DIZ_O_ERRO = /error|invalid|fail|cannot|could not|unable|no such|denied|not found/i
+
 /** Why a run failed, in words for the user where it can be said plainly. */
 export function motivoDaFalha(nome: string, { interrupcao, codigo, stderr, erro }: Execucao): string {
   if (/no space left on device/i.test(stderr)) return 'O disco está cheio. Libere espaço e tente de novo.'
   if (interrupcao === 'inicio') return `${nome} não pôde ser iniciado: ${erro?.message}`
   if (interrupcao === 'tempo') return `${nome} passou do limite de tempo e foi encerrado.`
   if (interrupcao === 'cancelado') return 'Cancelado.'
-  const ultimas = stderr.trim().split('\n').slice(-3).join(' ').slice(-500)
+  // FFmpeg goes on to tell its figures after the error.
+  const linhas = stderr.trim().split('\n')
+  const erros = linhas.filter((linha) => DIZ_O_ERRO.test(linha))
+  const ultimas = (erros.length ? erros : linhas).slice(-3).join(' ').slice(-500)
   return `${nome} falhou (código ${codigo}): ${ultimas || 'sem mensagem'}`
 }
