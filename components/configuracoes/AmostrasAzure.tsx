@@ -5,7 +5,13 @@ import { Desfecho, useAcao } from '@/components/ui/Desfecho'
 import { Segmentos } from '@/components/ui/Segmentos'
 import { Tocador } from '@/components/ui/Tocador'
 import { formatarDataHora } from '@/comum/formatos'
-import { type FiltroVozesAzure, filtrarVozesAzure, PERFIS_NARRACAO, type VozAzure } from '@/comum/vozes'
+import {
+  type FiltroVozesAzure,
+  filtrarVozesAzure,
+  PERFIS_NARRACAO,
+  type PerfilNarracao,
+  type VozAzure,
+} from '@/comum/vozes'
 import { api } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaUsoAzure, consultaVozesAzure, enderecoDaAmostra } from '@/pagina/api/vozes'
@@ -45,7 +51,7 @@ function Uso() {
 export function AmostrasAzure() {
   const { vozes = [], atualizadoEm } = useQuery(consultaVozesAzure).data ?? {}
   const [filtro, setFiltro] = useState(SEM_FILTRO)
-  const [perfil, setPerfil] = useState(PERFIS_NARRACAO[0] as (typeof PERFIS_NARRACAO)[number])
+  const [perfil, setPerfil] = useState<PerfilNarracao>(PERFIS_NARRACAO[0])
   const [emAmostra, setEmAmostra] = useState('')
   const [caminho, setCaminho] = useState('')
   const { agir, ocupada, desfecho } = useAcao()

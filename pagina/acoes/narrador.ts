@@ -3,6 +3,7 @@ import type { ProvedorNarracao } from '@/comum/narracao'
 import {
   type ChaveVozDoreRavizov,
   ehChaveVozDoreRavizov,
+  ehPerfilNarracao,
   escolherVozAzurePadrao,
   type PerfilNarracao,
   VOZES_DORERAVIZOV,
@@ -34,10 +35,10 @@ const temNarracao = () => useProjeto.getState().duracaoAudioSeg !== null
 /** The voices that the user last chose. */
 export function narradorGuardado() {
   const premium = lerGuardado(CHAVE_VOZ_PREMIUM)
-  const perfil = lerGuardado(CHAVE_PERFIL_AZURE) as PerfilNarracao | null
+  const perfil = lerGuardado(CHAVE_PERFIL_AZURE)
   return {
     vozAzure: lerGuardado(CHAVE_VOZ_AZURE) ?? '',
-    ...(perfil && { perfilAzure: perfil }),
+    ...(ehPerfilNarracao(perfil) && { perfilAzure: perfil }),
     ...(ehChaveVozDoreRavizov(premium) && { vozDoreRavizov: premium }),
   }
 }
