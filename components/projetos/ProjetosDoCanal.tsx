@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { formatarDataHora } from '@/comum/formatos'
 import { abrirProjeto } from '@/pagina/acoes/abrir-projeto'
-import { confirmarExclusaoProjeto, renomearProjetoSalvo } from '@/pagina/acoes/projeto'
+import { confirmarExclusaoProjeto, renomearProjetoSalvo } from '@/pagina/acoes/projetos-salvos'
 import { consultaProjetos } from '@/pagina/api/projetos'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { projetosDoCanal } from '@/pagina/estado/projetos-do-canal'

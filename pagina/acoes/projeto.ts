@@ -8,7 +8,7 @@ import { useImagens } from '@/pagina/estado/imagens'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
-import { limparMensagens, mostrarErro, mostrarSucesso, perguntar, recusar } from '@/pagina/estado/tela'
+import { limparMensagens, mostrarSucesso, recusar } from '@/pagina/estado/tela'
 import { guardarMantidas } from './imagens/imagem-na-pagina'
 import { guardarModoAnimacao } from './modo-animacao'
 
@@ -148,41 +148,4 @@ export function alterarEpisodio(fn: (episodio: Episodio) => Episodio): Promise<b
       return recusar(textoDoErro(erro, 'Erro ao salvar.'))
     }
   })
-}
-
-export async function renomearProjetoSalvo(slug: string, novoNome: string): Promise<void> {
-  const nome = novoNome.trim()
-  if (!nome) return
-  try {
-    await api('PATCH /api/projetos/<slug>', { slug, corpo: { nome } })
-    if (slug === useProjeto.getState().slugSalvo) mudarProjeto({ nomeProjeto: nome })
-  } catch (erro) {
-    mostrarErro(textoDoErro(erro, 'Erro ao renomear.'))
-  }
-  await recarregarProjetos()
-}
-
-/** Makes a copy of a saved project and gives its slug. */
-export async function duplicarProjeto(slug: string): Promise<string> {
-  const copia = await api('POST /api/projetos/<slug>/duplicar', { slug })
-  recarregarProjetos()
-  return copia.slug
-}
-
-export async function confirmarExclusaoProjeto(slug: string, nome: string): Promise<void> {
-  const titulo = `Excluir o projeto "${nome}"?`
-  const mensagem = 'O roteiro, a narração, as imagens e os vídeos deste projeto serão apagados do disco.'
-  if (!(await perguntar({ titulo, mensagem, confirmar: 'Excluir', perigo: true }))) return
-  await api('DELETE /api/projetos/<slug>', { slug }).catch(() => {})
-  // The server answers in any case: only the list tells whether the project is gone.
-  await recarregarProjetos()
-  const projetos = await consultas.fetchQuery({ ...consultaProjetos, staleTime: 0 }).catch(() => null)
-  if (!projetos || projetos.some((projeto) => projeto.slug === slug)) mostrarErro('Erro ao excluir.')
-  else {
-    // What is still in hand of it can be saved again, as a new project. Its narration is gone.
-    if (slug === useProjeto.getState().slugSalvo) {
-      mudarProjeto({ slugSalvo: '', duracaoAudioSeg: null, duracaoPlanejadaSeg: null, roteiroNarrado: null })
-    }
-    mostrarSucesso(`Projeto "${nome}" excluído.`)
-  }
 }
