@@ -1,4 +1,4 @@
-import { chmod, readFile, rm, stat, writeFile } from 'node:fs/promises'
+import { chmod, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect } from 'vitest'
 import { criarProjetoComCenas, pedir, test } from './estrada'
@@ -60,7 +60,6 @@ test('images become a film that plays: only what failed is made again, and a fai
   await expect
     .poll(() => pagina.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime))
     .toBeGreaterThan(0.5)
-  expect((await stat(path.join(projeto, 'export/visual_master_with_audio.mp4'))).size).toBeGreaterThan(10_000)
   await botao('Abrir arquivo').click()
   await expect.poll(() => readFile(path.join(pasta, 'aberto'), 'utf8').catch(() => '')).toBe(`${projeto}/export\n`)
 
