@@ -53,6 +53,12 @@ export function limparSlug(pedido: string): string {
   throw new ErroApp(400, 'slug inválido')
 }
 
+/** Refuses what can be no project's name. */
+export function exigirSlug(slug: string): string {
+  if (!['', '.', '..'].includes(slug.trim())) return slug
+  throw new ErroApp(400, 'Slug de projeto inválido.')
+}
+
 export const estaDentroDeProjetos = (caminho: string): boolean =>
   [raizDosProjetos(), raizAntiga()].some((raiz) => dentroDaPasta(raiz, caminho))
 

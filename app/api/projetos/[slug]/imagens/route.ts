@@ -1,6 +1,7 @@
-import { exigirSlug, lerCorpo, rota } from '@/lib/base/rota'
+import { lerCorpo, rota } from '@/lib/base/rota'
 import { listarChavesImagens } from '@/lib/imagens/arquivos'
 import { receberImagens } from '@/lib/imagens/receber'
+import { exigirSlug } from '@/lib/storage/pasta-projeto'
 
 export const dynamic = 'force-dynamic'
 
