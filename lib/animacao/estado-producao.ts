@@ -2,7 +2,7 @@ import path from 'node:path'
 import { type EstadoProducao, lerModoAnimacao, type MotorDaCena, normalizarModoAnimacao } from '@/comum/animacao'
 import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
-import { pastaProjeto, projetoPedido } from '@/lib/storage/pasta-projeto'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 
 const PADRAO: EstadoProducao = {
   modoAnimacao: 'ffmpeg',
@@ -44,13 +44,6 @@ export async function registrarMotorDaCena(
     ...estado,
     motorPorCena: { ...estado.motorPorCena, [cenaId]: motor },
   }))
-}
-
-/** The project that the address names. */
-export function projetoDoEndereco(slug: string): string {
-  const limpo = projetoPedido(slug, (texto) => texto.replace(/[^a-z0-9_\- ]/gi, ''))
-  if (!limpo) throw new ErroApp(400, 'Projeto inválido.')
-  return limpo
 }
 
 export async function escolherModoAnimacao(slug: string, escolha: unknown): Promise<EstadoProducao> {

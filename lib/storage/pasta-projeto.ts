@@ -41,6 +41,8 @@ export function pastaProjetoOuNulo(slug: string): string | null {
 export const projetoPedido = (pedido: string, limpar: (pedido: string) => string): string =>
   pastaProjetoOuNulo(pedido) ? ultimoComponente(pedido) : limpar(pedido)
 
+// Routes differ in what they take out of a name and in how they refuse one.
+
 export function slugDoPedido(valor: unknown): string {
   if (typeof valor !== 'string' || !valor.trim()) throw new ErroApp(400, "Parâmetro 'slug' obrigatório.")
   return projetoPedido(valor, slugify)
@@ -53,7 +55,14 @@ export function limparSlug(pedido: string): string {
   throw new ErroApp(400, 'slug inválido')
 }
 
-/** Refuses what can be no project's name. */
+/** The same for the animations, which also know names with blanks. */
+export function projetoDoEndereco(slug: string): string {
+  const limpo = projetoPedido(slug, (texto) => texto.replace(/[^a-z0-9_\- ]/gi, ''))
+  if (!limpo) throw new ErroApp(400, 'Projeto inválido.')
+  return limpo
+}
+
+/** Takes a name as it is, but for what can be none. */
 export function exigirSlug(slug: string): string {
   if (!['', '.', '..'].includes(slug.trim())) return slug
   throw new ErroApp(400, 'Slug de projeto inválido.')

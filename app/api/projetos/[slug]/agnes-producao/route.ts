@@ -1,5 +1,6 @@
-import { carregarEstadoProducao, escolherModoAnimacao, projetoDoEndereco } from '@/lib/animacao/estado-producao'
+import { carregarEstadoProducao, escolherModoAnimacao } from '@/lib/animacao/estado-producao'
 import { lerCampos, rota } from '@/lib/base/rota'
+import { projetoDoEndereco } from '@/lib/storage/pasta-projeto'
 
 export const dynamic = 'force-dynamic'
 
