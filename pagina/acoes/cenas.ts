@@ -8,7 +8,7 @@ import { limparEstadoImagens } from '@/pagina/estado/imagens'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { limparRevisao } from '@/pagina/estado/revisao-storyboard'
 import { tarefaDoTipo } from '@/pagina/estado/tarefas'
-import { abrirSobreposicao, mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
+import { ABRIR_CONFIGURACOES, mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
 import { executarTarefa, largarGeracao } from './executar-tarefa'
 import { prepararDublagem } from './narracao'
 import { confirmarDesatualizar } from './narrador'
@@ -80,7 +80,7 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
           .filter(Boolean)
           .join(' '),
         ...(shotsComErro ? [{ rotulo: '↺ Retomar geração de cenas', fazer: retomar }] : []),
-        ...(semChave ? [{ rotulo: 'Abrir configurações', fazer: () => abrirSobreposicao('configuracoes') }] : []),
+        ...(semChave ? [ABRIR_CONFIGURACOES] : []),
       )
       return true
     },

@@ -12,7 +12,7 @@ import { guardar, lerGuardadoJson } from '@/pagina/estado/guardado'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { useTarefas } from '@/pagina/estado/tarefas'
-import { abrirSobreposicao, mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
+import { ABRIR_CONFIGURACOES, mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
 import { abrirProjeto } from './abrir-projeto'
 import { executarTarefa } from './executar-tarefa'
 import { type Andamento, type Fala, narrarComAzure } from './narracao-azure'
@@ -60,10 +60,9 @@ function podeNarrar({ roteiro, provedorNarracao, vozAzure }: EstadoProjeto): boo
   const antes = { provider: 'azureSpeech', temVoz: vozAzure !== '' }
   registrarEventoRenderer({ acao: 'gerar_narracao', antes, erro: 'voz_azure_ausente_ou_indisponivel' })
   // Without a key there is no voice to select.
-  const configurar = { rotulo: 'Abrir configurações', fazer: () => abrirSobreposicao('configuracoes') }
   mostrarErro(
     'Selecione uma voz do Azure Speech antes de preparar a dublagem.',
-    ...(vozesAzureConhecidas().length ? [] : [configurar]),
+    ...(vozesAzureConhecidas().length ? [] : [ABRIR_CONFIGURACOES]),
   )
   return false
 }

@@ -1,11 +1,18 @@
+import type { EstadoMotorImagens } from '@/comum/contratos/imagens'
 import type { Episodio } from '@/comum/episodio'
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
-import type { PlanoMotorImagens } from '@/comum/imagens/plano-motor'
+import { MOTORES_IMAGEM } from '@/comum/imagens/motores'
+import { MOTORES_DO_PLANO } from '@/comum/imagens/plano-motor'
 import { garantirProjetoSalvo } from '@/pagina/acoes/projeto'
 import { aprovarEpisodioParaImagens } from '@/pagina/acoes/storyboard'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
-import { consultaManifesto, consultaModelosPreferidos, consultaSaldoLeonardo } from '@/pagina/api/imagens'
+import {
+  consultaManifesto,
+  consultaModelosPreferidos,
+  consultaMotorImagens,
+  consultaSaldoLeonardo,
+} from '@/pagina/api/imagens'
 import { type EscolhaGeracaoImagens, useImagens } from '@/pagina/estado/imagens'
 import {
   confirmarModelo,
@@ -26,13 +33,15 @@ import { useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { aFazer } from '@/pagina/estado/refazer-imagens'
 import { estaGerando, tarefaDoTipo, useTarefas } from '@/pagina/estado/tarefas'
-import { abrirSobreposicao, mostrarErro, recusar } from '@/pagina/estado/tela'
+import { ABRIR_CONFIGURACOES, mostrarErro, recusar } from '@/pagina/estado/tela'
 import { confirmarCusto, resumoDoLeonardo, resumoDoPlano } from './confirmar-custo'
 import { gerarFaltantes } from './corrida-imagens'
-import { definirMotorDaImagem, lerPlano, planejarEConfirmar } from './motor-imagens'
+import { definirMotorDaImagem, planejarEConfirmar } from './motor-imagens'
 
-/** What the missing pictures cost, by the engines that will make them. */
-async function orcarFaltantes(slug: string, episodio: Episodio, plano: PlanoMotorImagens | null) {
+type Motores = Pick<EstadoMotorImagens, 'plano' | 'credenciais'>
+
+/** What the missing pictures cost, by the engines that will make them, and which of these has no key. */
+async function orcarFaltantes(slug: string, episodio: Episodio, { plano, credenciais }: Motores) {
   const { motor } = usePreferencias.getState()
   const [{ imagens }, { togetherImage }] = await Promise.all([
     consultas.fetchQuery({ ...consultaManifesto(slug), staleTime: 0 }),
@@ -41,12 +50,11 @@ async function orcarFaltantes(slug: string, episodio: Episodio, plano: PlanoMoto
   const falta = aFazer(slug, imagens)
   const faltantes = tomadasDoEpisodio(episodio).filter(({ chave }) => falta(chave))
   const together = precoTogether(modeloConfirmado(slug), togetherImage)
-  const orcamento = orcarImagens(
-    faltantes.map((tomada) => motorDaTomada(plano, tomada, motor)),
-    together,
-  )
+  const motores = faltantes.map((tomada) => motorDaTomada(plano, tomada, motor))
+  const orcamento = orcarImagens(motores, together)
+  const semChave = MOTORES_DO_PLANO.find((nome) => motores.includes(nome) && !credenciais[`${nome}Configurada`])
   const peloLeonardo = motor === 'leonardo' ? faltantes.filter(({ chave }) => !itemDoPlano(plano, chave)).length : 0
-  return { orcamento, peloLeonardo }
+  return { orcamento, semChave, peloLeonardo }
 }
 
 const TOKENS_POR_IMAGEM = 12
@@ -64,14 +72,21 @@ async function podeUsarLeonardo(imagens: number): Promise<boolean> {
 
 /** The engines as they are planned. Null when nothing may start: the user still has to choose them, or refuses the price. */
 async function confirmarPlano(slug: string, episodio: Episodio): Promise<OrcamentoImagens | null> {
-  const plano = await lerPlano(slug)
+  const motores = await consultas.fetchQuery({ ...consultaMotorImagens(slug), staleTime: 0 })
+  const { plano } = motores
   const escolhido = motorEscolhido(plano, useMotorImagens.getState().escolhido)
   if (episodio.cenas.some(({ tomadas }) => tomadas.length) && !planoConfirmado(plano, escolhido)) {
     mudarMotorImagens({ trocando: true })
     mostrarErro('Escolha e confirme o motor de geração de imagens (Agnes, Together ou Híbrido) antes de continuar.')
     return null
   }
-  const { orcamento, peloLeonardo } = await orcarFaltantes(slug, episodio, plano)
+  const { orcamento, semChave, peloLeonardo } = await orcarFaltantes(slug, episodio, motores)
+  if (semChave) {
+    mudarMotorImagens({ trocando: true })
+    const { rotulo } = MOTORES_IMAGEM[semChave]
+    mostrarErro(`${rotulo} não está configurado. Configure a chave ou escolha outro motor.`, ABRIR_CONFIGURACOES)
+    return null
+  }
   if (!(await podeUsarLeonardo(peloLeonardo))) return null
   const motor = motorImagemEfetivo(plano, escolhido, usePreferencias.getState().motor)
   return !orcamento.pagas || (await confirmarCusto(resumoDoPlano(motor, orcamento))) ? orcamento : null
@@ -81,8 +96,8 @@ async function confirmarPlano(slug: string, episodio: Episodio): Promise<Orcamen
 async function aplicarEscolha(slug: string, escolha: EscolhaGeracaoImagens): Promise<boolean> {
   const plano = await planejarEConfirmar(slug, 'together')
   if (!plano) {
-    const abrir = { rotulo: 'Abrir configurações', fazer: () => abrirSobreposicao('configuracoes') }
-    mostrarErro(useMotorImagens.getState().erro ?? 'Não foi possível planejar o motor de imagens.', abrir)
+    const motivo = useMotorImagens.getState().erro ?? 'Não foi possível planejar o motor de imagens.'
+    mostrarErro(motivo, ABRIR_CONFIGURACOES)
     return false
   }
   // Engines that were chosen by hand stay, but for one whose price is another.
