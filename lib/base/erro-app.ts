@@ -19,8 +19,6 @@ export class ErroApp extends Error {
 // By name: each route is bundled with its own copy of the class, and errors travel between them.
 export const ehErroApp = (erro: unknown): erro is ErroApp => erro instanceof Error && erro.name === 'ErroApp'
 
-export const mensagemDe = (erro: unknown): string => (erro instanceof Error ? erro.message : String(erro))
-
 /** What the system refuses, as the user can mend it. */
 const ERROS_DO_SISTEMA: Record<string, string> = {
   ENOSPC: 'O disco está cheio. Libere espaço e tente de novo.',
@@ -39,3 +37,7 @@ export const erroDoSistema = (erro: unknown): string | undefined =>
   semResposta(erro)
     ? 'A conexão com o serviço falhou. Verifique sua internet.'
     : ERROS_DO_SISTEMA[(erro as NodeJS.ErrnoException | null)?.code ?? '']
+
+/** What an error says, in plain words where the system has refused something. */
+export const mensagemDe = (erro: unknown): string =>
+  erroDoSistema(erro) ?? (erro instanceof Error ? erro.message : String(erro))

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { readdir, rename, rm, stat } from 'node:fs/promises'
+import { readdir, rename, rm, stat, statfs } from 'node:fs/promises'
 import path from 'node:path'
 import { esperar } from './com-limite'
 import { criarPasta, exigirPastaDoPedido } from './pastas-do-pedido'
@@ -35,6 +35,13 @@ export const tamanhoDoArquivo = (arquivo: string): Promise<number> =>
     (estado) => (estado.isFile() ? estado.size : 0),
     () => 0,
   )
+
+/** Makes a folder, or fails as a full disk does when it has no room for so many bytes. */
+export async function exigirEspaco(pasta: string, bytes: number): Promise<void> {
+  await criarPasta(pasta)
+  const { bavail, bsize } = await statfs(pasta)
+  if (bavail * bsize < bytes) throw Object.assign(new Error('ENOSPC'), { code: 'ENOSPC' })
+}
 
 const PRESO = ['EPERM', 'EACCES', 'EBUSY']
 

@@ -3,7 +3,7 @@ import type { ChannelWatermarkProfile } from '@/comum/canais/perfil-operacional'
 import { ehPosicaoMarcaDagua } from '@/comum/edicao'
 import { numerosNaFaixa } from '@/comum/numeros'
 import { limparChannelId } from '@/comum/texto'
-import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import type { ArquivoRecebido } from '@/lib/base/multipart'
 import { ultimoComponente } from '@/lib/base/pastas'
@@ -64,7 +64,7 @@ export async function salvarMarcaDaguaCanal(
   const pasta = pastaBrandingCanal(channelId)
   return naFilaDoCanal(channelId, async () => {
     const imagem = await guardarPeloConteudo(caminho, pasta, 'marca-dagua', `.${formato}`).catch((erro) => {
-      throw new ErroApp(400, `Falha ao salvar a imagem: ${erroDoSistema(erro) ?? mensagemDe(erro)}`, { cause: erro })
+      throw new ErroApp(400, `Falha ao salvar a imagem: ${mensagemDe(erro)}`, { cause: erro })
     })
     const { antes, depois } = await alterar(channelId, () => ({
       enabled: true,

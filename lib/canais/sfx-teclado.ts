@@ -1,7 +1,7 @@
 import path from 'node:path'
 import type { ChannelKeyboardSfxProfile } from '@/comum/canais/perfil-operacional'
 import { limparChannelId } from '@/comum/texto'
-import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import type { ArquivoRecebido } from '@/lib/base/multipart'
 import { ultimoComponente } from '@/lib/base/pastas'
@@ -56,7 +56,7 @@ export async function salvarSfxTecladoCanal(
   return naFilaDoCanal(channelId, async () => {
     const guardado = await guardarPeloConteudo(caminho, pastaDoTeclado(channelId), 'sfx-teclado', extensao).catch(
       (erro) => {
-        throw new ErroApp(400, `Falha ao salvar o áudio: ${erroDoSistema(erro) ?? mensagemDe(erro)}`, { cause: erro })
+        throw new ErroApp(400, `Falha ao salvar o áudio: ${mensagemDe(erro)}`, { cause: erro })
       },
     )
     return trocarPerfil(channelId, {

@@ -2,7 +2,7 @@ import type { RespostaDublar } from '@/comum/contratos/narracao'
 import { comoTexto } from '@/comum/registro'
 import { contarPalavras } from '@/comum/texto'
 import { ehPerfilNarracao, VOZ_PADRAO } from '@/comum/vozes'
-import { ErroApp, ehErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { narrarProjeto, type PedidoNarracao } from '@/lib/narracao/gerar-audio-qv'
 import { enderecoDoAudio, slugDaNarracao } from '@/lib/narracao/iniciar-narracao-longa'
 import { registrarRitmo } from '@/lib/narracao/voz-wpm'
@@ -34,7 +34,7 @@ export async function dublar(campos: Record<string, unknown>): Promise<RespostaD
   console.log(`[dublar] slug=${slug} provedor=${provedor} voz=${azure?.vozShortName ?? vozId} reusarAudio=${reusar}`)
   const { narracao, reutilizada } = await narrarProjeto(pedido).catch((erro) => {
     if (ehErroApp(erro)) throw erro
-    const mensagem = erroDoSistema(erro) ?? mensagemDe(erro)
+    const mensagem = mensagemDe(erro)
     console.error('[dublar] Erro:', mensagem.slice(0, 200))
     throw new ErroApp(500, mensagem, { cause: erro })
   })

@@ -2,7 +2,7 @@ import { availableParallelism } from 'node:os'
 import type { ResumoAnimacoesLocais } from '@/comum/animacao'
 import type { Episodio } from '@/comum/episodio'
 import { inspecionarAnimacoesLocais, registrarEstadoCenaAnimacaoLocal } from '@/lib/animacao/clipes-locais'
-import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { exigirEpisodio } from '@/lib/storage/projetos'
 import { exportarCena } from './cena'
@@ -53,7 +53,7 @@ export async function animarCenaLocal(
     await registrarEstadoCenaAnimacaoLocal(slug, numero, 'concluida')
     return { ok: true, ignorada: false, resumo }
   } catch (erro) {
-    const mensagem = erroDoSistema(erro) ?? (mensagemDe(erro) || 'Falha ao animar esta cena.')
+    const mensagem = mensagemDe(erro) || 'Falha ao animar esta cena.'
     // A full disk may refuse the record too; the reason is told all the same.
     await registrarEstadoCenaAnimacaoLocal(slug, numero, 'falhou', mensagem).catch(() => {})
     throw new ErroApp(500, mensagem, { cause: erro })

@@ -1,6 +1,6 @@
 import path from 'node:path'
 import type { ImagemGerada, TamanhoImagem } from '@/lib/agnes/imagem'
-import { erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson } from '@/lib/base/json'
 import { emFila, registroGlobal } from '@/lib/base/processo-global'
 import { sha256 } from '@/lib/base/sha'
@@ -105,7 +105,7 @@ export function comprarImagem(
       const cobranca = cobrancaDe(erro) ?? (feita && (recusada ? 'perdida' : 'paga'))
       if (!cobranca || (cobranca !== 'paga' && alguemOuve())) await anotar()
       if (!cobranca) throw erro
-      const motivo = (erroDoSistema(erro) ?? mensagemDe(erro)).replace(/[.\s]*$/, '.')
+      const motivo = mensagemDe(erro).replace(/[.\s]*$/, '.')
       throw comCobranca(new Error(`${motivo} ${CONSELHOS[cobranca]}`, { cause: erro }), cobranca)
     }
     await anotar().catch(avisar)

@@ -5,7 +5,7 @@ import { exigeConfirmacao, type MotorDoPlano } from '@/comum/imagens/plano-motor
 import { NEGATIVE_DOCUMENTARIO, NEGATIVE_HUMAN, promptFinal, seedTomada } from '@/comum/imagens/prompt-final'
 import type { ImagemGerada, TamanhoImagem } from '@/lib/agnes/imagem'
 import { esperar } from '@/lib/base/com-limite'
-import { ErroApp, ehErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { emFila } from '@/lib/base/processo-global'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
@@ -112,7 +112,7 @@ async function insistir(
       const { chave, numero } = pendente
       console.warn(`[imagens] ${slug} ${chave} ${motor} ${tentativa}/${TENTATIVAS}: ${mensagemDe(erro)}`)
       if (tentativa === TENTATIVAS || cobrancaDe(erro) || ehErroApp(erro)) {
-        const motivo = erroDoSistema(erro) ?? (mensagemDe(erro) || 'falha desconhecida')
+        const motivo = mensagemDe(erro) || 'falha desconhecida'
         return { chave, numero, motivo, tentativas: tentativa, em: new Date().toISOString() }
       }
       if (!(erro instanceof ImagemRecusada)) await esperar(1_500 * tentativa)

@@ -1,10 +1,10 @@
 import type { JobNarracaoAzure } from '@/comum/narracao'
 import type { PerfilNarracao } from '@/comum/vozes'
 import { esperar } from '@/lib/base/com-limite'
-import { erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { mensagemDe } from '@/lib/base/erro-app'
 import { MAX_CARACTERES_POR_BLOCO } from './azure-blocos'
 import { atualizarJobNarracao, obterJobNarracao, sinalDeCancelamento } from './azure-narracao-job'
-import { gravarSom, sintetizarBlocoAzure } from './azure-speech'
+import { sintetizarParaArquivo } from './azure-speech'
 import { registrarUsoAzureSpeech } from './azure-speech-config'
 import { CAPACIDADES_VOZ_NEURAL_PADRAO, construirSsmlDoPlanoEmocional } from './azure-ssml'
 import { retomarBlocos } from './blocos-narracao'
@@ -39,11 +39,8 @@ async function sintetizarComRetentativas(
 ): Promise<Tentativa> {
   const { ssml } = construirSsmlDoPlanoEmocional(plano, voz, locale, CAPACIDADES_VOZ_NEURAL_PADRAO)
   for (let tentativa = 1; ; tentativa++) {
-    const bloco = await sintetizarBlocoAzure(ssml, caracteres, chave, regiao, LIMITE_DO_BLOCO_MS)
-    if (bloco.ok) {
-      await gravarSom(destino, bloco.audio)
-      return { ok: true, caracteres: bloco.caracteresEnviados }
-    }
+    const bloco = await sintetizarParaArquivo(destino, ssml, caracteres, chave, regiao, LIMITE_DO_BLOCO_MS)
+    if (bloco.ok) return { ok: true, caracteres: bloco.caracteresEnviados }
     const { statusHttp, mensagemErro, retryAfterMs } = bloco
     const passageira = !statusHttp || statusHttp === 429 || statusHttp >= 500
     if (!passageira || tentativa === TENTATIVAS) return { ok: false, mensagemErro }
@@ -123,7 +120,7 @@ export async function executarJobNarracaoLonga(id: string, pedido: PedidoNarraca
       unirBlocosWav(arquivos, temporario, blocos.pasta),
     )
   } catch (erro) {
-    const motivo = erroDoSistema(erro) ?? mensagemDe(erro)
+    const motivo = mensagemDe(erro)
     return relatar({ status: 'erro', erro: motivo, mensagem: 'Falha ao unir os blocos de áudio.' })
   }
   const { totalDurationSec } = await registrarNarracao(slug, {

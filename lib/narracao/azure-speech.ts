@@ -1,9 +1,10 @@
 import { writeFile } from 'node:fs/promises'
+import path from 'node:path'
 import type { ResultadoTeste } from '@/comum/chaves'
 import type { PerfilNarracao, VozAzure } from '@/comum/vozes'
 import { ehErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { exigirEspaco, trocarArquivo } from '@/lib/base/pastas'
 import { esperaPedidaMs } from '@/lib/base/retry-after'
 import { enderecoDoServico } from '@/lib/base/servicos'
 import { mensagemDoStatus, resumirErro } from './azure-resposta'
@@ -176,9 +177,20 @@ export async function sintetizarBlocoAzure(
   }
 }
 
-/** A recording is whole or not there: half of one would be taken for a finished one later. */
-export const gravarSom = (destino: string, audio: Uint8Array): Promise<void> =>
-  trocarArquivo(destino, (temporario) => writeFile(temporario, audio))
+/** A second of it has 48,000 samples of two bytes, and some 14 letters. */
+const BYTES_POR_CARACTERE = 7000
+
+/** The same into a file, which is whole or not there. What the disk has no room for is never ordered, and so not paid. */
+export async function sintetizarParaArquivo(
+  destino: string,
+  ...pedido: Parameters<typeof sintetizarBlocoAzure>
+): Promise<ResultadoBlocoAzure> {
+  const [, caracteres] = pedido
+  await exigirEspaco(path.dirname(destino), caracteres * BYTES_POR_CARACTERE)
+  const bloco = await sintetizarBlocoAzure(...pedido)
+  if (bloco.ok) await trocarArquivo(destino, (temporario) => writeFile(temporario, bloco.audio))
+  return bloco
+}
 
 /** Speaks a plain text the way of a narration profile, into a file. */
 export async function sintetizarAmostraParaArquivo(
@@ -193,9 +205,8 @@ export async function sintetizarAmostraParaArquivo(
 ): Promise<ResultadoBlocoAzure> {
   const inicio = Date.now()
   const ssml = construirSsmlDoPerfil(texto, voz, locale, perfil)
-  const resultado = await sintetizarBlocoAzure(ssml, texto.length, chave, regiao, timeoutMs)
+  const resultado = await sintetizarParaArquivo(destino, ssml, texto.length, chave, regiao, timeoutMs)
   if (resultado.ok) {
-    await gravarSom(destino, resultado.audio)
     const tamanho = `(${resultado.audio.length} bytes, ${Date.now() - inicio}ms)`
     registrar('sintetizarAmostraParaArquivo:gravado', destino, 200, tamanho)
   }

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { RespostaNarracaoLonga } from '@/comum/contratos/narracao'
 import { aparar } from '@/comum/texto'
 import { ehPerfilNarracao, PERFIS_NARRACAO } from '@/comum/vozes'
-import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { slugify } from '@/lib/storage/slug'
 import { dividirTextoEmBlocos } from './azure-blocos'
@@ -44,7 +44,7 @@ async function narrarEmSegundoPlano(id: string, pedido: PedidoNarracaoLonga): Pr
     await executarJobNarracaoLonga(id, pedido)
   } catch (erro) {
     console.error(`[narracao-longa/iniciar] job ${id} falhou de forma inesperada:`, erro)
-    const motivo = erroDoSistema(erro) ?? mensagemDe(erro)
+    const motivo = mensagemDe(erro)
     atualizarJobNarracao(id, { status: 'erro', erro: motivo, mensagem: 'Falha inesperada na geração.' })
   }
 }

@@ -2,11 +2,10 @@ import type { CapacidadesVoz, CategoriaCusto, ProvedorVoz } from '@/comum/config
 import type { PerfilNarracao, VozAzure } from '@/comum/vozes'
 import { MAX_CARACTERES_POR_BLOCO } from './azure-blocos'
 import {
-  gravarSom,
   listarVozesAzure,
   type ResultadoBlocoAzure,
   sintetizarAmostraParaArquivo,
-  sintetizarBlocoAzure,
+  sintetizarParaArquivo,
   testarConexaoAzureSpeech,
 } from './azure-speech'
 import { CAPACIDADES_VOZ_NEURAL_PADRAO, type CapacidadesAzure, construirSsmlDoPlanoEmocional } from './azure-ssml'
@@ -127,8 +126,7 @@ export class AzureNarrationProvider implements NarrationProvider {
     }
     const capacidades = this.paraCapacidadesAzure(CAPACIDADES)
     const { ssml, recursosIgnorados } = construirSsmlDoPlanoEmocional(plano, voiceId, locale, capacidades)
-    const bloco = await sintetizarBlocoAzure(ssml, plano.textoOriginal.length, chave, regiao, timeoutMs)
-    if (bloco.ok) await gravarSom(destino, bloco.audio)
+    const bloco = await sintetizarParaArquivo(destino, ssml, plano.textoOriginal.length, chave, regiao, timeoutMs)
     return { ...resultadoDe(destino, bloco), recursosIgnorados }
   }
 

@@ -5,7 +5,7 @@ import type { StoryboardProfissional } from '@/comum/storyboard'
 import type { TransicoesConfig } from '@/comum/transicoes'
 import type { SynchronizationValidation } from '@/comum/video-final'
 import { salvarTransicoesConfig, TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/transicoes'
-import { erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { darNome, removerRestos } from '@/lib/base/pastas'
 import { arquivoQV, resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
@@ -108,8 +108,6 @@ type Montagem = Pick<
   'visualMasterPath' | 'visualMasterWithAudioPath' | 'cenasCortadasDir' | 'compilacaoPulada'
 >
 
-const motivoDe = (erro: unknown) => erroDoSistema(erro) ?? mensagemDe(erro)
-
 /**
  * The film's picture, the film with its narration, and the numbered scenes. Each takes the place of what an earlier run
  * made only when it is good. Without a film the reason is told; scenes that another program holds don't spoil one.
@@ -143,7 +141,7 @@ async function montar({ slug, timeline, clipes, audio, transicoes }: Filme, regi
     const danificados = await clipesDanificados(clipes)
     const motivo = danificados.length
       ? `há animações danificadas (${danificados.join(', ')}). Gere o vídeo final de novo para refazê-las.`
-      : motivoDe(erro).replace(/[.\s]*$/, '.')
+      : mensagemDe(erro).replace(/[.\s]*$/, '.')
     registrar(`Aviso: falha na compilação: ${motivo}`)
     const guardado = existsSync(comAudio) ? ' O último vídeo pronto continua guardado.' : ''
     feito.compilacaoPulada = `A montagem do vídeo falhou: ${motivo}${guardado}`
@@ -156,7 +154,7 @@ async function montar({ slug, timeline, clipes, audio, transicoes }: Filme, regi
     const total = timeline.shots.length
     registrar(`${clipes.size} cenas cortadas exportadas em cenas_cortadas/ (de ${total} shots no storyboard).`)
   } catch (erro) {
-    registrar(`Aviso: falha ao exportar cenas cortadas: ${motivoDe(erro)}`)
+    registrar(`Aviso: falha ao exportar cenas cortadas: ${mensagemDe(erro)}`)
   } finally {
     await rm(emPreparo, { recursive: true, force: true }).catch(() => {})
   }
@@ -170,7 +168,7 @@ async function conferir(audio: string, video: string, registrar: Registrar): Pro
     registrar(`Validação: ${isValid ? 'OK' : 'FALHOU'} (diff ${differenceMs}ms / ${differenceFrames} frames)`)
     return validacao
   } catch (erro) {
-    registrar(`Aviso: validação falhou: ${motivoDe(erro)}`)
+    registrar(`Aviso: validação falhou: ${mensagemDe(erro)}`)
     return null
   }
 }

@@ -1,7 +1,7 @@
 import { cp, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { Projeto } from '@/comum/projeto'
-import { ErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
+import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { ehTemporario } from '@/lib/base/pastas'
 import { pastaProjeto, slugDoPedido } from './pasta-projeto'
 import { alterarProjeto, carregarProjeto } from './projetos'
@@ -36,7 +36,7 @@ export async function duplicarProjeto(pedido: string): Promise<Pick<Projeto, 'sl
     await alterarProjeto(copia.slug, (registro) => ({ ...registro, ...copia, atualizadoEm: new Date().toISOString() }))
   } catch (erro) {
     await rm(pasta, { recursive: true, force: true })
-    const motivo = erroDoSistema(erro) ?? (mensagemDe(erro) || 'Falha ao copiar os arquivos do projeto.')
+    const motivo = mensagemDe(erro) || 'Falha ao copiar os arquivos do projeto.'
     throw recusar(500, motivo, erro)
   }
   return copia
