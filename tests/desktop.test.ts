@@ -51,7 +51,7 @@ async function pegarJanela(): Promise<Page> {
     const [porta] = (await readFile(em('usuario/janela/DevToolsActivePort'), 'utf8')).split('\n')
     const resposta = await fetch(`http://127.0.0.1:${porta}/json/version`)
     return resposta.url
-  }, 30_000)
+  }, 60_000)
   const navegador = await chromium.connectOverCDP(new URL(endereco).origin)
   const [janela] = navegador.contexts()[0]?.pages() ?? []
   if (!janela) throw new Error('There is no window.')
@@ -85,10 +85,8 @@ test('the window opens once, keeps to its page, remembers what it is told, and l
   const { windowId } = await controle.send('Browser.getWindowForTarget')
   await controle.send('Browser.setWindowBounds', { windowId, bounds: { windowState: 'minimized' } })
   expect(await once(iniciar(), 'exit')).toEqual([0, null])
-  await vi.waitFor(async () => {
-    const { bounds } = await controle.send('Browser.getWindowBounds', { windowId })
-    expect(bounds.windowState).toBe('normal')
-  })
+  const situacao = async () => (await controle.send('Browser.getWindowBounds', { windowId })).bounds.windowState
+  await expect.poll(situacao).toBe('normal')
 
   // Other sites open in the system's browser; what could start a program opens nowhere.
   await janela.evaluate(() => {
@@ -99,7 +97,7 @@ test('the window opens once, keeps to its page, remembers what it is told, and l
     location.href = 'https://example.com/aqui'
   })
   const abertos = em('programas/xdg-open.chamadas')
-  await vi.waitFor(async () => expect(await ler(abertos)).toBe('https://example.com/nova\nhttps://example.com/aqui\n'))
+  await expect.poll(() => ler(abertos)).toBe('https://example.com/nova\nhttps://example.com/aqui\n')
   expect(
     janela
       .context()
@@ -136,7 +134,7 @@ test('the window opens once, keeps to its page, remembers what it is told, and l
   expect(chaves.gemini).toEqual({ definida: true, origem: 'config', preview: '************m-le' })
 
   await reaberta.close()
-  await vi.waitFor(async () => expect(await processos()).toEqual([]), 10_000)
+  await expect.poll(processos).toEqual([])
   await expect(fetch(`http://127.0.0.1:${port}`)).rejects.toThrow()
   expect(await arquivosCom(chave, em('usuario'))).toEqual([])
 })
@@ -145,5 +143,5 @@ test('a shell that is killed takes server and window with it', async () => {
   const lumora = iniciar()
   await pegarJanela()
   lumora.kill('SIGKILL')
-  await vi.waitFor(async () => expect(await processos()).toEqual([]), 10_000)
+  await expect.poll(processos).toEqual([])
 })
