@@ -24,7 +24,6 @@ interface Opcoes {
 }
 
 const LIMITE_GERACAO_MS = 150_000
-const LIMITE_DOWNLOAD_MS = 60_000
 const TAMANHO_PADRAO = { largura: 1792, altura: 1024 }
 const COMPOSICAO =
   'Important subject centered, safe margins, cinematic 16:9 composition, no essential content near top or bottom edges.'
@@ -37,7 +36,7 @@ function montar(buffer: Buffer, urlPublica?: string): ImagemGerada {
 
 /** A plain request: the key stays away from wherever the image is hosted. */
 async function baixar(url: string, mensagemDe: (status: number) => string): Promise<ImagemGerada> {
-  const resposta = await buscarHospedado(url, LIMITE_DOWNLOAD_MS)
+  const resposta = await buscarHospedado(url)
   if (!resposta.ok) throw new AgnesApiError(resposta.status, mensagemDe(resposta.status))
   return montar(Buffer.from(await resposta.arrayBuffer()), url)
 }

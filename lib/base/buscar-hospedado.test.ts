@@ -21,9 +21,9 @@ test('no answer of a service leads to this computer or its network, not even by 
     `http://[::ffff:127.0.0.1]:${porta}/b`,
     'http://192.168.0.1/',
   ]) {
-    await expect(buscarHospedado(endereco, 2000)).rejects.toThrow('endereço desta rede')
+    await expect(buscarHospedado(endereco)).rejects.toThrow('endereço desta rede')
   }
-  await expect(buscarHospedado(`http://localhost:${porta}/desvio`, 2000)).rejects.toThrow('endereço desta rede')
-  expect(await (await buscarHospedado(`http://localhost:${porta}/perto`, 2000)).text()).toBe('imagem')
+  await expect(buscarHospedado(`http://localhost:${porta}/desvio`)).rejects.toThrow('endereço desta rede')
+  expect(await (await buscarHospedado(`http://localhost:${porta}/perto`)).text()).toBe('imagem')
   expect(pedidos).toEqual(['/desvio', '/perto', '/imagem'])
 })

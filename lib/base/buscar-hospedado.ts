@@ -41,11 +41,11 @@ function limitar(resposta: Response): Response {
 }
 
 /** Fetches what a service keeps at an address that its answer names, without any key. */
-export async function buscarHospedado(endereco: string, limiteMs: number): Promise<Response> {
+export async function buscarHospedado(endereco: string): Promise<Response> {
   let url = new URL(endereco)
   for (let desvio = 0; ; desvio++) {
     await exigirDeFora(url)
-    const resposta = await fetchComTimeout(url.href, { cache: 'no-store', redirect: 'manual' }, limiteMs)
+    const resposta = await fetchComTimeout(url.href, { cache: 'no-store', redirect: 'manual' })
     const destino = resposta.status >= 300 && resposta.status < 400 && resposta.headers.get('location')
     if (!destino || desvio === DESVIOS) return limitar(resposta)
     await resposta.body?.cancel()

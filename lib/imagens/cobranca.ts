@@ -16,7 +16,6 @@ export const cobrancaDe = (erro: unknown): Cobranca | undefined => (erro as { co
 export const semNoticiaDoServico = (status: number): boolean => status === 504 || status === 524
 
 const DOWNLOADS = 3
-const LIMITE_DOWNLOAD_MS = 60_000
 
 /** Hosts say in many ways that an address has expired; only these ask for patience. */
 const naoExisteMais = (status: number) => status >= 400 && status < 500 && ![408, 425, 429].includes(status)
@@ -24,7 +23,7 @@ const naoExisteMais = (status: number) => status >= 400 && status < 500 && ![408
 /** One download: the whole picture, or what its failure means. */
 async function baixar(url: string): Promise<Buffer | { status?: number; cobranca: Cobranca }> {
   try {
-    const resposta = await buscarHospedado(url, LIMITE_DOWNLOAD_MS)
+    const resposta = await buscarHospedado(url)
     const { ok, status } = resposta
     if (!ok) return { status, cobranca: naoExisteMais(status) ? 'perdida' : 'paga' }
     const bytes = Buffer.from(await resposta.arrayBuffer())

@@ -123,7 +123,7 @@ async function retomar(pedido: PedidoDoreRavizov): Promise<string | undefined> {
 async function baixar({ chave, mensagens, erro = comoErro, aoBaixar, pendente }: PedidoDoreRavizov, jobId: string) {
   const { audio_url } = await (await pedir(`download/${encodeURIComponent(jobId)}`, chave, LIMITE_CONSULTA_MS)).json()
   aoBaixar?.()
-  const resposta = await buscarHospedado(audio_url, LIMITE_PEDIDO_MS)
+  const resposta = await buscarHospedado(audio_url)
   const ehPagina = resposta.headers.get('content-type')?.startsWith('text/') // as a hotel's network answers
   const audio = resposta.ok && !ehPagina ? new Uint8Array(await resposta.arrayBuffer()) : null
   if (audio?.length) return audio
