@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { Dialogo } from '@/components/ui/Dialogo'
 import { useRascunho } from '@/pagina/acoes/rascunho'
+import { useTela } from '@/pagina/estado/tela'
 
 /** Stands over any screen that is about to leave a draft behind. */
 export function DialogoRascunhoNaoSalvo() {
@@ -9,6 +10,10 @@ export function DialogoRascunhoNaoSalvo() {
   if (!rascunho) return null
   const { salvar, responder } = rascunho
 
+  const continuar = () => {
+    responder('ficar')
+    useTela.setState({ noInicio: false }) // the home screen has no other way back to the draft
+  }
   const salvarRascunho = async () => {
     setSalvando(true)
     const salvo = await salvar()
@@ -21,7 +26,7 @@ export function DialogoRascunhoNaoSalvo() {
         Este rascunho ainda não virou um projeto salvo. Se você sair agora sem salvar, o que foi digitado aqui se perde.
       </p>
       <div className="grid gap-2">
-        <button type="button" className="botao min-h-11" onClick={() => responder('ficar')}>
+        <button type="button" className="botao min-h-11" onClick={continuar}>
           Continuar editando
         </button>
         <button

@@ -46,9 +46,10 @@ function useArtefatos() {
 function Wizard() {
   const { artefatos, conhecidos } = useArtefatos()
   const resultado = calcularEtapas(artefatos)
+  const emRascunho = useProjeto((projeto) => projeto.slugSalvo === '')
   const [escolhida, setEtapa] = useState<EtapaWizard | null>(null)
-  // The first step is settled once it is known what the project has; typing never moves it on.
-  if (!escolhida && conhecidos) setEtapa(resultado.etapaPadrao)
+  // The first step is settled once it is known what the project has; typing never moves it on, and a draft is still typed.
+  if (!escolhida && conhecidos) setEtapa(emRascunho ? 'roteiro' : resultado.etapaPadrao)
   // The later steps work on the scenes of the narration: when those are gone, as with a deleted project, so is the step.
   const ocupado = useTarefas(estaGerando)
   const semCenas = !artefatos.temNarracao && !ocupado && escolhida !== 'roteiro'

@@ -6,6 +6,7 @@ import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias
 import { retomarDocumentario } from './abrir-projeto'
 import { retomarNarracaoPendente } from './narracao'
 import { conferirPreparacao } from './preparacao'
+import { segurarRascunho } from './rascunho'
 import { ignorarSegundoClique } from './segundo-clique'
 
 /** A service that has no key can't write: the first that has one takes the place of such a choice. */
@@ -29,6 +30,7 @@ export function comecarPagina(): void {
   if (comecou) return
   comecou = true
   ignorarSegundoClique()
+  segurarRascunho()
   conferirPreparacao()
   escolherMotorComChave()
   retomarTrabalho()

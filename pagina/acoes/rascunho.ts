@@ -1,5 +1,5 @@
 import { criarPergunta } from '@/pagina/estado/pergunta'
-import { temRascunho, useProjeto } from '@/pagina/estado/projeto'
+import { temEdicaoPorSalvar, temRascunho, useProjeto } from '@/pagina/estado/projeto'
 
 /** What becomes of a draft that was never saved; "ficar" leaves everything as it is. */
 type Decisao = 'ficar' | 'salvo' | 'descartar'
@@ -14,3 +14,11 @@ export const [perguntarDoRascunho, useRascunho] = criarPergunta<Rascunho, Decisa
 /** Asks before work that was never saved would be lost. Without such work the answer is null. */
 export const decidirRascunho = async (salvar: Rascunho['salvar']): Promise<Decisao | null> =>
   temRascunho(useProjeto.getState()) ? perguntarDoRascunho({ salvar }) : null
+
+/** A closed window would take with it what was typed and not saved yet; the browser asks before. */
+export function segurarRascunho(): void {
+  addEventListener('beforeunload', (evento) => {
+    const projeto = useProjeto.getState()
+    if (temRascunho(projeto) || temEdicaoPorSalvar(projeto)) evento.preventDefault()
+  })
+}
