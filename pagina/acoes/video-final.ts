@@ -59,6 +59,8 @@ const INTERVALO_MS = 3000
 async function acompanharMontagem(slug: string, lendo: Promise<SituacaoVideoFinal>): Promise<void> {
   const antes = await lendo.catch(() => null)
   if (!antes?.emAndamento) return
+  // The page has forgotten that the editing was reached, and only there is the film shown.
+  if (slug === useProjeto.getState().slugSalvo) mudarProjeto({ etapaSolicitada: 4 })
   await montar(slug, async () => {
     let agora = antes
     while (agora.emAndamento) {
