@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { Dialogo } from '@/components/ui/Dialogo'
 import { gerarVideoFinal } from '@/pagina/acoes/video-final'
 import { consultaResumoEdicao } from '@/pagina/api/edicao'
+import { cenasDesatualizadas } from '@/pagina/estado/derivados'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useTarefa } from '@/pagina/estado/tarefas'
 import { ConfiguracaoDoVideo } from './ConfiguracaoDoVideo'
@@ -22,6 +23,7 @@ interface Props {
 export function ConfirmacaoVideoCard({ acao, onConfirmar, onCancelar }: Props) {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const { data, isFetching, isError } = useQuery({ ...consultaResumoEdicao(slug), refetchOnMount: 'always' })
+  const desatualizadas = useProjeto(cenasDesatualizadas)
   const montando = useTarefa('video-final') !== undefined
   const [ciente, setCiente] = useState(false)
   const resumo = isFetching || isError ? null : data
@@ -40,6 +42,12 @@ export function ConfirmacaoVideoCard({ acao, onConfirmar, onCancelar }: Props) {
         </p>
       )}
       {resumo && <ConfiguracaoDoVideo resumo={resumo} />}
+      {desatualizadas && (
+        <p className="nota text-pretty" data-tom="aviso">
+          ⚠ A narração mudou depois destas cenas: as imagens podem aparecer fora de hora. Recrie as cenas antes, para
+          que sigam a narração atual.
+        </p>
+      )}
       {bloqueado && (
         <label className="flex items-start gap-3">
           <input type="checkbox" checked={ciente} onChange={({ target }) => setCiente(target.checked)} />
