@@ -23,26 +23,28 @@ export function Recados() {
   return (
     <div
       role={mensagemErro ? 'alert' : 'status'}
-      className="recado max-w-lg"
+      className="recado max-w-lg flex-wrap justify-end"
       data-tom={mensagemErro ? 'erro' : undefined}
     >
-      <span className="min-w-0 flex-1 whitespace-pre-line">{texto}</span>
-      {[...acoes, ...(mensagemErro && gerando ? [DESTRAVAR] : [])].map(({ rotulo, fazer }) => (
-        <button
-          key={rotulo}
-          type="button"
-          className="botao botao-pequeno"
-          onClick={() => {
-            limparMensagens()
-            fazer()
-          }}
-        >
-          {rotulo}
+      <span className={`flex-1 whitespace-pre-line ${acoes.length ? 'min-w-60' : 'min-w-0'}`}>{texto}</span>
+      <span className="flex gap-3">
+        {[...acoes, ...(mensagemErro && gerando ? [DESTRAVAR] : [])].map(({ rotulo, fazer }) => (
+          <button
+            key={rotulo}
+            type="button"
+            className="botao botao-pequeno"
+            onClick={() => {
+              limparMensagens()
+              fazer()
+            }}
+          >
+            {rotulo}
+          </button>
+        ))}
+        <button type="button" className="botao botao-pequeno" onClick={limparMensagens}>
+          Fechar
         </button>
-      ))}
-      <button type="button" className="botao botao-pequeno" onClick={limparMensagens}>
-        Fechar
-      </button>
+      </span>
     </div>
   )
 }

@@ -11,6 +11,9 @@ import { executarTarefa } from './executar-tarefa'
 export const lerAnimacoes = (slug: string): Promise<ResumoAnimacoesLocais | null> =>
   consultas.fetchQuery(consultaAnimacoesLocais(slug)).catch(() => null)
 
+/** The button beside the message that speaks of it. */
+const CONTINUAR = 'Continuar animações locais'
+
 function contarPendentes(resumo: ResumoAnimacoesLocais | null, cenasQueFalharam: number): string {
   const pendentes = resumo?.pendentes ?? cenasQueFalharam
   const faltam =
@@ -18,7 +21,7 @@ function contarPendentes(resumo: ResumoAnimacoesLocais | null, cenasQueFalharam:
       ? '1 animação ainda precisa ser concluída.'
       : `${pendentes} animações ainda precisam ser concluídas.`
   const motivo = resumo?.cenas.find(({ erro }) => erro)?.erro
-  const texto = `${faltam} Clique em “Continuar animações locais” para retomar sem perder o que já ficou pronto.`
+  const texto = `${faltam} Clique em “${CONTINUAR}” para retomar sem perder o que já ficou pronto.`
   return motivo ? `${texto}\n${motivo}` : texto
 }
 
@@ -67,7 +70,7 @@ export async function animarCenasLocais(): Promise<boolean> {
         recarregarManifesto(slug) // a scene also fails when its picture has gone from the disk
         aplicar(() => {
           mudarProjeto({ avisoAnimacaoPendente: true })
-          mostrarErro(contarPendentes(final, falharam))
+          mostrarErro(contarPendentes(final, falharam), { rotulo: CONTINUAR, fazer: animarCenasLocais })
         })
       }
       return false
