@@ -40,11 +40,14 @@ test('clips are judged by their files: only what is missing, damaged or older th
   expect(depois.map((ino, i) => ino === antes[i])).toEqual([false, false, true, true, false])
 })
 
-test('a scene without its image says which one is missing', async () => {
+test('a scene says which of its images is missing or broken', async () => {
   const cenas = [{ numero: 1, inicioSeg: 0, fimSeg: 1, tomadas: [{ prompt: '', descricao: '' }] }]
-  await expect(exportarCena('vazio', { cenas } as unknown as Episodio, 1, { animar: true })).rejects.toThrow(
+  const exportar = () => exportarCena('vazio', { cenas } as unknown as Episodio, 1, { animar: true })
+  await expect(exportar()).rejects.toThrow(
     'Imagem da cena 1 tomada 1 não encontrada. Gere as imagens na tela antes de exportar.',
   )
+  await writeFile(path.join(pastaProjeto('vazio'), 'imagens/img-1-0.jpg'), 'half a picture')
+  await expect(exportar()).rejects.toThrow('O arquivo da imagem 1 da cena 1 não pôde ser aberto.')
 })
 
 test('a scene number in a project from someone else leads to no file outside it', async () => {
