@@ -8,6 +8,7 @@ test.each([
   ['R$ 3 milhões e R$7 mil', '3 milhões de reais e 7 mil reais'],
   ['US$ 2,5 bilhões, € 1 milhão', '2,5 bilhões de dólares, 1 milhão de euros'],
   ['R$ 3 milhares', '3 reais milhares'],
+  ['Por R$ 1, a 1°C; R$ 11, 0,1°C', 'Por 1 real, a 1 grau Celsius; 11 reais, 0,1 graus Celsius'],
   ['50 % ou 50%', '50 por cento ou 50 por cento'],
   ['30°C e 30 °C, 5° ao norte', '30 graus Celsius e 30  graus Celsius, 5 graus ao norte'],
   ['Dr. Silva e dr. Lima', 'Doutor Silva e dr. Lima'],

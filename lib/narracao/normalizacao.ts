@@ -48,6 +48,8 @@ const moeda = (simbolo: string, nome: string): Troca => [
   },
 ]
 
+const SINGULARES: Record<string, string> = { reais: 'real', dólares: 'dólar', euros: 'euro', graus: 'grau' }
+
 const SIMBOLOS: Troca[] = [
   moeda('R\\$', 'reais'),
   moeda('US\\$', 'dólares'),
@@ -60,6 +62,7 @@ const SIMBOLOS: Troca[] = [
   [/(?<![\p{L}\p{N}_])m²/gu, 'metros quadrados'],
   [/km\/h/g, 'quilômetros por hora'],
   [/\s&\s/g, ' e '],
+  [/(?<![\d.,])(1 +)(reais|dólares|euros|graus)(?!\p{L})/gu, (_, um = '', unidades = '') => um + SINGULARES[unidades]],
 ]
 
 const trocar = (texto: string, trocas: Troca[]): string =>
