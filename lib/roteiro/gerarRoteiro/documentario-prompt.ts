@@ -5,7 +5,7 @@ import { divisaoSugerida } from './medidas'
 
 /** How every image prompt ends, so that all pictures belong to one film. */
 export const ESTILO_VISUAL_PADRAO =
-  'ultra-realistic documentary photography, nature-documentary channel look, cinematic lighting, scientific accuracy, depth of field, ultra HD 4K, 16:9, no fantasy creatures, no reptiles, no monsters, no CGI beasts, no text, no watermark'
+  'ultra-realistic documentary photography, nature-documentary channel look, cinematic lighting, scientific accuracy, depth of field, ultra HD 4K, 16:9, no fantasy creatures, no stray reptiles, no monsters, no CGI beasts, no text, no watermark'
 
 const FLUXO = `${titulo('Fluxo obrigatório em duas etapas')}
 Etapa 1, pesquisa e parâmetros visuais, antes de escrever qualquer cena:
@@ -23,7 +23,7 @@ Uma paleta dominante desde o início; cenário, luz e escala coerentes entre cen
 
 const travaDeContexto = (tema: string) => `${titulo('Trava de contexto')}
 Tema: "${tema}". Toda imagem fica no universo visual real e factual do tema.
-Proibido em qualquer cena: répteis, dragões, monstros e criaturas fantásticas ou mitológicas; ficção científica, fantasia ou terror sobrenatural; animais que não existem no tema.
+Proibido em qualquer cena: dragões, monstros e criaturas fantásticas ou mitológicas; ficção científica, fantasia ou terror sobrenatural; répteis ou outros animais que não existem no tema.
 Leia linguagem figurada ou dramática sempre de forma literal e realista. Exemplo, "o monstro de fogo acorda": errado "fire monster rising"; certo "volcanic eruption at night".
 Estilo: fotografia documental realista, luz cinematográfica, sem CGI fantástico.
 Todo prompt de imagem termina com o ESTILO_VISUAL_PADRAO: "${ESTILO_VISUAL_PADRAO}".`
