@@ -1,6 +1,6 @@
 import { BotaoAnimacao } from '@/components/animacao/BotaoAnimacao'
 import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
-import { EscolhaDoMotor } from '@/components/images/EscolhaDoMotor'
+import { EscolhaDoMotor, TrocarMotor } from '@/components/images/EscolhaDoMotor'
 import { ImagensPorConferir } from '@/components/images/ImagensPorConferir'
 import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
 import { alternarExibicaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
@@ -29,13 +29,7 @@ function MotorConfirmado() {
       >
         {porImagem ? 'Ocultar por imagem' : 'Ver/ajustar por imagem'}
       </button>
-      <button
-        type="button"
-        className="botao botao-quieto botao-pequeno"
-        onClick={() => mudarMotorImagens({ trocando: true })}
-      >
-        Trocar motor
-      </button>
+      <TrocarMotor />
     </div>
   )
 }

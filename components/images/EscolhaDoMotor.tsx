@@ -44,6 +44,19 @@ function EscolhaDoEscopo({ concluidas, falhas }: { concluidas: number; falhas: n
   )
 }
 
+/** Leads back to the choice once it was confirmed. */
+export function TrocarMotor() {
+  return (
+    <button
+      type="button"
+      className="botao botao-quieto botao-pequeno"
+      onClick={() => mudarMotorImagens({ trocando: true })}
+    >
+      Trocar motor
+    </button>
+  )
+}
+
 /** The choice of the project's image engines. Nothing is made before it is confirmed. */
 export function EscolhaDoMotor({ aoConfirmar }: { aoConfirmar?: () => void }) {
   const total = useProjeto((projeto) => totalTomadas(projeto.episodio))

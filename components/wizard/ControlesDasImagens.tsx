@@ -1,4 +1,5 @@
 import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
+import { TrocarMotor } from '@/components/images/EscolhaDoMotor'
 import { ImageGenerationControls } from '@/components/images/ImageGenerationControls'
 import { iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
@@ -45,13 +46,7 @@ export function MotorEmUso({ emRevisao, escolhaPendente }: { emRevisao: boolean;
           {(escolhido.modo !== 'together' || estadoImagens !== 'nenhuma') && (
             <BotaoGerarImagens className={`px-2 ${emRevisao || todasProntas ? '' : 'botao-principal'}`} />
           )}
-          <button
-            type="button"
-            className="botao botao-quieto botao-pequeno"
-            onClick={() => mudarMotorImagens({ trocando: true })}
-          >
-            Trocar motor
-          </button>
+          <TrocarMotor />
         </>
       )}
     </div>
