@@ -90,6 +90,20 @@ test('a folder that was copied or renamed by hand is a project of its own', asyn
   expect(await lista()).not.toContain(copia)
 })
 
+test('a copy that a killed server left half made is no project, and goes with the next one', async ({
+  servidor,
+  pasta,
+}) => {
+  const projetos = `${servidor}/api/projetos`
+  await pedir(projetos, { nome: 'Inteiro', projetoAberto: null })
+  const metade = path.join(pasta, 'projetos/.inteiro-copia.999999999-1798180096789-f3z8qx')
+  await cp(path.join(pasta, 'projetos/inteiro'), metade, { recursive: true })
+  const { projetos: lista } = await pedir(projetos)
+  expect(lista.filter(({ nome }: { nome: string }) => nome === 'Inteiro')).toHaveLength(1)
+  await pedir(`${projetos}/inteiro/duplicar`, {})
+  expect(existsSync(metade)).toBe(false)
+})
+
 test('work under way neither brings a deleted project back nor gets into a new one of its name', async ({
   servidor,
   pasta,

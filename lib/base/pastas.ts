@@ -59,17 +59,22 @@ export async function darNome(pronto: string, nome: string): Promise<void> {
 }
 
 /**
+ * A name beside the target for what is not finished yet. It keeps the extension, which FFmpeg goes by, and little else:
+ * a long name leaves no room for more.
+ */
+export function caminhoTemporario(destino: string): string {
+  const { dir, name, ext } = path.parse(destino)
+  const marca = `${process.pid}-${Date.now()}-${Math.random().toString(36).slice(2, 8)}`
+  return path.join(dir, `.${name.slice(0, 40)}.${marca}${ext}`)
+}
+
+/**
  * Makes a file beside its target and gives it the target's name only once `criar` has written and checked it.
- * What stood there before stays until then. The temporary name keeps the extension, which FFmpeg goes by, and little
- * else: a long name leaves no room for more.
+ * What stood there before stays until then.
  */
 export async function trocarArquivo<T>(destino: string, criar: (temporario: string) => Promise<T>): Promise<T> {
-  const { dir, name, ext } = path.parse(destino)
-  const temporario = path.join(
-    dir,
-    `.${name.slice(0, 40)}.${process.pid}-${Date.now()}-${Math.random().toString(36).slice(2, 8)}${ext}`,
-  )
-  await criarPasta(dir)
+  const temporario = caminhoTemporario(destino)
+  await criarPasta(path.dirname(destino))
   try {
     const resultado = await criar(temporario)
     exigirPastaDoPedido(destino)
@@ -84,13 +89,14 @@ export async function trocarArquivo<T>(destino: string, criar: (temporario: stri
 
 const NOME_TEMPORARIO = /^\..*\.(\d+)(-\d+-[a-z0-9]+(\.\w+)?|\.[0-9a-f-]{36}\.tmp)$/
 
-/** Whether a file is still being written: it vanishes, or takes its real name, when it is whole. */
+/** Whether a file or folder is still being written: it vanishes, or takes its real name, when it is whole. */
 export const ehTemporario = (nome: string): boolean => NOME_TEMPORARIO.test(nome) || /^\..*\.tmp$/.test(nome)
 
 /** Removes what a server that was killed left half written in a folder. */
 export async function removerRestos(pasta: string): Promise<void> {
   for (const nome of await readdir(pasta).catch(() => [])) {
     const processo = NOME_TEMPORARIO.exec(nome)?.[1]
-    if (processo && Number(processo) !== process.pid) await rm(path.join(pasta, nome), { force: true })
+    if (!processo || Number(processo) === process.pid) continue
+    await rm(path.join(pasta, nome), { recursive: true, force: true })
   }
 }

@@ -1,9 +1,9 @@
-import { cp, rm } from 'node:fs/promises'
+import { cp, rm, rmdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { Projeto } from '@/comum/projeto'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
-import { ehTemporario } from '@/lib/base/pastas'
-import { pastaProjeto, slugDoPedido } from './pasta-projeto'
+import { caminhoTemporario, darNome, ehTemporario, removerRestos } from '@/lib/base/pastas'
+import { pastaProjeto, raizDosProjetos, slugDoPedido } from './pasta-projeto'
 import { alterarProjeto, carregarProjeto } from './projetos'
 import { reservarPasta } from './salvar-projeto'
 import { slugify } from './slug'
@@ -29,13 +29,17 @@ export async function duplicarProjeto(pedido: string): Promise<Pick<Projeto, 'sl
   const projeto = await carregarProjeto(origem)
   if (!projeto) throw recusar(404, 'Projeto não encontrado.')
   const copia = await reservarCopia(projeto.nome)
-  const pasta = pastaProjeto(copia.slug)
+  const pasta = path.join(raizDosProjetos(), copia.slug)
+  const incompleta = caminhoTemporario(pasta) // a server that is killed meanwhile leaves no half project in the list
   try {
+    await removerRestos(raizDosProjetos())
     const pronto = (caminho: string) => !ehTemporario(path.basename(caminho))
-    await cp(pastaProjeto(origem), pasta, { recursive: true, filter: pronto })
+    await cp(pastaProjeto(origem), incompleta, { recursive: true, filter: pronto })
+    await rmdir(pasta)
+    await darNome(incompleta, pasta)
     await alterarProjeto(copia.slug, (registro) => ({ ...registro, ...copia, atualizadoEm: new Date().toISOString() }))
   } catch (erro) {
-    await rm(pasta, { recursive: true, force: true })
+    for (const resto of [incompleta, pasta]) await rm(resto, { recursive: true, force: true })
     const motivo = mensagemDe(erro) || 'Falha ao copiar os arquivos do projeto.'
     throw recusar(500, motivo, erro)
   }

@@ -4,6 +4,7 @@ import path from 'node:path'
 import pLimit from 'p-limit'
 import type { Projeto, ResumoProjeto } from '@/comum/projeto'
 import { comoTexto } from '@/comum/registro'
+import { ehTemporario } from '@/lib/base/pastas'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { raizAntiga, raizDosProjetos } from './pasta-projeto'
 import { lerRegistro } from './projetos'
@@ -48,7 +49,7 @@ async function listarRaiz(raiz: string): Promise<[string, ResumoProjeto][]> {
   const entradas = await readdir(raiz, { withFileTypes: true }).catch(() => [])
   const aoMesmoTempo = pLimit(16)
   const linhas = entradas
-    .filter((entrada) => entrada.isDirectory())
+    .filter((entrada) => entrada.isDirectory() && !ehTemporario(entrada.name))
     .map(({ name }) =>
       aoMesmoTempo(async () => {
         const resumo = await lerLinha(path.join(raiz, name)).catch(() => null) // no project, or a broken one
