@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto'
 import { setTimeout as esperar } from 'node:timers/promises'
 import { AMBIENTE_DESKTOP, CANAIS, type StatusAtualizacao } from '@/comum/objeto-lumora'
 import { iniciarNavegador } from './cdp'
-import { argumentosDaJanela, localizarNavegador, prepararPerfil } from './navegador'
+import { argumentosDaJanela, localizarNavegador, prepararPerfil, semTela } from './navegador'
 import { ABRIR_FORA, instalarObjeto, type Recado } from './objeto-pagina'
 
 const LIMITE_FECHAR_MS = 3000
@@ -34,6 +34,12 @@ export function ehOrigemLocal(url: string, porta: number): boolean {
   return hostname === '127.0.0.1' && port === String(porta)
 }
 
+/** Runs in the page: where the window goes on a screen that is too small for it. */
+const lugarNaTelaPequena = () => {
+  const { availWidth: width, availHeight: height } = screen
+  return outerWidth > width || outerHeight > height ? { left: 0, top: 0, width, height } : null
+}
+
 /** Opens the one window, on the page of the local server, and keeps it there. */
 export async function criarJanela(opcoes: Opcoes): Promise<Janela> {
   const { porta, perfil, atender, abrirNoSistema } = opcoes
@@ -54,6 +60,19 @@ export async function criarJanela(opcoes: Opcoes): Promise<Janela> {
     tentar('Runtime.evaluate', { contextId, expression: `${ponte}(${textos})` }, janela?.sessao)
   }
 
+  /** On a small screen the window would end below it, and with it the bar that holds each next step. */
+  async function caberNaTela(sessao: string) {
+    if (semTela()) return
+    const { result } = await enviar<{ result: { value: object | null } }>(
+      'Runtime.evaluate',
+      { expression: `(${lugarNaTelaPequena})()`, returnByValue: true },
+      sessao,
+    )
+    if (!result.value) return
+    const { windowId } = await enviar<{ windowId: number }>('Browser.getWindowForTarget', { targetId: janela?.alvo })
+    await enviar('Browser.setWindowBounds', { windowId, bounds: result.value })
+  }
+
   async function prepararPagina(sessao: string) {
     const partes = [ponte, AMBIENTE_DESKTOP, ABRIR_FORA, CANAIS].map((parte) => JSON.stringify(parte))
     await Promise.all([
@@ -64,6 +83,7 @@ export async function criarJanela(opcoes: Opcoes): Promise<Janela> {
       enviar('Fetch.enable', { patterns: [{ resourceType: 'Document' }] }, sessao),
     ])
     await enviar('Runtime.runIfWaitingForDebugger', {}, sessao)
+    await caberNaTela(sessao).catch(() => {}) // a window that can't be moved still opens
     await enviar('Page.navigate', { url: `http://127.0.0.1:${porta}` }, sessao)
   }
 

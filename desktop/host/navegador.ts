@@ -44,7 +44,8 @@ export function localizarNavegador(): string {
   )
 }
 
-const semTela = () => process.env.LUMORA_HEADLESS === '1'
+/** The window is drawn where nobody looks, for tests and servers. */
+export const semTela = () => process.env.LUMORA_HEADLESS === '1'
 
 /** Without a screen nothing could be seen to fail: this says it where the start was typed. */
 export function exigirTela(): void {
