@@ -31,7 +31,8 @@ test.each([
   ['a short one at the start does not', `${fala(5, '?')} ${fala(5)}`, [10]],
   ['after 15 s it does', `${fala(38)} ${fala(5, '?')}\n\n${fala(5)}`, [43, 5]],
   ['40 s are the most', `${fala(60)} ${fala(40)} ${fala(60, '?')} ${fala(3)}`, [100, 63]],
-  ['a sentence is never cut', fala(300), [300]],
+  ['a sentence is not cut', fala(300), [300]],
+  ['unless no request could speak it whole', fala(1000), [833, 167]],
 ])('%s', (_, texto, esperado) => {
   expect(gerarPlanoEmocional(texto).blocos.map((bloco) => bloco.texto.split(' ').length)).toEqual(esperado)
 })

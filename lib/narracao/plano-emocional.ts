@@ -1,7 +1,7 @@
 import { numerosNaFaixa } from '@/comum/numeros'
 import { arredondar, contarPalavras } from '@/comum/texto'
 import type { EntradaDicionarioPronuncia } from './dicionario-pronuncia'
-import { frasesFaladas, separarParagrafos } from './frases'
+import { frasesParaSintese } from './frases'
 import {
   AJUSTES_DA_EMOCAO,
   type EmocaoNarracao,
@@ -49,7 +49,7 @@ const pedePausa = (frase: string) => frase.endsWith('?') || /segredo|na verdade|
 function separarBlocos(texto: string): string[] {
   const blocos: string[][] = [[]]
   let segundos = 0
-  for (const frase of separarParagrafos(texto).flatMap(frasesFaladas)) {
+  for (const frase of frasesParaSintese(texto)) {
     const tempo = tempoDeFala(frase)
     const atual = blocos.at(-1) as string[]
     if (atual.length && segundos + tempo > MAXIMO_DO_BLOCO_SEG) {
