@@ -67,4 +67,10 @@ test('images become a film that plays: only what failed is made again, and a fai
   await gerar()
   await pagina.getByRole('alert').getByText('Áudio não encontrado').waitFor()
   expect(await pagina.getByText('✓ Vídeo final gerado').isVisible()).toBe(false)
+
+  // As if the server had died: the film that stands is still there to be seen.
+  await pagina.route(/rebuild-timeline|video-final$/, (pedido) => pedido.abort())
+  await gerar()
+  await pagina.getByRole('alert').getByText('Sem conexão com o servidor local.').waitFor()
+  await botao('Reproduzir Vídeo final').waitFor()
 })
