@@ -1,16 +1,13 @@
-import { useQuery } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import type { Episodio } from '@/comum/episodio'
 import { formatarDuracao } from '@/comum/formatos'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { salvarProjetoAtual } from '@/pagina/acoes/projeto'
-import { consultaProjetos } from '@/pagina/api/projetos'
 import { conferirPalavras } from '@/pagina/estado/conferencia-palavras'
 import { useCanalAtivo, useEstadoImagens, useFaseDocumentario, useNomeDaVozNarrada } from '@/pagina/estado/documentario'
 import { estagioDoProjeto } from '@/pagina/estado/estagio'
-import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
-import { projetosDoCanal } from '@/pagina/estado/projetos-do-canal'
+import { useProjetosDoCanal } from '@/pagina/estado/projetos-do-canal'
 
 /** Channel, stage, length and voice, in one line. */
 function Situacao() {
@@ -60,10 +57,8 @@ function linhasDoEpisodio(episodio: Episodio, prontas: number, esperadas: number
 function Detalhes() {
   const episodio = useProjeto((projeto) => projeto.episodio)
   const segundos = useProjeto((projeto) => projeto.duracaoAudioSeg)
-  const channelId = usePreferencias((preferencias) => preferencias.channelId)
-  const tipoConteudo = usePreferencias((preferencias) => preferencias.tipoConteudo)
   const { totalImagensValidas, totalCenasEsperadas } = useEstadoImagens()
-  const { data: projetos = [] } = useQuery(consultaProjetos)
+  const salvos = useProjetosDoCanal().length
   const linhas: Linha[] = [
     ...(episodio
       ? linhasDoEpisodio(episodio, totalImagensValidas, totalCenasEsperadas)
@@ -72,7 +67,7 @@ function Detalhes() {
           ['Imagens', 'ainda não geradas'],
           ['Duração real', segundos === null ? '—' : formatarDuracao(segundos)],
         ] satisfies Linha[])),
-    ['Projetos salvos', projetosDoCanal(projetos, { channelId, tipoConteudo }).length],
+    ['Projetos salvos', salvos],
   ]
   return (
     <dl className="grid grid-cols-[auto_1fr] gap-x-4 gap-y-1 pb-2 text-suave">

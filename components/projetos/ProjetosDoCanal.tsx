@@ -1,18 +1,12 @@
-import { useQuery } from '@tanstack/react-query'
 import { formatarDataHora } from '@/comum/formatos'
 import { abrirProjeto } from '@/pagina/acoes/abrir-projeto'
 import { confirmarExclusaoProjeto, renomearProjetoSalvo } from '@/pagina/acoes/projetos-salvos'
-import { consultaProjetos } from '@/pagina/api/projetos'
-import { usePreferencias } from '@/pagina/estado/preferencias'
-import { projetosDoCanal } from '@/pagina/estado/projetos-do-canal'
+import { useProjetosDoCanal } from '@/pagina/estado/projetos-do-canal'
 import { NomeEditavel } from './NomeEditavel'
 
 /** The saved projects beside the one in hand: those of its channel. */
 export function ProjetosDoCanal() {
-  const channelId = usePreferencias((preferencias) => preferencias.channelId)
-  const tipoConteudo = usePreferencias((preferencias) => preferencias.tipoConteudo)
-  const { data = [] } = useQuery(consultaProjetos)
-  const projetos = projetosDoCanal(data, { channelId, tipoConteudo })
+  const projetos = useProjetosDoCanal()
   if (!projetos.length) return null
   return (
     <details className="cartao secao py-1">

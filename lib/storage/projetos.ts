@@ -48,7 +48,8 @@ function inferirCanal(projeto: Projeto, pasta: string): Projeto {
 
 /** The record in a folder, completed with its channel; fails when there is none. */
 export async function lerRegistro(pasta: string): Promise<Projeto> {
-  const projeto = comSlugDaPasta(JSON.parse(await readFile(arquivoDoRegistro(pasta), 'utf8')), pasta)
+  const guardado = JSON.parse(await readFile(arquivoDoRegistro(pasta), 'utf8'))
+  const projeto = comSlugDaPasta({ tipoConteudo: 'documentario', ...guardado }, pasta) // not every old record has a type
   const completo = inferirCanal(projeto, pasta)
   if (completo !== projeto) {
     // Applied to the record as it is by then; the answer does not depend on it.

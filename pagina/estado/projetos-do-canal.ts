@@ -1,13 +1,14 @@
+import { useQuery } from '@tanstack/react-query'
 import type { ResumoProjeto } from '@/comum/projeto'
-import type { Preferencias } from './preferencias'
+import { consultaProjetos } from '@/pagina/api/projetos'
+import { usePreferencias } from './preferencias'
 
 /** The saved projects of the channel that is worked with; without one, those of the same kind that have none either. */
-export const projetosDoCanal = (
-  projetos: ResumoProjeto[],
-  { channelId, tipoConteudo }: Pick<Preferencias, 'channelId' | 'tipoConteudo'>,
-): ResumoProjeto[] =>
-  projetos.filter((projeto) =>
-    channelId
-      ? projeto.channelId === channelId
-      : !projeto.channelId && (projeto.tipoConteudo ?? 'documentario') === tipoConteudo,
+export function useProjetosDoCanal(): ResumoProjeto[] {
+  const channelId = usePreferencias((preferencias) => preferencias.channelId)
+  const tipoConteudo = usePreferencias((preferencias) => preferencias.tipoConteudo)
+  const { data: projetos = [] } = useQuery(consultaProjetos)
+  return projetos.filter((projeto) =>
+    channelId ? projeto.channelId === channelId : !projeto.channelId && projeto.tipoConteudo === tipoConteudo,
   )
+}
