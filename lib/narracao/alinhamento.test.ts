@@ -31,6 +31,18 @@ test('an estimate gives each sentence its share of the letters, and chains on ro
   })
 })
 
+test('a transcript without full stops is told in pieces that a subtitle can show', () => {
+  const fala = (palavras: number) => 'e '.repeat(palavras).trim()
+  const pedacos = alinhamentoProporcional(fala(61), 61).sentences
+  expect(pedacos.map(({ wordCount, startSec, endSec }) => [wordCount, startSec, endSec])).toEqual([
+    [16, 0, 16],
+    [16, 16, 32],
+    [16, 32, 48],
+    [13, 48, 61],
+  ])
+  expect(alinhamentoProporcional(fala(60), 60).sentences).toHaveLength(1)
+})
+
 /** Aligns with a program in the place of Python that does what this shell script says. */
 async function alinharCom(script: string, slug: string) {
   const pasta = path.join(projetos, slug)

@@ -1,5 +1,5 @@
 import type { AlinhamentoNarracao, FraseAlinhada, FraseFalada, PalavraAlinhada } from '@/comum/narracao'
-import { arredondar, dividirFrases } from '@/comum/texto'
+import { arredondar, contarPalavras, dividirFrases } from '@/comum/texto'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { emFila } from '@/lib/base/processo-global'
@@ -36,11 +36,38 @@ export function computeWallClockForSentences(
   })
 }
 
+/** Nobody speaks so many words in one breath. */
+const MAX_PALAVRAS_DA_FRASE = 60
+/** What still fits on the screen as one subtitle. */
+const PALAVRAS_DO_PEDACO = 20
+
+/** A transcript without full stops is one endless sentence, which would be one subtitle and a handful of pictures. */
+function cortarFrasesSemFim(frases: FraseFalada[], palavras: PalavraAlinhada[]): FraseFalada[] {
+  let ditas = 0
+  return frases.flatMap((frase) => {
+    const faladas = palavras.slice(ditas, ditas + contarPalavras(frase.text))
+    ditas += faladas.length
+    if (faladas.length <= MAX_PALAVRAS_DA_FRASE) return [frase]
+    const tamanho = Math.ceil(faladas.length / Math.ceil(faladas.length / PALAVRAS_DO_PEDACO))
+    const pedacos: FraseFalada[] = []
+    for (let i = 0; i < faladas.length; i += tamanho) {
+      const pedaco = faladas.slice(i, i + tamanho)
+      pedacos.push({
+        text: pedaco.map(({ word }) => word).join(' '),
+        startSec: pedaco[0]?.startSec ?? frase.startSec,
+        endSec: pedaco.at(-1)?.endSec ?? frase.endSec,
+        wordCount: pedaco.length,
+      })
+    }
+    return pedacos
+  })
+}
+
 /** When each word would be heard if every sentence took its share of the characters. */
 export function alinhamentoProporcional(texto: string, totalDurationSec: number): AlinhamentoNarracao {
   const frases = dividirFrases(texto)
   const words: PalavraAlinhada[] = []
-  const sentences: FraseFalada[] = []
+  const inteiras: FraseFalada[] = []
   if (!frases.length || totalDurationSec <= 0) {
     return { words, sentences: [], totalDurationSec, method: 'proportional' }
   }
@@ -53,14 +80,15 @@ export function alinhamentoProporcional(texto: string, totalDurationSec: number)
     const instante = (palavra: number) => arredondar(inicio + (palavra * duracao) / palavras.length, 3)
     words.push(...palavras.map((word, i) => ({ word, startSec: instante(i), endSec: instante(i + 1) })))
     const endSec = arredondar(inicio + duracao, 3)
-    sentences.push({ text, startSec: arredondar(inicio, 3), endSec, wordCount: palavras.length })
+    inteiras.push({ text, startSec: arredondar(inicio, 3), endSec, wordCount: palavras.length })
     inicio = endSec // stored times chain on rounded ends
   }
-  for (const ultima of [words.at(-1), sentences.at(-1)]) {
+  for (const ultima of [words.at(-1), inteiras.at(-1)]) {
     if (ultima) ultima.endSec = arredondar(totalDurationSec, 3)
   }
 
   const totalDurationMs = paraMs(totalDurationSec)
+  const sentences = cortarFrasesSemFim(inteiras, words)
   computeWallClockForSentences(sentences, totalDurationMs)
   return { words, sentences, totalDurationSec, totalDurationMs, method: 'proportional' }
 }
@@ -73,8 +101,9 @@ async function alinhamentoOuvido(
   modelo: string,
   log?: (linha: string) => void,
 ): Promise<AlinhamentoNarracao> {
-  const { words, sentences, ...resto } = await chamarWhisperQV(audioPath, modelo, log, texto)
+  const { words, sentences: inteiras, ...resto } = await chamarWhisperQV(audioPath, modelo, log, texto)
   const totalDurationMs = paraMs(totalDurationSec)
+  const sentences = cortarFrasesSemFim(inteiras, words)
   computeWallClockForSentences(sentences, totalDurationMs)
   log?.(`Alinhamento Whisper: ${words.length} palavras, ${sentences.length} frases.`)
   return { ...resto, words, sentences, totalDurationSec, totalDurationMs }
