@@ -1,4 +1,5 @@
 import { type ChildProcess, execFileSync, type SpawnOptions, spawn } from 'node:child_process'
+import { mensagemDe } from './erro-app'
 
 interface Opcoes {
   limiteMs?: number
@@ -132,9 +133,16 @@ export function executar(programa: string, args: string[], opcoes: Opcoes = {}):
 
 const DIZ_O_ERRO = /error|invalid|fail|cannot|could not|unable|no such|denied|not found/i
 
+const RECUSAS_DO_DISCO: [RegExp, string][] = [
+  [/no space left on device/i, 'ENOSPC'],
+  [/read-only file system/i, 'EROFS'],
+  [/permission denied/i, 'EACCES'],
+]
+
 /** Why a run failed, in words for the user where it can be said plainly. */
 export function motivoDaFalha(nome: string, { interrupcao, codigo, stderr, erro }: Execucao): string {
-  if (/no space left on device/i.test(stderr)) return 'O disco está cheio. Libere espaço e tente de novo.'
+  const [, code] = RECUSAS_DO_DISCO.find(([sinal]) => sinal.test(stderr)) ?? []
+  if (code) return mensagemDe({ code })
   if (interrupcao === 'inicio') return `${nome} não pôde ser iniciado: ${erro?.message}`
   if (interrupcao === 'tempo') return `${nome} passou do limite de tempo e foi encerrado.`
   if (interrupcao === 'cancelado') return 'Cancelado.'

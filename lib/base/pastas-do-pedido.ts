@@ -37,8 +37,18 @@ export function exigirPastaDoPedido(caminho: string): void {
   }
 }
 
+/** One folder after the other: asked for all at once, the system calls a disk that can't be written a missing folder. */
+async function criar(pasta: string): Promise<void> {
+  if (existsSync(pasta)) return
+  const acima = path.dirname(pasta)
+  if (acima !== pasta) await criar(acima)
+  await mkdir(pasta).catch((erro) => {
+    if (erro.code !== 'EEXIST') throw erro
+  })
+}
+
 /** Makes a folder, and those around it, unless the request's own one has gone. */
 export async function criarPasta(pasta: string): Promise<void> {
   exigirPastaDoPedido(pasta)
-  await mkdir(pasta, { recursive: true })
+  await criar(pasta)
 }

@@ -1,5 +1,5 @@
-import { existsSync } from 'node:fs'
-import { readdir, rename, rm, stat, statfs } from 'node:fs/promises'
+import { constants, existsSync } from 'node:fs'
+import { access, readdir, rename, rm, stat, statfs } from 'node:fs/promises'
 import path from 'node:path'
 import { esperar } from './com-limite'
 import { criarPasta, exigirPastaDoPedido } from './pastas-do-pedido'
@@ -36,9 +36,10 @@ export const tamanhoDoArquivo = (arquivo: string): Promise<number> =>
     () => 0,
   )
 
-/** Makes a folder, or fails as a full disk does when it has no room for so many bytes. */
+/** Makes a folder, or fails as the disk would when so many bytes could not be written there. */
 export async function exigirEspaco(pasta: string, bytes: number): Promise<void> {
   await criarPasta(pasta)
+  await access(pasta, constants.W_OK)
   const { bavail, bsize } = await statfs(pasta)
   if (bavail * bsize < bytes) throw Object.assign(new Error('ENOSPC'), { code: 'ENOSPC' })
 }
