@@ -159,8 +159,10 @@ test('a shot is made anew for the confirmed price, once, and its old image is ke
 
   const executar = (confirmacao = token) =>
     pedir(`${projeto}/imagens/regenerar`, { ...pedido, action: 'execute', token: confirmacao })
-  simulador.falhar({ tipo: 'demorar', ms: 500, contendo: 'place 1.' })
-  const respostas = await Promise.all([executar(), executar(), esperar(200).then(() => executar(deOutraJanela))])
+  simulador.falhar({ tipo: 'demorar', ms: 2000, contendo: 'place 1.' })
+  const duas = [executar(), executar()]
+  await expect.poll(() => simulador.pedidos().length).toBeGreaterThan(0)
+  const respostas = await Promise.all([...duas, executar(deOutraJanela)])
   expect(respostas[2]?.erro).toContain('já está sendo refeita')
   const feita = respostas.find(({ ok }) => ok)
   expect(feita.job).toMatchObject({ status: 'completed', actualCostUsd: 0.03, width: 1920 })

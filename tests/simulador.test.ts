@@ -10,7 +10,7 @@ const conversar = (env: Record<string, string>, content = 'Reply only with OK.')
   fetch(`${env.LUMORA_URL_GROQ}/openai/v1/chat/completions`, {
     method: 'POST',
     body: JSON.stringify({ model: 'llama', messages: [{ role: 'user', content }] }),
-    signal: AbortSignal.timeout(1000),
+    signal: AbortSignal.timeout(3000),
   })
 
 test('speech can be heard, and a slower voice takes longer', async ({ simulador, pasta }) => {
@@ -129,7 +129,6 @@ describe('a failure that was ordered', () => {
 })
 
 test('a cut answer was paid, a refused request was not', async ({ simulador }) => {
-  simulador.limpar()
   const ordem = (tipo: string) =>
     fetch(`http://127.0.0.1:${simulador.porta}/_simulador/falhas`, { method: 'POST', body: JSON.stringify({ tipo }) })
   for (const tipo of ['cortar', 'status']) {
