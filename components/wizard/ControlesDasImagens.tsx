@@ -1,3 +1,4 @@
+import { BarraDeAcao } from '@/components/documentario/BarraDeAcao'
 import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
 import { TrocarMotor } from '@/components/images/EscolhaDoMotor'
 import { ImageGenerationControls } from '@/components/images/ImageGenerationControls'
@@ -20,36 +21,39 @@ export function MotorEmUso({ emRevisao, escolhaPendente }: { emRevisao: boolean;
   const todasProntas = estadoImagens === 'completa'
   const completa = todasProntas && porRefazer === 0
   return (
-    <div className="grid grid-cols-1 gap-1 border-linha border-t pt-4 text-sm text-suave">
-      <p>
-        Motor de geração: <span className="text-texto">{motor?.rotulo ?? 'Automático'}</span>
-      </p>
-      <p className="mb-2">{totalCenasEsperadas} cenas no roteiro</p>
-      {tarefa ? (
-        <button type="button" className="botao botao-pequeno" disabled aria-busy>
-          ⏳ {tarefa.mensagem || 'Gerando…'}
-        </button>
-      ) : escolhaPendente && !trocando ? null : trocando || !confirmado || completa ? (
-        <button
-          type="button"
-          className="botao botao-pequeno"
-          disabled={completa}
-          aria-expanded={trocando}
-          onClick={() => mudarMotorImagens({ trocando: !trocando })}
-        >
-          Configurar acima
-        </button>
-      ) : (
-        <>
-          {todasProntas && <p className="text-aviso">⚠ {porRefazer} ainda são as antigas.</p>}
-          {/* Nothing but Together's pictures, and none yet: that is what the controls above begin. */}
-          {(escolhido.modo !== 'together' || estadoImagens !== 'nenhuma') && (
-            <BotaoGerarImagens className={`px-2 ${emRevisao || todasProntas ? '' : 'botao-principal'}`} />
-          )}
-          <TrocarMotor />
-        </>
-      )}
-    </div>
+    // Without the next step in it, it would only cover the controls above.
+    <BarraDeAcao className="not-has-[.botao-principal]:static">
+      <div className="grid grid-cols-1 gap-1 text-sm text-suave">
+        <p>
+          Motor de geração: <span className="text-texto">{motor?.rotulo ?? 'Automático'}</span>
+        </p>
+        <p className="mb-2">{totalCenasEsperadas} cenas no roteiro</p>
+        {tarefa ? (
+          <button type="button" className="botao botao-pequeno" disabled aria-busy>
+            ⏳ {tarefa.mensagem || 'Gerando…'}
+          </button>
+        ) : escolhaPendente && !trocando ? null : trocando || !confirmado || completa ? (
+          <button
+            type="button"
+            className="botao botao-pequeno"
+            disabled={completa}
+            aria-expanded={trocando}
+            onClick={() => mudarMotorImagens({ trocando: !trocando })}
+          >
+            Configurar acima
+          </button>
+        ) : (
+          <>
+            {todasProntas && <p className="text-aviso">⚠ {porRefazer} ainda são as antigas.</p>}
+            {/* Nothing but Together's pictures, and none yet: that is what the controls above begin. */}
+            {(escolhido.modo !== 'together' || estadoImagens !== 'nenhuma') && (
+              <BotaoGerarImagens className={`px-2 ${emRevisao || todasProntas ? '' : 'botao-principal'}`} />
+            )}
+            <TrocarMotor />
+          </>
+        )}
+      </div>
+    </BarraDeAcao>
   )
 }
 
