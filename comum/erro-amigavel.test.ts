@@ -28,6 +28,11 @@ test.each([
   )
 })
 
+test('an account without credits is named as the user knows it', () => {
+  const { mensagem } = montar('OpenRouter LLM respondeu 402: {}', { statusHttp: 402, provider: 'openrouter' })
+  expect(mensagem).toContain('A conta de OpenRouter não tem créditos')
+})
+
 test('the details name all that is known', () => {
   const { detalheTecnico, mensagem } = montar('corpo ENOENT', {
     statusHttp: 500,

@@ -1,3 +1,5 @@
+import { ROTULOS_MOTOR_ROTEIRO } from './roteiro'
+
 /** A failed step as the user reads it. Which action does what is up to the screen. */
 export interface DadosErroAmigavel {
   titulo: string
@@ -27,13 +29,11 @@ export interface ErroClassificado {
 }
 
 const NOMES_DE_PROVEDORES: Record<string, string> = {
+  ...ROTULOS_MOTOR_ROTEIRO,
   doreRavizov: 'DoreRavizov',
   azureSpeech: 'Azure Speech',
   together: 'Together.ai',
   huggingface: 'Hugging Face',
-  gemini: 'Gemini',
-  groq: 'Groq',
-  github: 'GitHub Models',
 }
 
 export const nomeProvedorErro = (provider?: string): string =>
@@ -127,6 +127,11 @@ const POR_STATUS: Record<number, Modelo> = {
     ['tentar-novamente'],
   ],
   401: POR_CATEGORIA['chave-invalida'],
+  402: [
+    'Créditos insuficientes',
+    'A conta de <P> não tem créditos para este pedido. Adicione créditos ou escolha outro serviço.',
+    ['tentar-novamente', 'escolher-outro-provedor'],
+  ],
   403: POR_CATEGORIA['chave-invalida'],
   404: [
     'Não encontramos isso',
