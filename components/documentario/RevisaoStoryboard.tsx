@@ -97,7 +97,7 @@ interface Props {
   /** Leads back to where the script is written. */
   onEditarRoteiro: () => void
   /** After the approval. */
-  onAprovado?: () => void
+  onAprovado: () => void
 }
 
 /** Everything that will be seen, to be read and corrected before the first picture is made of it. */
@@ -114,7 +114,7 @@ export function RevisaoStoryboard({ onEditarRoteiro, onAprovado }: Props) {
   const { cenas, srt, srtCuesCount } = episodio
   const real = Math.round(episodio.duracaoRealSeg || episodio.duracaoSeg)
   const aprovar = async () => {
-    if (await aprovarEpisodioParaImagens()) onAprovado?.()
+    if (await aprovarEpisodioParaImagens()) onAprovado()
   }
   return (
     <section className="cartao grid grid-cols-1 gap-5">

@@ -6,11 +6,11 @@ import { VozesAzure } from './VozesAzure'
 const VOZES = Object.entries(VOZES_DORERAVIZOV) as [ChaveVozDoreRavizov, VozDoreRavizov][]
 
 /** The voices of the active service. The channel's colour marks the chosen one. */
-export function SeletorVozDocumentario({ disabled, cor }: { disabled: boolean; cor?: string }) {
+export function SeletorVozDocumentario({ disabled, cor }: { disabled: boolean; cor: string }) {
   const provedorNarracao = useProjeto((projeto) => projeto.provedorNarracao)
   const vozDoreRavizov = useProjeto((projeto) => projeto.vozDoreRavizov)
   return (
-    <div style={cor ? ({ '--cor': cor } as React.CSSProperties) : undefined}>
+    <div style={{ '--cor': cor } as React.CSSProperties}>
       {provedorNarracao === 'azureSpeech' ? (
         <VozesAzure disabled={disabled} />
       ) : (

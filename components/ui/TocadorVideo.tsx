@@ -13,7 +13,7 @@ interface Props {
   endereco: string
   rotulo: string
   /** Told once the film is loaded: its length in seconds. */
-  aoMedir?: (segundos: number) => void
+  aoMedir: (segundos: number) => void
 }
 
 /** Shows a film of the project, in a window or over the whole screen. A new address is a new film: give it as `key` too. */
@@ -34,7 +34,7 @@ export function TocadorVideo({ endereco, rotulo, aoMedir }: Props) {
         src={endereco}
         className="block aspect-video w-full"
         onClick={midia.alternar}
-        onLoadedMetadata={({ currentTarget }) => aoMedir?.(currentTarget.duration)}
+        onLoadedMetadata={({ currentTarget }) => aoMedir(currentTarget.duration)}
       />
       <figcaption
         className="absolute inset-x-0 bottom-0 flex items-center gap-3 bg-linear-to-t from-poco to-transparent px-3 pt-12 pb-2 transition-opacity data-tocando:opacity-0 data-tocando:has-focus-visible:opacity-100 data-tocando:group-hover:opacity-100"
