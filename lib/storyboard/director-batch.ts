@@ -10,7 +10,6 @@ import { afterFailure, cannotAsk, FULL_TRUST, type ModelTrust, worthAsking, wort
 /** A run of the director that asks the text model. */
 export interface Run extends Direction {
   title: string
-  contextBlock: string
   report: (message: string) => void
   trust: ModelTrust
   signal?: AbortSignal
@@ -34,8 +33,8 @@ export function directBlocksLocally(direction: Direction, blocks: readonly Bloco
   return count
 }
 
-const promptFor = ({ title, storyboard, contextBlock }: Run, batch: readonly BlockToDirect[]) =>
-  batchPrompt(title, storyboard, contextBlock, batch)
+const promptFor = ({ title, storyboard, context }: Run, batch: readonly BlockToDirect[]) =>
+  batchPrompt(title, storyboard, context, batch)
 
 /** Asks up to so many times; the answer, or null, and the last failure. */
 async function ask(run: Run, batch: readonly BlockToDirect[], name: string, attempts: number) {

@@ -5,14 +5,16 @@ import {
   isHumanPresenceNecessary,
   isWeaponVisualJustified,
 } from './coherence'
+import { buildGlobalContextBlock } from './context-prompts'
 import {
   CINEMATOGRAPHER_RULE,
-  DIRECTION_RULES,
   DOCUMENTARY_POLICY,
-  LANGUAGE_RULE,
+  directionRules,
+  languageRule,
   REPLY_SHAPE,
   STYLE_SUFFIX,
 } from './director-rules'
+import type { DocumentaryContext } from './documentary-context'
 import { MAX_PROMPT_VISUAL_CHARS } from './prompt-hygiene'
 import { ROLE_CAMERA_GUIDE } from './roles'
 import { buildPreGenerationPlan } from './visual-anti-repetition'
@@ -29,6 +31,8 @@ export interface BlockToDirect {
 }
 
 const REMEMBERED = 6
+/** What the context's block says beyond this, the materials and misleading phrases, comes with the rules. */
+const CONTEXT_LENGTH = 1000
 
 function memorySummary(memory: MemoriaVisual): string {
   if (!memory.recentRoles.length) return 'none yet'
@@ -115,7 +119,7 @@ function blockForModel({ block, shots }: BlockToDirect, recentTypes: string[]) {
 export function batchPrompt(
   title: string,
   { visualLock, visualMemory }: StoryboardProfissional,
-  contextBlock: string,
+  context: DocumentaryContext,
   batch: readonly BlockToDirect[],
 ): string {
   const payload = batch.map((toDirect) => blockForModel(toDirect, visualMemory.recentVisualTypes))
@@ -124,12 +128,12 @@ export function batchPrompt(
   return [
     `You are a professional cinematic documentary visual director. You direct the pictures of the documentary "${title}".`,
     `VISUAL LOCK (binding on every shot)\n${visualLock}`,
-    contextBlock,
+    buildGlobalContextBlock(context).slice(0, CONTEXT_LENGTH),
     `VISUAL MEMORY (already shown: avoid it)\n${memorySummary(visualMemory)}`,
     antiRepetition(visualMemory, batch, demandedBy(visualLock)),
     DOCUMENTARY_POLICY,
-    LANGUAGE_RULE,
-    DIRECTION_RULES,
+    languageRule(context.likelyVisualConfusions.slice(0, 3)),
+    directionRules(context.concreteVisualVocabulary),
     CINEMATOGRAPHER_RULE,
     `ROLE GUIDE\n${roles.join('\n')}`,
     `STYLE SUFFIX (add it to every prompt)\n${STYLE_SUFFIX}\nWith it no prompt is longer than ${MAX_PROMPT_VISUAL_CHARS} characters: whatever exceeds them is cut off.`,

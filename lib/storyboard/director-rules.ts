@@ -14,12 +14,17 @@ export const DOCUMENTARY_POLICY = `DOCUMENTARY POLICY
 - In their place show maps, blueprints, cross-sections, archival documents with redactions, scientific instruments and scans, and wide, exterior or interior views of the documentary's real setting.
 - Every shot's "suggestedVisualType" and "visualTypeGuide" are your starting point; its "negativeHint" says what to leave out.`
 
-export const LANGUAGE_RULE = `LANGUAGE
-Write every prompt in English only, in plain ASCII, without accents and without a single Portuguese word. "textPt" is the Portuguese narration: understand what it means; never translate it word for word.`
+/** `misleading` are phrases of the script, each with the picture that it really asks for. */
+export function languageRule(misleading: readonly string[]): string {
+  const phrases = misleading.map((phrase) => `\n- ${phrase}`).join('')
+  return `LANGUAGE
+Write every prompt in English only, in plain ASCII, without accents and without a single Portuguese word. "textPt" is the Portuguese narration: understand what it means; never translate it word for word.${phrases && `\nPhrases of this script that mislead when taken literally:${phrases}`}`
+}
 
 const NEVER_SHOWN = QV_NEGATIVE.split(', ').slice(0, 8).join(', ')
 
-export const DIRECTION_RULES = `DIRECTION RULES
+/** `materials` are the only ones that the documentary shows by itself. */
+export const directionRules = (materials: readonly string[]): string => `DIRECTION RULES
 1. VERB FIRST. Each shot shows the main action of its narration, guided by "beatVerb" and "beatAction".
    - "o navio bateu no recife" → the hull of a wooden ship splitting on a reef, planks breaking loose in white water
    - "a água subiu durante a noite" → black floodwater creeping over a stone doorstep under a single lantern
@@ -31,7 +36,7 @@ export const DIRECTION_RULES = `DIRECTION RULES
    - "a carta de 1755 descreve o tremor" → an ink-stained letter dated 1755 on a worn desk, a cracked plaster wall behind it
    - "três quilômetros abaixo da superfície" → a drill shaft in cross-section, layer under layer, its bit a tiny point at the bottom
 6. NEVER: ${NEVER_SHOWN}; no text, watermark or logo; no modern technology in historical scenes; no three similar aerial shots in a row while the narration describes different actions; no armed soldiers, combat, action poses or war imagery.
-7. MATERIAL FIDELITY. Never swap a material that the narration names or implies for a more iconic one, and bring in no material from outside the project's visual vocabulary unless the shot's own text names it.`
+7. MATERIAL FIDELITY. Never swap a material that the narration names or implies for a more iconic one, and bring in no material from outside the project's visual vocabulary${materials.length ? ` (${materials.join(', ')})` : ''} unless the shot's own text names it.`
 
 export const CINEMATOGRAPHER_RULE = `CINEMATOGRAPHER RULE
 For every line, find the feeling or question that it should plant in the viewer: mystery, scale, urgency, revelation, contrast in time, unexpected beauty, danger, isolation, discovery and the like. Write it in "narrativePurpose".

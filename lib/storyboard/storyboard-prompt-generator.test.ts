@@ -21,7 +21,7 @@ const context = {
   primaryLocations: [],
   timePeriods: [],
   likelyVisualConfusions: [],
-  concreteVisualVocabulary: [],
+  concreteVisualVocabulary: ['limestone', 'azulejo tiles'],
 } as unknown as DocumentaryContext
 
 const LINES = ['A torre caiu.', 'O fogo queimou a igreja.', 'O rio recuou.', 'A onda cobriu o porto.', 'O sino parou.']
@@ -102,6 +102,12 @@ test.each([
   const { shots } = await direct(storyboard(...blocks))
   expect(geminiJSON.mock.calls.map(([prompt]) => idsIn(sentIn(prompt)).length)).toEqual(batches)
   expect(new Set(shots.map(({ promptSource }) => promptSource))).toEqual(new Set(['gemini']))
+})
+
+test('the model knows the materials that it may show, however long the context is', async () => {
+  geminiJSON.mockImplementation(async (prompt) => answer(sentIn(prompt), fresh))
+  await direct(storyboard(1))
+  expect(geminiJSON.mock.calls[0]?.[0]).toContain('visual vocabulary (limestone, azulejo tiles)')
 })
 
 test('what an answer leaves out is asked for once more, then composed', async () => {

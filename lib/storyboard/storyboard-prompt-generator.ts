@@ -1,6 +1,5 @@
 import type { BlocoStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import { esperar } from '@/lib/base/com-limite'
-import { buildGlobalContextBlock } from './context-prompts'
 import { directBatch, directBlocksLocally, pendingShots, type Run } from './director-batch'
 import { createDirection } from './director-fallback'
 import type { BlockToDirect } from './director-prompt'
@@ -109,7 +108,6 @@ export async function generateMicroShotPromptsInBatches(
   const run: Run = {
     ...createDirection(storyboard, context, cfg.visualMemoryWindow),
     title,
-    contextBlock: buildGlobalContextBlock(context).slice(0, 1000),
     report,
     trust: FULL_TRUST,
     signal,
