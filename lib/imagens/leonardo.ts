@@ -86,8 +86,9 @@ export async function buscarSaldoLeonardo(): Promise<SaldoLeonardo> {
   const resposta = await pedir('/me', chave, { cache: 'no-store' })
   if (!resposta.ok) throw new Error(`Leonardo /me respondeu ${resposta.status}`)
   const { user_details: contas } = (await resposta.json()) as {
-    user_details?: { subscriptionTokens?: number; paidTokens?: number }[]
+    user_details?: { subscriptionTokens?: number | null; paidTokens?: number | null }[]
   }
-  const { subscriptionTokens: tokensFree = 0, paidTokens: tokensPagos = 0 } = contas?.[0] ?? {}
+  const tokensFree = contas?.[0]?.subscriptionTokens ?? 0
+  const tokensPagos = contas?.[0]?.paidTokens ?? 0
   return { tokensFree, tokensPagos, total: tokensFree + tokensPagos }
 }
