@@ -6,9 +6,12 @@ const DESCRICAO = 'Ana (a guide): curly red hair, yellow raincoat, freckles, rub
 const montar = (episodio: Partial<Episodio>, prompt: string, descricao = '') =>
   promptFinal({ personagem: { nome: '', descricaoVisual: '' }, ...episodio } as Episodio, { prompt, descricao })
 
-test('a documentary prompt goes out as it stands', () => {
-  expect(montar({ estiloPrompt: 'quorvel', estilo: 'x' }, '  lava tube interior ')).toBe('lava tube interior')
-})
+test.each<Partial<Episodio>>([{ estiloPrompt: 'quorvel' }, { estiloPrompt: 'padrao', audioFirstPipeline: true }])(
+  'a documentary prompt goes out as it stands: %j',
+  (episodio) => {
+    expect(montar({ ...episodio, estilo: 'x' }, '  lava tube interior ')).toBe('lava tube interior')
+  },
+)
 
 test.each([
   ['the description stands in for an empty prompt', {}, ' ', 'a lake', /^a lake, ultra HD 4K, premium cinematic/],

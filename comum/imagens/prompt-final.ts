@@ -81,11 +81,15 @@ function dicaDoPersonagem({ estiloPrompt, personagem }: Episodio, texto: string)
   return escolhidas.length ? `character if present: same ${escolhidas.join(', ')}` : ''
 }
 
+/** Whether an episode's prompts say all by themselves. Those written to a narration do, though their style is "padrao". */
+export const temPromptsCompletos = ({ estiloPrompt, audioFirstPipeline }: Episodio): boolean =>
+  estiloPrompt === 'quorvel' || Boolean(audioFirstPipeline)
+
 /** The text that an engine gets for a shot. Documentary prompts are complete and go out as they stand. */
 export function promptFinal(episodio: Episodio, tomada: Pick<Tomada, 'prompt' | 'descricao'>): string {
   const { estiloPrompt, estilo = '' } = episodio
   const original = tomada.prompt?.trim() || tomada.descricao?.trim() || ''
-  if (estiloPrompt === 'quorvel') return original
+  if (temPromptsCompletos(episodio)) return original
   const texto = estilo.includes('2D animated')
     ? TERMOS_3D.reduce((limpo, termo) => limpo.replace(termo, '2D illustration'), original)
     : original

@@ -2,7 +2,13 @@ import type { FalhaImagem, ResultadoLoteImagens } from '@/comum/contratos/imagen
 import type { Episodio, Tomada } from '@/comum/episodio'
 import { type TomadaDoEpisodio, tomadasDoEpisodio } from '@/comum/imagens/chave'
 import { exigeConfirmacao, type MotorDoPlano } from '@/comum/imagens/plano-motor'
-import { NEGATIVE_DOCUMENTARIO, NEGATIVE_HUMAN, promptFinal, seedTomada } from '@/comum/imagens/prompt-final'
+import {
+  NEGATIVE_DOCUMENTARIO,
+  NEGATIVE_HUMAN,
+  promptFinal,
+  seedTomada,
+  temPromptsCompletos,
+} from '@/comum/imagens/prompt-final'
 import type { ImagemGerada, TamanhoImagem } from '@/lib/agnes/imagem'
 import { esperar } from '@/lib/base/com-limite'
 import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
@@ -46,8 +52,8 @@ interface ImagemPendente {
   conferirCena: () => void
 }
 
-const negativoDa = ({ estiloPrompt }: Episodio, { negative_prompt }: Tomada): string =>
-  negative_prompt || (estiloPrompt === 'quorvel' ? NEGATIVE_DOCUMENTARIO : NEGATIVE_HUMAN)
+const negativoDa = (episodio: Episodio, { negative_prompt }: Tomada): string =>
+  negative_prompt || (temPromptsCompletos(episodio) ? NEGATIVE_DOCUMENTARIO : NEGATIVE_HUMAN)
 
 const pedidoDe = (episodio: Episodio, { chave, numero, indiceTomada, tomada }: TomadaDoEpisodio) => ({
   chave,

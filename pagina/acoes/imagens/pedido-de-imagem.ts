@@ -1,5 +1,11 @@
 import type { Cena, Episodio, Tomada } from '@/comum/episodio'
-import { NEGATIVE_DOCUMENTARIO, NEGATIVE_HUMAN, promptFinal, seedTomada } from '@/comum/imagens/prompt-final'
+import {
+  NEGATIVE_DOCUMENTARIO,
+  NEGATIVE_HUMAN,
+  promptFinal,
+  seedTomada,
+  temPromptsCompletos,
+} from '@/comum/imagens/prompt-final'
 
 /**
  * A picture to be made, with all that its prompt depends on. It belongs to the project that was open when it was asked
@@ -55,7 +61,7 @@ const NEGATIVE_DESENHO =
   'photo,photography,photorealistic,realistic,3d render,CGI,cinematic lighting,depth of field,lens flare,hyperrealistic,bokeh,HDR,real sky,real ocean, '
 
 export function negativoDaImagem({ episodio, tomada }: PedidoDeImagem): string {
-  if (episodio.estiloPrompt === 'quorvel') return tomada.negative_prompt || NEGATIVE_DOCUMENTARIO
+  if (temPromptsCompletos(episodio)) return tomada.negative_prompt || NEGATIVE_DOCUMENTARIO
   return (episodio.estilo ?? '').includes('illuminated manuscript') ? NEGATIVE_DESENHO + NEGATIVE_HUMAN : NEGATIVE_HUMAN
 }
 
