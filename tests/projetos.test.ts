@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
-import { cp, mkdir, open, readdir, readFile, writeFile } from 'node:fs/promises'
+import { cp, mkdir, open, readdir, readFile, stat, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { setTimeout as esperar } from 'node:timers/promises'
@@ -48,6 +48,10 @@ test('a project is saved in place, never over another one, and keeps what a save
     slug: 'outro-nome-copia',
     nome: 'Outro nome (cópia)',
   })
+  const [original, copiado] = await Promise.all(
+    ['meu-video', 'outro-nome-copia'].map((slug) => stat(path.join(pasta, 'projetos', slug, 'roteiro.txt'))),
+  )
+  expect(copiado?.mtimeMs).toBeCloseTo(original?.mtimeMs ?? 0, 0) // what tells whether a clip is outdated
   await apagar(`${servidor}/api/projetos/meu-video`)
   const { projetos } = await pedir(`${servidor}/api/projetos`)
   expect(projetos.map((projeto: { slug: string }) => projeto.slug)).toEqual(['outro-nome-copia', 'meu-video-2'])

@@ -34,7 +34,8 @@ export async function duplicarProjeto(pedido: string): Promise<Pick<Projeto, 'sl
   try {
     await removerRestos(raizDosProjetos())
     const pronto = (caminho: string) => !ehTemporario(path.basename(caminho))
-    await cp(pastaProjeto(origem), incompleta, { recursive: true, filter: pronto })
+    // Clips are judged by their age: without it each of the copy's would have to be made again.
+    await cp(pastaProjeto(origem), incompleta, { recursive: true, preserveTimestamps: true, filter: pronto })
     await rmdir(pasta)
     await darNome(incompleta, pasta)
     await alterarProjeto(copia.slug, (registro) => ({ ...registro, ...copia, atualizadoEm: new Date().toISOString() }))
