@@ -1,7 +1,7 @@
 import type { ResultadoTeste } from '@/comum/chaves'
 import { comLimite, esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { enderecoSemSegredos, fetchComTimeout } from '@/lib/base/fetch-com-timeout'
+import { CHAVE_IMPOSSIVEL, enderecoSemSegredos, fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
 import { obterAgnesApiKey } from '@/lib/secrets/config-usuario'
 
@@ -44,6 +44,7 @@ const FALHAS: [codigos: RegExp, codigo: string, mensagem: string][] = [
     'A conexão HTTPS com a Agnes falhou (certificado inválido).',
   ],
   [/^(ETIMEDOUT|UND_ERR_CONNECT_TIMEOUT)$/, 'TIMEOUT_REDE', 'A conexão com a Agnes expirou (timeout de rede).'],
+  [/^ERR_INVALID_CHAR$/, 'CHAVE', CHAVE_IMPOSSIVEL],
 ]
 
 /** `detalhesSanitizados.codigo` tells a request that never left from one that may have arrived. */

@@ -9,6 +9,11 @@ export const enderecoSemSegredos = (url: string): string => url.replace(SEGREDO,
 /** How the runtime refuses a header; where it quotes the value, it quotes the key. */
 const CABECALHO_RECUSADO = /invalid header value|ByteString/
 
+/** Whether a request never left because of a key that was copied together with something else. */
+export const chaveImpossivel = (erro: unknown): boolean => CABECALHO_RECUSADO.test(mensagemDe(erro))
+
+export const CHAVE_IMPOSSIVEL = 'A chave contém caracteres que nenhuma chave tem. Copie-a de novo e salve-a outra vez.'
+
 /** A request that gives up when no answer has begun within the limit. Reading its body is not limited. */
 export async function fetchComTimeout(url: string, opcoes: RequestInit = {}, limiteMs = 60_000): Promise<Response> {
   const controle = new AbortController()
@@ -16,10 +21,7 @@ export async function fetchComTimeout(url: string, opcoes: RequestInit = {}, lim
   try {
     return await fetch(url, { ...opcoes, signal: controle.signal })
   } catch (erro) {
-    if (CABECALHO_RECUSADO.test(mensagemDe(erro))) {
-      const mensagem = 'A chave contém caracteres que nenhuma chave tem. Copie-a de novo e salve-a outra vez.'
-      throw new ErroApp(400, mensagem, { cause: { code: 'ERR_INVALID_CHAR' } })
-    }
+    if (chaveImpossivel(erro)) throw new ErroApp(400, CHAVE_IMPOSSIVEL, { cause: { code: 'ERR_INVALID_CHAR' } })
     if (!controle.signal.aborted) throw erro
     throw new Error(`Timeout após ${limiteMs}ms aguardando resposta de ${enderecoSemSegredos(url)}`, { cause: erro })
   } finally {

@@ -139,6 +139,12 @@ test('no key is repeated, whatever a service or the connection says about it', a
   await expect(githubModelsJSON('oi')).rejects.not.toThrow(CHAVE)
 })
 
+test('a key that was copied together with something else is told like a refused one', async () => {
+  vi.stubEnv('GITHUB_TOKEN', 'chave\u2013secreta')
+  vi.stubGlobal('fetch', async (url: string, opcoes: RequestInit) => new Request(url, opcoes))
+  await expect(githubModelsJSON('x')).rejects.toThrow(/^GitHub Models respondeu 401: A chave contém caracteres/)
+})
+
 test('a silent service ends in a message, and the next Gemini model is asked', async () => {
   vi.useFakeTimers()
   servicosRespondem('silencio')

@@ -1,4 +1,5 @@
 import { comLimite } from '@/lib/base/com-limite'
+import { CHAVE_IMPOSSIVEL, chaveImpossivel } from '@/lib/base/fetch-com-timeout'
 
 /** Once a service has begun to answer, its text must be complete within this time. */
 const LIMITE_DO_CORPO_MS = 300_000
@@ -55,6 +56,10 @@ export async function pedir(url: string, pedido: Pedido): Promise<RespostaIA> {
     const { ok, status, headers } = resposta
     return { ok, status, headers, bytes, texto: semChave(bytes.toString(), chave) }
   } catch (erro) {
+    if (chaveImpossivel(erro)) {
+      // No service would accept it, so whoever asked hears what a service says to a wrong key.
+      return { ok: false, status: 401, headers: new Headers(), bytes: Buffer.alloc(0), texto: CHAVE_IMPOSSIVEL }
+    }
     if (controle.signal.aborted) {
       throw new Error(
         pedido.mensagemDeTempo ?? `${quem}: timeout de ${limiteMs / 1000}s sem resposta, conexão abortada`,
