@@ -1,11 +1,14 @@
 import { useEffect } from 'react'
 import { destravarGeracao } from '@/pagina/acoes/cenas'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
-import { type AcaoDeMensagem, limparMensagens, useTela } from '@/pagina/estado/tela'
+import { type AcaoDeMensagem, abrirSobreposicao, limparMensagens, useTela } from '@/pagina/estado/tela'
 
 const SUCESSO_MS = 6000
 
 const DESTRAVAR: AcaoDeMensagem = { rotulo: '🔓 Destravar geração', fazer: destravarGeracao }
+
+/** Many refusals send the user there; this is the door. */
+const CENTRAL: AcaoDeMensagem = { rotulo: 'Abrir Central de Serviços', fazer: () => abrirSobreposicao('servicos') }
 
 /** What went wrong or well, over every screen. An error waits for the user, a success leaves by itself. */
 export function Recados() {
@@ -28,7 +31,11 @@ export function Recados() {
     >
       <span className={`flex-1 whitespace-pre-line ${acoes.length ? 'min-w-60' : 'min-w-0'}`}>{texto}</span>
       <span className="flex gap-3">
-        {[...acoes, ...(mensagemErro && gerando ? [DESTRAVAR] : [])].map(({ rotulo, fazer }) => (
+        {[
+          ...acoes,
+          ...(texto.includes('Central de Serviços') ? [CENTRAL] : []),
+          ...(mensagemErro && gerando ? [DESTRAVAR] : []),
+        ].map(({ rotulo, fazer }) => (
           <button
             key={rotulo}
             type="button"

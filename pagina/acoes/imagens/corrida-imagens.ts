@@ -23,17 +23,20 @@ interface Saldo {
   falhas: number
   /** Why it ended before the last picture. */
   parada?: 'cancelada' | 'limite' | 'plano' | 'falhas'
+  /** Of the last failure. */
   motivo?: string
+  /** Of every failure, where they share it. */
+  motivoComum?: string
 }
 
 const CONTINUAR = 'Use "Continuar geração de imagens" para fazer as que faltam.'
 
-function textoDoSaldo({ prontas, falhas, parada, motivo = '' }: Saldo, total: number): string {
+function textoDoSaldo({ prontas, falhas, parada, motivo = '', motivoComum }: Saldo, total: number): string {
   const contagem = `${prontas} de ${total} imagens prontas`
   if (parada === 'falhas') return `A geração parou: várias imagens seguidas falharam. ${motivo}\n${contagem}.`
   if (falhas) {
     const quantas = falhas === 1 ? '1 imagem falhou' : `${falhas} imagens falharam`
-    return `${quantas}; ${contagem}. O motivo está em cada uma, junto de "Tentar novamente".`
+    return `${quantas}; ${contagem}. ${motivoComum ?? 'O motivo está em cada uma, junto de "Tentar novamente".'}`
   }
   if (parada === 'cancelada') return `Geração de imagens pausada: ${contagem}. ${CONTINUAR}`
   if (parada === 'plano') return `O motor de imagens mudou durante a geração: ${contagem}. ${CONTINUAR}`
@@ -96,8 +99,9 @@ export async function gerarFaltantes({ slug, episodio, pagasConfirmadas }: Corri
       disco = await conferir()
       if (estado === 'falhou') {
         seguidas = motivo === saldo.motivo ? seguidas + 1 : 1
-        saldo.falhas++
+        saldo.motivoComum = !saldo.falhas || motivo === saldo.motivoComum ? motivo : undefined
         saldo.motivo = motivo
+        saldo.falhas++
       } else if (estado === 'feita') seguidas = 0
     }
     saldo.prontas = disco.prontas
