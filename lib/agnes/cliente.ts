@@ -62,8 +62,8 @@ function falhaDeRede(caminho: string, limiteMs: number, erro: unknown): AgnesApi
 /** The limit covers the wait for the answer, not the reading of its body. */
 async function pedirUmaVez(caminho: string, chave: string, limiteMs: number, opcoes: RequestInit): Promise<Response> {
   try {
-    const headers = new Headers({ 'Content-Type': 'application/json', Authorization: `Bearer ${chave}` })
-    for (const [nome, valor] of new Headers(opcoes.headers)) headers.set(nome, valor)
+    const proprios = Object.fromEntries(new Headers(opcoes.headers)) // their names come in small letters
+    const headers = { 'content-type': 'application/json', authorization: `Bearer ${chave}`, ...proprios }
     return await fetchComTimeout(enderecoDe(caminho), { ...opcoes, headers }, limiteMs)
   } catch (erro) {
     throw falhaDeRede(caminho, limiteMs, erro)
