@@ -23,11 +23,21 @@ export function SeletorPerfilCanal() {
   const channelId = usePreferencias((preferencias) => preferencias.channelId)
   const [aberto, setAberto] = useState(false)
   const raiz = useRef<HTMLDivElement>(null)
+  const botao = useRef<HTMLButtonElement>(null)
+  // It closes with a press or the focus elsewhere, and with Escape, which leads back to the button.
   useEffect(() => {
     if (!aberto) return
-    const fechar = ({ target }: Event) => raiz.current?.contains(target as Node) || setAberto(false)
-    document.addEventListener('pointerdown', fechar)
-    return () => document.removeEventListener('pointerdown', fechar)
+    const menu = new AbortController()
+    const fora = ({ target }: Event) => raiz.current?.contains(target as Node) || setAberto(false)
+    const escapar = ({ key }: KeyboardEvent) => {
+      if (key !== 'Escape') return
+      setAberto(false)
+      botao.current?.focus()
+    }
+    document.addEventListener('pointerdown', fora, menu)
+    document.addEventListener('focusin', fora, menu)
+    document.addEventListener('keydown', escapar, menu)
+    return () => menu.abort()
   }, [aberto])
 
   const ativos = lerCanaisCustom().filter(({ status }) => status === 'active')
@@ -36,18 +46,19 @@ export function SeletorPerfilCanal() {
   const recente = channelId ? null : ativos.find(({ id }) => id === lerEstadoCanais().recentIds[0])
   const escolher = (id: string | null) => {
     setAberto(false)
+    botao.current?.focus()
     mudarCanalProjeto(id)
   }
   return (
     <div ref={raiz} className="relative min-w-36 max-w-64 shrink">
       <button
+        ref={botao}
         type="button"
         className="botao botao-quieto max-w-full"
         aria-haspopup="menu"
         aria-expanded={aberto}
         title="Perfil do canal — identidade, marca-d'água, voz, edição e música deste vídeo (opcional)"
         onClick={() => setAberto(!aberto)}
-        onKeyDown={({ key }) => key === 'Escape' && setAberto(false)}
       >
         {escolhido ? (
           <span className="truncate" style={{ color: escolhido.color }}>

@@ -36,7 +36,10 @@ function InstalarAtualizacao({ desktop, versao, aoFechar }: Instalacao) {
     else if (!resposta.ok) aoFechar(RECUSAS[resposta.motivo])
   }
   return (
-    <Dialogo titulo={`Instalar versão ${versao}?`} aoFechar={instalando ? undefined : () => aoFechar()}>
+    <Dialogo
+      titulo={instalando ? `Versão ${versao}` : `Instalar versão ${versao}?`}
+      aoFechar={instalando ? undefined : () => aoFechar()}
+    >
       {instalando ? (
         <div className="grid gap-2 text-suave" role="status">
           <p>Instalando atualização. A LUMORA será fechada e poderá levar alguns minutos para abrir novamente.</p>

@@ -41,7 +41,10 @@ export function SeletorProvedorNarracao({ disabled }: { disabled: boolean }) {
         const inativa = id === 'doreravizov' && status?.doreravizovAssinaturaInativa
         const configurado = chaves?.[id].definida
         return (
-          <div key={id} className="opcao p-0 [--cor:var(--color-ok)]">
+          <div
+            key={id}
+            className={`opcao p-0 [--cor:var(--color-ok)] ${inativa && id !== ativo ? 'ring-1 ring-erro ring-inset' : ''}`}
+          >
             <button
               type="button"
               className="w-full rounded-md px-3 py-2.5 text-left"
