@@ -72,7 +72,7 @@ export async function gerarClipeVeo(
     const video = endereco && (await buscar(endereco))
     if (!video) continue
     if (!video.ok || !video.bytes.length) throw new Error(`Falha ao baixar vídeo Veo (${video.status})`)
-    return trocarArquivo(saida, (temporario) => writeFile(temporario, video.bytes))
+    return trocarArquivo(saida, (temporario) => writeFile(temporario, video.bytes, { flush: true }))
   }
   throw new Error('Veo: timeout aguardando vídeo (>10 min)')
 }

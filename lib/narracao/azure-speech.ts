@@ -188,7 +188,7 @@ export async function sintetizarParaArquivo(
   const [, caracteres] = pedido
   await exigirEspaco(path.dirname(destino), caracteres * BYTES_POR_CARACTERE)
   const bloco = await sintetizarBlocoAzure(...pedido)
-  if (bloco.ok) await trocarArquivo(destino, (temporario) => writeFile(temporario, bloco.audio))
+  if (bloco.ok) await trocarArquivo(destino, (temporario) => writeFile(temporario, bloco.audio, { flush: true }))
   return bloco
 }
 

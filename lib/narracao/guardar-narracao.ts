@@ -1,4 +1,4 @@
-import { writeFile } from 'node:fs/promises'
+import { open, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { hashRoteiro } from '@/comum/hash'
 import type { MetadadosNarracao } from '@/comum/narracao'
@@ -10,12 +10,19 @@ import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { arquivoDosMetadados } from './qv-audio-pipeline'
 import type { TrabalhoPendente } from './trabalho-pendente'
 
+/** A power cut must not take what is paid once its order, or the blocks that it was joined of, are forgotten. */
+async function levarAoDisco(arquivo: string): Promise<void> {
+  const aberto = await open(arquivo, 'r+')
+  await aberto.sync().finally(() => aberto.close())
+}
+
 /** Replaces a recording once the new one, made under a name beside it, proved to be a sound. */
 export async function trocarSom(destino: string, criar: (temporario: string) => Promise<unknown>): Promise<void> {
   await removerRestos(path.dirname(destino)) // an hour of sound that a killed server left takes 350 MB
   await trocarArquivo(destino, async (temporario) => {
     await criar(temporario)
     await medirDuracaoAudioMs(temporario)
+    await levarAoDisco(temporario)
   })
 }
 
