@@ -30,6 +30,8 @@ test.each([
   ['the battle of the bay', 'Em batalha', ['combat/action']],
   ['guns and soldierly vagueness', '', []],
   ['a vague shape', '', ['low-information']],
+  ['a bunker door, no people, no weapons, no combat, natural light', 'A base parou', []],
+  ['a trench without soldiers - a rifle in the mud', 'A base parou', ['unjustified weapon/soldier']],
 ])('"%s" for "%s" has issues %o', (prompt, narration, issues) => {
   const found = validateDocumentaryCoherence(prompt, narration).issues
   expect(found).toEqual(issues.map((issue) => expect.stringContaining(issue)))
@@ -56,6 +58,7 @@ test('incoherent shots are reported with their weight; shots without a prompt ar
 test.each([
   ['snow on the canopy', { dominantBiome: 'Amazon rainforest' }, '("snow") em projeto não-polar'],
   ['icebergs', { dominantBiome: 'Amazon rainforest' }, undefined],
+  ['a river bend, no snow', { dominantBiome: 'Amazon rainforest' }, undefined],
   ['snow on the ridge', { geography: ['Arctic tundra'] }, undefined],
   ['sand dunes', { predominantClimate: ['humid'] }, '("dunes") em projeto não-desértico'],
   ['a desert (at noon)', { dominantBiome: 'Sahara', forbiddenBiomes: ['x', 'city', 'Desert'] }, 'projeto: "Desert"'],

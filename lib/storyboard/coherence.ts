@@ -64,6 +64,9 @@ export const isWeaponVisualJustified = (narration: string): boolean => contemPal
 
 export const isHumanAllowedForType = (type: string): boolean => TYPES_WITH_PEOPLE.includes(type)
 
+/** A prompt without what it says not to show: "no weapons" is what the text model is told, and often repeats. */
+const shownBy = (prompt: string): string => prompt.replace(/\b(?:no|without)\s.*?(?=[,.;:]|\s[-—]\s|$)/gi, '')
+
 export interface CoherenceCheck {
   isCoherent: boolean
   issues: string[]
@@ -79,16 +82,17 @@ export function validateDocumentaryCoherence(
   narration = '',
   policies = QV_DOCUMENTARY_POLICIES,
 ): CoherenceCheck {
+  const shown = shownBy(prompt)
   const hasBadWeapon =
     policies.weaponsPolicy === 'forbidden_by_default' &&
-    contemPalavra(prompt, WEAPON_TERMS) &&
+    contemPalavra(shown, WEAPON_TERMS) &&
     !isWeaponVisualJustified(narration)
-  const hasCombat = contemPalavra(prompt, COMBAT_TERMS)
+  const hasCombat = contemPalavra(shown, COMBAT_TERMS)
   const hasBadHuman =
     policies.humanPresencePolicy === 'minimal_by_default' &&
-    contemPalavra(prompt, CROWD_TERMS) &&
+    contemPalavra(shown, CROWD_TERMS) &&
     !isHumanPresenceNecessary(narration)
-  const hasLowInfo = contemPalavra(prompt, FILLER_TERMS)
+  const hasLowInfo = contemPalavra(shown, FILLER_TERMS)
   const issues = [
     hasBadWeapon && 'unjustified weapon/soldier in prompt',
     hasCombat && 'combat/action visual in documentary context',
@@ -154,7 +158,7 @@ interface Surroundings {
 /** Whether a prompt stays in the documentary's own climate and landscape. */
 export function validateThemeCoherence(prompt: string, context: Surroundings): { ok: boolean; reason?: string } {
   const { dominantBiome = '', geography = [], predominantClimate = [], forbiddenBiomes = [] } = context
-  const text = prompt.toLowerCase()
+  const text = shownBy(prompt).toLowerCase()
   const forbidden = forbiddenBiomes.find((biome) => biome.length > 2 && holdsPhrase(text, biome.toLowerCase()))
   if (forbidden) return { ok: false, reason: `forbidden biome term do projeto: "${forbidden}"` }
 
