@@ -1,4 +1,5 @@
 import { Falha } from '@/components/ui/Falha'
+import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
 import { type EscopoReatribuicao, itensPorStatus } from '@/comum/imagens/plano-motor'
 import { iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { aplicarEscolhaMotorImagens, reatribuirImagensAoMotor } from '@/pagina/acoes/imagens/motor-imagens'
@@ -63,6 +64,7 @@ export function EscolhaDoMotor({ aoConfirmar }: { aoConfirmar?: () => void }) {
   const { plano, escolhido, credenciais, carregando } = useMotorDoProjeto()
   const { trocando, perguntandoEscopo, erro } = useMotorImagens()
   const comChaves = temChaves(escolhido.modo, credenciais)
+  const nenhumComChaves = !MODOS_MOTOR_IMAGEM.some(({ id }) => temChaves(id, credenciais))
   const confirmar = async () => {
     if (await aplicarEscolhaMotorImagens()) aoConfirmar?.()
   }
@@ -93,7 +95,11 @@ export function EscolhaDoMotor({ aoConfirmar }: { aoConfirmar?: () => void }) {
             ✓ Confirmar motor de imagens
           </button>
           {!comChaves && (
-            <button type="button" className="botao min-h-11" onClick={() => abrirSobreposicao('configuracoes')}>
+            <button
+              type="button"
+              className={`botao ${nenhumComChaves ? 'botao-principal' : 'min-h-11'}`}
+              onClick={() => abrirSobreposicao('configuracoes')}
+            >
               Abrir configurações
             </button>
           )}
