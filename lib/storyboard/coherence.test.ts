@@ -59,6 +59,7 @@ test.each([
   ['snow on the canopy', { dominantBiome: 'Amazon rainforest' }, '("snow") em projeto não-polar'],
   ['icebergs', { dominantBiome: 'Amazon rainforest' }, undefined],
   ['a river bend, no snow', { dominantBiome: 'Amazon rainforest' }, undefined],
+  ['a wall of ice', { dominantBiome: 'open ocean', concreteVisualVocabulary: ['ice', 'steel'] }, undefined],
   ['snow on the ridge', { geography: ['Arctic tundra'] }, undefined],
   ['sand dunes', { predominantClimate: ['humid'] }, '("dunes") em projeto não-desértico'],
   ['a desert (at noon)', { dominantBiome: 'Sahara', forbiddenBiomes: ['x', 'city', 'Desert'] }, 'projeto: "Desert"'],

@@ -153,16 +153,19 @@ interface Surroundings {
   geography?: readonly string[]
   predominantClimate?: readonly string[]
   forbiddenBiomes?: readonly string[]
+  /** The materials that the script names: an iceberg's ice is not foreign to the sea that it drifts in. */
+  concreteVisualVocabulary?: readonly string[]
 }
 
 /** Whether a prompt stays in the documentary's own climate and landscape. */
 export function validateThemeCoherence(prompt: string, context: Surroundings): { ok: boolean; reason?: string } {
   const { dominantBiome = '', geography = [], predominantClimate = [], forbiddenBiomes = [] } = context
+  const { concreteVisualVocabulary = [] } = context
   const text = shownBy(prompt).toLowerCase()
   const forbidden = forbiddenBiomes.find((biome) => biome.length > 2 && holdsPhrase(text, biome.toLowerCase()))
   if (forbidden) return { ok: false, reason: `forbidden biome term do projeto: "${forbidden}"` }
 
-  const surroundings = [dominantBiome, ...geography, ...predominantClimate].join(' ')
+  const surroundings = [dominantBiome, ...geography, ...predominantClimate, ...concreteVisualVocabulary].join(' ')
   const foreign = (terms: readonly string[]) =>
     contemPalavra(surroundings, terms) ? undefined : acharPalavras(text, terms)[0]?.palavra
   const cold = foreign(COLD_TERMS)
