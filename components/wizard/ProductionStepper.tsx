@@ -26,7 +26,7 @@ export function ProductionStepper({ etapaAtual, resultado, onSelecionar }: Props
             >
               <button
                 type="button"
-                className={`grid justify-items-center gap-1 rounded-md px-3 py-1 ${atual ? 'font-semibold text-texto' : motivo ? 'text-fraco' : 'text-suave hover:text-texto'}`}
+                className={`grid justify-items-center gap-1 rounded-md px-2 py-1 ${atual ? 'font-semibold text-texto' : motivo ? 'text-fraco' : 'text-suave hover:text-texto'}`}
                 aria-current={atual ? 'step' : undefined}
                 disabled={!!motivo}
                 title={motivo ?? rotulo}

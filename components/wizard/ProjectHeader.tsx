@@ -35,7 +35,7 @@ export function ProjectHeader({ onAbrirProjetosSalvos }: { onAbrirProjetosSalvos
       </span>
       <button
         type="button"
-        className="botao botao-quieto whitespace-nowrap"
+        className="botao botao-quieto whitespace-nowrap max-lg:ml-auto"
         title="Ver projetos salvos"
         onClick={onAbrirProjetosSalvos}
       >
