@@ -30,7 +30,7 @@ test.each([
 
 test('an account without credits is named as the user knows it', () => {
   const { mensagem } = montar('OpenRouter LLM respondeu 402: {}', { statusHttp: 402, provider: 'openrouter' })
-  expect(mensagem).toContain('A conta de OpenRouter não tem créditos')
+  expect(mensagem).toContain('OpenRouter recusou o pedido por falta de créditos.')
 })
 
 test('the details name all that is known', () => {

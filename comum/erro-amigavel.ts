@@ -129,7 +129,7 @@ const POR_STATUS: Record<number, Modelo> = {
   401: POR_CATEGORIA['chave-invalida'],
   402: [
     'Créditos insuficientes',
-    'A conta de <P> não tem créditos para este pedido. Adicione créditos ou escolha outro serviço.',
+    '<P> recusou o pedido por falta de créditos. Adicione créditos à conta ou escolha outro serviço.',
     ['tentar-novamente', 'escolher-outro-provedor'],
   ],
   403: POR_CATEGORIA['chave-invalida'],
