@@ -13,7 +13,7 @@ test.each([
 
 test('scenes become numbered cues with one blank line between them', () => {
   const cenas = [
-    { inicioSeg: 0, fimSeg: 5, narracao: ' Um\nrio. ' },
+    { inicioSeg: 0, fimSeg: 5, narracao: ' Um\n \nrio. ' },
     { inicioSeg: 5, fimSeg: 12.5, narracao: 'Dois.' },
   ]
   expect(gerarSRT(cenas)).toBe(

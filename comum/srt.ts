@@ -12,11 +12,14 @@ export function tempoSrt(segundos: number): string {
   return `${dois(ms / 3_600_000)}:${dois((ms / 60_000) % 60)}:${dois((ms / 1000) % 60)},${milesimos}`
 }
 
+/** A blank line would end its subtitle and lose what follows. */
+const semLinhasVazias = (texto: string): string => texto.trim().replace(/\n\s*\n/g, '\n')
+
 export const gerarSRTGenerico = (legendas: Legenda[]): string =>
   legendas
     .map(
       ({ inicioSeg, fimSeg, texto }, i) =>
-        `${i + 1}\n${tempoSrt(inicioSeg)} --> ${tempoSrt(fimSeg)}\n${texto.trim()}\n`,
+        `${i + 1}\n${tempoSrt(inicioSeg)} --> ${tempoSrt(fimSeg)}\n${semLinhasVazias(texto)}\n`,
     )
     .join('\n')
 
