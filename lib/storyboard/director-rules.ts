@@ -8,7 +8,7 @@ export const SHORT_STYLE_SUFFIX = STYLE_SUFFIX.replace(' historically accurate,'
 
 export const DOCUMENTARY_POLICY = `DOCUMENTARY POLICY
 - This is a documentary, not a war film. It is about its own subject and shows that subject.
-- People appear only in shots whose "humanAllowed" is true, and there too without weapons, tactical gear or combat poses.
+- People appear only in shots whose "humanAllowed" is true, and there too without weapons, tactical gear or combat poses. This holds over the plan and the priorities above: where they ask for people and the shot does not allow them, show what people built, used or left behind.
 - Weapons, armed soldiers and battlefields never appear. Words such as military, base, city or conflict do not allow them.
 - A missile network is shown as a diagram.
 - In their place show maps, blueprints, cross-sections, archival documents with redactions, scientific instruments and scans, and wide, exterior or interior views of the documentary's real setting.
