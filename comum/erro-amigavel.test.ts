@@ -6,6 +6,7 @@ const montar = (mensagem: string, extras: Partial<ErroClassificado> = {}) =>
 
 test.each([
   ['Failed to FETCH', {}, 'Sem conexão com a internet'],
+  ['Groq: fetch failed (EAI_AGAIN)', {}, 'Sem conexão com a internet'],
   ['timeout em ENOENT', {}, 'Demorou mais que o esperado'],
   ['ffmpeg: codec', {}, 'Falha ao processar o vídeo'],
   ['ENOSPC', {}, 'Sem espaço em disco'],

@@ -198,7 +198,7 @@ export function montarErroAmigavel(erro: ErroClassificado): DadosErroAmigavel {
 }
 
 const SINAIS: [RegExp, CategoriaErroAmigavel][] = [
-  [/failed to fetch|network|ECONNREFUSED|ENOTFOUND/i, 'offline'],
+  [/failed to fetch|network|ECONNREFUSED|ENOTFOUND|EAI_AGAIN|ENETUNREACH|ECONNRESET|UND_ERR_SOCKET/i, 'offline'],
   [/timeout|demorou|abort/i, 'timeout'],
   [/ffmpeg/i, 'ffmpeg'],
   [/codec/i, 'codec-incompativel'],

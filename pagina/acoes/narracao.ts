@@ -4,7 +4,9 @@ import type { ProvedorNarracao } from '@/comum/narracao'
 import { segundosPorPalavras } from '@/comum/roteiro'
 import { contarPalavras } from '@/comum/texto'
 import { VOZES_DORERAVIZOV } from '@/comum/vozes'
+import { consultaChaves } from '@/pagina/api/chaves'
 import { api, textoDoErro } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
 import { registrarEventoRenderer } from '@/pagina/api/eventos'
 import { vozesAzureConhecidas } from '@/pagina/api/vozes'
 import { faseDocumentario } from '@/pagina/estado/derivados'
@@ -38,6 +40,14 @@ const contarCancelamento = () =>
     { rotulo: 'Preparar dublagem', fazer: () => void prepararDublagem() },
   )
 
+/** How the services say that a key is missing, refused or not paid for. */
+const CHAVE_RECUSADA = /\b40[123]\b|_API_KEY|Configure a chave/
+
+function contarFalha(erro: unknown): void {
+  const texto = textoDoErro(erro, 'Erro ao gerar dublagem. O roteiro foi preservado — tente novamente.')
+  mostrarErro(texto, ...(CHAVE_RECUSADA.test(texto) ? [ABRIR_CONFIGURACOES] : []))
+}
+
 /** The length that the narration is planned for: the one that was asked for, or that of the user's own words. */
 const planejar = ({ roteiro, duracaoPedidaSeg }: EstadoProjeto): number =>
   (usePreferencias.getState().aba === 'documentario' && duracaoPedidaSeg) ||
@@ -55,7 +65,11 @@ function contarDuracao(realSeg: number, planejadaSeg: number): void {
 /** What keeps a narration from starting is told at once. */
 function podeNarrar({ roteiro, provedorNarracao, vozAzure }: EstadoProjeto): boolean {
   if (!roteiro.trim()) return recusar('Cole o roteiro primeiro.')
-  if (provedorNarracao !== 'azureSpeech') return true
+  if (provedorNarracao !== 'azureSpeech') {
+    if (consultas.getQueryData(consultaChaves.queryKey)?.doreravizov.definida !== false) return true
+    mostrarErro('DoreRavizov não está configurado. Configure a chave ou escolha outra voz.', ABRIR_CONFIGURACOES)
+    return false
+  }
   if (vozesAzureConhecidas().some(({ shortName }) => shortName === vozAzure)) return true
   const antes = { provider: 'azureSpeech', temVoz: vozAzure !== '' }
   registrarEventoRenderer({ acao: 'gerar_narracao', antes, erro: 'voz_azure_ausente_ou_indisponivel' })
@@ -85,8 +99,7 @@ function narrar(pedido: PedidoDeNarracao, mensagem: string): Promise<string | un
       tipo: 'narracao',
       mensagem,
       aoCancelar: contarCancelamento,
-      aoFalhar: (erro) =>
-        mostrarErro(textoDoErro(erro, 'Erro ao gerar dublagem. O roteiro foi preservado — tente novamente.')),
+      aoFalhar: contarFalha,
       ...(comAzure && { cancelar: () => cancelamento.abort() }),
     },
     async ({ sinal, relatar, aplicar }) => {
