@@ -108,6 +108,14 @@ test('a copy that a killed server left half made is no project, and goes with th
   expect(existsSync(metade)).toBe(false)
 })
 
+test('a project with a long name can be duplicated too', async ({ servidor }) => {
+  const projetos = `${servidor}/api/projetos`
+  const { projeto } = await pedir(projetos, { nome: 'Terremoto '.repeat(9), projetoAberto: null })
+  const duplicar = async () => (await pedir(`${projetos}/${projeto.slug}/duplicar`, {})).slug
+  const inicio = 'terremoto-'.repeat(5)
+  expect([await duplicar(), await duplicar()]).toEqual([`${inicio}terr-copia`, `${inicio}te-copia-2`])
+})
+
 test('work under way neither brings a deleted project back nor gets into a new one of its name', async ({
   servidor,
   pasta,

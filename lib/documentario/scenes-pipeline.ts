@@ -95,7 +95,8 @@ export async function gerarCenas(corpo: Record<string, unknown>, signal: AbortSi
   report(2, 'Lendo áudio gerado...')
   try {
     const narracao = await lerMetadataExistente(slug)
-    if (!narracao) throw new ErroApp(400, 'Áudio não encontrado. Execute /api/roteiro-pipeline/dublar primeiro.')
+    if (!narracao?.totalDurationSec)
+      throw new ErroApp(400, 'Áudio não encontrado. Execute /api/roteiro-pipeline/dublar primeiro.')
     report(5, `Áudio encontrado: ${narracao.totalDurationSec.toFixed(1)}s`)
     const roteiro = sanitizeNarrationText(pedido.roteiro)
     // A second run of the project waits, and then finds the prompts of the first instead of paying for them again.

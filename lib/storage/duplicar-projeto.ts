@@ -17,7 +17,10 @@ const recusar = (status: number, mensagem: string, cause?: unknown) =>
 async function reservarCopia(nome: string): Promise<{ nome: string; slug: string }> {
   for (let n = 1; n <= MAXIMO_DE_COPIAS; n++) {
     const copia = `${nome} (cópia${n === 1 ? '' : ` ${n}`})`
-    const slug = slugify(copia)
+    const fim = n === 1 ? 'copia' : `copia-${n}`
+    const inteiro = slugify(copia)
+    // Of a long name the ending would be cut off, and with it all that tells the copies apart.
+    const slug = inteiro.endsWith(fim) ? inteiro : `${inteiro.slice(0, 59 - fim.length).replace(/-$/, '')}-${fim}`
     if (await reservarPasta(slug)) return { nome: copia, slug }
   }
   throw recusar(500, 'Não foi possível gerar um nome único para a cópia.')
