@@ -9,6 +9,16 @@ test('sentences keep their marks, and a number is not cut', () => {
   expect(dividirFrases('Olá! Tudo bem? Custa 3.5 mil… Sim')).toEqual(['Olá!', 'Tudo bem?', 'Custa 3.5 mil…', 'Sim'])
 })
 
+test('an abbreviation ends no sentence', () => {
+  const frases = [
+    'No séc. XIX, o Dr. Lima viu D. Pedro I.',
+    'A Sra. J. K. Alves também.',
+    'Fazia 40 °C.',
+    'O ar era puro.',
+  ]
+  expect(dividirFrases(frases.join(' '))).toEqual(frases)
+})
+
 test.each([
   ['a ação começou', ['ação'], true],
   ['reação em cadeia', ['ação'], false],

@@ -1,11 +1,22 @@
 export const contarPalavras = (texto: string): number => texto.trim().split(/\s+/).filter(Boolean).length
 
+/** "O Dr. Lima", "D. Pedro II" and "séc. XIX" go on after their full stop. I, V and X are more often numbers. */
+const ABREVIACAO = String.raw`(?<![^\s.("“])(?:[A-HJ-UWYZ]|[SD]ra?s?|Profa?|Gen|Cel|Cap|Av|[Ss]éc)\.`
+
+const cortarDepoisDe = (marcas: string) => {
+  const fim = new RegExp(`(?<=[${marcas}])(?<!${ABREVIACAO})\\s+`, 'u')
+  return (texto: string): string[] =>
+    texto
+      .split(fim)
+      .map((frase) => frase.trim())
+      .filter(Boolean)
+}
+
 /** The sentences of a text: it is cut at the blanks after ".", "!", "?" or "…", and the mark stays. */
-export const dividirFrases = (texto: string): string[] =>
-  texto
-    .split(/(?<=[.!?…])\s+/)
-    .map((frase) => frase.trim())
-    .filter(Boolean)
+export const dividirFrases = cortarDepoisDe('.!?…')
+
+/** The same as speech synthesis knows them: "…" ends none. */
+export const frasesFaladas = cortarDepoisDe('.!?')
 
 export const semAcentos = (texto: string): string => texto.normalize('NFD').replace(/\p{M}/gu, '')
 

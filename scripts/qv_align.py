@@ -7,6 +7,7 @@ second, and faster than any speech recognition. Where that can't be done, a Whis
 import argparse
 import json
 import os
+import re
 import sys
 
 
@@ -42,11 +43,19 @@ def ouvir_com_whisper(audio, modelo, dispositivo):
     return palavras, modelo
 
 
+# "O Dr. Lima" and "D. Pedro II" go on after their full stop, as for the rest of the program (comum/texto.ts).
+ABREVIACAO = re.compile(r'(?<![^.("“])(?:[A-HJ-UWYZ]|[SD]ra?s?|Profa?|Gen|Cel|Cap|Av|[Ss]éc)\.$')
+
+
+def termina_frase(palavra):
+    return palavra[-1] in ".!?…" and not ABREVIACAO.search(palavra)
+
+
 def dividir_frases(palavras):
     frases, atual = [], []
     for palavra in palavras:
         atual.append(palavra)
-        if palavra["word"][-1] in ".!?…" or palavra is palavras[-1]:
+        if termina_frase(palavra["word"]) or palavra is palavras[-1]:
             texto = " ".join(falada["word"] for falada in atual)
             frases.append({"text": texto, "startSec": atual[0]["startSec"], "endSec": atual[-1]["endSec"]})
             atual = []

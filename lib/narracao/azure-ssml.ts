@@ -1,5 +1,5 @@
+import { frasesFaladas } from '@/comum/texto'
 import type { PerfilNarracao } from '@/comum/vozes'
-import { frasesFaladas } from './frases'
 import type { PlanoEmocional } from './plano-emocional'
 
 /** What of SSML a voice understands. */

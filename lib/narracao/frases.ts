@@ -1,9 +1,4 @@
-/** The sentences that speech synthesis knows: "…" ends none. */
-export const frasesFaladas = (texto: string): string[] =>
-  texto
-    .split(/(?<=[.!?])\s+/)
-    .map((frase) => frase.trim())
-    .filter(Boolean)
+import { frasesFaladas } from '@/comum/texto'
 
 const separarParagrafos = (texto: string): string[] =>
   texto

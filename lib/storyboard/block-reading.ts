@@ -1,5 +1,5 @@
 import type { BlockImportance } from '@/comum/storyboard'
-import { acharPalavras, contemPalavra } from '@/comum/texto'
+import { acharPalavras, contemPalavra, frasesFaladas } from '@/comum/texto'
 
 // What a block's Portuguese text says about itself. Entries are written as `contemPalavra` takes them.
 
@@ -42,11 +42,7 @@ const PURPOSES: readonly [string[], string][] = [
 ]
 
 /** A text's sentences. What is hardly more than a mark is left out. */
-export const sentencesOf = (text: string): string[] =>
-  text
-    .split(/(?<=[.!?])\s+/)
-    .map((sentence) => sentence.trim())
-    .filter((sentence) => sentence.length > 5)
+export const sentencesOf = (text: string): string[] => frasesFaladas(text).filter((sentence) => sentence.length > 5)
 
 export const countSentences = (text: string): number => Math.max(1, text.match(/[.!?]+/g)?.length ?? 0)
 

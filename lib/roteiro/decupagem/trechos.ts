@@ -1,3 +1,5 @@
+import { frasesFaladas } from '@/comum/texto'
+
 /** A line that begins a scene, such as "Cena 3", "CAPÍTULO 12:" or "shot 4". */
 export const CABECALHO_CENA = /^\s*(cena|painel|quadro|cap[ií]tulo|sc[eê]ne|shot)\s*\d/i
 
@@ -15,5 +17,5 @@ export function separarTrechosRoteiro(texto: string): string[] {
     return aparar(trechos.map((trecho) => trecho.join('\n')))
   }
   const paragrafos = aparar(texto.split(/\n\s*\n/))
-  return paragrafos.length > 1 ? paragrafos : aparar(texto.split(/(?<=[.!?])\s+/))
+  return paragrafos.length > 1 ? paragrafos : frasesFaladas(texto)
 }
