@@ -12,9 +12,15 @@ const programa = PROGRAMAS[process.platform] ?? 'xdg-open'
 
 // Nothing is opened with its own program, and nobody waits for the window: whether it appeared cannot be told.
 const abrir = (pasta: string) => void executar(programa, [pasta])
-/** Only Windows can also select the item in its folder with one argument. */
-const mostrar = (item: string) =>
-  abrir(process.platform === 'win32' ? `/select,${item}` : path.dirname(path.resolve(item)))
+/**
+ * Only Windows can also select the item in its folder. Its Explorer wants quotes around the path alone: with the whole
+ * argument between them, it opens the documents instead.
+ */
+function mostrar(item: string): void {
+  const caminho = path.resolve(item)
+  if (process.platform === 'win32') void executar(programa, [`/select,"${caminho}"`], { argumentosLiterais: true })
+  else abrir(path.dirname(caminho))
+}
 
 /** Shows an item of the projects folder, or opens the folder of a project. */
 export function abrirPasta({ slug, caminho }: { slug?: string; caminho?: string }) {

@@ -9,6 +9,8 @@ interface Opcoes {
   sinal?: AbortSignal
   env?: Record<string, string | undefined>
   entrada?: string | Uint8Array
+  /** On Windows the arguments go out as they stand; without it, those with blanks get quotes around them. */
+  argumentosLiterais?: boolean
   /** Gets what the program writes to stderr as it comes. */
   aoAvisar?: (texto: string) => void
 }
@@ -63,7 +65,7 @@ function ambienteDoFilho(extra: Opcoes['env']) {
 
 /** Runs a program with an argument list, never through a shell. It never rejects: read `ok` and `interrupcao`. */
 export function executar(programa: string, args: string[], opcoes: Opcoes = {}): Promise<Execucao> {
-  const { limiteMs, limiteBytes = 64 * 2 ** 20, cwd, sinal, env, entrada, aoAvisar } = opcoes
+  const { limiteMs, limiteBytes = 64 * 2 ** 20, cwd, sinal, env, entrada, argumentosLiterais, aoAvisar } = opcoes
   return new Promise((resolver) => {
     let processo: ChildProcess
     try {
@@ -71,6 +73,7 @@ export function executar(programa: string, args: string[], opcoes: Opcoes = {}):
         cwd,
         env: ambienteDoFilho(env),
         windowsHide: true,
+        windowsVerbatimArguments: argumentosLiterais,
         stdio: [entrada === undefined ? 'ignore' : 'pipe', 'pipe', 'pipe'],
       } satisfies SpawnOptions)
     } catch (falha) {
