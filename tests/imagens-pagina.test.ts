@@ -54,7 +54,10 @@ test('scenes are reviewed, priced and seen arriving; a refusal and a reload lose
   await pagina.getByText(`1 imagem falhou; ${total - 1} de ${total} imagens prontas`).waitFor()
 
   await botao('⚠ erro').click()
-  await pagina.getByText('A imagem pode ter sido cobrada; tentar novamente faz um novo pedido.').waitFor()
+  await pagina
+    .getByRole('dialog')
+    .getByText('A imagem pode ter sido cobrada; tentar novamente faz um novo pedido.')
+    .waitFor()
   await botao('↺ Tentar novamente').click()
   // Escape refuses the price of another one, and nothing else.
   await botao('REGERAR').click()
