@@ -7,19 +7,22 @@ import { estaDentroDeProjetos, pastaProjeto } from '@/lib/storage/pasta-projeto'
 
 const MIDIAS = ['.mp4', '.mov', '.png', '.mp3', '.wav', '.m4a', '.aac', '.ogg']
 
-const PROGRAMAS: Partial<Record<NodeJS.Platform, string>> = { win32: 'explorer.exe', darwin: 'open' }
-const programa = PROGRAMAS[process.platform] ?? 'xdg-open'
+const noWindows = process.platform === 'win32'
+
+/** Explorer wants the quotes around the path alone: with the whole argument between them, it opens the documents. */
+const chamarExplorador = (pedido: '' | '/select,', caminho: string) =>
+  void executar('explorer.exe', [`${pedido}"${path.resolve(caminho)}"`], { explorador: true })
 
 // Nothing is opened with its own program, and nobody waits for the window: whether it appeared cannot be told.
-const abrir = (pasta: string) => void executar(programa, [pasta])
-/**
- * Only Windows can also select the item in its folder. Its Explorer wants quotes around the path alone: with the whole
- * argument between them, it opens the documents instead.
- */
+function abrir(pasta: string): void {
+  if (noWindows) chamarExplorador('', pasta)
+  else void executar(process.platform === 'darwin' ? 'open' : 'xdg-open', [pasta])
+}
+
+/** Only Windows can also select the item in its folder. */
 function mostrar(item: string): void {
-  const caminho = path.resolve(item)
-  if (process.platform === 'win32') void executar(programa, [`/select,"${caminho}"`], { argumentosLiterais: true })
-  else abrir(path.dirname(caminho))
+  if (noWindows) chamarExplorador('/select,', item)
+  else abrir(path.dirname(path.resolve(item)))
 }
 
 /** Shows an item of the projects folder, or opens the folder of a project. */

@@ -9,8 +9,11 @@ interface Opcoes {
   sinal?: AbortSignal
   env?: Record<string, string | undefined>
   entrada?: string | Uint8Array
-  /** On Windows the arguments go out as they stand; without it, those with blanks get quotes around them. */
-  argumentosLiterais?: boolean
+  /**
+   * For Windows' Explorer, whose window the user wants to see: programs that work for us have theirs hidden.
+   * It gets its arguments as they stand, with the quotes where the caller has put them.
+   */
+  explorador?: boolean
   /** Gets what the program writes to stderr as it comes. */
   aoAvisar?: (texto: string) => void
 }
@@ -65,15 +68,15 @@ function ambienteDoFilho(extra: Opcoes['env']) {
 
 /** Runs a program with an argument list, never through a shell. It never rejects: read `ok` and `interrupcao`. */
 export function executar(programa: string, args: string[], opcoes: Opcoes = {}): Promise<Execucao> {
-  const { limiteMs, limiteBytes = 64 * 2 ** 20, cwd, sinal, env, entrada, argumentosLiterais, aoAvisar } = opcoes
+  const { limiteMs, limiteBytes = 64 * 2 ** 20, cwd, sinal, env, entrada, explorador = false, aoAvisar } = opcoes
   return new Promise((resolver) => {
     let processo: ChildProcess
     try {
       processo = spawn(programa, args, {
         cwd,
         env: ambienteDoFilho(env),
-        windowsHide: true,
-        windowsVerbatimArguments: argumentosLiterais,
+        windowsHide: !explorador,
+        windowsVerbatimArguments: explorador,
         stdio: [entrada === undefined ? 'ignore' : 'pipe', 'pipe', 'pipe'],
       } satisfies SpawnOptions)
     } catch (falha) {
