@@ -3,6 +3,9 @@ export const contarPalavras = (texto: string): number => texto.trim().split(/\s+
 /** "O Dr. Lima", "D. Pedro II" and "séc. XIX" go on after their full stop. I, V and X are more often numbers. */
 const ABREVIACAO = String.raw`(?<![^\s.("“])(?:[A-HJ-UWYZ]|[SD]ra?s?|Profa?|Gen|Cel|Cap|Av|[Ss]éc)\.`
 
+const ABREVIADA = new RegExp(`${ABREVIACAO}$`, 'u')
+export const ehAbreviacao = (palavra: string): boolean => ABREVIADA.test(palavra)
+
 const cortarDepoisDe = (marcas: string) => {
   const fim = new RegExp(`(?<=[${marcas}])(?<!${ABREVIACAO})\\s+`, 'u')
   return (texto: string): string[] =>

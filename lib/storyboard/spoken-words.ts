@@ -1,4 +1,5 @@
 import type { PalavraAlinhada } from '@/comum/narracao'
+import { ehAbreviacao } from '@/comum/texto'
 
 /** How many words are over at a moment; one that is being spoken counts once half of it is heard. */
 function wordsBefore(words: PalavraAlinhada[], seconds: number): number {
@@ -22,9 +23,12 @@ const SENTENCE_END = /[.!?…]["')]*$/
 
 /** Moves an edge between two words by one word where that ends a phrase, or back by two where a sentence ends. */
 function toPhraseEnd(words: PalavraAlinhada[], edge: number): number {
-  const before = (at: number) => words[at - 1]?.word ?? ''
-  const endsPhrase = (at: number) => at <= 0 || at >= words.length || PHRASE_END.test(before(at))
-  return [edge, edge - 1, edge + 1].find(endsPhrase) ?? (SENTENCE_END.test(before(edge - 2)) ? edge - 2 : edge)
+  const ends = (at: number, mark: RegExp) => {
+    const before = words[at - 1]?.word ?? ''
+    return mark.test(before) && !ehAbreviacao(before)
+  }
+  const endsPhrase = (at: number) => at <= 0 || at >= words.length || ends(at, PHRASE_END)
+  return [edge, edge - 1, edge + 1].find(endsPhrase) ?? (ends(edge - 2, SENTENCE_END) ? edge - 2 : edge)
 }
 
 /** What is said between two moments, without a stray word of the phrase before or after. Excerpts that touch share no word. */
