@@ -79,9 +79,15 @@ const PIECES = /[\p{L}\p{N}]+(?:[-'][\p{L}\p{N}]+)*|[.,;:!?()"]/gu
 const CAPITAL = /^\p{Lu}.{2}/u
 const JOINS_NAMES = /^d[aeo]s?$/
 
+/** "A Sra. Maria" shows Maria, and neither her title nor "séc. XIX" ends the sentence. */
+const withoutTitles = (text: string) =>
+  text
+    .replace(/(?<![\p{L}\p{N}])(?:D|[SD]ra?s?|Profa?|Gen|Cel|Cap)\.\s+(?=\p{Lu})/gu, '')
+    .replace(/(?<!\p{L})séc\.(?=\s)/giu, 'século')
+
 export function wordsOf(text: string): Word[] {
   let begins = true
-  return (text.match(PIECES) ?? []).map((piece, i, pieces) => {
+  return (withoutTitles(text).match(PIECES) ?? []).map((piece, i, pieces) => {
     const mark = !/[\p{L}\p{N}]/u.test(piece)
     const root = rootOf(piece)
     const plain = plainOf(piece)

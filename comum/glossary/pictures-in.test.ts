@@ -9,6 +9,7 @@ test.each([
   ['A carta descreve uma ilha sem árvores.', ['handwritten letter', 'island']],
   ['A cidade soterrada foi esquecida; navios antigos afundaram.', ['buried forgotten city', 'ancient ships sinking']],
   ['O jovem professor Immanuel Kant e o marquês de Pombal.', ['blackboard of Immanuel Kant', 'Pombal']],
+  ['Ontem a Sra. Maria Graham viu o Gen. Labatut.', ['Maria Graham', 'Labatut']],
   ['Os mares têm marés.', ['seas', 'tides']],
   ['Ninguém sabia o que havia ali.', []],
   ['Navios mais altos do que prédios sobem uma montanha.', ['tall ships climbing mountain']],
@@ -21,6 +22,7 @@ test.each([
 
 test.each([
   ['Em 1755, e depois no século XIX', '19th century'],
+  ['No séc. XIX a corte mudou.', '19th century'],
   ['Em 1983 a estação parou.', '1980s'],
   ['O rio secou. Hoje sabemos por quê.', 'present day'],
   ['Os cientistas de hoje as usam.', undefined],
