@@ -83,7 +83,11 @@ async function lerProjeto(slug: string) {
   return { projeto, narracao: await lerNarracao(slug, projeto) }
 }
 
-const CANAL_POR_TIPO: Partial<Record<TipoConteudo, string>> = { quorvel: 'quorvel', whiteboard: 'lunedra' }
+/** The channel of a project that names none. One of an earlier version keeps its type when the user takes its channel away. */
+function canalPeloTipo({ tipoConteudo, semCanal }: Projeto): string | null {
+  if (tipoConteudo === 'whiteboard') return 'lunedra'
+  return tipoConteudo === 'quorvel' && !semCanal ? 'quorvel' : null
+}
 
 /** Puts a stored project in the place of the work in hand. */
 function porNaPagina(slug: string, { projeto, narracao }: Awaited<ReturnType<typeof lerProjeto>>, recuperada = false) {
@@ -102,7 +106,7 @@ function porNaPagina(slug: string, { projeto, narracao }: Awaited<ReturnType<typ
   })
   prepararNarrador(!narracao.provedorNarrado)
   mudarPreferencias({ tipoConteudo })
-  trabalharComCanal(channelId ?? CANAL_POR_TIPO[tipoConteudo] ?? null)
+  trabalharComCanal(channelId ?? canalPeloTipo(projeto))
 }
 
 /**
