@@ -156,3 +156,23 @@ test('a channel is not deleted while a project reads it, and no upload that cann
   await chamar('PATCH', '/api/canais-operacionais/quebrado', { ativo: true })
   expect((await readdir(perfis)).filter((nome) => nome.includes('quebrado-'))).toHaveLength(1)
 })
+
+test('a project that is begun with a channel freezes its settings with the first save', async ({ pagina, chamar }) => {
+  await chamar('POST', '/api/canais-operacionais', { channelId: 'oceano' })
+  await pagina.addInitScript(() => {
+    const canal = { id: 'oceano', name: 'Oceano Vivo', icon: '🌊', color: '#22AAEE', status: 'active' }
+    localStorage.setItem('lumora-channels-custom', JSON.stringify([canal]))
+  })
+  await pagina.goto('/')
+  await pagina.getByText('Criar documentário').click()
+  await pagina.getByText('Sem canal').click()
+  await pagina.getByText('Oceano Vivo').click()
+  await pagina.getByText('Colar roteiro pronto').click()
+  await pagina.getByLabel('Roteiro', { exact: true }).fill('No fundo do oceano, a luz desaparece.')
+  await pagina.getByText('Salvar roteiro e continuar').click()
+  await pagina.getByText('Gerar narração').waitFor()
+  expect(await chamar('GET', '/api/projetos/novo-projeto-01/canal')).toMatchObject({
+    channelId: 'oceano',
+    temSnapshot: true,
+  })
+})

@@ -17,14 +17,19 @@ export function trabalharComCanal(channelId: string | null): void {
   }
 }
 
-/** Gives the open project another channel, or none. A saved one freezes the channel's settings as they are now. */
+/** Links a saved project to a channel, whose settings it freezes as they are now, or to none. */
+export async function guardarCanal(slug: string, channelId: string | null): Promise<void> {
+  await api('POST /api/projetos/<slug>/canal', { slug, corpo: { channelId } }).catch((erro) =>
+    mostrarErro(textoDoErro(erro)),
+  )
+}
+
+/** Gives the open project another channel, or none. */
 export async function mudarCanalProjeto(channelId: string | null): Promise<void> {
   trabalharComCanal(channelId)
   const { slugSalvo: slug } = useProjeto.getState()
   if (!slug) return
-  await api('POST /api/projetos/<slug>/canal', { slug, corpo: { channelId } }).catch((erro) =>
-    mostrarErro(textoDoErro(erro)),
-  )
+  await guardarCanal(slug, channelId)
   // What was asked meanwhile may still have been answered for the channel before.
   consultas.invalidateQueries({ predicate: ({ queryKey }) => queryKey.includes(slug) })
 }

@@ -9,6 +9,7 @@ import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias
 import { mudarProjeto, temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { limparMensagens, mostrarSucesso, recusar } from '@/pagina/estado/tela'
+import { guardarCanal } from './canal'
 import { guardarMantidas } from './imagens/imagem-na-pagina'
 import { guardarModoAnimacao } from './modo-animacao'
 
@@ -47,6 +48,7 @@ async function enviarProjeto(nome: string, mudanca: Pick<PedidoSalvarProjeto, 'e
   const { projeto } = await api('POST /api/projetos', { corpo })
   // What was chosen before there was a project to hold it; a new one animates locally by itself.
   if (!slugSalvo && politicaAnimacao !== 'ffmpeg') await guardarModoAnimacao(projeto.slug, politicaAnimacao)
+  if (!slugSalvo && channelId) await guardarCanal(projeto.slug, channelId)
   if (numero === numeroDoProjeto()) {
     const digitado = useProjeto.getState().nomeProjeto
     // A name typed meanwhile is newer than the answer, and so is a blank at its end.
