@@ -102,6 +102,15 @@ test('a program that ended before Agnes answered: the user is asked after ten mi
   })
 })
 
+test('a clock that was set back leaves no image under way for ever', async () => {
+  const slug = novoSlug()
+  const { id } = (await preparar(slug)).operacao
+  const iniciadaEm = new Date(Date.now() + 86_400_000).toISOString()
+  await atualizarOperacao(slug, id, { status: 'enviando', submissoesExternas: 1, iniciadaEm })
+  expect(await resumo(slug, id)).toMatchObject({ status: 'verificar' })
+  expect(await resumo(slug, id)).toMatchObject({ status: 'falhou', podeNovaTentativa: true })
+})
+
 test('a download that broke is taken up again without a new request; one that is gone lets the user decide', async () => {
   for (const [baixar, esperado] of [
     [

@@ -155,7 +155,8 @@ async function envelhecer(operacao: OperacaoImagemAgnes): Promise<Mudanca | null
   const endereco = await enderecoPerdido(operacao)
   if (endereco) return resultadoAchado(endereco)
 
-  const idade = Math.max(0, Date.now() - Date.parse(iniciadaEm ?? atualizadaEm))
+  // A start that lies ahead tells of a clock that was set back since, perhaps by months.
+  const idade = Math.abs(Date.now() - Date.parse(iniciadaEm ?? atualizadaEm))
   const naFila = !iniciadaEm && emExecucao(slug, operacao.id)
   const andando = status === 'aguardando' || status === 'enviando' || status === 'processando'
   if (andando && !naFila && idade >= SEM_PROGRESSO_MS) {
