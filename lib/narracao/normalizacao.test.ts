@@ -17,6 +17,7 @@ test.each([
     '9 km², 3 m² a 80 km/h, café & pão',
     '9 quilômetros quadrados, 3 metros quadrados a 80 quilômetros por hora, café e pão',
   ],
+  ['O início\n\nEra noite,\ne fria.\n\nFim', 'O início.\n\nEra noite,\ne fria.\n\nFim'],
   ['Fim .... agora  ,  sim\n\n. ', 'Fim... agora, sim.'],
 ])('"%s" is read as "%s"', (texto, esperado) => {
   expect(normalizarTextoParaFala(texto).textoNormalizado).toBe(esperado)

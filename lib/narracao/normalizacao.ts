@@ -19,6 +19,8 @@ const ARRUMACAO: Troca[] = [
   [/[ \t]{2,}/g, ' '],
   [/\s+([,.;:!?])/g, '$1'],
   [/^\s+|\s+$/g, ''],
+  // A heading without a full stop would be spoken as the beginning of the sentence below it.
+  [/([\p{L}\p{N}%])(?=[ \t]*\r?\n\s*\n)/gu, '$1.'],
 ]
 
 /** At the start of a word, together with the blank that follows. */
