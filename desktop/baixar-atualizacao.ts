@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto'
 import { createReadStream, createWriteStream } from 'node:fs'
-import { mkdir, readdir, readFile, rename, rm } from 'node:fs/promises'
+import { mkdir, readdir, readFile, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import semver from 'semver'
+import { darNome } from './dar-nome'
 
 /** Without a byte for this long, a download counts as broken. */
 const LIMITE_SILENCIO_MS = 60_000
@@ -106,7 +107,7 @@ export async function baixarInstalador(
     if (!(await confereComOferta(parcial, oferta))) throw new Error('O instalador recebido não é o anunciado.')
     const antigos = (await readdir(pasta)).filter((nome) => nome !== path.basename(parcial))
     for (const nome of antigos) await rm(path.join(pasta, nome))
-    await rename(parcial, destino)
+    await darNome(parcial, destino)
     return destino
   } finally {
     clearTimeout(silencio)

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
-import { mkdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
+import { mkdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
+import { darNome } from './dar-nome'
 
 /** The parsed file; undefined when it is missing or holds no JSON. Every other failure is told. */
 export async function lerJson(arquivo: string): Promise<unknown> {
@@ -19,7 +20,7 @@ export async function gravarJson(arquivo: string, valor: unknown): Promise<void>
   const temporario = path.join(pasta, `.${path.basename(arquivo)}.${process.pid}.${randomUUID()}.tmp`)
   try {
     await writeFile(temporario, JSON.stringify(valor, null, 2), { mode: 0o600, flush: true })
-    await rename(temporario, arquivo)
+    await darNome(temporario, arquivo)
   } catch (erro) {
     await rm(temporario, { force: true })
     throw erro
