@@ -1,8 +1,8 @@
+import { existsSync } from 'node:fs'
 import { readdir } from 'node:fs/promises'
 import { homedir } from 'node:os'
 import path from 'node:path'
 import { comoTexto } from '@/comum/registro'
-import { executar } from '@/lib/base/executar'
 import { lerJsonSeguro } from '@/lib/base/json'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 
@@ -42,15 +42,13 @@ function variavelDeAmbiente(): Par[] {
   return ffmpeg ? [[ffmpeg, process.env.FFPROBE_PATH?.trim() || undefined]] : []
 }
 
-async function pathDoSistema(): Promise<Par[]> {
-  const [programa, args] = noWindows ? ['where', ['ffmpeg.exe']] : ['which', ['-a', 'ffmpeg']]
-  const { ok, stdout } = await executar(programa as string, args as string[], { limiteMs: 5000 })
-  const linhas = ok ? stdout.toString().split(/\r?\n/) : []
-  return linhas
-    .map((linha) => linha.trim())
-    .filter(Boolean)
+/** Read here, not asked of the system's own search: on Windows that one garbles folders with accents, as in "João". */
+const pathDoSistema = (): Par[] =>
+  (process.env.PATH ?? '')
+    .split(path.delimiter)
+    .map((pasta) => path.join(pasta.replaceAll('"', ''), nomeExecutavel('ffmpeg')))
+    .filter((caminho) => path.isAbsolute(caminho) && existsSync(caminho))
     .map((caminho) => [caminho])
-}
 
 /** Where WinGet unpacks FFmpeg: a folder of the package, a folder of the version, then bin. */
 async function instaladosPeloWinget(): Promise<string[]> {
