@@ -1,4 +1,5 @@
 import type { RevisaoHeuristicaRoteiro } from '@/comum/roteiro'
+import { colarRoteiro } from '@/pagina/acoes/colar-roteiro'
 import { editarRoteiro, useProjeto } from '@/pagina/estado/projeto'
 import { useRevisaoRoteiro } from '@/pagina/estado/revisao-roteiro'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
@@ -59,6 +60,7 @@ export function TextoRoteiro() {
           value={roteiro}
           readOnly={gerando}
           onChange={({ target }) => editarRoteiro(target.value)}
+          onPaste={colarRoteiro}
         />
       </label>
       {revisao && <Revisao revisao={revisao} />}

@@ -4,6 +4,7 @@ import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { Campo } from '@/components/ui/Campo'
 import { ErroAmigavel } from '@/components/ui/ErroAmigavel'
 import type { AcaoErroAmigavel } from '@/comum/erro-amigavel'
+import { colarRoteiro } from '@/pagina/acoes/colar-roteiro'
 import { useErroRoteiro } from '@/pagina/acoes/erro-roteiro'
 import { salvarRascunho } from '@/pagina/acoes/projeto'
 import { gerarRoteiroDocumentario } from '@/pagina/acoes/roteiro'
@@ -86,6 +87,7 @@ function TextoDoRoteiro({ focar, gerando }: { focar: boolean; gerando: boolean }
         readOnly={gerando}
         title={gerando ? 'Espere a geração terminar, ou cancele-a, para editar o roteiro.' : undefined}
         onChange={({ target }) => editarRoteiro(target.value)}
+        onPaste={colarRoteiro}
       />
       <p className="flex flex-wrap gap-x-5 text-sm text-suave">
         <span>📝 {milhares.format(totalPalavras)} palavras</span>
