@@ -125,14 +125,15 @@ test('a run that was killed asks only for what is missing', async ({ pasta, simu
 test('without a text model every mode still gives each shot its own picture, and says why', async ({ pasta }) => {
   const { url, processo } = await iniciarServidor(pasta)
   const projeto = await narrar(pasta, 'sem-modelo')
-  const modos: [Partial<PedidoCenas>, RegExp][] = [
-    [{ emergencyMode: true }, /^emergency-mode$/],
-    [{ recriar: true }, /^batch-failure: GEMINI_API_KEY ausente/],
-    [{ storyboardMode: false, fastMode: true }, /^/],
-    [{ storyboardMode: false, qualityMode: false }, /^/],
+  // With how many pictures of discarded scenes lie aside afterwards.
+  const modos: [Partial<PedidoCenas>, RegExp, number][] = [
+    [{ emergencyMode: true }, /^emergency-mode$/, 0],
+    [{ recriar: true }, /^batch-failure: GEMINI_API_KEY ausente/, 1],
+    [{ storyboardMode: false, fastMode: true, recriar: true }, /^/, 2],
+    [{ storyboardMode: false, qualityMode: false }, /^/, 2],
   ]
   const imagem = path.join(projeto, 'imagens/img-1-0.jpg')
-  for (const [modo, motivo] of modos) {
+  for (const [modo, motivo, refeitas] of modos) {
     await mkdir(path.dirname(imagem), { recursive: true })
     await writeFile(imagem, 'old picture')
     const pedido = { slug: 'sem-modelo', roteiro: ROTEIRO, ...modo }
@@ -140,11 +141,14 @@ test('without a text model every mode still gives each shot its own picture, and
     const prompts = episodio.cenas.map(({ tomadas }) => tomadas[0]?.prompt)
     expect([shotsComErro, promptsLocais, new Set(prompts).size]).toEqual([0, prompts.length, prompts.length])
     expect(prompts.join()).toMatch(/altar.*harbor.*river/s)
-    for (const { fallbackReason } of shotsDe(await lerStoryboard(pasta, 'sem-modelo'))) {
-      if (modo.storyboardMode !== false) expect(fallbackReason).toMatch(motivo)
-    }
+    // The film is made from the storyboard, whichever way the scenes were cut.
+    const shots = shotsDe(await lerStoryboard(pasta, 'sem-modelo'))
+    expect(shots.map(({ prompt, endTime }) => [prompt, endTime])).toEqual(
+      episodio.cenas.map(({ tomadas, fimSeg }) => [tomadas[0]?.prompt, fimSeg]),
+    )
+    for (const { fallbackReason } of shots) if (modo.storyboardMode !== false) expect(fallbackReason).toMatch(motivo)
     const guardadas = await readdir(path.join(projeto, '_versoes_anteriores'), { recursive: true }).catch(() => [])
-    expect(guardadas.some((nome) => nome.endsWith('img-1-0.jpg'))).toBe(!modo.emergencyMode)
+    expect(guardadas.filter((nome) => nome.endsWith('img-1-0.jpg'))).toHaveLength(refeitas)
   }
   processo.kill()
 })

@@ -2,10 +2,12 @@ import type { AlinhamentoNarracao } from '@/comum/narracao'
 import { ateCancelar } from '@/lib/base/com-limite'
 import { planejarShotsVisuais } from '@/lib/storyboard/classic-planner'
 import type { DocumentaryContext } from '@/lib/storyboard/documentary-context'
+import { createProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import { gerarPromptsTimeline } from '@/lib/storyboard/timeline-prompts'
-import { lerTimelineExistente } from '@/lib/storyboard/timeline-store'
+import { lerTimelineExistente, timelineToBlocks } from '@/lib/storyboard/timeline-store'
 import { createVisualPlan } from '@/lib/storyboard/visual-plan'
 import type { Scenes, ScenesRun } from './scenes-run'
+import { setScenesAside } from './set-scenes-aside'
 
 function modeTag({ emergencyMode, fastMode, qualityMode }: ScenesRun): string {
   if (emergencyMode) return ' [EMERGENCY]'
@@ -19,9 +21,11 @@ export async function makeTimeline(
   alignment: AlinhamentoNarracao,
   context: DocumentaryContext,
 ): Promise<Scenes> {
-  const { slug, titulo, qualityMode, fastMode, emergencyMode, report, signal } = run
+  const { slug, titulo, roteiro, recriar, qualityMode, fastMode, emergencyMode, report, signal } = run
   report(44, 'Planejando shots visuais (modo clássico)...')
-  const planned = await planejarShotsVisuais(alignment, slug, (mensagem) => report(46, mensagem), { qualityMode })
+  const log = (mensagem: string) => report(46, mensagem)
+  const planned = await planejarShotsVisuais(alignment, slug, log, { qualityMode, recriar })
+  if (recriar) await setScenesAside(slug)
   report(48, `${planned.totalShots} shots planejados`)
 
   const scenes = planned.shots.map(({ globalIndex, narrationExcerpt }) => ({
@@ -39,5 +43,10 @@ export async function makeTimeline(
   const shotsComErro = results.filter(({ status }) => status !== 'ok').length
   report(91, `Prompts: ${results.length - shotsComErro}/${results.length} prontos`)
   const promptsLocais = results.filter(({ composed }) => composed).length
-  return { timeline: (await lerTimelineExistente(slug)) ?? planned, shotsComErro, promptsLocais }
+
+  const timeline = (await lerTimelineExistente(slug)) ?? planned
+  const blocks = timelineToBlocks(timeline, alignment.words)
+  const storyboard = createProfessionalStoryboard(slug, roteiro, blocks, alignment.totalDurationSec, '')
+  await saveProfessionalStoryboard(slug, storyboard)
+  return { timeline, shotsComErro, promptsLocais }
 }

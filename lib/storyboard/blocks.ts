@@ -107,15 +107,15 @@ function foldShortPassages(passages: Passage[]): Passage[] {
   return kept
 }
 
-function createBlock(
+/** A block with as many micro-shots as its length and its text ask for. */
+export function createBlock(
+  blockId: string,
   passage: Passage,
-  position: number,
   words: NarrationTiming['words'],
   config: DirectorConfig,
   previousRole: PapelVisual | undefined,
 ): BlocoStoryboard {
   const { text, startMs, endMs, speechStartMs, speechEndMs } = passage
-  const blockId = `block_${String(position).padStart(3, '0')}`
   const span = timedSpan(startMs, endMs)
   const importance = importanceOf(text)
   const secondsPerImage = startMs < HOOK_END_MS ? config.hookImageDuration : config.targetImageDuration
@@ -151,7 +151,8 @@ export function extractTimedNarrativeBlocks(
   const blocks: BlocoStoryboard[] = []
   let previousRole = previousRoles.at(-1)
   for (const passage of foldShortPassages(passages)) {
-    const block = createBlock(passage, blocks.length + 1, alignment.words, config, previousRole)
+    const blockId = `block_${String(blocks.length + 1).padStart(3, '0')}`
+    const block = createBlock(blockId, passage, alignment.words, config, previousRole)
     previousRole = block.shots.at(-1)?.role
     blocks.push(block)
   }

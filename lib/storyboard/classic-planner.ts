@@ -115,12 +115,15 @@ function findFaults(shots: TimelineShot[], total: number): string[] {
   return [`Soma dos shots (${s}s) difere de totalDuration (${t}s) por ${d}s — acima da tolerância ±0.15s`, ...faults]
 }
 
-/** Cuts an aligned narration into a flat list of shots and stores it as the project's timeline. */
+/**
+ * Cuts an aligned narration into a flat list of shots and stores it as the project's timeline. Finished prompts of the
+ * last one are kept unless `recriar` discards them.
+ */
 export async function planejarShotsVisuais(
   alignment: Pick<AlinhamentoNarracao, 'words' | 'totalDurationSec' | 'method'> & { sentences: FraseFalada[] },
   slug: string,
   log: (message: string) => void = () => {},
-  { qualityMode = true } = {},
+  { qualityMode = true, recriar = false } = {},
 ): Promise<TimelineVisual> {
   const { sentences, words, totalDurationSec } = alignment
   const profile = PROFILES[qualityMode ? 'quality' : 'normal']
@@ -137,7 +140,7 @@ export async function planejarShotsVisuais(
   log(`Divisão: ${pieces.length} shots (meta: ${ideal} ideal)`)
 
   const shots = toShots(pieces, toSeconds(totalDurationSec))
-  const kept = keepReadyPrompts(shots, await lerTimelineExistente(slug))
+  const kept = keepReadyPrompts(shots, recriar ? null : await lerTimelineExistente(slug))
   if (kept > 0) log(`Preservados ${kept} prompts prontos de execução anterior`)
   for (const fault of findFaults(shots, totalDurationSec)) log(`AVISO: ${fault}`)
 

@@ -1,6 +1,15 @@
-import type { ShotStoryboard, StoryboardProfissional, TimelineShot, TimelineVisual } from '@/comum/storyboard'
+import type { PalavraAlinhada } from '@/comum/narracao'
+import type {
+  BlocoStoryboard,
+  ShotStoryboard,
+  StoryboardProfissional,
+  TimelineShot,
+  TimelineVisual,
+} from '@/comum/storyboard'
 import { escreverJsonAtomico, lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
+import { createBlock } from './blocks'
+import { QV_DIRECTOR_CONFIG } from './record'
 
 const timelineFile = (slug: string): string => arquivoQV(slug, 'visual_timeline.json')
 
@@ -48,4 +57,28 @@ export function storyboardToTimeline(
     .flatMap(({ shots, text }) => shots.map((shot) => ({ shot, text })))
     .map(({ shot, text }, i) => toTimelineShot(shot, text, i + 1))
   return { totalDurationSec: totalDurationMs / 1000, totalShots: shots.length, alignmentMethod, createdAt, shots }
+}
+
+const ONE_PICTURE = { ...QV_DIRECTOR_CONFIG, maxNormalShotsPerBlock: 1, maxDenseShotsPerBlock: 1 }
+
+/**
+ * The shots of a flat timeline as blocks with one picture each: films are made from blocks, and a single prompt is
+ * written anew in them.
+ */
+export function timelineToBlocks({ shots }: TimelineVisual, words: PalavraAlinhada[]): BlocoStoryboard[] {
+  const blocks: BlocoStoryboard[] = []
+  for (const { globalIndex, narrationExcerpt: text, startSec, endSec, imagePrompt: prompt } of shots) {
+    // Not named as the blocks of a storyboard are: a later one must not take over their prompts.
+    const blockId = `single_${String(globalIndex).padStart(3, '0')}`
+    const [startMs, endMs] = [Math.round(startSec * 1000), Math.round(endSec * 1000)]
+    const passage = { text, startMs, endMs, speechStartMs: startMs, speechEndMs: endMs }
+    const block = createBlock(blockId, passage, words, ONE_PICTURE, blocks.at(-1)?.shots[0]?.role)
+    const status = prompt ? 'done' : 'pending'
+    blocks.push({
+      ...block,
+      status,
+      shots: block.shots.map((shot) => ({ ...shot, status, prompt, promptFinalEn: prompt })),
+    })
+  }
+  return blocks
 }

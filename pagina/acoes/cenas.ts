@@ -39,7 +39,8 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
         ),
       aoFalhar: (erro, aplicar) => {
         aplicar(() => mudarProjeto({ segmentacaoFalhou: true }))
-        mostrarErro(textoDoErro(erro, 'Erro inesperado. Áudio preservado — tente gerar as cenas de novo.'))
+        const inesperado = 'Erro inesperado. Áudio preservado — tente gerar as cenas de novo.'
+        mostrarErro(textoDoErro(erro, 'Erro ao gerar cenas.', inesperado))
       },
     },
     async ({ sinal, jobId, aplicar }) => {
