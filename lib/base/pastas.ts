@@ -1,5 +1,5 @@
 import { constants, existsSync } from 'node:fs'
-import { access, readdir, rename, rm, stat, statfs } from 'node:fs/promises'
+import { access, lstat, readdir, rename, rm, stat, statfs } from 'node:fs/promises'
 import path from 'node:path'
 import { esperar } from './com-limite'
 import { criarPasta, exigirPastaDoPedido } from './pastas-do-pedido'
@@ -35,6 +35,27 @@ export const tamanhoDoArquivo = (arquivo: string): Promise<number> =>
     (estado) => (estado.isFile() ? estado.size : 0),
     () => 0,
   )
+
+interface Entrada {
+  nome: string
+  tipo: 'pasta' | 'arquivo' | 'outro'
+}
+
+/**
+ * What lies in a folder. On Windows, a folder's list shows whatever OneDrive keeps as a link, and the documents usually
+ * lie there: only the entry itself tells what it is.
+ */
+export async function listarPasta(pasta: string): Promise<Entrada[]> {
+  const entradas = await readdir(pasta, { withFileTypes: true })
+  return Promise.all(
+    entradas.map(async (entrada) => {
+      const vista = entrada.isSymbolicLink()
+        ? await lstat(path.join(pasta, entrada.name)).catch(() => entrada)
+        : entrada
+      return { nome: entrada.name, tipo: vista.isDirectory() ? 'pasta' : vista.isFile() ? 'arquivo' : 'outro' }
+    }),
+  )
+}
 
 /** Makes a folder, or fails as the disk would when so many bytes could not be written there. */
 export async function exigirEspaco(pasta: string, bytes: number): Promise<void> {

@@ -1,19 +1,20 @@
-import { readdir, stat } from 'node:fs/promises'
+import { stat } from 'node:fs/promises'
 import path from 'node:path'
 import pLimit from 'p-limit'
 import type { FaixaBiblioteca } from '@/comum/bibliotecas'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
+import { listarPasta } from '@/lib/base/pastas'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
 
 async function percorrer(pasta: string): Promise<string[]> {
-  const entradas = await readdir(pasta, { withFileTypes: true }).catch(() => [])
+  const entradas = await listarPasta(pasta).catch(() => [])
   const achados = await Promise.all(
-    entradas.map((entrada) => {
-      const caminho = path.join(pasta, entrada.name)
-      if (entrada.isDirectory()) return percorrer(caminho)
-      return entrada.isFile() ? [caminho] : []
+    entradas.map(({ nome, tipo }) => {
+      const caminho = path.join(pasta, nome)
+      if (tipo === 'pasta') return percorrer(caminho)
+      return tipo === 'arquivo' ? [caminho] : []
     }),
   )
   return achados.flat()

@@ -6,7 +6,7 @@ import path from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import { ZipFile } from 'yazl'
 import { ErroApp } from '@/lib/base/erro-app'
-import { ehTemporario } from '@/lib/base/pastas'
+import { ehTemporario, listarPasta } from '@/lib/base/pastas'
 import { servirArquivo } from '@/lib/base/servir-arquivo'
 import { pastaProjetoOuNulo } from './pasta-projeto'
 
@@ -22,11 +22,11 @@ async function adicionarArquivo(zip: ZipFile, caminho: string, nome: string): Pr
 
 /** Adds what a folder holds, depth first, under names relative to it. */
 async function adicionarPasta(zip: ZipFile, pasta: string, prefixo = ''): Promise<void> {
-  for (const entrada of await readdir(pasta, { withFileTypes: true })) {
-    if (ehTemporario(entrada.name)) continue
-    const caminho = path.join(pasta, entrada.name)
-    const nome = prefixo + entrada.name
-    if (entrada.isDirectory()) {
+  for (const entrada of await listarPasta(pasta)) {
+    if (ehTemporario(entrada.nome)) continue
+    const caminho = path.join(pasta, entrada.nome)
+    const nome = prefixo + entrada.nome
+    if (entrada.tipo === 'pasta') {
       zip.addEmptyDirectory(nome)
       await adicionarPasta(zip, caminho, `${nome}/`)
     } else {

@@ -1,10 +1,10 @@
 import { existsSync } from 'node:fs'
-import { mkdir, readdir, stat } from 'node:fs/promises'
+import { mkdir, stat } from 'node:fs/promises'
 import path from 'node:path'
 import pLimit from 'p-limit'
 import type { Projeto, ResumoProjeto } from '@/comum/projeto'
 import { comoTexto } from '@/comum/registro'
-import { ehTemporario } from '@/lib/base/pastas'
+import { ehTemporario, listarPasta } from '@/lib/base/pastas'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { raizAntiga, raizDosProjetos } from './pasta-projeto'
 import { lerRegistro } from './projetos'
@@ -46,14 +46,14 @@ async function lerLinha(pasta: string): Promise<ResumoProjeto | null> {
 }
 
 async function listarRaiz(raiz: string): Promise<[string, ResumoProjeto][]> {
-  const entradas = await readdir(raiz, { withFileTypes: true }).catch(() => [])
+  const entradas = await listarPasta(raiz).catch(() => [])
   const aoMesmoTempo = pLimit(16)
   const linhas = entradas
-    .filter((entrada) => entrada.isDirectory() && !ehTemporario(entrada.name))
-    .map(({ name }) =>
+    .filter(({ nome, tipo }) => tipo === 'pasta' && !ehTemporario(nome))
+    .map(({ nome }) =>
       aoMesmoTempo(async () => {
-        const resumo = await lerLinha(path.join(raiz, name)).catch(() => null) // no project, or a broken one
-        return resumo && ([name, resumo] satisfies [string, ResumoProjeto])
+        const resumo = await lerLinha(path.join(raiz, nome)).catch(() => null) // no project, or a broken one
+        return resumo && ([nome, resumo] satisfies [string, ResumoProjeto])
       }),
     )
   return (await Promise.all(linhas)).filter((linha) => linha !== null)
