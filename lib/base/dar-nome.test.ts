@@ -1,14 +1,20 @@
-import { mkdtemp, readFile } from 'node:fs/promises'
+import { existsSync } from 'node:fs'
+import { mkdtemp, readdir, readFile, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { afterEach, expect, test, vi } from 'vitest'
 import { escreverJsonAtomico } from './json'
+import { trocarArquivo } from './pastas'
 
 let presas = 0
+/** A file that Windows lets nobody replace. */
+let aberto = ''
 vi.mock('node:fs/promises', async (original) => {
   const fs = await original<typeof import('node:fs/promises')>()
   const rename: typeof fs.rename = (de, para) =>
-    presas-- > 0 ? Promise.reject(Object.assign(new Error('preso'), { code: 'EPERM' })) : fs.rename(de, para)
+    presas-- > 0 || (para === aberto && existsSync(aberto))
+      ? Promise.reject(Object.assign(new Error('preso'), { code: 'EPERM' }))
+      : fs.rename(de, para)
   return { ...fs, rename }
 })
 const { platform } = process
@@ -27,4 +33,15 @@ test.each([
     (erro) => erro.code,
   )
   expect(resultado).toBe(fim)
+})
+
+test('on Windows, a new film takes the place of one that a player has open', async () => {
+  const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-aberto-'))
+  Object.defineProperty(process, 'platform', { value: 'win32' })
+  presas = 0
+  aberto = path.join(pasta, 'filme.mp4')
+  await writeFile(aberto, 'antigo')
+  await trocarArquivo(aberto, (temporario) => writeFile(temporario, 'novo'))
+  expect(await readFile(aberto, 'utf8')).toBe('novo')
+  expect(await readdir(pasta)).toEqual(['filme.mp4'])
 })

@@ -65,7 +65,9 @@ export async function exigirEspaco(pasta: string, bytes: number): Promise<void> 
   if (bavail * bsize < bytes) throw Object.assign(new Error('ENOSPC'), { code: 'ENOSPC' })
 }
 
-const PRESO = ['EPERM', 'EACCES', 'EBUSY']
+/** Whether Windows refuses to move a file because somebody has it open. */
+const estaPreso = (erro: unknown): boolean =>
+  process.platform === 'win32' && ['EPERM', 'EACCES', 'EBUSY'].includes((erro as NodeJS.ErrnoException).code ?? '')
 
 /** Gives a finished file its name. On Windows a virus scanner or a backup may hold either of the two for a moment. */
 export async function darNome(pronto: string, nome: string): Promise<void> {
@@ -73,8 +75,7 @@ export async function darNome(pronto: string, nome: string): Promise<void> {
     try {
       return await rename(pronto, nome)
     } catch (erro) {
-      const passa = process.platform === 'win32' && PRESO.includes((erro as NodeJS.ErrnoException).code ?? '')
-      if (!passa || esperaMs > 1000) throw erro
+      if (!estaPreso(erro) || esperaMs > 1000) throw erro
       await esperar(esperaMs)
     }
   }
@@ -91,6 +92,25 @@ export function caminhoTemporario(destino: string): string {
 }
 
 /**
+ * Windows replaces no file that is open, and a film or a narration stays open while the page's player holds it. It can
+ * be moved aside, though, where the player goes on with it.
+ */
+async function substituirAberto(pronto: string, nome: string): Promise<void> {
+  const antigo = caminhoTemporario(nome)
+  await rename(nome, antigo).catch((cause) => {
+    // Another program's player. "No permission" would send the user to the wrong place.
+    throw Object.assign(new Error('O arquivo está aberto.', { cause }), { code: 'EBUSY' })
+  })
+  try {
+    await rename(pronto, nome)
+  } catch (erro) {
+    await rename(antigo, nome)
+    throw erro
+  }
+  await rm(antigo, { force: true }).catch(() => {}) // what is still open goes with the next rests
+}
+
+/**
  * Makes a file beside its target and gives it the target's name only once `criar` has written and checked it.
  * What stood there before stays until then.
  */
@@ -100,7 +120,10 @@ export async function trocarArquivo<T>(destino: string, criar: (temporario: stri
   try {
     const resultado = await criar(temporario)
     exigirPastaDoPedido(destino)
-    await darNome(temporario, destino)
+    await darNome(temporario, destino).catch((erro) => {
+      if (!estaPreso(erro)) throw erro
+      return substituirAberto(temporario, destino)
+    })
     return resultado
   } catch (erro) {
     await rm(temporario, { force: true })
