@@ -74,10 +74,17 @@ function restaurar(): Preferencias {
 // Read with the module, so that no first write can ever come before it.
 export const usePreferencias = create<Preferencias>()(restaurar)
 
+function guardarEscolhas(prefs: Preferencias): void {
+  const { aba, motor, motorRoteiro, modoDesenvolvedor: _, dublagemAutomatica: __, ...resto } = prefs
+  const estilos = { estiloRoteiro: 'viral', estiloPrompt: estiloPromptDe(prefs.tipoConteudo) }
+  guardar(CHAVE, JSON.stringify({ aba, modo: '2d', motor, motorRoteiro, ...estilos, ...resto }))
+}
+
+// What an earlier version wrote in another way ends here.
+guardarEscolhas(usePreferencias.getState())
 usePreferencias.subscribe((prefs, antes) => {
-  const { modoDesenvolvedor, dublagemAutomatica: _, ...escolhas } = prefs
-  const fixas = { modo: '2d', estiloRoteiro: 'viral', estiloPrompt: estiloPromptDe(prefs.tipoConteudo) }
-  guardar(CHAVE, JSON.stringify({ ...escolhas, ...fixas }))
+  guardarEscolhas(prefs)
+  const { modoDesenvolvedor } = prefs
   if (modoDesenvolvedor !== antes.modoDesenvolvedor) guardar('lumora-modo-dev', modoDesenvolvedor ? '1' : '0')
 })
 
