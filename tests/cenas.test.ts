@@ -122,6 +122,18 @@ test('a run that was killed asks only for what is missing', async ({ pasta, simu
   expect(prontos.filter(({ shotId }) => pedidosDeShots.includes(shotId))).toEqual([])
 })
 
+test('an edited line gets another picture, and the others keep theirs', async ({ servidor, pasta }) => {
+  await narrar(pasta, 'editado')
+  const antes = await fazerCenas(servidor, { slug: 'editado', roteiro: ROTEIRO })
+  const editado = ROTEIRO.replace('Milhares de velas ardiam nos altares', 'Pescadores remendavam as redes compridas')
+  const depois = await fazerCenas(servidor, { slug: 'editado', roteiro: editado })
+  const mudadas = depois.episodio.cenas.filter(
+    ({ tomadas }, i) => tomadas[0]?.prompt !== antes.episodio.cenas[i]?.tomadas[0]?.prompt,
+  )
+  expect(mudadas[0]?.narracao).toMatch(/^Pescadores remendavam/)
+  expect(mudadas.length).toBeLessThan(3) // the one after it may not look like it
+})
+
 test('without a text model every mode still gives each shot its own picture, and says why', async ({ pasta }) => {
   const { url, processo } = await iniciarServidor(pasta)
   const projeto = await narrar(pasta, 'sem-modelo')

@@ -47,7 +47,7 @@ export function MotorEmUso({ emRevisao, escolhaPendente }: { emRevisao: boolean;
             {todasProntas && <p className="text-aviso">⚠ {porRefazer} ainda são as antigas.</p>}
             {/* Nothing but Together's pictures, and none yet: that is what the controls above begin. */}
             {(escolhido.modo !== 'together' || estadoImagens !== 'nenhuma') && (
-              <BotaoGerarImagens className={`px-2 ${emRevisao || todasProntas ? '' : 'botao-principal'}`} />
+              <BotaoGerarImagens className={`px-2 ${emRevisao ? '' : 'botao-principal'}`} />
             )}
             <TrocarMotor />
           </>
@@ -61,12 +61,7 @@ export function MotorEmUso({ emRevisao, escolhaPendente }: { emRevisao: boolean;
 export function ControlesDaTogether({ podeSerPrincipal }: { podeSerPrincipal: boolean }) {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const segundos = useProjeto((projeto) => projeto.episodio?.duracaoRealSeg ?? 0)
-  const {
-    totalCenasEsperadas: total,
-    totalImagensValidas: prontas,
-    estadoImagens,
-    podeGerarImagens,
-  } = useEstadoImagens()
+  const { totalCenasEsperadas: total, estadoImagens, podeGerarImagens } = useEstadoImagens()
   const { credenciais, escolhido } = useMotorDoProjeto()
   const semEscolha = !temChaves(escolhido.modo, credenciais)
   const criando = useTarefa('imagens') !== undefined
@@ -77,7 +72,7 @@ export function ControlesDaTogether({ podeSerPrincipal }: { podeSerPrincipal: bo
       <ImageGenerationControls
         durationSeconds={segundos}
         plannedScenes={total}
-        missing={total - prontas || total}
+        missing={useFaltam() || total}
         inicial={modeloConfirmado(slug)}
         principal={podeSerPrincipal && (semEscolha || escolhido.modo === 'together') && estadoImagens === 'nenhuma'}
         disabled={criando || gerando || !podeGerarImagens || semChave}

@@ -5,7 +5,7 @@ import { ImagensPorConferir } from '@/components/images/ImagensPorConferir'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
-import { useAcompanharImagens, useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
+import { useAcompanharImagens, useFaltam, useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
 import { mudarMotorImagens, temChaves, useMotorImagens } from '@/pagina/estado/motor-imagens'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { AvisoRoteiroEditado } from './AvisoRoteiroEditado'
@@ -23,6 +23,7 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
   const emRevisao = useProjeto(({ episodio }) => !!episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens)
   const { totalImagensValidas, totalCenasEsperadas, estadoImagens, aguardandoManifesto } = useEstadoImagens()
   const completa = estadoImagens === 'completa'
+  const antigas = useFaltam() > 0 // all are there, but some belong to other scenes or engines
   const { credenciais, escolhido, confirmado } = useMotorDoProjeto()
   const trocando = useMotorImagens((motores) => motores.trocando)
   // With the scenes approved, the engine is the next step.
@@ -51,7 +52,7 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
           <button type="button" className="botao min-h-11" onClick={() => setRevisando({})}>
             Revisar imagens
           </button>
-          <BotaoContinuar falta={completa ? undefined : falta} onClick={onContinuar}>
+          <BotaoContinuar falta={completa ? undefined : falta} discreto={emRevisao || antigas} onClick={onContinuar}>
             Continuar para animação →
           </BotaoContinuar>
         </>

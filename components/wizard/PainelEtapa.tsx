@@ -14,20 +14,21 @@ export interface Navegacao {
   onVoltar: () => void
 }
 
-/** Leads to the next step, or says what is missing before it. */
-export function BotaoContinuar({
-  falta,
-  children,
-  onClick,
-}: {
+interface BotaoContinuarProps {
+  /** What is missing before the next step. */
   falta?: string
+  /** Something else is what most users do first. */
+  discreto?: boolean
   children: string
   onClick: () => void
-}) {
+}
+
+/** Leads to the next step, or says what is missing before it. */
+export function BotaoContinuar({ falta, discreto, children, onClick }: BotaoContinuarProps) {
   return (
     <button
       type="button"
-      className={`botao ${falta ? 'min-h-11' : 'botao-principal'}`}
+      className={`botao ${falta || discreto ? 'min-h-11' : 'botao-principal'}`}
       disabled={falta !== undefined}
       title={falta}
       onClick={onClick}

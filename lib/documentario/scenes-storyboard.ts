@@ -1,5 +1,5 @@
 import type { AlinhamentoNarracao } from '@/comum/narracao'
-import type { StoryboardProfissional } from '@/comum/storyboard'
+import type { BlocoStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import { extractTimedNarrativeBlocks } from '@/lib/storyboard/blocks'
 import type { DocumentaryContext } from '@/lib/storyboard/documentary-context'
 import {
@@ -10,12 +10,32 @@ import {
 } from '@/lib/storyboard/record'
 import { generateMicroShotPromptsInBatches } from '@/lib/storyboard/storyboard-prompt-generator'
 import { salvarTimeline, storyboardToTimeline } from '@/lib/storyboard/timeline-store'
+import { longWords, sharedCount } from '@/lib/storyboard/word-sets'
 import type { Scenes, ScenesRun } from './scenes-run'
 import { setScenesAside } from './set-scenes-aside'
 
 /** Every shot with its time. */
 const timesOf = ({ blocks }: StoryboardProfissional): string =>
   blocks.flatMap(({ shots }) => shots.map(({ shotId, startMs, endMs }) => `${shotId} ${startMs} ${endMs}`)).join()
+
+/** Whether two excerpts of a narration tell the same. Another voice moves a few words from one shot to the next. */
+function tellsTheSame(text: string, before: string): boolean {
+  const [words, wordsBefore] = [longWords(text), longWords(before)]
+  return sharedCount(words, wordsBefore) >= Math.min(words.size, wordsBefore.size) / 2
+}
+
+/** What is finished of the stored storyboard, without the prompts of lines that an edited script tells elsewhere or no more. */
+const withoutOtherLines = (stored: StoryboardProfissional, blocks: BlocoStoryboard[]): StoryboardProfissional => ({
+  ...stored,
+  blocks: stored.blocks.map((block, i) => ({
+    ...block,
+    shots: block.shots.map((shot, k) => {
+      const line = blocks[i]?.shots[k]?.sourceTextSpan.text
+      const before = shot.sourceTextSpan?.text
+      return !line || !before || tellsTheSame(line, before) ? shot : { ...shot, prompt: '' }
+    }),
+  })),
+})
 
 /** The new segmentation with what is finished of the stored one; with `recriar` everything begins anew. */
 async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<StoryboardProfissional> {
@@ -32,7 +52,7 @@ async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<
   const stored = await loadProfessionalStoryboard(slug)
   if (stored?.totalBlocks !== blocks.length) return fresh
 
-  const merged = mergeStoryboardCheckpoint(blocks, stored)
+  const merged = mergeStoryboardCheckpoint(blocks, withoutOtherLines(stored, blocks))
   const done = merged.filter(({ status }) => status === 'done').length
   report(45, `Checkpoint: ${done}/${merged.length} blocos prontos`)
   const { totalBlocks, totalShots, totalDurationSec, totalDurationMs } = fresh

@@ -6,6 +6,7 @@ import { consultas } from '@/pagina/api/consultas'
 import { recarregarImagens } from '@/pagina/api/imagens'
 import { limparEstadoImagens } from '@/pagina/estado/imagens'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { refazerMudadas } from '@/pagina/estado/refazer-imagens'
 import { limparRevisao } from '@/pagina/estado/revisao-storyboard'
 import { tarefaDoTipo } from '@/pagina/estado/tarefas'
 import { ABRIR_CONFIGURACOES, mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
@@ -19,7 +20,14 @@ import { alterarEpisodio } from './projeto'
  * where it stood; `recriar` discards what exists and begins anew. Nothing is narrated again.
  */
 export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<boolean> {
-  const { slugSalvo: slug, roteiro, nomeProjeto, duracaoPlanejadaSeg, duracaoAudioSeg } = useProjeto.getState()
+  const {
+    slugSalvo: slug,
+    roteiro,
+    nomeProjeto,
+    duracaoPlanejadaSeg,
+    duracaoAudioSeg,
+    episodio: antes,
+  } = useProjeto.getState()
   if (!slug || duracaoAudioSeg === null) return recusar('Gere a dublagem primeiro.')
   if (!roteiro.trim()) return recusar('Roteiro ausente.')
   // The picture under way would end up in the place of another scene.
@@ -55,6 +63,7 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
       }
       const resposta = await api('POST /api/roteiro-pipeline/cenas', { corpo, sinal })
       const { episodio, totalShots, shotsComErro, promptsLocais, storyboardMode } = resposta
+      refazerMudadas(slug, antes, episodio)
       const naPagina = aplicar(() => {
         limparEstadoImagens()
         limparRevisao()
