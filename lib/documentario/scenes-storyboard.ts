@@ -8,21 +8,15 @@ import {
   mergeStoryboardCheckpoint,
   saveProfessionalStoryboard,
 } from '@/lib/storyboard/record'
+import { tellsTheSame } from '@/lib/storyboard/spoken-words'
 import { generateMicroShotPromptsInBatches } from '@/lib/storyboard/storyboard-prompt-generator'
 import { salvarTimeline, storyboardToTimeline } from '@/lib/storyboard/timeline-store'
-import { longWords, sharedCount } from '@/lib/storyboard/word-sets'
 import type { Scenes, ScenesRun } from './scenes-run'
 import { setScenesAside } from './set-scenes-aside'
 
 /** Every shot with its time. */
 const timesOf = ({ blocks }: StoryboardProfissional): string =>
   blocks.flatMap(({ shots }) => shots.map(({ shotId, startMs, endMs }) => `${shotId} ${startMs} ${endMs}`)).join()
-
-/** Whether two excerpts of a narration tell the same. Another voice moves a few words from one shot to the next. */
-function tellsTheSame(text: string, before: string): boolean {
-  const [words, wordsBefore] = [longWords(text), longWords(before)]
-  return sharedCount(words, wordsBefore) >= Math.min(words.size, wordsBefore.size) / 2
-}
 
 /** What is finished of the stored storyboard, without the prompts of lines that an edited script tells elsewhere or no more. */
 const withoutOtherLines = (stored: StoryboardProfissional, blocks: BlocoStoryboard[]): StoryboardProfissional => ({

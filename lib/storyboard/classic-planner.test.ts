@@ -66,3 +66,16 @@ test('finished prompts survive a new plan with as many shots, and only then', as
   ])
   expect((await plan('0-3 3-6 6-9')).shots.map(({ status }) => status)).toEqual(Array(3).fill('pending'))
 })
+
+test('a line that an edited script tells no more loses its prompt, however short its words are', async () => {
+  const plan = (...texts: string[]) => {
+    const { sentences, ...rest } = narration('0-3 3-6', 0)
+    const edited = sentences.map((sentence, i) => ({ ...sentence, text: texts[i] ?? '' }))
+    return planejarShotsVisuais({ ...rest, sentences: edited }, 'editado')
+  }
+  await plan('A baleia azul nada sob o gelo.', 'O farol acende ao anoitecer.')
+  const ready = { status: 'prompt_ready', imagePrompt: 'a blue whale' } as const
+  await atualizarShotsTimeline('editado', new Map([1, 2].map((shot) => [shot, ready])))
+  const { shots } = await plan('O céu caiu no mar.', 'O farol acende ao anoitecer.')
+  expect(shots.map(({ status }) => status)).toEqual(['pending', 'prompt_ready'])
+})

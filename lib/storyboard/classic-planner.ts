@@ -1,7 +1,7 @@
 import type { AlinhamentoNarracao, FraseFalada, PalavraAlinhada } from '@/comum/narracao'
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
 import { arredondar } from '@/comum/texto'
-import { wordsBetween } from './spoken-words'
+import { tellsTheSame, wordsBetween } from './spoken-words'
 import { lerTimelineExistente, salvarTimeline } from './timeline-store'
 
 /** How long a shot may stay, in seconds. */
@@ -92,13 +92,17 @@ const toShots = (pieces: Piece[], total: number): TimelineShot[] =>
     }
   })
 
-/** Takes over the finished prompts of an earlier plan with as many shots, and tells how many. */
+/**
+ * Takes over the finished prompts of an earlier plan with as many shots, but for lines that an edited script tells
+ * elsewhere or no more. Tells how many.
+ */
 function keepReadyPrompts(shots: TimelineShot[], earlier: TimelineVisual | null): number {
   if (earlier?.shots?.length !== shots.length) return 0
   let kept = 0
   for (const [i, shot] of shots.entries()) {
     const before = earlier.shots[i]
     if (before?.status !== 'prompt_ready' || !before.imagePrompt) continue
+    if (before.narrationExcerpt && !tellsTheSame(shot.narrationExcerpt, before.narrationExcerpt)) continue
     const { status, imagePrompt, motionPrompt } = before
     Object.assign(shot, { status, imagePrompt, motionPrompt, visualRole: before.visualRole || shot.visualRole })
     kept++

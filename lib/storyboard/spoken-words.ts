@@ -1,5 +1,6 @@
 import type { PalavraAlinhada } from '@/comum/narracao'
-import { ehAbreviacao } from '@/comum/texto'
+import { ehAbreviacao, semAcentos } from '@/comum/texto'
+import { longWords, sharedCount } from './word-sets'
 
 /** How many words are over at a moment; one that is being spoken counts once half of it is heard. */
 function wordsBefore(words: PalavraAlinhada[], seconds: number): number {
@@ -38,3 +39,10 @@ export const excerptBetween = (words: PalavraAlinhada[], startSec: number, endSe
     .map(({ word }) => word)
     .join(' ')
     .trim()
+
+/** Whether two excerpts of a narration tell the same. Another voice moves a few words from one shot to the next. */
+export function tellsTheSame(text: string, before: string): boolean {
+  const [words, wordsBefore] = [longWords(semAcentos(text)), longWords(semAcentos(before))]
+  const fewer = Math.min(words.size, wordsBefore.size)
+  return text === before || (fewer > 0 && sharedCount(words, wordsBefore) >= fewer / 2)
+}
