@@ -37,9 +37,9 @@ const PLURALS: readonly [RegExp, string][] = [
 
 const plainOf = (word: string) => semAcentos(word.toLowerCase())
 
-/** An accent at the very end makes another word: "bebê" is a baby, "bebe" drinks. */
+/** An accent at the very end makes another word, and so does a cedilla: "bebe" is no "bebê", "força" no "forca". */
 function rootOf(word: string): string {
-  const small = word.toLowerCase()
+  const small = word.toLowerCase().replaceAll('ç', 'c´')
   const plural = small.length > 3 && PLURALS.find(([ending]) => ending.test(small))
   const singular = plural ? small.replace(...plural) : small
   return /[áéêíóôú]$/.test(singular) ? `${semAcentos(singular)}´` : semAcentos(singular)
@@ -146,6 +146,7 @@ function placeAt(words: readonly Word[], at: number): Found | null {
 
 /** Something to be seen: a known thing or place, or a name as it stands. */
 export function thingAt(words: readonly Word[], at: number): Found | null {
+  if (words[at]?.root === 'futuro' && thingAt(words, at + 1)) return null // "o futuro rei" is no view of the future
   const known = placeAt(words, at) ?? longestAt(THING_OF, words, at) ?? nameAt(words, at)
   if (!known || known.kind) return known
   const { plain = '' } = words[at] ?? {}

@@ -16,6 +16,11 @@ test.each([
   ['Uma trilha de pedras estreita e cheia de lama.', ['trail of stones full of mud']],
   ['Três quartos dos soldados fugiram para o navio.', ['ship']],
   ['O bebê bebe água em Havana.', ['water in Havana']],
+  ['As tropas batiam os pés com força.', ['rows of boots']],
+  [
+    'No Dia de Todos os Santos, o futuro Marquês de Pombal ia a caminho da missa.',
+    ['saint statues', 'Marques de Pombal', 'church service candles'],
+  ],
 ])('%s', (line, pictures) => {
   expect(picturesIn(line)).toEqual(pictures)
 })

@@ -66,7 +66,7 @@ export const PLACES = `
   alexandria: Alexandria; gizé: Giza; luxor: Luxor; tebas: Thebes; núbia: Nubia; tunis: Tunis; argel: Algiers;
   casablanca: Casablanca; timbuktu: Timbuktu; nairóbi: Nairobi; zanzibar: Zanzibar; joanesburgo: Johannesburg;
   cidade do cabo: Cape Town; luanda: Luanda; berlim: Berlin; munique: Munich; hamburgo: Hamburg; nuremberg: Nuremberg;
-  dresden: Dresden; viena: Vienna; praga: Prague; budapeste: Budapest; varsóvia: Warsaw; cracóvia: Krakow;
+  königsberg: Konigsberg;  dresden: Dresden; viena: Vienna; praga: Prague; budapeste: Budapest; varsóvia: Warsaw; cracóvia: Krakow;
   auschwitz: Auschwitz; bucareste: Bucharest; transilvânia: Transylvania; kiev: Kyiv;
   são petersburgo: Saint Petersburg; leningrado: Leningrad; stalingrado: Stalingrad; estocolmo: Stockholm; oslo: Oslo;
   copenhague: Copenhagen; helsinque: Helsinki; amsterdã: Amsterdam; roterdã: Rotterdam; bruxelas: Brussels;

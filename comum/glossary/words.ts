@@ -92,13 +92,14 @@ export const IDIOMS = `
   com base; em massa; em peso; à flor da pele; corpo a corpo; passo a passo; ao cabo de; a cabo; em conta; por conta;
   fazer frente; à frente; em frente; à beira; céu da boca; planta do pé; carta branca; em jogo; em cena; entrar em cena;
   meio ambiente; à margem; na casa dos; na casa de; em ponto; por fio; a fio; sangue frio; de cabeça; em pedra; de ponta;
-  no coração da; no coração do; no coração de; em companhia; na companhia; vale a pena; valeu a pena; de mão em mão; em parte
+  no coração da; no coração do; no coração de; em companhia; na companhia; vale a pena; valeu a pena; de mão em mão; em parte;
+  a caminho
 `
 
 /** Words that neither show anything nor part what stands around them. */
 export const FILLERS = `
   o a os as um uma uns umas é foi foram era eram esta está estao estava estavam ser sido ficou ficaram seu sua seus suas este esta
-  esse essa aquele aquela mais muito muita tao quase toda todo todos todas cada outro outra mesmo mesma já ainda que se
+  esse essa aquele aquela mais muito muita tao quase toda todo todos todas cada outro outra mesmo mesma já ainda que se dia
 `
 
 /** Words that begin sentences before a name without being a part of it. */
