@@ -61,8 +61,9 @@ export async function listarPasta(pasta: string): Promise<Entrada[]> {
 export async function exigirEspaco(pasta: string, bytes: number): Promise<void> {
   await criarPasta(pasta)
   await access(pasta, constants.W_OK)
-  const { bavail, bsize } = await statfs(pasta)
-  if (bavail * bsize < bytes) throw Object.assign(new Error('ENOSPC'), { code: 'ENOSPC' })
+  // Some network and cloud drives tell nothing of their room, or that they have none at all.
+  const disco = await statfs(pasta).catch(() => null)
+  if (disco?.blocks && disco.bavail * disco.bsize < bytes) throw Object.assign(new Error('ENOSPC'), { code: 'ENOSPC' })
 }
 
 /** Whether Windows refuses to move a file because somebody has it open. */
