@@ -5,6 +5,7 @@ import {
   type ErroClassificado,
   montarErroAmigavel,
 } from '@/comum/erro-amigavel'
+import { comoNumero, comoTexto } from '@/comum/registro'
 import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
 import { ErroApi } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
@@ -28,13 +29,10 @@ function motorSemChave(): string | undefined {
   return comChave?.[motorRoteiro] === false ? motorRoteiro : undefined
 }
 
-const texto = (valor: unknown) => (typeof valor === 'string' ? valor : undefined)
-const numero = (valor: unknown) => (typeof valor === 'number' ? valor : undefined)
-
 /** The script service's own refusal lies in the answer's fields; a service that never answered is judged by the message. */
 export function mostrarErroRoteiro(erro: unknown, aplicar: (mudanca: () => void) => boolean): void {
   const dados = erro instanceof ErroApi ? erro.dados : null
-  const statusHttp = numero(dados?.statusHttp)
+  const statusHttp = comoNumero(dados?.statusHttp)
   const semChave = dados && motorSemChave()
   const julgado: Partial<ErroClassificado> = semChave
     ? { categoria: 'chave-nao-configurada', provider: semChave }
@@ -43,8 +41,8 @@ export function mostrarErroRoteiro(erro: unknown, aplicar: (mudanca: () => void)
       : {}
   const amigavel = montarErroAmigavel(
     classificarErroBruto(erro, {
-      provider: texto(dados?.provider),
-      retryAfterSeconds: numero(dados?.retryAfterSeconds),
+      provider: comoTexto(dados?.provider) || undefined,
+      retryAfterSeconds: comoNumero(dados?.retryAfterSeconds),
       statusHttp,
       ...julgado,
     }),
