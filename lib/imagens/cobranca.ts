@@ -12,9 +12,6 @@ export const comCobranca = <E extends Error>(erro: E, cobranca: Cobranca): E => 
 
 export const cobrancaDe = (erro: unknown): Cobranca | undefined => (erro as { cobranca?: Cobranca } | null)?.cobranca
 
-/** A gateway that stopped waiting for the service, which may be drawing all the same. Every other error is a refusal. */
-export const semNoticiaDoServico = (status: number): boolean => status === 504 || status === 524
-
 const DOWNLOADS = 3
 
 /** Hosts say in many ways that an address has expired; only these ask for patience. */

@@ -5,14 +5,14 @@ import { defaultEconomicModel, IMAGE_MODELS } from '@/comum/imagens/modelos'
 import type { ImagemGerada, TamanhoImagem } from '@/lib/agnes/imagem'
 import { esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { fetchComTimeout, nuncaFoiEnviado } from '@/lib/base/fetch-com-timeout'
+import { fetchComTimeout, nuncaFoiEnviado, semNoticiaDoServico } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { semChave } from '@/lib/ia-texto/pedir'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { obterTogetherApiKey } from '@/lib/secrets/config-usuario'
 import { caminhoDoHost, getStoragePaths } from '@/lib/storage/paths'
-import { baixarImagemPaga, comCobranca, semNoticiaDoServico } from './cobranca'
+import { baixarImagemPaga, comCobranca } from './cobranca'
 
 /** A failure of Together, in words for the user. `statusHttp` is that of a refusal that no retry would change. */
 export class ErroImagemTogether extends Error {

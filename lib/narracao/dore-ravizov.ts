@@ -1,6 +1,6 @@
 import { buscarHospedado } from '@/lib/base/buscar-hospedado'
 import { esperar } from '@/lib/base/com-limite'
-import { fetchComTimeout, nuncaFoiEnviado } from '@/lib/base/fetch-com-timeout'
+import { fetchComTimeout, nuncaFoiEnviado, semNoticiaDoServico } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
 import { semChave } from '@/lib/ia-texto/pedir'
 import type { TrabalhoPendente } from './trabalho-pendente'
@@ -66,6 +66,7 @@ async function iniciar(pedido: PedidoDoreRavizov): Promise<string> {
     await pendente?.esquecer()
     throw falha
   })
+  if (semNoticiaDoServico(resposta.status)) return perguntar(pedido, 'O DoreRavizov demorou demais para responder.')
   if (!resposta.ok) {
     await pendente?.esquecer()
     const { recusado = recusaPadrao } = mensagens

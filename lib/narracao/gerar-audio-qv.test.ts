@@ -44,8 +44,10 @@ test('three lost answers in a row end the wait', async () => {
 
 test('a premium narration of which the answer was lost is bought again only after the user was told', async () => {
   const narrar = () => gerarAudioQV('Era uma vez uma ponte.', 'ponte')
-  falhar({ tipo: 'cortar', contendo: '/generate' })
-  await expect(narrar()).rejects.toThrow('A narração pode ter sido cobrada; tentar novamente faz um novo pedido.')
+  for (const falha of [{ tipo: 'cortar' }, { tipo: 'status', status: 504 }] as const) {
+    falhar({ ...falha, contendo: '/generate' })
+    await expect(narrar()).rejects.toThrow('A narração pode ter sido cobrada; tentar novamente faz um novo pedido.')
+  }
 
   // As a server leaves it that is killed before the answer has come.
   const pendente = path.join(dirQV('ponte'), '_doreravizov_pendente.json')
