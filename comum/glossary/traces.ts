@@ -108,7 +108,7 @@ export const TRACES = `
   repórter: typewriter; editor: typewriter; cronista: writing desk; tradutor: open dictionaries;
   professora: blackboard; botânico: pressed plants; zoólogo: specimens in a natural history cabinet;
   naturalista: specimens in a natural history cabinet; meteorologista: weather map; climatologista: ice core;
-  paleontólogo: fossil in rock; sismólogo: seismograph; vulcanólogo: crater rim; oceanógrafo: research ship;
+  paleontólogo: fossil in rock; sismólogo: seismograph; sismologia: seismograph; vulcanólogo: crater rim; oceanógrafo: research ship;
   cartógrafo: old map; topógrafo: surveying instrument; maquinista: locomotive cab; ferroviário: railway tracks;
   caminhoneiro: truck; taxista: taxi; aviador: cockpit; comissária: airplane aisle; cosmonauta: space suit;
   engenheira: technical drawings; marceneiro: carpenter's workbench; pedreiro: bricks and trowel; encanador: pipes;

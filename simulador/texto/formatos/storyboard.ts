@@ -140,10 +140,13 @@ const tomadas: Formato = {
   escrever: (prompt) => {
     const mundo = mundoDoPedido(prompt)
     return listaCom<BlocoADirigir>(prompt, 'textPt').map(({ blockId, textPt, shots }) => {
-      // No two shots of a block show the same thing, though they may accompany the same sentence.
+      // No two shots of a block show the same thing, though they may accompany the same sentence. One whose words name
+      // nothing shows what no other speaks of, so that no picture comes before its words.
+      const narrados = shots.map(({ sourceText = '' }) => visiveis(sourceText))
+      const livres = visiveis(textPt).filter((visivel) => !narrados.flat().includes(visivel))
       const mostrados = new Set<string>()
-      const assuntos = shots.map(({ sourceText = '' }) => {
-        const assunto = [...visiveis(sourceText), ...visiveis(textPt)].find((visivel) => !mostrados.has(visivel))
+      const assuntos = narrados.map((proprios) => {
+        const assunto = [...proprios, ...livres].find((visivel) => !mostrados.has(visivel)) ?? proprios[0]
         if (assunto) mostrados.add(assunto)
         return assunto
       })
