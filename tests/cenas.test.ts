@@ -134,6 +134,15 @@ test('an edited line gets another picture, and the others keep theirs', async ({
   expect(mudadas.length).toBeLessThan(3) // the one after it may not look like it
 })
 
+test('a prompt that was written anew stays when the scenes are gone through again', async ({ servidor, pasta }) => {
+  await narrar(pasta, 'refeito')
+  const pedido = { slug: 'refeito', roteiro: ROTEIRO, storyboardMode: false, fastMode: true }
+  await fazerCenas(servidor, pedido)
+  const { prompt } = await pedir(`${servidor}/api/roteiro-pipeline/regenerar-prompt`, { ...pedido, globalIndex: 2 })
+  const { episodio } = await fazerCenas(servidor, pedido)
+  expect(episodio.cenas[1]?.tomadas[0]?.prompt).toBe(prompt)
+})
+
 test('without a text model every mode still gives each shot its own picture, and says why', async ({ pasta }) => {
   const { url, processo } = await iniciarServidor(pasta)
   const projeto = await narrar(pasta, 'sem-modelo')

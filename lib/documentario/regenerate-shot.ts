@@ -8,6 +8,7 @@ import { createDocumentaryContext } from '@/lib/storyboard/documentary-context'
 import { sanitizeNarrationText } from '@/lib/storyboard/prompt-hygiene'
 import { loadProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import { generateMicroShotPromptsInBatches } from '@/lib/storyboard/storyboard-prompt-generator'
+import { atualizarShotsTimeline } from '@/lib/storyboard/timeline-store'
 
 /** A field of the wrong kind counts as not given. */
 const PEDIDO = z.object({
@@ -40,6 +41,8 @@ async function regenerate(slug: string, { roteiro, titulo, globalIndex }: z.infe
   const prompt = shot.promptFinalEn || shot.prompt
   if (!prompt) throw new ErroApp(500, 'Regeneração não produziu um prompt válido — nada foi alterado.')
   await saveProfessionalStoryboard(slug, storyboard)
+  // Scenes that were cut without a storyboard are taken up again from there.
+  await atualizarShotsTimeline(slug, new Map([[globalIndex, { status: 'prompt_ready', imagePrompt: prompt }]]))
   return {
     globalIndex,
     promptAnterior,
