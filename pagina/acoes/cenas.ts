@@ -7,7 +7,7 @@ import { recarregarImagens } from '@/pagina/api/imagens'
 import { limparEstadoImagens } from '@/pagina/estado/imagens'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { refazerMudadas } from '@/pagina/estado/refazer-imagens'
-import { limparRevisao } from '@/pagina/estado/revisao-storyboard'
+import { comEdicoes, limparRevisao } from '@/pagina/estado/revisao-storyboard'
 import { tarefaDoTipo } from '@/pagina/estado/tarefas'
 import { ABRIR_CONFIGURACOES, mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
 import { executarTarefa, largarGeracao } from './executar-tarefa'
@@ -62,7 +62,8 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
         duracaoSolicitadaSeg: duracaoPlanejadaSeg ?? undefined,
       }
       const resposta = await api('POST /api/roteiro-pipeline/cenas', { corpo, sinal })
-      const { episodio, totalShots, shotsComErro, promptsLocais, storyboardMode } = resposta
+      const { totalShots, shotsComErro, promptsLocais, storyboardMode } = resposta
+      const episodio = antes && !recriar ? comEdicoes(resposta.episodio, antes) : resposta.episodio
       refazerMudadas(slug, antes, episodio)
       const naPagina = aplicar(() => {
         limparEstadoImagens()

@@ -1,5 +1,5 @@
 import type { Episodio, Tomada } from '@/comum/episodio'
-import { chaveImagem } from '@/comum/imagens/chave'
+import { chaveImagem, tomadasDoEpisodio } from '@/comum/imagens/chave'
 import { lojaDoProjeto } from './projeto-aberto'
 
 /** Prompts under review, by the keys of their pictures. */
@@ -55,3 +55,13 @@ export const mudarTomadas = (episodio: Episodio, fn: (tomada: Tomada, chave: str
     tomadas: cena.tomadas.map((tomada, indice) => fn(tomada, chaveImagem(cena.numero, indice))),
   })),
 })
+
+/** Scenes that were gone through again, with the user's own prompts where the one that each replaced has come back. */
+export function comEdicoes(episodio: Episodio, antes: Episodio): Episodio {
+  const antigas = new Map(tomadasDoEpisodio(antes).map(({ chave, tomada }) => [chave, tomada]))
+  return mudarTomadas(episodio, (tomada, chave) => {
+    const antiga = antigas.get(chave)
+    const volta = antiga?.promptEditadoManualmente && antiga.promptOriginal === tomada.prompt
+    return volta ? comPrompt(tomada, antiga.prompt) : tomada
+  })
+}

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest'
+import type { Episodio } from '@/comum/episodio'
+import { comEdicoes, comPrompt, mudarTomadas } from './revisao-storyboard'
+
+const episodio = (...prompts: string[]) =>
+  ({ cenas: prompts.map((prompt, i) => ({ numero: i + 1, tomadas: [{ prompt }] })) }) as Episodio
+
+test("the user's own prompts outlast another run over the scenes, but for lines that have changed", () => {
+  const antes = mudarTomadas(episodio('boats', 'a church', 'rain'), (tomada, chave) =>
+    chave === '3-0' ? tomada : comPrompt(tomada, `my ${tomada.prompt}`),
+  )
+  const depois = comEdicoes(episodio('boats', 'a market', 'rain', 'fog'), antes)
+  expect(depois.cenas.map(({ tomadas }) => tomadas[0]?.prompt)).toEqual(['my boats', 'a market', 'rain', 'fog'])
+})
