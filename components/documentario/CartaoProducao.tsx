@@ -1,6 +1,7 @@
 import { BotaoAnimacao } from '@/components/animacao/BotaoAnimacao'
 import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
 import { EscolhaDoMotor, TrocarMotor } from '@/components/images/EscolhaDoMotor'
+import { ImagensAntigas } from '@/components/images/ImagensAntigas'
 import { ImagensPorConferir } from '@/components/images/ImagensPorConferir'
 import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
 import { alternarExibicaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
@@ -54,7 +55,7 @@ function Imagens({ semMotor }: { semMotor: boolean }) {
         {porRefazer > 0 && (
           <div className="flex flex-wrap items-center gap-3">
             {gerar}
-            <p className="text-aviso">⚠ {porRefazer} ainda são as antigas.</p>
+            <ImagensAntigas />
           </div>
         )}
         <BotaoAnimacao principal={!semMotor && porRefazer === 0} />

@@ -69,7 +69,7 @@ export function ConfiguracaoDoVideo({ resumo }: { resumo: ResumoEdicao }) {
         <LinhaResumo label="Overrides deste projeto" valor={overridesAtivos.join(', ') || 'nenhum'} />
       </div>
       {ausentes.length > 0 && (
-        <p className="text-pretty text-sm text-suave">Ainda não entram no vídeo final: {ausentes.join(', ')}.</p>
+        <p className="text-pretty text-sm text-suave">Ainda fora do vídeo final: {ausentes.join(', ')}.</p>
       )}
       {resumo.bloqueadoPorBrandingObrigatorio ? (
         <p className="nota" data-tom="erro" role="alert">

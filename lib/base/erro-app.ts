@@ -23,9 +23,9 @@ export const ehErroApp = (erro: unknown): erro is ErroApp => erro instanceof Err
 const ERROS_DO_SISTEMA: Record<string, string> = {
   ENOSPC: 'O disco está cheio. Libere espaço e tente de novo.',
   EDQUOT: 'O disco está cheio. Libere espaço e tente de novo.',
-  EACCES: 'Sem permissão para usar a pasta do Lumora. Verifique as permissões ou escolha outra pasta.',
-  EPERM: 'Sem permissão para usar a pasta do Lumora. Verifique as permissões ou escolha outra pasta.',
-  EROFS: 'A pasta do Lumora só permite leitura. Escolha outra pasta de projetos.',
+  EACCES: 'Sem permissão para usar a pasta da Lumora. Verifique as permissões ou escolha outra pasta.',
+  EPERM: 'Sem permissão para usar a pasta da Lumora. Verifique as permissões ou escolha outra pasta.',
+  EROFS: 'A pasta da Lumora só permite leitura. Escolha outra pasta de projetos.',
   EBUSY: 'Um arquivo está em uso por outro programa. Feche-o e tente de novo.',
 }
 
