@@ -1,6 +1,6 @@
 /** What people build, make and use. */
 export const MADE_THINGS = `
-  cidade: city; vila: village; aldeia: village; povoado: village; capital: capital; bairro: neighborhood; rua: street;
+  cidade: city; vila: village; aldeia: village; povoado: village; vilarejo: village; capital: capital; bairro: neighborhood; rua: street;
   avenida: avenue; praça: square; estrada: road; caminho: path; ponte: bridge; túnel: tunnel; muro: wall;
   muralha: city wall; parede: wall; porta: door; portão: gate; janela: window; telhado: roof; teto: ceiling;
   piso: floor; escada: staircase; degrau: stone steps; coluna: column; arco: arch; torre: tower; farol: lighthouse;

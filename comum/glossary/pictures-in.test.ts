@@ -17,6 +17,7 @@ test.each([
   ['Três quartos dos soldados fugiram para o navio.', ['ship']],
   ['O bebê bebe água em Havana.', ['water in Havana']],
   ['As tropas batiam os pés com força.', ['rows of boots']],
+  ['O hospital, o maior da cidade, foi queimado.', ['hospital ward', 'city']],
   [
     'No Dia de Todos os Santos, o futuro Marquês de Pombal ia a caminho da missa.',
     ['saint statues', 'Marques de Pombal', 'church service candles'],

@@ -90,7 +90,7 @@ function picturesOfPhrase(words: readonly Word[]): Picture[] {
     const { going } = actionOf(word, words[i - 1])
     if (joint) {
       const closer = joint.taken > 1 // "e cheia de lama"
-      if (closer) qualities = []
+      if (joint.english !== 'and') qualities = [] // "o maior da cidade" is no largest city
       if (!link || (closer && link === 'and')) link = joint.english
     } else if (silent) parted = true
     else if (quality) qualities.push({ quality, word })
