@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
-import { aFazer, refazerMudadas } from './refazer-imagens'
+import { aFazer, copiarMarcas, refazerMudadas } from './refazer-imagens'
 
 const episodio = (...prompts: string[]) =>
   ({ cenas: prompts.map((prompt, i) => ({ numero: i + 1, tomadas: [{ prompt }] })) }) as Episodio
@@ -20,4 +20,6 @@ test('after an edited script, pictures of other prompts are to be made anew, eac
   expect(chaves.filter(aFazer('porto', antigas))).toEqual(['2-0', '4-0'])
   expect(chaves.filter(aFazer('porto', { ...antigas, '2-0': imagem(Date.now() + 1) }))).toEqual(['4-0'])
   expect(chaves.filter(aFazer('deserto', antigas))).toEqual([])
+  copiarMarcas('porto', 'porto-copia')
+  expect(chaves.filter(aFazer('porto-copia', antigas))).toEqual(['2-0', '4-0'])
 })

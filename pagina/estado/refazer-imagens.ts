@@ -27,6 +27,14 @@ export function refazerMudadas(slug: string, antes: Episodio | null, depois: Epi
   marcar(mudadas.map(([chave]) => `${slug}/${chave}`))
 }
 
+/** The copy of a project has its old pictures, too. */
+export function copiarMarcas(slug: string, copia: string): void {
+  const todas = marcas()
+  const suas = Object.entries(todas).filter(([nome]) => nome === slug || nome.startsWith(`${slug}/`))
+  const daCopia = suas.map(([nome, desde]) => [copia + nome.slice(slug.length), desde])
+  guardar(CHAVE, JSON.stringify({ ...todas, ...Object.fromEntries(daCopia) }))
+}
+
 /** Tells of each shot's picture whether it is still to be made: there is none, or only one that is to be made anew. */
 export function aFazer(slug: string, imagens: Record<string, ImagemGuardada>): (chave: string) => boolean {
   const { [slug]: todas = 0, ...desde } = marcas()
