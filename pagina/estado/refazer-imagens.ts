@@ -8,9 +8,18 @@ const CHAVE = 'lumora-refazer-imagens'
 /** Since when the pictures of a project, or a single one of them, are to be made anew. */
 const marcas = () => (lerGuardadoJson(CHAVE) ?? {}) as Record<string, number>
 
-const marcar = (nomes: string[]) => {
+/** The last ones: without an end they would fill the storage, and the page could no longer keep what is chosen. */
+const MAXIMO_DE_MARCAS = 20_000
+
+function acrescentar(novas: [nome: string, desde: number][]): void {
+  const todas = Object.entries({ ...marcas(), ...Object.fromEntries(novas) })
+  const recentes = todas.sort(([, a], [, b]) => b - a).slice(0, MAXIMO_DE_MARCAS)
+  guardar(CHAVE, JSON.stringify(Object.fromEntries(recentes)))
+}
+
+function marcar(nomes: string[]): void {
   const agora = Date.now()
-  guardar(CHAVE, JSON.stringify({ ...marcas(), ...Object.fromEntries(nomes.map((nome) => [nome, agora])) }))
+  acrescentar(nomes.map((nome) => [nome, agora]))
 }
 
 /** Every picture that a project has now is to be made anew. That holds until each has its successor, also after a restart. */
@@ -29,10 +38,8 @@ export function refazerMudadas(slug: string, antes: Episodio | null, depois: Epi
 
 /** The copy of a project has its old pictures, too. */
 export function copiarMarcas(slug: string, copia: string): void {
-  const todas = marcas()
-  const suas = Object.entries(todas).filter(([nome]) => nome === slug || nome.startsWith(`${slug}/`))
-  const daCopia = suas.map(([nome, desde]) => [copia + nome.slice(slug.length), desde])
-  guardar(CHAVE, JSON.stringify({ ...todas, ...Object.fromEntries(daCopia) }))
+  const suas = Object.entries(marcas()).filter(([nome]) => nome === slug || nome.startsWith(`${slug}/`))
+  acrescentar(suas.map(([nome, desde]) => [copia + nome.slice(slug.length), desde]))
 }
 
 /** Tells of each shot's picture whether it is still to be made: there is none, or only one that is to be made anew. */
