@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { test } from './estrada'
+import { pedir, test, trocarPara } from './estrada'
 
 /** Goes on with the Tab key until what has this name has the focus. */
 async function irAte(pagina: Page, nome: RegExp): Promise<void> {
@@ -75,3 +75,32 @@ test.for([
     expect(simulador.pedidos().filter((pedido) => pedido.pago && pedido.servico === servico)).toHaveLength(1)
   },
 )
+
+test('a project left while it is narrated, and while its scenes are made, has them when it is opened again', async ({
+  pagina,
+  servidor,
+  simulador,
+}) => {
+  await pedir(`${servidor}/api/projetos`, { nome: 'Abismo', roteiro: ROTEIRO, projetoAberto: null })
+  await pedir(`${servidor}/api/projetos`, { nome: 'Deserto', roteiro: 'Areia.', projetoAberto: null })
+  const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
+  await pagina.goto('/')
+  await botao('Configurações avançadas').click()
+  await botao('Modo avançado').click()
+  await trocarPara(pagina, 'Abismo')
+
+  simulador.falhar({ tipo: 'demorar', ms: 3000, servico: 'DORERAVIZOV', contendo: 'oceano' })
+  await botao('PREPARAR DUBLAGEM').click()
+  await pagina.getByText('Gerando dublagem').first().waitFor()
+  await trocarPara(pagina, 'Deserto')
+  await trocarPara(pagina, 'Abismo')
+  await pagina.getByText('✅ Narração pronta').waitFor()
+
+  simulador.falhar({ tipo: 'demorar', ms: 2000, contendo: 'oceano' })
+  await botao('GERAR CENAS').click()
+  await pagina.getByText('Gerando cenas').first().waitFor()
+  await trocarPara(pagina, 'Deserto')
+  await pagina.getByText('Gerando cenas').first().waitFor({ state: 'detached' })
+  await trocarPara(pagina, 'Abismo')
+  await botao('✅ Aprovar e gerar imagens').waitFor()
+})

@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
 import type { Simulador } from '@/simulador/iniciar'
-import { criarProjetoComCenas, pedir, test } from './estrada'
+import { criarProjetoComCenas, pedir, test, trocarPara } from './estrada'
 
 const ROTEIRO =
   'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares. Então a terra abriu.'
@@ -85,14 +85,6 @@ const irParaAvancado = async (pagina: Page) => {
   await pagina.goto('/')
   await pagina.getByRole('button', { name: 'Configurações avançadas' }).click()
   await pagina.getByRole('button', { name: 'Modo avançado' }).click()
-}
-
-/** Opens a project beside the one in hand. */
-const trocarPara = async (pagina: Page, nome: string) => {
-  await pagina.getByText('📁 Projetos Salvos').click()
-  const linha = pagina.getByRole('listitem').filter({ has: pagina.getByRole('button', { name: nome }) })
-  await linha.getByRole('button', { name: 'Abrir' }).click()
-  await pagina.getByText(`Projeto "${nome}" aberto.`).waitFor()
 }
 
 test('a picture under way belongs to its project, whatever is open when it arrives', async ({

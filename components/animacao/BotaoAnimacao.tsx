@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { mostrarLugar } from '@/components/documentario/lugares'
 import { abrirPastaDoProjeto } from '@/pagina/acoes/abrir-pasta'
 import { animarCenasLocais } from '@/pagina/acoes/animacao-local'
+import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { alternarExibicaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { useModoAnimacao } from '@/pagina/acoes/modo-animacao'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
@@ -9,6 +10,7 @@ import { totalTomadas } from '@/pagina/estado/derivados'
 import { useImagens } from '@/pagina/estado/imagens'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { useTarefa } from '@/pagina/estado/tarefas'
+import { recusar } from '@/pagina/estado/tela'
 
 /** Once every image is there: makes the scenes move, and leads on to the editing. */
 export function BotaoAnimacao({ principal }: { principal: boolean }) {
@@ -19,7 +21,14 @@ export function BotaoAnimacao({ principal }: { principal: boolean }) {
   const modo = useModoAnimacao()
   const { data: resumo } = useQuery({ ...consultaAnimacoesLocais(slug), enabled: modo === 'ffmpeg' && slug !== '' })
   const animando = useTarefa('animacao')
+  const decisaoPendente = useDecisaoDuracaoPendente()
   const animar = async () => {
+    // Until then there is no editing to go on to.
+    if (decisaoPendente) {
+      mostrarLugar('decisaoDuracao', 'center')
+      recusar('Decida primeiro se a duração da narração fica como está.')
+      return
+    }
     if (modo === 'agnes') mudarProjeto({ etapaSolicitada: 4 })
     else await animarCenasLocais()
     mostrarLugar('edicao')

@@ -4,6 +4,7 @@ import { formatarDuracao } from '@/comum/formatos'
 import { aceitarDuracaoReal } from '@/pagina/acoes/decisao-duracao'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { useProjeto } from '@/pagina/estado/projeto'
+import { LUGARES } from './lugares'
 
 const textoDaFalha = (erro: Error) =>
   textoDoErro(
@@ -27,7 +28,7 @@ export function PainelDecisaoDuracao({ onAceita, onAjustar }: Props) {
   const diferenca = formatarDuracao(Math.abs(real - planejada))
   const direcao = real > planejada ? 'acima' : 'abaixo'
   return (
-    <section className="nota grid grid-cols-1 gap-3" data-tom="aviso">
+    <section id={LUGARES.decisaoDuracao} className="nota grid grid-cols-1 gap-3" data-tom="aviso">
       <h2 className="font-semibold text-lg">⚠️ Decisão necessária</h2>
       <p className="text-pretty text-suave">
         A narração ficou com {formatarDuracao(real)}, cerca de {diferenca} {direcao} do planejado (

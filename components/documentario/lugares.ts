@@ -2,6 +2,8 @@
 export const LUGARES = {
   /** The head of the script's card: there the service that writes it is chosen. */
   roteiro: 'cabecalho-roteiro',
+  /** Whether a narration of another length than planned stays. */
+  decisaoDuracao: 'decisao-duracao',
   /** The pictures, with the choice of who makes them. */
   producao: 'producao',
   /** The film, once the scenes move. */

@@ -130,6 +130,18 @@ export async function abrirProjeto(slug: string, { recuperada = false } = {}): P
   }
 }
 
+/** Work for a project has ended after it was opened anew: the page gets its narration and scenes as they are by now. */
+export async function relerProjeto(slug: string): Promise<void> {
+  const aberto = () => slug === useProjeto.getState().slugSalvo
+  if (!aberto()) return
+  try {
+    const { projeto, narracao } = await lerProjeto(slug)
+    if (aberto()) mudarProjeto({ ...narracao, episodio: projeto.episodio })
+  } catch (erro) {
+    mostrarErro(textoDoErro(erro, 'Erro ao abrir.'))
+  }
+}
+
 /** After a restart: the narrated documentary that was last in hand waits behind the home screen. */
 export async function retomarDocumentario(): Promise<void> {
   const slug = documentarioGuardado()

@@ -10,10 +10,11 @@ import { refazerMudadas } from '@/pagina/estado/refazer-imagens'
 import { comEdicoes, limparRevisao } from '@/pagina/estado/revisao-storyboard'
 import { tarefaDoTipo } from '@/pagina/estado/tarefas'
 import { ABRIR_CONFIGURACOES, mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
+import { relerProjeto } from './abrir-projeto'
 import { executarTarefa, largarGeracao } from './executar-tarefa'
 import { prepararDublagem } from './narracao'
 import { confirmarDesatualizar } from './narrador'
-import { alterarEpisodio } from './projeto'
+import { alterarEpisodio, guardarCenas } from './projeto'
 
 /**
  * Cuts the narrated script into timed shots with their image prompts. A run that was cancelled or failed is taken up
@@ -70,7 +71,13 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
         limparRevisao()
         mudarProjeto({ episodio, segmentacaoFalhou: false })
       })
-      if (!naPagina) return false
+      if (!naPagina) {
+        if (sinal.aborted) return false
+        await guardarCenas(slug, episodio)
+        recarregarImagens(slug)
+        await relerProjeto(slug)
+        return false
+      }
       // Scenes that could not be stored stay on the page, and why is already told.
       const guardadas = await alterarEpisodio(() => episodio)
       recarregarImagens(slug)

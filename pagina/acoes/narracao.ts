@@ -15,7 +15,7 @@ import { usePreferencias } from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { useTarefas } from '@/pagina/estado/tarefas'
 import { ABRIR_CONFIGURACOES, mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
-import { abrirProjeto } from './abrir-projeto'
+import { abrirProjeto, relerProjeto } from './abrir-projeto'
 import { executarTarefa } from './executar-tarefa'
 import { type Andamento, type Fala, narrarComAzure } from './narracao-azure'
 import { garantirProjetoSalvo } from './projeto'
@@ -136,6 +136,7 @@ function narrar(pedido: PedidoDeNarracao, mensagem: string): Promise<string | un
         })
         contarDuracao(segundos, duracaoPlanejadaSeg)
       })
+      if (!naPagina && !sinal.aborted) await relerProjeto(slug)
       // A cancel that came too late for the narration still keeps what would follow it from starting.
       return naPagina && !cancelamento.signal.aborted ? slug : undefined
     },
