@@ -12,6 +12,7 @@ import { tarefaDoTipo } from '@/pagina/estado/tarefas'
 import { ABRIR_CONFIGURACOES, mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
 import { relerProjeto } from './abrir-projeto'
 import { executarTarefa, largarGeracao } from './executar-tarefa'
+import { manterMotorImagens } from './imagens/motor-imagens'
 import { prepararDublagem } from './narracao'
 import { confirmarDesatualizar } from './narrador'
 import { alterarEpisodio, guardarCenas } from './projeto'
@@ -74,12 +75,14 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
       if (!naPagina) {
         if (sinal.aborted) return false
         await guardarCenas(slug, episodio)
+        await manterMotorImagens(slug)
         recarregarImagens(slug)
         await relerProjeto(slug)
         return false
       }
       // Scenes that could not be stored stay on the page, and why is already told.
       const guardadas = await alterarEpisodio(() => episodio)
+      if (guardadas) await manterMotorImagens(slug)
       recarregarImagens(slug)
       if (!guardadas) return true
       const modo = storyboardMode ? 'storyboard' : 'clássico'

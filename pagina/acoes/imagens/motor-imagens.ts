@@ -56,6 +56,13 @@ export async function planejarEConfirmar(
   return planejado && confirmarMotorImagens(slug)
 }
 
+/** Other scenes have taken the place of those that were planned: the engines that the user has confirmed make these, too. */
+export async function manterMotorImagens(slug: string): Promise<void> {
+  const motores = await consultas.fetchQuery({ ...consultaMotorImagens(slug), staleTime: 0 }).catch(() => null)
+  const config = motores?.plano?.config
+  if (config?.confirmadoEm) await planejarEConfirmar(slug, config.modo, config.percentualAgnes)
+}
+
 const escolhaAtual = (plano: PlanoMotorImagens | null) => motorEscolhido(plano, useMotorImagens.getState().escolhido)
 
 /**
