@@ -5,6 +5,7 @@ export const MADE_THINGS = `
   muralha: city wall; parede: wall; porta: door; portão: gate; janela: window; telhado: roof; teto: ceiling;
   piso: floor; escada: staircase; degrau: stone steps; coluna: column; arco: arch; torre: tower; farol: lighthouse;
   castelo: castle; fortaleza: fortress; palácio: palace; templo: temple; igreja: church; catedral: cathedral;
+  nave da igreja: church nave; nave da catedral: cathedral nave; nave central: church nave;
   mosteiro: monastery; convento: convent; mesquita: mosque; altar: altar; sino: bell; cruz: stone cross;
   pirâmide: pyramid; esfinge: sphinx; estátua: statue; monumento: monument; obelisco: obelisk; ruína: ruins;
   escombro: rubble; destroço: wreckage; tumba: tomb; túmulo: tomb; sepultura: grave; cemitério: cemetery;
