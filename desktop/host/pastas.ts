@@ -7,6 +7,8 @@ import { promisify } from 'node:util'
 
 const executar = promisify(execFile)
 
+const configuracaoNoLinux = () => process.env.XDG_CONFIG_HOME || path.join(homedir(), '.config')
+
 /** Where the shell and the server keep what belongs to this user and is no project. */
 export function pastaDadosUsuario(): string {
   const escolhida = process.env.LUMORA_USER_DATA_DIR?.trim()
@@ -15,10 +17,7 @@ export function pastaDadosUsuario(): string {
     win32: process.env.APPDATA || path.join(homedir(), 'AppData', 'Roaming'),
     darwin: path.join(homedir(), 'Library', 'Application Support'),
   }
-  return path.join(
-    raizes[process.platform] ?? (process.env.XDG_CONFIG_HOME || path.join(homedir(), '.config')),
-    'lumora',
-  )
+  return path.join(raizes[process.platform] ?? configuracaoNoLinux(), 'lumora')
 }
 
 const CHAVE_PASTAS = 'HKCU\\Software\\Microsoft\\Windows\\CurrentVersion\\Explorer\\User Shell Folders'
@@ -44,8 +43,7 @@ async function documentosNoWindows(): Promise<string | undefined> {
 }
 
 async function documentosNoLinux(): Promise<string | undefined> {
-  const configuracao = process.env.XDG_CONFIG_HOME || path.join(homedir(), '.config')
-  const pastas = await readFile(path.join(configuracao, 'user-dirs.dirs'), 'utf8')
+  const pastas = await readFile(path.join(configuracaoNoLinux(), 'user-dirs.dirs'), 'utf8')
   return /^XDG_DOCUMENTS_DIR="(.+)"/m.exec(pastas)?.[1]?.replace('$HOME', homedir())
 }
 
@@ -54,8 +52,15 @@ const DOCUMENTOS: Partial<Record<NodeJS.Platform, () => Promise<string | undefin
   linux: documentosNoLinux,
 }
 
-/** The user's documents, where the system says that they lie. */
-export async function pastaDocumentos(): Promise<string> {
+async function procurarDocumentos(): Promise<string> {
   const doSistema = await DOCUMENTOS[process.platform]?.().catch(() => undefined)
   return doSistema || path.join(homedir(), 'Documents')
+}
+
+let documentos: Promise<string> | undefined
+
+/** The user's documents, where the system says that they lie. It is asked once: on Windows that takes a program. */
+export function pastaDocumentos(): Promise<string> {
+  documentos ??= procurarDocumentos()
+  return documentos
 }
