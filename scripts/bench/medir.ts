@@ -17,12 +17,11 @@ const ler = (pid: string, arquivo: string) => {
   }
 }
 
+const somar = (valores: number[]) => valores.reduce((soma, valor) => soma + valor, 0)
+
 /** From the parent's number on: utime, stime and those of ended children stand 10 to 13 fields later. */
 const campos = (pid: string) => ler(pid, 'stat').split(') ').at(-1)?.split(' ').slice(1) ?? []
-const cpuDe = (pid: string) =>
-  campos(pid)
-    .slice(10, 14)
-    .reduce((soma, valor) => soma + Number(valor), 0) / 100
+const cpuDe = (pid: string) => somar(campos(pid).slice(10, 14).map(Number)) / 100
 
 /** The server, which this process has started, and everything that the server runs now. */
 function familiaDoServidor(): string[] {
@@ -34,7 +33,6 @@ function familiaDoServidor(): string[] {
 }
 
 const memoriaDe = (pid: string) => Number(/^Pss:\s+(\d+)/m.exec(ler(pid, 'smaps_rollup'))?.[1] ?? 0) / 1024
-const somar = (valores: number[]) => valores.reduce((soma, valor) => soma + valor, 0)
 
 const noLinux = process.platform === 'linux'
 
