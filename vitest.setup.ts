@@ -3,6 +3,7 @@ import { rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { afterAll } from 'vitest'
+import { pastasEm } from './scripts/servidor-simulado'
 
 /**
  * Each file of unit tests has a folder of its own for all that it writes, and none reaches the projects and keys of the
@@ -10,7 +11,6 @@ import { afterAll } from 'vitest'
  */
 const pasta = mkdtempSync(path.join(tmpdir(), 'lumora 100%d {a}-'))
 process.env.TMPDIR = process.env.TEMP = pasta
-for (const nome of ['STORAGE_ROOT', 'APP_DATA_DIR', 'PROJECTS_DIR', 'ROTEIROS_DIR', 'DOCUMENTS_DIR'])
-  process.env[`LUMORA_${nome}`] = path.join(pasta, nome.toLowerCase())
+Object.assign(process.env, pastasEm(pasta))
 
 afterAll(() => rm(pasta, { recursive: true, force: true, maxRetries: 5 }))

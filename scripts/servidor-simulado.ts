@@ -3,6 +3,15 @@ import { request } from 'node:http'
 import path from 'node:path'
 import type { CorpoDe, ParametrosDe, RespostaDe, Rota } from '@/comum/contratos/rotas'
 
+/** Every folder of the application, inside one. */
+export const pastasEm = (pasta: string) => ({
+  LUMORA_STORAGE_ROOT: path.join(pasta, 'storage'),
+  LUMORA_APP_DATA_DIR: path.join(pasta, 'data'),
+  LUMORA_PROJECTS_DIR: path.join(pasta, 'projetos'),
+  LUMORA_ROTEIROS_DIR: path.join(pasta, 'roteiros'),
+  LUMORA_DOCUMENTS_DIR: path.join(pasta, 'documentos'),
+})
+
 const processos: ChildProcess[] = []
 
 /** Starts a program and gives the first line of its output that fits. */
@@ -29,18 +38,7 @@ export async function iniciarServidor(pasta: string): Promise<string> {
     process.env,
     /^\{.+\}/,
   )
-  const pastas = {
-    STORAGE_ROOT: 'storage',
-    APP_DATA_DIR: 'data',
-    PROJECTS_DIR: 'projetos',
-    ROTEIROS_DIR: 'roteiros',
-    DOCUMENTS_DIR: 'documentos',
-  }
-  const env = {
-    ...process.env,
-    ...JSON.parse(linha).env,
-    ...Object.fromEntries(Object.entries(pastas).map(([nome, sub]) => [`LUMORA_${nome}`, path.join(pasta, sub)])),
-  }
+  const env = { ...process.env, ...JSON.parse(linha).env, ...pastasEm(pasta) }
   const next = ['node_modules/next/dist/bin/next', 'start', '--hostname', '127.0.0.1', '--port', '0']
   return iniciar(next, env, /http:\/\/127\.0\.0\.1:\d+/)
 }
