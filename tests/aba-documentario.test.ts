@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { pedir, test, trocarPara } from './estrada'
+import { irParaAvancado, pedir, test, trocarPara } from './estrada'
 
 /** Goes on with the Tab key until what has this name has the focus. */
 async function irAte(pagina: Page, nome: RegExp): Promise<void> {
@@ -84,9 +84,7 @@ test('a project left while it is narrated, and while its scenes are made, has th
   await pedir(`${servidor}/api/projetos`, { nome: 'Abismo', roteiro: ROTEIRO, projetoAberto: null })
   await pedir(`${servidor}/api/projetos`, { nome: 'Deserto', roteiro: 'Areia.', projetoAberto: null })
   const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
-  await pagina.goto('/')
-  await botao('Configurações avançadas').click()
-  await botao('Modo avançado').click()
+  await irParaAvancado(pagina)
   await trocarPara(pagina, 'Abismo')
 
   simulador.falhar({ tipo: 'demorar', ms: 3000, servico: 'DORERAVIZOV', contendo: 'oceano' })

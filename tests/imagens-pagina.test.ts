@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
 import type { Simulador } from '@/simulador/iniciar'
-import { criarProjetoComCenas, pedir, test, trocarPara } from './estrada'
+import { criarProjetoComCenas, irParaAvancado, pedir, test, trocarPara } from './estrada'
 
 const ROTEIRO =
   'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares. Então a terra abriu.'
@@ -79,12 +79,6 @@ const criarCenas = (servidor: string, nome: string, total: number) => {
   const personagem = { nome: '', descricaoVisual: '' }
   const episodio = { titulo: nome, estiloPrompt: 'quorvel', personagem, cenas, srt: '', duracaoSeg: 3 * total }
   return pedir(`${servidor}/api/projetos`, { nome, projetoAberto: null, episodio })
-}
-
-const irParaAvancado = async (pagina: Page) => {
-  await pagina.goto('/')
-  await pagina.getByRole('button', { name: 'Configurações avançadas' }).click()
-  await pagina.getByRole('button', { name: 'Modo avançado' }).click()
 }
 
 test('a picture under way belongs to its project, whatever is open when it arrives', async ({
