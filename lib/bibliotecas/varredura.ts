@@ -1,9 +1,9 @@
 import { stat } from 'node:fs/promises'
 import path from 'node:path'
-import pLimit from 'p-limit'
 import type { FaixaBiblioteca } from '@/comum/bibliotecas'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
+import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { listarPasta } from '@/lib/base/pastas'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
@@ -50,7 +50,6 @@ async function medirDuracao(caminho: string): Promise<Pick<Medida, 'duracaoSeg' 
 export async function medirFaixas(caminhos: string[], cache: string): Promise<FaixaBiblioteca[]> {
   const conhecidas = await lerJsonSeguro<Record<string, Medida | undefined>>(cache, {})
   const novas: Record<string, Medida> = {}
-  const aoMesmoTempo = pLimit(8)
 
   const medir = async (caminho: string): Promise<FaixaBiblioteca> => {
     const nome = path.basename(caminho)
@@ -68,7 +67,7 @@ export async function medirFaixas(caminhos: string[], cache: string): Promise<Fa
     return { nome, caminho, duracaoSeg: medida.duracaoSeg, erro: medida.erro ?? null }
   }
 
-  const faixas = await Promise.all(caminhos.map((caminho) => aoMesmoTempo(medir, caminho)))
+  const faixas = await mapearComLimite(caminhos, 8, medir)
   if (Object.keys(novas).length) {
     await atualizarJson(cache, {}, (atual) => ({ ...atual, ...novas })).catch(() => {}) // measured again next time
   }

@@ -1,9 +1,9 @@
 import { existsSync } from 'node:fs'
 import { mkdir, stat } from 'node:fs/promises'
 import path from 'node:path'
-import pLimit from 'p-limit'
 import type { Projeto, ResumoProjeto } from '@/comum/projeto'
 import { comoTexto } from '@/comum/registro'
+import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { ehTemporario, listarPasta } from '@/lib/base/pastas'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { raizAntiga, raizDosProjetos } from './pasta-projeto'
@@ -47,16 +47,12 @@ async function lerLinha(pasta: string): Promise<ResumoProjeto | null> {
 
 async function listarRaiz(raiz: string): Promise<[string, ResumoProjeto][]> {
   const entradas = await listarPasta(raiz).catch(() => [])
-  const aoMesmoTempo = pLimit(16)
-  const linhas = entradas
-    .filter(({ nome, tipo }) => tipo === 'pasta' && !ehTemporario(nome))
-    .map(({ nome }) =>
-      aoMesmoTempo(async () => {
-        const resumo = await lerLinha(path.join(raiz, nome)).catch(() => null) // no project, or a broken one
-        return resumo && ([nome, resumo] satisfies [string, ResumoProjeto])
-      }),
-    )
-  return (await Promise.all(linhas)).filter((linha) => linha !== null)
+  const pastas = entradas.filter(({ nome, tipo }) => tipo === 'pasta' && !ehTemporario(nome))
+  const linhas = await mapearComLimite(pastas, 16, async ({ nome }) => {
+    const resumo = await lerLinha(path.join(raiz, nome)).catch(() => null) // no project, or a broken one
+    return resumo && ([nome, resumo] satisfies [string, ResumoProjeto])
+  })
+  return linhas.filter((linha) => linha !== null)
 }
 
 /** Every visible project, newest first. A folder in the projects folder hides an old one of the same name. */
