@@ -24,7 +24,7 @@ import { ifEnglish } from './language'
 import { hasPortugueseWords, MAX_PROMPT_VISUAL_CHARS, normalizarPromptVisual } from './prompt-hygiene'
 import { buildDynamicNegativeAdditions, checkGlobalSimilarity } from './visual-anti-repetition'
 import { demandedBy } from './visual-lock'
-import { longWords, wordOverlap } from './word-sets'
+import { longWords, partHeld, wordOverlap } from './word-sets'
 
 /** Two shots of one block that share more than this show the same picture. */
 const TOO_ALIKE_IN_BLOCK = 0.6
@@ -34,11 +34,8 @@ const OPENS_WITH_TECHNIQUE = 0.4
 /** The prompt with its technique as the dominant idea, which image models give the most weight in front. */
 function techniqueFirst(prompt: string, technique: string | undefined): string {
   if (!technique) return prompt
-  const wanted = longWords(technique)
-  const opening = longWords(prompt.slice(0, Math.ceil(1.3 * technique.length) + 40))
-  const found = [...wanted].filter((word) => opening.has(word)).length
-  const smaller = Math.min(wanted.size, opening.size)
-  if (smaller > 0 && found / smaller > OPENS_WITH_TECHNIQUE) return prompt
+  const opening = prompt.slice(0, Math.ceil(1.3 * technique.length) + 40)
+  if (partHeld(longWords(technique), longWords(opening)) > OPENS_WITH_TECHNIQUE) return prompt
   // A capital after the dash would count as a new sentence, and the cleaning would join both without a mark.
   const rest = prompt.replace(/^[A-Z](?=[a-z ])/, (letter) => letter.toLowerCase())
   return `${technique.trim().replace(/\.$/, '')} — ${rest}`

@@ -1,5 +1,5 @@
 import { MISREAD_SEQUENCES } from './misread-sequences'
-import { sharedCount } from './word-sets'
+import { partHeld } from './word-sets'
 
 /** As long as a shot's prompt may be. */
 export const MAX_PROMPT_VISUAL_CHARS = 420
@@ -61,8 +61,7 @@ function readSentence(text: string): Sentence {
 
 function saysTheSame(a: Sentence, b: Sentence): boolean {
   const [ours, theirs] = Math.min(a.length, b.length) < 3 ? [a.tokens, b.tokens] : [a.trigrams, b.trigrams]
-  const smaller = Math.min(ours.size, theirs.size)
-  return smaller > 0 && sharedCount(ours, theirs) / smaller >= 0.55
+  return partHeld(ours, theirs) >= 0.55
 }
 
 /** A prompt in plain ASCII in which no sentence says again what another has said; of two such, the longer stays. */

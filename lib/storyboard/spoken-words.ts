@@ -1,6 +1,6 @@
 import type { PalavraAlinhada } from '@/comum/narracao'
 import { ehAbreviacao, semAcentos } from '@/comum/texto'
-import { longWords, sharedCount } from './word-sets'
+import { longWords, partHeld } from './word-sets'
 
 /** How many words are over at a moment; one that is being spoken counts once half of it is heard. */
 function wordsBefore(words: PalavraAlinhada[], seconds: number): number {
@@ -41,8 +41,5 @@ export const excerptBetween = (words: PalavraAlinhada[], startSec: number, endSe
     .trim()
 
 /** Whether two excerpts of a narration tell the same. Another voice moves a few words from one shot to the next. */
-export function tellsTheSame(text: string, before: string): boolean {
-  const [words, wordsBefore] = [longWords(semAcentos(text)), longWords(semAcentos(before))]
-  const fewer = Math.min(words.size, wordsBefore.size)
-  return text === before || (fewer > 0 && sharedCount(words, wordsBefore) >= fewer / 2)
-}
+export const tellsTheSame = (text: string, before: string): boolean =>
+  text === before || partHeld(longWords(semAcentos(text)), longWords(semAcentos(before))) >= 0.5
