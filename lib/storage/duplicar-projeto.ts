@@ -6,7 +6,7 @@ import { caminhoTemporario, darNome, ehTemporario, removerRestos } from '@/lib/b
 import { pastaProjeto, raizDosProjetos, slugDoPedido } from './pasta-projeto'
 import { alterarProjeto, carregarProjeto } from './projetos'
 import { reservarPasta } from './salvar-projeto'
-import { slugify } from './slug'
+import { comFinal, slugify } from './slug'
 
 const MAXIMO_DE_COPIAS = 49
 
@@ -20,7 +20,7 @@ async function reservarCopia(nome: string): Promise<{ nome: string; slug: string
     const fim = n === 1 ? 'copia' : `copia-${n}`
     const inteiro = slugify(copia)
     // Of a long name the ending would be cut off, and with it all that tells the copies apart.
-    const slug = inteiro.endsWith(fim) ? inteiro : `${inteiro.slice(0, 59 - fim.length).replace(/-$/, '')}-${fim}`
+    const slug = inteiro.endsWith(fim) ? inteiro : comFinal(inteiro, `-${fim}`)
     if (await reservarPasta(slug)) return { nome: copia, slug }
   }
   throw recusar(500, 'Não foi possível gerar um nome único para a cópia.')

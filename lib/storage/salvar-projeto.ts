@@ -6,7 +6,7 @@ import { ErroApp } from '@/lib/base/erro-app'
 import { pastaProjeto, pastaProjetoOuNulo, raizDosProjetos } from './pasta-projeto'
 import { ehNomeDeDispositivo } from './paths'
 import { alterarProjeto, type DadosProjeto, escreverAcompanhantes, gravarProjetoNovo, salvarProjeto } from './projetos'
-import { slugify } from './slug'
+import { comFinal, slugify } from './slug'
 
 const textoCheio = (valor: unknown): valor is string => typeof valor === 'string' && valor.trim() !== ''
 
@@ -26,8 +26,7 @@ export async function reservarPasta(slug: string): Promise<boolean> {
 async function reservarSlugLivre(nome: string): Promise<string> {
   const base = slugify(nome)
   for (let n = 1; ; n++) {
-    const fim = n === 1 ? '' : `-${n}`
-    const slug = base.slice(0, 60 - fim.length).replace(/-$/, '') + fim
+    const slug = comFinal(base, n === 1 ? '' : `-${n}`)
     if (await reservarPasta(slug)) return slug
   }
 }

@@ -1,3 +1,5 @@
+const TAMANHO_MAXIMO = 60
+
 /** The folder name of a project: lower case without accents, cut at 60 characters, never empty. */
 export function slugify(texto: string): string {
   const slug = texto
@@ -6,5 +8,9 @@ export function slugify(texto: string): string {
     .replace(/\p{Diacritic}/gu, '')
     .replace(/[^a-z0-9]+/g, '-')
     .replace(/^-|-$/g, '')
-  return slug.slice(0, 60) || 'projeto'
+  return slug.slice(0, TAMANHO_MAXIMO) || 'projeto'
 }
+
+/** A slug with an ending that tells it from others. A long slug is cut for it. */
+export const comFinal = (slug: string, fim: string): string =>
+  slug.slice(0, TAMANHO_MAXIMO - fim.length).replace(/-$/, '') + fim
