@@ -3,7 +3,6 @@ import { rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { CapacidadesVoz } from '@/comum/config-narracao'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { sha1 } from '@/lib/base/sha'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { linhaConcat } from '@/lib/ffmpeg/filtros'
@@ -120,7 +119,6 @@ export async function sintetizarPlanoEmLongoFormato(pedido: PedidoLongoFormato):
       const conteudo = sha1(JSON.stringify([provider.id, voiceId, locale, grupo])).slice(0, 12)
       return path.join(dirTemp, conteudo, `_grupo_${String(i + 1).padStart(3, '0')}.wav`)
     })
-    await criarPasta(dirTemp)
     for (const [i, arquivo] of arquivos.entries()) {
       const parte = grupos[i]?.plano as PlanoEmocional
       // A run that did not come to its end has sent and paid these already.
