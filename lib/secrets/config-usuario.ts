@@ -1,4 +1,5 @@
 import { CAMPOS_CHAVE, type CampoChave, ehCampoChave, type StatusChaves } from '@/comum/chaves'
+import { aparar } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { rodandoDentroDoElectron } from '@/lib/storage/paths'
@@ -56,8 +57,8 @@ export async function salvarChavesDoPedido(corpo: unknown): Promise<StatusChaves
   const enviadas = corpo as Partial<Record<CampoChave, unknown>>
   const chaves: Partial<Record<CampoChave, string>> = {}
   for (const campo of CAMPOS_CHAVE) {
-    const valor = enviadas[campo]
-    if (typeof valor === 'string' && valor.trim()) chaves[campo] = valor.trim()
+    const valor = aparar(enviadas[campo])
+    if (valor) chaves[campo] = valor
   }
   if (!Object.keys(chaves).length) throw new ErroApp(400, `Nenhuma chave válida no corpo (esperado: ${ESPERADOS}).`)
   await salvarConfigChaves(chaves)

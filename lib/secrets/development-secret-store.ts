@@ -2,6 +2,7 @@ import path from 'node:path'
 import { type CampoChave, montarStatusChaves, type StatusChaves } from '@/comum/chaves'
 import { mascarar } from '@/comum/mascarar'
 import { comoRegistro, type Registro } from '@/comum/registro'
+import { aparar } from '@/comum/texto'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 import { ENV_VAR_POR_CAMPO, type SecretStore } from './types'
@@ -22,12 +23,10 @@ const mudar = async (fn: (atual: Registro) => Registro) => {
   await atualizarJson<unknown>(arquivoDeChaves(), {}, comData, { mode: 0o600 })
 }
 
-const textoUtil = (valor: unknown) => (typeof valor === 'string' && valor.trim()) || undefined
-
 /** For a server without the desktop shell: a plain file that only the user can read, and environment variables behind it. */
 export class DevelopmentSecretStore implements SecretStore {
   async obter(campo: CampoChave): Promise<string | undefined> {
-    return textoUtil((await ler())[campo]) ?? process.env[ENV_VAR_POR_CAMPO[campo]]
+    return aparar((await ler())[campo]) || process.env[ENV_VAR_POR_CAMPO[campo]]
   }
 
   async salvar(campo: CampoChave, valor: string): Promise<void> {
@@ -41,8 +40,8 @@ export class DevelopmentSecretStore implements SecretStore {
   async status(): Promise<StatusChaves> {
     const arquivo = await ler()
     return montarStatusChaves((campo) => {
-      const salva = textoUtil(arquivo[campo])
-      const valor = salva ?? textoUtil(process.env[ENV_VAR_POR_CAMPO[campo]])
+      const salva = aparar(arquivo[campo])
+      const valor = salva || aparar(process.env[ENV_VAR_POR_CAMPO[campo]])
       if (!valor) return { definida: false, origem: 'nenhuma' }
       return { definida: true, origem: salva ? 'config' : 'env', preview: mascarar(valor) }
     })

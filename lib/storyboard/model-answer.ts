@@ -1,3 +1,4 @@
+import { aparar } from '@/comum/texto'
+
 /** A text field of a model's answer, trimmed; one that is missing, empty or no text takes the default. */
-export const textOr = (value: unknown, fallback: string): string =>
-  (typeof value === 'string' && value.trim()) || fallback
+export const textOr = (value: unknown, fallback: string): string => aparar(value) || fallback
