@@ -20,3 +20,14 @@ export function emFila<T>(chave: string, fn: () => Promise<T> | T): Promise<T> {
   fim.then(() => filas.get(chave) === fim && filas.delete(chave))
   return minha
 }
+
+const emCurso = () => registroGlobal('__lumoraEmCurso', () => new Set<string>())
+
+export const estaEmCurso = (chave: string): boolean => emCurso().has(chave)
+
+/** Runs `fn`, unless something is under way under the same key: then nothing is begun, and the answer is null. */
+export function seLivre<T>(chave: string, fn: () => Promise<T>): Promise<T> | null {
+  if (estaEmCurso(chave)) return null
+  emCurso().add(chave)
+  return fn().finally(() => emCurso().delete(chave))
+}

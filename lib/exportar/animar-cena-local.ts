@@ -3,7 +3,7 @@ import type { ResumoAnimacoesLocais } from '@/comum/animacao'
 import type { Episodio } from '@/comum/episodio'
 import { inspecionarAnimacoesLocais, registrarEstadoCenaAnimacaoLocal } from '@/lib/animacao/clipes-locais'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
-import { registroGlobal } from '@/lib/base/processo-global'
+import { seLivre } from '@/lib/base/processo-global'
 import { exigirEpisodio } from '@/lib/storage/projetos'
 import { exportarCena } from './cena'
 
@@ -18,16 +18,10 @@ const fazerOQueFalta = (slug: string, episodio: Episodio, numeroCena: number) =>
  * Only a few, so that the work soon ends when nobody asks any more. Whatever fails here is told when it is asked for.
  */
 function adiantar(slug: string, episodio: Episodio, numeroCena: number, { cenas }: ResumoAnimacoesLocais): void {
-  const emTrabalho = registroGlobal('__lumoraCenasAdiantadas', () => new Set<string>())
   const posicao = cenas.findIndex((cena) => cena.numeroCena === numeroCena)
   const proximas = cenas.slice(posicao + 1).filter(({ pendentes }) => pendentes > 0)
-  for (const cena of proximas.slice(0, 2 * availableParallelism())) {
-    const chave = `${slug}/${cena.numeroCena}`
-    if (emTrabalho.has(chave)) continue
-    emTrabalho.add(chave)
-    fazerOQueFalta(slug, episodio, cena.numeroCena)
-      .catch(() => {})
-      .finally(() => emTrabalho.delete(chave))
+  for (const { numeroCena: proxima } of proximas.slice(0, 2 * availableParallelism())) {
+    seLivre(`adiantar:${slug}/${proxima}`, () => fazerOQueFalta(slug, episodio, proxima))?.catch(() => {})
   }
 }
 

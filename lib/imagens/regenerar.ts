@@ -11,7 +11,7 @@ import { chaveImagem, urlPublicaImagem } from '@/comum/imagens/chave'
 import { type EstimativaImagens, estimarCustoImagens, getImageModel, resolucaoDe } from '@/comum/imagens/modelos'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
-import { registroGlobal } from '@/lib/base/processo-global'
+import { seLivre } from '@/lib/base/processo-global'
 import { sha256 } from '@/lib/base/sha'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
@@ -86,16 +86,6 @@ async function trocarImagem(regeneracao: Regeneracao, alguemOuve: () => boolean)
   return soma
 }
 
-/** The shots whose new image is on its way. Another window, or a page that lost the answer, must not buy it once more. */
-const emCurso = () => registroGlobal('__lumoraRegeneracoes', () => new Set<string>())
-
-async function umaPorVez<T>({ slug, numero, indice }: Regeneracao, fn: () => Promise<T>): Promise<T> {
-  const arquivo = caminhoDaChave(slug, chaveImagem(numero, indice))
-  if (emCurso().has(arquivo)) throw new Error('Esta imagem já está sendo refeita. Aguarde até que ela fique pronta.')
-  emCurso().add(arquivo)
-  return fn().finally(() => emCurso().delete(arquivo))
-}
-
 /** Pays for one new image; the job on disk tells what was asked, and what it cost. */
 async function regenerar(regeneracao: Regeneracao, alguemOuve: () => boolean): Promise<ImagemRegenerada> {
   const { slug, numero, indice, custo } = regeneracao
@@ -157,5 +147,9 @@ export async function regenerarPedido(
   }
   if (action !== 'execute' || typeof token !== 'string') throw new ErroApp(409, 'Confirmação obrigatória.')
   resgatarConfirmacao(token, snapshot)
-  return umaPorVez(regeneracao, () => regenerar(regeneracao, () => !sinal.aborted))
+  // Another window, or a page that lost the answer, must not buy the same image once more.
+  const arquivo = caminhoDaChave(slug, chaveImagem(regeneracao.numero, regeneracao.indice))
+  const imagem = seLivre(`refazer:${arquivo}`, () => regenerar(regeneracao, () => !sinal.aborted))
+  if (!imagem) throw new Error('Esta imagem já está sendo refeita. Aguarde até que ela fique pronta.')
+  return imagem
 }
