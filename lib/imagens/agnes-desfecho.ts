@@ -79,10 +79,8 @@ function desfechoSemEnvio(erro: AgnesApiError): Desfecho | null {
 
 /** What a failed request for an image means: whether a picture may still come of it. */
 export function desfechoDoEnvio(erro: unknown): Desfecho {
-  const doSistema = erroDoSistema(erro)
-  if (doSistema) return { status: 'falhou', mensagem: doSistema }
   const mensagem = mensagemDe(erro)
-  if (ehErroApp(erro)) return { status: 'falhou', mensagem }
+  if (erroDoSistema(erro) || ehErroApp(erro)) return { status: 'falhou', mensagem }
   if (erro instanceof AgnesApiError) {
     const status = erro.statusHttp ?? 0
     const conhecido = desfechoSemEnvio(erro) ?? RECUSAS[status] ?? (status >= 500 && ERRO_DO_SERVIDOR)
