@@ -4,12 +4,13 @@ import type { SituacaoVideoFinal } from '@/comum/video-final'
 import { ErroApp } from '@/lib/base/erro-app'
 import { servirArquivo } from '@/lib/base/servir-arquivo'
 import { emMontagem } from '@/lib/render/montagem-exclusiva'
+import type { SynchronizationRepairResult } from '@/lib/render/resultado'
 import { lerUltimoRelatorio } from '@/lib/render/sync-report'
 import { filmeComAudio } from '@/lib/render/versoes'
 import { relatar } from './rebuild-timeline'
 
 /** A project keeps its film when a later run makes none, and when it is copied or moved. */
-const caminhoDoFilme = (slug: string, ultimo: Awaited<ReturnType<typeof lerUltimoRelatorio>>): string =>
+const caminhoDoFilme = (slug: string, ultimo: SynchronizationRepairResult | null): string =>
   ultimo?.visualMasterFinalPath ?? filmeComAudio(slug)
 
 /** Whether a project has its final video, and what its making reported. */

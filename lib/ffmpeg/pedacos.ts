@@ -152,7 +152,7 @@ export const juntarPedacos = (pedacos: Pedaco[], saida: string): Promise<void> =
 
 /** The pieces without their first frames, or null where the rest does not begin with a key frame and cannot be copied. */
 export async function semInicio([primeiro, ...resto]: Pedaco[], quadros: number): Promise<Pedaco[] | null> {
-  if (!primeiro || !quadros) return primeiro ? [primeiro, ...resto] : []
+  if (!primeiro) return null
   const de = primeiro.de + quadros
   const chaves = (await probarClipeAnimacao(primeiro.arquivo))?.quadrosChave
   return de < primeiro.ate && chaves?.includes(de) ? [{ ...primeiro, de }, ...resto] : null

@@ -86,6 +86,8 @@ export async function diagnoseSynchronization(slug: string): Promise<Synchroniza
 
 const arquivoDoRelatorio = (slug: string) => arquivoQV(slug, 'sync_report.json')
 
+type RelatorioGuardado = SynchronizationRepairResult & { generatedAt: string }
+
 /** Keeps what a run did in the project; gives the file's path. */
 export async function exportSynchronizationReport(
   slug: string,
@@ -98,10 +100,8 @@ export async function exportSynchronizationReport(
 }
 
 /** What the last run did. None when its film is gone, or lies elsewhere, as in a copied project. */
-export async function lerUltimoRelatorio(
-  slug: string,
-): Promise<(SynchronizationRepairResult & { generatedAt: string }) | null> {
-  const relatorio = await lerJsonSeguro<Awaited<ReturnType<typeof lerUltimoRelatorio>>>(arquivoDoRelatorio(slug), null)
+export async function lerUltimoRelatorio(slug: string): Promise<RelatorioGuardado | null> {
+  const relatorio = await lerJsonSeguro<RelatorioGuardado | null>(arquivoDoRelatorio(slug), null)
   const filme = relatorio?.visualMasterFinalPath
   if (filme && !(dentroDaPasta(pastaProjeto(slug), filme) && existsSync(filme))) return null
   return relatorio
