@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Dialogo } from '@/components/ui/Dialogo'
+import { Falha } from '@/components/ui/Falha'
 import { gerarVideoFinal } from '@/pagina/acoes/video-final'
 import { consultaResumoEdicao } from '@/pagina/api/edicao'
 import { cenasDesatualizadas } from '@/pagina/estado/derivados'
@@ -36,11 +37,7 @@ export function ConfirmacaoVideoCard({ acao, onConfirmar, onCancelar }: Props) {
           Carregando configuração efetiva…
         </p>
       )}
-      {!isFetching && !resumo && (
-        <p className="text-erro" role="alert">
-          Não foi possível carregar a configuração — tente novamente.
-        </p>
-      )}
+      <Falha>{!isFetching && !resumo && 'Não foi possível carregar a configuração — tente novamente.'}</Falha>
       {resumo && <ConfiguracaoDoVideo resumo={resumo} />}
       {desatualizadas && (
         <p className="nota text-pretty" data-tom="aviso">

@@ -1,4 +1,5 @@
 import { Maximize } from 'lucide-react'
+import { Falha } from './Falha'
 import { ComandosMidia, useMidia } from './midia'
 
 /** Over the whole screen the browser's own commands serve: they leave with the mouse. */
@@ -22,9 +23,9 @@ export function TocadorVideo({ endereco, rotulo, aoMedir }: Props) {
   const { ref } = midia.elemento
   if (midia.falhou) {
     return (
-      <p className="grid aspect-video place-items-center rounded-md bg-poco p-6 text-center text-erro" role="alert">
+      <Falha className="grid aspect-video place-items-center rounded-md bg-poco p-6 text-center">
         Não foi possível tocar este vídeo. Abra a pasta para ver o arquivo.
-      </p>
+      </Falha>
     )
   }
   return (

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { ConfiguracaoDoVideo } from '@/components/edicao/ConfiguracaoDoVideo'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
+import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { consultaResumoEdicao } from '@/pagina/api/edicao'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { BotaoContinuar, type Navegacao, PainelEtapa } from './PainelEtapa'
@@ -18,12 +19,9 @@ export function EditingStep({ onContinuar, onVoltar }: Navegacao) {
         <h2 className="font-semibold text-lg">🎨 Configuração deste vídeo</h2>
         {resumo && <ConfiguracaoDoVideo resumo={resumo} />}
         {isError && !resumo && (
-          <div className="nota flex flex-wrap items-center gap-3" data-tom="erro" role="alert">
+          <NotaComBotao tom="erro" role="alert" rotulo="Tentar novamente" onClick={() => refetch()}>
             Não foi possível carregar a configuração — tente novamente.
-            <button type="button" className="botao botao-pequeno" onClick={() => refetch()}>
-              Tentar novamente
-            </button>
-          </div>
+          </NotaComBotao>
         )}
       </section>
     </PainelEtapa>
