@@ -1,13 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
 import { mostrarLugar } from '@/components/documentario/lugares'
+import { MostrarImagens } from '@/components/images/MostrarImagens'
 import { abrirPastaDoProjeto } from '@/pagina/acoes/abrir-pasta'
 import { animarCenasLocais } from '@/pagina/acoes/animacao-local'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
-import { alternarExibicaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { useModoAnimacao } from '@/pagina/acoes/modo-animacao'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
 import { totalTomadas } from '@/pagina/estado/derivados'
-import { useImagens } from '@/pagina/estado/imagens'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { useTarefa } from '@/pagina/estado/tarefas'
 import { recusar } from '@/pagina/estado/tela'
@@ -17,7 +16,6 @@ export function BotaoAnimacao({ principal }: { principal: boolean }) {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const tomadas = useProjeto((projeto) => totalTomadas(projeto.episodio))
   const editando = useProjeto((projeto) => projeto.etapaSolicitada === 4)
-  const exibindo = useImagens((imagens) => imagens.exibindo)
   const modo = useModoAnimacao()
   const { data: resumo } = useQuery({ ...consultaAnimacoesLocais(slug), enabled: modo === 'ffmpeg' && slug !== '' })
   const animando = useTarefa('animacao')
@@ -56,9 +54,7 @@ export function BotaoAnimacao({ principal }: { principal: boolean }) {
         <button type="button" className="botao botao-quieto botao-pequeno" onClick={() => abrirPastaDoProjeto(slug)}>
           📁 Abrir pasta do projeto
         </button>
-        <button type="button" className="botao botao-quieto botao-pequeno" onClick={alternarExibicaoImagens}>
-          {exibindo ? '🙈 Ocultar imagens' : '🖼️ Mostrar imagens'}
-        </button>
+        <MostrarImagens className="botao-quieto botao-pequeno" />
       </div>
     </div>
   )

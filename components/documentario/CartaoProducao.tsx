@@ -3,10 +3,9 @@ import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
 import { EscolhaDoMotor, TrocarMotor } from '@/components/images/EscolhaDoMotor'
 import { ImagensAntigas } from '@/components/images/ImagensAntigas'
 import { ImagensPorConferir } from '@/components/images/ImagensPorConferir'
+import { MostrarImagens } from '@/components/images/MostrarImagens'
 import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
-import { alternarExibicaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
-import { useImagens } from '@/pagina/estado/imagens'
 import { useFaltam, useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
 import { mudarMotorImagens, useMotorImagens } from '@/pagina/estado/motor-imagens'
 
@@ -38,7 +37,6 @@ function MotorConfirmado() {
 /** How many pictures there are, and the way to the others. */
 function Imagens({ semMotor }: { semMotor: boolean }) {
   const { estadoImagens, totalImagensValidas: prontas, totalCenasEsperadas: total } = useEstadoImagens()
-  const exibindo = useImagens((imagens) => imagens.exibindo)
   const porRefazer = useFaltam()
   // With the chooser open, its answer is the next step.
   const gerar = <BotaoGerarImagens className={semMotor ? 'min-h-11' : 'botao-principal'} />
@@ -69,9 +67,7 @@ function Imagens({ semMotor }: { semMotor: boolean }) {
       </p>
       <div className="flex flex-wrap gap-3">
         {gerar}
-        <button type="button" className="botao min-h-11" onClick={alternarExibicaoImagens}>
-          {exibindo ? '🙈 Ocultar imagens' : '🖼️ Mostrar imagens'}
-        </button>
+        <MostrarImagens className="min-h-11" />
       </div>
     </div>
   )
