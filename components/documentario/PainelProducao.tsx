@@ -3,6 +3,7 @@ import { ListaCenas } from '@/components/images/ListaCenas'
 import { ProjetosDoCanal } from '@/components/projetos/ProjetosDoCanal'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import type { Episodio } from '@/comum/episodio'
+import { esperaAprovacao } from '@/pagina/estado/derivados'
 import { useAcompanharImagens } from '@/pagina/estado/imagens-do-projeto'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { CartaoProducao } from './CartaoProducao'
@@ -29,7 +30,7 @@ function Revisao() {
 
 function Producao({ episodio }: { episodio: Episodio }) {
   useAcompanharImagens()
-  if (episodio.audioFirstPipeline && !episodio.aprovadoParaImagens) return <Revisao />
+  if (esperaAprovacao(episodio)) return <Revisao />
   return (
     <>
       <div id={LUGARES.producao} className="grid grid-cols-1 items-start gap-4 lg:grid-cols-2">

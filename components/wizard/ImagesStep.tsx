@@ -4,6 +4,7 @@ import { EscolhaDoMotor } from '@/components/images/EscolhaDoMotor'
 import { ImagensPorConferir } from '@/components/images/ImagensPorConferir'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
+import { esperaAprovacao } from '@/pagina/estado/derivados'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useAcompanharImagens, useFaltam, useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
 import { mudarMotorImagens, temChaves, useMotorImagens } from '@/pagina/estado/motor-imagens'
@@ -20,7 +21,7 @@ interface Props extends Navegacao {
 
 export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
   useAcompanharImagens()
-  const emRevisao = useProjeto(({ episodio }) => !!episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens)
+  const emRevisao = useProjeto(({ episodio }) => esperaAprovacao(episodio))
   const { totalImagensValidas, totalCenasEsperadas, estadoImagens, aguardandoManifesto } = useEstadoImagens()
   const completa = estadoImagens === 'completa'
   const antigas = useFaltam() > 0 // all are there, but some belong to other scenes or engines

@@ -14,12 +14,16 @@ const FASE_DA_TAREFA: Partial<Record<Tarefa['tipo'], FaseDocumentario>> = {
   cenas: 'gerando-cenas',
 }
 
+/** The scenes wait for the user's approval; until then no picture is made of them. */
+export const esperaAprovacao = (episodio: Episodio | null): boolean =>
+  !!episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens
+
 export function faseDocumentario(projeto: EstadoProjeto, emAndamento: Tarefa[]): FaseDocumentario {
   const fase = emAndamento.map(({ tipo }) => FASE_DA_TAREFA[tipo]).find(Boolean)
   if (fase) return fase
   const { roteiroReaberto, episodio, duracaoAudioSeg } = projeto
   if (roteiroReaberto) return 'input'
-  if (episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens) return 'revisao-aprovacao'
+  if (esperaAprovacao(episodio)) return 'revisao-aprovacao'
   return duracaoAudioSeg ? 'audio-pronto' : 'input'
 }
 

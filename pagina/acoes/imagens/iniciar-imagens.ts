@@ -13,6 +13,7 @@ import {
   consultaMotorImagens,
   consultaSaldoLeonardo,
 } from '@/pagina/api/imagens'
+import { esperaAprovacao } from '@/pagina/estado/derivados'
 import { type EscolhaGeracaoImagens, useImagens } from '@/pagina/estado/imagens'
 import {
   confirmarModelo,
@@ -127,8 +128,7 @@ export async function iniciarGeracaoImagens(escolha?: EscolhaGeracaoImagens): Pr
       ? (await aplicarEscolha(slug, escolha)) && escolha.quantity
       : (await confirmarPlano(slug, episodio))?.pagas
     if (typeof pagas !== 'number') return
-    const emRevisao = episodio.audioFirstPipeline && !episodio.aprovadoParaImagens
-    if (emRevisao && !(await aprovarEpisodioParaImagens())) return
+    if (esperaAprovacao(episodio) && !(await aprovarEpisodioParaImagens())) return
     if (numero !== numeroDoProjeto()) return
     useImagens.setState({ exibindo: true })
     await gerarFaltantes({ slug, episodio, pagasConfirmadas: pagas })
