@@ -59,12 +59,13 @@ export function MotorEmUso({ emRevisao, escolhaPendente }: { emRevisao: boolean;
 }
 
 /** Model, size and pace with their price. They belong to Together, which needs its key. */
-export function ControlesDaTogether({ podeSerPrincipal }: { podeSerPrincipal: boolean }) {
+export function ControlesDaTogether({ emRevisao, escolhendo }: { emRevisao: boolean; escolhendo: boolean }) {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const segundos = useProjeto((projeto) => projeto.episodio?.duracaoRealSeg ?? 0)
   const { totalCenasEsperadas: total, estadoImagens, podeGerarImagens } = useEstadoImagens()
   const { credenciais, escolhido } = useMotorDoProjeto()
-  const semEscolha = !temChaves(escolhido.modo, credenciais)
+  // They are the next step for whoever chose Together, and in the place of engines that have no key.
+  const daVez = !temChaves(escolhido.modo, credenciais) || (escolhido.modo === 'together' && !escolhendo)
   const criando = useTarefa('imagens') !== undefined
   const gerando = useTarefas(estaGerando)
   const semChave = credenciais?.togetherConfigurada === false
@@ -75,7 +76,7 @@ export function ControlesDaTogether({ podeSerPrincipal }: { podeSerPrincipal: bo
         plannedScenes={total}
         missing={useFaltam() || total}
         inicial={modeloConfirmado(slug)}
-        principal={podeSerPrincipal && (semEscolha || escolhido.modo === 'together') && estadoImagens === 'nenhuma'}
+        principal={daVez && !emRevisao && estadoImagens === 'nenhuma'}
         disabled={criando || gerando || !podeGerarImagens || semChave}
         onConfirmed={iniciarGeracaoImagens}
       />

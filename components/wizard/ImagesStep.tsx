@@ -7,7 +7,7 @@ import { iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { esperaAprovacao } from '@/pagina/estado/derivados'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useAcompanharImagens, useFaltam, useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
-import { mudarMotorImagens, temChaves, useMotorImagens } from '@/pagina/estado/motor-imagens'
+import { mudarMotorImagens, useMotorImagens } from '@/pagina/estado/motor-imagens'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { AvisoRoteiroEditado } from './AvisoRoteiroEditado'
 import { ControlesDaTogether, MotorEmUso } from './ControlesDasImagens'
@@ -25,7 +25,7 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
   const { totalImagensValidas, totalCenasEsperadas, estadoImagens, aguardandoManifesto } = useEstadoImagens()
   const completa = estadoImagens === 'completa'
   const antigas = useFaltam() > 0 // all are there, but some belong to other scenes or engines
-  const { credenciais, escolhido, confirmado } = useMotorDoProjeto()
+  const { confirmado } = useMotorDoProjeto()
   const trocando = useMotorImagens((motores) => motores.trocando)
   // With the scenes approved, the engine is the next step.
   const escolhaPendente = !confirmado && !emRevisao && !completa
@@ -61,9 +61,7 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
     >
       <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-[300px_minmax(0,1fr)] xl:grid-cols-[320px_minmax(0,1fr)]">
         <section className="cartao grid grid-cols-1 gap-4">
-          <ControlesDaTogether
-            podeSerPrincipal={!emRevisao && (!escolhendo || !temChaves(escolhido.modo, credenciais))}
-          />
+          <ControlesDaTogether emRevisao={emRevisao} escolhendo={escolhendo} />
           <MotorEmUso emRevisao={emRevisao} escolhaPendente={escolhaPendente} />
         </section>
         <div className="grid grid-cols-1 gap-4">
