@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { constants } from 'node:fs'
-import { copyFile, readFile, rm, writeFile } from 'node:fs/promises'
+import { copyFile, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import { darNome } from './pastas'
-import { criarPasta, exigirPastaDoPedido } from './pastas-do-pedido'
+import { escreverAoLado } from './pastas'
 import { emFila } from './processo-global'
 
 interface Opcoes {
@@ -13,18 +12,10 @@ interface Opcoes {
 
 /** Writes beside the target and renames, so that a reader meets the old content or the new one, never a part. */
 export async function escreverJsonAtomico(arquivo: string, valor: unknown, opcoes: Opcoes = {}): Promise<void> {
-  const pasta = path.dirname(arquivo)
-  await criarPasta(pasta)
-  const temporario = path.join(pasta, `.${path.basename(arquivo)}.${process.pid}.${randomUUID()}.tmp`)
-  try {
-    await writeFile(temporario, JSON.stringify(valor, null, 2), { ...opcoes, flush: true })
-    exigirPastaDoPedido(arquivo)
-    await darNome(temporario, arquivo)
-  } catch (erro) {
-    await rm(temporario, { force: true }) // on a full disk, every further try would take more of it
-    exigirPastaDoPedido(arquivo)
-    throw erro
-  }
+  const temporario = path.join(path.dirname(arquivo), `.${path.basename(arquivo)}.${process.pid}.${randomUUID()}.tmp`)
+  await escreverAoLado(arquivo, temporario, () =>
+    writeFile(temporario, JSON.stringify(valor, null, 2), { ...opcoes, flush: true }),
+  )
 }
 
 /** The parsed file, or a fresh copy of the default when it is missing or broken. */

@@ -112,25 +112,37 @@ async function substituirAberto(pronto: string, nome: string): Promise<void> {
 }
 
 /**
- * Makes a file beside its target and gives it the target's name only once `criar` has written and checked it.
- * What stood there before stays until then.
+ * Has a file written under a name beside its own, which it gets only once it is whole. What stood there before stays
+ * until then, and of a failed try nothing is left.
  */
-export async function trocarArquivo<T>(destino: string, criar: (temporario: string) => Promise<T>): Promise<T> {
-  const temporario = caminhoTemporario(destino)
+export async function escreverAoLado<T>(
+  destino: string,
+  temporario: string,
+  criar: (temporario: string) => Promise<T>,
+  nomear = darNome,
+): Promise<T> {
   await criarPasta(path.dirname(destino))
   try {
     const resultado = await criar(temporario)
     exigirPastaDoPedido(destino)
-    await darNome(temporario, destino).catch((erro) => {
-      if (!estaPreso(erro)) throw erro
-      return substituirAberto(temporario, destino)
-    })
+    await nomear(temporario, destino)
     return resultado
   } catch (erro) {
-    await rm(temporario, { force: true })
+    await rm(temporario, { force: true }) // on a full disk, every further try would take more of it
     exigirPastaDoPedido(destino) // says it plainer than a missing file
     throw erro
   }
+}
+
+const darNomeMesmoAberto = (pronto: string, nome: string): Promise<void> =>
+  darNome(pronto, nome).catch((erro) => {
+    if (!estaPreso(erro)) throw erro
+    return substituirAberto(pronto, nome)
+  })
+
+/** The same for a film, a sound or whatever else a player may have open: `criar` writes and checks it. */
+export async function trocarArquivo<T>(destino: string, criar: (temporario: string) => Promise<T>): Promise<T> {
+  return escreverAoLado(destino, caminhoTemporario(destino), criar, darNomeMesmoAberto)
 }
 
 const NOME_TEMPORARIO = /^\..*\.(\d+)(-\d+-[a-z0-9]+(\.\w+)?|\.[0-9a-f-]{36}\.tmp)$/
