@@ -1,5 +1,5 @@
 import { useMutation } from '@tanstack/react-query'
-import { ErroApi } from '@/pagina/api/cliente'
+import { ErroApi, textoDoErro } from '@/pagina/api/cliente'
 
 /** What came of an action, for the line below its buttons. */
 interface MensagemStatusConfig {
@@ -25,7 +25,7 @@ async function contar({ fazer, falha, semConexao = SEM_CONEXAO }: Pedido): Promi
     const feito = await fazer()
     return typeof feito === 'string' ? { tipo: 'ok', texto: feito } : (feito ?? null)
   } catch (erro) {
-    if (erro instanceof ErroApi) return falhou(String(erro.dados.erro || falha))
+    if (erro instanceof ErroApi) return falhou(textoDoErro(erro, falha))
     // The browser throws a TypeError for a server that is not there.
     return falhou(erro instanceof TypeError ? semConexao : falha)
   }

@@ -31,7 +31,7 @@ function montar(slug: string, trabalhar: () => Promise<SituacaoVideoFinal>): Pro
   const contar = (erro: unknown) => {
     const motivo =
       erro instanceof ErroApi
-        ? String(erro.dados.erro || 'Erro ao reconstruir timeline.')
+        ? textoDoErro(erro, 'Erro ao reconstruir timeline.')
         : `Erro ao reconstruir: ${textoDoErro(erro)}`
     mostrarErro(numero === numeroDoProjeto() ? motivo : `${nomeProjeto}: ${motivo}`)
   }

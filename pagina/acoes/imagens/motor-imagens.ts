@@ -1,7 +1,7 @@
 import type { AcaoMotorImagens } from '@/comum/contratos/imagens'
 import type { EscopoReatribuicao, MotorDoPlano, PlanoMotorImagens } from '@/comum/imagens/plano-motor'
 import { garantirProjetoSalvo } from '@/pagina/acoes/projeto'
-import { api, ErroApi } from '@/pagina/api/cliente'
+import { api, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaMotorImagens, guardarPlano } from '@/pagina/api/imagens'
 import { motorEscolhido, mudarMotorImagens, planoSegue, useMotorImagens } from '@/pagina/estado/motor-imagens'
@@ -23,8 +23,7 @@ async function mudarPlano(slug: string, corpo: AcaoMotorImagens, recusa: string,
     guardarPlano(slug, plano)
     return plano
   } catch (erro) {
-    const motivo = erro instanceof ErroApi ? String(erro.dados.erro || recusa) : rede
-    if (numero === numeroDoProjeto()) mudarMotorImagens({ erro: motivo })
+    if (numero === numeroDoProjeto()) mudarMotorImagens({ erro: textoDoErro(erro, recusa, rede) })
     return null
   }
 }
