@@ -67,18 +67,16 @@ function podeNarrar({ roteiro, provedorNarracao, vozAzure }: EstadoProjeto): boo
   if (!roteiro.trim()) return recusar('Cole o roteiro primeiro.')
   if (provedorNarracao !== 'azureSpeech') {
     if (consultas.getQueryData(consultaChaves.queryKey)?.doreravizov.definida !== false) return true
-    mostrarErro('DoreRavizov não está configurado. Configure a chave ou escolha outra voz.', ABRIR_CONFIGURACOES)
-    return false
+    return recusar('DoreRavizov não está configurado. Configure a chave ou escolha outra voz.', ABRIR_CONFIGURACOES)
   }
   if (vozesAzureConhecidas().some(({ shortName }) => shortName === vozAzure)) return true
   const antes = { provider: 'azureSpeech', temVoz: vozAzure !== '' }
   registrarEventoRenderer({ acao: 'gerar_narracao', antes, erro: 'voz_azure_ausente_ou_indisponivel' })
   // Without a key there is no voice to select.
-  mostrarErro(
+  return recusar(
     'Selecione uma voz do Azure Speech antes de preparar a dublagem.',
     ...(vozesAzureConhecidas().length ? [] : [ABRIR_CONFIGURACOES]),
   )
-  return false
 }
 
 async function narrarComDoreRavizov(

@@ -27,6 +27,7 @@ import {
   orcarImagens,
   planoConfirmado,
   precoTogether,
+  temChaves,
   useMotorImagens,
 } from '@/pagina/estado/motor-imagens'
 import { usePreferencias } from '@/pagina/estado/preferencias'
@@ -53,7 +54,7 @@ async function orcarFaltantes(slug: string, episodio: Episodio, { plano, credenc
   const together = precoTogether(modeloConfirmado(slug), togetherImage)
   const motores = faltantes.map((tomada) => motorDaTomada(plano, tomada, motor))
   const orcamento = orcarImagens(motores, together)
-  const semChave = MOTORES_DO_PLANO.find((nome) => motores.includes(nome) && !credenciais[`${nome}Configurada`])
+  const semChave = MOTORES_DO_PLANO.find((nome) => motores.includes(nome) && !temChaves(nome, credenciais))
   const peloLeonardo = motor === 'leonardo' ? faltantes.filter(({ chave }) => !itemDoPlano(plano, chave)).length : 0
   return { orcamento, semChave, peloLeonardo }
 }
@@ -98,8 +99,7 @@ async function aplicarEscolha(slug: string, escolha: EscolhaGeracaoImagens): Pro
   const plano = await planejarEConfirmar(slug, 'together')
   if (!plano) {
     const motivo = useMotorImagens.getState().erro ?? 'Não foi possível planejar o motor de imagens.'
-    mostrarErro(motivo, ABRIR_CONFIGURACOES)
-    return false
+    return recusar(motivo, ABRIR_CONFIGURACOES)
   }
   // Engines that were chosen by hand stay, but for one whose price is another.
   for (const { chave, overrideManual } of plano.itens) {
