@@ -26,6 +26,9 @@ export type StoryboardVersion =
   /** Its shots have been timed anew, on words or decoded sound. */
   | 'professional-visual-director-v3-sample-accurate-timeline'
 
+/** One frame at 30 frames per second, rounded up: as far as pictures and sound may lie apart. */
+export const TOLERANCE_MS = 34
+
 /** A span on the narration's clock. The whole milliseconds count; the seconds are the same to three decimals. */
 export interface TimedSpan {
   startMs: number

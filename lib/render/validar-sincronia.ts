@@ -1,8 +1,8 @@
 import { FPS } from '@/comum/constantes'
+import { TOLERANCE_MS } from '@/comum/storyboard'
 import type { SynchronizationValidation } from '@/comum/video-final'
 import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
 import { msToFrames } from '@/lib/storyboard/frame-timeline'
-import { TOLERANCE_MS } from '@/lib/storyboard/timed-span'
 import { readDecodedAudioMetadata } from './audio-master'
 
 /** Whether the picture of a film is as long as its sound, to one frame. */

@@ -1,6 +1,6 @@
-import type { BlocoStoryboard, StoryboardProfissional } from '@/comum/storyboard'
+import { type BlocoStoryboard, type StoryboardProfissional, TOLERANCE_MS } from '@/comum/storyboard'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
-import { retimeBlock, TOLERANCE_MS } from './timed-span'
+import { retimeBlock } from './timed-span'
 
 /** The narration's length as its sound has it, which every timeline follows. */
 export async function getAuthoritativeAudioDuration(audioPath: string) {

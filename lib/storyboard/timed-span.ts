@@ -1,7 +1,4 @@
-import type { BlocoStoryboard, TimedSpan } from '@/comum/storyboard'
-
-/** One frame at 30 frames per second, rounded up: as far as pictures and sound may lie apart. */
-export const TOLERANCE_MS = 34
+import { type BlocoStoryboard, type TimedSpan, TOLERANCE_MS } from '@/comum/storyboard'
 
 /** The six fields of a span on the narration's clock. */
 export const timedSpan = (startMs: number, endMs: number): TimedSpan => ({

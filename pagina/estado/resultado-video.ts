@@ -1,3 +1,4 @@
+import { TOLERANCE_MS } from '@/comum/storyboard'
 import type { RelatorioVideoFinal } from '@/comum/video-final'
 
 export type Tom = 'ok' | 'info' | 'aviso' | 'erro'
@@ -44,7 +45,7 @@ export function medidasDoVideo(relatorio: RelatorioVideoFinal): LinhaDoRelatorio
   ]
   if (differenceMs === null) return linhas
   const texto = `Diferença final: ${differenceMs}ms (${differenceFrames} frames)`
-  return [...linhas, { texto, tom: differenceMs <= 34 ? 'ok' : 'erro' }]
+  return [...linhas, { texto, tom: differenceMs <= TOLERANCE_MS ? 'ok' : 'erro' }]
 }
 
 /** What each stage of the finishing did, and why one was left out. */
