@@ -1,7 +1,10 @@
 export const contarPalavras = (texto: string): number => texto.trim().split(/\s+/).filter(Boolean).length
 
+/** "Dr.", "Sras.", "Profa." and the like, without their full stop. */
+export const TITULOS = '[SD]ra?s?|Profa?|Gen|Cel|Cap'
+
 /** "O Dr. Lima", "D. Pedro II" and "séc. XIX" go on after their full stop. I, V and X are more often numbers. */
-const ABREVIACAO = String.raw`(?<![^\s.("“])(?:[A-HJ-UWYZ]|[SD]ra?s?|Profa?|Gen|Cel|Cap|Av|[Ss]éc)\.`
+const ABREVIACAO = String.raw`(?<![^\s.("“])(?:[A-HJ-UWYZ]|${TITULOS}|Av|[Ss]éc)\.`
 
 const ABREVIADA = new RegExp(`${ABREVIACAO}$`, 'u')
 export const ehAbreviacao = (palavra: string): boolean => ABREVIADA.test(palavra)

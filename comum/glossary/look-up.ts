@@ -1,4 +1,4 @@
-import { semAcentos } from '@/comum/texto'
+import { semAcentos, TITULOS } from '@/comum/texto'
 import { MADE_THINGS } from './made-things'
 import { NATURE } from './nature'
 import { PLACES } from './places'
@@ -67,7 +67,7 @@ const A_PLACE = new RegExp(`\\b(?:${PLACE_NAMES.join('|')})\\b`)
 const QUALITY_OF = readTable(QUALITIES, (word) => withoutGender(rootOf(word)))
 const ACTION_OF = readTable(ACTIONS, semAcentos)
 const LINK_OF = readTable(LINKS, rootsOf)
-const listOf = (words: string) => words.trim().split(/\s+/)
+export const listOf = (words: string) => words.trim().split(/\s+/)
 const DENIES = new Set(listOf(DENIALS).map(plainOf))
 const COMPARES = new Set(listOf(COMPARISONS).map(plainOf))
 const IDIOM_OF = new Map(IDIOMS.split(';').map((idiom) => [rootsOf(idiom.trim()), idiom]))
@@ -79,11 +79,10 @@ const PIECES = /[\p{L}\p{N}]+(?:[-'][\p{L}\p{N}]+)*|[.,;:!?()"]/gu
 const CAPITAL = /^\p{Lu}.{2}/u
 const JOINS_NAMES = /^d[aeo]s?$/
 
+const TITLE = new RegExp(String.raw`(?<![\p{L}\p{N}])(?:D|${TITULOS})\.\s+(?=\p{Lu})`, 'gu')
+
 /** "A Sra. Maria" shows Maria, and neither her title nor "séc. XIX" ends the sentence. */
-const withoutTitles = (text: string) =>
-  text
-    .replace(/(?<![\p{L}\p{N}])(?:D|[SD]ra?s?|Profa?|Gen|Cel|Cap)\.\s+(?=\p{Lu})/gu, '')
-    .replace(/(?<!\p{L})séc\.(?=\s)/giu, 'século')
+const withoutTitles = (text: string) => text.replace(TITLE, '').replace(/(?<!\p{L})séc\.(?=\s)/giu, 'século')
 
 export function wordsOf(text: string): Word[] {
   let begins = true

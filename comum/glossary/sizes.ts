@@ -1,4 +1,4 @@
-import { PLACE_NAMES } from './look-up'
+import { listOf, PLACE_NAMES } from './look-up'
 
 /** Things too large to be seen from close by. */
 const VAST = `
@@ -23,9 +23,8 @@ const SMALL = `
   mattress donkey oil sulfur meat bread cheese potatoes
 `
 
-const readWords = (table: string) => new Set(table.trim().split(/\s+/))
-const VAST_WORDS = readWords(VAST)
-const SMALL_WORDS = readWords(SMALL)
+const VAST_WORDS = new Set(listOf(VAST))
+const SMALL_WORDS = new Set(listOf(SMALL))
 
 /** What is told of a thing after its name does not change its size: "water of lake" is as large as water. */
 const AFTER_NAME = /\s(?:of|in|on|at|under|over|with|from|by|full|covered|surrounded|loaded|made)\s.*/
