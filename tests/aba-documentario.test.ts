@@ -87,16 +87,21 @@ test('a project left while it is narrated, and while its scenes are made, has th
   await irParaAvancado(pagina)
   await trocarPara(pagina, 'Abismo')
 
+  // On a busy machine the page may have no time to show that the work has begun.
+  const comecou = () =>
+    expect.poll(() => simulador.pedidos().some(({ conteudo }) => conteudo.includes('oceano'))).toBe(true)
+  simulador.limpar()
   simulador.falhar({ tipo: 'demorar', ms: 3000, servico: 'DORERAVIZOV', contendo: 'oceano' })
   await botao('PREPARAR DUBLAGEM').click()
-  await pagina.getByText('Gerando dublagem').first().waitFor()
+  await comecou()
   await trocarPara(pagina, 'Deserto')
   await trocarPara(pagina, 'Abismo')
   await pagina.getByText('✅ Narração pronta').waitFor()
 
+  simulador.limpar()
   simulador.falhar({ tipo: 'demorar', ms: 2000, contendo: 'oceano' })
   await botao('GERAR CENAS').click()
-  await pagina.getByText('Gerando cenas').first().waitFor()
+  await comecou()
   await trocarPara(pagina, 'Deserto')
   await pagina.getByText('Gerando cenas').first().waitFor({ state: 'detached' })
   await trocarPara(pagina, 'Abismo')
