@@ -1,12 +1,19 @@
 import type { Episodio } from '@/comum/episodio'
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
 import type { ImagemGuardada } from '@/pagina/api/imagens'
-import { guardar, lerGuardadoJson } from './guardado'
+import { guardar, lerGuardado, lerGuardadoJson } from './guardado'
 
 const CHAVE = 'lumora-refazer-imagens'
 
-/** Since when the pictures of a project, or a single one of them, are to be made anew. */
-const marcas = () => (lerGuardadoJson(CHAVE) ?? {}) as Record<string, number>
+type Marcas = Record<string, number>
+let lidas: { texto: string | null; marcas: Marcas } = { texto: null, marcas: {} }
+
+/** Since when the pictures of a project, or a single one of them, are to be made anew. Drawing the page asks for it often. */
+function marcas(): Marcas {
+  const texto = lerGuardado(CHAVE)
+  if (texto !== lidas.texto) lidas = { texto, marcas: (lerGuardadoJson(CHAVE) ?? {}) as Marcas }
+  return lidas.marcas
+}
 
 /** The last ones: without an end they would fill the storage, and the page could no longer keep what is chosen. */
 const MAXIMO_DE_MARCAS = 20_000
@@ -44,6 +51,6 @@ export function copiarMarcas(slug: string, copia: string): void {
 
 /** Tells of each shot's picture whether it is still to be made: there is none, or only one that is to be made anew. */
 export function aFazer(slug: string, imagens: Record<string, ImagemGuardada>): (chave: string) => boolean {
-  const { [slug]: todas = 0, ...desde } = marcas()
-  return (chave) => (imagens[chave]?.versao ?? -1) < Math.max(todas, desde[`${slug}/${chave}`] ?? 0)
+  const desde = marcas()
+  return (chave) => (imagens[chave]?.versao ?? -1) < Math.max(desde[slug] ?? 0, desde[`${slug}/${chave}`] ?? 0)
 }
