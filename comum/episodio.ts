@@ -1,4 +1,5 @@
 import { LN_MIN_DURACAO_CENA_SEG, LN_PALAVRAS_POR_MINUTO, PALAVRAS_POR_MINUTO_NARRADOR } from './constantes'
+import type { FeitoDe } from './situacao'
 import { contarPalavras } from './texto'
 
 /** The central record of one video: the script cut into scenes, each with its shots. */
@@ -26,6 +27,8 @@ export interface Episodio {
 
   /** Built from a narration that existed first: one shot per scene, on the narration's clock. */
   audioFirstPipeline?: boolean
+  /** The narration and the storyboard that these scenes were cut from. */
+  feitoDe?: FeitoDe
   vozId?: string
   provedorNarracao?: string
   perfilNarracaoAzure?: string

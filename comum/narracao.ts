@@ -1,3 +1,4 @@
+import type { FeitoDe } from './situacao'
 import type { PerfilNarracao } from './vozes'
 
 /** Who speaks, as settings and narration records name it. Voice lists and costs write "doreRavizov". */
@@ -17,6 +18,10 @@ export interface MetadadosNarracao {
   perfilNarracaoAzure?: PerfilNarracao
   /** `hashRoteiro` of the script that was spoken. */
   scriptHash: string
+  /** The script that was spoken, whole. */
+  feitoDe?: FeitoDe
+  /** The length that it was planned for. */
+  duracaoPlanejadaSeg?: number | null
   generatedAt: string
   hasNativeTimestamps: boolean
 }

@@ -7,7 +7,6 @@ import { gerarPromptsTimeline } from '@/lib/storyboard/timeline-prompts'
 import { lerTimelineExistente, timelineToBlocks } from '@/lib/storyboard/timeline-store'
 import { createVisualPlan } from '@/lib/storyboard/visual-plan'
 import type { Scenes, ScenesRun } from './scenes-run'
-import { setScenesAside } from './set-scenes-aside'
 
 function modeTag({ emergencyMode, fastMode, qualityMode }: ScenesRun): string {
   if (emergencyMode) return ' [EMERGENCY]'
@@ -25,7 +24,6 @@ export async function makeTimeline(
   report(44, 'Planejando shots visuais (modo clássico)...')
   const log = (mensagem: string) => report(46, mensagem)
   const planned = await planejarShotsVisuais(alignment, slug, log, { qualityMode, recriar })
-  if (recriar) await setScenesAside(slug)
   report(48, `${planned.totalShots} shots planejados`)
 
   const scenes = planned.shots.map(({ globalIndex, narrationExcerpt }) => ({

@@ -16,6 +16,7 @@ import { imagemValida } from './validar'
 
 export interface PedidoOperacao extends PedidoImagemAgnes {
   slug: string
+  feitaDe?: string
 }
 
 interface Preparada {
@@ -38,6 +39,7 @@ function novaOperacao(pedido: PedidoOperacao, tentativaLogica: number, agora: st
     chave,
     prompt,
     promptHash: sha256(prompt),
+    feitaDe: pedido.feitaDe,
     seed,
     largura,
     altura,

@@ -100,14 +100,6 @@ export const salvarRascunho = (): Promise<boolean> => conferir(garantirProjetoSa
 const nomeGuardado = async (slug: string): Promise<string> =>
   (await consultas.fetchQuery(consultaProjetos)).find((projeto) => projeto.slug === slug)?.nome ?? slug
 
-/** Stores the scenes of a project that is no longer in hand, or was opened anew since they were asked for. */
-export function guardarCenas(slug: string, episodio: Episodio): Promise<void> {
-  return emOrdem(async () => {
-    await api('POST /api/projetos', { corpo: { nome: await nomeGuardado(slug), episodio, projetoAberto: slug } })
-    recarregarProjetos()
-  })
-}
-
 /** Stores what was typed into the script of a saved project. False: it could not be stored. */
 export function guardarEdicao(): Promise<boolean> {
   const salvamento = emOrdem(async () => {

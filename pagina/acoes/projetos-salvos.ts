@@ -2,7 +2,6 @@ import { api, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
-import { copiarMarcas } from '@/pagina/estado/refazer-imagens'
 import { mostrarErro, mostrarSucesso, perguntar } from '@/pagina/estado/tela'
 
 // What can be done with any project in the list, the open one included.
@@ -20,7 +19,6 @@ export async function renomearProjetoSalvo(slug: string, nome: string): Promise<
 /** Makes a copy of a saved project and gives its slug. */
 export async function duplicarProjeto(slug: string): Promise<string> {
   const copia = await api('POST /api/projetos/<slug>/duplicar', { slug })
-  copiarMarcas(slug, copia.slug)
   recarregarProjetos()
   return copia.slug
 }

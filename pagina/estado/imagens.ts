@@ -78,7 +78,6 @@ const EM_ANDAMENTO: string[] = ['aguardando', 'enviando', 'processando'] satisfi
 /** Whether Agnes is still at it. */
 export const agnesTrabalha = ({ status }: ResumoOperacaoImagemAgnes): boolean => EM_ANDAMENTO.includes(status)
 
-const INTERROMPIDA = 'Esta imagem já foi pedida e ainda pode chegar. Se ela não chegar, continue a geração.'
 const FALHOU_ANTES = 'A última tentativa desta imagem falhou.'
 
 /**
@@ -95,17 +94,14 @@ export function situacaoDaImagem(fontes: FontesDaImagem): SituacaoImagem {
   const { imagem, pedido, falha, operacao, falhaAnterior } = fontes
   const endereco = imagem?.endereco
   const trabalha = operacao && agnesTrabalha(operacao)
-  if (trabalha || (pedido && !pedido.interrompido)) {
+  if (trabalha || pedido) {
     return { estado: 'gerando', endereco, texto: trabalha ? operacao.mensagem : undefined, operacao }
   }
-  // The connection had broken, but the picture was made and has come.
-  const chegou = imagem && pedido && imagem.versao > pedido.desde
-  if (falha && !chegou) return { estado: 'falhou', endereco, texto: falha }
+  if (falha) return { estado: 'falhou', endereco, texto: falha }
   if (operacao && (imagem ? trocaParada(operacao, imagem) : operacao.status !== 'concluida')) {
     return { estado: 'falhou', endereco, texto: operacao.mensagem, operacao }
   }
   if (endereco) return { estado: 'pronta', endereco, operacao }
-  if (pedido) return { estado: 'gerando', texto: INTERROMPIDA }
   return falhaAnterior === undefined
     ? { estado: 'planejada' }
     : { estado: 'falhou', texto: falhaAnterior || FALHOU_ANTES }

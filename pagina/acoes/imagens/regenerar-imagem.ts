@@ -26,7 +26,7 @@ export async function regenerarImagem(slug: string, regeneracao: Regeneracao): P
   const projeto = numeroDoProjeto()
   const pedir = (corpo: { action: 'estimate' } | { action: 'execute'; token: string }) =>
     api('POST /api/projetos/<slug>/imagens/regenerar', { slug, corpo: { ...regeneracao, ...corpo } })
-  anotarPedido({ slug, chave, desde: Date.now() })
+  anotarPedido(slug, chave)
   try {
     const { token } = (await pedir({ action: 'estimate' }).catch((erro) => {
       throw new Error(textoDoErro(erro, 'Falha ao confirmar custo.'), { cause: erro })

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { tarefaDoProjeto, tarefasDe } from './tarefas'
+
+const narracao = { tipo: 'narracao' } as const
+
+test('one work of a kind runs for each project; the same joins, another is refused, and its failure stays known', async () => {
+  let falhar = (_: Error) => {}
+  const trabalhar = () =>
+    new Promise<void>((_, recusar) => {
+      falhar = recusar
+    })
+  const primeira = tarefaDoProjeto('rio', narracao, 'texto', trabalhar)
+  expect(tarefaDoProjeto('rio', narracao, 'texto', trabalhar)).toBe(primeira)
+  expect(() => tarefaDoProjeto('rio', narracao, 'outro', trabalhar)).toThrow('Já existe uma narração')
+  expect([tarefasDe('rio'), tarefasDe('rio-2')]).toEqual([[narracao], []])
+  await tarefaDoProjeto('rio-2', narracao, 'texto', async ({ responder }) => responder(null))
+
+  falhar(new Error('Sem chave'))
+  await expect(primeira).rejects.toThrow('Sem chave')
+  await expect.poll(() => tarefasDe('rio')).toEqual([{ ...narracao, falha: 'Sem chave' }])
+  await tarefaDoProjeto('rio', narracao, 'texto', async ({ responder }) => responder(null))
+  await expect.poll(() => tarefasDe('rio')).toEqual([])
+})
+
+test('work without an identity is joined by nobody', async () => {
+  const filme = { tipo: 'video-final' } as const
+  const primeira = tarefaDoProjeto('mar', filme, undefined, async ({ responder }) => responder(1))
+  expect(() => tarefaDoProjeto('mar', filme, undefined, async () => {})).toThrow('Já existe uma montagem')
+  expect(await primeira).toBe(1)
+})
