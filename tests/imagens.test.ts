@@ -143,6 +143,39 @@ test('a click that is repeated, cut off or followed by a crash never pays unaske
   segundo.processo.kill()
 })
 
+test('Agnes is asked once for each picture, also when the batch is killed; what she refuses says why until it comes', async ({
+  pasta,
+  simulador,
+}) => {
+  const primeiro = await iniciarServidor(pasta, simulador.env)
+  const caminho = (await criarProjeto(primeiro.url, 'Lote', 3)).slice(primeiro.url.length)
+  const gerar = (servidor: string, corpo = {}) => pedir(`${servidor + caminho}/imagens/gerar-lote`, corpo)
+  expect(await gerar(primeiro.url, { tamanhoLote: 1 })).toMatchObject({ sucesso: ['1-0'], restantes: 2 })
+
+  simulador.falhar({ tipo: 'demorar', ms: 5000, servico: 'AGNES', contendo: '/arquivos/' })
+  const interrompido = gerar(primeiro.url).catch(() => null)
+  const operacoes = async () => (await pedir(`${primeiro.url + caminho}/agnes-imagens`)).operacoes
+  await expect.poll(async () => (await operacoes()).at(-1)).toMatchObject({ chave: '2-0', status: 'processando' })
+  primeiro.processo.kill('SIGKILL')
+  await interrompido
+
+  const { url, processo } = await iniciarServidor(pasta, simulador.env)
+  expect(await gerar(url)).toMatchObject({ sucesso: ['2-0', '3-0'], restantes: 0 })
+  expect(pagamentos(simulador, 3)).toEqual([1, 1, 1])
+
+  const { projeto } = await pedir(url + caminho)
+  projeto.episodio.cenas[1].tomadas[0].prompt = 'place 4.'
+  await pedir(`${url}/api/projetos`, { nome: 'Lote', projetoAberto: projeto.slug, episodio: projeto.episodio })
+  const falhas = async () => (await pedir(`${url + caminho}/imagens/motor`)).falhas
+  simulador.falhar({ tipo: 'status', status: 400, servico: 'AGNES', contendo: 'place 4.' })
+  expect(await gerar(url)).toMatchObject({ pausado: true, restantes: 1 })
+  expect(await falhas()).toMatchObject([{ chave: '2-0', motivo: expect.stringContaining('A Agnes recusou') }])
+  expect(await gerar(url)).toMatchObject({ sucesso: ['2-0'], restantes: 0 })
+  expect(await falhas()).toEqual([])
+  expect(pagamentos(simulador, 4)).toEqual([1, 1, 1, 1])
+  processo.kill()
+})
+
 test('a shot is made anew for the confirmed price, once, and its old image is kept', async ({
   servidor,
   simulador,

@@ -24,6 +24,8 @@ export interface FalhaImagem {
   motivo: string
   tentativas: number
   em: string
+  /** What the shot was: the failure says nothing about other words. */
+  feitoDe?: string
 }
 
 export interface EstadoMotorImagens {
@@ -33,7 +35,7 @@ export interface EstadoMotorImagens {
   manifesto: ManifestoImagens
   distribuicaoEfetiva: DistribuicaoEfetiva | null
   porStatus: { pendentes: number; concluidas: number; falhas: number } | null
-  /** Of pictures by paid engines, with what a new try will cost. */
+  /** Why pictures are missing or outdated, whichever engine failed, and what a new try will cost. */
   falhas: FalhaImagem[]
 }
 
@@ -61,7 +63,7 @@ export type AcaoMotorImagens =
       /** Scope "todas" needs it. */
       confirmarTodas?: boolean
     }
-  | { action: 'marcar-resultado'; chave: string; status: StatusItemPlano; providerExecutado?: string }
+  | { action: 'marcar-resultado'; chave: string; status: StatusItemPlano; providerExecutado?: string; motivo?: string }
 
 export interface RespostaMotorImagens {
   ok: true
@@ -180,11 +182,20 @@ export interface SaldoLeonardo {
   total: number
 }
 
+/** Images that were made outside the server, Base64 or data URLs by key. */
+export interface ImagensRecebidas {
+  imagens: Record<string, string>
+  /** What their shots were when they were begun, by key; by default, what these are now. */
+  feitoDe?: Record<string, string>
+  /** They are the stored ones, drawn upon: each stays made of what it was. */
+  retocadas?: boolean
+}
+
 export interface RotasImagens {
   'GET /api/projetos/<slug>/imagens': { resposta: { keys: string[] } }
-  /** Images made outside the server, Base64 or data URLs by key. `falhas` names those that were not stored. */
+  /** `falhas` names those that were not stored. */
   'POST /api/projetos/<slug>/imagens': {
-    corpo: { imagens: Record<string, string> }
+    corpo: ImagensRecebidas
     resposta: { ok: true; salvas: number; falhas: string[] }
   }
   'GET /api/projetos/<slug>/imagens/manifesto': { resposta: ManifestoImagens }

@@ -1,4 +1,4 @@
-import { readFile, writeFile } from 'node:fs/promises'
+import { readFile, stat, utimes, writeFile } from 'node:fs/promises'
 import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import { esperar } from '@/lib/base/com-limite'
 import { trocarArquivo } from '@/lib/base/pastas'
@@ -61,6 +61,7 @@ export async function gerarClipeVeo(
 ): Promise<void> {
   const chave = await obterGeminiApiKey()
   if (!chave) throw new Error('GEMINI_API_KEY ausente — necessário para Veo')
+  const { mtime } = await stat(imagem) // its clip bears the same time: a later picture outdates it
   const operacao = await iniciar(imagem, prompt, segundos, chave)
   const buscar = (endereco: string) =>
     pedir(comChave(endereco, chave), { quem: 'Veo', chave, limiteMs: LIMITE_MS }).catch(() => null)
@@ -72,7 +73,10 @@ export async function gerarClipeVeo(
     const video = endereco && (await buscar(endereco))
     if (!video) continue
     if (!video.ok || !video.bytes.length) throw new Error(`Falha ao baixar vídeo Veo (${video.status})`)
-    return trocarArquivo(saida, (temporario) => writeFile(temporario, video.bytes, { flush: true }))
+    return trocarArquivo(saida, async (temporario) => {
+      await writeFile(temporario, video.bytes, { flush: true })
+      await utimes(temporario, mtime, mtime)
+    })
   }
   throw new Error('Veo: timeout aguardando vídeo (>10 min)')
 }

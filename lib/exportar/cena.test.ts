@@ -1,10 +1,11 @@
-import { mkdir, rm, stat, writeFile } from 'node:fs/promises'
+import { mkdir, rm, stat, utimes, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
 import { inspecionarAnimacoesLocais } from '@/lib/animacao/clipes-locais'
 import { caminhoDaChave } from '@/lib/imagens/arquivos'
+import { gravarImagemDaTomada } from '@/lib/imagens/gravar'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { exportarCena } from './cena'
 
@@ -38,6 +39,20 @@ test('clips are judged by their files: only what is missing, damaged or older th
   expect(await prontos()).toBe(5)
   const depois = await arquivos()
   expect(depois.map((ino, i) => ino === antes[i])).toEqual([false, false, true, true, false])
+
+  // The clock is set back by a year, so that everything bears a time that lies ahead.
+  for (const [i, nome] of nomes.entries()) {
+    for (const arquivo of [`imagens/img-3-${i}.jpg`, `animacoes/${nome}.mp4`]) {
+      const emUmAno = new Date((await stat(em(arquivo))).mtimeMs + 365 * 86_400_000)
+      await utimes(em(arquivo), emUmAno, emUmAno)
+    }
+  }
+  expect(await prontos()).toBe(5)
+  await gravarImagemDaTomada('filme', '3-1', await imagem('navy'))
+  expect(await prontos()).toBe(4)
+  await exportar()
+  expect(await prontos()).toBe(5)
+  expect((await arquivos()).map((ino, i) => ino === depois[i])).toEqual([true, false, true, true, true])
 })
 
 test('a scene says which of its images is missing or broken', async () => {

@@ -7,19 +7,21 @@ import {
   esperaSubstituta,
   MENSAGENS,
   mudarOperacoes,
+  nadaConsumiu,
   type OperacaoImagemAgnes,
   type OperacoesImagemAgnes,
   resultadoAchado,
 } from './agnes-operacoes'
-import { caminhoDaChave } from './arquivos'
+import { caminhoDaChave, situacaoDaTomada } from './arquivos'
 import { imagemValida } from './validar'
 
 export interface PedidoOperacao extends PedidoImagemAgnes {
   slug: string
-  feitaDe?: string
+  /** What the shot was when its prompt was written; by default, what it is now. */
+  feitoDe?: string
 }
 
-interface Preparada {
+export interface Preparada {
   operacao: OperacaoImagemAgnes
   /** Whether it still has to be run. */
   deveExecutar: boolean
@@ -39,7 +41,7 @@ function novaOperacao(pedido: PedidoOperacao, tentativaLogica: number, agora: st
     chave,
     prompt,
     promptHash: sha256(prompt),
-    feitaDe: pedido.feitaDe,
+    feitoDe: pedido.feitoDe,
     seed,
     largura,
     altura,
@@ -60,26 +62,25 @@ function registrar(registro: OperacoesImagemAgnes, operacao: OperacaoImagemAgnes
   return operacao
 }
 
-/** Agnes never got the request, or refused it: asking once more cannot cost a second image. */
-const nadaConsumiu = ({ status, iniciadaEm, submissoesExternas, codigoErro = '' }: OperacaoImagemAgnes): boolean =>
-  (!iniciadaEm && !submissoesExternas) ||
-  (status === 'falhou' && ['autenticacao', 'cota', 'limite'].includes(codigoErro))
-
-/** What the key's current operation means for a request; null when a new one is due. */
+/**
+ * What the key's current operation means for a request; null when a new one is due. An outdated picture is none: the
+ * request is for its successor.
+ */
 async function seguirAtual(
   atual: OperacaoImagemAgnes,
   pedido: PedidoOperacao,
+  antiga: boolean,
   agora: string,
 ): Promise<Preparada | null> {
   const { novaTentativa = false, substituirImagemValida = false } = pedido
-  const substituir = novaTentativa && substituirImagemValida
+  const substituir = antiga || (novaTentativa && substituirImagemValida)
   const mudar = (mudanca: Partial<OperacaoImagemAgnes>) => Object.assign(atual, mudanca, { atualizadaEm: agora })
 
   const achado = await enderecoPerdido(atual)
   if (achado) mudar(resultadoAchado(achado))
 
   const caminhoImagem = caminhoDaChave(atual.slug, atual.chave)
-  const temImagem = !esperaSubstituta(atual) && (await imagemValida(caminhoImagem))
+  const temImagem = !antiga && !esperaSubstituta(atual) && (await imagemValida(caminhoImagem))
   if (temImagem && !substituirImagemValida) {
     const mensagem = atual.recuperada ? MENSAGENS.recuperada : MENSAGENS.concluida
     mudar({ status: 'concluida', caminhoImagem, mensagem, concluidaEm: atual.concluidaEm ?? agora })
@@ -96,7 +97,8 @@ async function seguirAtual(
     return { operacao: atual, deveExecutar: false }
   }
   if (!atual.urlPublica && nadaConsumiu(atual)) {
-    return atual.status === 'aguardando' ? { operacao: atual, deveExecutar: true } : null
+    const mesma = atual.status === 'aguardando' && atual.feitoDe === pedido.feitoDe
+    return mesma ? { operacao: atual, deveExecutar: true } : null
   }
   const aberta = atual.status !== 'falhou'
   return aberta || recuperavel || !novaTentativa ? { operacao: atual, deveExecutar: false } : null
@@ -106,14 +108,17 @@ async function seguirAtual(
 export async function prepararOperacaoImagemAgnes(pedido: PedidoOperacao): Promise<Preparada> {
   const { slug, chave, novaTentativa = false, substituirImagemValida = false } = pedido
   if (!chaveBemFormada(chave) || !pedido.prompt.trim()) throw new Error('Cena, tomada ou prompt inválido.')
-  const substituir = novaTentativa && substituirImagemValida
   return mudarOperacoes(slug, async (registro) => {
+    const { hoje, estado } = await situacaoDaTomada(slug, chave)
+    const antiga = estado === 'antiga'
+    const substituir = antiga || (novaTentativa && substituirImagemValida)
+    const comOrigem = { ...pedido, feitoDe: pedido.feitoDe ?? hoje }
     const momento = new Date().toISOString()
     const atual = registro.operacoes[registro.atualPorChave[chave] ?? '']
-    const seguida = atual && (await seguirAtual(atual, pedido, momento))
+    const seguida = atual && (await seguirAtual(atual, comOrigem, antiga, momento))
     if (seguida) return seguida
 
-    const nova = novaOperacao(pedido, (atual?.tentativaLogica ?? 0) + 1, momento)
+    const nova = novaOperacao(comOrigem, (atual?.tentativaLogica ?? 0) + 1, momento)
     const caminhoImagem = caminhoDaChave(slug, chave)
     if (!atual && !substituir) {
       const origem = await origemDaChave(slug, chave)

@@ -4,7 +4,7 @@ import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { dirQV } from '@/lib/narracao/qv-audio-pipeline'
 
-/** What batches have made and missed. What is still to be made never comes from here, but from the disk. */
+/** What was made and missed, by whichever engine. What is still to be made never comes from here, but from the disk. */
 interface CheckpointLoteImagens {
   slug: string
   concluidas: string[]
@@ -16,30 +16,66 @@ interface CheckpointLoteImagens {
   pausadoEm?: string
 }
 
-type Anotacao = { concluida: string } | { falha: FalhaImagem }
-
 /** The model that an engine uses when nobody names another. */
-async function modeloPreferido(motor: string): Promise<string | undefined> {
+async function modeloPreferido(motor = ''): Promise<string | undefined> {
   const { openrouterImage, togetherImage } = await readModelPreferences()
   return { openrouter: openrouterImage, together: togetherImage }[motor]
 }
 
 const arquivoDe = (slug: string) => path.join(dirQV(slug), '_geracao_imagens_checkpoint.json')
 
-/** Why pictures are missing, as their last try told it. */
-export const falhasDoLote = async (slug: string): Promise<FalhaImagem[]> =>
-  (await lerJsonSeguro<CheckpointLoteImagens | null>(arquivoDe(slug), null))?.falhas ?? []
+const ler = async (slug: string) => lerJsonSeguro<Partial<CheckpointLoteImagens> | null>(arquivoDe(slug), null)
 
-export async function anotarNoLote(slug: string, motor: string, anotacao: Anotacao): Promise<void> {
+/** Why pictures are missing, as their last try told it. */
+export const falhasDoLote = async (slug: string): Promise<FalhaImagem[]> => (await ler(slug))?.falhas ?? []
+
+type Notas = Pick<CheckpointLoteImagens, 'concluidas' | 'falhas' | 'pausadoEm'>
+
+/** `fn` gets the failures of the other pictures. The slug that the file holds may be that of the project it was copied from. */
+async function anotar(
+  slug: string,
+  chave: string,
+  motor: string | undefined,
+  fn: (notas: Notas, agora: string) => Notas,
+) {
   const modelId = await modeloPreferido(motor)
   const agora = new Date().toISOString()
-  await atualizarJson<CheckpointLoteImagens | null>(arquivoDe(slug), null, (lido) => {
-    const { concluidas = [], falhas = [], pausadoEm } = lido?.slug === slug ? lido : {}
-    const chave = 'falha' in anotacao ? anotacao.falha.chave : anotacao.concluida
+  await atualizarJson<Partial<CheckpointLoteImagens> | null>(arquivoDe(slug), null, (lido) => {
+    const { concluidas = [], falhas = [], pausadoEm } = lido ?? {}
     const outras = falhas.filter((falha) => falha.chave !== chave)
-    const comum = { slug, atualizadoEm: agora, provider: motor, modelId }
-    return 'falha' in anotacao
-      ? { ...comum, concluidas, falhas: [...outras, anotacao.falha], pausadoEm: agora }
-      : { ...comum, concluidas: [...new Set([...concluidas, chave])], falhas: outras, pausadoEm }
+    return {
+      slug,
+      atualizadoEm: agora,
+      provider: motor,
+      modelId,
+      ...fn({ concluidas, falhas: outras, pausadoEm }, agora),
+    }
   })
+}
+
+export const anotarConcluida = (slug: string, chave: string, motor: string): Promise<void> =>
+  anotar(slug, chave, motor, (notas) => ({ ...notas, concluidas: [...new Set([...notas.concluidas, chave])] }))
+
+/** Why a picture did not come, until it does: nobody need be listening when it happens. */
+export async function anotarFalha(
+  slug: string,
+  falha: Omit<FalhaImagem, 'numero' | 'em'>,
+  motor?: string,
+): Promise<FalhaImagem> {
+  const completa = { ...falha, numero: Number.parseInt(falha.chave, 10), em: new Date().toISOString() }
+  await anotar(slug, falha.chave, motor, ({ concluidas, falhas }, agora) => ({
+    concluidas,
+    falhas: [...falhas, completa],
+    pausadoEm: agora,
+  }))
+  return completa
+}
+
+/** The picture has come, from wherever. */
+export async function esquecerFalha(slug: string, chave: string): Promise<void> {
+  if (!(await falhasDoLote(slug)).some((falha) => falha.chave === chave)) return
+  await atualizarJson<Partial<CheckpointLoteImagens> | null>(arquivoDe(slug), null, (lido) => ({
+    ...lido,
+    falhas: lido?.falhas?.filter((falha) => falha.chave !== chave) ?? [],
+  }))
 }

@@ -37,7 +37,11 @@ test('only whole pictures become scenes', async () => {
   }
   const corpo = Object.fromEntries(Object.entries(imagens).map(([chave, bytes]) => [chave, bytes.toString('base64')]))
   corpo['1-0'] = `data:image/jpeg;base64,${corpo['1-0']}`
-  expect(await receberImagens('video', corpo)).toEqual({ ok: true, salvas: 2, falhas: ['1-1', '1-2', '1-3', '1-4'] })
+  expect(await receberImagens('video', { imagens: corpo })).toEqual({
+    ok: true,
+    salvas: 2,
+    falhas: ['1-1', '1-2', '1-3', '1-4'],
+  })
   expect((await readdir(path.dirname(caminhoDaChave('video', '1-0')))).sort()).toEqual(['img-1-0.jpg', 'img-2_0.jpg'])
   expect((await listarChavesImagens('video')).sort()).toEqual(['1-0', '2-0'])
 })
@@ -46,11 +50,11 @@ test('the same image again leaves the file and its hosted address alone; another
   await gravarImagemDaTomada('agnes', '1-0', jpeg, { urlPublica: 'https://agnes.example/a.png' })
   const arquivo = caminhoDaChave('agnes', '1-0')
   const antes = await stat(arquivo)
-  await receberImagens('agnes', { '1-0': jpeg.toString('base64') })
+  await receberImagens('agnes', { imagens: { '1-0': jpeg.toString('base64') } })
   expect((await stat(arquivo)).ino).toBe(antes.ino)
   expect(await obterUrlPublicaImagemAgnes('agnes', arquivo)).toBe('https://agnes.example/a.png')
 
-  await receberImagens('agnes', { '1-0': (await emJpeg(png)).toString('base64') })
+  await receberImagens('agnes', { imagens: { '1-0': (await emJpeg(png)).toString('base64') } })
   expect(await obterUrlPublicaImagemAgnes('agnes', arquivo)).toBeUndefined()
 })
 

@@ -34,9 +34,9 @@ const LIDA = { staleTime: Number.POSITIVE_INFINITY }
 
 type Motor = Pick<EstadoMotorImagens, 'plano'> & { falhas: Record<string, string> }
 
-/** Why an earlier page did not get a picture, as the plan and the server's notes have it. */
+/** Why an earlier page did not get a picture, as the server's notes have it; empty where only the plan knows of it. */
 const acharFalha = ({ plano, falhas }: Motor, chave: string): string | undefined =>
-  itemDoPlano(plano, chave)?.status === 'falhou' ? (falhas[chave] ?? '') : undefined
+  falhas[chave] ?? (itemDoPlano(plano, chave)?.status === 'falhou' ? '' : undefined)
 
 /** What stands in the place of one picture; it redraws nothing when others change. */
 export function useSituacaoDaImagem(chave: string): SituacaoImagem {

@@ -14,6 +14,13 @@ export interface EscolhaGeracaoImagens {
   totalUsd: number
 }
 
+export interface ImagemDaPagina {
+  /** A data URL. */
+  imagem: string
+  /** What its shot was when it was begun. */
+  feitoDe: string
+}
+
 /** What the page knows of the pictures of the open project beyond the files on the disk, most of it by their keys. */
 interface EstadoImagens {
   /** The scenes show their pictures. */
@@ -27,8 +34,8 @@ interface EstadoImagens {
   ocultas: Record<string, boolean>
   /** The prompt that is being typed at a picture. */
   edicao: { chave: string; texto: string } | null
-  /** Pictures made on this page that could not be stored, as data URLs. */
-  naoGuardadas: Record<string, string>
+  /** Pictures made on this page that could not be stored. */
+  naoGuardadas: Record<string, ImagemDaPagina>
 }
 
 export const useImagens = lojaDoProjeto<EstadoImagens>(() => ({
@@ -101,6 +108,7 @@ export function situacaoDaImagem(fontes: FontesDaImagem): SituacaoImagem {
   if (operacao && (imagem ? trocaParada(operacao, imagem) : operacao.status !== 'concluida')) {
     return { estado: 'falhou', endereco, texto: operacao.mensagem, operacao }
   }
+  if (imagem?.estado === 'antiga' && falhaAnterior) return { estado: 'falhou', endereco, texto: falhaAnterior }
   if (endereco) return { estado: 'pronta', endereco, operacao }
   return falhaAnterior === undefined
     ? { estado: 'planejada' }

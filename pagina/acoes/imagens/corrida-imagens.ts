@@ -89,12 +89,12 @@ export async function gerarFaltantes({ slug, episodio }: Corrida): Promise<void>
       relatar(`Cena ${i + 1} de ${total}`, Math.round((disco.prontas / total) * 100))
       const { estado, motivo } = await gerarImagem(chave, { nova: chave in disco.imagens })
       disco = await conferir()
-      if (estado === 'falhou') {
+      if (estado !== 'feita') {
         seguidas = motivo === saldo.motivo ? seguidas + 1 : 1
         saldo.motivoComum = !saldo.falhas || motivo === saldo.motivoComum ? motivo : undefined
         saldo.motivo = motivo
         saldo.falhas++
-      } else if (estado === 'feita') seguidas = 0
+      } else seguidas = 0
     }
     saldo.prontas = disco.prontas
     await recarregarImagens(slug) // late ones have found their way to the disk meanwhile

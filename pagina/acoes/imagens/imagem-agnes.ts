@@ -1,7 +1,8 @@
 import type { PedidoImagemAgnes } from '@/comum/contratos/imagens'
 import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
 import { api, ErroApi } from '@/pagina/api/cliente'
-import { guardarOperacao, recarregarManifesto } from '@/pagina/api/imagens'
+import { consultas } from '@/pagina/api/consultas'
+import { consultaManifesto, falta, guardarOperacao, recarregarManifesto } from '@/pagina/api/imagens'
 import { agnesTrabalha } from '@/pagina/estado/imagens'
 import { mostrarErro } from '@/pagina/estado/tela'
 import { legendaDaImagem, legendar } from './imagem-na-pagina'
@@ -43,17 +44,21 @@ async function acompanhar(slug: string, inicial: ResumoOperacaoImagemAgnes): Pro
   return operacao
 }
 
-/** Has Agnes make a picture. What became of it also stands in the operation, where the page shows it. */
+/**
+ * Has Agnes make a picture. The click that leads here is the user's word for a new attempt where the last one failed; an
+ * outdated picture gives way by itself. What became of it also stands in the operation, where the page shows it.
+ */
 export async function gerarComAgnes(pedido: PedidoDeImagem): Promise<DesfechoDaImagem> {
   const { slug, chave, nova } = pedido
+  const { imagens } = await consultas.fetchQuery({ ...consultaManifesto(slug), staleTime: Number.POSITIVE_INFINITY })
   const inicial = await pedir(slug, {
     chave,
     prompt: promptDaImagem(pedido),
     seed: seedDaImagem(pedido),
     largura: 1792,
     altura: 1024,
-    novaTentativa: nova,
-    substituirImagemValida: nova,
+    novaTentativa: true,
+    substituirImagemValida: nova && !falta(imagens, chave),
   })
   const final = await acompanhar(slug, inicial)
   if (final.status === 'concluida') return { estado: 'feita' }

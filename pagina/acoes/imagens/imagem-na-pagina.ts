@@ -1,7 +1,8 @@
 import type { DadosGrafico } from '@/comum/episodio'
 import { MOTORES_IMAGEM } from '@/comum/imagens/motores'
+import { origemDaTomada } from '@/comum/situacao'
 import { api, ErroApi } from '@/pagina/api/cliente'
-import { anotarImagem, useImagens } from '@/pagina/estado/imagens'
+import { anotarImagem, type ImagemDaPagina, useImagens } from '@/pagina/estado/imagens'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { desenharGrafico } from './desenhar-grafico'
@@ -9,17 +10,21 @@ import { comLegenda, desenharJpeg, emDataUrl, emJpeg } from './imagem-jpeg'
 import { negativoDaImagem, type PedidoDeImagem, promptDaImagem, seedDaImagem } from './pedido-de-imagem'
 
 /** Stores pictures that were made on this page; gives the keys that the server could not store. */
-const enviar = async (slug: string, imagens: Record<string, string>): Promise<string[]> =>
-  (await api('POST /api/projetos/<slug>/imagens', { slug, corpo: { imagens } })).falhas
+async function enviar(slug: string, feitas: Record<string, ImagemDaPagina>): Promise<string[]> {
+  const deCada = <C extends keyof ImagemDaPagina>(campo: C) =>
+    Object.fromEntries(Object.entries(feitas).map(([chave, feita]) => [chave, feita[campo]]))
+  const corpo = { imagens: deCada('imagem'), feitoDe: deCada('feitoDe') }
+  return (await api('POST /api/projetos/<slug>/imagens', { slug, corpo })).falhas
+}
 
 const NAO_SALVA = 'A imagem foi gerada, mas não pôde ser salva no projeto. Tente novamente.'
 
 /** Stores a picture. Until that has worked the page keeps it, so that a next try only has to store it. */
-async function guardar({ slug, chave }: PedidoDeImagem, blob: Blob): Promise<void> {
+async function guardar({ slug, chave, tomada }: PedidoDeImagem, blob: Blob): Promise<void> {
   const numero = numeroDoProjeto()
-  const imagem = await emDataUrl(blob)
-  if (numero === numeroDoProjeto()) anotarImagem('naoGuardadas', chave, imagem)
-  if ((await enviar(slug, { [chave]: imagem })).length) throw new Error(NAO_SALVA)
+  const feita = { imagem: await emDataUrl(blob), feitoDe: origemDaTomada(tomada) }
+  if (numero === numeroDoProjeto()) anotarImagem('naoGuardadas', chave, feita)
+  if ((await enviar(slug, { [chave]: feita })).length) throw new Error(NAO_SALVA)
 }
 
 /** Stores what could not be stored before, and forgets what the server has taken. Gives the keys that it has not. */
@@ -71,7 +76,8 @@ export async function legendar(slug: string, chave: string, legenda: string | un
   try {
     const consulta = { v: Date.now() }
     const imagem = await api('GET /api/projetos/<slug>/imagens/<key>', { slug, key: chave, consulta })
-    await enviar(slug, { [chave]: await emDataUrl(await comLegenda(imagem, legenda)) })
+    const corpo = { imagens: { [chave]: await emDataUrl(await comLegenda(imagem, legenda)) }, retocadas: true }
+    await api('POST /api/projetos/<slug>/imagens', { slug, corpo })
   } catch (erro) {
     console.warn('[imagens]', erro) // without its caption it is still a good picture
   }

@@ -115,14 +115,15 @@ export async function definirMotorDaImagem(chave: string, provider: MotorDoPlano
   return plano !== null
 }
 
-/** Records what became of a picture, and by which engine. Its loss stops nothing: the files tell as much. */
+/** Records what became of a picture, by which engine, and why it did not come. Its loss stops nothing: the files tell as much. */
 export function marcarResultado(
   slug: string,
   chave: string,
   status: 'concluida' | 'falhou',
   providerExecutado: string,
+  motivo?: string,
 ): void {
-  const corpo = { action: 'marcar-resultado' as const, chave, status, providerExecutado }
+  const corpo = { action: 'marcar-resultado' as const, chave, status, providerExecutado, motivo }
   api('POST /api/projetos/<slug>/imagens/motor', { slug, corpo })
     .then(({ plano }) => guardarPlano(slug, plano))
     .catch(() => {})

@@ -1,3 +1,4 @@
+import type { ImagensRecebidas } from '@/comum/contratos/imagens'
 import { lerCorpo, rota } from '@/lib/base/rota'
 import { listarChavesImagens } from '@/lib/imagens/arquivos'
 import { receberImagens } from '@/lib/imagens/receber'
@@ -10,6 +11,5 @@ export const GET = rota<'GET /api/projetos/<slug>/imagens'>(async (_, { slug }) 
 }))
 
 export const POST = rota<'POST /api/projetos/<slug>/imagens'>(async (pedido, { slug }) => {
-  const { imagens } = (await lerCorpo(pedido)) as { imagens: Record<string, unknown> }
-  return receberImagens(exigirSlug(slug), imagens)
+  return receberImagens(exigirSlug(slug), (await lerCorpo(pedido)) as ImagensRecebidas)
 })
