@@ -3,6 +3,7 @@ import { origemDaChave } from '@/lib/agnes/imagens-origem'
 import { sha256 } from '@/lib/base/sha'
 import {
   chaveBemFormada,
+  emExecucao,
   enderecoPerdido,
   esperaSubstituta,
   MENSAGENS,
@@ -101,6 +102,9 @@ async function seguirAtual(
     return mesma ? { operacao: atual, deveExecutar: true } : null
   }
   const aberta = atual.status !== 'falhou'
+  if (aberta && atual.status !== 'verificar' && !atual.urlPublica && !emExecucao(atual.slug, atual.id)) {
+    mudar({ status: 'verificar', mensagem: MENSAGENS.interrompida }) // left under way by a server that ended
+  }
   return aberta || recuperavel || !novaTentativa ? { operacao: atual, deveExecutar: false } : null
 }
 

@@ -8,7 +8,8 @@ import {
   obterUrlPublicaImagemAgnes,
   registrarOrigemImagemAgnes,
 } from '@/lib/agnes/imagens-origem'
-import { caminhoDaChave, construirManifestoImagens, listarChavesImagens } from './arquivos'
+import { refazerImagens, salvarProjeto } from '@/lib/storage/projetos'
+import { caminhoDaChave, construirManifestoImagens, listarChavesImagens, situacaoDaTomada } from './arquivos'
 import { emJpeg, gravarImagemDaTomada } from './gravar'
 import { receberImagens } from './receber'
 
@@ -56,6 +57,23 @@ test('the same image again leaves the file and its hosted address alone; another
 
   await receberImagens('agnes', { imagens: { '1-0': (await emJpeg(png)).toString('base64') } })
   expect(await obterUrlPublicaImagemAgnes('agnes', arquivo)).toBeUndefined()
+})
+
+test('a picture that looks like the one before it is a new one all the same; one that was only drawn upon is not', async () => {
+  const cenas = [{ numero: 1, narracao: 'x', inicioSeg: 0, fimSeg: 1, tomadas: [{ prompt: 'lago', descricao: '' }] }]
+  const episodio = { titulo: 'x', personagem: { nome: '', descricaoVisual: '' }, cenas } as unknown as Episodio
+  const { slug } = await salvarProjeto({ nome: 'Grafico', roteiro: '', episodio, tipoConteudo: 'documentario' })
+  const imagens = { '1-0': jpeg.toString('base64') }
+  const estado = async () => (await situacaoDaTomada(slug, '1-0')).estado
+  await receberImagens(slug, { imagens })
+  await refazerImagens(slug)
+  await receberImagens(slug, { imagens: { '1-0': (await emJpeg(png)).toString('base64') }, retocadas: true })
+  expect(await estado()).toBe('antiga')
+  await gravarImagemDaTomada(slug, '1-0', jpeg, { retocada: true })
+  await receberImagens(slug, { imagens, feitoDe: { '1-0': 'other words' } })
+  expect(await estado()).toBe('antiga')
+  await receberImagens(slug, { imagens })
+  expect(await estado()).toBe('atual')
 })
 
 test('the registry of hosted images keeps what arrives at once and refuses what is no address', async () => {
