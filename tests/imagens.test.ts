@@ -173,6 +173,14 @@ test('Agnes is asked once for each picture, also when the batch is killed; what 
   expect(await gerar(url)).toMatchObject({ sucesso: ['2-0'], restantes: 0 })
   expect(await falhas()).toEqual([])
   expect(pagamentos(simulador, 4)).toEqual([1, 1, 1, 1])
+
+  // The same holds for what the page makes itself.
+  const falha = { chave: '1-0', motivo: 'O motor recusou.' }
+  await pedir(`${url + caminho}/imagens/motor`, { action: 'marcar-resultado', status: 'falhou', ...falha })
+  expect(await falhas()).toMatchObject([falha])
+  const imagem = await readFile(path.join(pasta, 'projetos/lote/imagens/img-2-0.jpg'), 'base64')
+  await pedir(`${url + caminho}/imagens`, { imagens: { '1-0': imagem } })
+  expect(await falhas()).toEqual([])
   processo.kill()
 })
 
