@@ -133,6 +133,8 @@ test('two engines, a refusal, a lost download, a slow picture and a broken one: 
 
   await pagina.reload()
   await botao(/^Ilha/).click()
+  await pagina.getByText('A Agnes recusou este pedido (HTTP 400).').waitFor()
+  await pagina.getByText('tentar novamente busca a mesma, sem novo custo').waitFor()
   await botao('Continuar geração de imagens').click()
   await botao('Confirmar e gerar').click()
   await pagina.getByText('✅ Imagens prontas').waitFor()
