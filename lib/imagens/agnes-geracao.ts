@@ -31,16 +31,16 @@ export async function levarAoFim({ operacao: { slug, id }, deveExecutar }: Prepa
  * Has Agnes make a shot's picture and waits for it. What an earlier request may have brought is looked for first; a
  * failed one is asked for anew. Where the request may have used up quota, the failure says so.
  */
-export async function gerarComAgnes(pedido: PedidoOperacao): Promise<void> {
+export async function gerarComAgnes(pedido: PedidoOperacao, primeira = true): Promise<void> {
   const { slug, chave } = pedido
   const preparada = await prepararOperacaoImagemAgnes({ ...pedido, novaTentativa: true })
   await levarAoFim(preparada)
   const operacao = await obterOperacaoImagemAgnes(slug, preparada.operacao.id)
-  if (operacao?.status !== 'concluida') {
-    const erro = new Error(operacao?.mensagem)
-    throw !operacao || nadaConsumiu(operacao) ? erro : comCobranca(erro, 'incerta')
-  }
-  // What had been asked for before may have been a picture of other words.
-  const antiga = !preparada.deveExecutar && (await situacaoDaTomada(slug, chave)).estado === 'antiga'
-  if (antiga) await gerarComAgnes(pedido)
+  const feita = operacao?.status === 'concluida'
+  // The earlier request may have come to nothing, or brought a picture of other words.
+  const emVao = feita ? (await situacaoDaTomada(slug, chave)).estado === 'antiga' : operacao?.status === 'falhou'
+  if (emVao && primeira && !preparada.deveExecutar) return gerarComAgnes(pedido, false)
+  if (feita) return
+  const erro = new Error(operacao?.mensagem)
+  throw !operacao || nadaConsumiu(operacao) ? erro : comCobranca(erro, 'incerta')
 }

@@ -139,6 +139,22 @@ test('a download that broke is taken up again without a new request; one that is
   }
 })
 
+test('a batch looks for what Agnes has made, and asks anew in the same breath when that is gone', async () => {
+  const slug = novoSlug()
+  const { id } = (await preparar(slug)).operacao
+  const deixada = { status: 'processando', iniciadaEm: new Date().toISOString(), urlPublica: URL_AGNES } as const
+  await atualizarOperacao(slug, id, { ...deixada, submissoesExternas: 1 })
+  const pedidos: string[] = []
+  vi.stubEnv('AGNES_API_KEY', 'a')
+  vi.stubGlobal('fetch', async (url: string) => {
+    pedidos.push(String(url).replace(/.*\//, ''))
+    if (String(url) === URL_AGNES) return new Response('', { status: 410 })
+    return Response.json({ data: [{ b64_json: vermelha.toString('base64') }] })
+  })
+  await gerarComAgnes({ slug, chave: '1-0', prompt: 'um lago' }).finally(() => vi.unstubAllGlobals())
+  expect([pedidos, await corDe(slug)]).toEqual([['a.png', 'generations'], 'vermelha'])
+})
+
 test('a good image stays until its replacement is stored, and a copy of it is kept', async () => {
   const slug = novoSlug()
   const primeira = (await preparar(slug)).operacao

@@ -50,7 +50,8 @@ async function acompanhar(slug: string, inicial: ResumoOperacaoImagemAgnes): Pro
  */
 export async function gerarComAgnes(pedido: PedidoDeImagem): Promise<DesfechoDaImagem> {
   const { slug, chave, nova } = pedido
-  const { imagens } = await consultas.fetchQuery({ ...consultaManifesto(slug), staleTime: Number.POSITIVE_INFINITY })
+  const faltaAinda = async (staleTime: number) =>
+    falta((await consultas.fetchQuery({ ...consultaManifesto(slug), staleTime })).imagens, chave)
   const inicial = await pedir(slug, {
     chave,
     prompt: promptDaImagem(pedido),
@@ -58,10 +59,15 @@ export async function gerarComAgnes(pedido: PedidoDeImagem): Promise<DesfechoDaI
     largura: 1792,
     altura: 1024,
     novaTentativa: true,
-    substituirImagemValida: nova && !falta(imagens, chave),
+    substituirImagemValida: nova && !(await faltaAinda(Number.POSITIVE_INFINITY)),
   })
-  const final = await acompanhar(slug, inicial)
-  if (final.status === 'concluida') return { estado: 'feita' }
+  // What an earlier request has brought is fetched first; until the server says so, the operation reads as before.
+  const buscando = inicial.podeVerificar && inicial.urlPreservada
+  const final = await acompanhar(slug, buscando ? { ...inicial, status: 'processando' } : inicial)
+  const feita = final.status === 'concluida'
+  // It may have come to nothing, or be a picture of other words.
+  if (buscando && (feita ? await faltaAinda(0) : final.status === 'falhou')) return gerarComAgnes(pedido)
+  if (feita) return { estado: 'feita' }
   // What had ended before was not asked for again, and what Agnes still works at may come without this page.
   const espera = final.status === 'verificar' || !agnesTrabalha(inicial) || agnesTrabalha(final)
   return { estado: espera ? 'espera' : 'falhou', motivo: final.mensagem }
