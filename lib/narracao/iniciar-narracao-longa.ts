@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { RespostaNarracaoLonga } from '@/comum/contratos/narracao'
+import { positivo } from '@/comum/roteiro'
 import { aparar } from '@/comum/texto'
 import { ehPerfilNarracao, PERFIS_NARRACAO } from '@/comum/vozes'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
@@ -26,7 +27,7 @@ export function slugDaNarracao({ slug, titulo }: Record<string, unknown>): strin
 }
 
 async function lerPedido(campos: Record<string, unknown>): Promise<PedidoNarracaoLonga> {
-  const { perfil } = campos
+  const { perfil, duracaoPlanejadaSeg: planejada } = campos
   const roteiro = aparar(campos.roteiro)
   const voz = aparar(campos.vozShortName)
   if (!roteiro) throw new ErroApp(400, 'Envie o roteiro completo.')
@@ -36,7 +37,9 @@ async function lerPedido(campos: Record<string, unknown>): Promise<PedidoNarraca
   }
   const azure = await credenciaisAzure()
   if (!azure) throw new ErroApp(400, 'Configure a chave e a região do Azure Speech antes de gerar a narração.')
-  return { slug: slugDaNarracao(campos), roteiro, voz, locale: aparar(campos.locale) || 'pt-BR', perfil, ...azure }
+  const duracaoPlanejadaSeg = positivo(planejada) ? planejada : undefined
+  const locale = aparar(campos.locale) || 'pt-BR'
+  return { slug: slugDaNarracao(campos), roteiro, voz, locale, perfil, duracaoPlanejadaSeg, ...azure }
 }
 
 async function narrarEmSegundoPlano(id: string, pedido: PedidoNarracaoLonga): Promise<void> {
