@@ -17,6 +17,7 @@ import { ABRIR_CONFIGURACOES, mostrarErro, mostrarSucesso, recusar } from '@/pag
 import { relerProjeto } from './abrir-projeto'
 import { executarTarefa } from './executar-tarefa'
 import { type Andamento, type Fala, narrarComAzure } from './narracao-azure'
+import { narradorPreparado } from './narrador'
 import { garantirProjetoSalvo } from './projeto'
 
 const contarCancelamento = () =>
@@ -106,6 +107,7 @@ function narrar(provedor: ProvedorNarracao, fala: Fala, mensagem: string): Promi
 
 /** Turns the script into the project's narration. Gives the project's slug once the sound exists. */
 export async function prepararDublagem(aviso?: string): Promise<string | undefined> {
+  await narradorPreparado()
   const projeto = useProjeto.getState()
   if (!podeNarrar(projeto)) return undefined
   const { roteiro, provedorNarracao: provedor, vozAzure, perfilAzure, vozDoreRavizov } = projeto
