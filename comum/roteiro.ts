@@ -37,7 +37,7 @@ export interface MetaRoteiro {
 const DURACAO_PADRAO_SEG = 120
 const SEGUNDOS_POR_CENA = 15
 
-const positivo = (valor: unknown): valor is number => Number.isFinite(valor) && (valor as number) > 0
+export const positivo = (valor: unknown): valor is number => Number.isFinite(valor) && (valor as number) > 0
 
 export function metasPorDuracao(duracaoSeg?: number | null): MetaRoteiro {
   const totalSeg = positivo(duracaoSeg) ? duracaoSeg : DURACAO_PADRAO_SEG

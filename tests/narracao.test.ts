@@ -72,6 +72,25 @@ test('a long narration goes on after a failure, a cancel and a killed server, an
   expect(uso.estimativa.caracteresNoMes).toBeGreaterThan(corpo.roteiro.length * 0.95)
 })
 
+test('a paid narration of which nobody heard the end is told with its project, as long as that is about its script', async ({
+  servidor,
+  simulador,
+}) => {
+  const roteiro = 'Era uma vez um recife.'
+  const { projeto } = await pedir(`${servidor}/api/projetos`, { nome: 'Recife', roteiro, projetoAberto: null })
+  const { slug } = projeto
+  const tarefas = async () => (await pedir(`${servidor}/api/projetos/${slug}`)).tarefas
+  simulador.falhar({ tipo: 'cortar', contendo: '/generate' })
+  expect(await pedir(`${servidor}/api/roteiro-pipeline/dublar`, { slug, roteiro, vozId: 'ravel' })).toMatchObject({
+    status: 500,
+  })
+  const falha = expect.stringContaining('pode ter sido cobrada')
+  const quem = { provedor: 'doreravizov', voz: 'ravel', perfil: null }
+  expect(await tarefas()).toEqual([{ tipo: 'narracao', quem, falha }])
+  await pedir(`${servidor}/api/projetos`, { nome: 'Recife', roteiro: 'Outro texto.', projetoAberto: slug })
+  expect(await tarefas()).toEqual([])
+})
+
 /** How loud a sound is, in each hundredth of a second. */
 async function volumes(arquivo: string): Promise<number[]> {
   const { stdout } = await executarFfmpeg(['-i', arquivo, '-ac', '1', '-ar', '16000', '-f', 's16le', '-'])

@@ -104,6 +104,48 @@ test('a chosen service that fails is named, with how long to wait, and its job e
   expect(await pedir(`${servidor}/api/progresso/limite`)).toMatchObject({ status: 'cancelado' })
 })
 
+test('a script for a project is stored there, unless it was cancelled or the text changed meanwhile', async ({
+  servidor,
+  simulador,
+}) => {
+  const { projeto } = await pedir(`${servidor}/api/projetos`, {
+    nome: 'Abismo',
+    roteiro: 'Antes.',
+    projetoAberto: null,
+  })
+  const { slug } = projeto
+  const guardado = () => pedir(`${servidor}/api/projetos/${slug}`)
+  const escrever = (jobId: string, pagina?: AbortSignal) => {
+    const corpo = JSON.stringify({ tema: 'Criaturas do abismo', numCenas: 4, slug, jobId })
+    return fetch(`${servidor}/api/gerar-documentario`, { method: 'POST', body: corpo, signal: pagina })
+  }
+  const comecou = () => expect.poll(() => simulador.pedidos().length).toBeGreaterThan(0)
+
+  simulador.falhar({ tipo: 'demorar', ms: 1000 })
+  const cancelado = escrever('cancelado')
+  await comecou()
+  expect((await guardado()).tarefas).toEqual([{ tipo: 'roteiro', jobId: 'cancelado' }])
+  await fetch(`${servidor}/api/progresso/cancelado`, { method: 'DELETE' })
+  expect((await cancelado).status).toBe(500)
+  expect(await guardado()).toMatchObject({ projeto: { roteiro: 'Antes.' }, tarefas: [] })
+
+  simulador.limpar()
+  simulador.falhar({ tipo: 'demorar', ms: 1000 })
+  const tarde = escrever('tarde')
+  await comecou()
+  await pedir(`${servidor}/api/projetos`, { nome: 'Abismo', roteiro: 'Meu texto.', projetoAberto: slug })
+  expect(await (await tarde).json()).toMatchObject({ guardado: false })
+  expect((await guardado()).projeto.roteiro).toBe('Meu texto.')
+
+  simulador.limpar()
+  const pagina = new AbortController()
+  const perdida = escrever('perdida', pagina.signal).catch(() => null)
+  await comecou()
+  pagina.abort()
+  await perdida
+  await expect.poll(async () => (await guardado()).projeto.roteiro, { timeout: 10_000 }).toMatch(/\n\n/)
+})
+
 test('no theme, no job', async ({ servidor }) => {
   const resposta = await pedirDocumentario(servidor, { tema: '  ', jobId: 'vazio' })
   expect(resposta).toEqual({ status: 400, erro: 'Digite o tema do documentário.' })

@@ -1,3 +1,4 @@
+import { NarracaoQueFalta } from '@/components/narracao/NarracaoQueFalta'
 import { prepararDublagem } from '@/pagina/acoes/narracao'
 import { useEstadoImagens, useFaseDocumentario } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
@@ -11,6 +12,7 @@ function PrepararDublagem() {
   const provedor = useProjeto((projeto) => projeto.provedorNarracao)
   return (
     <BarraDeAcao>
+      <NarracaoQueFalta />
       <button
         type="button"
         className="botao botao-principal"

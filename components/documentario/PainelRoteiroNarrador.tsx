@@ -1,7 +1,6 @@
 import { RetomarProjetoPorSlug } from '@/components/projetos/RetomarProjetoPorSlug'
-import { narracaoDesatualizada } from '@/pagina/estado/derivados'
 import { useCanalAtivo, useEstadoImagens, useFaseDocumentario, useNarracaoPronta } from '@/pagina/estado/documentario'
-import { useProjeto } from '@/pagina/estado/projeto'
+import { estadoDaNarracao, useProjeto } from '@/pagina/estado/projeto'
 import { EscolhaNarrador } from './EscolhaNarrador'
 import { FluxoRoteiro } from './FluxoRoteiro'
 import { NarracaoPronta } from './NarracaoPronta'
@@ -12,7 +11,7 @@ function RoteiroENarrador() {
   const canal = useCanalAtivo()
   const semNarrador = useProjeto(({ provedorNarracao, vozAzure }) => provedorNarracao === 'azureSpeech' && !vozAzure)
   const textoPerdido = useProjeto(
-    ({ duracaoAudioSeg, roteiroNarrado, roteiro }) => duracaoAudioSeg !== null && !roteiroNarrado && !roteiro.trim(),
+    ({ duracaoAudioSeg, narracaoFeitaDe, roteiro }) => duracaoAudioSeg !== null && !narracaoFeitaDe && !roteiro.trim(),
   )
   const narrada = fase === 'audio-pronto' || fase === 'gerando-cenas'
   return (
@@ -46,7 +45,7 @@ function RoteiroENarrador() {
 export function PainelRoteiroNarrador() {
   const fase = useFaseDocumentario()
   const narracaoPronta = useNarracaoPronta()
-  const desatualizada = useProjeto(narracaoDesatualizada)
+  const desatualizada = useProjeto(estadoDaNarracao) === 'antiga'
   const { podeContinuarParaEdicao } = useEstadoImagens()
   return (
     <>

@@ -2,6 +2,7 @@ import { formatarDataHora } from '@/comum/formatos'
 import { abrirProjeto } from '@/pagina/acoes/abrir-projeto'
 import { confirmarExclusaoProjeto, renomearProjetoSalvo } from '@/pagina/acoes/projetos-salvos'
 import { useProjetosDoCanal } from '@/pagina/estado/projetos-do-canal'
+import { trabalhoEmCurso } from '@/pagina/estado/tarefas'
 import { NomeEditavel } from './NomeEditavel'
 
 /** The saved projects beside the one in hand: those of its channel. */
@@ -23,7 +24,9 @@ export function ProjetosDoCanal() {
                 aoMudar={(novo) => renomearProjetoSalvo(projeto.slug, novo)}
               />
               <span className="block text-fraco text-sm">
-                {projeto.totalCenas} cenas · {formatarDataHora(projeto.atualizadoEm)}
+                {[trabalhoEmCurso(projeto), `${projeto.totalCenas} cenas`, formatarDataHora(projeto.atualizadoEm)]
+                  .filter(Boolean)
+                  .join(' · ')}
               </span>
             </div>
             <button type="button" className="botao botao-pequeno" onClick={() => abrirProjeto(projeto.slug)}>

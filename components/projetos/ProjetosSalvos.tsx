@@ -8,11 +8,15 @@ import { abrirProjeto, voltarParaHome } from '@/pagina/acoes/abrir-projeto'
 import { confirmarExclusaoProjeto, duplicarProjeto } from '@/pagina/acoes/projetos-salvos'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { consultaProjetos } from '@/pagina/api/projetos'
+import { trabalhoEmCurso } from '@/pagina/estado/tarefas'
 import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
 
-function resumo({ channelId, totalCenas, atualizadoEm }: ResumoProjeto): string {
+function resumo(projeto: ResumoProjeto): string {
+  const { channelId, totalCenas, atualizadoEm } = projeto
   const cenas = totalCenas ? `${totalCenas} cenas` : 'Roteiro ainda não pronto'
-  return [channelId || 'Sem canal', cenas, formatarData(atualizadoEm)].filter(Boolean).join(' · ')
+  return [trabalhoEmCurso(projeto), channelId || 'Sem canal', cenas, formatarData(atualizadoEm)]
+    .filter(Boolean)
+    .join(' · ')
 }
 
 /** The saved documentaries, over the screen. */

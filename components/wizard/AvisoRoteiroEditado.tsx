@@ -1,10 +1,9 @@
-import { narracaoDesatualizada } from '@/pagina/estado/derivados'
-import { useProjeto } from '@/pagina/estado/projeto'
+import { estadoDaNarracao, useProjeto } from '@/pagina/estado/projeto'
 import { useTarefa } from '@/pagina/estado/tarefas'
 
 /** Said before pictures are paid for as well: they would show what is no longer told. */
 export function AvisoRoteiroEditado() {
-  const antiga = useProjeto(narracaoDesatualizada)
+  const antiga = useProjeto(estadoDaNarracao) === 'antiga'
   const narrando = useTarefa('narracao') !== undefined
   if (!antiga || narrando) return null
   return (

@@ -1,11 +1,11 @@
 import { PainelDecisaoDuracao } from '@/components/documentario/PainelDecisaoDuracao'
+import { NarracaoQueFalta } from '@/components/narracao/NarracaoQueFalta'
 import { TocadorNarracao } from '@/components/narracao/TocadorNarracao'
 import { VozNarracaoProjeto } from '@/components/narracao/VozNarracaoProjeto'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { gerarCenasDaDublagem, narrarESegmentar } from '@/pagina/acoes/cenas'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
-import { narracaoDesatualizada } from '@/pagina/estado/derivados'
-import { useProjeto } from '@/pagina/estado/projeto'
+import { estadoDaNarracao, useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { AvisoRoteiroEditado } from './AvisoRoteiroEditado'
 import { type Navegacao, PainelEtapa } from './PainelEtapa'
@@ -18,8 +18,8 @@ interface Props extends Navegacao {
 export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
   const slugSalvo = useProjeto((projeto) => projeto.slugSalvo)
   const duracaoAudioSeg = useProjeto((projeto) => projeto.duracaoAudioSeg)
-  const narracaoAntiga = useProjeto(narracaoDesatualizada)
-  const decisaoPendente = useDecisaoDuracaoPendente() && !narracaoAntiga
+  const narracaoAntiga = useProjeto(estadoDaNarracao) === 'antiga'
+  const decisaoPendente = useDecisaoDuracaoPendente()
   const ocupado = useTarefas(estaGerando)
   const narrando = useTarefa('narracao') !== undefined
   const narrada = duracaoAudioSeg !== null
@@ -51,6 +51,7 @@ export function NarrationStep({ temNarracao, onContinuar, onVoltar }: Props) {
           >
             {narrando ? '⏳ Gerando narração…' : narrada ? '🔁 Gerar narração de novo' : '🎙️ Gerar narração'}
           </button>
+          <NarracaoQueFalta />
           <AvisoRoteiroEditado />
           {decisaoPendente && (
             <PainelDecisaoDuracao onAceita={() => void gerarCenasDaDublagem()} onAjustar={onVoltar} />

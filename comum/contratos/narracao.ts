@@ -20,6 +20,8 @@ export interface PedidoDublar {
   titulo?: string
   /** False narrates again even when the sound on disk still fits. */
   reusarAudio?: boolean
+  /** The length that the script was written for. */
+  duracaoPlanejadaSeg?: number
   provedorNarracao?: ProvedorNarracao
   azureVozShortName?: string
   azureLocale?: string
@@ -43,6 +45,7 @@ export interface PedidoNarracaoLonga {
   slug?: string
   titulo?: string
   reusarAudio?: boolean
+  duracaoPlanejadaSeg?: number
 }
 
 export type RespostaNarracaoLonga =

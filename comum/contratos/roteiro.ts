@@ -23,12 +23,16 @@ export interface PedidoDocumentario {
   motorRoteiro?: MotorRoteiro
   estiloPrompt?: Extract<EstiloPrompt, 'padrao' | 'sticks'>
   jobId?: string
+  /** The project that the script is for: it is stored there, whether or not the page still waits. */
+  slug?: string
 }
 
 export interface RespostaDocumentario {
   episodio: Episodio
   /** Null when the script could not be reviewed. */
   qualidade: RevisaoHeuristicaRoteiro | null
+  /** With `slug`: false when the project's text changed meanwhile, and was kept. */
+  guardado?: boolean
 }
 
 /** What a refused script request answers. The last three are there when a chosen service failed. */

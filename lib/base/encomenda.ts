@@ -36,9 +36,20 @@ export type Encomendas = Record<string, Encomenda>
 
 export const lerEncomendas = (arquivo: string): Promise<Encomendas> => lerJsonSeguro<Encomendas>(arquivo, {})
 
+/** As the user calls it. */
+type OQue = 'imagem' | 'narração'
+
+const explicar = (oQue: OQue, motivo: string, cobranca: Cobranca) =>
+  `${motivo.replace(/[.\s]*$/, '.')} A ${oQue} ${CONSELHOS[cobranca]}`
+
+const interrompido = (oQue: OQue) => `Um pedido anterior desta ${oQue} foi interrompido.`
+
+/** Why an order that is not under way has no result yet; that of a killed server could not say so itself. */
+export const falhaDaEncomenda = (oQue: OQue, { falha, lugar }: Encomenda): string =>
+  falha ?? explicar(oQue, interrompido(oQue), lugar ? 'paga' : 'incerta')
+
 interface Trabalho<T> {
-  /** As the user calls it. */
-  oQue: 'imagem' | 'narração'
+  oQue: OQue
   chave?: string
   /** The user has agreed to an order although an earlier one may have been charged. */
   avisado?: boolean
@@ -95,7 +106,7 @@ export function encomendar<T>(arquivo: string, nome: string, trabalho: Trabalho<
       if (!resultado && !encomenda.lugar) {
         // A server that was killed before the answer could tell nobody: that comes first, the next order after it.
         if (anterior && !anterior.falha && !avisado) {
-          throw comCobranca(new Error(`Um pedido anterior desta ${oQue} foi interrompido.`), 'incerta')
+          throw comCobranca(new Error(interrompido(oQue)), 'incerta')
         }
         await anotar(encomenda)
       }
@@ -108,8 +119,7 @@ export function encomendar<T>(arquivo: string, nome: string, trabalho: Trabalho<
         await anotar()
         throw erro
       }
-      const motivo = mensagemDe(erro).replace(/[.\s]*$/, '.')
-      const falha = `${motivo} A ${oQue} ${CONSELHOS[cobranca]}`
+      const falha = explicar(oQue, mensagemDe(erro), cobranca)
       const soAqui = cobranca === 'paga' && !lugar // after a restart nobody has it, and the user is still to hear of that
       if (soAqui) naoGuardados().set(unico, resultado)
       else naoGuardados().delete(unico)

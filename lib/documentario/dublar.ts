@@ -1,5 +1,6 @@
 import type { RespostaDublar } from '@/comum/contratos/narracao'
 import { comoTexto } from '@/comum/registro'
+import { positivo } from '@/comum/roteiro'
 import { contarPalavras } from '@/comum/texto'
 import { ehPerfilNarracao, VOZ_PADRAO } from '@/comum/vozes'
 import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
@@ -22,6 +23,7 @@ function lerPedido(campos: Record<string, unknown>): PedidoNarracao {
     vozId: comoTexto(campos.vozId) || VOZ_PADRAO,
     azure: comAzure ? { vozShortName, locale: comoTexto(campos.azureLocale), perfil } : undefined,
     relatar: (mensagem) => console.log(`[dublar] ${mensagem}`),
+    duracaoPlanejadaSeg: positivo(campos.duracaoPlanejadaSeg) ? campos.duracaoPlanejadaSeg : undefined,
     reusar: campos.reusarAudio !== false,
   }
 }

@@ -9,7 +9,7 @@ import { trocarArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
 import { alinharNarracaoQV } from '@/lib/narracao/alinhamento'
 import { arquivoQV, lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
-import { atualizarJob, cancelarJob, concluirJob, criarJob } from '@/lib/storage/jobs'
+import { atualizarJob, cancelarJob, concluirJob, criarJob, sinalDoJob } from '@/lib/storage/jobs'
 import { slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { createDocumentaryContext, minimalContext } from '@/lib/storyboard/documentary-context'
 import { withSettingOf } from '@/lib/storyboard/local-context'
@@ -83,7 +83,7 @@ async function makeScenes(run: ScenesRun, narracao: MetadadosNarracao, duracaoSo
 }
 
 /** Turns a narrated script into its pictures' prompts, and answers the episode made of them. */
-export async function gerarCenas(corpo: Record<string, unknown>, signal: AbortSignal): Promise<RespostaCenas> {
+export async function gerarCenas(corpo: Record<string, unknown>, pagina: AbortSignal): Promise<RespostaCenas> {
   const { jobId, duracaoSolicitadaSeg, ...pedido } = PEDIDO.parse(corpo)
   if (!pedido.slug) throw new ErroApp(400, "Parâmetro 'slug' obrigatório — gere o áudio primeiro.")
   if (!pedido.roteiro.trim()) throw new ErroApp(400, "Parâmetro 'roteiro' obrigatório para alinhamento.")
@@ -94,6 +94,7 @@ export async function gerarCenas(corpo: Record<string, unknown>, signal: AbortSi
   }
 
   if (jobId) criarJob(jobId, 10)
+  const signal = AbortSignal.any([pagina, sinalDoJob(jobId) ?? pagina]) // another window may end it too
   report(2, 'Lendo áudio gerado...')
   try {
     const narracao = await lerMetadataExistente(slug)

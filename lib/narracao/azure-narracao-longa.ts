@@ -23,6 +23,8 @@ export interface PedidoNarracaoLonga {
   voz: string
   locale: string
   perfil: PerfilNarracao
+  /** The length that the script was written for. */
+  duracaoPlanejadaSeg?: number
   chave: string
   regiao: string
 }
@@ -105,7 +107,7 @@ async function falarBlocosQueFaltam(
 
 /** Narrates a script block by block. Every finished block is kept, so that the next start goes on from there. */
 export async function executarJobNarracaoLonga(id: string, pedido: PedidoNarracaoLonga): Promise<void> {
-  const { slug, roteiro, voz, perfil } = pedido
+  const { slug, roteiro, voz, perfil, duracaoPlanejadaSeg } = pedido
   const relatar = (mudanca: Partial<JobNarracaoAzure>) => atualizarJobNarracao(id, mudanca)
   const { plano } = await prepararFala(roteiro)
   const grupos = agruparBlocosParaSintese(plano, MAX_CARACTERES_POR_BLOCO)
@@ -126,6 +128,7 @@ export async function executarJobNarracaoLonga(id: string, pedido: PedidoNarraca
   const { totalDurationSec } = await registrarNarracao(slug, {
     roteiro,
     audioPath: 'narracao.wav',
+    duracaoPlanejadaSeg,
     ttsProvider: 'azureSpeech',
     voiceId: voz,
     perfilNarracaoAzure: perfil,

@@ -2,8 +2,9 @@ import { open } from 'node:fs/promises'
 import path from 'node:path'
 import { hashRoteiro } from '@/comum/hash'
 import type { MetadadosNarracao } from '@/comum/narracao'
+import { origemDaNarracao } from '@/comum/situacao'
 import { arredondar } from '@/comum/texto'
-import { escreverJsonAtomico } from '@/lib/base/json'
+import { atualizarJson } from '@/lib/base/json'
 import { removerRestos, trocarArquivo } from '@/lib/base/pastas'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
@@ -25,7 +26,7 @@ export async function trocarSom(destino: string, criar: (temporario: string) => 
   })
 }
 
-type Narracao = Pick<MetadadosNarracao, 'ttsProvider' | 'voiceId' | 'perfilNarracaoAzure'> & {
+type Narracao = Pick<MetadadosNarracao, 'ttsProvider' | 'voiceId' | 'perfilNarracaoAzure' | 'duracaoPlanejadaSeg'> & {
   audioPath: 'narracao.mp3' | 'narracao.wav'
   roteiro: string
 }
@@ -36,7 +37,7 @@ export const caminhoDaNarracao = (slug: string, audioPath: Narracao['audioPath']
 /** Measures a project's new narration and writes its record, from which on it counts. */
 export async function registrarNarracao(
   slug: string,
-  { roteiro, audioPath, ...quem }: Narracao,
+  { roteiro, audioPath, duracaoPlanejadaSeg = null, ...quem }: Narracao,
 ): Promise<MetadadosNarracao> {
   const audioAbsPath = caminhoDaNarracao(slug, audioPath)
   const metadados: MetadadosNarracao = {
@@ -45,9 +46,11 @@ export async function registrarNarracao(
     totalDurationSec: arredondar((await medirDuracaoAudioMs(audioAbsPath)) / 1000, 3),
     ...quem,
     scriptHash: hashRoteiro(roteiro),
+    feitoDe: origemDaNarracao(roteiro),
+    duracaoPlanejadaSeg,
     generatedAt: new Date().toISOString(),
     hasNativeTimestamps: false,
   }
-  await escreverJsonAtomico(arquivoDosMetadados(slug), metadados)
+  await atualizarJson(arquivoDosMetadados(slug), metadados, () => metadados)
   return metadados
 }

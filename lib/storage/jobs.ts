@@ -12,6 +12,8 @@ export interface JobGeracao {
   totalCiclos: number
   timestampInicio: number
   mensagem: string
+  /** Aborted with the job: the work behind it ends. */
+  cancelamento: AbortController
 }
 
 const PERCENTUAL_INICIAL = 3
@@ -34,8 +36,11 @@ export function criarJob(id: string, cenasAlvo: number): void {
     totalCiclos: 0,
     timestampInicio: Date.now(),
     mensagem: 'Gerando roteiro...',
+    cancelamento: new AbortController(),
   })
 }
+
+export const sinalDoJob = (id: string): AbortSignal | undefined => obterJob(id)?.cancelamento.signal
 
 /** Reports progress; an ended job stays as it ended. */
 export function atualizarJob(id: string, mudanca: Partial<JobGeracao>): void {
@@ -67,8 +72,10 @@ export const concluirJob = (id: string, cenasGeradas: number): void =>
     GUARDAR_CONCLUIDO_MS,
   )
 
-export const cancelarJob = (id: string): void =>
+export function cancelarJob(id: string): void {
   encerrarJob(id, { status: 'cancelado', mensagem: 'Cancelado.' }, GUARDAR_CANCELADO_MS)
+  obterJob(id)?.cancelamento.abort()
+}
 
 /** Estimated seconds until the server's part ends; null while there is nothing to go by. */
 export function tempoRestante({ percentual, timestampInicio }: JobGeracao): number | null {

@@ -1,16 +1,17 @@
-import type { Projeto, TipoConteudo } from '@/comum/projeto'
+import type { Projeto, TarefaDoProjeto, TipoConteudo } from '@/comum/projeto'
 import { ehChaveVozDoreRavizov, ehPerfilNarracao } from '@/comum/vozes'
 import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
 import { recarregarProjetos } from '@/pagina/api/projetos'
 import { mudarPreferencias } from '@/pagina/estado/preferencias'
-import { type EstadoProjeto, mudarProjeto, temRascunho, useProjeto } from '@/pagina/estado/projeto'
+import { type EstadoProjeto, mudarProjeto, temEdicaoPorSalvar, temRascunho, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto, trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
-import { documentarioGuardado, duracaoPlanejadaGuardada, esquecerDocumentario } from '@/pagina/estado/retomada'
+import { documentarioGuardado, esquecerDocumentario } from '@/pagina/estado/retomada'
 import { irParaInicio, limparMensagens, mostrarErro, mostrarSucesso, useTela } from '@/pagina/estado/tela'
 import { trabalharComCanal } from './canal'
 import { narradorGuardado, prepararNarrador } from './narrador'
 import { guardarEdicao, salvarProjetoAtual, salvarRascunho } from './projeto'
 import { decidirRascunho } from './rascunho'
+import { retomarTarefas } from './retomar-tarefas'
 
 const ficarNoRascunho = async () => (await decidirRascunho(salvarRascunho)) === 'ficar'
 
@@ -45,42 +46,38 @@ export async function limparProjeto(): Promise<void> {
   mudarProjeto({ ...narrador, origemFluxo: 'create_new', temaDocumentario })
 }
 
-const soPalavras = (texto: string) =>
-  texto
-    .normalize('NFC')
-    .replace(/[^\p{L}\p{N}]+/gu, ' ')
-    .trim()
-
-/** The script as it was spoken. The server's copy has its signs and blanks tidied, which is no change of the script. */
-const roteiroFalado = (roteiro: string, copia: string | null): string | null =>
-  copia && soPalavras(copia) !== soPalavras(roteiro) ? copia : roteiro || null
-
 /** The narration as the server's own record has it: that a project is narrated never depends on its episode. */
-async function lerNarracao(slug: string, projeto: Projeto): Promise<Partial<EstadoProjeto>> {
+async function lerNarracao(slug: string): Promise<{ narracao: Partial<EstadoProjeto>; copiaDoRoteiro: string }> {
   const estado = await api('GET /api/projetos/<slug>/qv-state', { slug }).catch((erro) => {
     if (erro instanceof ErroApi && erro.status === 404) return null
     throw erro // not knowing is no answer: the user would be asked to pay again
   })
-  if (!estado) return {}
-  const comAzure = estado.ttsProvider === 'azureSpeech'
-  const provedor = comAzure ? 'azureSpeech' : 'doreravizov'
-  return {
-    duracaoAudioSeg: estado.totalDurationSec || null,
-    duracaoPlanejadaSeg: projeto.episodio?.duracaoSolicitadaSeg || duracaoPlanejadaGuardada(slug),
-    roteiroNarrado: roteiroFalado(projeto.roteiro ?? '', estado.roteiro),
-    vozNarrada: estado.voiceId || null,
-    provedorNarrado: provedor,
-    perfilNarrado: ehPerfilNarracao(estado.perfilNarracaoAzure) ? estado.perfilNarracaoAzure : null,
-    // The next narration keeps the voice of this one, unless the user changes it.
-    provedorNarracao: provedor,
-    ...(comAzure && estado.voiceId && { vozAzure: estado.voiceId }),
-    ...(ehChaveVozDoreRavizov(estado.voiceId) && { vozDoreRavizov: estado.voiceId }),
+  if (!estado) return { narracao: {}, copiaDoRoteiro: '' }
+  const { totalDurationSec, duracaoPlanejadaSeg, feitoDe, voiceId, ttsProvider, perfilNarracaoAzure } = estado
+  const narracao = {
+    duracaoAudioSeg: totalDurationSec || null,
+    duracaoPlanejadaSeg,
+    narracaoFeitaDe: feitoDe,
+    vozNarrada: voiceId || null,
+    provedorNarrado: ttsProvider === 'azureSpeech' ? ('azureSpeech' as const) : ('doreravizov' as const),
+    perfilNarrado: ehPerfilNarracao(perfilNarracaoAzure) ? perfilNarracaoAzure : null,
   }
+  return { narracao, copiaDoRoteiro: estado.roteiro ?? '' }
 }
 
 async function lerProjeto(slug: string) {
-  const { projeto } = await api('GET /api/projetos/<slug>', { slug })
-  return { projeto, narracao: await lerNarracao(slug, projeto) }
+  const [guardado, narrado] = await Promise.all([api('GET /api/projetos/<slug>', { slug }), lerNarracao(slug)])
+  return { ...guardado, ...narrado }
+}
+
+/** The next narration keeps the voice of the last one, also of one that never came, unless the user changes it. */
+function narradorDe({ provedorNarrado, vozNarrada }: Partial<EstadoProjeto>, tarefas: TarefaDoProjeto[]) {
+  const { provedor = provedorNarrado, voz = vozNarrada } = tarefas.find(({ tipo }) => tipo === 'narracao')?.quem ?? {}
+  return {
+    ...(provedor && { provedorNarracao: provedor }),
+    ...(provedor === 'azureSpeech' && voz && { vozAzure: voz }),
+    ...(ehChaveVozDoreRavizov(voz) && { vozDoreRavizov: voz }),
+  }
 }
 
 /** The channel of a project that names none. One of an earlier version keeps its type when the user takes its channel away. */
@@ -90,23 +87,27 @@ function canalPeloTipo({ tipoConteudo, semCanal }: Projeto): string | null {
 }
 
 /** Puts a stored project in the place of the work in hand. */
-function porNaPagina(slug: string, { projeto, narracao }: Awaited<ReturnType<typeof lerProjeto>>, recuperada = false) {
+function porNaPagina(slug: string, lido: Awaited<ReturnType<typeof lerProjeto>>, recuperada = false) {
+  const { projeto, tarefas, narracao, copiaDoRoteiro } = lido
   const { nome, roteiro = '', episodio, tipoConteudo, channelId } = projeto
+  const narrador = narradorDe(narracao, tarefas)
   trocarDeProjeto()
   mudarProjeto({
     ...narradorGuardado(),
     ...narracao,
+    ...narrador,
     slugSalvo: slug,
     nomeProjeto: nome,
-    roteiro: roteiro || narracao.roteiroNarrado || '',
+    roteiro: roteiro || copiaDoRoteiro,
     roteiroSalvo: roteiro,
     episodio,
     origemFluxo: 'continue_existing',
     narracaoRecuperada: recuperada,
   })
-  prepararNarrador(!narracao.provedorNarrado)
+  prepararNarrador(!narrador.provedorNarracao)
   mudarPreferencias({ tipoConteudo })
   trabalharComCanal(channelId ?? canalPeloTipo(projeto))
+  retomarTarefas(slug, tarefas, relerProjeto)
 }
 
 /**
@@ -130,26 +131,38 @@ export async function abrirProjeto(slug: string, { recuperada = false } = {}): P
   }
 }
 
-/** Work for a project has ended after it was opened anew: the page gets its narration and scenes as they are by now. */
-export async function relerProjeto(slug: string): Promise<void> {
+/**
+ * Work for a project has ended: the page gets what the server has stored by now, unless another one is open. `nome` is
+ * the project's name from before; one that was typed meanwhile stays.
+ */
+export async function relerProjeto(slug: string, nome?: string): Promise<void> {
   const aberto = () => slug === useProjeto.getState().slugSalvo
-  if (!aberto()) return
-  try {
-    const { projeto, narracao } = await lerProjeto(slug)
-    if (aberto()) mudarProjeto({ ...narracao, episodio: projeto.episodio })
-  } catch (erro) {
-    mostrarErro(textoDoErro(erro, 'Erro ao abrir.'))
-  }
+  const lido = aberto() && (await lerProjeto(slug))
+  if (!lido || !aberto()) return
+  const { projeto, narracao } = lido
+  const atual = useProjeto.getState()
+  mudarProjeto({
+    ...narracao,
+    episodio: projeto.episodio,
+    ...(!temEdicaoPorSalvar(atual) && { roteiro: projeto.roteiro, roteiroSalvo: projeto.roteiro }),
+    ...(nome === atual.nomeProjeto && { nomeProjeto: projeto.nome }),
+  })
 }
 
-/** After a restart: the narrated documentary that was last in hand waits behind the home screen. */
+/**
+ * After a restart: the documentary that was last in hand waits behind the home screen. One whose script or narration is
+ * still being made is shown at once.
+ */
 export async function retomarDocumentario(): Promise<void> {
   const slug = documentarioGuardado()
   if (!slug) return
   const numero = numeroDoProjeto()
   const lido = await lerProjeto(slug).catch(() => null)
-  if (!lido?.narracao.duracaoAudioSeg) return
-  if (numero === numeroDoProjeto() && !temRascunho(useProjeto.getState())) porNaPagina(slug, lido, true)
+  const emObra = lido?.tarefas.some(({ tipo, falha }) => !falha && (tipo === 'roteiro' || tipo === 'narracao'))
+  if (!lido || !(emObra || lido.narracao.duracaoAudioSeg)) return
+  if (numero !== numeroDoProjeto() || temRascunho(useProjeto.getState())) return
+  porNaPagina(slug, lido, !emObra)
+  if (emObra) useTela.setState({ noInicio: false })
 }
 
 /** Back to the home screen; what is in hand stays in hand. */

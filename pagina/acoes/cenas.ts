@@ -38,9 +38,11 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
           { rotulo: 'Tentar novamente', fazer: retomar },
         ),
       aoFalhar: (erro, aplicar) => {
-        aplicar(() => mudarProjeto({ segmentacaoFalhou: true }))
         const inesperado = 'Erro inesperado. Áudio preservado — tente gerar as cenas de novo.'
-        mostrarErro(textoDoErro(erro, 'Erro ao gerar cenas.', inesperado))
+        aplicar(() => {
+          mudarProjeto({ segmentacaoFalhou: true })
+          mostrarErro(textoDoErro(erro, 'Erro ao gerar cenas.', inesperado))
+        })
       },
     },
     async ({ sinal, jobId, aplicar }) => {

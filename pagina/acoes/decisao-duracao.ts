@@ -3,15 +3,19 @@ import { useShallow } from 'zustand/react/shallow'
 import { foraDaDuracao } from '@/comum/duracao'
 import { api } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
-import { type EstadoProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { type EstadoProjeto, estadoDaNarracao, useProjeto } from '@/pagina/estado/projeto'
 
-/** The decision is about the narration as it was spoken, whatever the script has become since. */
-const narracaoDe = ({ slugSalvo, roteiroNarrado, duracaoPlanejadaSeg, duracaoAudioSeg }: EstadoProjeto) => ({
-  slug: slugSalvo,
-  roteiro: roteiroNarrado ?? '',
-  planejadaSeg: duracaoPlanejadaSeg ?? 0,
-  realSeg: duracaoAudioSeg ?? 0,
-})
+/** What is decided about: a narration of the script as it is. An older one is to be made anew in any case. */
+function narracaoDe(projeto: EstadoProjeto) {
+  const { slugSalvo, roteiro, duracaoPlanejadaSeg, duracaoAudioSeg } = projeto
+  const atual = estadoDaNarracao(projeto) === 'atual'
+  return {
+    slug: slugSalvo,
+    roteiro: atual ? roteiro.trim() : '',
+    planejadaSeg: duracaoPlanejadaSeg ?? 0,
+    realSeg: (atual && duracaoAudioSeg) || 0,
+  }
+}
 
 type Narracao = ReturnType<typeof narracaoDe>
 

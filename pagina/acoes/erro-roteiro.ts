@@ -11,7 +11,6 @@ import { ErroApi } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
-import { mostrarErro } from '@/pagina/estado/tela'
 
 /** Why the last script could not be written; it stands where the user asked for it. */
 export const useErroRoteiro = lojaDoProjeto<{ erro: DadosErroAmigavel | null }>(() => ({ erro: null }))
@@ -30,7 +29,7 @@ function motorSemChave(): string | undefined {
 }
 
 /** The script service's own refusal lies in the answer's fields; a service that never answered is judged by the message. */
-export function mostrarErroRoteiro(erro: unknown, aplicar: (mudanca: () => void) => boolean): void {
+export function mostrarErroRoteiro(erro: unknown, aplicar: (mudanca: () => void) => void): void {
   const dados = erro instanceof ErroApi ? erro.dados : null
   const statusHttp = comoNumero(dados?.statusHttp)
   const semChave = dados && motorSemChave()
@@ -47,6 +46,6 @@ export function mostrarErroRoteiro(erro: unknown, aplicar: (mudanca: () => void)
       ...julgado,
     }),
   )
-  // Beside another project's script it would speak of the wrong one.
-  if (!aplicar(() => useErroRoteiro.setState({ erro: amigavel }))) mostrarErro(amigavel.mensagem)
+  // Beside another project's script it would speak of the wrong one; its own tells it when it is opened.
+  aplicar(() => useErroRoteiro.setState({ erro: amigavel }))
 }

@@ -1,5 +1,6 @@
 import type { ProgressoJob } from '@/comum/contratos/progresso'
 import { api, textoDoErro } from '@/pagina/api/cliente'
+import { useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import {
   comecarTarefa,
@@ -19,9 +20,13 @@ const LARGADA = 'largada'
 
 interface Opcoes {
   tipo: NomeTarefa
+  /** The project that it works for; the open one unless given. */
+  slug?: string
   mensagem?: string
-  /** The server reports the progress of this request under an id of ours. */
-  comJob?: boolean
+  /** The server reports the progress of this request under an id of ours, or of work that it does already under this one. */
+  comJob?: boolean | string
+  /** Nobody has clicked: what the page says stays. */
+  retomada?: boolean
   /** False: the work can't be ended. A function ends it in its own way, and the task stays until the work says that it has ended. */
   cancelar?: false | (() => void)
   /** Says what the cancel has kept, while its project is open; without it a cancelled task is silent. */
@@ -38,7 +43,7 @@ interface Contexto {
   /** Empty without `comJob`. */
   jobId: string
   relatar: Relatar
-  /** Changes the page, unless the user has cancelled or opened another project meanwhile. Tells whether it did. */
+  /** Changes the page, unless the user has cancelled or another project is open by now. Tells whether it did. */
   aplicar: (mudanca: () => void) => boolean
 }
 
@@ -64,21 +69,24 @@ async function acompanharJob(id: string, sinal: AbortSignal, aoMudar: (job: Prog
  * Gives what the work gave, or undefined when it failed, was cancelled or did not start.
  */
 export async function executarTarefa<T>(
-  { tipo, mensagem = '', comJob, cancelar, aoCancelar, aoFalhar }: Opcoes,
+  opcoes: Opcoes,
   trabalhar: (contexto: Contexto) => Promise<T>,
 ): Promise<T | undefined> {
-  if (tarefaDoTipo(tipo)) return undefined
+  const { tipo, slug = useProjeto.getState().slugSalvo, mensagem = '', comJob, cancelar, aoCancelar, aoFalhar } = opcoes
+  if (tarefaDoTipo(tipo, slug)) return undefined
   const controle = new AbortController()
   const terminou = new AbortController()
-  const jobId = comJob ? gerarIdJob() : ''
-  const projeto = numeroDoProjeto()
+  const jobId = comJob === true ? gerarIdJob() : comJob || ''
+  const tarefa = { slug, tipo }
+  const numero = numeroDoProjeto()
+  const naPagina = () => numero === numeroDoProjeto() || (slug !== '' && slug === useProjeto.getState().slugSalvo)
 
   const abortar = (motivo?: string) => {
     controle.abort(motivo)
     if (comJob) api('DELETE /api/progresso/<id>', { id: jobId }).catch(() => {})
   }
   const encerrar = () => {
-    mudarTarefa(tipo, { cancelando: true })
+    mudarTarefa(tarefa, { cancelando: true })
     if (cancelar) cancelar()
     else abortar()
   }
@@ -90,16 +98,16 @@ export async function executarTarefa<T>(
   const abortada = new Promise<never>((_, recusar) => controle.signal.addEventListener('abort', recusar))
   const relatar: Relatar = (texto, percentual, feito) => {
     if (controle.signal.aborted) return
-    mudarTarefa(tipo, { mensagem: texto, feito, ...(percentual !== undefined && { percentual }) })
+    mudarTarefa(tarefa, { mensagem: texto, feito, ...(percentual !== undefined && { percentual }) })
   }
   const aplicar = (mudanca: () => void) => {
-    const vale = !controle.signal.aborted && projeto === numeroDoProjeto()
+    const vale = !controle.signal.aborted && naPagina()
     if (vale) mudanca()
     return vale
   }
 
-  limparMensagens()
-  comecarTarefa({ tipo, mensagem, percentual: null, ...(cancelar !== false && { cancelar: encerrar, largar }) })
+  if (!opcoes.retomada) limparMensagens()
+  comecarTarefa({ ...tarefa, mensagem, percentual: null, ...(cancelar !== false && { cancelar: encerrar, largar }) })
   if (comJob) {
     // Some jobs count back between their stages: the bar only moves on.
     let maior = 0
@@ -112,7 +120,7 @@ export async function executarTarefa<T>(
     return await Promise.race([trabalhar({ sinal: controle.signal, jobId, relatar, aplicar }), abortada])
   } catch (erro) {
     if (controle.signal.aborted) {
-      if (controle.signal.reason !== LARGADA && projeto === numeroDoProjeto()) aoCancelar?.()
+      if (controle.signal.reason !== LARGADA && naPagina()) aoCancelar?.()
     } else {
       const contar = aoFalhar ?? ((falha: unknown) => mostrarErro(textoDoErro(falha)))
       contar(erro, aplicar)
@@ -120,7 +128,7 @@ export async function executarTarefa<T>(
     return undefined
   } finally {
     terminou.abort()
-    terminarTarefa(tipo)
+    terminarTarefa(tarefa)
   }
 }
 

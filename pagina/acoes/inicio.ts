@@ -4,7 +4,6 @@ import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
 import { consultas } from '@/pagina/api/consultas'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { retomarDocumentario } from './abrir-projeto'
-import { retomarNarracaoPendente } from './narracao'
 import { conferirPreparacao } from './preparacao'
 import { segurarRascunho } from './rascunho'
 import { ignorarSegundoClique } from './segundo-clique'
@@ -18,11 +17,6 @@ function escolherMotorComChave(): void {
   })
 }
 
-/** The narration that was under way comes first; without one, the documentary that was last in hand. */
-async function retomarTrabalho(): Promise<void> {
-  if (!(await retomarNarracaoPendente())) await retomarDocumentario()
-}
-
 let comecou = false
 
 /** What the page does once, when it opens. */
@@ -33,5 +27,5 @@ export function comecarPagina(): void {
   segurarRascunho()
   conferirPreparacao()
   escolherMotorComChave()
-  retomarTrabalho()
+  retomarDocumentario()
 }

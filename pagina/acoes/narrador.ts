@@ -115,8 +115,18 @@ async function vozConfigurada(novo: boolean): Promise<Voz | undefined> {
   return doreravizovAssinaturaInativa ? undefined : padrao
 }
 
+let preparo = Promise.resolve()
+
+/** Whoever narrates a project that was just opened waits until it is known with whose voice. */
+export const narradorPreparado = (): Promise<void> => preparo
+
 /** Prepares the narrator of the project that was just begun or opened; `novo`: it has no narration yet. */
-export async function prepararNarrador(novo: boolean): Promise<void> {
+export function prepararNarrador(novo: boolean): Promise<void> {
+  preparo = preparar(novo).catch(() => {})
+  return preparo
+}
+
+async function preparar(novo: boolean): Promise<void> {
   const projeto = numeroDoProjeto()
   const { provedorNarracao: antes } = useProjeto.getState()
   const voz = await vozConfigurada(novo).catch(() => undefined)
@@ -127,7 +137,8 @@ export async function prepararNarrador(novo: boolean): Promise<void> {
     if (voz) narrarCom(voz)
     else mudarProjeto({ provedorNarracao })
   }
-  await completarVozAzure()
+  const completada = completarVozAzure()
+  if (useProjeto.getState().provedorNarracao === 'azureSpeech') await completada
 }
 
 export function definirVozAzure(vozAzure: string): void {

@@ -35,7 +35,7 @@ export async function confirmarExclusaoProjeto(slug: string, nome: string): Prom
   else {
     // What is still in hand of it can be saved again, as a new project. Its narration is gone.
     if (slug === useProjeto.getState().slugSalvo) {
-      mudarProjeto({ slugSalvo: '', duracaoAudioSeg: null, duracaoPlanejadaSeg: null, roteiroNarrado: null })
+      mudarProjeto({ slugSalvo: '', duracaoAudioSeg: null, duracaoPlanejadaSeg: null, narracaoFeitaDe: undefined })
     }
     mostrarSucesso(`Projeto "${nome}" excluído.`)
   }

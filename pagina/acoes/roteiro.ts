@@ -1,15 +1,17 @@
 import { MOTORES_ROTEIRO } from '@/comum/roteiro'
 import { nomeDaVoz } from '@/comum/vozes'
-import { api } from '@/pagina/api/cliente'
+import { api, textoDoErro } from '@/pagina/api/cliente'
 import { vozesAzureConhecidas } from '@/pagina/api/vozes'
 import { estimativas } from '@/pagina/estado/derivados'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
-import { mostrarSucesso, recusar } from '@/pagina/estado/tela'
+import { mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
 import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
+import { relerProjeto } from './abrir-projeto'
 import { narrarESegmentar } from './cenas'
 import { mostrarErroRoteiro, useErroRoteiro } from './erro-roteiro'
 import { executarTarefa } from './executar-tarefa'
+import { garantirProjetoSalvo } from './projeto'
 
 /** Each screen has its own button that goes on with the script. */
 function prontoParaRevisao(): string {
@@ -19,7 +21,7 @@ function prontoParaRevisao(): string {
     : 'Roteiro pronto para revisão — edite se quiser, depois clique em "Preparar dublagem".'
 }
 
-/** Writes a script on the theme. Only its text is kept: the scenes follow from the narration. */
+/** Has a script written on the theme, in a project of its own. Only its text is kept: the scenes follow from the narration. */
 export async function gerarRoteiroDocumentario(): Promise<void> {
   const { temaDocumentario: tema } = useProjeto.getState()
   if (!tema.trim()) return void recusar('Digite o tema do documentário.')
@@ -32,16 +34,20 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
   )
   const motor = MOTORES_ROTEIRO.find(({ id }) => id === motorRoteiro)
   useErroRoteiro.setState({ erro: null })
+  const slug = await garantirProjetoSalvo(tema).catch((erro) => recusar(textoDoErro(erro, 'Erro ao salvar.')))
+  if (!slug) return
+  const { nomeProjeto } = useProjeto.getState()
 
   const escrito = await executarTarefa(
     {
       tipo: 'roteiro',
+      slug,
       mensagem: `Criando o roteiro com ${motor?.rotulo ?? motorRoteiro}...`,
       comJob: true,
       aoFalhar: mostrarErroRoteiro,
     },
     async ({ sinal, jobId, aplicar }) => {
-      const { episodio } = await api('POST /api/gerar-documentario', {
+      const { guardado } = await api('POST /api/gerar-documentario', {
         corpo: {
           tema,
           numCenas: estimativaCenas,
@@ -50,22 +56,17 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
           motorRoteiro,
           estiloPrompt: tipoConteudo === 'whiteboard' ? 'sticks' : 'padrao',
           jobId,
+          slug,
         },
         sinal,
       })
-      const partes = episodio.cenas.map(({ narracao }) => narracao.trim()).filter(Boolean)
-      if (!partes.length) throw new Error('O roteiro gerado ficou vazio — tente novamente.')
-      return aplicar(() => {
-        const { nomeProjeto } = useProjeto.getState()
-        mudarProjeto({
-          roteiro: partes.join('\n\n'),
-          nomeProjeto: nomeProjeto.trim() ? nomeProjeto : episodio.titulo,
-          episodio: null,
-          duracaoPedidaSeg: duracaoReferenciaSeg,
-          roteiroReaberto: true,
-        })
-        mostrarSucesso(prontoParaRevisao())
+      await relerProjeto(slug, nomeProjeto)
+      const naPagina = aplicar(() => {
+        mudarProjeto({ duracaoPedidaSeg: duracaoReferenciaSeg, roteiroReaberto: true })
+        if (guardado) mostrarSucesso(prontoParaRevisao())
+        else mostrarErro('O texto do roteiro mudou enquanto outro era escrito. O texto atual foi mantido.')
       })
+      return naPagina && guardado
     },
   )
   if (!escrito || !dublagemAutomatica) return

@@ -16,7 +16,7 @@ test.each([
   ['a script opened again', { ...narrado, episodio: cenas, roteiroReaberto: true }, [], 'input'],
   ['running scenes', narrado, ['imagens', 'cenas'], 'gerando-cenas'],
 ] as const)('with %s the phase is %s', (_, mudanca, tipos, fase) => {
-  const tarefas = tipos.map((tipo) => ({ tipo, mensagem: '', percentual: null }))
+  const tarefas = tipos.map((tipo) => ({ slug: '', tipo, mensagem: '', percentual: null }))
   expect(faseDocumentario({ ...projeto, ...mudanca }, tarefas)).toBe(fase)
 })
 

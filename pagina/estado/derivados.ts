@@ -90,10 +90,6 @@ export function estimativas(
   return { duracaoReferenciaSeg, estimativaCenas: cenas, estimativaImagens: imagens }
 }
 
-/** The script has changed since it was narrated. */
-export const narracaoDesatualizada = ({ roteiro, roteiroNarrado }: EstadoProjeto): boolean =>
-  roteiroNarrado !== null && roteiroNarrado !== roteiro
-
 /** The narration was made anew after these scenes: their pictures would come at the wrong moments. */
 export const cenasDesatualizadas = ({ episodio, duracaoAudioSeg }: EstadoProjeto): boolean =>
   !!episodio?.duracaoRealSeg && !!duracaoAudioSeg && Math.abs(episodio.duracaoRealSeg - duracaoAudioSeg) > 0.1

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
+import { origemDaNarracao } from '@/comum/situacao'
 import { editarRoteiro, mudarProjeto, useProjeto } from './projeto'
 import { trocarDeProjeto } from './projeto-aberto'
 
@@ -10,7 +11,7 @@ test.each([
   ['without a narration there is nothing to reopen', { duracaoAudioSeg: null }, [false, false]],
 ])('%s', (_, mudanca, reaberto) => {
   trocarDeProjeto()
-  mudarProjeto({ roteiro: 'A luz.', roteiroNarrado: 'A luz.', duracaoAudioSeg: 3, ...mudanca })
+  mudarProjeto({ roteiro: 'A luz.', narracaoFeitaDe: origemDaNarracao('A luz.'), duracaoAudioSeg: 3, ...mudanca })
   const aoEditar = (roteiro: string) => {
     editarRoteiro(roteiro)
     return useProjeto.getState().roteiroReaberto

@@ -1,5 +1,7 @@
 import type { Episodio } from '@/comum/episodio'
 import type { ProvedorNarracao } from '@/comum/narracao'
+import type { TarefaDoProjeto } from '@/comum/projeto'
+import { type Estado, estadoDe, type FeitoDe, origemDaNarracao } from '@/comum/situacao'
 import { type ChaveVozDoreRavizov, type PerfilNarracao, VOZ_PADRAO } from '@/comum/vozes'
 import { lojaDoProjeto } from './projeto-aberto'
 
@@ -19,10 +21,10 @@ export interface EstadoProjeto {
   /** The length that the script was written for, in seconds; null for a text that the user brought. */
   duracaoPedidaSeg: number | null
 
-  /** The narration that exists: its length, the length that was planned, and what was narrated with which voice. */
+  /** The narration that exists: its length, the length that was planned, the script it was made of, and its voice. */
   duracaoAudioSeg: number | null
   duracaoPlanejadaSeg: number | null
-  roteiroNarrado: string | null
+  narracaoFeitaDe?: FeitoDe
   vozNarrada: string | null
   provedorNarrado: ProvedorNarracao | null
   perfilNarrado: PerfilNarracao | null
@@ -33,6 +35,8 @@ export interface EstadoProjeto {
   perfilAzure: PerfilNarracao
   vozDoreRavizov: ChaveVozDoreRavizov
 
+  /** How the last narration failed, as the server told when the project was opened. */
+  narracaoFalhada: TarefaDoProjeto | null
   /** The script is being edited again although a narration exists. */
   roteiroReaberto: boolean
   /** The page found this narration again after a restart. */
@@ -56,7 +60,7 @@ const INICIAL: EstadoProjeto = {
   duracaoPedidaSeg: null,
   duracaoAudioSeg: null,
   duracaoPlanejadaSeg: null,
-  roteiroNarrado: null,
+  narracaoFeitaDe: undefined,
   vozNarrada: null,
   provedorNarrado: null,
   perfilNarrado: null,
@@ -64,6 +68,7 @@ const INICIAL: EstadoProjeto = {
   vozAzure: '',
   perfilAzure: 'documental-natural',
   vozDoreRavizov: VOZ_PADRAO,
+  narracaoFalhada: null,
   roteiroReaberto: false,
   narracaoRecuperada: false,
   segmentacaoFalhou: false,
@@ -75,14 +80,20 @@ export const useProjeto = lojaDoProjeto<EstadoProjeto>(() => INICIAL)
 
 export const mudarProjeto = (mudanca: Partial<EstadoProjeto>) => useProjeto.setState(mudanca)
 
+/** Whether there is a narration, and of the script as it is now. */
+export const estadoDaNarracao = ({ duracaoAudioSeg, narracaoFeitaDe, roteiro }: EstadoProjeto): Estado =>
+  estadoDe(duracaoAudioSeg !== null, narracaoFeitaDe, origemDaNarracao(roteiro))
+
 /**
  * The user changes the script. Without scenes, what comes next is a new narration, and the old one again once the text
  * is as it was narrated. A narration that was found again stays: its own script may be what is being pasted.
  */
 export function editarRoteiro(roteiro: string): void {
-  const { duracaoAudioSeg, episodio, narracaoRecuperada, roteiroNarrado } = useProjeto.getState()
+  const projeto = useProjeto.getState()
+  const { duracaoAudioSeg, episodio, narracaoRecuperada } = projeto
   const reabre = duracaoAudioSeg !== null && !episodio && !narracaoRecuperada
-  mudarProjeto({ roteiro, ...(reabre && { roteiroReaberto: roteiro !== roteiroNarrado }) })
+  const reaberto = reabre && estadoDaNarracao({ ...projeto, roteiro }) === 'antiga'
+  mudarProjeto({ roteiro, narracaoFalhada: null, ...(reabre && { roteiroReaberto: reaberto }) })
 }
 
 /** A saved project whose script has been changed since. */

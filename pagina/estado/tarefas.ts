@@ -1,7 +1,11 @@
 import { create } from 'zustand'
+import type { ResumoProjeto } from '@/comum/projeto'
+import { useProjeto } from './projeto'
 
 interface TipoTarefa {
   titulo: string
+  /** What a row of the project list says of it. */
+  naLista?: string
   /** Shown while the work itself reports nothing. */
   detalhe: string
   /** The work that the script, narration and scene buttons wait for; during it no update is installed. */
@@ -10,9 +14,9 @@ interface TipoTarefa {
 
 /** Every kind of long work, with what its banner says. */
 export const TIPOS_TAREFA = {
-  roteiro: { titulo: 'Gerando', detalhe: 'Processando...', geracao: true },
-  narracao: { titulo: 'Gerando', detalhe: 'Processando...', geracao: true },
-  cenas: { titulo: 'Gerando', detalhe: 'Processando...', geracao: true },
+  roteiro: { titulo: 'Gerando', naLista: 'Escrevendo o roteiro', detalhe: 'Processando...', geracao: true },
+  narracao: { titulo: 'Gerando', naLista: 'Gerando a narração', detalhe: 'Processando...', geracao: true },
+  cenas: { titulo: 'Gerando', naLista: 'Gerando as cenas', detalhe: 'Processando...', geracao: true },
   imagens: { titulo: 'Criando imagens', detalhe: 'Preparando as imagens...' },
   animacao: { titulo: 'Animando as cenas', detalhe: 'Preparando os clipes...' },
   previa: { titulo: 'Montando a prévia', detalhe: 'Processando...' },
@@ -31,6 +35,8 @@ export const TIPOS_TAREFA = {
 export type NomeTarefa = keyof typeof TIPOS_TAREFA
 
 export interface Tarefa {
+  /** The project that it works for. */
+  slug: string
   tipo: NomeTarefa
   mensagem: string
   /** 0 to 100, or null while there is no telling. */
@@ -46,35 +52,68 @@ export interface Tarefa {
 
 interface Tarefas {
   emAndamento: Tarefa[]
-  /** When the page became busy; work that follows work does not start the count anew. */
+  /** When the project became busy; work that follows work does not start the count anew. */
   ocupadoDesde: number | null
 }
 
-export const useTarefas = create<Tarefas>()(() => ({ emAndamento: [], ocupadoDesde: null }))
+const PARADO: Tarefas = { emAndamento: [], ocupadoDesde: null }
 
-const trocar = (emAndamento: Tarefa[]) =>
-  useTarefas.setState(({ ocupadoDesde }) => ({
-    emAndamento,
-    ocupadoDesde: emAndamento.length ? (ocupadoDesde ?? Date.now()) : null,
-  }))
+/** What this page does, by project. It goes on while another one is open. */
+export const useTodasAsTarefas = create<Record<string, Tarefas>>()(() => ({}))
 
-export const tarefaDoTipo = (tipo: NomeTarefa) =>
-  useTarefas.getState().emAndamento.find((tarefa) => tarefa.tipo === tipo)
+/** The work of the open project: no screen shows or cancels any other. */
+export const useTarefas = create<Tarefas>()(() => PARADO)
+
+const mostrarDoProjeto = () =>
+  useTarefas.setState(useTodasAsTarefas.getState()[useProjeto.getState().slugSalvo] ?? PARADO, true)
+
+useTodasAsTarefas.subscribe(mostrarDoProjeto)
+useProjeto.subscribe(({ slugSalvo }, antes) => {
+  if (slugSalvo !== antes.slugSalvo) mostrarDoProjeto()
+})
+
+const tarefasDoProjeto = (slug: string) => useTodasAsTarefas.getState()[slug] ?? PARADO
+
+function trocar(slug: string, emAndamento: Tarefa[]): void {
+  const { ocupadoDesde } = tarefasDoProjeto(slug)
+  const depois = emAndamento.length ? { emAndamento, ocupadoDesde: ocupadoDesde ?? Date.now() } : PARADO
+  useTodasAsTarefas.setState({ [slug]: depois })
+}
+
+export const tarefaDoTipo = (tipo: NomeTarefa, slug = useProjeto.getState().slugSalvo) =>
+  tarefasDoProjeto(slug).emAndamento.find((tarefa) => tarefa.tipo === tipo)
 
 /** The running work of a kind, for components. */
 export const useTarefa = (tipo: NomeTarefa) =>
   useTarefas(({ emAndamento }) => emAndamento.find((tarefa) => tarefa.tipo === tipo))
 
-export const comecarTarefa = (tarefa: Tarefa) => trocar([...useTarefas.getState().emAndamento, tarefa])
+export const comecarTarefa = (tarefa: Tarefa) =>
+  trocar(tarefa.slug, [...tarefasDoProjeto(tarefa.slug).emAndamento, tarefa])
 
-export const mudarTarefa = (tipo: NomeTarefa, mudanca: Partial<Tarefa>) =>
-  trocar(useTarefas.getState().emAndamento.map((tarefa) => (tarefa.tipo === tipo ? { ...tarefa, ...mudanca } : tarefa)))
+type Qual = Pick<Tarefa, 'slug' | 'tipo'>
 
-export const terminarTarefa = (tipo: NomeTarefa) =>
-  trocar(useTarefas.getState().emAndamento.filter((tarefa) => tarefa.tipo !== tipo))
+export const mudarTarefa = ({ slug, tipo }: Qual, mudanca: Partial<Tarefa>) =>
+  trocar(
+    slug,
+    tarefasDoProjeto(slug).emAndamento.map((tarefa) => (tarefa.tipo === tipo ? { ...tarefa, ...mudanca } : tarefa)),
+  )
+
+export const terminarTarefa = ({ slug, tipo }: Qual) =>
+  trocar(
+    slug,
+    tarefasDoProjeto(slug).emAndamento.filter((tarefa) => tarefa.tipo !== tipo),
+  )
 
 /** The script, narration or scene request that runs. */
 export const geracaoEmAndamento = ({ emAndamento }: Pick<Tarefas, 'emAndamento'>): Tarefa | undefined =>
   emAndamento.find(({ tipo }) => 'geracao' in TIPOS_TAREFA[tipo])
 
 export const estaGerando = (tarefas: Tarefas): boolean => geracaoEmAndamento(tarefas) !== undefined
+
+/** What runs for a project of the list, in whatever window it was begun. */
+export function trabalhoEmCurso({ tarefas = [] }: ResumoProjeto): string | undefined {
+  const correndo = tarefas.find(({ falha }) => !falha)
+  if (!correndo) return undefined
+  const { titulo, naLista = titulo }: TipoTarefa = TIPOS_TAREFA[correndo.tipo]
+  return naLista
+}

@@ -3,7 +3,7 @@ import type { FalhaRoteiro, PedidoDocumentario, RespostaDocumentario } from '@/c
 import type { Episodio } from '@/comum/episodio'
 import { montarEpisodio } from '@/comum/montar-episodio'
 import { avaliarQualidadeEpisodio, metasPorDuracao } from '@/comum/roteiro'
-import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJob, type JobGeracao } from '@/lib/storage/jobs'
 import { ESTILO_PADRAO, ESTILOS } from '../decupagem/estilos'
 import { montarPromptDocumentario } from './documentario-prompt'
@@ -11,6 +11,7 @@ import { condensarRoteiro, expandirRoteiro, MAX_CENAS_POR_CHAMADA } from './expa
 import { comJob, executarComProgresso } from './job'
 import { cenasDa, contarPalavrasCenas } from './medidas'
 import { chamarMotorRoteiro, ErroProvedorRoteiro, exigirMotorRoteiroConfigurado } from './motores'
+import { escreverNoProjeto } from './no-projeto'
 import { lerPedidoDocumentario } from './pedido'
 import { comMenosCenas } from './pedir-cenas'
 
@@ -81,6 +82,7 @@ function avaliarOuNulo(episodio: Episodio) {
 
 /** The page tells refused keys and limits of a chosen service apart, and how long to wait. */
 function falhaParaAPagina(erro: unknown): ErroApp {
+  if (ehErroApp(erro)) return erro
   if (!(erro instanceof ErroProvedorRoteiro)) return new ErroApp(500, mensagemDe(erro), { cause: erro })
   const { provider, statusHttp, retryAfterSeconds } = erro
   const dados = { provider, statusHttp, retryAfterSeconds } satisfies Omit<FalhaRoteiro, 'erro'>
@@ -90,10 +92,14 @@ function falhaParaAPagina(erro: unknown): ErroApp {
 /** Answers a request of the page, whose job it keeps up to date. */
 export async function responderDocumentario(corpo: unknown): Promise<RespostaDocumentario> {
   const pedido = lerPedidoDocumentario(corpo)
-  try {
+  const { slug, jobId, numCenas } = pedido
+  const escrever = async (): Promise<RespostaDocumentario> => {
     const contarCenas = ({ cenas }: Episodio) => cenas.length
-    const episodio = await comJob(pedido.jobId, pedido.numCenas, contarCenas, () => gerarEpisodioDocumentario(pedido))
+    const episodio = await comJob(jobId, numCenas, contarCenas, () => gerarEpisodioDocumentario(pedido))
     return { episodio, qualidade: avaliarOuNulo(episodio) }
+  }
+  try {
+    return await (slug ? escreverNoProjeto(slug, pedido, escrever) : escrever())
   } catch (erro) {
     throw falhaParaAPagina(erro)
   }

@@ -1,4 +1,5 @@
-import { atualizarJob, cancelarJob, concluirJob, criarJob } from '@/lib/storage/jobs'
+import { ateCancelar } from '@/lib/base/com-limite'
+import { atualizarJob, cancelarJob, concluirJob, criarJob, sinalDoJob } from '@/lib/storage/jobs'
 
 /** Creates the page's job for a task, and ends it as the task ends. `contarCenas` reads the result. */
 export async function comJob<T>(
@@ -10,7 +11,7 @@ export async function comJob<T>(
   if (!jobId) return tarefa()
   criarJob(jobId, cenasAlvo)
   try {
-    const resultado = await tarefa()
+    const resultado = await ateCancelar(tarefa(), sinalDoJob(jobId))
     concluirJob(jobId, contarCenas(resultado))
     return resultado
   } catch (erro) {

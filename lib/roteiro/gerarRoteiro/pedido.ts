@@ -9,7 +9,7 @@ const MAX_CENAS = 120
 
 /** The fields of a request for a documentary; what is unknown takes its default. */
 export function lerPedidoDocumentario(corpo: unknown): PedidoDocumentario & { numCenas: number } {
-  const { tema, numCenas, segPorImagem, modo, motorRoteiro, estiloPrompt, jobId } = comoRegistro(corpo)
+  const { tema, numCenas, segPorImagem, modo, motorRoteiro, estiloPrompt, jobId, slug } = comoRegistro(corpo)
   if (typeof tema !== 'string' || !tema.trim()) throw new ErroApp(400, 'Digite o tema do documentário.')
   return {
     tema,
@@ -19,5 +19,6 @@ export function lerPedidoDocumentario(corpo: unknown): PedidoDocumentario & { nu
     motorRoteiro: ehMotorRoteiro(motorRoteiro) ? motorRoteiro : undefined,
     estiloPrompt: estiloPrompt === 'sticks' ? 'sticks' : 'padrao',
     jobId: jobId ? String(jobId) : undefined,
+    slug: slug ? String(slug) : undefined,
   }
 }

@@ -59,7 +59,7 @@ export async function gerarFaltantes({ slug, episodio }: Corrida): Promise<void>
   }
   // Another project ends the run as the user would: after the picture under way, which is still stored.
   const deixarDeOuvir = useProjeto.subscribe(() => {
-    if (numero !== numeroDoProjeto() && !cancelada) tarefaDoTipo('imagens')?.cancelar?.()
+    if (numero !== numeroDoProjeto() && !cancelada) tarefaDoTipo('imagens', slug)?.cancelar?.()
   })
 
   await executarTarefa({ tipo: 'imagens', cancelar }, async ({ relatar }) => {

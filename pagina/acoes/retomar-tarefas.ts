@@ -1,0 +1,72 @@
+import type { TarefaDoProjeto, TipoDeTarefa } from '@/comum/projeto'
+import { textoDoErro } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
+import { consultaProjetos } from '@/pagina/api/projetos'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { mostrarErro } from '@/pagina/estado/tela'
+import { mostrarErroRoteiro } from './erro-roteiro'
+import { executarTarefa } from './executar-tarefa'
+import { acompanharNarracao } from './narracao-azure'
+
+const INTERVALO_MS = 2000
+const MAXIMO_DE_FALHAS = 15
+
+const MENSAGENS: Partial<Record<TipoDeTarefa, string>> = {
+  narracao: 'Retomando geração de narração...',
+  cenas: 'Gerando cenas e prompts...',
+}
+
+/** Waits until the server no longer does this work; fails with what it failed of. */
+async function esperarFim(slug: string, tipo: TipoDeTarefa, sinal: AbortSignal): Promise<void> {
+  for (let falhas = 0; falhas < MAXIMO_DE_FALHAS; ) {
+    await new Promise((passar) => setTimeout(passar, INTERVALO_MS))
+    sinal.throwIfAborted()
+    const projetos = await consultas.fetchQuery({ ...consultaProjetos, staleTime: 0 }).catch(() => null)
+    falhas = projetos ? 0 : falhas + 1
+    if (!projetos) continue
+    const tarefa = projetos.find((projeto) => projeto.slug === slug)?.tarefas?.find((uma) => uma.tipo === tipo)
+    if (tarefa?.falha) throw new Error(tarefa.falha)
+    if (!tarefa) return
+  }
+  throw new Error('Sem conexão com o servidor local.')
+}
+
+type Reler = (slug: string, nome: string) => Promise<void>
+
+/** Follows work that a page before this one, or another window, has begun; its end brings what was made. */
+function acompanhar(slug: string, { tipo, jobId, quem }: TarefaDoProjeto, reler: Reler) {
+  const { nomeProjeto } = useProjeto.getState()
+  const cancelamento = new AbortController()
+  const emBlocos = quem?.provedor === 'azureSpeech' && jobId
+  return executarTarefa(
+    {
+      tipo,
+      slug,
+      retomada: true,
+      mensagem: MENSAGENS[tipo],
+      comJob: tipo === 'roteiro' || tipo === 'cenas' ? jobId : undefined,
+      ...(emBlocos && { cancelar: () => cancelamento.abort() }),
+      aoFalhar: (erro, aplicar) => aplicar(() => mostrarErro(textoDoErro(erro))),
+    },
+    async ({ sinal, relatar }) => {
+      if (emBlocos) await acompanharNarracao(jobId, { sinal, relatar, cancelamento: cancelamento.signal })
+      else await esperarFim(slug, tipo, sinal)
+      await reler(slug, nomeProjeto)
+      await consultas.invalidateQueries()
+    },
+  )
+}
+
+/** A project is opened: what runs for it goes on in sight, and what has failed is told where it can be tried again. */
+export function retomarTarefas(slug: string, tarefas: TarefaDoProjeto[], reler: Reler): void {
+  for (const tarefa of tarefas) {
+    const { tipo, falha } = tarefa
+    if (!falha) {
+      if (tipo !== 'video-final') acompanhar(slug, tarefa, reler) // the film is followed by its own report
+    } else if (tipo === 'narracao') mudarProjeto({ narracaoFalhada: tarefa })
+    else if (tipo === 'cenas') mudarProjeto({ segmentacaoFalhou: true })
+    else if (tipo === 'roteiro' && !useProjeto.getState().roteiro.trim()) {
+      mostrarErroRoteiro(new Error(falha), (mostrar) => mostrar())
+    }
+  }
+}
