@@ -23,7 +23,7 @@ export interface PedidoCenas {
 }
 
 export interface RespostaCenas {
-  /** One scene with one shot per image; the page saves it. */
+  /** One scene with one shot per image, as it is stored. */
   episodio: Episodio
   slug: string
   totalDurationSec: number
@@ -63,6 +63,8 @@ export interface EstadoPipeline {
   voiceId: string
   ttsProvider: string
   perfilNarracaoAzure: string
+  /** What scenes of this narration and storyboard are made of; null without a storyboard. */
+  cenasDe: string | null
   totalShots: number
   prontos: number
   erros: number

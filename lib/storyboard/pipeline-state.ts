@@ -1,15 +1,18 @@
 import { readFile } from 'node:fs/promises'
 import type { EstadoPipeline } from '@/comum/contratos/storyboard'
+import { origemDasCenas } from '@/comum/situacao'
 import type { TimelineShot } from '@/comum/storyboard'
 import { arquivoQV, lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { limparSlug } from '@/lib/storage/pasta-projeto'
+import { loadProfessionalStoryboard } from './record'
 import { lerTimelineExistente } from './timeline-store'
 
 /** How far a documentary project has come, or null when it has no narration yet. */
 export async function estadoDoPipeline(segmento: string): Promise<EstadoPipeline | null> {
   const slug = limparSlug(segmento)
-  const [narracao, timeline, roteiro] = await Promise.all([
+  const [narracao, storyboard, timeline, roteiro] = await Promise.all([
     lerMetadataExistente(slug),
+    loadProfessionalStoryboard(slug),
     lerTimelineExistente(slug),
     readFile(arquivoQV(slug, 'roteiro.txt'), 'utf8').catch(() => null),
   ])
@@ -24,6 +27,7 @@ export async function estadoDoPipeline(segmento: string): Promise<EstadoPipeline
     voiceId: narracao.voiceId ?? '',
     ttsProvider: narracao.ttsProvider ?? '',
     perfilNarracaoAzure: narracao.perfilNarracaoAzure ?? '',
+    cenasDe: storyboard?.createdAt ? origemDasCenas(narracao.generatedAt, storyboard.createdAt) : null,
     totalShots: shots.length,
     prontos: contar('prompt_ready'),
     erros: contar('error'),
