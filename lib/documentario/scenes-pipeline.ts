@@ -92,7 +92,7 @@ async function makeScenes(run: ScenesRun, narracao: MetadadosNarracao, duracaoSo
 
 /** Turns a narrated script into its pictures' prompts, and answers the episode made of them. */
 export async function gerarCenas(corpo: Record<string, unknown>, signal: AbortSignal): Promise<RespostaCenas> {
-  const { jobId, ...pedido } = PEDIDO.parse(corpo)
+  const { jobId, duracaoSolicitadaSeg, ...pedido } = PEDIDO.parse(corpo)
   if (!pedido.slug) throw new ErroApp(400, "Parâmetro 'slug' obrigatório — gere o áudio primeiro.")
   if (!pedido.roteiro.trim()) throw new ErroApp(400, "Parâmetro 'roteiro' obrigatório para alinhamento.")
   const slug = slugDoPedido(pedido.slug)
@@ -108,26 +108,35 @@ export async function gerarCenas(corpo: Record<string, unknown>, signal: AbortSi
     if (!narracao?.totalDurationSec)
       throw new ErroApp(400, 'Áudio não encontrado. Execute /api/roteiro-pipeline/dublar primeiro.')
     report(5, `Áudio encontrado: ${narracao.totalDurationSec.toFixed(1)}s`)
-    const { duracaoSolicitadaSeg, ...opcoes } = { ...pedido, slug, roteiro: sanitizeNarrationText(pedido.roteiro) }
-    const { generatedAt: narratedAt } = narracao
+    const narratedAt = narracao.generatedAt ?? ''
+    const roteiro = sanitizeNarrationText(pedido.roteiro)
     const begin = async () => {
       signal.throwIfAborted()
-      const place = await beginScenes(slug, opcoes.recriar, narratedAt)
-      return makeScenes({ ...opcoes, ...place, narratedAt, report, signal }, narracao, duracaoSolicitadaSeg)
+      const place = await beginScenes(slug, pedido.recriar, narratedAt)
+      return makeScenes(
+        { ...pedido, ...place, slug, roteiro, narratedAt, report, signal },
+        narracao,
+        duracaoSolicitadaSeg,
+      )
     }
     // Null: the page that had asked for them has gone away. Another one that waits for the same takes them up.
     let resposta: RespostaCenas | null = null
     while (!resposta) {
       signal.throwIfAborted()
       const tarefa = { tipo: 'cenas' as const, ...(jobId && { jobId }) }
-      resposta = await tarefaDoProjeto<RespostaCenas | null>(slug, tarefa, pedido, async ({ responder }) => {
-        // A prompt that is being written anew is waited for, and then found.
-        const feitas = await emFila(`diretor:${slug}`, begin).catch((falha) => {
-          if (signal.aborted) return null
-          throw falha
-        })
-        responder(feitas)
-      })
+      resposta = await tarefaDoProjeto<RespostaCenas | null>(
+        slug,
+        tarefa,
+        [pedido, duracaoSolicitadaSeg],
+        async ({ responder }) => {
+          // A prompt that is being written anew is waited for, and then found.
+          const feitas = await emFila(`diretor:${slug}`, begin).catch((falha) => {
+            if (signal.aborted) return null
+            throw falha
+          })
+          responder(feitas)
+        },
+      )
     }
     if (jobId) concluirJob(jobId, resposta.totalShots)
     return resposta

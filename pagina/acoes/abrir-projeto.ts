@@ -1,18 +1,15 @@
 import type { Projeto, TipoConteudo } from '@/comum/projeto'
 import { ehChaveVozDoreRavizov, ehPerfilNarracao } from '@/comum/vozes'
 import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
-import { recarregarImagens } from '@/pagina/api/imagens'
 import { recarregarProjetos } from '@/pagina/api/projetos'
-import { limparEstadoImagens } from '@/pagina/estado/imagens'
 import { mudarPreferencias } from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, mudarProjeto, temRascunho, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto, trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { documentarioGuardado, duracaoPlanejadaGuardada, esquecerDocumentario } from '@/pagina/estado/retomada'
-import { levarRevisao } from '@/pagina/estado/revisao-storyboard'
 import { irParaInicio, limparMensagens, mostrarErro, mostrarSucesso, useTela } from '@/pagina/estado/tela'
 import { trabalharComCanal } from './canal'
 import { narradorGuardado, prepararNarrador } from './narrador'
-import { guardarEdicao, salvarProjetoAtual, salvarRascunho, useSalvamento } from './projeto'
+import { guardarEdicao, salvarProjetoAtual, salvarRascunho } from './projeto'
 import { decidirRascunho } from './rascunho'
 
 const ficarNoRascunho = async () => (await decidirRascunho(salvarRascunho)) === 'ficar'
@@ -140,24 +137,11 @@ export async function relerProjeto(slug: string): Promise<void> {
   if (!aberto()) return
   try {
     const { projeto, narracao } = await lerProjeto(slug)
-    if (!aberto()) return
-    const { episodio } = useProjeto.getState()
-    if (episodio?.feitoDe !== projeto.episodio?.feitoDe) {
-      levarRevisao(episodio, projeto.episodio)
-      limparEstadoImagens()
-      recarregarImagens(slug)
-    }
-    mudarProjeto({ ...narracao, episodio: projeto.episodio })
+    if (aberto()) mudarProjeto({ ...narracao, episodio: projeto.episodio })
   } catch (erro) {
     mostrarErro(textoDoErro(erro, 'Erro ao abrir.'))
   }
 }
-
-useSalvamento.subscribe(({ recusado }) => {
-  if (recusado === null) return
-  useSalvamento.setState({ recusado: null })
-  relerProjeto(recusado)
-})
 
 /** After a restart: the narrated documentary that was last in hand waits behind the home screen. */
 export async function retomarDocumentario(): Promise<void> {

@@ -101,11 +101,9 @@ function narrar(pedido: PedidoDeNarracao, mensagem: string): Promise<string | un
         aplicar(contarCancelamento)
         return undefined
       }
-      const { cenasDe } = await api('GET /api/projetos/<slug>/qv-state', { slug, sinal })
       const naPagina = aplicar(() => {
         mudarProjeto({
           duracaoAudioSeg: segundos,
-          cenasDe,
           duracaoPlanejadaSeg,
           roteiroNarrado: roteiro,
           provedorNarrado: provedor,

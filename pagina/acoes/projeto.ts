@@ -24,8 +24,13 @@ async function proximoNome(): Promise<string> {
 /** Saves run one after the other: each sends what the page holds by then, and knows the slug that the last one got. */
 let salvamentos: Promise<unknown> = Promise.resolve()
 
-/** `recusado`: the project whose scenes have changed in another window; it is to be read again. */
-export const useSalvamento = create(() => ({ emAndamento: 0, recusado: null as string | null }))
+interface Salvamento {
+  emAndamento: number
+  /** The last save that was refused because another window has made new scenes. */
+  recusado?: { slug: string }
+}
+
+export const useSalvamento = create<Salvamento>(() => ({ emAndamento: 0 }))
 
 const contar = (passo: 1 | -1) => useSalvamento.setState(({ emAndamento }) => ({ emAndamento: emAndamento + passo }))
 
@@ -47,7 +52,7 @@ async function enviarProjeto(nome: string, mudanca: Pick<PedidoSalvarProjeto, 'e
   }
   const corpo = { nome, roteiro, projetoAberto: slugSalvo || null, ...primeiro, ...mudanca }
   const { projeto } = await api('POST /api/projetos', { corpo }).catch((erro) => {
-    if (erro instanceof ErroApi && erro.status === 409) useSalvamento.setState({ recusado: slugSalvo })
+    if (erro instanceof ErroApi && erro.status === 409) useSalvamento.setState({ recusado: { slug: slugSalvo } })
     throw erro
   })
   // What was chosen before there was a project to hold it; a new one animates locally by itself.

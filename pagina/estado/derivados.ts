@@ -1,6 +1,6 @@
 import { interpretarDuracao } from '@/comum/duracao'
 import type { Episodio } from '@/comum/episodio'
-import { type Estado, estadoDe } from '@/comum/situacao'
+import { estadoDe } from '@/comum/situacao'
 import type { Preferencias } from './preferencias'
 import type { EstadoProjeto } from './projeto'
 import type { Tarefa } from './tarefas'
@@ -95,9 +95,6 @@ export function estimativas(
 export const narracaoDesatualizada = ({ roteiro, roteiroNarrado }: EstadoProjeto): boolean =>
   roteiroNarrado !== null && roteiroNarrado !== roteiro
 
-/** Whether there are scenes, and those of the narration that the project has now. */
-export const estadoDasCenas = ({ episodio, cenasDe }: EstadoProjeto): Estado =>
-  estadoDe(episodio !== null, cenasDe === null ? undefined : episodio?.feitoDe, cenasDe ?? '')
-
 /** The narration was made anew after these scenes: their pictures would come at the wrong moments. */
-export const cenasDesatualizadas = (projeto: EstadoProjeto): boolean => estadoDasCenas(projeto) === 'antiga'
+export const cenasDesatualizadas = ({ episodio, cenasDe }: EstadoProjeto): boolean =>
+  cenasDe !== null && estadoDe(episodio !== null, episodio?.feitoDe, cenasDe) === 'antiga'
