@@ -18,12 +18,15 @@ export const mudarTomadas = (episodio: Episodio, fn: (tomada: Tomada, chave: str
   })),
 })
 
-/** Scenes that were gone through again, with the user's own prompts where the one that each replaced has come back. */
+/**
+ * New scenes with the user's own prompts of those before them, where a line still says the same: at its place, or
+ * elsewhere when the old scenes had it only once.
+ */
 export function comEdicoes(episodio: Episodio, antes: Episodio): Episodio {
-  const antigas = new Map(tomadasDoEpisodio(antes).map(({ chave, tomada }) => [chave, tomada]))
+  const antigas = tomadasDoEpisodio(antes)
   return mudarTomadas(episodio, (tomada, chave) => {
-    const antiga = antigas.get(chave)
-    const volta = antiga?.promptEditadoManualmente && antiga.promptOriginal === tomada.prompt
-    return volta ? comPrompt(tomada, antiga.prompt) : tomada
+    const daLinha = antigas.filter((antiga) => antiga.tomada.descricao === tomada.descricao)
+    const antiga = daLinha.find((outra) => outra.chave === chave) ?? (daLinha.length === 1 ? daLinha[0] : undefined)
+    return antiga?.tomada.promptEditadoManualmente ? comPrompt(tomada, antiga.tomada.prompt) : tomada
   })
 }

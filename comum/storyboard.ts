@@ -56,6 +56,8 @@ export interface StoryboardProfissional {
   continuityEntities: Record<string, unknown>
   createdAt: string
   updatedAt: string
+  /** Only of one that discards the scenes before it: the narration that it was begun for, by its `generatedAt`. */
+  recreatedFor?: string
 }
 
 export type BlockImportance = 'climax' | 'important' | 'simple' | 'normal'

@@ -1,11 +1,11 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
-import { cp, mkdir, open, readdir, readFile, stat, writeFile } from 'node:fs/promises'
+import { cp, mkdir, open, readdir, readFile, rename, stat, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { setTimeout as esperar } from 'node:timers/promises'
 import { expect } from 'vitest'
-import { iniciarServidor, pedir, test } from './estrada'
+import { criarProjetoComCenas, iniciarServidor, pedir, test } from './estrada'
 
 const apagar = (url: string) => fetch(url, { method: 'DELETE' })
 
@@ -55,6 +55,35 @@ test('a project is saved in place, never over another one, and keeps what a save
   await apagar(`${servidor}/api/projetos/meu-video`)
   const { projetos } = await pedir(`${servidor}/api/projetos`)
   expect(projetos.map((projeto: { slug: string }) => projeto.slug)).toEqual(['outro-nome-copia', 'meu-video-2'])
+})
+
+test('what a project is made of outlasts a save, a copy and another name', async ({ servidor, pasta }) => {
+  const { slug, episodio: cenas } = await criarProjetoComCenas(servidor, 'De que é feito', 'O rio nasce na serra.')
+  const projetos = `${servidor}/api/projetos`
+  const salvar = (corpo: object) => pedir(projetos, { nome: 'De que é feito', ...corpo })
+  const prompts = (prompt: string) => ({
+    ...cenas,
+    cenas: cenas.cenas.map((cena) => ({ ...cena, tomadas: cena.tomadas.map((tomada) => ({ ...tomada, prompt })) })),
+  })
+  const velhas = { ...cenas, feitoDe: 'other scenes' }
+  expect(await salvar({ projetoAberto: slug, episodio: velhas })).toMatchObject({ status: 409 })
+  // A page without scenes of its own has none to store.
+  expect((await salvar({ projetoAberto: slug, episodio: null })).projeto.episodio).toEqual(cenas)
+
+  const imagem = path.join(pasta, 'projetos', slug, 'imagens/img-1-0.jpg')
+  await writeFile(imagem, 'of the first prompt')
+  await salvar({ projetoAberto: slug, episodio: prompts('another one') })
+  await salvar({ episodio: prompts('a third one') }) // the record is replaced whole
+  await pedir(`${projetos}/${slug}/duplicar`, {})
+  await rename(path.join(pasta, 'projetos', slug), path.join(pasta, 'projetos/renomeado'))
+  for (const nome of [`${slug}-copia`, 'renomeado']) {
+    const [{ projeto }, { cenasDe }] = [await pedir(`${projetos}/${nome}`), await pedir(`${projetos}/${nome}/qv-state`)]
+    expect(projeto.episodio.feitoDe).toBe(cenasDe)
+    const estado = async () => (await pedir(`${projetos}/${nome}/imagens/manifesto`)).itens[0].estado
+    expect(await estado()).toBe('antiga')
+    await pedir(projetos, { nome, projetoAberto: nome, episodio: cenas })
+    expect(await estado()).toBe('atual')
+  }
 })
 
 test('fifty changes at once, and the server killed among them: every answered one is on disk', async ({ pasta }) => {

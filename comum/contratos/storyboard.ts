@@ -24,7 +24,7 @@ export interface PedidoCenas {
 }
 
 export interface RespostaCenas {
-  /** One scene with one shot per image; the page saves it. */
+  /** One scene with one shot per image, as it is stored. */
   episodio: Episodio
   slug: string
   totalDurationSec: number

@@ -4,11 +4,13 @@ import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { emFila } from '@/lib/base/processo-global'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { slugDoPedido } from '@/lib/storage/pasta-projeto'
+import { estaEmTarefa } from '@/lib/storage/tarefas'
 import { createDocumentaryContext } from '@/lib/storyboard/documentary-context'
 import { sanitizeNarrationText } from '@/lib/storyboard/prompt-hygiene'
 import { loadProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import { generateMicroShotPromptsInBatches } from '@/lib/storyboard/storyboard-prompt-generator'
 import { atualizarShotsTimeline } from '@/lib/storyboard/timeline-store'
+import { settleScenes } from './switch-scenes'
 
 /** A field of the wrong kind counts as not given. */
 const PEDIDO = z.object({
@@ -22,6 +24,7 @@ async function regenerate(slug: string, { roteiro, titulo, globalIndex }: z.infe
   if (!(await lerMetadataExistente(slug))) {
     throw new ErroApp(400, 'Áudio não encontrado — dublagem original não existe mais.')
   }
+  await settleScenes(slug)
   const storyboard = await loadProfessionalStoryboard(slug)
   if (!storyboard) {
     throw new ErroApp(400, 'Nenhuma segmentação encontrada para este projeto — gere as cenas primeiro.')
@@ -61,6 +64,9 @@ export async function regenerarPrompt(corpo: Record<string, unknown>): Promise<R
     throw new ErroApp(400, "Parâmetro 'globalIndex' obrigatório (posição do shot, 1-based).")
   }
   const slug = slugDoPedido(pedido.slug)
+  if (estaEmTarefa(slug, 'cenas')) {
+    throw new ErroApp(409, 'As cenas deste projeto estão sendo geradas. Espere por elas antes de regenerar um prompt.')
+  }
   // Each run stores the whole storyboard: side by side, one would undo the other's prompt.
   return emFila(`diretor:${slug}`, () => regenerate(slug, pedido)).catch((erro) => {
     console.error('[regenerar-prompt] Erro:', mensagemDe(erro).slice(0, 300))

@@ -1,4 +1,5 @@
 import type { AlinhamentoNarracao } from '@/comum/narracao'
+import type { BlocoStoryboard } from '@/comum/storyboard'
 import { ateCancelar } from '@/lib/base/com-limite'
 import { planejarShotsVisuais } from '@/lib/storyboard/classic-planner'
 import type { DocumentaryContext } from '@/lib/storyboard/documentary-context'
@@ -20,10 +21,17 @@ export async function makeTimeline(
   alignment: AlinhamentoNarracao,
   context: DocumentaryContext,
 ): Promise<Scenes> {
-  const { slug, titulo, roteiro, recriar, qualityMode, fastMode, emergencyMode, report, signal } = run
+  const { slug, titulo, roteiro, recriar, narratedAt, qualityMode, fastMode, emergencyMode, inWork, report, signal } =
+    run
+  const begun = { createdAt: new Date().toISOString(), ...(recriar && { recreatedFor: narratedAt }) }
+  const save = (blocks: BlocoStoryboard[]) => {
+    const storyboard = createProfessionalStoryboard(slug, roteiro, blocks, alignment.totalDurationSec, '')
+    return saveProfessionalStoryboard(slug, { ...storyboard, ...begun }, inWork)
+  }
+  if (inWork) await save([]) // whoever takes up an interrupted run learns from it what that was begun for
   report(44, 'Planejando shots visuais (modo clássico)...')
   const log = (mensagem: string) => report(46, mensagem)
-  const planned = await planejarShotsVisuais(alignment, slug, log, { qualityMode, recriar })
+  const planned = await planejarShotsVisuais(alignment, slug, log, { qualityMode, recriar, inWork })
   report(48, `${planned.totalShots} shots planejados`)
 
   const scenes = planned.shots.map(({ globalIndex, narrationExcerpt }) => ({
@@ -36,15 +44,13 @@ export async function makeTimeline(
   report(55, `Prompts${modeTag(run)} — ${planned.totalShots} shots...`)
   const follow = (done: number, total: number, mensagem: string) =>
     report(55 + Math.round((35 * done) / total), mensagem)
-  const modes = { qualityMode, fastMode, emergencyMode, signal }
+  const modes = { qualityMode, fastMode, emergencyMode, inWork, signal }
   const results = await gerarPromptsTimeline(planned, titulo, slug, follow, context, plan, modes)
   const shotsComErro = results.filter(({ status }) => status !== 'ok').length
   report(91, `Prompts: ${results.length - shotsComErro}/${results.length} prontos`)
   const promptsLocais = results.filter(({ composed }) => composed).length
 
-  const timeline = (await lerTimelineExistente(slug)) ?? planned
-  const blocks = timelineToBlocks(timeline, alignment.words)
-  const storyboard = createProfessionalStoryboard(slug, roteiro, blocks, alignment.totalDurationSec, '')
-  await saveProfessionalStoryboard(slug, storyboard)
-  return { timeline, shotsComErro, promptsLocais }
+  const timeline = (await lerTimelineExistente(slug, inWork)) ?? planned
+  await save(timelineToBlocks(timeline, alignment.words))
+  return { timeline, createdAt: begun.createdAt, shotsComErro, promptsLocais }
 }

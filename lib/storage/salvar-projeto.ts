@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs'
 import { mkdir, rm } from 'node:fs/promises'
 import path from 'node:path'
+import type { Episodio } from '@/comum/episodio'
 import { ehTipoConteudo, type Projeto } from '@/comum/projeto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { pastaProjeto, pastaProjetoOuNulo, raizDosProjetos } from './pasta-projeto'
@@ -31,6 +32,12 @@ async function reservarSlugLivre(nome: string): Promise<string> {
   }
 }
 
+/** A page that was open while another one made new scenes would put the old ones back. */
+function comMesmasCenas(atual: Episodio | null, episodio: Episodio): Episodio {
+  if (!atual || atual.feitoDe === episodio.feitoDe) return episodio
+  throw new ErroApp(409, 'As cenas deste projeto mudaram em outra janela. Confira as novas e repita a alteração.')
+}
+
 /** Changes only what the request carries; everything else of the record stays, its folder too. */
 async function salvarNoLugar(slug: string, nome: string, pedido: Record<string, unknown>): Promise<Projeto> {
   const pasta = pastaProjetoOuNulo(slug)
@@ -39,7 +46,7 @@ async function salvarNoLugar(slug: string, nome: string, pedido: Record<string, 
   const projeto = await alterarProjeto(slug, (atual) => {
     const mudado: Projeto = { ...atual, nome: nome.trim(), atualizadoEm: new Date().toISOString() }
     if (typeof roteiro === 'string') mudado.roteiro = roteiro
-    if (episodio !== undefined) mudado.episodio = episodio as Projeto['episodio']
+    if (episodio) mudado.episodio = comMesmasCenas(atual.episodio, episodio as Episodio)
     if (ehTipoConteudo(tipoConteudo)) mudado.tipoConteudo = tipoConteudo
     if (textoCheio(channelId) && channelId !== atual.channelId) {
       mudado.channelId = channelId

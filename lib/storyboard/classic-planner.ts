@@ -94,20 +94,17 @@ const toShots = (pieces: Piece[], total: number): TimelineShot[] =>
 
 /**
  * Takes over the finished prompts of an earlier plan with as many shots, but for lines that an edited script tells
- * elsewhere or no more. Tells how many.
+ * elsewhere or no more.
  */
-function keepReadyPrompts(shots: TimelineShot[], earlier: TimelineVisual | null): number {
-  if (earlier?.shots?.length !== shots.length) return 0
-  let kept = 0
+function keepReadyPrompts(shots: TimelineShot[], earlier: TimelineVisual | null): void {
+  if (earlier?.shots?.length !== shots.length) return
   for (const [i, shot] of shots.entries()) {
     const before = earlier.shots[i]
     if (before?.status !== 'prompt_ready' || !before.imagePrompt) continue
     if (before.narrationExcerpt && !tellsTheSame(shot.narrationExcerpt, before.narrationExcerpt)) continue
     const { status, imagePrompt, motionPrompt } = before
     Object.assign(shot, { status, imagePrompt, motionPrompt, visualRole: before.visualRole || shot.visualRole })
-    kept++
   }
-  return kept
 }
 
 function findFaults(shots: TimelineShot[], total: number): string[] {
@@ -127,7 +124,7 @@ export async function planejarShotsVisuais(
   alignment: Pick<AlinhamentoNarracao, 'words' | 'totalDurationSec' | 'method'> & { sentences: FraseFalada[] },
   slug: string,
   log: (message: string) => void = () => {},
-  { qualityMode = true, recriar = false } = {},
+  { qualityMode = true, recriar = false, inWork = false } = {},
 ): Promise<TimelineVisual> {
   const { sentences, words, totalDurationSec } = alignment
   const profile = PROFILES[qualityMode ? 'quality' : 'normal']
@@ -144,7 +141,10 @@ export async function planejarShotsVisuais(
   log(`Divisão: ${pieces.length} shots (meta: ${ideal} ideal)`)
 
   const shots = toShots(pieces, toSeconds(totalDurationSec))
-  const kept = keepReadyPrompts(shots, recriar ? null : await lerTimelineExistente(slug))
+  // What an interrupted run has finished, and over it what the project lives by: its user may have had it written anew.
+  if (inWork) keepReadyPrompts(shots, await lerTimelineExistente(slug, true))
+  if (!recriar) keepReadyPrompts(shots, await lerTimelineExistente(slug))
+  const kept = shots.filter(({ status }) => status === 'prompt_ready').length
   if (kept > 0) log(`Preservados ${kept} prompts prontos de execução anterior`)
   for (const fault of findFaults(shots, totalDurationSec)) log(`AVISO: ${fault}`)
 
@@ -155,7 +155,7 @@ export async function planejarShotsVisuais(
     createdAt: new Date().toISOString(),
     shots,
   }
-  await salvarTimeline(slug, timeline)
+  await salvarTimeline(slug, timeline, inWork)
   const average = (totalDurationSec / Math.max(shots.length, 1)).toFixed(1)
   log(`Timeline salva: ${shots.length} shots de ${average}s médios`)
   return timeline

@@ -27,6 +27,8 @@ interface Options {
   qualityMode?: boolean
   fastMode?: boolean
   emergencyMode?: boolean
+  /** The timeline is that of new scenes, and the project still lives by its old ones. */
+  inWork?: boolean
   /** Ends the run at once, also in the middle of a call; what was saved stays. */
   signal?: AbortSignal
 }
@@ -67,7 +69,7 @@ export async function gerarPromptsTimeline(
   onProgress?: (done: number, total: number, message: string) => void,
   context?: DocumentaryContext,
   _plan?: VisualPlan,
-  { qualityMode = true, fastMode = false, emergencyMode = false, signal }: Options = {},
+  { qualityMode = true, fastMode = false, emergencyMode = false, inWork, signal }: Options = {},
 ): Promise<PromptResult[]> {
   const pending = timeline.shots.filter((shot) => !isReady(shot))
   const results = timeline.shots.filter(isReady).map(
@@ -84,7 +86,7 @@ export async function gerarPromptsTimeline(
   const compose = createComposer(timeline, context)
   const patches = new Map<number, Partial<TimelineShot>>()
   const save = createSaver(async () => {
-    await atualizarShotsTimeline(slug, patches)
+    await atualizarShotsTimeline(slug, patches, inWork)
     patches.clear()
   })
   const give = (shots: readonly TimelineShot[], written?: ReadonlyMap<number, string>) => {

@@ -11,27 +11,34 @@ import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import { createBlock } from './blocks'
 import { QV_DIRECTOR_CONFIG } from './record'
 
-const timelineFile = (slug: string): string => arquivoQV(slug, 'visual_timeline.json')
+/** `inWork`: that of new scenes, while the project still lives by its old ones. */
+export const timelineFile = (slug: string, inWork = false): string =>
+  arquivoQV(slug, inWork ? 'visual_timeline-progress.json' : 'visual_timeline.json')
 
 /** The project's flat list of shots, or null when there is none. */
-export const lerTimelineExistente = (slug: string): Promise<TimelineVisual | null> =>
-  lerJsonSeguro<TimelineVisual | null>(timelineFile(slug), null)
+export const lerTimelineExistente = (slug: string, inWork?: boolean): Promise<TimelineVisual | null> =>
+  lerJsonSeguro<TimelineVisual | null>(timelineFile(slug, inWork), null)
 
-export const salvarTimeline = (slug: string, timeline: TimelineVisual): Promise<void> =>
-  naFilaDoArquivo(timelineFile(slug), () => escreverJsonAtomico(timelineFile(slug), timeline))
+export const salvarTimeline = (slug: string, timeline: TimelineVisual, inWork?: boolean): Promise<void> => {
+  const file = timelineFile(slug, inWork)
+  return naFilaDoArquivo(file, () => escreverJsonAtomico(file, timeline))
+}
 
 /** Changes shots of the stored timeline, found by their `globalIndex`; where there are none of them, nothing. */
 export const atualizarShotsTimeline = (
   slug: string,
   patches: ReadonlyMap<number, Partial<TimelineShot>>,
-): Promise<void> =>
-  naFilaDoArquivo(timelineFile(slug), async () => {
-    const timeline = await lerTimelineExistente(slug)
+  inWork?: boolean,
+): Promise<void> => {
+  const file = timelineFile(slug, inWork)
+  return naFilaDoArquivo(file, async () => {
+    const timeline = await lerTimelineExistente(slug, inWork)
     const shots = timeline?.shots.filter(({ globalIndex }) => patches.has(globalIndex)) ?? []
     if (!shots.length) return
     for (const shot of shots) Object.assign(shot, patches.get(shot.globalIndex))
-    await escreverJsonAtomico(timelineFile(slug), timeline)
+    await escreverJsonAtomico(file, timeline)
   })
+}
 
 function toTimelineShot(shot: ShotStoryboard, blockText: string, position: number): TimelineShot {
   const imagePrompt = shot.promptFinalEn || shot.prompt

@@ -61,6 +61,7 @@ async function lerNarracao(slug: string): Promise<{ narracao: Partial<EstadoProj
     vozNarrada: voiceId || null,
     provedorNarrado: ttsProvider === 'azureSpeech' ? ('azureSpeech' as const) : ('doreravizov' as const),
     perfilNarrado: ehPerfilNarracao(perfilNarracaoAzure) ? perfilNarracaoAzure : null,
+    cenasDe: estado.cenasDe,
   }
   return { narracao, copiaDoRoteiro: estado.roteiro ?? '' }
 }

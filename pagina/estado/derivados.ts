@@ -1,5 +1,6 @@
 import { interpretarDuracao } from '@/comum/duracao'
 import type { Episodio } from '@/comum/episodio'
+import { estadoDe } from '@/comum/situacao'
 import type { Preferencias } from './preferencias'
 import type { EstadoProjeto } from './projeto'
 import type { Tarefa } from './tarefas'
@@ -91,5 +92,5 @@ export function estimativas(
 }
 
 /** The narration was made anew after these scenes: their pictures would come at the wrong moments. */
-export const cenasDesatualizadas = ({ episodio, duracaoAudioSeg }: EstadoProjeto): boolean =>
-  !!episodio?.duracaoRealSeg && !!duracaoAudioSeg && Math.abs(episodio.duracaoRealSeg - duracaoAudioSeg) > 0.1
+export const cenasDesatualizadas = ({ episodio, cenasDe }: EstadoProjeto): boolean =>
+  cenasDe !== null && estadoDe(episodio !== null, episodio?.feitoDe, cenasDe) === 'antiga'

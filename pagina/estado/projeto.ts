@@ -29,6 +29,9 @@ export interface EstadoProjeto {
   provedorNarrado: ProvedorNarracao | null
   perfilNarrado: PerfilNarracao | null
 
+  /** What scenes of this narration are made of by now; null where nothing tells. */
+  cenasDe: string | null
+
   /** The narrator chosen for the next narration. */
   provedorNarracao: ProvedorNarracao
   vozAzure: string
@@ -64,6 +67,7 @@ const INICIAL: EstadoProjeto = {
   vozNarrada: null,
   provedorNarrado: null,
   perfilNarrado: null,
+  cenasDe: null,
   provedorNarracao: 'azureSpeech',
   vozAzure: '',
   perfilAzure: 'documental-natural',

@@ -1,3 +1,5 @@
+import type { Episodio } from '@/comum/episodio'
+import { tomadasDoEpisodio } from '@/comum/imagens/chave'
 import { lojaDoProjeto } from './projeto-aberto'
 
 /** Prompts under review, by the keys of their pictures. */
@@ -14,6 +16,16 @@ export const useRevisaoStoryboard = lojaDoProjeto<RevisaoStoryboard>(() => ({
   ocupados: {},
   copiado: null,
 }))
+
+/** Other scenes have come: what was typed stays where a line has stayed, and nowhere else. */
+export function levarRevisao(antes: Episodio | null, depois: Episodio | null): void {
+  const linhas = [antes, depois].map(
+    (episodio) => new Map(tomadasDoEpisodio(episodio ?? { cenas: [] }).map((t) => [t.chave, t.tomada.descricao])),
+  )
+  const ficou = ([chave]: [string, string]) => linhas[0]?.get(chave) === linhas[1]?.get(chave)
+  const textos = Object.fromEntries(Object.entries(useRevisaoStoryboard.getState().textos).filter(ficou))
+  useRevisaoStoryboard.setState({ textos, ocupados: {}, copiado: null })
+}
 
 export const limparRevisao = () => useRevisaoStoryboard.setState(useRevisaoStoryboard.getInitialState(), true)
 

@@ -1,11 +1,13 @@
 import { ErroApp } from '@/lib/base/erro-app'
 import { lerCorpo, rota } from '@/lib/base/rota'
+import { settleScenes } from '@/lib/documentario/switch-scenes'
 import { situacaoDasTarefas } from '@/lib/storage/falas-encomendadas'
 import { carregarProjeto, excluirProjeto, renomearProjeto } from '@/lib/storage/projetos'
 
 export const dynamic = 'force-dynamic'
 
 export const GET = rota<'GET /api/projetos/<slug>'>(async (_, { slug }) => {
+  await settleScenes(slug)
   const projeto = await carregarProjeto(slug)
   if (!projeto) throw new ErroApp(404, 'Projeto não encontrado.')
   return { projeto, tarefas: await situacaoDasTarefas(slug) }

@@ -1,8 +1,10 @@
 import { rota } from '@/lib/base/rota'
+import { settleScenes } from '@/lib/documentario/switch-scenes'
 import { estadoDoPipeline } from '@/lib/storyboard/pipeline-state'
 
 export const dynamic = 'force-dynamic'
 
-export const GET = rota<'GET /api/projetos/<slug>/qv-state'>(
-  async (_, { slug }) => (await estadoDoPipeline(slug)) ?? Response.json({ existe: false }, { status: 404 }),
-)
+export const GET = rota<'GET /api/projetos/<slug>/qv-state'>(async (_, { slug }) => {
+  await settleScenes(slug)
+  return (await estadoDoPipeline(slug)) ?? Response.json({ existe: false }, { status: 404 })
+})

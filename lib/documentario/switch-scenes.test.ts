@@ -1,0 +1,95 @@
+import { existsSync } from 'node:fs'
+import { mkdir, readFile, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { expect, test, vi } from 'vitest'
+import type { Episodio } from '@/comum/episodio'
+import { origemDasCenas } from '@/comum/situacao'
+import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { carregarProjeto, salvarProjeto } from '@/lib/storage/projetos'
+import type { ScenesRun } from './scenes-run'
+import { settleScenes, switchScenes } from './switch-scenes'
+
+/** How many more files get their names before the process is as good as killed. */
+const alive = vi.hoisted(() => ({ steps: Number.POSITIVE_INFINITY }))
+vi.mock('node:fs/promises', async (original) => {
+  const real = await original<typeof import('node:fs/promises')>()
+  const rename: typeof real.rename = async (...names) => {
+    if (alive.steps-- <= 0) throw new Error('killed')
+    return real.rename(...names)
+  }
+  return { ...real, rename }
+})
+
+const NARRATED = '2026-01-01'
+const [OLD, NEW] = ['2026-01-02', '2025-01-01'] // the clock was set back meanwhile
+
+const episode = (createdAt: string, more: Partial<Episodio> = {}) =>
+  ({
+    titulo: createdAt,
+    personagem: {},
+    cenas: [{ numero: 1, narracao: '', tomadas: [{ prompt: createdAt, descricao: '' }], inicioSeg: 0, fimSeg: 9 }],
+    duracaoRealSeg: 9,
+    feitoDe: origemDasCenas(NARRATED, createdAt),
+    ...more,
+  }) as unknown as Episodio
+
+async function project(nome: string, episodio: Episodio, records: Record<string, object>) {
+  const { slug } = await salvarProjeto({ nome, roteiro: '', episodio, tipoConteudo: 'quorvel' })
+  await mkdir(path.dirname(arquivoQV(slug, 'x')), { recursive: true })
+  const narration = { audioPath: 'narracao.mp3', totalDurationSec: 9, generatedAt: NARRATED }
+  for (const [name, record] of Object.entries({ 'narration_metadata.json': narration, ...records })) {
+    await writeFile(arquivoQV(slug, name), JSON.stringify(record))
+  }
+  return slug
+}
+
+const storyboard = (createdAt: string, more = {}) => ({ version: 'v2', createdAt, blocks: [], ...more })
+const createdAt = async (slug: string, name: string) =>
+  JSON.parse(await readFile(arquivoQV(slug, name), 'utf8')).createdAt
+
+test('scenes that were cut off on their way into the place of the old ones arrive with the next reader', async () => {
+  const outcomes: string[] = []
+  for (let steps = 0, killed = true; killed; steps++) {
+    const slug = await project(`Troca ${steps}`, episode(OLD), {
+      'professional-storyboard.json': storyboard(OLD),
+      'visual_timeline.json': { createdAt: OLD },
+      'storyboard-progress.json': storyboard(NEW, { recreatedFor: NARRATED }),
+      'visual_timeline-progress.json': { createdAt: NEW },
+    })
+    const picture = path.join(pastaProjeto(slug), 'imagens/img-1-0.jpg')
+    await writeFile(picture, 'old')
+
+    alive.steps = steps
+    const run = { slug, recriar: true, inWork: true } as ScenesRun
+    killed = await switchScenes(run, episode(NEW)).then(
+      () => false,
+      () => true,
+    )
+    alive.steps = Number.POSITIVE_INFINITY
+    await settleScenes(slug)
+    const found = [
+      (await carregarProjeto(slug))?.episodio?.titulo,
+      await createdAt(slug, 'professional-storyboard.json'),
+      await createdAt(slug, 'visual_timeline.json'),
+      existsSync(picture) ? OLD : NEW,
+    ]
+    expect(new Set(found).size, `${steps} steps: ${found}`).toBe(1)
+    expect(existsSync(arquivoQV(slug, 'storyboard-progress.json'))).toBe(found[0] === OLD)
+    outcomes.push(found[0] ?? '')
+  }
+  expect(outcomes.slice(0, 2)).toEqual([OLD, NEW])
+  expect(outcomes.length).toBeGreaterThan(5)
+})
+
+test.each([
+  ['of its narration', 9.05, origemDasCenas(NARRATED, OLD)],
+  ['of another narration', 12, null],
+])("an older folder's scenes %s", async (name, duracaoRealSeg, feitoDe) => {
+  const older = episode(OLD, { duracaoRealSeg, feitoDe: undefined })
+  // Under the name that an earlier version gave it, which is now that of scenes in work.
+  const slug = await project(name, older, { 'storyboard-progress.json': storyboard(OLD) })
+  await settleScenes(slug)
+  expect((await carregarProjeto(slug))?.episodio?.feitoDe).toBe(feitoDe)
+  expect(await createdAt(slug, 'professional-storyboard.json')).toBe(OLD)
+})
