@@ -1,4 +1,5 @@
 import type { Episodio } from '../episodio'
+import type { FeitoDe } from '../situacao'
 
 /** What the scenes are to be made from, and how. */
 export interface PedidoCenas {
@@ -63,6 +64,12 @@ export interface EstadoPipeline {
   voiceId: string
   ttsProvider: string
   perfilNarracaoAzure: string
+  /** The script that the narration was made of, and when that was. */
+  feitoDe?: FeitoDe
+  generatedAt: string
+  duracaoPlanejadaSeg: number | null
+  /** What scenes of this narration and storyboard are made of; null without a storyboard. */
+  cenasDe: string | null
   totalShots: number
   prontos: number
   erros: number
