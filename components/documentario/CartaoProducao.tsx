@@ -45,7 +45,7 @@ function Imagens({ semMotor }: { semMotor: boolean }) {
     return (
       <div className="grid grid-cols-1 gap-3">
         <div>
-          <p className="font-semibold text-lg text-ok">✅ Imagens prontas</p>
+          {porRefazer === 0 && <p className="font-semibold text-lg text-ok">✅ Imagens prontas</p>}
           <p className="text-suave">
             {prontas} de {total} imagens geradas
           </p>

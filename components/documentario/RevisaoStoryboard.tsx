@@ -10,6 +10,7 @@ import { aprovarEpisodioParaImagens } from '@/pagina/acoes/storyboard'
 import { cenasDesatualizadas, totalTomadas } from '@/pagina/estado/derivados'
 import { useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
 import { useMotorImagens } from '@/pagina/estado/motor-imagens'
+import { useProximoPasso } from '@/pagina/estado/passos'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
 import { BarraDeAcao } from './BarraDeAcao'
@@ -108,6 +109,7 @@ export function RevisaoStoryboard({ onEditarRoteiro, onAprovado }: Props) {
   const ocupado = useTarefas(estaGerando)
   const motor = useMotorEfetivo()
   const escolhendoMotor = useMotorImagens(({ trocando }) => trocando) // then that is the next step
+  const naVez = useProximoPasso() === 'revisao' && !escolhendoMotor
   const roteiro = useMemo(() => episodio?.cenas.map(({ narracao }) => narracao).join('\n\n') ?? '', [episodio?.cenas])
   if (!episodio) return null
 
@@ -146,7 +148,7 @@ export function RevisaoStoryboard({ onEditarRoteiro, onAprovado }: Props) {
         <div className="flex flex-wrap gap-3">
           <button
             type="button"
-            className={`botao ${escolhendoMotor ? 'min-h-11' : 'botao-principal'}`}
+            className={`botao ${naVez ? 'botao-principal' : 'min-h-11'}`}
             disabled={ocupado || desatualizadas}
             title={desatualizadas ? 'Recrie a segmentação antes.' : undefined}
             onClick={aprovar}

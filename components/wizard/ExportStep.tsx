@@ -4,7 +4,6 @@ import { Filme } from '@/components/edicao/Filme'
 import { BotaoVideoFinal } from '@/components/edicao/VideoFinal'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import type { RelatorioVideoFinal } from '@/comum/video-final'
-import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
 import { consultaResumoEdicao } from '@/pagina/api/edicao'
 import { useCanalAtivo, useNomeDaVozNarrada, useVideoFinal } from '@/pagina/estado/documentario'
 import { useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
@@ -50,28 +49,16 @@ function Resumo() {
   )
 }
 
-/** What came of the last run: the film and its place on the disk, and all that did not work. */
-function Resultado({ relatorio }: { relatorio: RelatorioVideoFinal }) {
-  const { visualMasterFinal } = relatorio
+/** All that did not work in the last run. */
+function Problemas({ relatorio }: { relatorio: RelatorioVideoFinal }) {
   const problemas = problemasDoVideo(relatorio)
+  if (!problemas.length) return null
   return (
-    <>
-      {visualMasterFinal && (
-        <p className="flex flex-wrap items-center justify-between gap-3">
-          <b className="font-semibold text-lg text-ok">✓ Vídeo final gerado</b>
-          <button type="button" className="botao botao-principal" onClick={() => abrirPastaLocal(visualMasterFinal)}>
-            Abrir arquivo
-          </button>
-        </p>
-      )}
-      {problemas.length > 0 && (
-        <ul className="nota wrap-anywhere grid grid-cols-1 gap-2" data-tom="erro">
-          {problemas.map((problema) => (
-            <li key={problema}>{problema}</li>
-          ))}
-        </ul>
-      )}
-    </>
+    <ul className="nota wrap-anywhere grid grid-cols-1 gap-2" data-tom="erro">
+      {problemas.map((problema) => (
+        <li key={problema}>{problema}</li>
+      ))}
+    </ul>
   )
 }
 
@@ -84,12 +71,12 @@ export function ExportStep({ onVoltar }: { onVoltar: () => void }) {
       <div className="grid grid-cols-1 items-start gap-6 lg:grid-cols-[320px_minmax(0,1fr)]">
         <section className="cartao grid grid-cols-1 gap-5">
           <Resumo />
-          <BotaoVideoFinal className={relatorio?.visualMasterFinal ? 'min-h-11' : 'botao-principal'} />
+          <BotaoVideoFinal />
           <AvisoAnimacaoPendente />
         </section>
         <section className="cartao grid grid-cols-1 gap-4">
           <Filme />
-          {relatorio && <Resultado relatorio={relatorio} />}
+          {relatorio && <Problemas relatorio={relatorio} />}
         </section>
       </div>
     </PainelEtapa>

@@ -1,8 +1,11 @@
 import { interpretarDuracao } from '@/comum/duracao'
 import type { Episodio } from '@/comum/episodio'
+import type { Passo } from '@/comum/situacao'
 import type { Preferencias } from './preferencias'
 import type { EstadoProjeto } from './projeto'
 import type { Tarefa } from './tarefas'
+
+export { esperaAprovacao } from '@/comum/passos'
 
 /** Where the work on a documentary stands. It follows from what exists and what runs, and is stored nowhere. */
 export type FaseDocumentario =
@@ -14,16 +17,15 @@ const FASE_DA_TAREFA: Partial<Record<Tarefa['tipo'], FaseDocumentario>> = {
   cenas: 'gerando-cenas',
 }
 
-/** The scenes wait for the user's approval; until then no picture is made of them. */
-export const esperaAprovacao = (episodio: Episodio | null): boolean =>
-  !!episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens
-
-export function faseDocumentario(projeto: EstadoProjeto, emAndamento: Tarefa[]): FaseDocumentario {
+export function faseDocumentario(
+  { roteiroReaberto, duracaoAudioSeg }: EstadoProjeto,
+  emAndamento: Tarefa[],
+  proximo?: Passo | null,
+): FaseDocumentario {
   const fase = emAndamento.map(({ tipo }) => FASE_DA_TAREFA[tipo]).find(Boolean)
   if (fase) return fase
-  const { roteiroReaberto, episodio, duracaoAudioSeg } = projeto
   if (roteiroReaberto) return 'input'
-  if (esperaAprovacao(episodio)) return 'revisao-aprovacao'
+  if (proximo === 'revisao') return 'revisao-aprovacao'
   return duracaoAudioSeg ? 'audio-pronto' : 'input'
 }
 
