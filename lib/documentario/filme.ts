@@ -1,10 +1,12 @@
 import { existsSync } from 'node:fs'
 import { stat } from 'node:fs/promises'
 import path from 'node:path'
+import type { EstadoPipeline } from '@/comum/contratos/storyboard'
 import type { ConfigEdicaoResolvida } from '@/comum/edicao'
 import { impressao } from '@/comum/hash'
 import { nomeArquivoImagem } from '@/comum/imagens/chave'
-import { estadoDaNarracao, estadoDasCenas } from '@/comum/passos'
+import type { Projeto } from '@/comum/projeto'
+import { type Estado, estadoDe, origemDaNarracao } from '@/comum/situacao'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { dentroDaPasta, listarPasta } from '@/lib/base/pastas'
 import { resolvedEditingConfig } from '@/lib/edicao/resolver'
@@ -70,6 +72,17 @@ export async function descreverFilme(
   return { caminho, bytes: (await stat(arquivo)).size, feitoDe }
 }
 
+const SEM_CENAS = { episodio: null }
+
+/** Whether the scenes lie on this narration. Those without a record tell it by their length. */
+function estadoDasCenas({ episodio }: Pick<Projeto, 'episodio'>, narracao: EstadoPipeline | null): Estado {
+  const { feitoDe, duracaoRealSeg } = episodio ?? {}
+  const { cenasDe, totalDurationSec = 0 } = narracao ?? {}
+  const longe = duracaoRealSeg && totalDurationSec && Math.abs(duracaoRealSeg - totalDurationSec) > 0.1
+  if (feitoDe === undefined && longe) return 'antiga'
+  return estadoDe(!!episodio, feitoDe, cenasDe ?? feitoDe ?? '')
+}
+
 /** The film of a folder that an earlier version left; a copied one still names the place of the original. */
 async function adotarFilme(slug: string, registrado?: string | null): Promise<FilmeGuardado | null> {
   const pasta = pastaProjeto(slug)
@@ -78,7 +91,7 @@ async function adotarFilme(slug: string, registrado?: string | null): Promise<Fi
   if (!arquivo) return null
   const [projeto, narracao] = await Promise.all([carregarProjeto(slug), estadoDoPipeline(slug)])
   // Scenes that do not lie on the narration tell that it was made anew, probably after the film.
-  const serve = estadoDasCenas({ narracao, episodio: projeto?.episodio ?? null }) !== 'antiga'
+  const serve = estadoDasCenas(projeto ?? SEM_CENAS, narracao) !== 'antiga'
   const filme = await descreverFilme(slug, arquivo, serve ? await origemDoFilme(slug) : null)
   await anotarFilme(slug, filme).catch(() => {}) // a full disk keeps nobody from seeing it
   return filme
@@ -100,15 +113,15 @@ export async function mudancasDesde(slug: string, feitoDe: OrigemDoFilme | null)
     manifestoDoProjeto(slug).catch(() => null),
     origemDoFilme(slug),
   ])
-  const { roteiro = '', episodio = null } = projeto ?? {}
+  const roteiroDeHoje = origemDaNarracao(projeto?.roteiro ?? '')
   const imagens = manifesto?.itens.filter(({ estado }) => estado !== 'atual').length ?? 0
   const nomes = Object.keys({ ...feitoDe?.clipes, ...hoje.clipes })
   const clipes = feitoDe ? nomes.filter((nome) => feitoDe.clipes[nome] !== hoje.clipes[nome]).length : 0
   const mudancas: [texto: string, mudou: boolean][] = [
     ['O vídeo é de uma versão anterior do projeto.', feitoDe === null],
-    ['O roteiro mudou depois da narração.', estadoDaNarracao({ roteiro, narracao }) === 'antiga'],
+    ['O roteiro mudou depois da narração.', estadoDe(!!narracao, narracao?.feitoDe, roteiroDeHoje) === 'antiga'],
     ['A narração foi feita de novo.', feitoDe !== null && feitoDe.narracao !== hoje.narracao],
-    ['As cenas ainda são da narração anterior.', estadoDasCenas({ narracao, episodio }) === 'antiga'],
+    ['As cenas ainda são da narração anterior.', estadoDasCenas(projeto ?? SEM_CENAS, narracao) === 'antiga'],
     [`${contar(imagens, 'imagem mudou ou falta', 'imagens mudaram ou faltam')}.`, imagens > 0],
     [`${contar(clipes, 'animação mudou ou falta', 'animações mudaram ou faltam')}.`, clipes > 0],
     ['Os ajustes de edição mudaram.', feitoDe !== null && feitoDe.ajustes !== hoje.ajustes],

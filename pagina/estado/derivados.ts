@@ -5,8 +5,6 @@ import type { Preferencias } from './preferencias'
 import type { EstadoProjeto } from './projeto'
 import type { Tarefa } from './tarefas'
 
-export { esperaAprovacao } from '@/comum/passos'
-
 /** Where the work on a documentary stands. It follows from what exists and what runs, and is stored nowhere. */
 export type FaseDocumentario =
   'input' | 'gerando-roteiro' | 'dublando' | 'audio-pronto' | 'gerando-cenas' | 'revisao-aprovacao'
@@ -17,13 +15,19 @@ const FASE_DA_TAREFA: Partial<Record<Tarefa['tipo'], FaseDocumentario>> = {
   cenas: 'gerando-cenas',
 }
 
+/** The scenes wait for the user's approval; until then no picture is made of them. */
+export const esperaAprovacao = (episodio: Episodio | null): boolean =>
+  !!episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens
+
+/** `proximo` is the next step of the project, where it is known. */
 export function faseDocumentario(
-  { roteiroReaberto, duracaoAudioSeg }: EstadoProjeto,
+  projeto: EstadoProjeto,
   emAndamento: Tarefa[],
   proximo?: Passo | null,
 ): FaseDocumentario {
   const fase = emAndamento.map(({ tipo }) => FASE_DA_TAREFA[tipo]).find(Boolean)
   if (fase) return fase
+  const { roteiroReaberto, duracaoAudioSeg } = projeto
   if (roteiroReaberto) return 'input'
   if (proximo === 'revisao') return 'revisao-aprovacao'
   return duracaoAudioSeg ? 'audio-pronto' : 'input'

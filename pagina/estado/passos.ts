@@ -1,43 +1,39 @@
 import { useQuery } from '@tanstack/react-query'
 import { useShallow } from 'zustand/react/shallow'
-import type { EstadoPipeline } from '@/comum/contratos/storyboard'
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
-import { passosFeitos } from '@/comum/passos'
-import { type Passo, proximoPasso } from '@/comum/situacao'
-import type { SituacaoVideoFinal } from '@/comum/video-final'
+import { estadoDe, type FeitoDe, origemDaNarracao, type Passo, proximoPasso } from '@/comum/situacao'
+import type { FilmeDoProjeto } from '@/comum/video-final'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
 import { consultas } from '@/pagina/api/consultas'
-import { consultaManifesto, type ImagemGuardada } from '@/pagina/api/imagens'
-import { consultaPipeline } from '@/pagina/api/pipeline'
+import { consultaManifesto, falta, type ImagemGuardada } from '@/pagina/api/imagens'
 import { consultaVideoFinal } from '@/pagina/api/video-final'
+import { cenasDesatualizadas, esperaAprovacao } from './derivados'
 import { type EstadoProjeto, useProjeto } from './projeto'
 import { useTarefas } from './tarefas'
 
-/** What the server has told of the open project so far. */
-interface Conhecido {
-  pipeline?: EstadoPipeline | null
+/** What the server has told of the project's files so far. */
+interface Arquivos {
   manifesto?: { imagens: Record<string, ImagemGuardada> }
   animacoes?: { completo: boolean }
-  video?: SituacaoVideoFinal
+  filme?: Pick<FilmeDoProjeto, 'mudancas'> | null
 }
 
-/** Which steps of the open project are done: what stands on the page, with what the server tells of its files. */
-export function passosDoProjeto(
-  { roteiro, episodio, duracaoAudioSeg }: Pick<EstadoProjeto, 'roteiro' | 'episodio' | 'duracaoAudioSeg'>,
-  { pipeline, manifesto, animacoes, video }: Conhecido,
+/** Which steps of the open project are done, each judged by itself. */
+export function passosFeitos(
+  projeto: EstadoProjeto & { narracaoFeitaDe?: FeitoDe },
+  { manifesto, animacoes, filme }: Arquivos,
 ): Record<Passo, boolean> {
-  const { feitoDe, cenasDe = null } = pipeline ?? {}
-  const filme = video?.filme
-  return passosFeitos({
-    roteiro,
-    narracao: duracaoAudioSeg === null ? null : { feitoDe, cenasDe, totalDurationSec: duracaoAudioSeg },
-    episodio,
-    imagens: tomadasDoEpisodio(episodio ?? { cenas: [] }).map(
-      ({ chave }) => manifesto?.imagens[chave]?.estado ?? 'falta',
-    ),
-    animado: animacoes?.completo ?? false,
-    filme: !filme ? 'falta' : filme.mudancas.length ? 'antiga' : 'atual',
-  })
+  const { roteiro, episodio, duracaoAudioSeg, narracaoFeitaDe } = projeto
+  const tomadas = tomadasDoEpisodio(episodio ?? { cenas: [] })
+  return {
+    roteiro: roteiro.trim() !== '',
+    narracao: estadoDe(duracaoAudioSeg !== null, narracaoFeitaDe, origemDaNarracao(roteiro)) === 'atual',
+    cenas: tomadas.length > 0 && !cenasDesatualizadas(projeto),
+    revisao: !esperaAprovacao(episodio),
+    imagens: tomadas.length > 0 && !!manifesto && !tomadas.some(({ chave }) => falta(manifesto.imagens, chave)),
+    clipes: animacoes?.completo ?? false,
+    filme: filme?.mudancas.length === 0,
+  }
 }
 
 /**
@@ -48,34 +44,27 @@ export function usePassos(): { feitos: Record<Passo, boolean>; proximo: Passo | 
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const temEpisodio = useProjeto((projeto) => projeto.episodio !== null)
   const enabled = slug !== '' && temEpisodio
-  const { data: pipeline, isLoading: semPipeline } = useQuery(consultaPipeline(slug))
   const { data: manifesto, isLoading: semImagens } = useQuery({ ...consultaManifesto(slug), enabled })
   const { data: animacoes, isLoading: semClipes } = useQuery({ ...consultaAnimacoesLocais(slug), enabled })
   const { data: video, isLoading: semFilme } = useQuery(consultaVideoFinal(slug))
-  const feitos = useProjeto(
-    useShallow((projeto) => passosDoProjeto(projeto, { pipeline, manifesto, animacoes, video })),
-  )
-  const proximo = semPipeline || semImagens || semClipes || semFilme ? undefined : proximoPasso(feitos)
-  return { feitos, proximo }
+  const arquivos = { manifesto, animacoes, filme: video?.filme }
+  const feitos = useProjeto(useShallow((projeto) => passosFeitos(projeto, arquivos)))
+  return { feitos, proximo: semImagens || semClipes || semFilme ? undefined : proximoPasso(feitos) }
 }
 
 export const useProximoPasso = () => usePassos().proximo
 
-function relerPassos(slug: string): void {
-  for (const { queryKey } of [consultaPipeline(slug), consultaVideoFinal(slug)]) {
-    consultas.invalidateQueries({ queryKey })
-  }
-}
+const relerFilme = (slug: string) => consultas.invalidateQueries(consultaVideoFinal(slug))
 
-// What the server tells of narration and film follows from the whole project: it is asked again after each change.
+// Whether a film shows what there is follows from the whole project: it is asked again after each change.
 useProjeto.subscribe(({ slugSalvo, roteiroSalvo, episodio }, antes) => {
   if (!slugSalvo || slugSalvo !== antes.slugSalvo) return
-  if (roteiroSalvo !== antes.roteiroSalvo || episodio !== antes.episodio) relerPassos(slugSalvo)
+  if (roteiroSalvo !== antes.roteiroSalvo || episodio !== antes.episodio) relerFilme(slugSalvo)
 })
 
 useTarefas.subscribe(({ emAndamento }, antes) => {
   const terminou = antes.emAndamento.find(({ tipo }) => !emAndamento.some((tarefa) => tarefa.tipo === tipo))
   const { slugSalvo } = useProjeto.getState()
   // The making of a film reads itself what came of it.
-  if (slugSalvo && terminou && terminou.tipo !== 'video-final') relerPassos(slugSalvo)
+  if (slugSalvo && terminou && terminou.tipo !== 'video-final') relerFilme(slugSalvo)
 })
