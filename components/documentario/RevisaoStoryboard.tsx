@@ -8,6 +8,7 @@ import { contarPalavras } from '@/comum/texto'
 import { recriarCenas } from '@/pagina/acoes/cenas'
 import { aprovarEpisodioParaImagens } from '@/pagina/acoes/storyboard'
 import { cenasDesatualizadas, totalTomadas } from '@/pagina/estado/derivados'
+import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
 import { useMotorImagens } from '@/pagina/estado/motor-imagens'
 import { useProximoPasso } from '@/pagina/estado/passos'
@@ -107,6 +108,7 @@ export function RevisaoStoryboard({ onEditarRoteiro, onAprovado }: Props) {
   const episodio = useProjeto((projeto) => projeto.episodio)
   const desatualizadas = useProjeto(cenasDesatualizadas)
   const ocupado = useTarefas(estaGerando)
+  const { estadoImagens } = useEstadoImagens()
   const motor = useMotorEfetivo()
   const escolhendoMotor = useMotorImagens(({ trocando }) => trocando) // then that is the next step
   const naVez = useProximoPasso() === 'revisao' && !escolhendoMotor
@@ -123,8 +125,8 @@ export function RevisaoStoryboard({ onEditarRoteiro, onAprovado }: Props) {
       <header>
         <h2 className="font-semibold text-xl">🔍 Revisão antes de gerar imagens</h2>
         <p className="text-pretty text-suave">
-          Nenhuma imagem foi gerada ainda. Revise tudo abaixo e clique em "Aprovar e gerar imagens" quando estiver
-          pronto.
+          {estadoImagens === 'nenhuma' && 'Nenhuma imagem foi gerada ainda. '}Revise tudo abaixo e clique em "Aprovar e
+          gerar imagens" quando estiver pronto.
         </p>
       </header>
       {desatualizadas && (

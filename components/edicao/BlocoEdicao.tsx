@@ -13,7 +13,7 @@ function Bloco({ pedido }: { pedido: boolean }) {
   return (
     <section
       id={LUGARES.edicao}
-      className="grid min-h-dvh scroll-mt-6 grid-cols-1 content-start items-start gap-6 md:grid-cols-[minmax(0,1fr)_360px] xl:grid-cols-[minmax(0,1fr)_420px]"
+      className={`grid ${pedido ? 'min-h-dvh' : ''} scroll-mt-6 grid-cols-1 content-start items-start gap-6 md:grid-cols-[minmax(0,1fr)_360px] xl:grid-cols-[minmax(0,1fr)_420px]`}
       aria-label="Edição"
     >
       <div className="cartao grid grid-cols-1 gap-4">

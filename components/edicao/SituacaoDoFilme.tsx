@@ -24,7 +24,11 @@ export function SituacaoDoFilme({ filme, falha }: { filme: FilmeDoProjeto; falha
       <div className="flex flex-wrap items-center justify-between gap-3">
         {pronto && <b className="font-semibold text-lg text-ok">✓ Vídeo final gerado</b>}
         {mudancas.length > 0 && <b className="font-semibold text-aviso text-lg">⚠ Vídeo desatualizado</b>}
-        <button type="button" className="botao" onClick={() => abrirPastaLocal(filme.caminho)}>
+        <button
+          type="button"
+          className={`botao ${pronto ? 'botao-principal' : ''}`}
+          onClick={() => abrirPastaLocal(filme.caminho)}
+        >
           Abrir arquivo
         </button>
       </div>

@@ -10,7 +10,7 @@ import { useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { problemasDoVideo } from '@/pagina/estado/resultado-video'
-import { PainelEtapa } from './PainelEtapa'
+import { BotaoContinuar, PainelEtapa } from './PainelEtapa'
 
 /** What the finished project is, a value for each label. */
 function Resumo() {
@@ -62,10 +62,19 @@ function Problemas({ relatorio }: { relatorio: RelatorioVideoFinal }) {
   )
 }
 
-export function ExportStep({ onVoltar }: { onVoltar: () => void }) {
+interface Props {
+  onVoltar: () => void
+  /** What is to be done before the film can be made anew, and the way there. */
+  antes?: { rotulo: string; ir: () => void }
+}
+
+export function ExportStep({ onVoltar, antes }: Props) {
   const { montando, relatorio } = useVideoFinal()
   return (
-    <PainelEtapa onVoltar={onVoltar} acoes={null}>
+    <PainelEtapa
+      onVoltar={onVoltar}
+      acoes={antes && <BotaoContinuar onClick={antes.ir}>{`Ir para ${antes.rotulo} →`}</BotaoContinuar>}
+    >
       {/* The film's own place tells of its making. */}
       {!montando && <BannerVideoNoForno />}
       <div className="grid grid-cols-1 items-start gap-6 lg:grid-cols-[320px_minmax(0,1fr)]">

@@ -3,7 +3,13 @@ import { useState } from 'react'
 import { ProjetosSalvos } from '@/components/projetos/ProjetosSalvos'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
 import { useEstadoImagens, useVideoFinal } from '@/pagina/estado/documentario'
-import { type ArtefatosWizard, calcularEtapas, type EtapaWizard, etapaVizinha } from '@/pagina/estado/etapas-wizard'
+import {
+  type ArtefatosWizard,
+  calcularEtapas,
+  type EtapaWizard,
+  etapaVizinha,
+  rotuloDaEtapa,
+} from '@/pagina/estado/etapas-wizard'
 import { usePassos } from '@/pagina/estado/passos'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useNumeroDoProjeto } from '@/pagina/estado/projeto-aberto'
@@ -53,6 +59,9 @@ function Wizard() {
     onContinuar: () => setEtapa(etapaVizinha(etapa, 1)),
     onVoltar: () => (etapa === 'roteiro' ? setMostrarProjetos(true) : setEtapa(etapaVizinha(etapa, -1))),
   }
+  const { etapaPadrao } = resultado
+  const pronto = etapaPadrao === 'edicao' || etapaPadrao === 'exportacao'
+  const antesDoFilme = pronto ? undefined : { rotulo: rotuloDaEtapa(etapaPadrao), ir: () => setEtapa(etapaPadrao) }
   return (
     <div className="flex min-h-dvh flex-col">
       <ProjectHeader onAbrirProjetosSalvos={() => setMostrarProjetos(true)} />
@@ -65,7 +74,7 @@ function Wizard() {
       {aberta === 'imagens' && <ImagesStep {...navegacao} onEditarRoteiro={() => setEtapa('roteiro')} />}
       {aberta === 'animacao' && <AnimationStep {...navegacao} />}
       {aberta === 'edicao' && <EditingStep {...navegacao} />}
-      {aberta === 'exportacao' && <ExportStep {...navegacao} />}
+      {aberta === 'exportacao' && <ExportStep onVoltar={navegacao.onVoltar} antes={antesDoFilme} />}
       {mostrarProjetos && <ProjetosSalvos onFechar={() => setMostrarProjetos(false)} />}
     </div>
   )

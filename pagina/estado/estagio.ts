@@ -19,6 +19,7 @@ export function estagioDoProjeto(situacao: Situacao): string {
   if (fase === 'audio-pronto' && decisaoPendente) return 'narração pronta — aguardando decisão de duração'
   if (fase === 'audio-pronto' && !temEpisodio) return 'narração pronta para revisão'
   if (!temEpisodio) return fase === 'input' ? 'escrevendo roteiro' : 'aguardando narração'
+  if (fase === 'revisao-aprovacao') return 'pronto para imagens'
   if (ilustrado) return editando ? 'editando/exportando' : 'pronto para edição'
   return estadoImagens === 'nenhuma' ? 'pronto para imagens' : 'gerando imagens'
 }

@@ -81,6 +81,8 @@ export function calcularEtapas(artefatos: ArtefatosWizard): ResultadoEtapasWizar
   }
 }
 
+export const rotuloDaEtapa = (etapa: EtapaWizard): string => ETAPAS.find(({ id }) => id === etapa)?.rotulo ?? ''
+
 /** The neighbour of a step, or the step itself at either end. */
 export function etapaVizinha(etapa: EtapaWizard, passo: 1 | -1): EtapaWizard {
   const indice = ETAPAS.findIndex(({ id }) => id === etapa)
