@@ -58,7 +58,7 @@ const INTERVALO_MS = 3000
 /** Waits for what the server was still making when this was read, as after a reload or a lost connection. */
 async function acompanharMontagem(slug: string, lendo: Promise<SituacaoVideoFinal>): Promise<void> {
   const antes = await lendo.catch(() => null)
-  if (!antes?.emAndamento) return
+  if (!antes?.emAndamento || slug !== useProjeto.getState().slugSalvo) return
   await montar(slug, async () => {
     let agora = antes
     while (agora.emAndamento) {
