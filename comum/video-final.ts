@@ -99,12 +99,19 @@ export interface RelatorioVideoFinal {
 export interface SituacaoVideoFinal {
   /** A run for it goes on. */
   emAndamento: boolean
-  /** When the last run ended that has a report. */
-  feitoEm: string | null
-  /** Of that run; null while another one goes on. */
+  /** Why the last run did not come to its end. */
+  falha: string | null
+  /** Of the last run that did; null while another one goes on, or after one that failed. */
   relatorio: RelatorioVideoFinal | null
   /** The film that stands, also when the last run made none. */
-  filme: { feitoEm: string; caminho: string } | null
+  filme: FilmeDoProjeto | null
+}
+
+export interface FilmeDoProjeto {
+  feitoEm: string
+  caminho: string
+  /** What has changed in the project since, a sentence for each; none while the film shows what there is. */
+  mudancas: string[]
 }
 
 /** How far a project's storyboard is from its narration. */

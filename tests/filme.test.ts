@@ -144,7 +144,11 @@ test('a full disk, a dying FFmpeg or a killed server leave the last video, and t
 
   await rm(falha)
   ;({ url, processo } = await iniciarServidor(pasta, ambiente))
+  const situacao = () => pedir(`${url}/api/projetos/teimoso/video-final`)
+  const parou = 'A montagem parou antes do fim. Gere o vídeo final de novo.'
+  expect(await situacao()).toMatchObject({ emAndamento: false, falha: parou, filme: { mudancas: [] } })
   expect(await montar()).toMatchObject({ isValid: true, visualMasterFinal: filme })
+  expect(await situacao()).toMatchObject({ falha: null, relatorio: { isValid: true }, filme: { mudancas: [] } })
   processo.kill()
   const exportados = await readdir(path.dirname(filme))
   expect(exportados.sort()).toEqual([

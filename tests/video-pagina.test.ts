@@ -1,7 +1,9 @@
 import { chmod, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect } from 'vitest'
-import { criarProjetoComCenas, pedir, test } from './estrada'
+import type { Cena } from '@/comum/episodio'
+import type { ManifestoImagens } from '@/comum/imagens/chave'
+import { criarProjetoComCenas, irParaAvancado, pedir, test } from './estrada'
 
 const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos viram.'
 
@@ -73,4 +75,59 @@ test('images become a film that plays: only what failed is made again, and a fai
   await gerar()
   await pagina.getByRole('alert').getByText('Sem conexão com o servidor local.').waitFor()
   await botao('Reproduzir Vídeo final').waitFor()
+})
+
+const OUTRO_ROTEIRO = 'No alto da montanha, o vento nunca para. Ali crescem flores que poucos viram. Até a próxima.'
+
+test('another script makes pictures and film old: every screen leads to the same next step, and the film says why', async ({
+  pagina,
+  servidor,
+}) => {
+  const { slug, episodio } = await criarProjetoComCenas(servidor, 'Mudança', ROTEIRO, true)
+  const api = `${servidor}/api/projetos/${slug}`
+  await pedir(`${api}/imagens/gerar-lote`, { engine: 'together', custoConfirmado: true, tamanhoLote: 10 })
+  for (const { numero } of episodio.cenas) await pedir(`${api}/animacoes-locais`, { numeroCena: numero })
+  await pedir(`${servidor}/api/quorvel/rebuild-timeline`, { slug })
+  const mudancas = async (de = api) => (await pedir(`${de}/video-final`)).filme.mudancas
+  expect(await mudancas()).toEqual([])
+  const copia = await pedir(`${api}/duplicar`, {})
+  expect(await mudancas(`${servidor}/api/projetos/${copia.slug}`)).toEqual([])
+
+  const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
+  const abrir = async () => {
+    await pagina.goto('/')
+    await botao(/^Mudança \d/).click()
+  }
+  await abrir()
+  await pagina.getByText('✓ Vídeo final gerado').waitFor()
+
+  await pedir(`${servidor}/api/projetos`, { nome: 'Mudança', roteiro: OUTRO_ROTEIRO, projetoAberto: slug })
+  expect(await mudancas()).toEqual(['O roteiro mudou depois da narração.'])
+  const narrador = { provedorNarracao: 'azureSpeech', azureVozShortName: 'pt-BR-AntonioNeural' }
+  await pedir(`${servidor}/api/roteiro-pipeline/dublar`, { slug, roteiro: OUTRO_ROTEIRO, ...narrador })
+  await pedir(`${servidor}/api/roteiro-pipeline/cenas`, { slug, roteiro: OUTRO_ROTEIRO, titulo: 'Mudança' })
+
+  await abrir()
+  await botao('✅ Aprovar e gerar imagens').waitFor()
+  await botao('📦 Exportação').click()
+  await pagina.getByText('⚠ Vídeo desatualizado').waitFor()
+  await pagina.getByText('A narração foi feita de novo.').waitFor()
+  await botao('Reproduzir Vídeo final').waitFor()
+  expect(await pagina.getByText('✓ Vídeo final gerado').isVisible()).toBe(false)
+  await botao('← Home').click()
+  await irParaAvancado(pagina)
+  await botao('✅ Aprovar e gerar imagens').waitFor()
+  await pagina.getByText('⚠ Vídeo desatualizado').waitFor()
+
+  const estados = async () =>
+    (await pedir(`${api}/imagens/manifesto`)).itens.map((item: ManifestoImagens['itens'][number]) => item.estado)
+  expect(await estados()).toContain('antiga')
+  const { projeto } = await pedir(api)
+  const cenas = projeto.episodio.cenas.map((cena: Cena, i: number) => {
+    const prompt = episodio.cenas[i]?.tomadas[0]?.prompt
+    return { ...cena, tomadas: cena.tomadas.map((tomada) => ({ ...tomada, prompt })) }
+  })
+  const desfeito = { nome: 'Mudança', episodio: { ...projeto.episodio, cenas }, projetoAberto: slug }
+  await pedir(`${servidor}/api/projetos`, desfeito)
+  expect(await estados()).not.toContain('antiga')
 })

@@ -7,6 +7,7 @@ import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { useModoAnimacao } from '@/pagina/acoes/modo-animacao'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
 import { totalTomadas } from '@/pagina/estado/derivados'
+import { useProximoPasso } from '@/pagina/estado/passos'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { useTarefa } from '@/pagina/estado/tarefas'
 import { recusar } from '@/pagina/estado/tela'
@@ -16,6 +17,8 @@ export function BotaoAnimacao({ principal }: { principal: boolean }) {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const tomadas = useProjeto((projeto) => totalTomadas(projeto.episodio))
   const editando = useProjeto((projeto) => projeto.etapaSolicitada === 4)
+  const proximo = useProximoPasso()
+  const naVez = proximo === 'clipes' || (proximo === 'filme' && !editando)
   const modo = useModoAnimacao()
   const { data: resumo } = useQuery({ ...consultaAnimacoesLocais(slug), enabled: modo === 'ffmpeg' && slug !== '' })
   const animando = useTarefa('animacao')
@@ -35,7 +38,7 @@ export function BotaoAnimacao({ principal }: { principal: boolean }) {
     <div className="grid grid-cols-1 gap-3">
       <button
         type="button"
-        className={`botao ${principal && !editando ? 'botao-principal' : 'min-h-11'}`}
+        className={`botao ${principal && naVez ? 'botao-principal' : 'min-h-11'}`}
         disabled={!!animando}
         onClick={animar}
       >

@@ -1,5 +1,5 @@
-import { useEstadoImagens, useNarracaoPronta, useVideoFinal } from '@/pagina/estado/documentario'
-import { useProjeto } from '@/pagina/estado/projeto'
+import type { Passo } from '@/comum/situacao'
+import { useProximoPasso } from '@/pagina/estado/passos'
 
 type Situacao = 'feita' | 'ativa' | 'bloqueada'
 
@@ -9,23 +9,27 @@ const COR: Record<Situacao, string> = {
   bloqueada: 'text-fraco',
 }
 
+const ETAPAS = ['Roteiro', 'Narração', 'Imagens', 'Edição', 'Exportar']
+
+/** In which of them each step is taken. */
+const ETAPA_DO_PASSO: Record<Passo, number> = {
+  roteiro: 0,
+  narracao: 0,
+  cenas: 1,
+  revisao: 2,
+  imagens: 2,
+  clipes: 3,
+  filme: 3,
+}
+
 /** Where the documentary stands on its way from the script to the exported film. */
 export function BarraEtapasAvancada() {
-  const { podeContinuarParaEdicao: ilustrado } = useEstadoImagens()
-  const segmentado = useProjeto((projeto) => projeto.episodio !== null)
-  const narrado = useNarracaoPronta()
-  const exportado = useVideoFinal().filme !== null
-  const etapas: [nome: string, feita: boolean, ativa: boolean][] = [
-    ['Roteiro', narrado, !narrado],
-    ['Narração', narrado && segmentado, narrado && !segmentado],
-    ['Imagens', segmentado && ilustrado, segmentado && !ilustrado],
-    ['Edição', ilustrado && exportado, ilustrado && !exportado],
-    ['Exportar', exportado, false],
-  ]
+  const proximo = useProximoPasso()
+  const atual = proximo === null ? ETAPAS.length : ETAPA_DO_PASSO[proximo ?? 'roteiro']
   return (
     <ol className="flex items-center gap-3 whitespace-nowrap py-4 text-sm" aria-label="Etapas">
-      {etapas.map(([nome, feita, ativa], indice) => {
-        const situacao = feita ? 'feita' : ativa ? 'ativa' : 'bloqueada'
+      {ETAPAS.map((nome, indice) => {
+        const situacao = indice < atual ? 'feita' : indice === atual ? 'ativa' : 'bloqueada'
         return (
           <li
             key={nome}
@@ -38,7 +42,7 @@ export function BarraEtapasAvancada() {
               </span>
             )}
             <span>
-              {feita && <span className="text-ok">✓ </span>}
+              {situacao === 'feita' && <span className="text-ok">✓ </span>}
               {indice + 1}. {nome}
             </span>
           </li>

@@ -45,7 +45,7 @@ function Imagens({ semMotor }: { semMotor: boolean }) {
     return (
       <div className="grid grid-cols-1 gap-3">
         <div>
-          <p className="font-semibold text-lg text-ok">✅ Imagens prontas</p>
+          {porRefazer === 0 && <p className="font-semibold text-lg text-ok">✅ Imagens prontas</p>}
           <p className="text-suave">
             {prontas} de {total} imagens geradas
           </p>
@@ -77,7 +77,10 @@ function Imagens({ semMotor }: { semMotor: boolean }) {
 export function CartaoProducao() {
   const { totalCenasEsperadas, aguardandoManifesto } = useEstadoImagens()
   const { confirmado } = useMotorDoProjeto()
-  const escolhendo = useMotorImagens((motor) => motor.trocando) || !confirmado
+  const trocando = useMotorImagens((motor) => motor.trocando)
+  const faltam = useFaltam()
+  // Without a picture to be made, no engine is the next step.
+  const escolhendo = trocando || (!confirmado && faltam > 0)
   return (
     <section className="cartao grid grid-cols-1 gap-5">
       <header className="flex items-center gap-3">
@@ -88,7 +91,7 @@ export function CartaoProducao() {
         <ImagensPorConferir />
       ) : (
         <>
-          {totalCenasEsperadas > 0 && (escolhendo ? <EscolhaDoMotor /> : <MotorConfirmado />)}
+          {totalCenasEsperadas > 0 && (escolhendo ? <EscolhaDoMotor /> : confirmado && <MotorConfirmado />)}
           <Imagens semMotor={escolhendo} />
         </>
       )}

@@ -30,7 +30,14 @@ function Revisao() {
 
 function Producao({ episodio }: { episodio: Episodio }) {
   useAcompanharImagens()
-  if (esperaAprovacao(episodio)) return <Revisao />
+  if (esperaAprovacao(episodio)) {
+    return (
+      <>
+        <Revisao />
+        <BlocoEdicao />
+      </>
+    )
+  }
   return (
     <>
       <div id={LUGARES.producao} className="grid grid-cols-1 items-start gap-4 lg:grid-cols-2">

@@ -3,8 +3,8 @@ import { MODOS_GERACAO_CENAS, type ModoGeracaoCenas } from '@/comum/storyboard'
 import { gerarCenasDaDublagem, recriarCenas } from '@/pagina/acoes/cenas'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { prepararDublagem } from '@/pagina/acoes/narracao'
-import { cenasDesatualizadas } from '@/pagina/estado/derivados'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
+import { usePassos, useProximoPasso } from '@/pagina/estado/passos'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { useTela } from '@/pagina/estado/tela'
 import { BarraDeAcao } from './BarraDeAcao'
@@ -33,8 +33,13 @@ function ModoDeGeracao({ explicar }: { explicar?: boolean }) {
 }
 
 function RegerarDublagem() {
+  const naVez = useProximoPasso() === 'narracao'
   return (
-    <button type="button" className="botao min-h-11" onClick={() => prepararDublagem()}>
+    <button
+      type="button"
+      className={`botao ${naVez ? 'botao-principal' : 'min-h-11'}`}
+      onClick={() => prepararDublagem()}
+    >
       🔄 Regerar dublagem
     </button>
   )
@@ -45,8 +50,7 @@ function GerarCenas() {
   const falhou = useProjeto((projeto) => projeto.segmentacaoFalhou)
   const recuperada = useProjeto((projeto) => projeto.narracaoRecuperada)
   const semRoteiro = useProjeto((projeto) => !projeto.roteiro.trim())
-  // Scenes that fit the narration have their pictures as the next step.
-  const temCenas = useProjeto((projeto) => projeto.episodio !== null && !cenasDesatualizadas(projeto))
+  const naVez = useProximoPasso() === 'cenas'
   return (
     <>
       {recuperada && semRoteiro && (
@@ -59,7 +63,7 @@ function GerarCenas() {
         <div className="flex flex-wrap gap-3">
           <button
             type="button"
-            className={`botao flex-1 ${temCenas ? 'min-h-11' : 'botao-principal'}`}
+            className={`botao flex-1 ${naVez ? 'botao-principal' : 'min-h-11'}`}
             onClick={() => gerarCenasDaDublagem()}
           >
             {falhou
@@ -97,7 +101,7 @@ export function PosNarracao() {
   const decisaoPendente = useDecisaoDuracaoPendente()
   const { podeContinuarParaEdicao } = useEstadoImagens()
   const aprovado = useProjeto((projeto) => projeto.episodio?.aprovadoParaImagens === true)
-  const desatualizadas = useProjeto(cenasDesatualizadas)
+  const { feitos } = usePassos()
   if (decisaoPendente) {
     return (
       <BarraDeAcao>
@@ -105,6 +109,7 @@ export function PosNarracao() {
       </BarraDeAcao>
     )
   }
-  // Images are made for these very scenes: new ones are a side path, unless another narration has come since.
-  return (podeContinuarParaEdicao || aprovado) && !desatualizadas ? <RecriarCenas /> : <GerarCenas />
+  // Images are made for these very scenes: new ones are a side path, unless script or narration have changed since.
+  const segmentado = feitos.narracao && feitos.cenas
+  return (podeContinuarParaEdicao || aprovado) && segmentado ? <RecriarCenas /> : <GerarCenas />
 }

@@ -6,6 +6,7 @@ import { salvarProjetoAtual } from '@/pagina/acoes/projeto'
 import { conferirPalavras } from '@/pagina/estado/conferencia-palavras'
 import { useCanalAtivo, useEstadoImagens, useFaseDocumentario, useNomeDaVozNarrada } from '@/pagina/estado/documentario'
 import { estagioDoProjeto } from '@/pagina/estado/estagio'
+import { usePassos } from '@/pagina/estado/passos'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { useProjetosDoCanal } from '@/pagina/estado/projetos-do-canal'
 
@@ -20,7 +21,10 @@ function Situacao() {
   const decisaoPendente = useDecisaoDuracaoPendente()
   const { estadoImagens } = useEstadoImagens()
   const voz = useNomeDaVozNarrada()
-  const estagio = estagioDoProjeto({ fase, decisaoPendente, temEpisodio, estadoImagens, editando: etapa === 4 })
+  const { feitos } = usePassos()
+  const editando = etapa === 4
+  const ilustrado = feitos.imagens
+  const estagio = estagioDoProjeto({ fase, decisaoPendente, temEpisodio, estadoImagens, ilustrado, editando })
   const resto = [
     segundos !== null && formatarDuracao(segundos),
     provedor === 'azureSpeech' ? 'Azure Speech' : 'DoreRavizov',

@@ -8,8 +8,10 @@ import { contarPalavras } from '@/comum/texto'
 import { recriarCenas } from '@/pagina/acoes/cenas'
 import { aprovarEpisodioParaImagens } from '@/pagina/acoes/storyboard'
 import { cenasDesatualizadas, totalTomadas } from '@/pagina/estado/derivados'
+import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
 import { useMotorImagens } from '@/pagina/estado/motor-imagens'
+import { useProximoPasso } from '@/pagina/estado/passos'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
 import { BarraDeAcao } from './BarraDeAcao'
@@ -106,8 +108,10 @@ export function RevisaoStoryboard({ onEditarRoteiro, onAprovado }: Props) {
   const episodio = useProjeto((projeto) => projeto.episodio)
   const desatualizadas = useProjeto(cenasDesatualizadas)
   const ocupado = useTarefas(estaGerando)
+  const { estadoImagens } = useEstadoImagens()
   const motor = useMotorEfetivo()
   const escolhendoMotor = useMotorImagens(({ trocando }) => trocando) // then that is the next step
+  const naVez = useProximoPasso() === 'revisao' && !escolhendoMotor
   const roteiro = useMemo(() => episodio?.cenas.map(({ narracao }) => narracao).join('\n\n') ?? '', [episodio?.cenas])
   if (!episodio) return null
 
@@ -121,8 +125,8 @@ export function RevisaoStoryboard({ onEditarRoteiro, onAprovado }: Props) {
       <header>
         <h2 className="font-semibold text-xl">🔍 Revisão antes de gerar imagens</h2>
         <p className="text-pretty text-suave">
-          Nenhuma imagem foi gerada ainda. Revise tudo abaixo e clique em "Aprovar e gerar imagens" quando estiver
-          pronto.
+          {estadoImagens === 'nenhuma' && 'Nenhuma imagem foi gerada ainda. '}Revise tudo abaixo e clique em "Aprovar e
+          gerar imagens" quando estiver pronto.
         </p>
       </header>
       {desatualizadas && (
@@ -146,7 +150,7 @@ export function RevisaoStoryboard({ onEditarRoteiro, onAprovado }: Props) {
         <div className="flex flex-wrap gap-3">
           <button
             type="button"
-            className={`botao ${escolhendoMotor ? 'min-h-11' : 'botao-principal'}`}
+            className={`botao ${naVez ? 'botao-principal' : 'min-h-11'}`}
             disabled={ocupado || desatualizadas}
             title={desatualizadas ? 'Recrie a segmentação antes.' : undefined}
             onClick={aprovar}

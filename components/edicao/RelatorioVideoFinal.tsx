@@ -70,7 +70,7 @@ function Arquivos({ relatorio }: { relatorio: Relatorio }) {
       {visualMasterFinal && (
         <button
           type="button"
-          className="botao botao-principal mt-3"
+          className="botao mt-3"
           title="Arquivo final — inclui todos os estágios ativados (abertura, música, SFX, legendas, marca-d'água)"
           onClick={() => abrirPastaLocal(visualMasterFinal)}
         >

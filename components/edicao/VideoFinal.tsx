@@ -2,12 +2,14 @@ import { useMutation } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
 import { abrirConfirmacaoVideoFinal, gerarVideoFinal } from '@/pagina/acoes/video-final'
 import { useVideoFinal } from '@/pagina/estado/documentario'
+import { useProximoPasso } from '@/pagina/estado/passos'
 import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { AvisoAnimacaoPendente } from './AvisoAnimacaoPendente'
 import { RelatorioVideoFinal } from './RelatorioVideoFinal'
 
 /** Asks for the final video, once it is sure that every scene moves. */
-export function BotaoVideoFinal({ className }: { className: string }) {
+export function BotaoVideoFinal() {
+  const naVez = useProximoPasso() === 'filme'
   const { mutate, isPending } = useMutation({ mutationFn: abrirConfirmacaoVideoFinal })
   const { montando } = useVideoFinal()
   const gerando = useTarefas(estaGerando)
@@ -16,7 +18,7 @@ export function BotaoVideoFinal({ className }: { className: string }) {
   return (
     <button
       type="button"
-      className={`botao ${className}`}
+      className={`botao ${naVez ? 'botao-principal' : 'min-h-11'}`}
       disabled={gerando || montando || outro || animando || isPending}
       title={outro ? 'O vídeo de outro projeto está sendo montado.' : undefined}
       aria-busy={montando || isPending}
@@ -40,7 +42,7 @@ export function VideoFinal() {
   const gerando = useTarefas(estaGerando)
   return (
     <div className="grid grid-cols-1 gap-3">
-      <BotaoVideoFinal className={relatorio?.visualMasterFinal ? 'min-h-11' : 'botao-principal'} />
+      <BotaoVideoFinal />
       <AvisoAnimacaoPendente />
       <button
         type="button"

@@ -4,14 +4,13 @@ import { Filme } from '@/components/edicao/Filme'
 import { BotaoVideoFinal } from '@/components/edicao/VideoFinal'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import type { RelatorioVideoFinal } from '@/comum/video-final'
-import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
 import { consultaResumoEdicao } from '@/pagina/api/edicao'
 import { useCanalAtivo, useNomeDaVozNarrada, useVideoFinal } from '@/pagina/estado/documentario'
 import { useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { problemasDoVideo } from '@/pagina/estado/resultado-video'
-import { PainelEtapa } from './PainelEtapa'
+import { BotaoContinuar, PainelEtapa } from './PainelEtapa'
 
 /** What the finished project is, a value for each label. */
 function Resumo() {
@@ -50,46 +49,43 @@ function Resumo() {
   )
 }
 
-/** What came of the last run: the film and its place on the disk, and all that did not work. */
-function Resultado({ relatorio }: { relatorio: RelatorioVideoFinal }) {
-  const { visualMasterFinal } = relatorio
+/** All that did not work in the last run. */
+function Problemas({ relatorio }: { relatorio: RelatorioVideoFinal }) {
   const problemas = problemasDoVideo(relatorio)
+  if (!problemas.length) return null
   return (
-    <>
-      {visualMasterFinal && (
-        <p className="flex flex-wrap items-center justify-between gap-3">
-          <b className="font-semibold text-lg text-ok">✓ Vídeo final gerado</b>
-          <button type="button" className="botao botao-principal" onClick={() => abrirPastaLocal(visualMasterFinal)}>
-            Abrir arquivo
-          </button>
-        </p>
-      )}
-      {problemas.length > 0 && (
-        <ul className="nota wrap-anywhere grid grid-cols-1 gap-2" data-tom="erro">
-          {problemas.map((problema) => (
-            <li key={problema}>{problema}</li>
-          ))}
-        </ul>
-      )}
-    </>
+    <ul className="nota wrap-anywhere grid grid-cols-1 gap-2" data-tom="erro">
+      {problemas.map((problema) => (
+        <li key={problema}>{problema}</li>
+      ))}
+    </ul>
   )
 }
 
-export function ExportStep({ onVoltar }: { onVoltar: () => void }) {
+interface Props {
+  onVoltar: () => void
+  /** What is to be done before the film can be made anew, and the way there. */
+  antes?: { rotulo: string; ir: () => void }
+}
+
+export function ExportStep({ onVoltar, antes }: Props) {
   const { montando, relatorio } = useVideoFinal()
   return (
-    <PainelEtapa onVoltar={onVoltar} acoes={null}>
+    <PainelEtapa
+      onVoltar={onVoltar}
+      acoes={antes && <BotaoContinuar onClick={antes.ir}>{`Ir para ${antes.rotulo} →`}</BotaoContinuar>}
+    >
       {/* The film's own place tells of its making. */}
       {!montando && <BannerVideoNoForno />}
       <div className="grid grid-cols-1 items-start gap-6 lg:grid-cols-[320px_minmax(0,1fr)]">
         <section className="cartao grid grid-cols-1 gap-5">
           <Resumo />
-          <BotaoVideoFinal className={relatorio?.visualMasterFinal ? 'min-h-11' : 'botao-principal'} />
+          <BotaoVideoFinal />
           <AvisoAnimacaoPendente />
         </section>
         <section className="cartao grid grid-cols-1 gap-4">
           <Filme />
-          {relatorio && <Resultado relatorio={relatorio} />}
+          {relatorio && <Problemas relatorio={relatorio} />}
         </section>
       </div>
     </PainelEtapa>

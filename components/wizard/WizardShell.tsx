@@ -2,11 +2,15 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { ProjetosSalvos } from '@/components/projetos/ProjetosSalvos'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
-import { consultaManifesto } from '@/pagina/api/imagens'
-import { consultaVideoFinal } from '@/pagina/api/video-final'
-import { cenasDesatualizadas } from '@/pagina/estado/derivados'
-import { useEstadoImagens } from '@/pagina/estado/documentario'
-import { type ArtefatosWizard, calcularEtapas, type EtapaWizard, etapaVizinha } from '@/pagina/estado/etapas-wizard'
+import { useEstadoImagens, useVideoFinal } from '@/pagina/estado/documentario'
+import {
+  type ArtefatosWizard,
+  calcularEtapas,
+  type EtapaWizard,
+  etapaVizinha,
+  rotuloDaEtapa,
+} from '@/pagina/estado/etapas-wizard'
+import { usePassos } from '@/pagina/estado/passos'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useNumeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
@@ -22,25 +26,19 @@ import { ScriptStep } from './ScriptStep'
 /** What the open project already has, for the steps. */
 function useArtefatos() {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
-  const temRoteiro = useProjeto((projeto) => projeto.roteiro.trim() !== '')
-  const temEpisodio = useProjeto((projeto) => projeto.episodio !== null)
-  const temNarracao = useProjeto(
-    (projeto) => projeto.duracaoAudioSeg !== null && !!projeto.episodio?.cenas.length && !cenasDesatualizadas(projeto),
-  )
-  const estadoImagensProjeto = useEstadoImagens()
-  const enabled = slug !== '' && temEpisodio
-  const { isPending: semImagens } = useQuery({ ...consultaManifesto(slug), enabled })
-  const { data: animacoes, isPending: semAnimacoes } = useQuery({ ...consultaAnimacoesLocais(slug), enabled })
-  const { data: video, isPending: semVideo } = useQuery({ ...consultaVideoFinal(slug), enabled })
+  const temNarracao = useProjeto((projeto) => projeto.duracaoAudioSeg !== null && !!projeto.episodio?.cenas.length)
+  const { feitos, proximo } = usePassos()
+  const { data: animacoes } = useQuery({ ...consultaAnimacoesLocais(slug), enabled: temNarracao })
+  const { montando, filme } = useVideoFinal()
   const artefatos: ArtefatosWizard = {
-    temRoteiro,
+    feitos,
     temNarracao,
-    estadoImagensProjeto,
+    estadoImagensProjeto: useEstadoImagens(),
     totalAnimacoesEsperadas: animacoes?.total ?? 0,
     totalAnimacoesProntas: animacoes?.concluidas ?? 0,
-    edicaoAprovadaOuExportacaoExistente: !!(video?.emAndamento || video?.filme),
+    temVideo: montando || filme !== null,
   }
-  return { artefatos, conhecidos: !enabled || !(semImagens || semAnimacoes || semVideo) }
+  return { artefatos, conhecidos: proximo !== undefined }
 }
 
 function Wizard() {
@@ -61,17 +59,22 @@ function Wizard() {
     onContinuar: () => setEtapa(etapaVizinha(etapa, 1)),
     onVoltar: () => (etapa === 'roteiro' ? setMostrarProjetos(true) : setEtapa(etapaVizinha(etapa, -1))),
   }
+  const { etapaPadrao } = resultado
+  const pronto = etapaPadrao === 'edicao' || etapaPadrao === 'exportacao'
+  const antesDoFilme = pronto ? undefined : { rotulo: rotuloDaEtapa(etapaPadrao), ir: () => setEtapa(etapaPadrao) }
   return (
     <div className="flex min-h-dvh flex-col">
       <ProjectHeader onAbrirProjetosSalvos={() => setMostrarProjetos(true)} />
       <ProductionStepper etapaAtual={etapa} resultado={resultado} onSelecionar={setEtapa} />
       {!aberta && <span className="giro m-auto text-acento" role="status" aria-label="Abrindo o projeto" />}
       {aberta === 'roteiro' && <ScriptStep {...navegacao} />}
-      {aberta === 'narracao' && <NarrationStep {...navegacao} temNarracao={artefatos.temNarracao} />}
+      {aberta === 'narracao' && (
+        <NarrationStep {...navegacao} temNarracao={artefatos.temNarracao && artefatos.feitos.cenas} />
+      )}
       {aberta === 'imagens' && <ImagesStep {...navegacao} onEditarRoteiro={() => setEtapa('roteiro')} />}
       {aberta === 'animacao' && <AnimationStep {...navegacao} />}
       {aberta === 'edicao' && <EditingStep {...navegacao} />}
-      {aberta === 'exportacao' && <ExportStep {...navegacao} />}
+      {aberta === 'exportacao' && <ExportStep onVoltar={navegacao.onVoltar} antes={antesDoFilme} />}
       {mostrarProjetos && <ProjetosSalvos onFechar={() => setMostrarProjetos(false)} />}
     </div>
   )

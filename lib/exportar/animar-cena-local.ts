@@ -5,6 +5,7 @@ import { inspecionarAnimacoesLocais, registrarEstadoCenaAnimacaoLocal } from '@/
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { seLivre } from '@/lib/base/processo-global'
 import { exigirEpisodio } from '@/lib/storage/projetos'
+import { tarefaDoProjeto } from '@/lib/storage/tarefas'
 import { exportarCena } from './cena'
 
 export const resumirAnimacoesLocais = async (slug: string): Promise<ResumoAnimacoesLocais> =>
@@ -25,15 +26,13 @@ function adiantar(slug: string, episodio: Episodio, numeroCena: number, { cenas 
   }
 }
 
-/** Makes the clips that a scene lacks; the scene counts as done only when its files say so. */
-export async function animarCenaLocal(
-  slug: string,
-  numeroCena: unknown,
-): Promise<{ ok: true; ignorada: boolean; resumo: ResumoAnimacoesLocais }> {
-  const episodio = await exigirEpisodio(slug)
-  const numero = episodio.cenas.find((cena) => cena.numero === numeroCena)?.numero
-  if (numero === undefined) throw new ErroApp(400, 'Cena inválida.')
+interface CenaAnimada {
+  ok: true
+  ignorada: boolean
+  resumo: ResumoAnimacoesLocais
+}
 
+async function animar(slug: string, episodio: Episodio, numero: number): Promise<CenaAnimada> {
   const pendentes = ({ cenas }: ResumoAnimacoesLocais) => cenas.find((cena) => cena.numeroCena === numero)?.pendentes
   const antes = await inspecionarAnimacoesLocais(slug, episodio)
   const fazendo = pendentes(antes) ? fazerOQueFalta(slug, episodio, numero) : null
@@ -52,4 +51,17 @@ export async function animarCenaLocal(
     await registrarEstadoCenaAnimacaoLocal(slug, numero, 'falhou', mensagem).catch(() => {})
     throw new ErroApp(500, mensagem, { cause: erro })
   }
+}
+
+/**
+ * Makes the clips that a scene lacks; the scene counts as done only when its files say so. A project animates one scene
+ * at a time: whoever asks for the same one meanwhile, as after a reload, waits for it too.
+ */
+export async function animarCenaLocal(slug: string, numeroCena: unknown): Promise<CenaAnimada> {
+  const episodio = await exigirEpisodio(slug)
+  const numero = episodio.cenas.find((cena) => cena.numero === numeroCena)?.numero
+  if (numero === undefined) throw new ErroApp(400, 'Cena inválida.')
+  return tarefaDoProjeto<CenaAnimada>(slug, { tipo: 'animacao' }, numero, async ({ responder }) =>
+    responder(await animar(slug, episodio, numero)),
+  )
 }

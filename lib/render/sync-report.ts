@@ -3,7 +3,7 @@ import path from 'node:path'
 import { TOLERANCE_MS } from '@/comum/storyboard'
 import type { SynchronizationDiagnosis } from '@/comum/video-final'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { dentroDaPasta } from '@/lib/base/pastas'
 import { probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
 import { arquivoQV, resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
@@ -86,23 +86,63 @@ export async function diagnoseSynchronization(slug: string): Promise<Synchroniza
 
 const arquivoDoRelatorio = (slug: string) => arquivoQV(slug, 'sync_report.json')
 
-type RelatorioGuardado = SynchronizationRepairResult & { generatedAt: string }
+/** What a film was made of, as it was when the work began. */
+export interface OrigemDoFilme {
+  /** When its narration was made; null for a sound without a record. */
+  narracao: string | null
+  /** The size of each clip by its name; null for one that showed an earlier picture. */
+  clipes: Record<string, number | null>
+  /** Stands for the settings that held. */
+  ajustes: string
+}
 
-/** Keeps what a run did in the project; gives the file's path. */
+/** The film of a project: without its entry, or with another size, a file is what a run left that was cut off. */
+export interface FilmeGuardado {
+  /** From the project's folder on, which may be copied or renamed. */
+  caminho: string
+  bytes: number
+  /** Null: nobody knows, or it was of another narration. */
+  feitoDe: OrigemDoFilme | null
+}
+
+/** Every field is missing in some project: records of earlier versions, and of runs that did not end. */
+type RelatorioGuardado = Partial<SynchronizationRepairResult> & {
+  generatedAt?: string
+  /** Absent in records of earlier versions. */
+  filme?: FilmeGuardado | null
+  /** A run has begun, and not ended yet. */
+  montando?: true
+}
+
+export const lerRelatorio = (slug: string): Promise<RelatorioGuardado> =>
+  lerJsonSeguro<RelatorioGuardado>(arquivoDoRelatorio(slug), {})
+
+/** Notes the film that stands, and with `montando` that a run begins; its report takes the place of all this. */
+export async function anotarFilme(slug: string, filme: FilmeGuardado | null, montando?: true): Promise<void> {
+  await atualizarJson<RelatorioGuardado>(arquivoDoRelatorio(slug), {}, (atual) => ({
+    ...atual,
+    filme,
+    ...(montando && { montando }),
+  }))
+}
+
+/** Keeps what a run did in the project, and the film that the project has by now; gives the file's path. */
 export async function exportSynchronizationReport(
   slug: string,
   resultado: SynchronizationRepairResult,
+  filme: FilmeGuardado | null,
 ): Promise<string> {
   const arquivo = arquivoDoRelatorio(slug)
   const generatedAt = new Date().toISOString()
-  await escreverJsonAtomico(arquivo, { ...resultado, generatedAt, version: 'audio-master-timeline-v1' })
+  const relatorio = { ...resultado, filme, generatedAt, version: 'audio-master-timeline-v1' }
+  await atualizarJson<RelatorioGuardado>(arquivo, {}, () => relatorio)
   return arquivo
 }
 
-/** What the last run did. None when its film is gone, or lies elsewhere, as in a copied project. */
-export async function lerUltimoRelatorio(slug: string): Promise<RelatorioGuardado | null> {
-  const relatorio = await lerJsonSeguro<RelatorioGuardado | null>(arquivoDoRelatorio(slug), null)
-  const filme = relatorio?.visualMasterFinalPath
-  if (filme && !(dentroDaPasta(pastaProjeto(slug), filme) && existsSync(filme))) return null
-  return relatorio
+/** What the last run did. None when it did not end, or when its film is gone or lies elsewhere, as in a copied project. */
+export async function lerUltimoRelatorio(slug: string): Promise<SynchronizationRepairResult | null> {
+  const relatorio = await lerRelatorio(slug)
+  const filme = relatorio.visualMasterFinalPath
+  const falta = filme && !(dentroDaPasta(pastaProjeto(slug), filme) && existsSync(filme))
+  return relatorio.montando || !relatorio.generatedAt || falta ? null : (relatorio as SynchronizationRepairResult)
 }

@@ -1,6 +1,6 @@
 import type { ResumoAnimacoesLocais } from '@/comum/animacao'
 import { consultaAnimacoesLocais, guardarAnimacoes, recarregarAnimacoes } from '@/pagina/api/animacao'
-import { api, textoDoErro } from '@/pagina/api/cliente'
+import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { recarregarManifesto } from '@/pagina/api/imagens'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
@@ -56,8 +56,9 @@ export async function animarCenasLocais(): Promise<boolean> {
           const corpo = { numeroCena }
           resumo = (await api('POST /api/projetos/<slug>/animacoes-locais', { slug, corpo, sinal })).resumo
           guardarAnimacoes(slug, resumo)
-        } catch {
+        } catch (erro) {
           sinal.throwIfAborted()
+          if (erro instanceof ErroApi && erro.status === 409) throw erro // another window animates this project
           falharam++
         }
       }

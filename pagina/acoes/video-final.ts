@@ -22,7 +22,7 @@ export async function abrirConfirmacaoVideoFinal(): Promise<void> {
   if (!avisoAnimacaoPendente) abrirSobreposicao('video-final')
 }
 
-const SEM_FILME: SituacaoVideoFinal = { emAndamento: false, feitoEm: null, relatorio: null, filme: null }
+const SEM_FILME: SituacaoVideoFinal = { emAndamento: false, falha: null, relatorio: null, filme: null }
 
 /** Runs one making of a final video at a time, and keeps what came of it. Tells whether it came to an end. */
 function montar(slug: string, trabalhar: () => Promise<SituacaoVideoFinal>): Promise<boolean | undefined> {
@@ -37,7 +37,7 @@ function montar(slug: string, trabalhar: () => Promise<SituacaoVideoFinal>): Pro
   }
   return executarTarefa({ tipo: 'video-final', cancelar: false, aoFalhar: contar }, async () => {
     const antes = consultas.getQueryData(consultaVideoFinal(slug).queryKey) ?? SEM_FILME
-    guardarVideoFinal(slug, { ...antes, relatorio: null, emAndamento: true })
+    guardarVideoFinal(slug, { ...antes, falha: null, relatorio: null, emAndamento: true })
     let situacao: SituacaoVideoFinal | undefined
     try {
       situacao = await trabalhar()
@@ -58,22 +58,20 @@ const INTERVALO_MS = 3000
 /** Waits for what the server was still making when this was read, as after a reload or a lost connection. */
 async function acompanharMontagem(slug: string, lendo: Promise<SituacaoVideoFinal>): Promise<void> {
   const antes = await lendo.catch(() => null)
-  if (!antes?.emAndamento) return
-  // The page has forgotten that the editing was reached, and only there is the film shown.
-  if (slug === useProjeto.getState().slugSalvo) mudarProjeto({ etapaSolicitada: 4 })
+  if (!antes?.emAndamento || slug !== useProjeto.getState().slugSalvo) return
   await montar(slug, async () => {
     let agora = antes
     while (agora.emAndamento) {
       await new Promise((passar) => setTimeout(passar, INTERVALO_MS))
       agora = await lerSituacao(slug)
     }
-    if (agora.feitoEm !== antes.feitoEm) return agora
-    throw new Error('a montagem parou antes do fim. Gere o vídeo final de novo.')
+    if (agora.falha) throw new Error(agora.falha)
+    return agora
   })
 }
 
 useProjeto.subscribe(({ slugSalvo: slug }, antes) => {
-  if (slug && slug !== antes.slugSalvo) acompanharMontagem(slug, consultas.fetchQuery(consultaVideoFinal(slug)))
+  if (slug && slug !== antes.slugSalvo) acompanharMontagem(slug, lerSituacao(slug))
 })
 
 /**

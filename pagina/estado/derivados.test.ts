@@ -1,23 +1,22 @@
 import { expect, test } from 'vitest'
-import type { Episodio } from '@/comum/episodio'
 import { estimativas, faseDocumentario } from './derivados'
 import { usePreferencias } from './preferencias'
 import { useProjeto } from './projeto'
 
 const projeto = useProjeto.getInitialState()
-const cenas = { audioFirstPipeline: true } as Episodio
 const narrado = { duracaoAudioSeg: 300 }
 
 test.each([
-  ['nothing yet', {}, [], 'input'],
-  ['a narration', narrado, [], 'audio-pronto'],
-  ['scenes to review', { ...narrado, episodio: cenas }, [], 'revisao-aprovacao'],
-  ['approved scenes', { ...narrado, episodio: { ...cenas, aprovadoParaImagens: true } }, [], 'audio-pronto'],
-  ['a script opened again', { ...narrado, episodio: cenas, roteiroReaberto: true }, [], 'input'],
-  ['running scenes', narrado, ['imagens', 'cenas'], 'gerando-cenas'],
-] as const)('with %s the phase is %s', (_, mudanca, tipos, fase) => {
+  ['nothing yet', {}, 'roteiro', [], 'input'],
+  ['a narration', narrado, 'cenas', [], 'audio-pronto'],
+  ['a script edited since', narrado, 'narracao', [], 'audio-pronto'],
+  ['scenes to review', narrado, 'revisao', [], 'revisao-aprovacao'],
+  ['approved scenes', narrado, 'imagens', [], 'audio-pronto'],
+  ['a script opened again', { ...narrado, roteiroReaberto: true }, 'revisao', [], 'input'],
+  ['running scenes', narrado, 'cenas', ['imagens', 'cenas'], 'gerando-cenas'],
+] as const)('with %s the phase is right', (_, mudanca, proximo, tipos, fase) => {
   const tarefas = tipos.map((tipo) => ({ slug: '', tipo, mensagem: '', percentual: null }))
-  expect(faseDocumentario({ ...projeto, ...mudanca }, tarefas)).toBe(fase)
+  expect(faseDocumentario({ ...projeto, ...mudanca }, tarefas, proximo)).toBe(fase)
 })
 
 test.each([

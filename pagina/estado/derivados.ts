@@ -1,6 +1,6 @@
 import { interpretarDuracao } from '@/comum/duracao'
 import type { Episodio } from '@/comum/episodio'
-import { estadoDe } from '@/comum/situacao'
+import { estadoDe, type Passo } from '@/comum/situacao'
 import type { Preferencias } from './preferencias'
 import type { EstadoProjeto } from './projeto'
 import type { Tarefa } from './tarefas'
@@ -19,12 +19,17 @@ const FASE_DA_TAREFA: Partial<Record<Tarefa['tipo'], FaseDocumentario>> = {
 export const esperaAprovacao = (episodio: Episodio | null): boolean =>
   !!episodio?.audioFirstPipeline && !episodio.aprovadoParaImagens
 
-export function faseDocumentario(projeto: EstadoProjeto, emAndamento: Tarefa[]): FaseDocumentario {
+/** `proximo` is the next step of the project, where it is known. */
+export function faseDocumentario(
+  projeto: EstadoProjeto,
+  emAndamento: Tarefa[],
+  proximo?: Passo | null,
+): FaseDocumentario {
   const fase = emAndamento.map(({ tipo }) => FASE_DA_TAREFA[tipo]).find(Boolean)
   if (fase) return fase
-  const { roteiroReaberto, episodio, duracaoAudioSeg } = projeto
+  const { roteiroReaberto, duracaoAudioSeg } = projeto
   if (roteiroReaberto) return 'input'
-  if (esperaAprovacao(episodio)) return 'revisao-aprovacao'
+  if (proximo === 'revisao') return 'revisao-aprovacao'
   return duracaoAudioSeg ? 'audio-pronto' : 'input'
 }
 

@@ -13,6 +13,7 @@ import {
   narracaoPronta,
   totalTomadas,
 } from './derivados'
+import { useProximoPasso } from './passos'
 import { usePreferencias } from './preferencias'
 import { useProjeto } from './projeto'
 import { useRevisaoRoteiro } from './revisao-roteiro'
@@ -22,7 +23,8 @@ import { useTarefas } from './tarefas'
 
 export function useFaseDocumentario(): FaseDocumentario {
   const emAndamento = useTarefas((tarefas) => tarefas.emAndamento)
-  return useProjeto((projeto) => faseDocumentario(projeto, emAndamento))
+  const proximo = useProximoPasso()
+  return useProjeto((projeto) => faseDocumentario(projeto, emAndamento, proximo))
 }
 
 export function useNarracaoPronta(): boolean {
@@ -66,5 +68,6 @@ export function useEstadoImagens(): EstadoImagensProjeto {
 /** The project's final video and the last run for it; without a report while another one goes on. */
 export function useVideoFinal() {
   const { data } = useQuery(consultaVideoFinal(useProjeto((projeto) => projeto.slugSalvo)))
-  return { montando: data?.emAndamento ?? false, relatorio: data?.relatorio ?? null, filme: data?.filme ?? null }
+  const { emAndamento: montando = false, falha = null, relatorio = null, filme = null } = data ?? {}
+  return { montando, falha, relatorio, filme }
 }

@@ -1,0 +1,130 @@
+import { existsSync } from 'node:fs'
+import { stat } from 'node:fs/promises'
+import path from 'node:path'
+import type { EstadoPipeline } from '@/comum/contratos/storyboard'
+import type { ConfigEdicaoResolvida } from '@/comum/edicao'
+import { impressao } from '@/comum/hash'
+import { nomeArquivoImagem } from '@/comum/imagens/chave'
+import type { Projeto } from '@/comum/projeto'
+import { type Estado, estadoDe, origemDaNarracao } from '@/comum/situacao'
+import { mapearComLimite } from '@/lib/base/mapear-com-limite'
+import { dentroDaPasta, listarPasta } from '@/lib/base/pastas'
+import { resolvedEditingConfig } from '@/lib/edicao/resolver'
+import { manifestoDoProjeto } from '@/lib/imagens/arquivos'
+import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
+import { anotarFilme, type FilmeGuardado, lerRelatorio, type OrigemDoFilme } from '@/lib/render/sync-report'
+import { filmeComAudio } from '@/lib/render/versoes'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { carregarProjeto } from '@/lib/storage/projetos'
+import { estadoDoPipeline } from '@/lib/storyboard/pipeline-state'
+
+/** The clips that films are made of, by their sizes; one that is older than its picture shows an earlier one. */
+async function lerClipes(pasta: string): Promise<OrigemDoFilme['clipes']> {
+  const entradas = await listarPasta(path.join(pasta, 'animacoes')).catch(() => [])
+  const nomes = entradas.map(({ nome }) => nome).filter((nome) => /^cena\d+_a\.mp4$/.test(nome))
+  const tamanhos = await mapearComLimite(nomes, 16, async (nome) => {
+    const imagem = nomeArquivoImagem(Number.parseInt(nome.slice('cena'.length), 10), 0)
+    const arquivos = [path.join(pasta, 'animacoes', nome), path.join(pasta, 'imagens', imagem)]
+    const [doClipe, daImagem] = await Promise.all(arquivos.map((arquivo) => stat(arquivo).catch(() => null)))
+    return doClipe && doClipe.mtimeMs + 1 >= (daImagem?.mtimeMs ?? 0) ? doClipe.size : null
+  })
+  return Object.fromEntries(nomes.sort().map((nome, i) => [nome, tamanhos[i] ?? null]))
+}
+
+/**
+ * What stands for the settings of a film. A render notes its music in them and writes sections back in another order;
+ * files lie in the folder of a project that may be copied or renamed.
+ */
+function impressaoDosAjustes(pasta: string, ajustes: ConfigEdicaoResolvida): string {
+  const projetos = path.dirname(pasta)
+  const semLugar = (texto: string) =>
+    path.isAbsolute(texto) && dentroDaPasta(projetos, texto)
+      ? path.relative(projetos, texto).split(path.sep).slice(1).join('/')
+      : texto
+  const { avisoLogoDesatualizadaNoSnapshot: _, origemPerfilCanal: __, ...usados } = ajustes
+  const emOrdem = JSON.stringify(usados, (campo, valor) => {
+    if (campo.startsWith('ultimaFaixaAutomatica')) return undefined
+    if (typeof valor === 'string') return semLugar(valor)
+    if (valor === null || typeof valor !== 'object' || Array.isArray(valor)) return valor
+    return Object.fromEntries(Object.entries(valor).sort(([a], [b]) => (a < b ? -1 : 1)))
+  })
+  return impressao(emOrdem)
+}
+
+/** What a film would be made of now. */
+export async function origemDoFilme(slug: string, ajustes?: ConfigEdicaoResolvida): Promise<OrigemDoFilme> {
+  const pasta = pastaProjeto(slug)
+  const [narracao, clipes, resolvidos] = await Promise.all([
+    lerMetadataExistente(slug),
+    lerClipes(pasta),
+    ajustes ?? resolvedEditingConfig(slug),
+  ])
+  return { narracao: narracao?.generatedAt || null, clipes, ajustes: impressaoDosAjustes(pasta, resolvidos) }
+}
+
+/** Describes a finished film for the project's record. */
+export async function descreverFilme(
+  slug: string,
+  arquivo: string,
+  feitoDe: OrigemDoFilme | null,
+): Promise<FilmeGuardado> {
+  const caminho = path.relative(pastaProjeto(slug), arquivo).split(path.sep).join('/')
+  return { caminho, bytes: (await stat(arquivo)).size, feitoDe }
+}
+
+const SEM_CENAS = { episodio: null }
+
+/** Whether the scenes lie on this narration. Those without a record tell it by their length. */
+function estadoDasCenas({ episodio }: Pick<Projeto, 'episodio'>, narracao: EstadoPipeline | null): Estado {
+  const { feitoDe, duracaoRealSeg } = episodio ?? {}
+  const { cenasDe, totalDurationSec = 0 } = narracao ?? {}
+  const longe = duracaoRealSeg && totalDurationSec && Math.abs(duracaoRealSeg - totalDurationSec) > 0.1
+  if (feitoDe === undefined && longe) return 'antiga'
+  return estadoDe(!!episodio, feitoDe, cenasDe ?? feitoDe ?? '')
+}
+
+/** The film of a folder that an earlier version left; a copied one still names the place of the original. */
+async function adotarFilme(slug: string, registrado?: string | null): Promise<FilmeGuardado | null> {
+  const pasta = pastaProjeto(slug)
+  const lugares = registrado ? [registrado, path.join(pasta, 'export', path.basename(registrado))] : []
+  const arquivo = [...lugares, filmeComAudio(slug)].find((lugar) => dentroDaPasta(pasta, lugar) && existsSync(lugar))
+  if (!arquivo) return null
+  const [projeto, narracao] = await Promise.all([carregarProjeto(slug), estadoDoPipeline(slug)])
+  // Scenes that do not lie on the narration tell that it was made anew, probably after the film.
+  const serve = estadoDasCenas(projeto ?? SEM_CENAS, narracao) !== 'antiga'
+  const filme = await descreverFilme(slug, arquivo, serve ? await origemDoFilme(slug) : null)
+  await anotarFilme(slug, filme).catch(() => {}) // a full disk keeps nobody from seeing it
+  return filme
+}
+
+/** The film that a project has, as its record knows it. */
+export async function filmeDoProjeto(slug: string): Promise<FilmeGuardado | null> {
+  const { filme, visualMasterFinalPath } = await lerRelatorio(slug)
+  return filme === undefined ? adotarFilme(slug, visualMasterFinalPath) : filme
+}
+
+const contar = (n: number, uma: string, varias: string) => (n === 1 ? `1 ${uma}` : `${n} ${varias}`)
+
+/** What has changed in a project since its film was made of this, in the order in which it is to be mended. */
+export async function mudancasDesde(slug: string, feitoDe: OrigemDoFilme | null): Promise<string[]> {
+  const [projeto, narracao, manifesto, hoje] = await Promise.all([
+    carregarProjeto(slug),
+    estadoDoPipeline(slug),
+    manifestoDoProjeto(slug).catch(() => null),
+    origemDoFilme(slug),
+  ])
+  const roteiroDeHoje = origemDaNarracao(projeto?.roteiro ?? '')
+  const imagens = manifesto?.itens.filter(({ estado }) => estado !== 'atual').length ?? 0
+  const nomes = Object.keys({ ...feitoDe?.clipes, ...hoje.clipes })
+  const clipes = feitoDe ? nomes.filter((nome) => feitoDe.clipes[nome] !== hoje.clipes[nome]).length : 0
+  const mudancas: [texto: string, mudou: boolean][] = [
+    ['O vídeo é de uma versão anterior do projeto.', feitoDe === null],
+    ['O roteiro mudou depois da narração.', estadoDe(!!narracao, narracao?.feitoDe, roteiroDeHoje) === 'antiga'],
+    ['A narração foi feita de novo.', feitoDe !== null && feitoDe.narracao !== hoje.narracao],
+    ['As cenas ainda são da narração anterior.', estadoDasCenas(projeto ?? SEM_CENAS, narracao) === 'antiga'],
+    [`${contar(imagens, 'imagem mudou ou falta', 'imagens mudaram ou faltam')}.`, imagens > 0],
+    [`${contar(clipes, 'animação mudou ou falta', 'animações mudaram ou faltam')}.`, clipes > 0],
+    ['Os ajustes de edição mudaram.', feitoDe !== null && feitoDe.ajustes !== hoje.ajustes],
+  ]
+  return mudancas.flatMap(([texto, mudou]) => (mudou ? [texto] : []))
+}
