@@ -8,7 +8,7 @@ import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto, salvarProjeto } from '@/lib/storage/projetos'
 import type { ScenesRun } from './scenes-run'
-import { settleScenes, switchScenes } from './switch-scenes'
+import { beginScenes, settleScenes, switchScenes } from './switch-scenes'
 
 /** How many more files get their names before the process is as good as killed. */
 const alive = vi.hoisted(() => ({ steps: Number.POSITIVE_INFINITY }))
@@ -92,4 +92,18 @@ test.each([
   await settleScenes(slug)
   expect((await carregarProjeto(slug))?.episodio?.feitoDe).toBe(feitoDe)
   expect(await createdAt(slug, 'professional-storyboard.json')).toBe(OLD)
+})
+
+test.each([
+  ['other scenes', {}, false, { recriar: false, inWork: true }, true],
+  ['scenes begun anew for this narration', { recreatedFor: NARRATED }, false, { recriar: true, inWork: true }, true],
+  ['scenes begun anew for an older one', { recreatedFor: '2020' }, false, { recriar: false, inWork: true }, false],
+  ['scenes that are to be begun anew', {}, true, { recriar: true, inWork: true }, false],
+])('an interrupted run left %s', async (name, left, recriar, begun, kept) => {
+  const slug = await project(name, episode(OLD), {
+    'professional-storyboard.json': storyboard(OLD),
+    'storyboard-progress.json': storyboard(NEW, left),
+  })
+  expect(await beginScenes(slug, recriar, NARRATED)).toEqual(begun)
+  expect(existsSync(arquivoQV(slug, 'storyboard-progress.json'))).toBe(kept)
 })
