@@ -4,6 +4,7 @@ import path from 'node:path'
 import { expect, test, vi } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
 import { origemDasCenas } from '@/comum/situacao'
+import { carregarPlanoMotor } from '@/lib/imagens/plano-motor'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto, salvarProjeto } from '@/lib/storage/projetos'
@@ -44,6 +45,12 @@ async function project(nome: string, episodio: Episodio, records: Record<string,
   return slug
 }
 
+const modelo = { modelId: 'flux', resolutionId: '1024' }
+const PLAN = {
+  config: { modo: 'together', versaoPlano: 1, confirmadoEm: OLD, modelo },
+  itens: [{ chave: '1-0', status: 'concluida', oferta: { id: 'agreed' } }],
+}
+
 const storyboard = (createdAt: string, more = {}) => ({ version: 'v2', createdAt, blocks: [], ...more })
 const createdAt = async (slug: string, name: string) =>
   JSON.parse(await readFile(arquivoQV(slug, name), 'utf8')).createdAt
@@ -59,6 +66,7 @@ test('scenes that were cut off on their way into the place of the old ones arriv
     })
     const picture = path.join(pastaProjeto(slug), 'imagens/img-1-0.jpg')
     await writeFile(picture, 'old')
+    await writeFile(path.join(pastaProjeto(slug), 'imagens/plano-motor.json'), JSON.stringify(PLAN))
 
     alive.steps = steps
     const run = { slug, recriar: true, inWork: true } as ScenesRun
@@ -77,6 +85,12 @@ test('scenes that were cut off on their way into the place of the old ones arriv
     expect(new Set(found).size, `${steps} steps: ${found}`).toBe(1)
     expect(existsSync(arquivoQV(slug, 'storyboard-progress.json'))).toBe(found[0] === OLD)
     outcomes.push(found[0] ?? '')
+    if (killed) continue
+    const { modo, modelo } = PLAN.config
+    expect(await carregarPlanoMotor(slug)).toMatchObject({
+      config: { modo, modelo, confirmadoEm: expect.any(String) },
+      itens: [{ chave: '1-0', status: 'pendente' }],
+    })
   }
   expect(outcomes.slice(0, 2)).toEqual([OLD, NEW])
   expect(outcomes.length).toBeGreaterThan(5)
