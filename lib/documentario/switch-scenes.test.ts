@@ -4,11 +4,12 @@ import path from 'node:path'
 import { expect, test, vi } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
 import { origemDasCenas } from '@/comum/situacao'
+import { carregarPlanoMotor } from '@/lib/imagens/plano-motor'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto, salvarProjeto } from '@/lib/storage/projetos'
 import type { ScenesRun } from './scenes-run'
-import { settleScenes, switchScenes } from './switch-scenes'
+import { beginScenes, settleScenes, switchScenes } from './switch-scenes'
 
 /** How many more files get their names before the process is as good as killed. */
 const alive = vi.hoisted(() => ({ steps: Number.POSITIVE_INFINITY }))
@@ -44,6 +45,12 @@ async function project(nome: string, episodio: Episodio, records: Record<string,
   return slug
 }
 
+const modelo = { modelId: 'flux', resolutionId: '1024' }
+const PLAN = {
+  config: { modo: 'together', versaoPlano: 1, confirmadoEm: OLD, modelo },
+  itens: [{ chave: '1-0', status: 'concluida', oferta: { id: 'agreed' } }],
+}
+
 const storyboard = (createdAt: string, more = {}) => ({ version: 'v2', createdAt, blocks: [], ...more })
 const createdAt = async (slug: string, name: string) =>
   JSON.parse(await readFile(arquivoQV(slug, name), 'utf8')).createdAt
@@ -59,6 +66,7 @@ test('scenes that were cut off on their way into the place of the old ones arriv
     })
     const picture = path.join(pastaProjeto(slug), 'imagens/img-1-0.jpg')
     await writeFile(picture, 'old')
+    await writeFile(path.join(pastaProjeto(slug), 'imagens/plano-motor.json'), JSON.stringify(PLAN))
 
     alive.steps = steps
     const run = { slug, recriar: true, inWork: true } as ScenesRun
@@ -77,6 +85,12 @@ test('scenes that were cut off on their way into the place of the old ones arriv
     expect(new Set(found).size, `${steps} steps: ${found}`).toBe(1)
     expect(existsSync(arquivoQV(slug, 'storyboard-progress.json'))).toBe(found[0] === OLD)
     outcomes.push(found[0] ?? '')
+    if (killed) continue
+    const { modo, modelo } = PLAN.config
+    expect(await carregarPlanoMotor(slug)).toMatchObject({
+      config: { modo, modelo, confirmadoEm: expect.any(String) },
+      itens: [{ chave: '1-0', status: 'pendente' }],
+    })
   }
   expect(outcomes.slice(0, 2)).toEqual([OLD, NEW])
   expect(outcomes.length).toBeGreaterThan(5)
@@ -92,4 +106,18 @@ test.each([
   await settleScenes(slug)
   expect((await carregarProjeto(slug))?.episodio?.feitoDe).toBe(feitoDe)
   expect(await createdAt(slug, 'professional-storyboard.json')).toBe(OLD)
+})
+
+test.each([
+  ['other scenes', {}, false, { recriar: false, inWork: true }, true],
+  ['scenes begun anew for this narration', { recreatedFor: NARRATED }, false, { recriar: true, inWork: true }, true],
+  ['scenes begun anew for an older one', { recreatedFor: '2020' }, false, { recriar: false, inWork: true }, false],
+  ['scenes that are to be begun anew', {}, true, { recriar: true, inWork: true }, false],
+])('an interrupted run left %s', async (name, left, recriar, begun, kept) => {
+  const slug = await project(name, episode(OLD), {
+    'professional-storyboard.json': storyboard(OLD),
+    'storyboard-progress.json': storyboard(NEW, left),
+  })
+  expect(await beginScenes(slug, recriar, NARRATED)).toEqual(begun)
+  expect(existsSync(arquivoQV(slug, 'storyboard-progress.json'))).toBe(kept)
 })

@@ -39,6 +39,9 @@ export async function duplicarProjeto(pedido: string): Promise<Pick<Projeto, 'sl
     const pronto = (caminho: string) => !ehTemporario(path.basename(caminho))
     // Clips are judged by their age: without it each of the copy's would have to be made again.
     await cp(pastaProjeto(origem), incompleta, { recursive: true, preserveTimestamps: true, filter: pronto })
+    // Half of its files would belong to the old scenes, and half to the new ones.
+    const mudou = (await carregarProjeto(origem))?.episodio?.feitoDe !== projeto.episodio?.feitoDe
+    if (mudou) throw new Error('As cenas do projeto mudaram durante a cópia. Tente de novo.')
     await rmdir(pasta)
     await darNome(incompleta, pasta)
     await alterarProjeto(copia.slug, (registro) => ({ ...registro, ...copia, atualizadoEm: new Date().toISOString() }))
