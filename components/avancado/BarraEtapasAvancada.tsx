@@ -1,5 +1,6 @@
 import type { Passo } from '@/comum/situacao'
 import { useProximoPasso } from '@/pagina/estado/passos'
+import { useProjeto } from '@/pagina/estado/projeto'
 
 type Situacao = 'feita' | 'ativa' | 'bloqueada'
 
@@ -25,7 +26,10 @@ const ETAPA_DO_PASSO: Record<Passo, number> = {
 /** Where the documentary stands on its way from the script to the exported film. */
 export function BarraEtapasAvancada() {
   const proximo = useProximoPasso()
-  const atual = proximo === null ? ETAPAS.length : ETAPA_DO_PASSO[proximo ?? 'roteiro']
+  const narrado = useProjeto((projeto) => projeto.duracaoAudioSeg !== null)
+  // A script is at work until it is first narrated; after that its changes are the narration's.
+  const passo = proximo === 'narracao' && narrado ? 'cenas' : proximo
+  const atual = passo === null ? ETAPAS.length : ETAPA_DO_PASSO[passo ?? 'roteiro']
   return (
     <ol className="flex items-center gap-3 whitespace-nowrap py-4 text-sm" aria-label="Etapas">
       {ETAPAS.map((nome, indice) => {
