@@ -5,6 +5,7 @@ import { vozesAzureConhecidas } from '@/pagina/api/vozes'
 import { estimativas } from '@/pagina/estado/derivados'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
 import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
 import { relerProjeto } from './abrir-projeto'
@@ -34,8 +35,9 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
   )
   const motor = MOTORES_ROTEIRO.find(({ id }) => id === motorRoteiro)
   useErroRoteiro.setState({ erro: null })
+  const numero = numeroDoProjeto()
   const slug = await garantirProjetoSalvo(tema).catch((erro) => recusar(textoDoErro(erro, 'Erro ao salvar.')))
-  if (!slug) return
+  if (!slug || numero !== numeroDoProjeto()) return
   const { nomeProjeto } = useProjeto.getState()
 
   const escrito = await executarTarefa(
