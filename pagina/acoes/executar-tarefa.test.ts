@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { mudarProjeto } from '@/pagina/estado/projeto'
 import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { estaGerando, tarefaDoTipo, useTarefas } from '@/pagina/estado/tarefas'
 import { useTela } from '@/pagina/estado/tela'
@@ -52,6 +53,28 @@ test('what ends or fails after another project was opened no longer changes the 
     throw new Error('Sem cenas.')
   })
   expect(mudar).not.toHaveBeenCalled()
+})
+
+test('another project shows nothing of it, and its own does again', async () => {
+  const mudar = vi.fn()
+  const abrir = (slugSalvo: string) => {
+    trocarDeProjeto()
+    mudarProjeto({ slugSalvo })
+  }
+  abrir('abismo')
+  let acabar = () => {}
+  const tarefa = executarTarefa({ tipo: 'narracao' }, async ({ aplicar }) => {
+    await new Promise<void>((fim) => (acabar = fim))
+    aplicar(mudar)
+  })
+  abrir('deserto')
+  expect(estaGerando(useTarefas.getState())).toBe(false)
+  abrir('abismo')
+  expect(tarefaDoTipo('narracao')).toBeDefined()
+  acabar()
+  await tarefa
+  expect(mudar).toHaveBeenCalledOnce()
+  expect(useTarefas.getState().emAndamento).toEqual([])
 })
 
 test('the progress only moves on, and fifteen lost answers in a row end the polling', async () => {

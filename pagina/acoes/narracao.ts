@@ -12,6 +12,7 @@ import { vozesAzureConhecidas } from '@/pagina/api/vozes'
 import { faseDocumentario } from '@/pagina/estado/derivados'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, estadoDaNarracao, mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { useTarefas } from '@/pagina/estado/tarefas'
 import { ABRIR_CONFIGURACOES, mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
 import { relerProjeto } from './abrir-projeto'
@@ -107,7 +108,9 @@ function narrar(provedor: ProvedorNarracao, fala: Fala, mensagem: string): Promi
 
 /** Turns the script into the project's narration. Gives the project's slug once the sound exists. */
 export async function prepararDublagem(aviso?: string): Promise<string | undefined> {
+  const numero = numeroDoProjeto()
   await narradorPreparado()
+  if (numero !== numeroDoProjeto()) return undefined
   const projeto = useProjeto.getState()
   if (!podeNarrar(projeto)) return undefined
   const { roteiro, provedorNarracao: provedor, vozAzure, perfilAzure, vozDoreRavizov } = projeto
@@ -119,7 +122,7 @@ export async function prepararDublagem(aviso?: string): Promise<string | undefin
     ? 'Iniciando narração via Azure Speech...'
     : `Gerando dublagem com a voz ${VOZES_DORERAVIZOV[vozDoreRavizov].nome}...`
   const slug = await garantirProjetoSalvo().catch(contarFalha)
-  if (!slug) return undefined
+  if (!slug || numero !== numeroDoProjeto()) return undefined
   const duracaoPlanejadaSeg = planejar(projeto)
   // Whoever has a narration wants another one. Where the page knows of none, the server may: its answer was lost.
   const reusarAudio = estadoDaNarracao(projeto) === 'falta'

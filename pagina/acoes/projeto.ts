@@ -95,11 +95,11 @@ export function salvarProjetoAtual(novoNome?: string): Promise<boolean> {
   return conferir(salvamento)
 }
 
-/** Gives the open project's slug; one without a name gets this one, or the next free "Novo Projeto". Fails when it can't be saved. */
-export function garantirProjetoSalvo(semNome = ''): Promise<string> {
+/** Gives the open project's slug; one without a name is saved under the next free "Novo Projeto". Fails when it can't be saved. */
+export function garantirProjetoSalvo(): Promise<string> {
   return emOrdem(async () => {
     const { nomeProjeto, episodio } = useProjeto.getState()
-    return enviarProjeto(nomeProjeto.trim() || semNome.trim() || (await proximoNome()), { episodio })
+    return enviarProjeto(nomeProjeto.trim() || (await proximoNome()), { episodio })
   })
 }
 

@@ -5,6 +5,7 @@ import { vozesAzureConhecidas } from '@/pagina/api/vozes'
 import { estimativas } from '@/pagina/estado/derivados'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { lojaDoProjeto, numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
 import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
 import { relerProjeto } from './abrir-projeto'
@@ -21,6 +22,17 @@ function prontoParaRevisao(): string {
     : 'Roteiro pronto para revisão — edite se quiser, depois clique em "Preparar dublagem".'
 }
 
+/** The theme that stands for the open project's name. */
+const useNomeEmprestado = lojaDoProjeto(() => ({ nome: '' }))
+
+/** Until its script brings a title, a project without a name is called after its theme, also after another one's. */
+function chamarPeloTema(tema: string): void {
+  const { nomeProjeto } = useProjeto.getState()
+  if (nomeProjeto.trim() && nomeProjeto !== useNomeEmprestado.getState().nome) return
+  useNomeEmprestado.setState({ nome: tema })
+  mudarProjeto({ nomeProjeto: tema })
+}
+
 /** Has a script written on the theme, in a project of its own. Only its text is kept: the scenes follow from the narration. */
 export async function gerarRoteiroDocumentario(): Promise<void> {
   const { temaDocumentario: tema } = useProjeto.getState()
@@ -34,8 +46,10 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
   )
   const motor = MOTORES_ROTEIRO.find(({ id }) => id === motorRoteiro)
   useErroRoteiro.setState({ erro: null })
-  const slug = await garantirProjetoSalvo(tema).catch((erro) => recusar(textoDoErro(erro, 'Erro ao salvar.')))
-  if (!slug) return
+  const numero = numeroDoProjeto()
+  chamarPeloTema(tema.trim())
+  const slug = await garantirProjetoSalvo().catch((erro) => recusar(textoDoErro(erro, 'Erro ao salvar.')))
+  if (!slug || numero !== numeroDoProjeto()) return
   const { nomeProjeto } = useProjeto.getState()
 
   const escrito = await executarTarefa(
