@@ -14,11 +14,11 @@ export function PrecoDaImagem({ chave }: { chave: string }) {
 }
 
 /** Past a failure: the button, and before it is pressed its price. */
-export function TentarNovamente({ chave }: { chave: string }) {
+export function TentarNovamente({ chave, rotulo = 'Tentar novamente' }: { chave: string; rotulo?: string }) {
   return (
     <div className="flex flex-wrap items-center gap-2">
       <button type="button" className="botao botao-pequeno" onClick={() => tentarNovamente(chave)}>
-        ↺ Tentar novamente
+        ↺ {rotulo}
       </button>
       <PrecoDaImagem chave={chave} />
     </div>

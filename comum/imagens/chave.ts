@@ -44,6 +44,8 @@ export interface ItemManifestoImagem {
   estado: Estado
   /** What became of its last order, as long as that has not ended in a picture. */
   pedido?: Pedido
+  /** Why that order has brought none, where it is known. */
+  falha?: string
 }
 
 /** Which images of an episode are on disk. */

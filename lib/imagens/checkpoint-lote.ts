@@ -30,6 +30,16 @@ const arquivoDe = (slug: string) => path.join(dirQV(slug), '_geracao_imagens_che
 export const falhasDoLote = async (slug: string): Promise<FalhaImagem[]> =>
   (await lerJsonSeguro<CheckpointLoteImagens | null>(arquivoDe(slug), null))?.falhas ?? []
 
+/** A picture has come, whoever made it: why it was missing is past. */
+export async function esquecerFalha(slug: string, chave: string): Promise<void> {
+  if (!(await falhasDoLote(slug)).some((falha) => falha.chave === chave)) return
+  await atualizarJson<CheckpointLoteImagens | null>(
+    arquivoDe(slug),
+    null,
+    (lido) => lido && { ...lido, falhas: lido.falhas.filter((falha) => falha.chave !== chave) },
+  )
+}
+
 export async function anotarNoLote(slug: string, motor: string, anotacao: Anotacao): Promise<void> {
   const modelId = await modeloPreferido(motor)
   const agora = new Date().toISOString()

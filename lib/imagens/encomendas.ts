@@ -1,6 +1,6 @@
 import path from 'node:path'
 import type { Pedido } from '@/comum/situacao'
-import { type Encomenda, estaEncomendado, lerEncomendas } from '@/lib/base/encomenda'
+import { type Encomenda, esperaSerGuardado, estaEncomendado, lerEncomendas } from '@/lib/base/encomenda'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 
 /** The paid orders of a project's pictures. */
@@ -9,11 +9,17 @@ export const arquivoDasEncomendas = (slug: string): string =>
 
 function pedidoDe(arquivo: string, nome: string, { lugar }: Encomenda): Pedido {
   if (estaEncomendado(arquivo, nome)) return 'aberto'
-  return lugar ? 'falhou' : 'duvida' // what the service keeps is fetched without another order
+  return lugar || esperaSerGuardado(arquivo, nome) ? 'falhou' : 'duvida' // what is paid and kept needs no other order
 }
 
-/** What became of the last paid order of each picture that has none yet, with the reason where it is known. */
-export async function pedidosDasImagens(slug: string): Promise<Map<string, { pedido: Pedido; falha?: string }>> {
+interface UltimoPedido {
+  pedido: Pedido
+  /** Why there is no picture, as its user reads it. */
+  falha?: string
+}
+
+/** What became of the last paid order of each picture that has not ended in one. */
+export async function pedidosDasImagens(slug: string): Promise<Map<string, UltimoPedido>> {
   const arquivo = arquivoDasEncomendas(slug)
   const todas = Object.entries(await lerEncomendas(arquivo)).sort(([, a], [, b]) => a.feitaEm.localeCompare(b.feitaEm))
   return new Map(

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { alterarProjeto, carregarProjeto } from '@/lib/storage/projetos'
+import { alterarProjeto, anotarImagemFeita, carregarProjeto } from '@/lib/storage/projetos'
 import { caminhoDaChave } from './arquivos'
 import { gravarImagemDaTomada } from './gravar'
 
@@ -9,7 +9,8 @@ const CABECALHO_DATA_URL = /^data:image\/[a-z]+;base64,/
 async function guardar(slug: string, chave: string, bytes: Buffer): Promise<void> {
   // The page may send again what it has sent before; a new file would make the shot's clip look outdated.
   const atual = await readFile(caminhoDaChave(slug, chave)).catch(() => null)
-  if (!atual?.equals(bytes)) await gravarImagemDaTomada(slug, chave, bytes, { guardarAnterior: true })
+  if (atual?.equals(bytes)) await anotarImagemFeita(slug, chave)
+  else await gravarImagemDaTomada(slug, chave, bytes, { guardarAnterior: true })
 }
 
 /** Stores images that were made outside the server. One that is no JPEG is named in `falhas` and stops no other. */

@@ -17,6 +17,7 @@ import { sha256 } from '@/lib/base/sha'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { caminhoDaChave, temConteudo } from './arquivos'
+import { anotarNoLote } from './checkpoint-lote'
 import { comprarImagem } from './comprar'
 import { emitirConfirmacao, resgatarConfirmacao } from './confirmacao-custo'
 import { gravarImagemDaTomada, guardarNoHistorico } from './gravar'
@@ -101,8 +102,14 @@ async function regenerar(regeneracao: Regeneracao): Promise<ImagemRegenerada> {
     await anotar({ status: 'completed', actualQuantity: 1, actualCostUsd: custo.totalUsd })
     return { ok: true, imageUrl: `${urlPublicaImagem(slug, numero, indice)}?v=${soma.slice(0, 12)}`, job }
   } catch (erro) {
-    const falha = { code: 'GENERATION_FAILED', message: mensagemDe(erro), at: new Date().toISOString() }
-    await anotar({ status: 'failed', failures: [...job.failures, falha] })
+    const motivo = mensagemDe(erro)
+    const em = new Date().toISOString()
+    await anotar({
+      status: 'failed',
+      failures: [...job.failures, { code: 'GENERATION_FAILED', message: motivo, at: em }],
+    })
+    const falha = { chave: chaveImagem(numero, indice), numero, motivo, tentativas: 1, em }
+    await anotarNoLote(slug, 'together', { falha })
     throw erro
   }
 }

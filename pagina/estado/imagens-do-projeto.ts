@@ -2,7 +2,9 @@ import { useQuery } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import type { EstadoMotorImagens } from '@/comum/contratos/imagens'
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
+import { precoTogether } from '@/comum/imagens/oferta'
 import {
+  antigasEm,
   consultaManifesto,
   consultaModelosPreferidos,
   consultaMotorImagens,
@@ -19,7 +21,6 @@ import {
   motorImagemEfetivo,
   orcarImagens,
   planoConfirmado,
-  precoTogether,
   temChaves,
   useMotorImagens,
 } from './motor-imagens'
@@ -34,17 +35,17 @@ const LIDA = { staleTime: Number.POSITIVE_INFINITY }
 
 type Motor = Pick<EstadoMotorImagens, 'plano'> & { falhas: Record<string, string> }
 
-/** Why an earlier page did not get a picture, as the plan and the server's notes have it. */
+/** Why an earlier page did not get a picture, as the server's notes and the plan have it. */
 const acharFalha = ({ plano, falhas }: Motor, chave: string): string | undefined =>
-  itemDoPlano(plano, chave)?.status === 'falhou' ? (falhas[chave] ?? '') : undefined
+  falhas[chave] ?? (itemDoPlano(plano, chave)?.status === 'falhou' ? '' : undefined)
 
 /** What stands in the place of one picture; it redraws nothing when others change. */
 export function useSituacaoDaImagem(chave: string): SituacaoImagem {
   const slug = useSlug()
-  const { data: imagem } = useQuery({
+  const { data: guardada } = useQuery({
     ...consultaManifesto(slug),
     ...LIDA,
-    select: ({ imagens }) => imagens[chave],
+    select: ({ imagens, pedidos }) => ({ imagem: imagens[chave], pedido: pedidos[chave] }),
   })
   const { data: operacao } = useQuery({
     ...consultaOperacoesAgnes(slug),
@@ -56,9 +57,9 @@ export function useSituacaoDaImagem(chave: string): SituacaoImagem {
     ...LIDA,
     select: (motor) => acharFalha(motor, chave),
   })
-  const pedido = useImagensPedidas(({ pedidos }) => acharPedido(pedidos, slug, chave))
+  const pedida = useImagensPedidas(({ pedidos }) => acharPedido(pedidos, slug, chave))
   const falha = useImagens(({ falhas }) => falhas[chave])
-  return situacaoDaImagem({ imagem, pedido, falha, operacao, falhaAnterior })
+  return situacaoDaImagem({ ...guardada, pedida, falha, operacao, falhaAnterior })
 }
 
 /** The same for all pictures at once, for lists that filter by it. */
@@ -72,7 +73,8 @@ export function useSituacoes(): (chave: string) => SituacaoImagem {
   return (chave) =>
     situacaoDaImagem({
       imagem: manifesto?.imagens[chave],
-      pedido: acharPedido(pedidos, slug, chave),
+      pedida: acharPedido(pedidos, slug, chave),
+      pedido: manifesto?.pedidos[chave],
       falha: falhas[chave],
       operacao: operacoes?.[chave],
       falhaAnterior: motor && acharFalha(motor, chave),
@@ -91,7 +93,7 @@ export function useAcompanharImagens(): void {
   })
   useQuery(consultaMotorImagens(slug))
   const { data: manifesto } = useQuery(consultaManifesto(slug))
-  const chegando = Object.values(manifesto?.pedidos ?? {}).includes('aberto')
+  const chegando = Object.values(manifesto?.pedidos ?? {}).some(({ pedido }) => pedido === 'aberto')
   const espera = !correndo && (chegando || Object.values(operacoes).some(emAberto))
   useQuery({ ...consultaManifesto(slug), refetchInterval: espera && INTERVALO_MS })
   useEffect(() => {
@@ -160,6 +162,16 @@ export function useTemImagens(): boolean {
     ...consultaManifesto(useSlug()),
     ...LIDA,
     select: ({ carregadas }) => carregadas > 0,
+  })
+  return data
+}
+
+/** The pictures that were made of other words than their shots have now, by their keys. */
+export function useAntigas(): string[] {
+  const { data = [] } = useQuery({
+    ...consultaManifesto(useSlug()),
+    ...LIDA,
+    select: ({ imagens }) => antigasEm(imagens),
   })
   return data
 }
