@@ -33,7 +33,7 @@ export function FotoTomada({ chave, situacao, titulo, children }: Props) {
         />
       )}
       {visivel && antiga && (
-        <span className="selo absolute bottom-1 left-1" data-tom="aviso">
+        <span className="selo absolute bottom-1 left-1 bg-fundo" data-tom="aviso">
           antiga
         </span>
       )}
