@@ -18,7 +18,7 @@ Object.assign(process.env, {
 const foto = await sharp({ create: { width: 100, height: 100, channels: 3, background: 'teal' } })
   .jpeg()
   .toBuffer()
-const compra = { slug: 'v', chave: '1-0', motor: 'together', seed: 1, apiModel: 'outro/modelo' } as const
+const compra = { slug: 'v', chave: '1-0', motor: 'together', seed: 1, apiModel: 'outro/modelo', feitaDe: 'x' } as const
 
 let encomendas = 0
 /** Together, whose downloads answer as told. */
@@ -61,8 +61,9 @@ test('an image that was made but not stored is fetched, not ordered again', asyn
   responder(pronta)
   guardar.mockRejectedValueOnce(new Error('disco cheio'))
   await expect(comprarImagem(pedido, guardar)).rejects.toThrow('disco cheio. A imagem já está paga')
-  await comprarImagem(pedido, guardar)
-  expect(encomendas).toBe(1)
+  // The user has chosen another model since, or the page has forgotten a typed prompt: this picture is still the one.
+  await comprarImagem({ ...pedido, apiModel: 'mais/um', prompt: 'a serra', servePaga: true }, guardar)
+  expect([encomendas, await situacao()]).toEqual([1, undefined])
 })
 
 test('an image that no service keeps is not lost for a full disk, but for being none', async () => {

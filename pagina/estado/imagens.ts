@@ -94,6 +94,8 @@ export const agnesTrabalha = ({ status }: ResumoOperacaoImagemAgnes): boolean =>
 
 const FALHOU_ANTES = 'A última tentativa desta imagem falhou.'
 const AINDA_EM_ANDAMENTO = 'Ainda em andamento: a imagem aparece aqui assim que ficar pronta.'
+const JA_PAGA =
+  'O último pedido desta imagem foi interrompido. Ela já está paga; tentar novamente busca a mesma, sem novo custo.'
 const INTERROMPIDA =
   'O último pedido desta imagem foi interrompido. A imagem pode ter sido cobrada; tentar novamente faz um novo pedido.'
 
@@ -119,7 +121,7 @@ export function situacaoDaImagem(fontes: FontesDaImagem): SituacaoImagem {
     const motivos = new Set([falha ?? '', pedido.falha ?? INTERROMPIDA])
     return { ...foto, estado: 'duvida', texto: [...motivos].join(' ').trim() }
   }
-  if (falha || pedido) return { ...foto, estado: 'falhou', texto: falha ?? pedido?.falha ?? FALHOU_ANTES }
+  if (falha || pedido) return { ...foto, estado: 'falhou', texto: falha ?? pedido?.falha ?? (falhaAnterior || JA_PAGA) }
   if (operacao && (imagem ? trocaParada(operacao, imagem) : operacao.status !== 'concluida')) {
     return { ...foto, estado: 'falhou', texto: operacao.mensagem, operacao }
   }
