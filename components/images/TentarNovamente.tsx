@@ -1,6 +1,6 @@
 import { formatarUsd } from '@/comum/formatos'
 import { tentarNovamente } from '@/pagina/acoes/imagens/gerar-imagem'
-import { usePrecoDaImagem } from '@/pagina/estado/imagens-do-projeto'
+import { useJaPaga, usePrecoDaImagem } from '@/pagina/estado/imagens-do-projeto'
 
 /** What one more picture costs; nothing is said of free ones. */
 export function PrecoDaImagem({ chave }: { chave: string }) {
@@ -20,7 +20,7 @@ export function TentarNovamente({ chave, rotulo = 'Tentar novamente' }: { chave:
       <button type="button" className="botao botao-pequeno" onClick={() => tentarNovamente(chave)}>
         ↺ {rotulo}
       </button>
-      <PrecoDaImagem chave={chave} />
+      {!useJaPaga(chave) && <PrecoDaImagem chave={chave} />}
     </div>
   )
 }

@@ -46,6 +46,8 @@ export interface ItemManifestoImagem {
   pedido?: Pedido
   /** Why that order has brought none, where it is known. */
   falha?: string
+  /** The engine that is paid already: its next try costs nothing. */
+  pagaA?: string
 }
 
 /** Which images of an episode are on disk. */

@@ -17,6 +17,8 @@ export interface ImagemGuardada {
 export interface UltimoPedido {
   pedido: Pedido
   falha?: string
+  /** The engine that is paid already: its next try costs nothing. */
+  pagaA?: string
 }
 
 /** Which shots of a project have their picture. */
@@ -33,7 +35,7 @@ export const consultaManifesto = (slug: string) =>
       )
       const imagens: Record<string, ImagemGuardada> = Object.fromEntries(prontas)
       const pedidos: Record<string, UltimoPedido> = Object.fromEntries(
-        itens.flatMap(({ chave, pedido, falha }) => (pedido ? [[chave, { pedido, falha }]] : [])),
+        itens.flatMap(({ chave, pedido, falha, pagaA }) => (pedido ? [[chave, { pedido, falha, pagaA }]] : [])),
       )
       return { total, carregadas, imagens, pedidos }
     },

@@ -146,6 +146,17 @@ export function usePrecoDaImagem(chave: string): number | null {
   return orcarImagens([motorDaImagem(plano, chave, motorLivre)], usePrecoTogether()).usd
 }
 
+/** Whether the engine of a picture has been paid for it and only has to bring it. */
+export function useJaPaga(chave: string): boolean {
+  const { plano } = useMotorDoProjeto()
+  const { data } = useQuery({
+    ...consultaManifesto(useSlug()),
+    ...LIDA,
+    select: ({ pedidos }) => pedidos[chave]?.pagaA,
+  })
+  return data !== undefined && data === motorDaImagem(plano, chave, '')
+}
+
 /** How the engine plan has one picture. */
 export function useItemDoPlano(chave: string) {
   const { data } = useQuery({
