@@ -182,9 +182,12 @@ export interface SaldoLeonardo {
 
 export interface RotasImagens {
   'GET /api/projetos/<slug>/imagens': { resposta: { keys: string[] } }
-  /** Images made outside the server, Base64 or data URLs by key. `falhas` names those that were not stored. */
+  /**
+   * Images made outside the server, Base64 or data URLs by key; `legendadas` are the stored ones with a caption.
+   * `falhas` names those that were not stored.
+   */
   'POST /api/projetos/<slug>/imagens': {
-    corpo: { imagens: Record<string, string> }
+    corpo: { imagens: Record<string, string>; legendadas?: true }
     resposta: { ok: true; salvas: number; falhas: string[] }
   }
   'GET /api/projetos/<slug>/imagens/manifesto': { resposta: ManifestoImagens }

@@ -37,7 +37,7 @@ function textoDoSaldo({ prontas, falhas, parada, motivo = '', motivoComum }: Sal
     return `${quantas}; ${contagem}. ${motivoComum ?? 'O motivo está em cada uma, junto de "Tentar novamente".'}`
   }
   if (parada === 'cancelada') return `Geração de imagens pausada: ${contagem}. ${CONTINUAR}`
-  if (parada === 'mudou') return `O motor das imagens mudou, e a geração parou: ${contagem}. ${CONTINUAR}`
+  if (parada === 'mudou') return `O motor ou o preço combinado mudou, e esta geração parou: ${contagem}. ${CONTINUAR}`
   return prontas === total ? `✓ ${contagem}.` : `${contagem}. As outras esperam sua decisão.`
 }
 

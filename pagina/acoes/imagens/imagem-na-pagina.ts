@@ -9,8 +9,8 @@ import { comLegenda, desenharJpeg, emDataUrl, emJpeg } from './imagem-jpeg'
 import { negativoDaImagem, type PedidoDeImagem, promptDaImagem, seedDaImagem } from './pedido-de-imagem'
 
 /** Stores pictures that were made on this page; gives the keys that the server could not store. */
-const enviar = async (slug: string, imagens: Record<string, string>): Promise<string[]> =>
-  (await api('POST /api/projetos/<slug>/imagens', { slug, corpo: { imagens } })).falhas
+const enviar = async (slug: string, imagens: Record<string, string>, legendadas?: true): Promise<string[]> =>
+  (await api('POST /api/projetos/<slug>/imagens', { slug, corpo: { imagens, legendadas } })).falhas
 
 const NAO_SALVA = 'A imagem foi gerada, mas não pôde ser salva no projeto. Tente novamente.'
 
@@ -71,7 +71,7 @@ export async function legendar(slug: string, chave: string, legenda: string | un
   try {
     const consulta = { v: Date.now() }
     const imagem = await api('GET /api/projetos/<slug>/imagens/<key>', { slug, key: chave, consulta })
-    await enviar(slug, { [chave]: await emDataUrl(await comLegenda(imagem, legenda)) })
+    await enviar(slug, { [chave]: await emDataUrl(await comLegenda(imagem, legenda)) }, true)
   } catch (erro) {
     console.warn('[imagens]', erro) // without its caption it is still a good picture
   }

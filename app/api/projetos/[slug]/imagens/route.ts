@@ -10,6 +10,6 @@ export const GET = rota<'GET /api/projetos/<slug>/imagens'>(async (_, { slug }) 
 }))
 
 export const POST = rota<'POST /api/projetos/<slug>/imagens'>(async (pedido, { slug }) => {
-  const { imagens } = (await lerCorpo(pedido)) as { imagens: Record<string, unknown> }
-  return receberImagens(exigirSlug(slug), imagens)
+  const { imagens, legendadas } = (await lerCorpo(pedido)) as { imagens: Record<string, unknown>; legendadas?: unknown }
+  return receberImagens(exigirSlug(slug), imagens, legendadas === true)
 })
