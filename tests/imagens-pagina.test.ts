@@ -163,6 +163,7 @@ test('what may have been charged is asked about once, and old pictures stay when
   }
   expect(await antigas()).toBe(1)
   await abrir(pagina, 'Serra')
+  await pagina.getByText('Projeto "Serra" aberto.').waitFor()
   await botao('Imagens').first().click()
   await pagina.getByText('1 imagem é antiga e será mantida ao continuar.').waitFor()
   await botao('Continuar para animação →').click()
