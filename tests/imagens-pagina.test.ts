@@ -3,6 +3,7 @@ import path from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
+import type { ManifestoImagens } from '@/comum/imagens/chave'
 import type { Simulador } from '@/simulador/iniciar'
 import { criarProjetoComCenas, irParaAvancado, pedir, test, trocarPara } from './estrada'
 
@@ -49,16 +50,16 @@ test('scenes are reviewed, priced and seen arriving; a refusal and a reload lose
   // The page goes away while the second picture is being made, and takes the work up again before it has arrived.
   await abrir(pagina, 'Terremoto')
   await botao('Continuar geração de imagens').click()
-  await pagina.getByText(`${total - 1} imagens`, { exact: true }).waitFor()
+  await pagina.getByText(`${total - 2} imagens`, { exact: true }).waitFor()
   await botao('Confirmar e gerar').click()
   await pagina.getByText(`1 imagem falhou; ${total - 1} de ${total} imagens prontas`).waitFor()
 
-  await botao('⚠ erro').click()
+  await botao('? em dúvida').click()
   await pagina
     .getByRole('dialog')
     .getByText('A imagem pode ter sido cobrada; tentar novamente faz um novo pedido.')
     .waitFor()
-  await botao('↺ Tentar novamente').click()
+  await botao('↺ Pedir de novo mesmo assim').click()
   // Escape refuses the price of another one, and nothing else.
   await botao('REGERAR').click()
   await pagina.keyboard.press('Escape')
@@ -108,6 +109,66 @@ test('a picture under way belongs to its project, whatever is open when it arriv
   await pagina.getByText('⚠ 1 de 3 imagens geradas — 2 ainda faltando').waitFor()
   expect(await imagens('deserto')).toEqual([])
   expect(simulador.pedidos().filter(({ pago }) => pago)).toHaveLength(1)
+})
+
+test('what may have been charged is asked about once, and old pictures stay when one goes on with them', async ({
+  pagina,
+  servidor,
+  simulador,
+}) => {
+  const { slug, episodio } = await criarProjetoComCenas(servidor, 'Serra', ROTEIRO, true)
+  const prompts = promptsDe(episodio)
+  const total = prompts.length
+  const imagens = `${servidor}/api/projetos/${slug}/imagens`
+  const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
+  await pedir(`${imagens}/motor`, { action: 'planejar', modo: 'together' })
+  await pedir(`${imagens}/motor`, { action: 'confirmar' })
+  simulador.limpar()
+  for (const contendo of prompts.slice(0, 2)) simulador.falhar({ tipo: 'cortar', servico: 'TOGETHER', contendo })
+
+  await abrir(pagina, 'Serra')
+  await botao(`Gerar ~${total} imagens`).click()
+  await botao('Confirmar geração — US$').click()
+  await pagina.getByText(`2 imagens falharam; ${total - 2} de ${total} imagens prontas`).waitFor()
+
+  await pagina.evaluate(() => {
+    localStorage.clear()
+    localStorage.setItem('lumora-onboarding-concluido', 'true')
+  })
+  await abrir(pagina, 'Serra')
+  await expect.poll(() => botao('? em dúvida').count()).toBe(2)
+  await botao('Continuar geração de imagens').click()
+  await pagina.getByText('Imagens cujo último pedido foi interrompido: 2.').waitFor()
+  await botao('Pedir de novo').click()
+  await pagina.getByText('2 imagens', { exact: true }).waitFor()
+  // While the price shows, another window chooses another engine: this click buys nothing, and says so.
+  await pedir(`${imagens}/motor`, { action: 'planejar', modo: 'openrouter' })
+  await botao('Confirmar e gerar').click()
+  await pagina.getByText('O motor ou o preço das imagens mudou desde que foi mostrado.').waitFor()
+  await pedir(`${imagens}/motor`, { action: 'planejar', modo: 'together' })
+  await pedir(`${imagens}/motor`, { action: 'confirmar' })
+  await abrir(pagina, 'Serra')
+  await botao('Continuar geração de imagens').click()
+  await botao('Pedir de novo').click()
+  await botao('Confirmar e gerar').click()
+  await pagina.getByText(`✓ ${total} de ${total} imagens prontas`).waitFor()
+  expect(pagamentos(simulador, prompts)).toEqual(prompts.map((_, i) => (i < 2 ? 2 : 1)))
+
+  const [primeira] = episodio.cenas
+  if (primeira?.tomadas[0]) primeira.tomadas[0].prompt = 'The valley by night, seen from the mountains'
+  await pedir(`${servidor}/api/projetos`, { nome: 'Serra', projetoAberto: slug, episodio })
+  const antigas = async () => {
+    const { itens } = (await pedir(`${imagens}/manifesto`)) as unknown as ManifestoImagens
+    return itens.filter(({ estado }) => estado === 'antiga').length
+  }
+  expect(await antigas()).toBe(1)
+  await abrir(pagina, 'Serra')
+  await pagina.getByText('Projeto "Serra" aberto.').waitFor()
+  await botao('Imagens').first().click()
+  await pagina.getByText('1 imagem é antiga e será mantida ao continuar.').waitFor()
+  await botao('Continuar para animação →').click()
+  await botao('Animar imagens').waitFor()
+  expect(await antigas()).toBe(0)
 })
 
 test('two engines, a refusal, a lost download, a slow picture and a broken one: nothing is asked for twice', async ({

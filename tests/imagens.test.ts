@@ -6,33 +6,8 @@ import { expect } from 'vitest'
 import type { ResultadoLoteImagens } from '@/comum/contratos/imagens'
 import type { ManifestoImagens } from '@/comum/imagens/chave'
 import { type ItemPlanoMotor, resolverProviderEfetivo } from '@/comum/imagens/plano-motor'
-import type { Simulador } from '@/simulador/iniciar'
 import { iniciarServidor, pedir, test } from './estrada'
-
-/** A project whose shots are told apart by their prompts, "place 1", "place 2" … */
-async function criarProjeto(servidor: string, nome: string, cenas: number): Promise<string> {
-  const episodio = {
-    titulo: nome,
-    estiloPrompt: 'quorvel',
-    personagem: { nome: '', descricaoVisual: '' },
-    cenas: Array.from({ length: cenas }, (_, i) => ({
-      numero: i + 1,
-      narracao: 'x',
-      inicioSeg: i * 3,
-      fimSeg: i * 3 + 3,
-      tomadas: [{ prompt: `place ${i + 1}.`, descricao: '' }],
-    })),
-  }
-  const { projeto } = await pedir(`${servidor}/api/projetos`, { nome, projetoAberto: null, episodio })
-  return `${servidor}/api/projetos/${projeto.slug}`
-}
-
-/** How often each place was paid. */
-const pagamentos = (simulador: Simulador, cenas: number) =>
-  Array.from(
-    { length: cenas },
-    (_, i) => simulador.pedidos().filter(({ pago, conteudo }) => pago && conteudo.includes(`place ${i + 1}.`)).length,
-  )
+import { criarLugares, pagamentos } from './lugares'
 
 async function gerarPorAgnes(projeto: string, { chave, numero }: ItemPlanoMotor): Promise<boolean> {
   let { operacao } = await pedir(`${projeto}/agnes-imagens`, { chave, prompt: `place ${numero}.` })
@@ -72,7 +47,7 @@ test('two engines, one image refused, one slow, two that arrive broken: nothing 
   simulador,
   pasta,
 }) => {
-  const projeto = await criarProjeto(servidor, 'Seis lugares', 6)
+  const projeto = await criarLugares(servidor, 'Seis lugares', 6)
   const { plano } = await pedir(`${projeto}/imagens/motor`, { action: 'planejar', modo: 'hibrido' })
   expect(plano.itens.map(resolverProviderEfetivo).join()).toBe('agnes,together,agnes,together,agnes,together')
   await pedir(`${projeto}/imagens/motor`, { action: 'confirmar' })
@@ -98,47 +73,30 @@ test('two engines, one image refused, one slow, two that arrive broken: nothing 
   expect(pagamentos(simulador, 6)).toEqual([1, 1, 1, 1, 1, 1])
 })
 
-test('a click that is repeated, cut off or followed by a crash never pays unasked', async ({ pasta, simulador }) => {
+test('a request without an agreement means its shot: joined while it runs, only told of after a crash', async ({
+  pasta,
+  simulador,
+}) => {
   const ambiente = simulador.env
   const primeiro = await iniciarServidor(pasta, ambiente)
-  const caminho = (await criarProjeto(primeiro.url, 'Queda', 3)).slice(primeiro.url.length)
-  const projeto = primeiro.url + caminho
-
-  /** Asks for an image and leaves while the service is drawing it. */
-  const pedirESair = async (numero: number) => {
-    simulador.falhar({ tipo: 'demorar', ms: 500, contendo: `place ${numero}.` })
-    const saida = new AbortController()
-    const corpo = JSON.stringify({ engine: 'together', custoConfirmado: true, chave: `${numero}-0` })
-    const pedido = fetch(`${projeto}/imagens/gerar-lote`, { method: 'POST', body: corpo, signal: saida.signal })
-    await expect
-      .poll(() => simulador.pedidos().some(({ conteudo }) => conteudo.includes(`place ${numero}.`)))
-      .toBe(true)
-    saida.abort()
-    await pedido.catch(() => null)
-  }
-  await pedirESair(1)
+  const projeto = await criarLugares(primeiro.url, 'Queda', 2)
   const [uma, outra] = await Promise.all([pagar(projeto, '1-0'), pagar(projeto, '1-0')])
-  expect([uma.sucesso, outra.sucesso]).toEqual([['1-0'], ['1-0']])
-  await pedirESair(3)
-  await expect.poll(async () => (await pedir(`${projeto}/imagens`)).keys).toContain('3-0')
-  expect((await pagar(projeto, '3-0')).sucesso).toEqual(['3-0'])
-  expect(pagamentos(simulador, 3)).toEqual([1, 0, 1])
-  await pagar(projeto, '3-0') // now that the image is known, the same request means another one
-  expect(pagamentos(simulador, 3)).toEqual([1, 0, 2])
-  await pagar(projeto, '3-0', { versao: null }) // another window, which still shows none
-  expect(pagamentos(simulador, 3)).toEqual([1, 0, 2])
+  expect([uma.sucesso, outra.sucesso, pagamentos(simulador, 1)]).toEqual([['1-0'], ['1-0'], [1]])
+  await pagar(projeto, '1-0')
+  expect(pagamentos(simulador, 1)).toEqual([2])
 
+  simulador.falhar({ tipo: 'cortar', contendo: 'place 2.' })
+  expect((await pagar(projeto, '2-0')).falhas[0]?.motivo).toContain('pode ter sido cobrada')
   simulador.falhar({ tipo: 'demorar', ms: 1000, contendo: 'place 2.' })
   const interrompida = pagar(projeto, '2-0').catch(() => null)
-  await expect.poll(() => simulador.pedidos().some(({ conteudo }) => conteudo.includes('place 2.'))).toBe(true)
+  await expect.poll(() => simulador.pedidos().filter(({ conteudo }) => conteudo.includes('place 2.')).length).toBe(2)
   primeiro.processo.kill('SIGKILL')
   await interrompida
 
   const segundo = await iniciarServidor(pasta, ambiente)
-  const depois = segundo.url + caminho
-  const { falhas } = await pagar(depois, '2-0')
-  expect(falhas[0]?.motivo).toContain('pode ter sido cobrada')
-  expect(pagamentos(simulador, 2)).toEqual([1, 1])
+  const depois = projeto.replace(primeiro.url, segundo.url)
+  expect((await pagar(depois, '2-0')).falhas[0]?.motivo).toContain('pode ter sido cobrada')
+  expect(pagamentos(simulador, 2)[1]).toBe(2)
   expect((await pagar(depois, '2-0')).sucesso).toEqual(['2-0'])
   segundo.processo.kill()
 })
@@ -148,7 +106,7 @@ test('Agnes is asked once for each picture, also when the batch is killed; what 
   simulador,
 }) => {
   const primeiro = await iniciarServidor(pasta, simulador.env)
-  const caminho = (await criarProjeto(primeiro.url, 'Lote', 3)).slice(primeiro.url.length)
+  const caminho = (await criarLugares(primeiro.url, 'Lote', 3)).slice(primeiro.url.length)
   const gerar = (servidor: string, corpo = {}) => pedir(`${servidor + caminho}/imagens/gerar-lote`, corpo)
   expect(await gerar(primeiro.url, { tamanhoLote: 1 })).toMatchObject({ sucesso: ['1-0'], restantes: 2 })
 
@@ -189,7 +147,7 @@ test('a shot is made anew for the confirmed price, once, and its old image is ke
   simulador,
   pasta,
 }) => {
-  const projeto = await criarProjeto(servidor, 'Nova', 1)
+  const projeto = await criarLugares(servidor, 'Nova', 1)
   await pagar(projeto, '1-0', { tamanho: '1080p', modelo: 'qwen-image' })
   simulador.limpar()
   const pedido = { numero: 1, indice: 0, modelId: 'flux-2-pro', resolutionId: '1080p' }
@@ -219,7 +177,7 @@ test('a shot is made anew for the confirmed price, once, and its old image is ke
 })
 
 test('a thousand images are listed at once', async ({ servidor, pasta }) => {
-  const projeto = await criarProjeto(servidor, 'Mil', 1000)
+  const projeto = await criarLugares(servidor, 'Mil', 1000)
   const imagens = path.join(pasta, 'projetos/mil/imagens')
   await mkdir(imagens, { recursive: true })
   await Promise.all(Array.from({ length: 1000 }, (_, i) => writeFile(path.join(imagens, `img-${i + 1}-0.jpg`), 'x')))

@@ -4,6 +4,7 @@ import { MostrarImagens } from '@/components/images/MostrarImagens'
 import { abrirPastaDoProjeto } from '@/pagina/acoes/abrir-pasta'
 import { animarCenasLocais } from '@/pagina/acoes/animacao-local'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
+import { manterAntigas } from '@/pagina/acoes/imagens/manter-imagens'
 import { useModoAnimacao } from '@/pagina/acoes/modo-animacao'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
 import { totalTomadas } from '@/pagina/estado/derivados'
@@ -30,6 +31,7 @@ export function BotaoAnimacao({ principal }: { principal: boolean }) {
       recusar('Decida primeiro se a duração da narração fica como está.')
       return
     }
+    if (!(await manterAntigas())) return
     if (modo === 'agnes') mudarProjeto({ etapaSolicitada: 4 })
     else await animarCenasLocais()
     mostrarLugar('edicao')

@@ -50,12 +50,8 @@ function Imagens({ semMotor }: { semMotor: boolean }) {
             {prontas} de {total} imagens geradas
           </p>
         </div>
-        {porRefazer > 0 && (
-          <div className="flex flex-wrap items-center gap-3">
-            {gerar}
-            <ImagensAntigas />
-          </div>
-        )}
+        {porRefazer > 0 && <div>{gerar}</div>}
+        <ImagensAntigas />
         <BotaoAnimacao principal={!semMotor && porRefazer === 0} />
       </div>
     )

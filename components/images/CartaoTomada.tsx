@@ -69,6 +69,8 @@ function Imagem({ cena, indice, tomada, situacao }: Props & { situacao: Situacao
       <FotoTomada chave={chave} situacao={situacao} titulo={tomada.descricao || `Cena ${cena.numero}`}>
         {estado === 'falhou' ? (
           'Falha ao carregar'
+        ) : estado === 'duvida' ? (
+          'Em dúvida'
         ) : tomada.chartData ? (
           <GraficoCena data={tomada.chartData} />
         ) : temOutras && !correndo ? (
@@ -77,7 +79,7 @@ function Imagem({ cena, indice, tomada, situacao }: Props & { situacao: Situacao
           '…'
         )}
       </FotoTomada>
-      {(endereco || estado === 'falhou') && estado !== 'gerando' && (
+      {(endereco || estado === 'falhou' || estado === 'duvida') && estado !== 'gerando' && (
         <div className="absolute top-2 right-2 flex gap-1 opacity-0 transition-opacity group-focus-within:opacity-100 group-hover:opacity-100">
           <button
             type="button"

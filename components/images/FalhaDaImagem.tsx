@@ -8,14 +8,15 @@ import { TentarNovamente } from './TentarNovamente'
 export function FalhaDaImagem({ chave, situacao }: { chave: string; situacao: SituacaoImagem }) {
   const { estado, texto, operacao } = situacao
   const item = useItemDoPlano(chave)
-  if (estado !== 'falhou') return null
+  if (estado === 'gerando' && texto && !operacao) return <p className="text-pretty text-sm text-suave">{texto}</p>
+  if (estado !== 'falhou' && estado !== 'duvida') return null
   // Given to another engine since, the next try has another price.
   const pelaAgnes = !item || resolverProviderEfetivo(item) === 'agnes'
   if (operacao && pelaAgnes) return <ImagemAgnesCena operacao={operacao} />
   return (
     <div className="grid grid-cols-1 gap-2">
-      <p className="text-pretty text-erro text-sm">{texto}</p>
-      <TentarNovamente chave={chave} />
+      <p className={`text-pretty text-sm ${estado === 'duvida' ? 'text-aviso' : 'text-erro'}`}>{texto}</p>
+      <TentarNovamente chave={chave} rotulo={estado === 'duvida' ? 'Pedir de novo mesmo assim' : undefined} />
     </div>
   )
 }

@@ -13,7 +13,7 @@ interface Props {
 
 /** The place of a shot's picture, whatever has become of it. */
 export function FotoTomada({ chave, situacao, titulo, children }: Props) {
-  const { estado, endereco, texto } = situacao
+  const { estado, endereco, texto, antiga } = situacao
   const [ilegivel, setIlegivel] = useState<string>()
   const visivel = endereco !== ilegivel && endereco
   return (
@@ -32,8 +32,13 @@ export function FotoTomada({ chave, situacao, titulo, children }: Props) {
           }}
         />
       )}
+      {visivel && antiga && (
+        <span className="selo absolute bottom-1 left-1 bg-fundo" data-tom="aviso">
+          antiga
+        </span>
+      )}
       {estado === 'gerando' && <span className="giro relative" />}
-      {!visivel && estado !== 'gerando' && (children ?? (estado === 'falhou' ? '⚠' : '…'))}
+      {!visivel && estado !== 'gerando' && (children ?? (estado === 'falhou' ? '⚠' : estado === 'duvida' ? '?' : '…'))}
     </div>
   )
 }

@@ -1,11 +1,13 @@
-import { useFaltam } from '@/pagina/estado/imagens-do-projeto'
+import { useAntigas } from '@/pagina/estado/imagens-do-projeto'
 
-/** Where every picture is there: how many of them are still to be made anew. */
+/** Beside the button that leads on from the pictures: how many belong to other words, and that they stay with its click. */
 export function ImagensAntigas() {
-  const antigas = useFaltam()
+  const { length: antigas } = useAntigas()
+  if (!antigas) return null
   return (
-    <p className="text-aviso">
-      ⚠ {antigas} ainda {antigas === 1 ? 'é a antiga' : 'são as antigas'}.
+    <p className="text-aviso text-sm">
+      ⚠ {antigas === 1 ? '1 imagem é antiga e será mantida' : `${antigas} imagens são antigas e serão mantidas`} ao
+      continuar.
     </p>
   )
 }

@@ -1,6 +1,6 @@
 import { formatarUsd } from '@/comum/formatos'
 import { tentarNovamente } from '@/pagina/acoes/imagens/gerar-imagem'
-import { usePrecoDaImagem } from '@/pagina/estado/imagens-do-projeto'
+import { useJaPaga, usePrecoDaImagem } from '@/pagina/estado/imagens-do-projeto'
 
 /** What one more picture costs; nothing is said of free ones. */
 export function PrecoDaImagem({ chave }: { chave: string }) {
@@ -14,13 +14,13 @@ export function PrecoDaImagem({ chave }: { chave: string }) {
 }
 
 /** Past a failure: the button, and before it is pressed its price. */
-export function TentarNovamente({ chave }: { chave: string }) {
+export function TentarNovamente({ chave, rotulo = 'Tentar novamente' }: { chave: string; rotulo?: string }) {
   return (
     <div className="flex flex-wrap items-center gap-2">
       <button type="button" className="botao botao-pequeno" onClick={() => tentarNovamente(chave)}>
-        ↺ Tentar novamente
+        ↺ {rotulo}
       </button>
-      <PrecoDaImagem chave={chave} />
+      {!useJaPaga(chave) && <PrecoDaImagem chave={chave} />}
     </div>
   )
 }

@@ -2,7 +2,6 @@ import { BarraDeAcao } from '@/components/documentario/BarraDeAcao'
 import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
 import { TrocarMotor } from '@/components/images/EscolhaDoMotor'
 import { ImageGenerationControls } from '@/components/images/ImageGenerationControls'
-import { ImagensAntigas } from '@/components/images/ImagensAntigas'
 import { iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useFaltam, useMotorDoProjeto, useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
@@ -45,7 +44,6 @@ export function MotorEmUso({ emRevisao, escolhaPendente }: { emRevisao: boolean;
           </button>
         ) : (
           <>
-            {todasProntas && <ImagensAntigas />}
             {/* Nothing but Together's pictures, and none yet: that is what the controls above begin. */}
             {(escolhido.modo !== 'together' || estadoImagens !== 'nenhuma') && (
               <BotaoGerarImagens className={`px-2 ${emRevisao ? '' : 'botao-principal'}`} />

@@ -3,11 +3,13 @@ import { FotoTomada } from '@/components/images/FotoTomada'
 import { Segmentos } from '@/components/ui/Segmentos'
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
-import { FILTROS_IMAGEM, type FiltroImagem, passaNoFiltro } from '@/pagina/estado/imagens'
+import { FILTROS_IMAGEM, type FiltroImagem, passaNoFiltro, type SituacaoImagem } from '@/pagina/estado/imagens'
 import { useSituacoes } from '@/pagina/estado/imagens-do-projeto'
 import { useProjeto } from '@/pagina/estado/projeto'
 
 const MAXIMO_DE_FOTOS = 30
+/** What stands in the place of a picture that did not come. */
+const SINAIS: Partial<Record<SituacaoImagem['estado'], string>> = { falhou: '⚠ erro', duvida: '? em dúvida' }
 
 /** The first pictures, with what became of them; a click leads to the review. */
 export function Fotos({ aoAbrir }: { aoAbrir: (chave?: string) => void }) {
@@ -31,7 +33,7 @@ export function Fotos({ aoAbrir }: { aoAbrir: (chave?: string) => void }) {
           <li key={chave}>
             <button type="button" className="block w-full rounded-sm" onClick={() => aoAbrir(chave)}>
               <FotoTomada chave={chave} situacao={situacao} titulo={`Cena ${numero}, imagem ${indiceTomada + 1}`}>
-                {situacao.estado === 'falhou' ? '⚠ erro' : '…'}
+                {SINAIS[situacao.estado] ?? '…'}
               </FotoTomada>
             </button>
           </li>

@@ -1,9 +1,11 @@
 import { useState } from 'react'
 import { RevisaoStoryboard } from '@/components/documentario/RevisaoStoryboard'
 import { EscolhaDoMotor } from '@/components/images/EscolhaDoMotor'
+import { ImagensAntigas } from '@/components/images/ImagensAntigas'
 import { ImagensPorConferir } from '@/components/images/ImagensPorConferir'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
+import { manterAntigas } from '@/pagina/acoes/imagens/manter-imagens'
 import { esperaAprovacao } from '@/pagina/estado/derivados'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useAcompanharImagens, useFaltam, useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
@@ -43,6 +45,9 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
     setGerarDepois(false)
     iniciarGeracaoImagens()
   }
+  const continuar = async () => {
+    if (await manterAntigas()) onContinuar()
+  }
   const falta = `Gere todas as imagens antes de continuar (${totalImagensValidas} de ${totalCenasEsperadas} prontas).`
   return (
     <PainelEtapa
@@ -53,7 +58,8 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
           <button type="button" className="botao min-h-11" onClick={() => setRevisando({})}>
             Revisar imagens
           </button>
-          <BotaoContinuar falta={completa ? undefined : falta} discreto={emRevisao || antigas} onClick={onContinuar}>
+          {completa && <ImagensAntigas />}
+          <BotaoContinuar falta={completa ? undefined : falta} discreto={emRevisao || antigas} onClick={continuar}>
             Continuar para animação →
           </BotaoContinuar>
         </>

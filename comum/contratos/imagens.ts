@@ -67,7 +67,7 @@ export type AcaoMotorImagens =
 
 export interface RespostaMotorImagens {
   ok: true
-  /** Null only where a result was marked without a plan. */
+  /** Null only where a result was marked, or pictures were kept, without a plan. */
   plano: PlanoMotorImagens | null
   /** Of "planejar" and "reatribuir". */
   distribuicaoEfetiva?: DistribuicaoEfetiva

@@ -44,6 +44,10 @@ export interface ItemManifestoImagem {
   estado: Estado
   /** What became of its last order, as long as that has not ended in a picture. */
   pedido?: Pedido
+  /** Why that order has brought none, where it is known. */
+  falha?: string
+  /** The engine that is paid already: its next try costs nothing. */
+  pagaA?: string
 }
 
 /** Which images of an episode are on disk. */

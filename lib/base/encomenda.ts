@@ -78,6 +78,9 @@ async function guardarUmaCopia<T>(resultado: T, { guardar, buscar }: Trabalho<T>
 
 const nomeDe = (arquivo: string, nome: string) => `encomenda:${arquivo}:${nome}`
 
+/** Whether a result that no service keeps waits here to be stored. */
+export const esperaSerGuardado = (arquivo: string, nome: string): boolean => naoGuardados().has(nomeDe(arquivo, nome))
+
 /** Whether an order of this process is under way. */
 export const estaEncomendado = (arquivo: string, nome: string): boolean => estaEmCurso(nomeDe(arquivo, nome))
 

@@ -63,7 +63,9 @@ async function followScenes(slug: string, episode: Episodio, recriar: boolean): 
   if (recriar) await setScenesAside(slug) // and with them the plan, which tells what became of each picture
   if (!config) return
   await planejarMotorImagens(slug, tomadasDoEpisodio(episode), config)
-  if (config.confirmadoEm) await confirmarPlanoMotor(slug, undefined, { modelo: config.modelo })
+  if (config.confirmadoEm) {
+    await confirmarPlanoMotor(slug, undefined, () => ({ ofertas: new Map(), modelo: config.modelo }))
+  }
 }
 
 /**

@@ -1,6 +1,13 @@
 import path from 'node:path'
 import type { Pedido } from '@/comum/situacao'
-import { type Encomenda, estaEncomendado, lerEncomendas } from '@/lib/base/encomenda'
+import {
+  type Encomenda,
+  type Encomendas,
+  esperaSerGuardado,
+  estaEncomendado,
+  lerEncomendas,
+} from '@/lib/base/encomenda'
+import { atualizarJson } from '@/lib/base/json'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 
 /** The paid orders of a project's pictures. */
@@ -9,18 +16,50 @@ export const arquivoDasEncomendas = (slug: string): string =>
 
 function pedidoDe(arquivo: string, nome: string, { lugar }: Encomenda): Pedido {
   if (estaEncomendado(arquivo, nome)) return 'aberto'
-  return lugar ? 'falhou' : 'duvida' // what the service keeps is fetched without another order
+  return lugar || esperaSerGuardado(arquivo, nome) ? 'falhou' : 'duvida' // what is paid and kept needs no other order
 }
 
-/** What became of the last paid order of each picture that has none yet, with the reason where it is known. */
-export async function pedidosDasImagens(slug: string): Promise<Map<string, { pedido: Pedido; falha?: string }>> {
+/** An order's name says of whom and for which shot, so that its picture is found again when the next wish differs. */
+export const nomeDaEncomenda = (motor: string, feitoDe: string, detalhes = ''): string =>
+  `${motor}-${feitoDe}-${detalhes}`
+
+export interface UltimoPedido {
+  pedido: Pedido
+  /** Why there is no picture, as its user reads it. */
+  falha?: string
+  /** The engine that has been paid for a picture which is still to be fetched. */
+  pagaA?: string
+  /** What its shot was. */
+  feitoDe?: string
+}
+
+/** What was paid for other words is not fetched for those that a shot has now. */
+export const valePara = (hoje: string, { pagaA, feitoDe }: UltimoPedido): boolean => !pagaA || feitoDe === hoje
+
+function ultimoPedido(arquivo: string, nome: string, encomenda: Encomenda): UltimoPedido {
+  const pedido = pedidoDe(arquivo, nome, encomenda)
+  const [motor, feitoDe] = nome.split('-')
+  return { pedido, falha: encomenda.falha, feitoDe, ...(pedido === 'falhou' && { pagaA: motor }) }
+}
+
+/** What became of the last paid order of each picture that has not ended in one. */
+export async function pedidosDasImagens(slug: string): Promise<Map<string, UltimoPedido>> {
   const arquivo = arquivoDasEncomendas(slug)
   const todas = Object.entries(await lerEncomendas(arquivo)).sort(([, a], [, b]) => a.feitaEm.localeCompare(b.feitaEm))
   return new Map(
     todas.flatMap(([nome, encomenda]) =>
-      encomenda.chave
-        ? [[encomenda.chave, { pedido: pedidoDe(arquivo, nome, encomenda), falha: encomenda.falha }]]
-        : [],
+      encomenda.chave ? [[encomenda.chave, ultimoPedido(arquivo, nome, encomenda)]] : [],
     ),
+  )
+}
+
+/** A picture has come, whoever made it: what became of earlier orders for it is past. */
+export async function esquecerEncomendas(slug: string, chave: string): Promise<void> {
+  const arquivo = arquivoDasEncomendas(slug)
+  const passada = ([nome, encomenda]: [string, Encomenda]) =>
+    encomenda.chave === chave && !estaEncomendado(arquivo, nome)
+  if (!Object.entries(await lerEncomendas(arquivo)).some(passada)) return
+  await atualizarJson<Encomendas>(arquivo, {}, (todas) =>
+    Object.fromEntries(Object.entries(todas).filter((entrada) => !passada(entrada))),
   )
 }

@@ -17,7 +17,7 @@ import { decodificarInteira } from './validar'
 type AoHospedar = (endereco: string) => Promise<void>
 
 /** OpenRouter's client, watched for what its failure may have cost. */
-async function gerarPorOpenRouter(prompt: string, tamanho?: TamanhoImagem, aoHospedar?: AoHospedar) {
+async function gerarPorOpenRouter(prompt: string, tamanho?: TamanhoImagem, modelId?: string, aoHospedar?: AoHospedar) {
   let cobranca: Cobranca | undefined
   const encomendar = async (url: string, opcoes: RequestInit) => {
     try {
@@ -42,7 +42,7 @@ async function gerarPorOpenRouter(prompt: string, tamanho?: TamanhoImagem, aoHos
   const fetcher = ((entrada, opcoes) =>
     opcoes?.method === 'POST' ? encomendar(String(entrada), opcoes) : baixar(String(entrada))) as typeof fetch
   try {
-    return await gerarImagemOpenRouter(prompt, { width: tamanho?.largura, height: tamanho?.altura, fetcher })
+    return await gerarImagemOpenRouter(prompt, { modelId, width: tamanho?.largura, height: tamanho?.altura, fetcher })
   } catch (erro) {
     throw cobranca ? comCobranca(erro as Error, cobranca) : erro
   }
@@ -96,7 +96,7 @@ export async function gerarImagemBuffer(
     case 'together':
       return gerarImagemTogether({ prompt, seed, negative, tamanho, apiModel, aoHospedar })
     case 'openrouter':
-      return gerarPorOpenRouter(prompt, tamanho, aoHospedar)
+      return gerarPorOpenRouter(prompt, tamanho, apiModel, aoHospedar)
     case 'cloudflare':
       return gerarImagemCloudflare(prompt)
     case 'agnes':

@@ -2,7 +2,9 @@ import { useQuery } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import type { EstadoMotorImagens } from '@/comum/contratos/imagens'
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
+import { precoTogether } from '@/comum/imagens/oferta'
 import {
+  antigasEm,
   consultaManifesto,
   consultaModelosPreferidos,
   consultaMotorImagens,
@@ -19,7 +21,6 @@ import {
   motorImagemEfetivo,
   orcarImagens,
   planoConfirmado,
-  precoTogether,
   temChaves,
   useMotorImagens,
 } from './motor-imagens'
@@ -41,10 +42,10 @@ const acharFalha = ({ plano, falhas }: Motor, chave: string): string | undefined
 /** What stands in the place of one picture; it redraws nothing when others change. */
 export function useSituacaoDaImagem(chave: string): SituacaoImagem {
   const slug = useSlug()
-  const { data: imagem } = useQuery({
+  const { data: guardada } = useQuery({
     ...consultaManifesto(slug),
     ...LIDA,
-    select: ({ imagens }) => imagens[chave],
+    select: ({ imagens, pedidos }) => ({ imagem: imagens[chave], pedido: pedidos[chave] }),
   })
   const { data: operacao } = useQuery({
     ...consultaOperacoesAgnes(slug),
@@ -56,9 +57,9 @@ export function useSituacaoDaImagem(chave: string): SituacaoImagem {
     ...LIDA,
     select: (motor) => acharFalha(motor, chave),
   })
-  const pedido = useImagensPedidas(({ pedidos }) => acharPedido(pedidos, slug, chave))
+  const pedida = useImagensPedidas(({ pedidos }) => acharPedido(pedidos, slug, chave))
   const falha = useImagens(({ falhas }) => falhas[chave])
-  return situacaoDaImagem({ imagem, pedido, falha, operacao, falhaAnterior })
+  return situacaoDaImagem({ ...guardada, pedida, falha, operacao, falhaAnterior })
 }
 
 /** The same for all pictures at once, for lists that filter by it. */
@@ -72,7 +73,8 @@ export function useSituacoes(): (chave: string) => SituacaoImagem {
   return (chave) =>
     situacaoDaImagem({
       imagem: manifesto?.imagens[chave],
-      pedido: acharPedido(pedidos, slug, chave),
+      pedida: acharPedido(pedidos, slug, chave),
+      pedido: manifesto?.pedidos[chave],
       falha: falhas[chave],
       operacao: operacoes?.[chave],
       falhaAnterior: motor && acharFalha(motor, chave),
@@ -91,7 +93,7 @@ export function useAcompanharImagens(): void {
   })
   useQuery(consultaMotorImagens(slug))
   const { data: manifesto } = useQuery(consultaManifesto(slug))
-  const chegando = Object.values(manifesto?.pedidos ?? {}).includes('aberto')
+  const chegando = Object.values(manifesto?.pedidos ?? {}).some(({ pedido }) => pedido === 'aberto')
   const espera = !correndo && (chegando || Object.values(operacoes).some(emAberto))
   useQuery({ ...consultaManifesto(slug), refetchInterval: espera && INTERVALO_MS })
   useEffect(() => {
@@ -144,6 +146,17 @@ export function usePrecoDaImagem(chave: string): number | null {
   return orcarImagens([motorDaImagem(plano, chave, motorLivre)], usePrecoTogether()).usd
 }
 
+/** Whether the engine of a picture has been paid for it and only has to bring it. */
+export function useJaPaga(chave: string): boolean {
+  const { plano } = useMotorDoProjeto()
+  const { data } = useQuery({
+    ...consultaManifesto(useSlug()),
+    ...LIDA,
+    select: ({ pedidos }) => pedidos[chave]?.pagaA,
+  })
+  return data !== undefined && data === motorDaImagem(plano, chave, '')
+}
+
 /** How the engine plan has one picture. */
 export function useItemDoPlano(chave: string) {
   const { data } = useQuery({
@@ -160,6 +173,16 @@ export function useTemImagens(): boolean {
     ...consultaManifesto(useSlug()),
     ...LIDA,
     select: ({ carregadas }) => carregadas > 0,
+  })
+  return data
+}
+
+/** The pictures that were made of other words than their shots have now, by their keys. */
+export function useAntigas(): string[] {
+  const { data = [] } = useQuery({
+    ...consultaManifesto(useSlug()),
+    ...LIDA,
+    select: ({ imagens }) => antigasEm(imagens),
   })
   return data
 }

@@ -2,9 +2,10 @@ import { expect, test } from 'vitest'
 import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
 import { type FontesDaImagem, situacaoDaImagem } from './imagens'
 
-const pedido = { slug: 's', chave: '1-0', desde: 2 }
-const interrompido = { ...pedido, interrompido: true }
-const semResposta = { pedido: interrompido, falha: 'Sem conexão' }
+const pedida = { slug: 's', chave: '1-0' }
+const aberto = { pedido: { pedido: 'aberto' as const } }
+const duvida = { pedido: { pedido: 'duvida' as const, falha: 'Pode ter sido cobrada.' } }
+const semResposta = { falha: { motivo: 'Sem conexão', versao: undefined } }
 const agnes = (status: ResumoOperacaoImagemAgnes['status'], mais: Partial<ResumoOperacaoImagemAgnes> = {}) =>
   ({
     operacao: { status, mensagem: status, imagemDisponivel: false, podeNovaTentativa: status === 'falhou', ...mais },
@@ -17,15 +18,19 @@ const depois = { atualizadaEm: '2026-12-25T00:00:00.000Z' }
 test.each([
   ['nothing yet', {}, 'planejada', undefined],
   ['on the disk', { imagem }, 'pronta', undefined],
-  ['being made', { pedido }, 'gerando', undefined],
-  ['being made anew', { pedido, imagem }, 'gerando', undefined],
-  ['asked for before a reload', { pedido: interrompido }, 'gerando', /ainda pode chegar/],
-  ['arrived after a reload', { pedido: interrompido, imagem }, 'pronta', undefined],
+  ['being made', { pedida }, 'gerando', undefined],
+  ['being made anew', { pedida, imagem, ...duvida }, 'gerando', undefined],
+  ['asked for by another page', aberto, 'gerando', /Ainda em andamento/],
   ['answered by nobody', semResposta, 'falhou', 'Sem conexão'],
-  ['unheard of, then there', { ...semResposta, imagem: { ...imagem, versao: 3 } }, 'pronta', undefined],
-  ['unheard of, with an older one', { ...semResposta, imagem }, 'falhou', 'Sem conexão'],
-  ['not replaced', { imagem, falha: 'Sem créditos' }, 'falhou', 'Sem créditos'],
+  ['unheard of, still under way', { ...semResposta, ...aberto }, 'gerando', /Ainda em andamento/],
+  ['unheard of, then there', { ...semResposta, imagem }, 'pronta', undefined],
+  ['not replaced', { imagem, falha: { motivo: 'Sem créditos', versao: 1 } }, 'falhou', 'Sem créditos'],
+  ['cut off', duvida, 'duvida', /^Pode ter sido cobrada\.$/],
+  ['cut off by a killed server', { pedido: { pedido: 'duvida' } }, 'duvida', /pode ter sido cobrada/],
+  ['paid, not fetched yet', { pedido: { pedido: 'falhou', falha: 'Já paga' } }, 'falhou', 'Já paga'],
   ['failed before a reload', { falhaAnterior: '' }, 'falhou', /última tentativa/],
+  ['not replaced before a reload', { imagem, falhaAnterior: 'Sem créditos' }, 'falhou', 'Sem créditos'],
+  ['there, though an old plan says that it failed', { imagem, falhaAnterior: '' }, 'pronta', undefined],
   ['at Agnes', agnes('processando'), 'gerando', 'processando'],
   [
     'whose successor failed before a reload',

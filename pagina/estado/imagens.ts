@@ -1,7 +1,7 @@
 import type { ResolutionId } from '@/comum/imagens/modelos'
 import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
 import type { Ritmo } from '@/comum/imagens/ritmo'
-import type { ImagemGuardada } from '@/pagina/api/imagens'
+import { type ImagemGuardada, type UltimoPedido, versaoConhecida } from '@/pagina/api/imagens'
 import type { ImagemPedida } from './imagens-pedidas'
 import { lojaDoProjeto } from './projeto-aberto'
 
@@ -21,12 +21,18 @@ export interface ImagemDaPagina {
   feitoDe: string
 }
 
+/** Why a try at a picture failed. It is past as soon as another file lies in its place than at that moment. */
+interface Falha {
+  motivo: string
+  versao?: number
+}
+
 /** What the page knows of the pictures of the open project beyond the files on the disk, most of it by their keys. */
 interface EstadoImagens {
   /** The scenes show their pictures. */
   exibindo: boolean
-  /** Why the last try at a picture failed. */
-  falhas: Record<string, string>
+  /** Of the last try at each picture. */
+  falhas: Record<string, Falha>
   /** How often a picture was asked for again: each time it gets another seed. */
   tentativas: Record<string, number>
   /** Prompts typed at a picture. They count for the next ones made of it; the episode keeps its own. */
@@ -60,9 +66,14 @@ export const anotarImagem = <C extends PorChave>(campo: C, chave: string, valor?
     return { [campo]: valor === undefined ? outras : { ...outras, [chave]: valor } }
   })
 
-/** What stands in the place of a shot's picture. */
+export const anotarFalha = (slug: string, chave: string, motivo: string): void =>
+  anotarImagem('falhas', chave, { motivo, versao: versaoConhecida(slug, chave) })
+
+/** What stands in the place of a shot's picture. "duvida": it may have been paid for, and did not come. */
 export interface SituacaoImagem {
-  estado: 'planejada' | 'gerando' | 'pronta' | 'falhou'
+  estado: 'planejada' | 'gerando' | 'pronta' | 'falhou' | 'duvida'
+  /** The picture that exists was made of other words. */
+  antiga?: boolean
   /** The picture that exists, also while another one is made or after that one has failed. */
   endereco?: string
   /** What is going on, or what went wrong and what a new try means. */
@@ -73,8 +84,11 @@ export interface SituacaoImagem {
 /** All that is known of one picture, from wherever it comes. */
 export interface FontesDaImagem {
   imagem?: ImagemGuardada
-  pedido?: ImagemPedida
-  falha?: string
+  /** This page has asked for it and waits. */
+  pedida?: ImagemPedida
+  /** What the server knows of its last paid order, whoever gave it. */
+  pedido?: UltimoPedido
+  falha?: Falha
   operacao?: ResumoOperacaoImagemAgnes
   /** Why an earlier page did not get it; empty where nobody knows any more. */
   falhaAnterior?: string
@@ -86,6 +100,11 @@ const EM_ANDAMENTO: string[] = ['aguardando', 'enviando', 'processando'] satisfi
 export const agnesTrabalha = ({ status }: ResumoOperacaoImagemAgnes): boolean => EM_ANDAMENTO.includes(status)
 
 const FALHOU_ANTES = 'A última tentativa desta imagem falhou.'
+const AINDA_EM_ANDAMENTO = 'Ainda em andamento: a imagem aparece aqui assim que ficar pronta.'
+const JA_PAGA =
+  'O último pedido desta imagem foi interrompido. Ela já está paga; tentar novamente busca a mesma, sem novo custo.'
+const INTERROMPIDA =
+  'O último pedido desta imagem foi interrompido. A imagem pode ter sido cobrada; tentar novamente faz um novo pedido.'
 
 /**
  * Agnes was to replace a picture and has not: the user must know why. Either that one is good and still stands, or its
@@ -98,21 +117,25 @@ const trocaParada = (operacao: ResumoOperacaoImagemAgnes, { versao }: ImagemGuar
 }
 
 export function situacaoDaImagem(fontes: FontesDaImagem): SituacaoImagem {
-  const { imagem, pedido, falha, operacao, falhaAnterior } = fontes
+  const { imagem, pedida, pedido, operacao, falhaAnterior } = fontes
   const endereco = imagem?.endereco
-  const trabalha = operacao && agnesTrabalha(operacao)
-  if (trabalha || pedido) {
-    return { estado: 'gerando', endereco, texto: trabalha ? operacao.mensagem : undefined, operacao }
+  const foto = { endereco, ...(imagem?.estado === 'antiga' && { antiga: true }) }
+  const falha = fontes.falha?.versao === imagem?.versao ? fontes.falha?.motivo : undefined
+  if (operacao && agnesTrabalha(operacao)) return { ...foto, estado: 'gerando', texto: operacao.mensagem, operacao }
+  if (pedida) return { ...foto, estado: 'gerando', operacao }
+  if (pedido?.pedido === 'aberto') return { ...foto, estado: 'gerando', texto: AINDA_EM_ANDAMENTO }
+  if (pedido?.pedido === 'duvida') {
+    const motivos = new Set([falha ?? '', pedido.falha ?? INTERROMPIDA])
+    return { ...foto, estado: 'duvida', texto: [...motivos].join(' ').trim() }
   }
-  if (falha) return { estado: 'falhou', endereco, texto: falha }
+  if (falha || pedido) return { ...foto, estado: 'falhou', texto: falha ?? pedido?.falha ?? (falhaAnterior || JA_PAGA) }
   if (operacao && (imagem ? trocaParada(operacao, imagem) : operacao.status !== 'concluida')) {
-    return { estado: 'falhou', endereco, texto: operacao.mensagem, operacao }
+    return { ...foto, estado: 'falhou', texto: operacao.mensagem, operacao }
   }
-  if (imagem?.estado === 'antiga' && falhaAnterior) return { estado: 'falhou', endereco, texto: falhaAnterior }
-  if (endereco) return { estado: 'pronta', endereco, operacao }
-  return falhaAnterior === undefined
-    ? { estado: 'planejada' }
-    : { estado: 'falhou', texto: falhaAnterior || FALHOU_ANTES }
+  if (falhaAnterior || (falhaAnterior === '' && !endereco)) {
+    return { ...foto, estado: 'falhou', texto: falhaAnterior || FALHOU_ANTES }
+  }
+  return endereco ? { ...foto, estado: 'pronta', operacao } : { estado: 'planejada' }
 }
 
 /** What lists of pictures can be narrowed to. */
@@ -126,11 +149,12 @@ export const FILTROS_IMAGEM = [
 export type FiltroImagem = (typeof FILTROS_IMAGEM)[number]['valor']
 
 const ESTADOS_DO_FILTRO: Record<FiltroImagem, SituacaoImagem['estado'][]> = {
-  todas: ['planejada', 'gerando', 'pronta', 'falhou'],
+  todas: ['planejada', 'gerando', 'pronta', 'falhou', 'duvida'],
   aprovadas: ['pronta'],
   pendentes: ['planejada', 'gerando'],
-  erro: ['falhou'],
+  erro: ['falhou', 'duvida'],
 }
 
-export const passaNoFiltro = ({ estado }: SituacaoImagem, filtro: FiltroImagem): boolean =>
-  ESTADOS_DO_FILTRO[filtro].includes(estado)
+/** An old picture still waits for its successor, or for the user to keep it. */
+export const passaNoFiltro = ({ estado, antiga }: SituacaoImagem, filtro: FiltroImagem): boolean =>
+  ESTADOS_DO_FILTRO[filtro].includes(antiga && estado === 'pronta' ? 'planejada' : estado)

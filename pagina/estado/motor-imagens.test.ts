@@ -1,13 +1,7 @@
 import { expect, test } from 'vitest'
+import { precoTogether } from '@/comum/imagens/oferta'
 import { type PlanoMotorImagens, planejarProvedoresImagem } from '@/comum/imagens/plano-motor'
-import {
-  itemDoPlano,
-  motorDaImagem,
-  motorImagemEfetivo,
-  orcarImagens,
-  planoConfirmado,
-  precoTogether,
-} from './motor-imagens'
+import { itemDoPlano, motorDaImagem, motorImagemEfetivo, orcarImagens, planoConfirmado } from './motor-imagens'
 
 const chaves = Array.from({ length: 60 }, (_, i) => ({ chave: `${i + 1}-0`, numero: i + 1, indiceTomada: 0 }))
 

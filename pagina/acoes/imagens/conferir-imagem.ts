@@ -1,5 +1,5 @@
 import { api, ErroApi } from '@/pagina/api/cliente'
-import { anotarImagem } from '@/pagina/estado/imagens'
+import { anotarFalha } from '@/pagina/estado/imagens'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 
@@ -16,6 +16,6 @@ export async function conferirImagem(chave: string): Promise<void> {
   try {
     await api('GET /api/projetos/<slug>/imagens/<key>', { slug, key: chave, consulta })
   } catch (erro) {
-    if (erro instanceof ErroApi && projeto === numeroDoProjeto()) anotarImagem('falhas', chave, ILEGIVEL)
+    if (erro instanceof ErroApi && projeto === numeroDoProjeto()) anotarFalha(slug, chave, ILEGIVEL)
   }
 }

@@ -16,6 +16,8 @@ export interface PedidoDeImagem {
   chave: string
   /** The user wants another picture in the place of a good one. */
   nova: boolean
+  /** What was agreed for it together with others; without it, its own click agrees. */
+  oferta?: string
   episodio: Episodio
   cena: Cena
   indiceTomada: number
