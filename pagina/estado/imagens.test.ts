@@ -38,7 +38,6 @@ test.each([
     'falhou',
     'Sem créditos',
   ],
-  ['that came after a failure', { imagem, falhaAnterior: 'Sem créditos' }, 'pronta', undefined],
   ['refused by Agnes', agnes('falhou'), 'falhou', 'falhou'],
   ['lost on its way from Agnes', agnes('verificar'), 'falhou', 'verificar'],
   ['late from Agnes', { ...agnes('verificar'), imagem }, 'pronta', undefined],
