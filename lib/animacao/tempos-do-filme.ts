@@ -2,7 +2,7 @@ import { stat } from 'node:fs/promises'
 import { FPS } from '@/comum/constantes'
 import type { Episodio } from '@/comum/episodio'
 import { registroGlobal } from '@/lib/base/processo-global'
-import { buildFrameTimeline, retimeShots } from '@/lib/storyboard/frame-timeline'
+import { buildFrameTimeline, retimeShots } from '@/lib/storyboard/clock/frame-timeline'
 import { loadProfessionalStoryboard, storyboardFile } from '@/lib/storyboard/record'
 
 async function calcular(slug: string): Promise<number[]> {

@@ -1,7 +1,9 @@
 import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { BlocoStoryboard, StoryboardProfissional } from '@/comum/storyboard'
-import { extractTimedNarrativeBlocks } from '@/lib/storyboard/blocks'
-import type { DocumentaryContext } from '@/lib/storyboard/documentary-context'
+import { extractTimedNarrativeBlocks } from '@/lib/storyboard/clock/blocks'
+import { tellsTheSame } from '@/lib/storyboard/clock/spoken-words'
+import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
+import { generateMicroShotPromptsInBatches } from '@/lib/storyboard/director/storyboard-prompt-generator'
 import {
   createProfessionalStoryboard,
   loadProfessionalStoryboard,
@@ -9,8 +11,6 @@ import {
   mergeStoryboardCheckpoint,
   saveProfessionalStoryboard,
 } from '@/lib/storyboard/record'
-import { tellsTheSame } from '@/lib/storyboard/spoken-words'
-import { generateMicroShotPromptsInBatches } from '@/lib/storyboard/storyboard-prompt-generator'
 import { salvarTimeline, storyboardToTimeline } from '@/lib/storyboard/timeline-store'
 import type { Scenes, ScenesRun } from './scenes-run'
 

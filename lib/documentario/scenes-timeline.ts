@@ -1,12 +1,12 @@
 import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { BlocoStoryboard } from '@/comum/storyboard'
 import { ateCancelar } from '@/lib/base/com-limite'
-import { planejarShotsVisuais } from '@/lib/storyboard/classic-planner'
-import type { DocumentaryContext } from '@/lib/storyboard/documentary-context'
+import { planejarShotsVisuais } from '@/lib/storyboard/classic/classic-planner'
+import { gerarPromptsTimeline } from '@/lib/storyboard/classic/timeline-prompts'
+import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
+import { createVisualPlan } from '@/lib/storyboard/context/visual-plan'
 import { createProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
-import { gerarPromptsTimeline } from '@/lib/storyboard/timeline-prompts'
 import { lerTimelineExistente, timelineToBlocks } from '@/lib/storyboard/timeline-store'
-import { createVisualPlan } from '@/lib/storyboard/visual-plan'
 import type { Scenes, ScenesRun } from './scenes-run'
 
 function modeTag({ emergencyMode, fastMode, qualityMode }: ScenesRun): string {

@@ -4,7 +4,7 @@ import { nomeDaTomada } from '@/comum/animacao'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { clipeDanificado, contarFramesVideo, probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-import type { FrameTimeline } from '@/lib/storyboard/frame-timeline'
+import type { FrameTimeline } from '@/lib/storyboard/clock/frame-timeline'
 
 /** The clip of each shot; a shot that has none stays black. */
 export type ClipesPorShot = ReadonlyMap<string, string>

@@ -2,7 +2,7 @@ import { FPS } from '@/comum/constantes'
 import { TOLERANCE_MS } from '@/comum/storyboard'
 import type { SynchronizationValidation } from '@/comum/video-final'
 import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
-import { msToFrames } from '@/lib/storyboard/frame-timeline'
+import { msToFrames } from '@/lib/storyboard/clock/frame-timeline'
 import { readDecodedAudioMetadata } from './audio-master'
 
 /** Whether the picture of a film is as long as its sound, to one frame. */

@@ -13,7 +13,7 @@ import {
   semInicio,
   separarPedacos,
 } from '@/lib/ffmpeg/pedacos'
-import type { FrameTimeline } from '@/lib/storyboard/frame-timeline'
+import type { FrameTimeline } from '@/lib/storyboard/clock/frame-timeline'
 import { readDecodedAudioMetadata } from './audio-master'
 
 /** What the renderers read of a timeline. */

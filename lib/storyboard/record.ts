@@ -4,7 +4,7 @@ import { hashRoteiro } from '@/comum/hash'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional, TimedSpan } from '@/comum/storyboard'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
-import { createVisualMemory } from './visual-memory'
+import { createVisualMemory } from '@/lib/storyboard/director/visual-memory'
 
 const MAIN_FILE = 'professional-storyboard.json'
 /** New scenes are made in it while the project still lives by its old ones. Alone it is an earlier version's storyboard. */

@@ -8,7 +8,7 @@ import type {
 } from '@/comum/storyboard'
 import { escreverJsonAtomico, lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
-import { createBlock } from './blocks'
+import { createBlock } from '@/lib/storyboard/clock/blocks'
 import { QV_DIRECTOR_CONFIG } from './record'
 
 /** `inWork`: that of new scenes, while the project still lives by its old ones. */

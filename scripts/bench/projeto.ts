@@ -4,7 +4,7 @@ import type { Episodio } from '@/comum/episodio'
 import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import type { Projeto } from '@/comum/projeto'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
-import { timedSpan } from '@/lib/storyboard/timed-span'
+import { timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { ANALISES, comoWav } from '@/simulador/fala'
 
 interface Opcoes {

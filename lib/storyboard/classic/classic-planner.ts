@@ -1,8 +1,8 @@
 import type { AlinhamentoNarracao, FraseFalada, PalavraAlinhada } from '@/comum/narracao'
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
 import { arredondar } from '@/comum/texto'
-import { tellsTheSame, wordsBetween } from './spoken-words'
-import { lerTimelineExistente, salvarTimeline } from './timeline-store'
+import { tellsTheSame, wordsBetween } from '@/lib/storyboard/clock/spoken-words'
+import { lerTimelineExistente, salvarTimeline } from '@/lib/storyboard/timeline-store'
 
 /** How long a shot may stay, in seconds. */
 const PROFILES = {

@@ -1,11 +1,14 @@
 import type { BlocoStoryboard, MemoriaVisual, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
+import { ROLE_CAMERA_GUIDE } from '@/lib/storyboard/clock/roles'
+import { buildGlobalContextBlock } from '@/lib/storyboard/context/context-prompts'
+import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
+import { MAX_PROMPT_VISUAL_CHARS } from '@/lib/storyboard/prompts/prompt-hygiene'
 import {
   chooseBestDocumentaryVisualRole,
   isHumanAllowedForType,
   isHumanPresenceNecessary,
   isWeaponVisualJustified,
 } from './coherence'
-import { buildGlobalContextBlock } from './context-prompts'
 import {
   CINEMATOGRAPHER_RULE,
   DOCUMENTARY_POLICY,
@@ -14,9 +17,6 @@ import {
   REPLY_SHAPE,
   STYLE_SUFFIX,
 } from './director-rules'
-import type { DocumentaryContext } from './documentary-context'
-import { MAX_PROMPT_VISUAL_CHARS } from './prompt-hygiene'
-import { ROLE_CAMERA_GUIDE } from './roles'
 import { buildPreGenerationPlan } from './visual-anti-repetition'
 import { buildAntiRepetitionBlock } from './visual-anti-repetition-block'
 import { extractVisualBeats, type VisualBeat } from './visual-beats'

@@ -5,8 +5,8 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-import type { DocumentaryContext } from './documentary-context'
-import type { VisualPlan } from './visual-plan'
+import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
+import type { VisualPlan } from '@/lib/storyboard/context/visual-plan'
 
 /** Everything that a generation scene by scene has reached, so that it can go on after any interruption. */
 export interface CheckpointGeracao {

@@ -1,8 +1,8 @@
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
-import type { DocumentaryContext } from './documentary-context'
-import { whereaboutsOf, withSettingOf } from './local-context'
-import { agesOf, picturesOf, placed } from './local-picture'
-import { sanitizeEnglishPrompt } from './prompt-hygiene'
+import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
+import { whereaboutsOf, withSettingOf } from '@/lib/storyboard/context/local-context'
+import { agesOf, picturesOf, placed } from '@/lib/storyboard/prompts/local-picture'
+import { sanitizeEnglishPrompt } from '@/lib/storyboard/prompts/prompt-hygiene'
 import { createContextualFallback } from './prompt-repair'
 
 /** As long as a prompt of a flat timeline may be. */

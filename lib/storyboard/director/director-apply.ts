@@ -1,5 +1,12 @@
 import { picturesIn } from '@/comum/glossary/pictures-in'
 import type { BlocoStoryboard, ShotStoryboard } from '@/comum/storyboard'
+import { ifEnglish } from '@/lib/storyboard/prompts/language'
+import {
+  hasPortugueseWords,
+  MAX_PROMPT_VISUAL_CHARS,
+  normalizarPromptVisual,
+} from '@/lib/storyboard/prompts/prompt-hygiene'
+import { longWords, partHeld, wordOverlap } from '@/lib/storyboard/prompts/word-sets'
 import {
   buildFluxNegativePrompt,
   isHumanPresenceNecessary,
@@ -20,11 +27,8 @@ import {
   varyPrompt,
 } from './director-fallback'
 import { SHORT_STYLE_SUFFIX, STYLE_SUFFIX } from './director-rules'
-import { ifEnglish } from './language'
-import { hasPortugueseWords, MAX_PROMPT_VISUAL_CHARS, normalizarPromptVisual } from './prompt-hygiene'
 import { buildDynamicNegativeAdditions, checkGlobalSimilarity } from './visual-anti-repetition'
 import { demandedBy } from './visual-lock'
-import { longWords, partHeld, wordOverlap } from './word-sets'
 
 /** Two shots of one block that share more than this show the same picture. */
 const TOO_ALIKE_IN_BLOCK = 0.6

@@ -2,8 +2,8 @@ import { ehRegistro, type Registro } from '@/comum/registro'
 import { comLimite } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
+import { textOr } from '@/lib/storyboard/model-answer'
 import { contextRequest } from './context-request'
-import { textOr } from './model-answer'
 
 /** What a documentary is about, where, when and in which surroundings. Every image prompt is held to it. */
 export interface DocumentaryContext {

@@ -1,7 +1,7 @@
 import { comLimite } from '@/lib/base/com-limite'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
-import { isPortuguese } from './language'
-import { MAX_PROMPT_VISUAL_CHARS, sanitizeEnglishPrompt } from './prompt-hygiene'
+import { isPortuguese } from '@/lib/storyboard/prompts/language'
+import { MAX_PROMPT_VISUAL_CHARS, sanitizeEnglishPrompt } from '@/lib/storyboard/prompts/prompt-hygiene'
 
 export interface AnsweredShot {
   shotId: string

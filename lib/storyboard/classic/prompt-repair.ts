@@ -1,10 +1,10 @@
 import { comoRegistro } from '@/comum/registro'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
-import type { DocumentaryContext } from './documentary-context'
-import { textOr } from './model-answer'
+import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
+import type { CenaPlanejada } from '@/lib/storyboard/context/visual-plan'
+import { textOr } from '@/lib/storyboard/model-answer'
 import { detectForbiddenElements, type PromptValidation } from './prompt-validation'
 import { PROMPT_ENDING, repairRequest } from './repair-request'
-import type { CenaPlanejada } from './visual-plan'
 
 export const LIGHTINGS = [
   'soft overcast documentary lighting',

@@ -1,4 +1,4 @@
-import type { DocumentaryContext } from './documentary-context'
+import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
 
 const DEFAULT_STYLE = 'realistic documentary cinematography, cinematic composition, 16:9'
 

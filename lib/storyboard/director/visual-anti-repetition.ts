@@ -1,5 +1,6 @@
 import type { CameraAngle, GroupOf10Counters, VisualCategory } from '@/comum/storyboard'
 import { contemPalavra } from '@/comum/texto'
+import { longWords, wordOverlap } from '@/lib/storyboard/prompts/word-sets'
 import { STYLE_SUFFIX } from './director-rules'
 import {
   ANGLE_NEGATIVES,
@@ -8,7 +9,6 @@ import {
   CATEGORY_NEGATIVES,
   CATEGORY_RULES,
 } from './visual-categories'
-import { longWords, wordOverlap } from './word-sets'
 
 /** Words that every documentary prompt shares, whatever it shows. */
 const STOP_WORDS = new Set(

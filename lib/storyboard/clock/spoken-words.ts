@@ -1,6 +1,6 @@
 import type { PalavraAlinhada } from '@/comum/narracao'
 import { ehAbreviacao, semAcentos } from '@/comum/texto'
-import { longWords, partHeld } from './word-sets'
+import { longWords, partHeld } from '@/lib/storyboard/prompts/word-sets'
 
 /** How many words are over at a moment; one that is being spoken counts once half of it is heard. */
 function wordsBefore(words: PalavraAlinhada[], seconds: number): number {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { BlocoStoryboard, ShotStoryboard } from '@/comum/storyboard'
-import type { DocumentaryContext } from './documentary-context'
-import { createProfessionalStoryboard, loadProfessionalStoryboard } from './record'
+import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
+import { createProfessionalStoryboard, loadProfessionalStoryboard } from '@/lib/storyboard/record'
 import { generateMicroShotPromptsInBatches } from './storyboard-prompt-generator'
 
 const geminiJSON = vi.hoisted(() => vi.fn())

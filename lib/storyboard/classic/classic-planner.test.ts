@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { atualizarShotsTimeline, lerTimelineExistente } from '@/lib/storyboard/timeline-store'
 import { planejarShotsVisuais } from './classic-planner'
-import { atualizarShotsTimeline, lerTimelineExistente } from './timeline-store'
 
 /** Sentences by their ends ("0-1.5 1.5-9"), spoken at this many words a second. */
 function narration(spans: string, wordsPerSecond: number) {

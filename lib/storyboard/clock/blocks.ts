@@ -1,10 +1,10 @@
 import type { AlinhamentoNarracao, FraseFalada } from '@/comum/narracao'
 import type { BlocoStoryboard, PapelVisual } from '@/comum/storyboard'
 import { acharPalavras } from '@/comum/texto'
+import { type DirectorConfig, QV_DIRECTOR_CONFIG } from '@/lib/storyboard/record'
 import { validateContinuousAudioTimeline } from './audio-clock'
 import { CONTRAST_WORDS, countSentences, countVisualIdeas, importanceOf, purposeOf, sentencesOf } from './block-reading'
 import { createMicroShots } from './micro-shots'
-import { type DirectorConfig, QV_DIRECTOR_CONFIG } from './record'
 import { assignRoles } from './roles'
 import { timedSpan } from './timed-span'
 

@@ -1,8 +1,8 @@
 import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
 import type { StoryboardProfissional } from '@/comum/storyboard'
+import { storyboardToTimeline } from '@/lib/storyboard/timeline-store'
 import { exportTimelineCsv, exportTimelineJson } from './timeline-export'
-import { storyboardToTimeline } from './timeline-store'
 
 const span = { startMs: 0, endMs: 1234, durationMs: 1234 }
 const storyboard = {

@@ -1,4 +1,4 @@
-import { QV_NEGATIVE } from './quorvel-padroes'
+import { QV_NEGATIVE } from '@/lib/storyboard/classic/quorvel-padroes'
 
 /** Ends every prompt, the model's and those composed here. */
 export const STYLE_SUFFIX =

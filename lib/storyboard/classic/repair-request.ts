@@ -1,6 +1,6 @@
-import type { DocumentaryContext } from './documentary-context'
+import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
+import type { CenaPlanejada } from '@/lib/storyboard/context/visual-plan'
 import type { PromptValidation } from './prompt-validation'
-import type { CenaPlanejada } from './visual-plan'
 
 /** How a prompt ends, whoever writes it. */
 export const PROMPT_ENDING = 'Premium scientific documentary realism, 16:9, cinematic depth.'

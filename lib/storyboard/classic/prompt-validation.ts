@@ -1,5 +1,5 @@
-import type { DocumentaryContext } from './documentary-context'
-import type { CenaPlanejada } from './visual-plan'
+import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
+import type { CenaPlanejada } from '@/lib/storyboard/context/visual-plan'
 
 /** How well a prompt keeps to its documentary. Scores run from 0 to 10; the two risks are bad when high. */
 export interface PromptValidation {

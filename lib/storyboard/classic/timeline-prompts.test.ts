@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { TimelineVisual } from '@/comum/storyboard'
-import { minimalContext } from './documentary-context'
+import { minimalContext } from '@/lib/storyboard/context/documentary-context'
+import { lerTimelineExistente, salvarTimeline } from '@/lib/storyboard/timeline-store'
 import { gerarPromptsTimeline } from './timeline-prompts'
-import { lerTimelineExistente, salvarTimeline } from './timeline-store'
 
 const geminiJSON = vi.hoisted(() => vi.fn())
 vi.mock('@/lib/ia-texto/gemini', () => ({ geminiJSON }))

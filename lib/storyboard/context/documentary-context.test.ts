@@ -1,8 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import {
+  buildDynamicNegativePrompt,
+  createContextualFallback,
+  repairVisualPrompt,
+} from '@/lib/storyboard/classic/prompt-repair'
+import { validatePromptUniversal } from '@/lib/storyboard/classic/prompt-validation'
 import { buildGlobalContextBlock } from './context-prompts'
 import { createDocumentaryContext, type DocumentaryContext } from './documentary-context'
-import { buildDynamicNegativePrompt, createContextualFallback, repairVisualPrompt } from './prompt-repair'
-import { validatePromptUniversal } from './prompt-validation'
 import { type CenaPlanejada, createVisualPlan, findPlannedScene } from './visual-plan'
 
 const model = vi.hoisted(() => ({ geminiJSON: vi.fn() }))

@@ -1,11 +1,18 @@
 import type { BlocoStoryboard } from '@/comum/storyboard'
 import { ateCancelar, esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
+import {
+  afterFailure,
+  cannotAsk,
+  FULL_TRUST,
+  type ModelTrust,
+  worthAsking,
+  worthWaiting,
+} from '@/lib/storyboard/model-trust'
 import { type AnsweredBlock, askModel, wasSilent } from './director-answer'
 import { applyAnswer, closeBlock } from './director-apply'
 import { type Direction, directLocally } from './director-fallback'
 import { type BlockToDirect, batchPrompt } from './director-prompt'
-import { afterFailure, cannotAsk, FULL_TRUST, type ModelTrust, worthAsking, worthWaiting } from './model-trust'
 
 /** A run of the director that asks the text model. */
 export interface Run extends Direction {

@@ -1,8 +1,8 @@
 import { comoRegistro } from '@/comum/registro'
 import { comLimite } from '@/lib/base/com-limite'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
+import { textOr } from '@/lib/storyboard/model-answer'
 import type { DocumentaryContext } from './documentary-context'
-import { textOr } from './model-answer'
 import { planRequest, type SceneToPlan } from './plan-request'
 
 const TRANSITIONS = ['location', 'time', 'reconstruction', 'comparison', 'metaphor'] as const

@@ -3,10 +3,10 @@ import { ageIn, picturesIn } from '@/comum/glossary/pictures-in'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { dividirFrases } from '@/comum/texto'
-import { chooseBestDocumentaryVisualRole } from './coherence'
-import { LIGHTINGS } from './prompt-repair'
-import { CAMERA_ANGLE_SEQUENCE } from './visual-categories'
-import { type DocumentaryVisualType, QV_VISUAL_TYPE_GUIDE } from './visual-types'
+import { LIGHTINGS } from '@/lib/storyboard/classic/prompt-repair'
+import { chooseBestDocumentaryVisualRole } from '@/lib/storyboard/director/coherence'
+import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
+import { type DocumentaryVisualType, QV_VISUAL_TYPE_GUIDE } from '@/lib/storyboard/director/visual-types'
 
 export const VIEWS: Record<CameraAngle, string> = {
   aerial: 'Aerial view',

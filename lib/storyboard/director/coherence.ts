@@ -1,6 +1,7 @@
 import { DEFEITOS_DE_ANATOMIA, DEFEITOS_DE_OBJETOS } from '@/comum/imagens/defeitos'
 import type { StoryboardProfissional } from '@/comum/storyboard'
 import { acharPalavras, contemPalavra } from '@/comum/texto'
+import { longWords, wordOverlap } from '@/lib/storyboard/prompts/word-sets'
 import {
   COLD_TERMS,
   COMBAT_TERMS,
@@ -14,7 +15,6 @@ import {
   WEAPONS_AND_COMBAT,
 } from './coherence-terms'
 import type { DocumentaryVisualType } from './visual-types'
-import { longWords, wordOverlap } from './word-sets'
 
 export interface DocumentaryPolicies {
   humanPresencePolicy: string
