@@ -28,14 +28,40 @@ export async function listarArquivos(pasta: string, extensoes: readonly string[]
     .sort((a, b) => path.basename(a).localeCompare(path.basename(b), 'pt-BR') || a.localeCompare(b))
 }
 
-interface Medida {
-  size: number
-  mtimeMs: number
-  duracaoSeg: number | null
-  erro: string | null
+/** A measured file as it is remembered, with what tells whether it has changed since. */
+type Conhecido<T> = T & { size: number; mtimeMs: number }
+
+/**
+ * What `medir` finds of each file, null for one that is gone. A file is measured again only when it has changed; `cache`
+ * remembers the others.
+ */
+export async function medirArquivos<T extends object>(
+  caminhos: string[],
+  cache: string,
+  medir: (caminho: string) => Promise<T>,
+  limite = 8,
+): Promise<(T | null)[]> {
+  const conhecidos = await lerJsonSeguro<Record<string, Conhecido<T> | undefined>>(cache, {})
+  const novos: Record<string, Conhecido<T>> = {}
+  const resultados = await mapearComLimite(caminhos, limite, async (caminho) => {
+    const estado = await stat(caminho).catch(() => null)
+    if (!estado) return null
+    const { size, mtimeMs } = estado
+    const conhecido = conhecidos[caminho]
+    if (conhecido?.size === size && conhecido.mtimeMs === mtimeMs) return conhecido
+    const medido = await medir(caminho)
+    novos[caminho] = { ...medido, size, mtimeMs }
+    return medido
+  })
+  if (Object.keys(novos).length) {
+    await atualizarJson(cache, {}, (atual) => ({ ...atual, ...novos })).catch(() => {}) // measured again next time
+  }
+  return resultados
 }
 
-async function medirDuracao(caminho: string): Promise<Pick<Medida, 'duracaoSeg' | 'erro'>> {
+type Duracao = Pick<FaixaBiblioteca, 'duracaoSeg' | 'erro'>
+
+async function medirDuracao(caminho: string): Promise<Duracao> {
   const pergunta = ['-v', 'error', '-select_streams', 'a:0', '-show_entries', 'format=duration', '-of', 'csv=p=0']
   try {
     const duracaoSeg = Number.parseFloat(await executarFfprobe([...SEM_LISTAS, ...pergunta, caminho]))
@@ -46,30 +72,16 @@ async function medirDuracao(caminho: string): Promise<Pick<Medida, 'duracaoSeg' 
   }
 }
 
-/** Sounds with their length. A file is measured again only when it has changed; `cache` remembers the others. */
+const SUMIU: Duracao = {
+  duracaoSeg: null,
+  erro: 'Arquivo não encontrado ao medir a duração (pode ter sido movido/apagado durante a varredura).',
+}
+
+/** Sounds with their length. */
 export async function medirFaixas(caminhos: string[], cache: string): Promise<FaixaBiblioteca[]> {
-  const conhecidas = await lerJsonSeguro<Record<string, Medida | undefined>>(cache, {})
-  const novas: Record<string, Medida> = {}
-
-  const medir = async (caminho: string): Promise<FaixaBiblioteca> => {
-    const nome = path.basename(caminho)
-    const estado = await stat(caminho).catch(() => null)
-    if (!estado) {
-      const erro = 'Arquivo não encontrado ao medir a duração (pode ter sido movido/apagado durante a varredura).'
-      return { nome, caminho, duracaoSeg: null, erro }
-    }
-    const { size, mtimeMs } = estado
-    let medida = conhecidas[caminho]
-    if (medida?.size !== size || medida.mtimeMs !== mtimeMs) {
-      medida = { size, mtimeMs, ...(await medirDuracao(caminho)) }
-      novas[caminho] = medida
-    }
-    return { nome, caminho, duracaoSeg: medida.duracaoSeg, erro: medida.erro ?? null }
-  }
-
-  const faixas = await mapearComLimite(caminhos, 8, medir)
-  if (Object.keys(novas).length) {
-    await atualizarJson(cache, {}, (atual) => ({ ...atual, ...novas })).catch(() => {}) // measured again next time
-  }
-  return faixas
+  const duracoes = await medirArquivos(caminhos, cache, medirDuracao)
+  return caminhos.map((caminho, i) => {
+    const { duracaoSeg, erro } = duracoes[i] ?? SUMIU
+    return { nome: path.basename(caminho), caminho, duracaoSeg, erro }
+  })
 }

@@ -1,0 +1,45 @@
+import { executar, motivoDaFalha } from '@/lib/base/executar'
+import { caminhoFfmpeg } from './executar'
+
+const LIMITE_BYTES = 64 * 1024 ** 2
+
+/**
+ * Runs a measuring pass, which writes no file, and gives what FFmpeg printed, also when it failed or ran out of time:
+ * what was measured until then counts. A program that can't be started measures nothing, and fails.
+ */
+export async function medir(args: string[], limiteMs: number): Promise<{ log: string; terminou: boolean }> {
+  const completos = ['-hide_banner', '-nostdin', '-nostats', ...args, '-f', 'null', '-']
+  const execucao = await executar(caminhoFfmpeg(), completos, { limiteMs, limiteBytes: LIMITE_BYTES })
+  if (execucao.interrupcao === 'inicio') throw new Error(motivoDaFalha('FFmpeg', execucao), { cause: execucao.erro })
+  return { log: execucao.stderr, terminou: execucao.ok }
+}
+
+const numeros = (log: string, padrao: RegExp): number[] => [...log.matchAll(padrao)].map(([, valor]) => Number(valor))
+
+/** The levels that `volumedetect` has printed, in dB below full scale; null where there is none. */
+export const lerVolumes = (log: string): { medioDb: number | null; picoDb: number | null } => ({
+  medioDb: numeros(log, /mean_volume:\s*(-?[\d.]+) dB/g)[0] ?? null,
+  picoDb: numeros(log, /max_volume:\s*(-?[\d.]+) dB/g)[0] ?? null,
+})
+
+/** In seconds. */
+export interface Intervalo {
+  inicio: number
+  duracao: number
+}
+
+/** What `silencedetect` has found, in order. */
+export function lerSilencios(log: string): Intervalo[] {
+  const duracoes = numeros(log, /silence_duration:\s*(-?[\d.]+)/g)
+  return numeros(log, /silence_start:\s*(-?[\d.]+)/g).flatMap((inicio, i) => {
+    const duracao = duracoes[i]
+    return duracao === undefined ? [] : [{ inicio, duracao }]
+  })
+}
+
+/** What `blackdetect` has found, in order. */
+export const lerPretos = (log: string): Intervalo[] =>
+  [...log.matchAll(/black_start:([\d.]+) black_end:[\d.]+ black_duration:([\d.]+)/g)].map(([, inicio, duracao]) => ({
+    inicio: Number(inicio),
+    duracao: Number(duracao),
+  }))
