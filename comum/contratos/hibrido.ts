@@ -1,4 +1,5 @@
 import type { ConfiguracaoCotaAgnes, RegistroConsumoAgnes, ResumoCotaAgnes } from '../cota-agnes'
+import type { TempUploadConfig, TempUploadPublico } from '../upload-temporario'
 
 export interface RotasHibrido {
   'GET /api/config/agnes-cota': {
@@ -10,4 +11,12 @@ export interface RotasHibrido {
     resposta: { ok: true; config: ConfiguracaoCotaAgnes }
   }
   'DELETE /api/config/agnes-cota': { resposta: { ok: true; config: ConfiguracaoCotaAgnes } }
+
+  'GET /api/config/agnes-upload': { resposta: { ok: true; config: TempUploadPublico } }
+  /** `action: 'test'` tries the stored settings. Blank keys leave the stored ones. */
+  'POST /api/config/agnes-upload': {
+    corpo: { action: 'test' } | (Partial<TempUploadConfig> & { accessKeyId?: string; secretAccessKey?: string })
+    resposta: { ok: true; mensagem?: string; config?: TempUploadPublico }
+  }
+  'DELETE /api/config/agnes-upload': { resposta: { ok: true } }
 }

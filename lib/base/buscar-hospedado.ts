@@ -1,5 +1,5 @@
 import { lookup } from 'node:dns/promises'
-import { BlockList } from 'node:net'
+import { BlockList, isIP } from 'node:net'
 import { fetchComTimeout } from './fetch-com-timeout'
 import { ehHostTrocado } from './servicos'
 
@@ -14,6 +14,10 @@ DAQUI.addSubnet('192.168.0.0', 16)
 DAQUI.addSubnet('::', 127, 'ipv6')
 DAQUI.addSubnet('fc00::', 7, 'ipv6')
 DAQUI.addSubnet('fe80::', 10, 'ipv6')
+
+/** Whether a host, written as an address, is this computer or one of the network around it. */
+export const ehEnderecoDaqui = (host: string): boolean =>
+  isIP(host) !== 0 && DAQUI.check(host, isIP(host) === 6 ? 'ipv6' : 'ipv4')
 
 const DESVIOS = 5
 /** Nine hours of speech, or more than any picture. */
