@@ -26,7 +26,7 @@ export function guardarArquivo(origem: string, servico: Servico, arquivo: Arquiv
 }
 
 /** What lies behind an address that one of the two functions above gave out. */
-export async function lerArquivo(endereco: string): Promise<Arquivo | undefined> {
+async function lerArquivo(endereco: string): Promise<Arquivo | undefined> {
   const nome = endereco.slice(endereco.lastIndexOf('/') + 1)
   const dados = /^([\w-]+)\.jpeg$/.exec(nome)?.[1]
   if (!dados) return guardados.get(nome)

@@ -1,3 +1,4 @@
+import type { JobAnimacaoAgnes } from '../animacao-agnes'
 import type { ConfiguracaoCotaAgnes, RegistroConsumoAgnes, ResumoCotaAgnes } from '../cota-agnes'
 import type { TempUploadConfig, TempUploadPublico } from '../upload-temporario'
 
@@ -19,4 +20,13 @@ export interface RotasHibrido {
     resposta: { ok: true; mensagem?: string; config?: TempUploadPublico }
   }
   'DELETE /api/config/agnes-upload': { resposta: { ok: true } }
+
+  /** The clips that a project has ordered from Agnes. */
+  'GET /api/projetos/<slug>/agnes-jobs': {
+    resposta: {
+      ok: true
+      jobs: JobAnimacaoAgnes[]
+      resumo: { total: number; concluidos: number; falharam: number; emAndamento: number }
+    }
+  }
 }

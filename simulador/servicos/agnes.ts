@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto'
-import { enderecoDoDesenho, guardarArquivo, lerArquivo, rotaDosArquivos } from '../arquivos'
-import { desenhar, desenhoPara } from '../imagem'
+import { get } from 'node:https'
+import { buffer } from 'node:stream/consumers'
+import { enderecoDoDesenho, guardarArquivo, rotaDosArquivos } from '../arquivos'
+import { desenhoPara } from '../imagem'
 import { corpoJson, erroDoServico, type Pedido, type Resposta, type ServicoSimulado } from '../servico'
 import { filmar } from '../video'
 import { completarConversa } from './modelos'
@@ -22,21 +24,27 @@ function gerarImagem(pedido: Pedido): Resposta {
   return { corpo: { created: 0, data: [{ url }] } }
 }
 
-/** The picture behind an address, or one drawn from the prompt when it lies outside this simulator. */
-const imagemDe = async (endereco: string, prompt: unknown) =>
-  (await (await lerArquivo(endereco))?.bytes) ?? desenhar(desenhoPara(prompt))
+/** Reads a picture at its address, as anyone on the internet would. Simulated hosts vouch for themselves. */
+const baixar = (endereco: string) =>
+  new Promise<Buffer>((resolver, recusar) => {
+    get(endereco, { rejectUnauthorized: false }, async (resposta) => {
+      if (resposta.statusCode !== 200) recusar(new Error(`HTTP ${resposta.statusCode}`))
+      else resolver(buffer(resposta))
+    }).on('error', recusar)
+  })
 
-function iniciarVideo(pedido: Pedido): Resposta {
-  const { image, prompt, num_frames, frame_rate } = corpoJson(pedido)
+async function iniciarVideo(pedido: Pedido): Promise<Resposta> {
+  const { image, num_frames, frame_rate } = corpoJson(pedido)
   const quadros = Number(num_frames)
   const quadrosPorSegundo = Number(frame_rate)
   if (!/^https:\/\//i.test(String(image))) return erroDoServico(400, 'image must be a public https address')
   if (quadros % 8 !== 1 || quadros > 441) return erroDoServico(400, 'num_frames must be 8n + 1 and at most 441')
 
+  const imagem = await baixar(String(image)).catch(() => null)
+  if (!imagem) return erroDoServico(400, 'image could not be downloaded')
+
   const id = `video_${randomUUID()}`
-  const clipe = imagemDe(String(image), prompt).then((imagem) =>
-    filmar({ imagem, quadros, quadrosPorSegundo, ...TAMANHO }),
-  )
+  const clipe = filmar({ imagem, quadros, quadrosPorSegundo, ...TAMANHO })
   const endereco = guardarArquivo(pedido.enderecoSeguro, 'AGNES', { tipo: 'video/mp4', bytes: clipe })
   filmagens.set(id, { endereco, segundos: quadros / quadrosPorSegundo, clipe })
   return { corpo: { id, video_id: id, object: 'video', model: 'agnes-video-v2.0', status: 'queued' } }

@@ -1,0 +1,252 @@
+import { createHash } from 'node:crypto'
+import { readFile } from 'node:fs/promises'
+import path from 'node:path'
+import { type JobAnimacaoAgnes, jobEmCurso, type StatusJobAnimacaoAgnes } from '@/comum/animacao-agnes'
+import { ALTURA, LARGURA } from '@/comum/constantes'
+import { AGNES_MODELOS, AgnesApiError } from '@/lib/agnes/cliente'
+import { parametrosAgnesVideoPorDuracao, sanitizarRespostaProvedor } from '@/lib/agnes/pedido-video'
+import type { TempUploadContext } from '@/lib/agnes/upload-temporario/armazenamento'
+import { executarCleanupAposConclusao } from '@/lib/agnes/upload-temporario/publicar'
+import { esperar } from '@/lib/base/com-limite'
+import { mensagemDe } from '@/lib/base/erro-app'
+import { emFila } from '@/lib/base/processo-global'
+import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { atualizarJobCena, obterJobCena } from './agnes-jobs'
+import { receberClipeAgnes } from './baixar-clipe'
+import {
+  consultarVideo,
+  contratoDoPedido,
+  desfechoDoPedido,
+  motivoDaConta,
+  pedirVideo,
+  podePublicar,
+  publicarImagem,
+  type SituacaoRemota,
+} from './submissao'
+
+const INTERVALO_MS = 5_000
+const CONSULTAS = 90
+const TENTATIVAS = 3
+
+/** A scene that Agnes is to film. */
+export interface EntradaAnimacaoAgnes {
+  sceneId: string
+  imageId?: string
+  imagemPath: string
+  prompt: string
+  duracaoCenaMs: number
+  caminhoSaida: string
+  modoNormalizacao?: 'preencher' | 'preservar'
+  /** Where the service can read this very picture already. */
+  imagemUrlConhecida?: string
+  uploadContext?: TempUploadContext
+}
+
+export interface EventoAnimacaoAgnes {
+  sceneId: string
+  status: StatusJobAnimacaoAgnes
+  detalhe?: string
+}
+
+interface Opcoes {
+  maxTentativas?: number
+  /** The folder that holds "agnes", for episodes with one of their own. */
+  baseDir?: string
+  /** Fetches what was ordered before, and orders nothing. */
+  soBuscar?: boolean
+  onEvento?: (evento: EventoAnimacaoAgnes) => void
+}
+
+/** Everything that a clip is made of. Paths begin at the project's folder, which may be moved or copied. */
+async function assinar(entrada: EntradaAnimacaoAgnes, saida: string): Promise<string> {
+  const { sceneId, imageId = '', prompt, duracaoCenaMs, modoNormalizacao = 'preencher', imagemPath } = entrada
+  const textos = [sceneId, imageId, prompt, String(duracaoCenaMs), saida, modoNormalizacao, '']
+  return createHash('sha256')
+    .update(textos.join('\0'))
+    .update(await readFile(imagemPath))
+    .digest('hex')
+}
+
+/** Whether a finished clip still lies there, whole and as long as its scene. */
+async function serveAinda({ caminhoSaida, duracaoCenaMs }: EntradaAnimacaoAgnes): Promise<boolean> {
+  const clipe = await probarClipeAnimacao(caminhoSaida)
+  if (!clipe || clipe.temAudio || clipe.codecVideo !== 'h264' || clipe.fps <= 0) return false
+  const diferenca = Math.abs(clipe.duracaoSeg - duracaoCenaMs / 1000)
+  return clipe.largura === LARGURA && clipe.altura === ALTURA && diferenca <= Math.max(0.15, 2 / clipe.fps)
+}
+
+interface Cena {
+  entrada: EntradaAnimacaoAgnes
+  contexto: TempUploadContext
+  /** Writes how the clip stands, and tells it. */
+  mudar: (mudanca: Partial<JobAnimacaoAgnes>, detalhe?: string) => Promise<JobAnimacaoAgnes>
+}
+
+/** How long the service wants to be left alone. */
+function pausaPedida(erro: AgnesApiError): number {
+  const segundos = Number(erro.detalhesSanitizados?.retryAfter ?? Number.NaN)
+  return segundos >= 0 ? segundos * 1000 : INTERVALO_MS * (2 + Math.random())
+}
+
+async function receber(cena: Cena, jobId: string, pronto: Extract<SituacaoRemota, { situacao: 'pronto' }>) {
+  const { entrada, contexto, mudar } = cena
+  const { imagemPath: imagem, caminhoSaida: saida, duracaoCenaMs, modoNormalizacao: modo } = entrada
+  const { endereco, resultadoRemoto } = pronto
+  await mudar({ status: 'downloading', resultadoRemoto })
+  try {
+    await receberClipeAgnes({ jobId, endereco, imagem, saida, segundos: duracaoCenaMs / 1000, modo })
+  } catch (erro) {
+    // Its number stays: the clip is paid, and the next run fetches it again.
+    return mudar({ status: 'failed', ultimoErro: sanitizarRespostaProvedor(mensagemDe(erro)) })
+  }
+  const job = await mudar({ status: 'completed', ultimoErro: undefined })
+  await executarCleanupAposConclusao(contexto, {
+    jobStatus: job.status,
+    urlResultadoObtida: true,
+    originalBaixado: true,
+    originalNaoVazio: true,
+    normalizacaoConcluida: true,
+    normalizadoValidado: true,
+    checkpointConclusivoPersistido: true,
+    videoIdPreservado: Boolean(job.jobId),
+  }).catch(() => {}) // the clip is safe all the same
+  return job
+}
+
+/** Waits for a clip that was ordered, and brings it home. */
+async function acompanhar(cena: Cena, jobId: string): Promise<JobAnimacaoAgnes> {
+  const { mudar } = cena
+  for (let consulta = 0; consulta < CONSULTAS; consulta++) {
+    let pausaMs = INTERVALO_MS
+    try {
+      const remota = await consultarVideo(jobId)
+      if (remota.situacao === 'pronto') return await receber(cena, jobId, remota)
+      // Nothing will come of this number any more.
+      if (remota.situacao === 'falhou') {
+        return await mudar({ status: 'failed', jobId: undefined, ultimoErro: remota.motivo })
+      }
+    } catch (erro) {
+      const status = erro instanceof AgnesApiError ? erro.statusHttp : null
+      const ultimoErro = motivoDaConta(status)
+      if (ultimoErro) return mudar({ status: 'failed', ultimoErro })
+      if (status === 404) {
+        const esquecido = 'A Agnes não conhece mais este vídeo; uma nova tentativa será um novo pedido.'
+        return mudar({ status: 'failed', jobId: undefined, ultimoErro: esquecido })
+      }
+      if (status === 429) {
+        const limite = 'limite de uso atingido — aguardando renovação (chave continua válida)'
+        const retomavel = '429 — pausado de forma retomável, sem perder progresso'
+        await mudar({ status: 'processing', ultimoErro: limite }, retomavel)
+        pausaMs = pausaPedida(erro as AgnesApiError)
+      }
+    }
+    await esperar(pausaMs)
+  }
+  return mudar({ status: 'expired', ultimoErro: 'timeout aguardando geração (~7.5 min)' })
+}
+
+const SEM_UPLOAD =
+  'Configure o upload temporário para permitir que a Agnes acesse esta imagem; nenhuma submissão remota foi feita.'
+const INTERROMPIDO =
+  'Um pedido anterior desta cena foi interrompido antes da resposta e pode ter sido cobrado; tentar novamente faz um novo pedido.'
+
+/** Orders the clip, with everything on record before the order leaves. */
+async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: string, saida: string, maximo: number) {
+  const { entrada, contexto, mudar } = cena
+  const { imageId, prompt, duracaoCenaMs, imagemPath, imagemUrlConhecida } = entrada
+  const segundos = duracaoCenaMs / 1000
+  const descricao: Partial<JobAnimacaoAgnes> = {
+    imageId,
+    model: AGNES_MODELOS.video,
+    duracaoSolicitadaSeg: Math.round(segundos),
+    resolucaoSolicitada: `${LARGURA}x${ALTURA}`,
+    caminhoLocalEsperado: saida,
+    assinaturaEntrada: assinatura,
+    promptAnimacao: prompt,
+  }
+  if (!imagemUrlConhecida && !(await podePublicar())) {
+    return mudar({ ...descricao, status: 'pending', ultimoErro: SEM_UPLOAD })
+  }
+  const tentativas = job?.tentativas ?? 0
+  if (tentativas >= maximo) {
+    const ultimoErro = 'máximo de tentativas de submissão atingido'
+    return mudar(job?.status === 'failed' ? {} : { status: 'failed', ultimoErro }, 'máximo de tentativas atingido')
+  }
+  await mudar({
+    ...descricao,
+    status: 'submitted',
+    tentativas: tentativas + 1,
+    inputUrl: imagemUrlConhecida,
+    jobId: undefined,
+    ultimoErro: undefined,
+    emDuvida: undefined,
+    requestContract: contratoDoPedido(segundos),
+  })
+  let jobId: string
+  try {
+    const endereco = imagemUrlConhecida ?? (await publicarImagem(imagemPath, contexto))
+    await atualizarDuvida(cena)
+    jobId = await pedirVideo(endereco, prompt, segundos)
+  } catch (erro) {
+    const desfecho = desfechoDoPedido(erro)
+    // What never left was no attempt.
+    const feitas = desfecho.status === 'submitted' && !desfecho.emDuvida ? tentativas : tentativas + 1
+    return mudar({ ...desfecho, tentativas: feitas })
+  }
+  await mudar({ status: 'processing', jobId, emDuvida: undefined })
+  return acompanhar(cena, jobId)
+}
+
+/** From here until the answer nobody can tell whether the service has begun. */
+const atualizarDuvida = ({ mudar }: Cena) => mudar({ status: 'submitted', emDuvida: true }, 'enviando')
+
+async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoes): Promise<JobAnimacaoAgnes> {
+  const { maxTentativas = TENTATIVAS, baseDir, soBuscar, onEvento } = opcoes
+  const { sceneId, caminhoSaida } = entrada
+  const saida = path
+    .relative(baseDir ?? pastaProjeto(slug), caminhoSaida)
+    .split(path.sep)
+    .join('/')
+  const assinatura = await assinar(entrada, saida)
+  parametrosAgnesVideoPorDuracao(entrada.duracaoCenaMs / 1000) // refuses a length before anything is written
+  const contexto = entrada.uploadContext ?? { projectSlug: slug, batchId: 'animation-queue', itemId: sceneId }
+  const contar = ({ status, ultimoErro }: JobAnimacaoAgnes, detalhe = ultimoErro) =>
+    onEvento?.({ sceneId, status, ...(detalhe && { detalhe }) })
+  const mudar: Cena['mudar'] = async (mudanca, detalhe) => {
+    const job = await atualizarJobCena(slug, sceneId, mudanca, baseDir)
+    contar(job, detalhe)
+    return job
+  }
+  const cena = { entrada, contexto, mudar }
+
+  let job = await obterJobCena(slug, sceneId, baseDir)
+  if (job?.status === 'uncertain_provider_response') return job
+  const mesma = job?.assinaturaEntrada === undefined || job.assinaturaEntrada === assinatura
+  if (job?.status === 'completed') {
+    if (mesma && job.caminhoLocalEsperado === saida && (await serveAinda(entrada))) {
+      contar(job, 'já concluído e validado — reaproveitado do checkpoint')
+      return job
+    }
+    const ultimoErro = 'checkpoint antigo ou arquivo local inválido — cena será processada novamente'
+    job = await mudar({ status: 'failed', ultimoErro })
+  } else if (job && jobEmCurso(job) && !mesma) {
+    const ultimoErro = 'a cena foi alterada depois da submissão — job antigo não será reutilizado'
+    job = await mudar({ status: 'cancelled', jobId: undefined, ultimoErro })
+  }
+  if (job?.jobId && mesma) return acompanhar(cena, job.jobId)
+  if (soBuscar) return job ?? mudar({ status: 'pending' })
+  if (job?.emDuvida && !job.ultimoErro) return mudar({ ultimoErro: INTERROMPIDO })
+  return pedir(cena, job, assinatura, saida, maxTentativas)
+}
+
+/**
+ * Has Agnes film a scene, or goes on where an earlier run stopped: what was ordered is waited for and fetched, never
+ * ordered again. A refusal ends in the job's state, so that the caller can move the picture on this machine instead.
+ */
+export const animarCenaComAgnes = (
+  slug: string,
+  entrada: EntradaAnimacaoAgnes,
+  opcoes: Opcoes = {},
+): Promise<JobAnimacaoAgnes> =>
+  emFila(`agnes-cena:${opcoes.baseDir ?? pastaProjeto(slug)}:${entrada.sceneId}`, () => animar(slug, entrada, opcoes))
