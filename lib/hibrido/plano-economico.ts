@@ -1,0 +1,158 @@
+import path from 'node:path'
+import { escolherCenasParaHibrido } from '@/comum/animacao'
+import type { ResumoCotaAgnes } from '@/comum/cota-agnes'
+import type { Episodio } from '@/comum/episodio'
+import { duracaoDaCena, type ItemPlanoEconomico, type PlanoEconomicoHibrido } from '@/comum/hibrido'
+import { parametrosAgnesVideoPorDuracao } from '@/lib/agnes/pedido-video'
+import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+
+const APROVEITAMENTO_MINIMO = 0.95
+const MENOR_CENA_SEG = 1
+const SOBRA_QUE_SE_DIZ_SEG = 0.5
+
+interface Opcoes {
+  aproveitamentoMinimo?: number
+  indicesCandidatos?: Iterable<number>
+  /** Filmed whatever is wasted, as long as the day pays for it. */
+  indicesOverrideManual?: number[]
+}
+
+const somar = (valores: number[]) => valores.reduce((soma, valor) => soma + valor, 0)
+
+interface Candidata {
+  indice: number
+  /** Of the next scene, which may give up some of its length; none where that one is a candidate itself. */
+  duracaoDaVizinha?: number
+  livres: number
+  minimo: number
+  forcada: boolean
+}
+
+/** What a clip of this scene would be, and whether it is worth its seconds. */
+function julgar(duracao: number, { indice, duracaoDaVizinha, livres, minimo, forcada }: Candidata) {
+  const { numFrames, frameRate } = parametrosAgnesVideoPorDuracao(duracao)
+  const tecnica = numFrames / frameRate
+  const uso = {
+    duracaoAproveitavelSeg: duracao,
+    sobraSeg: Math.max(0, tecnica - duracao),
+    percentualAproveitamento: Math.min(1, duracao / tecnica),
+  }
+  const local = { motor: 'ffmpeg', redistribuicaoAplicada: false, ...uso } as const
+  const filmada = {
+    ...local,
+    motor: 'agnes',
+    numFrames,
+    frameRate,
+    duracaoTecnicaSolicitadaSeg: tecnica,
+  } as const
+  if (livres < tecnica) return { ...local, motivo: 'saldo_diario_insuficiente' } as const
+  if (uso.percentualAproveitamento >= minimo) return { ...filmada, motivo: 'aproveitamento_suficiente' } as const
+  const vizinhaNova = (duracaoDaVizinha ?? 0) - (tecnica - duracao)
+  if (vizinhaNova >= MENOR_CENA_SEG && tecnica >= MENOR_CENA_SEG) {
+    return {
+      ...filmada,
+      duracaoAproveitavelSeg: tecnica,
+      sobraSeg: 0,
+      percentualAproveitamento: 1,
+      motivo: 'redistribuicao_aplicada',
+      redistribuicaoAplicada: true,
+      vizinhaIndice: indice + 1,
+      duracaoFfmpegVizinhaNovaSeg: vizinhaNova,
+    } as const
+  }
+  return forcada
+    ? ({ ...filmada, motivo: 'override_manual' } as const)
+    : ({ ...local, motivo: 'aproveitamento_insuficiente' } as const)
+}
+
+const emUmaCasa = (segundos: number) => segundos.toFixed(1)
+
+/** Plans the filmed scenes so that little of what the day pays is thrown away. */
+export function planejarOrcamentoEconomicoHibrido(
+  { cenas }: Pick<Episodio, 'cenas'>,
+  { disponiveis }: Pick<ResumoCotaAgnes, 'disponiveis'>,
+  { aproveitamentoMinimo = APROVEITAMENTO_MINIMO, indicesCandidatos, indicesOverrideManual = [] }: Opcoes = {},
+): PlanoEconomicoHibrido {
+  const duracoes = cenas.map(duracaoDaCena)
+  const candidatas = new Set([
+    ...(indicesCandidatos ?? escolherCenasParaHibrido(cenas.length)),
+    ...indicesOverrideManual,
+  ])
+  const consideradas = escolherCenasParaHibrido(cenas.length, { indicesPrioritarios: [...candidatas] })
+  let livres = disponiveis
+  const itens = cenas.map(({ numero }, indice): ItemPlanoEconomico => {
+    const duracao = duracoes[indice] as number
+    const cena = { indice, numeroCena: numero, duracaoOriginalSeg: duracao }
+    if (!consideradas.has(indice)) {
+      return {
+        ...cena,
+        motor: 'ffmpeg',
+        motivo: 'nao_selecionada_por_importancia_visual',
+        redistribuicaoAplicada: false,
+      }
+    }
+    const item = julgar(duracao, {
+      indice,
+      duracaoDaVizinha: candidatas.has(indice + 1) ? undefined : duracoes[indice + 1],
+      livres,
+      minimo: aproveitamentoMinimo,
+      forcada: indicesOverrideManual.includes(indice),
+    })
+    if (item.motor === 'agnes') livres -= item.duracaoTecnicaSolicitadaSeg
+    return { ...cena, ...item }
+  })
+
+  const filmadas = itens.filter(({ motor }) => motor === 'agnes')
+  const total = (campo: 'duracaoTecnicaSolicitadaSeg' | 'duracaoAproveitavelSeg' | 'sobraSeg') =>
+    somar(filmadas.map((item) => item[campo] ?? 0))
+  const gerados = total('duracaoTecnicaSolicitadaSeg')
+  const aproveitaveis = total('duracaoAproveitavelSeg')
+  const sobra = total('sobraSeg')
+  const comMotivo = (motivo: ItemPlanoEconomico['motivo']) =>
+    itens.filter((item) => item.motivo === motivo).map(({ indice }) => indice)
+  const antes = somar(duracoes)
+  const mudancas = filmadas
+    .filter(({ redistribuicaoAplicada }) => redistribuicaoAplicada)
+    .map(
+      ({ indice, duracaoAproveitavelSeg = 0, duracaoOriginalSeg, duracaoFfmpegVizinhaNovaSeg = 0 }) =>
+        duracaoAproveitavelSeg - duracaoOriginalSeg + duracaoFfmpegVizinhaNovaSeg - (duracoes[indice + 1] ?? 0),
+    )
+  return {
+    versaoPlanejador: 'planejamento-duracao@1',
+    planejadoEm: new Date().toISOString(),
+    saldoUsadoNoCalculo: disponiveis,
+    aproveitamentoMinimo,
+    total: cenas.length,
+    agnes: filmadas.length,
+    ffmpeg: cenas.length - filmadas.length,
+    cenasRejeitadas: comMotivo('aproveitamento_insuficiente'),
+    cenasRedistribuidas: comMotivo('redistribuicao_aplicada'),
+    segundosGerados: gerados,
+    segundosAproveitaveis: aproveitaveis,
+    sobraTecnica: sobra,
+    percentualAproveitamento: gerados ? aproveitaveis / gerados : 1,
+    saldoAntes: disponiveis,
+    saldoEstimadoDepois: Math.max(0, disponiveis - gerados),
+    ...(sobra > SOBRA_QUE_SE_DIZ_SEG && {
+      avisoSobra: `Esta seleção gerará ${emUmaCasa(gerados)} segundos na Agnes, mas utilizará somente ${emUmaCasa(aproveitaveis)} segundos. ${emUmaCasa(sobra)} segundos seriam descartados.`,
+    }),
+    duracaoTotalAntesSeg: antes,
+    duracaoTotalDepoisSeg: antes + somar(mudancas),
+    itens,
+  }
+}
+
+const arquivoDe = (slug: string, pasta = pastaProjeto(slug)) => path.join(pasta, 'agnes', 'plano-economico.json')
+
+export const carregarPlanoEconomicoHibrido = (slug: string, pasta?: string): Promise<PlanoEconomicoHibrido | null> =>
+  lerJsonSeguro<PlanoEconomicoHibrido | null>(arquivoDe(slug, pasta), null)
+
+export async function salvarPlanoEconomicoHibrido(
+  slug: string,
+  plano: PlanoEconomicoHibrido,
+  pasta?: string,
+): Promise<PlanoEconomicoHibrido> {
+  await escreverJsonAtomico(arquivoDe(slug, pasta), plano)
+  return plano
+}
