@@ -40,14 +40,18 @@ export interface ExportedAudioStems {
   masterFinal: string | null
 }
 
-/** What a run for the final video reports to the page. Each path names a file or folder of the project. */
-export interface RelatorioVideoFinal {
+/**
+ * What one run for the final video did: the body of the project's sync_report.json. Each path names a file or folder of
+ * the project. The page gets the same report, with some fields under names of its own.
+ */
+export interface SynchronizationRepairResult {
   slug: string
-  dryRun: boolean
-  /** The length that the narration's file states, less the length of its decoded sound. */
-  encoderDelayRemovedMs: number
-  audioDurationMpBefore: number
+  originalAudioPath: string
+  audioMasterWavPath: string
+  audioDurationMsBefore: number
   audioDurationMsAfter: number
+  /** The length that the narration's file states, less the length of its decoded sound. */
+  differenceMsBefore: number
   storyboardUpdated: boolean
   /** Shots that have a clip. */
   clipsNormalized: number
@@ -55,44 +59,69 @@ export interface RelatorioVideoFinal {
   clipsSkipped: number
   /** Why no video was made; null when one was to be made. */
   compilacaoPulada: string | null
+  visualMasterPath: string | null
+  visualMasterWithAudioPath: string | null
+  cenasCortadasDir: string | null
+  validation: SynchronizationValidation | null
+  backupPath: string
+  shotSampleRanges: ShotSampleRange[]
+  log: string[]
+  transicoesUsadas: string
+  aberturaAplicada: boolean
+  aberturaDuracaoSeg: number | null
+  aberturaAviso: string | null
   assinaturaAplicada: boolean
   assinaturaDuracaoSeg: number | null
   assinaturaAviso: string | null
-  avisoLogoDesatualizadaNoSnapshot: string | null
   ganchosColdOpen: { duracaoSeg: number; ganchosCount: number } | null
   offsetMsIntro: number
-  shotSampleRanges: ShotSampleRange[]
-  audioMasterWav: string
-  visualMasterMp4: string | null
-  visualMasterWithAudio: string | null
-  cenasCortadasDir: string | null
-  reportPath: string | null
-  validation: SynchronizationValidation | null
-  isValid: boolean | null
-  differenceMs: number | null
-  differenceFrames: number | null
-  log: string[]
-  backupPath: string
-  visualMasterWithSubtitles: string | null
-  srtExportado: string | null
-  legendaErro: string | null
-  transicoesUsadas: string
-  visualMasterWithMusic: string | null
+  visualMasterWithMusicPath: string | null
   musicaFaixaUsada: string | null
   musicaMotivo: string | null
   musicaAproximada: boolean
   musicaAviso: string | null
-  aberturaAplicada: boolean
-  aberturaDuracaoSeg: number | null
-  aberturaAviso: string | null
   sfxAplicado: boolean
   sfxEventos: EventoSfx[]
   sfxAviso: string | null
+  visualMasterWithSubtitlesPath: string | null
+  srtExportadoPath: string | null
+  legendaErro: string | null
   marcaDaguaAplicada: boolean
   marcaDaguaAviso: string | null
-  /** The final video: the last file that a stage completed. */
-  visualMasterFinal: string | null
   stemsExportados: ExportedAudioStems | null
+  /** The final video: the last file that a stage completed. */
+  visualMasterFinalPath: string | null
+}
+
+/** The fields that the page knows by another name. Stored reports and the page's callers rely on both. */
+export const NOMES_NA_PAGINA = {
+  differenceMsBefore: 'encoderDelayRemovedMs',
+  audioDurationMsBefore: 'audioDurationMpBefore',
+  audioMasterWavPath: 'audioMasterWav',
+  visualMasterPath: 'visualMasterMp4',
+  visualMasterWithAudioPath: 'visualMasterWithAudio',
+  visualMasterWithMusicPath: 'visualMasterWithMusic',
+  visualMasterWithSubtitlesPath: 'visualMasterWithSubtitles',
+  visualMasterFinalPath: 'visualMasterFinal',
+  srtExportadoPath: 'srtExportado',
+} as const satisfies Partial<Record<keyof SynchronizationRepairResult, string>>
+
+type NomesNaPagina = typeof NOMES_NA_PAGINA
+
+export type RelatadoNaPagina = {
+  [Campo in Exclude<keyof SynchronizationRepairResult, 'originalAudioPath'> as Campo extends keyof NomesNaPagina
+    ? NomesNaPagina[Campo]
+    : Campo]: SynchronizationRepairResult[Campo]
+}
+
+/** What a run for the final video reports to the page. */
+export interface RelatorioVideoFinal extends RelatadoNaPagina {
+  dryRun: boolean
+  avisoLogoDesatualizadaNoSnapshot: string | null
+  reportPath: string | null
+  isValid: boolean | null
+  differenceMs: number | null
+  differenceFrames: number | null
 }
 
 /** What a project has of its final video, for a page that was not there when it was made. */

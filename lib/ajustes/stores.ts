@@ -31,6 +31,13 @@ export const caminhoConfig = (slug: string, secao: SecaoEdicao): string =>
 export const lerConfigCrua = <S extends SecaoEdicao>(slug: string, secao: S): Promise<Partial<SecoesEdicao[S]>> =>
   lerJsonSeguro(caminhoConfig(slug, secao), {})
 
+/** Keeps whole sections in a project; those that are absent stay as they are. */
+export async function salvarSecoes(slug: string, secoes: Partial<SecoesEdicao>): Promise<void> {
+  for (const [secao, config] of Object.entries(secoes)) {
+    if (config) await atualizarJson<object>(caminhoConfig(slug, secao as SecaoEdicao), {}, () => config)
+  }
+}
+
 /**
  * Reading and writing one section for whoever edits it. The defaults fill what the project does not set; they are
  * not the ones a video is made with. A save replaces the file.
@@ -43,9 +50,7 @@ export function criarStore<S extends SecaoEdicao>(
   return {
     carregar: async (slug: string): Promise<SecoesEdicao[S]> =>
       corrigir({ ...structuredClone(padrao), ...(await lerConfigCrua(slug, secao)) } as SecoesEdicao[S]),
-    salvar: async (slug: string, config: SecoesEdicao[S]): Promise<void> => {
-      await atualizarJson<object>(caminhoConfig(slug, secao), {}, () => config)
-    },
+    salvar: (slug: string, config: SecoesEdicao[S]): Promise<void> => salvarSecoes(slug, { [secao]: config }),
   }
 }
 

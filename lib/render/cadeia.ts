@@ -1,33 +1,21 @@
-import { existsSync } from 'node:fs'
-import { copyFile, rm } from 'node:fs/promises'
+import { copyFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { StoryboardProfissional } from '@/comum/storyboard'
-import type { TransicoesConfig } from '@/comum/transicoes'
-import type { SynchronizationValidation } from '@/comum/video-final'
-import { salvarTransicoesConfig, TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/transicoes'
+import type { SynchronizationRepairResult } from '@/comum/video-final'
+import { salvarSecoes } from '@/lib/ajustes/stores'
+import { TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/transicoes'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
-import { darNome, removerRestos } from '@/lib/base/pastas'
 import { arquivoQV, resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { validateContinuousAudioTimeline } from '@/lib/storyboard/clock/audio-clock'
-import { buildFrameTimeline, type FrameTimeline, retimeShots } from '@/lib/storyboard/clock/frame-timeline'
+import { buildFrameTimeline, retimeShots } from '@/lib/storyboard/clock/frame-timeline'
 import { loadProfessionalStoryboard, saveProfessionalStoryboard, storyboardFile } from '@/lib/storyboard/record'
 import { createNormalizedAudioMaster, type DecodedAudioMetadata } from './audio-master'
-import { type ClipesPorShot, clipesDanificados, encontrarClipes } from './clipes-do-filme'
-import { SEM_ACABAMENTO, type SynchronizationRepairResult } from './resultado'
-import { validateMasterSynchronization } from './validar-sincronia'
-import { filmeComAudio, substituirMaster } from './versoes'
-import { muxAudioIntoVisualMaster, renderVisualMasterComTransicoes } from './visual-master'
-
-export interface RepairSynchronizationOptions {
-  /** Decodes and computes only; nothing of the project's timeline is written. */
-  dryRun?: boolean
-  /** Stores the new times but makes no video. */
-  skipCompilation?: boolean
-  skipValidation?: boolean
-  transicoes?: TransicoesConfig
-}
+import { encontrarClipes } from './clipes-do-filme'
+import type { RepairSynchronizationOptions } from './etapa'
+import { SEM_ACABAMENTO } from './etapas'
+import { montar } from './montar'
 
 type Registrar = (linha: string) => void
 
@@ -95,82 +83,14 @@ function motivoParaNaoCompilar(
   return `Nenhum clipe animado encontrado em animacoes/ (0 de ${totalShots} shots) — gere as animações Ken Burns antes de compilar. Nenhum vídeo foi produzido.`
 }
 
-interface Filme {
-  slug: string
-  timeline: FrameTimeline
-  clipes: ClipesPorShot
-  audio: DecodedAudioMetadata
-  transicoes: TransicoesConfig
-}
-
-type Montagem = Pick<
-  SynchronizationRepairResult,
-  'visualMasterPath' | 'visualMasterWithAudioPath' | 'cenasCortadasDir' | 'compilacaoPulada'
->
-
 /**
- * The film's picture, the film with its narration, and the numbered scenes. Each takes the place of what an earlier run
- * made only when it is good. Without a film the reason is told; scenes that another program holds don't spoil one.
+ * Keeps the settings that a film is made with in its project: the user may go on to change them while it is made. The
+ * signature's stay as they are, so that a new logo of the channel comes through.
  */
-async function montar({ slug, timeline, clipes, audio, transicoes }: Filme, registrar: Registrar): Promise<Montagem> {
-  const emExport = (nome: string) => path.join(pastaProjeto(slug), 'export', nome)
-  const feito: Montagem = {
-    visualMasterPath: null,
-    visualMasterWithAudioPath: null,
-    cenasCortadasDir: null,
-    compilacaoPulada: null,
-  }
-  const [emPreparo, cenas] = [emExport('.cenas_cortadas'), emExport('cenas_cortadas')]
-  const [visual, comAudio] = [emExport('visual_master.mp4'), filmeComAudio(slug)]
-  const { modo } = transicoes
-  try {
-    for (const pasta of ['', 'export', 'animacoes', 'imagens', 'qv/metadata'])
-      await removerRestos(path.join(pastaProjeto(slug), pasta))
-    await rm(emPreparo, { recursive: true, force: true })
-    registrar(`Compilando visual_master.mp4 com ${clipes.size} clips (transições: "${modo}")...`)
-    await substituirMaster(visual, (arquivo) =>
-      renderVisualMasterComTransicoes(timeline, clipes, arquivo, modo, emPreparo),
-    )
-    feito.visualMasterPath = visual
-    registrar('visual_master.mp4 gerado.')
-    registrar('Muxando com a narração...')
-    await substituirMaster(comAudio, (arquivo) => muxAudioIntoVisualMaster(visual, audio.wavPath, arquivo))
-    feito.visualMasterWithAudioPath = comAudio
-    registrar('visual_master_with_audio.mp4 gerado.')
-  } catch (erro) {
-    const danificados = await clipesDanificados(clipes)
-    const motivo = danificados.length
-      ? `há animações danificadas (${danificados.join(', ')}). Gere o vídeo final de novo para refazê-las.`
-      : mensagemDe(erro).replace(/[.\s]*$/, '.')
-    registrar(`Aviso: falha na compilação: ${motivo}`)
-    const guardado = existsSync(comAudio) ? ' O último vídeo pronto continua guardado.' : ''
-    feito.compilacaoPulada = `A montagem do vídeo falhou: ${motivo}${guardado}`
-  }
-  try {
-    if (!feito.visualMasterPath) return feito
-    await rm(cenas, { recursive: true, force: true })
-    await darNome(emPreparo, cenas)
-    feito.cenasCortadasDir = cenas
-    const total = timeline.shots.length
-    registrar(`${clipes.size} cenas cortadas exportadas em cenas_cortadas/ (de ${total} shots no storyboard).`)
-  } catch (erro) {
-    registrar(`Aviso: falha ao exportar cenas cortadas: ${mensagemDe(erro)}`)
-  } finally {
-    await rm(emPreparo, { recursive: true, force: true }).catch(() => {})
-  }
-  return feito
-}
-
-async function conferir(audio: string, video: string, registrar: Registrar): Promise<SynchronizationValidation | null> {
-  try {
-    const validacao = await validateMasterSynchronization(audio, video)
-    const { isValid, differenceMs, differenceFrames } = validacao
-    registrar(`Validação: ${isValid ? 'OK' : 'FALHOU'} (diff ${differenceMs}ms / ${differenceFrames} frames)`)
-    return validacao
-  } catch (erro) {
-    registrar(`Aviso: validação falhou: ${mensagemDe(erro)}`)
-    return null
-  }
+async function guardarAjustes(slug: string, opcoes: RepairSynchronizationOptions): Promise<void> {
+  const { abertura, legendas: legenda, marcaDagua, musica, preMix, sfx, transicoes } = opcoes
+  const secoes = { abertura, legenda, marcaDagua, musica, preMix, sfx, transicoes }
+  await salvarSecoes(slug, secoes).catch(() => {}) // a film is worth more than its settings
 }
 
 /**
@@ -181,7 +101,7 @@ export async function repairExistingProjectSynchronization(
   slug: string,
   opcoes: RepairSynchronizationOptions = {},
 ): Promise<SynchronizationRepairResult> {
-  const { dryRun = false, skipCompilation = false, skipValidation = false } = opcoes
+  const { dryRun = false, skipCompilation = false } = opcoes
   const log: string[] = []
   const registrar = (linha: string) => {
     console.log(`[Repair ${slug}] ${linha}`)
@@ -193,6 +113,7 @@ export async function repairExistingProjectSynchronization(
   registrar(`Áudio encontrado: ${originalAudioPath}`)
   await exigirStoryboard(slug)
   const backupPath = await guardarStoryboard(slug, registrar)
+  if (!dryRun && !skipCompilation) await guardarAjustes(slug, opcoes)
   const audio = await decodificarNarracao(originalAudioPath, registrar)
   // Read only now and stored at once: prompts that change while a long narration is decoded must not be lost.
   const storyboard = await exigirStoryboard(slug)
@@ -230,12 +151,10 @@ export async function repairExistingProjectSynchronization(
   }
 
   if (!resultado.compilacaoPulada) {
-    const transicoes = opcoes.transicoes ?? TRANSICOES_CONFIG_PADRAO
-    if (opcoes.transicoes) await salvarTransicoesConfig(slug, transicoes).catch(() => {})
-    Object.assign(resultado, await montar({ slug, timeline, clipes, audio, transicoes }, registrar))
-    const pronto = resultado.visualMasterWithAudioPath
-    resultado.visualMasterFinalPath = pronto
-    if (pronto && !skipValidation) resultado.validation = await conferir(audio.wavPath, pronto, registrar)
+    const pastaExport = path.join(pastaProjeto(slug), 'export')
+    const pastaDeTrabalho = path.join(pastaExport, '.montagem')
+    const obra = { slug, opcoes, timeline, clipes, narracao: audio, pastaExport, pastaDeTrabalho, registrar }
+    Object.assign(resultado, await montar(obra))
   }
   registrar('=== REPARO CONCLUÍDO ===')
   return resultado

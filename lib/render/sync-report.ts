@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import path from 'node:path'
 import { TOLERANCE_MS } from '@/comum/storyboard'
-import type { SynchronizationDiagnosis } from '@/comum/video-final'
+import type { SynchronizationDiagnosis, SynchronizationRepairResult } from '@/comum/video-final'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { dentroDaPasta } from '@/lib/base/pastas'
@@ -11,7 +11,6 @@ import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { msToFrames } from '@/lib/storyboard/clock/frame-timeline'
 import { loadProfessionalStoryboard } from '@/lib/storyboard/record'
 import { ARQUIVO_AUDIO_MASTER, readDecodedAudioMetadata } from './audio-master'
-import type { SynchronizationRepairResult } from './resultado'
 
 const VAZIO = {
   originalAudioMs: 0,

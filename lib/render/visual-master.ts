@@ -49,15 +49,48 @@ async function entrar(
   return [passagem, ...(depois ?? (await prepararTrecho({ clipe, de: frames, ate: quadros }, `${arquivo}-depois`)))]
 }
 
-/** Every shot that has a clip as a file of its own, "cena_007.mp4" for the seventh. */
-async function escreverCenas(shots: ShotDoFilme[], pasta: string): Promise<void> {
-  const comClipe = shots.flatMap(({ clipe, corpo }, i) => (clipe && corpo.length ? [{ numero: i + 1, corpo }] : []))
-  if (!comClipe.length) return
-  const corpos = comClipe.map(({ corpo }) => corpo)
-  await separarPedacos(corpos, pasta, 'cena_')
+/** Has each shot brought to its length, in a folder that goes when `usar` has ended. */
+async function comShots(
+  { shots }: TimelineDoFilme,
+  clipes: ReadonlyMap<string, string>,
+  pasta: string,
+  usar: (shots: ShotDoFilme[], arquivoDe: (i: number) => string) => Promise<void>,
+): Promise<void> {
+  await rm(pasta, { recursive: true, force: true })
+  await criarPasta(pasta)
+  const arquivoDe = (i: number) => path.join(pasta, `${i}`)
+  try {
+    const prontos = await mapearComLimite(shots, AO_MESMO_TEMPO, async ({ shotId, durationFrames: quadros }, i) => {
+      const clipe = clipes.get(shotId) ?? null
+      const corpo = quadros ? await prepararTrecho({ clipe, de: 0, ate: quadros }, arquivoDe(i)) : []
+      return { clipe, quadros, corpo }
+    })
+    await usar(prontos, arquivoDe)
+  } finally {
+    await rm(pasta, { recursive: true, force: true })
+  }
+}
+
+/** Writes every shot that has a clip as a file of its own, "cena_007.mp4" for the seventh. */
+export async function escreverCenas(
+  timeline: TimelineDoFilme,
+  clipes: ReadonlyMap<string, string>,
+  pasta: string,
+): Promise<void> {
+  await criarPasta(pasta)
+  const numerados = timeline.shots.map((shot, i) => ({ ...shot, numero: i + 1 }))
+  const shots = numerados.filter(({ shotId, durationFrames }) => clipes.has(shotId) && durationFrames)
+  if (!shots.length) return
+  await comShots({ ...timeline, shots }, clipes, `${pasta}-pedacos`, async (prontos) => {
+    await separarPedacos(
+      prontos.map(({ corpo }) => corpo),
+      pasta,
+      'cena_',
+    )
+  })
   const nome = (numero: number) => path.join(pasta, `cena_${String(numero).padStart(3, '0')}.mp4`)
   // From the last on: numbers only grow.
-  for (const [i, { numero }] of [...comClipe.entries()].reverse()) {
+  for (const [i, { numero }] of [...shots.entries()].reverse()) {
     if (numero !== i + 1) await rename(nome(i + 1), nome(numero))
   }
 }
@@ -65,33 +98,18 @@ async function escreverCenas(shots: ShotDoFilme[], pasta: string): Promise<void>
 /**
  * The picture of a whole film: each shot exactly as long as the timeline says, black where it has no clip.
  * Only the crossfades and what clips lack are encoded, the rest is copied from the clips. That keeps their quality, and
- * memory does not grow with the film. With `pastaDasCenas` each shot is also written there by itself.
+ * memory does not grow with the film.
  */
 export async function renderVisualMasterComTransicoes(
   timeline: TimelineDoFilme,
   clipes: ReadonlyMap<string, string>,
   saida: string,
   modo: TransicaoModo,
-  pastaDasCenas?: string,
 ): Promise<void> {
   if (!timeline.shots.length) throw new Error('Nenhum shot no timeline.')
   // Beside the film: a long one needs more room than a folder for temporary files may have.
   const pasta = path.join(path.dirname(saida), '.pedacos')
-  await rm(pasta, { recursive: true, force: true })
-  await criarPasta(pasta)
-  const arquivoDe = (i: number) => path.join(pasta, `${i}`)
-  try {
-    const shots = await mapearComLimite(
-      timeline.shots,
-      AO_MESMO_TEMPO,
-      async ({ shotId, durationFrames: quadros }, i) => {
-        const clipe = clipes.get(shotId) ?? null
-        const corpo = quadros ? await prepararTrecho({ clipe, de: 0, ate: quadros }, arquivoDe(i)) : []
-        return { clipe, quadros, corpo }
-      },
-    )
-    if (pastaDasCenas) await escreverCenas(shots, pastaDasCenas)
-
+  await comShots(timeline, clipes, pasta, async (shots, arquivoDe) => {
     const visiveis = shots.filter(({ quadros }) => quadros > 0)
     const transicoes = calcularTransicoesDaTimeline(
       visiveis.map(({ clipe, quadros }) => ({ durationFrames: quadros, temClipeReal: clipe !== null })),
@@ -102,9 +120,7 @@ export async function renderVisualMasterComTransicoes(
       entrar(shot, visiveis[i - 1], transicoes[i - 1], arquivoDe(i)),
     )
     await juntarPedacos(pedacos.flat(), saida)
-  } finally {
-    await rm(pasta, { recursive: true, force: true })
-  }
+  })
 }
 
 /** The same with clean cuts only. */

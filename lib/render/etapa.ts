@@ -1,0 +1,86 @@
+import type { SecoesEdicao } from '@/comum/edicao'
+import type { SynchronizationRepairResult } from '@/comum/video-final'
+import { mensagemDe } from '@/lib/base/erro-app'
+import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
+import type { FrameTimeline } from '@/lib/storyboard/clock/frame-timeline'
+import type { DecodedAudioMetadata } from './audio-master'
+import type { ClipesPorShot } from './clipes-do-filme'
+
+/** What a run is asked for. A section that is absent leaves its stage out. */
+export interface RepairSynchronizationOptions extends Partial<Omit<SecoesEdicao, 'legenda'>> {
+  /** Decodes and computes only; nothing of the project's timeline is written. */
+  dryRun?: boolean
+  /** Stores the new times but makes no video. */
+  skipCompilation?: boolean
+  skipValidation?: boolean
+  legendas?: SecoesEdicao['legenda']
+  /** The channel's own typing sound, for the title card. */
+  arquivoTecladoCanal?: string | null
+}
+
+/** What all stages of one run have in common. */
+export interface Obra {
+  slug: string
+  opcoes: RepairSynchronizationOptions
+  timeline: FrameTimeline
+  clipes: ClipesPorShot
+  /** The narration by itself, without an intro. */
+  narracao: DecodedAudioMetadata
+  /** The project's folder of films. */
+  pastaExport: string
+  /** For files that only this run needs, also from stage to stage; it goes when the run ends. */
+  pastaDeTrabalho: string
+  registrar: (linha: string) => void
+}
+
+/** The film as the last good stage left it. */
+export interface Filme {
+  /** Its picture; from the joining of the sound on, with it. */
+  video: string
+  /** All that is heard in it, as WAV. Who adds a sound mixes from this and joins the mix to the copied picture. */
+  som: string
+  /** How much later everything comes than in the narration: the length of the intro. */
+  inicioMs: number
+  /** The mixes that stages have made, each with all that was heard up to then. */
+  mixagens: { musica?: string; sfx?: string }
+}
+
+export type Relato = Partial<SynchronizationRepairResult>
+
+type CampoDeAviso = 'aberturaAviso' | 'musicaAviso' | 'sfxAviso' | 'legendaErro' | 'marcaDaguaAviso'
+
+/**
+ * One step of the finishing. It takes the film and gives the next one, in a file of its own; without `filme` the film
+ * stays, as where nothing was asked for or where a file is written beside it. `relato` holds the stage's own fields of
+ * the report and no others. Throwing costs the film nothing: it goes on as it was.
+ */
+export interface Etapa {
+  aplicar: (filme: Filme, obra: Obra) => Promise<{ filme?: Filme; relato?: Relato }>
+  /** The field that tells why it failed, where the report has one. */
+  campoDoAviso?: CampoDeAviso
+  /** The line of the log that does. */
+  avisar: (motivo: string) => string
+}
+
+/** Leads a film through stages, one after the other. Each gets the last good film, whatever became of those before. */
+export async function percorrer(
+  etapas: Etapa[],
+  inicial: Filme,
+  obra: Obra,
+): Promise<{ filme: Filme; relato: Relato }> {
+  let filme = inicial
+  const relato: Relato = {}
+  for (const { aplicar, campoDoAviso, avisar } of etapas) {
+    try {
+      const feito = await aplicar(filme, obra)
+      if (feito.filme && !(await probarClipeAnimacao(feito.filme.video))) throw new Error('O vídeo saiu ilegível.')
+      filme = feito.filme ?? filme
+      Object.assign(relato, feito.relato)
+    } catch (erro) {
+      const motivo = mensagemDe(erro)
+      obra.registrar(`Aviso: ${avisar(motivo)}`)
+      if (campoDoAviso) relato[campoDoAviso] = motivo
+    }
+  }
+  return { filme, relato }
+}
