@@ -1,9 +1,6 @@
 import { comLimite } from '@/lib/base/com-limite'
-import { CHAVE_IMPOSSIVEL, chaveImpossivel } from '@/lib/base/fetch-com-timeout'
+import { CHAVE_IMPOSSIVEL, chaveImpossivel, LIMITE_DO_CORPO_MS } from '@/lib/base/fetch-com-timeout'
 import { anotarLimite, esquecerLimite } from './aprendido'
-
-/** Once a service has begun to answer, its text must be complete within this time. */
-const LIMITE_DO_CORPO_MS = 300_000
 
 interface Pedido {
   /** How messages name who was asked. */
