@@ -80,7 +80,7 @@ const POR_CATEGORIA = {
   ],
   'roteiro-nao-autorizado': [
     'Não foi possível conectar ao serviço de roteiro',
-    'A conexão com o serviço de roteiro não foi autorizada. Revise a chave ou escolha outro serviço.',
+    'A conexão com <P> não foi autorizada: a chave foi recusada. Revise a chave ou escolha outro serviço.',
     ['abrir-configuracoes', 'escolher-outra-opcao', 'tentar-novamente'],
   ],
   'chave-invalida': [

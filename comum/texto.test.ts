@@ -13,6 +13,9 @@ test('an abbreviation ends no sentence', () => {
   const frases = [
     'No séc. XIX, o Dr. Lima viu D. Pedro I.',
     'A Sra. J. K. Alves também.',
+    'J. K. Lima leu John F. Kennedy.',
+    'Faltava vitamina C.',
+    'Ela cura.',
     'Fazia 40 °C.',
     'O ar era puro.',
   ]

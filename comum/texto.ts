@@ -1,13 +1,22 @@
+import { outras, titulos } from './abreviacoes.json'
+
 export const contarPalavras = (texto: string): number => texto.trim().split(/\s+/).filter(Boolean).length
 
-/** "Dr.", "Sras.", "Profa." and the like, without their full stop. */
-export const TITULOS = '[SD]ra?s?|Profa?|Gen|Cel|Cap'
+/** "Dr", "Sras", "Profa" and the like, as alternatives of an expression. */
+export const TITULOS = titulos.join('|')
 
-/** "O Dr. Lima", "D. Pedro II" and "séc. XIX" go on after their full stop. I, V and X are more often numbers. */
-const ABREVIACAO = String.raw`(?<![^\s.("“])(?:[A-HJ-UWYZ]|${TITULOS}|Av|[Ss]éc)\.`
+/**
+ * "O Dr. Lima", "D. Pedro II" and "séc. XIX" go on after their full stop, and so does a name with an initial: "John F.
+ * Kennedy". "Vitamina C." ends its sentence. I, V and X are more often numbers.
+ */
+const ABREVIADA = String.raw`(?<![^\s.("“])(?:${[...titulos, ...outras].join('|')})`
+const INICIAL = String.raw`(?<=(?:^|[.!?…("“]\s*|(?<!\p{L})\p{Lu}\p{L}*\s+)[A-HJ-UWYZ])`
+const ABREVIACAO = String.raw`(?:${ABREVIADA}|${INICIAL})\.`
 
-const ABREVIADA = new RegExp(`${ABREVIACAO}$`, 'u')
-export const ehAbreviacao = (palavra: string): boolean => ABREVIADA.test(palavra)
+const TERMINA_ABREVIADO = new RegExp(`${ABREVIACAO}$`, 'u')
+
+/** Whether a text ends in an abbreviation. An initial is only told by the word before it. */
+export const terminaAbreviado = (texto: string): boolean => TERMINA_ABREVIADO.test(texto)
 
 const cortarDepoisDe = (marcas: string) => {
   const fim = new RegExp(`(?<=[${marcas}])(?<!${ABREVIACAO})\\s+`, 'u')

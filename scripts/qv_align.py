@@ -43,19 +43,29 @@ def ouvir_com_whisper(audio, modelo, dispositivo):
     return palavras, modelo
 
 
-# "O Dr. Lima" and "D. Pedro II" go on after their full stop, as for the rest of the program (comum/texto.ts).
-ABREVIACAO = re.compile(r'(?<![^.("“])(?:[A-HJ-UWYZ]|[SD]ra?s?|Profa?|Gen|Cel|Cap|Av|[Ss]éc)\.$')
+def ler_abreviacoes():
+    """What goes on after its full stop, as for the rest of the program: "O Dr. Lima", "D. Pedro II"."""
+    lista = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "comum", "abreviacoes.json")
+    with open(lista, encoding="utf-8") as arquivo:
+        return {f"{palavra}." for grupo in json.load(arquivo).values() for palavra in grupo}
 
 
-def termina_frase(palavra):
-    return palavra[-1] in ".!?…" and not ABREVIACAO.search(palavra)
+def termina_frase(palavra, anterior, abreviacoes):
+    if palavra[-1] not in ".!?…" or palavra.lstrip('("“') in abreviacoes:
+        return False
+    # "John F. Kennedy" is one name, but "vitamina C." ends its sentence. I, V and X are more often numbers.
+    em_nome = not anterior or anterior[-1] in ".!?…" or anterior.lstrip('("“')[:1].isupper()
+    return not (em_nome and re.fullmatch(r'[("“]*[A-HJ-UWYZ]\.', palavra))
 
 
 def dividir_frases(palavras):
-    frases, atual = [], []
+    frases, atual, anterior = [], [], ""
+    abreviacoes = ler_abreviacoes()
     for palavra in palavras:
         atual.append(palavra)
-        if termina_frase(palavra["word"]) or palavra is palavras[-1]:
+        acaba = termina_frase(palavra["word"], anterior, abreviacoes)
+        anterior = palavra["word"]
+        if acaba or palavra is palavras[-1]:
             texto = " ".join(falada["word"] for falada in atual)
             frases.append({"text": texto, "startSec": atual[0]["startSec"], "endSec": atual[-1]["endSec"]})
             atual = []

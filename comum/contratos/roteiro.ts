@@ -31,6 +31,8 @@ export interface RespostaDocumentario {
   episodio: Episodio
   /** Null when the script could not be reviewed. */
   qualidade: RevisaoHeuristicaRoteiro | null
+  /** What the user should know of how it was written. */
+  aviso?: string
   /** With `slug`: false when the project's text changed meanwhile, and was kept. */
   guardado?: boolean
 }

@@ -79,7 +79,7 @@ const PIECES = /[\p{L}\p{N}]+(?:[-'][\p{L}\p{N}]+)*|[.,;:!?()"]/gu
 const CAPITAL = /^\p{Lu}.{2}/u
 const JOINS_NAMES = /^d[aeo]s?$/
 
-const TITLE = new RegExp(String.raw`(?<![\p{L}\p{N}])(?:D|${TITULOS})\.\s+(?=\p{Lu})`, 'gu')
+const TITLE = new RegExp(String.raw`(?<![\p{L}\p{N}])(?:${TITULOS})\.\s+(?=\p{Lu})`, 'gu')
 
 /** "A Sra. Maria" shows Maria, and neither her title nor "séc. XIX" ends the sentence. */
 const withoutTitles = (text: string) => text.replace(TITLE, '').replace(/(?<!\p{L})séc\.(?=\s)/giu, 'século')

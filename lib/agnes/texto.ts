@@ -1,3 +1,4 @@
+import { mensagemDe } from '@/lib/base/erro-app'
 import { lerCampo } from '@/lib/ia-texto/chat'
 import { extrairJSONDaResposta } from '@/lib/ia-texto/extrair-json'
 import { semChave } from '@/lib/ia-texto/pedir'
@@ -20,7 +21,10 @@ export async function agnesJSON(prompt: string, temperatura: number, maxTokens: 
       stream: false,
     }),
   })
-  const texto = semChave(await resposta.text().catch(() => ''), (await obterAgnesApiKey()) ?? '')
+  const corpo = await resposta.text().catch((erro) => {
+    throw new AgnesApiError(null, `Agnes AI: ${mensagemDe(erro)}`)
+  })
+  const texto = semChave(corpo, (await obterAgnesApiKey()) ?? '')
   if (!resposta.ok) throw new AgnesApiError(resposta.status, `Agnes AI respondeu ${resposta.status}: ${texto}`)
   const conteudo = lerCampo(texto, 'choices', 0, 'message', 'content')
   if (!conteudo) throw new AgnesApiError(null, 'Agnes AI retornou resposta vazia.')

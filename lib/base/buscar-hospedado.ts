@@ -22,6 +22,8 @@ export const ehEnderecoDaqui = (host: string): boolean =>
 const DESVIOS = 5
 /** Nine hours of speech, or more than any picture. */
 const MAIOR_ARQUIVO = 512 * 2 ** 20
+/** Long films come slowly through a thin line. */
+const LIMITE_DO_ARQUIVO_MS = 3_600_000
 
 /** A router or another program of this computer obeys whoever asks from here. Over https, the certificate keeps them out. */
 async function exigirDeFora({ protocol, hostname }: URL): Promise<void> {
@@ -49,7 +51,8 @@ export async function buscarHospedado(endereco: string): Promise<Response> {
   let url = new URL(endereco)
   for (let desvio = 0; ; desvio++) {
     await exigirDeFora(url)
-    const resposta = await fetchComTimeout(url.href, { cache: 'no-store', redirect: 'manual' })
+    const opcoes = { cache: 'no-store', redirect: 'manual' } as const
+    const resposta = await fetchComTimeout(url.href, opcoes, undefined, LIMITE_DO_ARQUIVO_MS)
     const destino = resposta.status >= 300 && resposta.status < 400 && resposta.headers.get('location')
     if (!destino || desvio === DESVIOS) return limitar(resposta)
     await resposta.body?.cancel()

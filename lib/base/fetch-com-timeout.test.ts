@@ -5,6 +5,10 @@ import { enderecoSemSegredos, fetchComTimeout } from './fetch-com-timeout'
 
 const servidor = createServer((pedido, resposta) => {
   if (pedido.url?.startsWith('/mudo')) return
+  if (pedido.url === '/pinga') {
+    const relogio = setInterval(() => resposta.write(' '), 10)
+    return void resposta.on('close', () => clearInterval(relogio))
+  }
   resposta.writeHead(404).end('nada')
 })
 let base = ''
@@ -22,6 +26,11 @@ test('a silent service ends in a message without the key', async () => {
   await expect(fetchComTimeout(`${base}/mudo?key=abc123&alt=sse&X-Amz-Signature=f00`, {}, 30)).rejects.toThrow(
     `Timeout após 30ms aguardando resposta de ${base}/mudo?key=****&alt=sse&X-Amz-Signature=****`,
   )
+})
+
+test('an answer that drips for ever has an end', async () => {
+  const resposta = await fetchComTimeout(`${base}/pinga`, {}, 10_000, 60)
+  await expect(resposta.text()).rejects.toThrow('a resposta começou, mas parou no meio')
 })
 
 test('no address keeps the search for its secrets busy', () => {

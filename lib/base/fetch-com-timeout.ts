@@ -14,12 +14,23 @@ export const chaveImpossivel = (erro: unknown): boolean => CABECALHO_RECUSADO.te
 
 export const CHAVE_IMPOSSIVEL = 'A chave contém caracteres que nenhuma chave tem. Copie-a de novo e salve-a outra vez.'
 
-/** A request that gives up when no answer has begun within the limit. Reading its body is not limited. */
-export async function fetchComTimeout(url: string, opcoes: RequestInit = {}, limiteMs = 60_000): Promise<Response> {
+/** Once an answer has begun, it must be complete within this time: a service may send a byte now and then for ever. */
+export const LIMITE_DO_CORPO_MS = 300_000
+
+/** A request that gives up when no answer has begun within the limit, or when its body does not end within its own. */
+export async function fetchComTimeout(
+  url: string,
+  opcoes: RequestInit = {},
+  limiteMs = 60_000,
+  limiteDoCorpoMs = LIMITE_DO_CORPO_MS,
+): Promise<Response> {
   const controle = new AbortController()
   const relogio = setTimeout(() => controle.abort(), limiteMs)
   try {
-    return await fetch(url, { ...opcoes, signal: controle.signal })
+    const resposta = await fetch(url, { ...opcoes, signal: controle.signal })
+    const parou = new Error('Timeout: a resposta começou, mas parou no meio.')
+    setTimeout(() => controle.abort(parou), limiteDoCorpoMs).unref()
+    return resposta
   } catch (erro) {
     if (chaveImpossivel(erro)) throw new ErroApp(400, CHAVE_IMPOSSIVEL, { cause: { code: 'ERR_INVALID_CHAR' } })
     if (!controle.signal.aborted) throw erro

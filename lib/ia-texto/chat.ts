@@ -1,6 +1,8 @@
 import { mensagemDe } from '@/lib/base/erro-app'
 import { enderecoDoServico, limiteDoServico, type Servico } from '@/lib/base/servicos'
+import { anotarTroca, livresPrimeiro } from './aprendido'
 import { extrairJSONDaResposta } from './extrair-json'
+import { FalhaDoServico } from './falha-do-servico'
 import { pedir, type RespostaIA } from './pedir'
 
 /** A service that speaks the usual chat protocol. */
@@ -21,13 +23,16 @@ interface PedidoDeChat {
   buscar?: typeof fetch
 }
 
+/** How messages, and what was learned about it, name a model. */
+export const nomeDoModelo = (servico: string, modelo: string): string => `${servico} [${modelo}]`
+
 export const pedirAoModelo = (
   { nome, servico, caminho, cabecalhos }: ServicoDeChat,
   modelo: string,
   { chave, prompt, temperatura, maxTokens, extras, buscar }: PedidoDeChat,
 ): Promise<RespostaIA> =>
   pedir(enderecoDoServico(servico, caminho), {
-    quem: `${nome} [${modelo}]`,
+    quem: nomeDoModelo(nome, modelo),
     chave,
     cabecalhos: { Authorization: `Bearer ${chave}`, ...cabecalhos },
     corpo: {
@@ -74,7 +79,8 @@ interface Cascata {
 export async function chatEmCascata(servico: ServicoDeChat, pedido: PedidoDeChat, cascata: Cascata): Promise<unknown> {
   const { nome } = servico
   const { modelos, sucessores = [], limiteDe, rotulo, seguirCom } = cascata
-  const fila = [...modelos]
+  const fila = livresPrimeiro(modelos, (modelo) => nomeDoModelo(nome, modelo))
+  let trocado: string | undefined
   let ultimoErro: unknown
   for (const modelo of fila) {
     let desligado = false
@@ -83,14 +89,20 @@ export async function chatEmCascata(servico: ServicoDeChat, pedido: PedidoDeChat
       const resposta = await pedirAoModelo(servico, modelo, { ...pedido, maxTokens })
       if (resposta.status === 429 || resposta.status >= 500) {
         console.warn(`[${nome}] ${modelo} indisponível (${resposta.status}), tentando próximo...`)
-        throw new Error(`${nome} ${modelo} status ${resposta.status}`)
+        throw new FalhaDoServico(`${nome} ${modelo} status ${resposta.status}`, resposta.status, resposta.esperaSeg)
       }
       desligado = resposta.status === 404
-      if (!resposta.ok) throw new Error(`${rotulo} respondeu ${resposta.status}: ${resposta.texto}`)
-      return lerJSONDoChat(nome, modelo, resposta)
+      if (!resposta.ok) {
+        throw new FalhaDoServico(`${rotulo} respondeu ${resposta.status}: ${resposta.texto}`, resposta.status)
+      }
+      const lido = lerJSONDoChat(nome, modelo, resposta)
+      anotarTroca(nome, trocado === undefined ? undefined : { pedido: trocado, usado: modelo })
+      return lido
     } catch (erro) {
-      if (desligado) fila.push(...sucessores.filter((sucessor) => !fila.includes(sucessor)))
-      else if (!seguirCom.test(mensagemDe(erro))) throw erro
+      if (desligado) {
+        trocado ??= modelo
+        fila.push(...sucessores.filter((sucessor) => !fila.includes(sucessor)))
+      } else if (!seguirCom.test(mensagemDe(erro))) throw erro
       ultimoErro = erro
     }
   }

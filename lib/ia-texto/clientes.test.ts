@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { trocaDeModelo } from './aprendido'
 import { cloudflareJSON } from './cloudflare'
 import { geminiJSON } from './gemini'
 import { verificarImagemComVisao } from './gemini-visao'
@@ -8,10 +9,11 @@ import { openrouterJSON } from './openrouter'
 
 const CHAVE = 'chave/secreta'
 const esperas: number[] = []
+let semGroq = false
 
 vi.mock('@/lib/secrets/config-usuario', () => {
   const obter = async () => CHAVE
-  return { obterGroqApiKey: obter, obterGeminiApiKey: obter, obterOpenRouterApiKey: obter }
+  return { obterGroqApiKey: async () => (semGroq ? '' : CHAVE), obterGeminiApiKey: obter, obterOpenRouterApiKey: obter }
 })
 vi.mock('@/lib/base/com-limite', async (original) => ({
   ...(await original<object>()),
@@ -47,7 +49,11 @@ const chat = (content: string): Resposta => [200, { choices: [{ message: { conte
 const gemini = (text: string): Resposta => [200, { candidates: [{ content: { parts: [{ text }] } }] }]
 const modelos = () => pedidos.map(({ modelo }) => modelo)
 
+const esquecerTudo = () => Reflect.deleteProperty(globalThis, '__lumoraServicosDeTexto')
+
 beforeEach(() => {
+  esquecerTudo()
+  semGroq = false
   vi.unstubAllEnvs()
   vi.stubEnv('GITHUB_TOKEN', CHAVE)
   vi.stubGlobal('fetch', buscar)
@@ -62,6 +68,7 @@ const LLAMA_PEQUENO = 'llama-3.1-8b-instant'
 
 test('Groq: the next model answers for one that is at its limit, too small or switched off', async () => {
   for (const recusa of [[429], [413], [400, 'model has been decommissioned']] satisfies Resposta[]) {
+    esquecerTudo()
     pedidos.length = 0
     servicosRespondem(recusa, chat('<think>{hm}</think> {"a": 1}'))
     expect(await groqJSON('oi', 1, 65_536)).toEqual({ a: 1 })
@@ -90,10 +97,15 @@ test('Groq: a request that is too large for a free plan is made again with the r
   servicosRespondem([413, 'tokens per minute (TPM): Limit 8000, Requested 12000, please reduce'], chat('[1]'))
   expect(await groqJSON('oi', 1, 8_192, 3_850)).toEqual([1])
   await groqJSON('oi', 1, 8_192, 3_850)
-  expect(pedidos.map(({ tokens }) => tokens)).toEqual([8_192, 4_191, 8_192])
+  expect(pedidos.map(({ tokens }) => tokens)).toEqual([8_192, 4_191, 4_191])
+
+  // What is known to have no room is not asked again, so that the caller asks for less at once.
+  pedidos.length = 0
   servicosRespondem([413, 'Limit 8000, Requested 12000'])
-  await expect(groqJSON('oi', 1, 8_192, 7_700)).rejects.toMatchObject({ name: 'GroqRateLimitError' })
-  expect(pedidos).toHaveLength(3 + 2)
+  for (let i = 0; i < 2; i++) {
+    await expect(groqJSON('oi', 1, 8_192, 7_700)).rejects.toMatchObject({ name: 'GroqRateLimitError' })
+  }
+  expect(modelos()).toEqual([LLAMA_PEQUENO])
 })
 
 test.each<[Resposta[], number | null]>([
@@ -122,10 +134,10 @@ test.each<[string, () => Promise<unknown>, Resposta, string, number]>([
     1,
   ],
   ['Gemini', () => geminiJSON('oi'), [400, 'ruim'], 'Gemini [gemini-2.5-pro] respondeu 400: ruim', 1],
-  ['Gemini', () => geminiJSON('oi'), [429], 'Gemini rate-limited em ambos os ciclos', 8 + 2],
+  ['Gemini', () => geminiJSON('oi'), [429], 'Gemini rate-limited em ambos os ciclos', 4 + 2],
 ])('%s fails plainly (%#)', async (_, pedir, resposta, mensagem, vezes) => {
   servicosRespondem(resposta)
-  await expect(pedir()).rejects.toThrow(new Error(mensagem))
+  await expect(pedir()).rejects.toMatchObject({ message: mensagem })
   expect(pedidos).toHaveLength(vezes)
 })
 
@@ -171,21 +183,60 @@ test('Gemini: a model that must think is asked again without the ban on it', asy
   ])
 })
 
-test('Gemini at its limit twice hands over to the other services', async () => {
+const CASCATA = ['gemini-2.5-pro', 'gemini-2.5-flash', 'gemini-2.0-flash', 'gemini-2.0-flash-lite']
+
+test('Gemini at its limit hands over to the other services at once, and is left alone for a while', async () => {
   vi.stubEnv('OPENROUTER_API_KEY', CHAVE)
   vi.stubEnv('CLOUDFLARE_API_KEY', CHAVE)
   vi.stubEnv('CLOUDFLARE_ACCOUNT_ID', 'conta')
-  const limites = Array.from({ length: 8 }, (): Resposta => [429])
-  servicosRespondem(...limites, [500], [503], [200, { result: { response: { a: 1 } } }])
-  expect(await geminiJSON('oi')).toEqual({ a: 1 })
-  const cascata = ['gemini-2.5-pro', 'gemini-2.5-flash', 'gemini-2.0-flash', 'gemini-2.0-flash-lite']
   const outros = [LLAMA, 'google/gemini-2.5-flash', '@cf/meta/llama-3.3-70b-instruct-fp8-fast']
-  expect(modelos()).toEqual([...cascata, ...cascata, ...outros])
+  const limites = CASCATA.map((): Resposta => [429])
+  const cloudflare: Resposta = [200, { result: { response: { a: 1 } } }]
+  servicosRespondem(...limites, [500], [500], cloudflare)
+  expect(await geminiJSON('oi')).toEqual({ a: 1 })
+  servicosRespondem([500], [500], cloudflare)
+  expect(await geminiJSON('oi')).toEqual({ a: 1 })
+  expect(modelos()).toEqual([...CASCATA, ...outros, ...outros])
+  expect(esperas).toEqual([])
+})
+
+test('Gemini at its limit is waited for where nobody else can answer, but only once', async () => {
+  semGroq = true
+  servicosRespondem([429])
+  const falha = { message: 'Gemini rate-limited em ambos os ciclos', statusHttp: 429 }
+  await expect(geminiJSON('oi')).rejects.toMatchObject(falha)
   const recuos = [1_000, 2_000, 4_000, 8_000]
-  const previstas = [...recuos, 65_000, ...recuos]
+  // The clock stands still here, so that the second round meets limits that are known.
+  const previstas = [...recuos, 65_000]
   expect(esperas.map((ms, i) => ms >= (previstas[i] ?? 0) && ms <= 1.3 * (previstas[i] ?? 0))).toEqual(
     previstas.map(() => true),
   )
+  esperas.length = 0
+  await expect(geminiJSON('oi')).rejects.toMatchObject(falha)
+  expect(esperas).toEqual([])
+  expect(modelos()).toEqual([...CASCATA, ...CASCATA, ...CASCATA])
+})
+
+test.each<[string, () => Promise<unknown>, Resposta, object]>([
+  ['Google refuses a key', () => geminiJSON('oi'), [400, 'API key not valid.'], { statusHttp: 401 }],
+  [
+    'GitHub Models says how long its limit lasts',
+    () => githubModelsJSON('oi'),
+    [429, '', { 'retry-after': '9' }],
+    { statusHttp: 429, retryAfterSeconds: 9 },
+  ],
+  ['OpenRouter does not', () => openrouterJSON('oi'), [429], { statusHttp: 429, retryAfterSeconds: null }],
+])('%s', async (_, pedir, resposta, falha) => {
+  servicosRespondem(resposta)
+  await expect(pedir()).rejects.toMatchObject(falha)
+})
+
+test('a chosen model that is gone is remembered beside the one that answered for it', async () => {
+  servicosRespondem([404], chat('[1]'))
+  await openrouterJSON('oi')
+  expect(trocaDeModelo('OpenRouter')).toEqual({ pedido: 'google/gemini-2.5-flash', usado: 'openrouter/free' })
+  await openrouterJSON('oi')
+  expect(trocaDeModelo('OpenRouter')).toBeUndefined()
 })
 
 test('LLM_PROVIDER sends everything elsewhere', async () => {

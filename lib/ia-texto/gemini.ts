@@ -2,9 +2,11 @@ import { esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
 import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
-import { lerCampo } from './chat'
+import { estaNoLimite, livresPrimeiro } from './aprendido'
+import { lerCampo, nomeDoModelo } from './chat'
 import { cloudflareJSON, temChaveCloudflare } from './cloudflare'
 import { extrairJSONDaResposta } from './extrair-json'
+import { FalhaDoServico } from './falha-do-servico'
 import { groqJSON, temChaveGroq } from './groq'
 import { openrouterJSON, temChaveOpenRouter } from './openrouter'
 import { pedir } from './pedir'
@@ -36,6 +38,11 @@ const NO_LIMITE = /429|503/
 
 const DESLIGADO = /^Gemini \[\S+\] respondeu 404/
 
+/** Google refuses a key like a request that it does not understand. */
+const CHAVE_RECUSADA = /API.key not valid|API_KEY_INVALID/i
+
+const nomeDe = (modelo: string) => nomeDoModelo('Gemini', modelo)
+
 export const temChaveGemini = async (): Promise<boolean> => Boolean(await obterGeminiApiKey())
 
 /** The n-th wait, from 1: a second, doubled each time up to eight, and up to 30 % more. */
@@ -47,7 +54,7 @@ export function recuoMs(n: number): number {
 export function pedirAoGemini(modelo: string, chave: string, corpo: object, limiteMs: number) {
   const caminho = `/v1beta/models/${encodeURIComponent(modelo)}:generateContent?key=${encodeURIComponent(chave)}`
   return pedir(enderecoDoServico('GEMINI', caminho), {
-    quem: `Gemini [${modelo}]`,
+    quem: nomeDe(modelo),
     chave,
     corpo,
     limiteMs,
@@ -91,7 +98,10 @@ async function chamarModelo(modelo: string, pedido: Pedido): Promise<{ texto: un
 
   const { ok, status, texto } = resposta
   if (status === 429 || status === 503) return { texto: '', ocupado: status }
-  if (!ok) throw new Error(`Gemini [${modelo}] respondeu ${status}: ${texto || '(sem corpo)'}`)
+  if (!ok) {
+    const motivo = `Gemini [${modelo}] respondeu ${status}: ${texto || '(sem corpo)'}`
+    throw new FalhaDoServico(motivo, CHAVE_RECUSADA.test(texto) ? 401 : status)
+  }
   return { texto: textoDoGemini(texto) }
 }
 
@@ -107,16 +117,18 @@ function lerResposta(modelo: string, texto: unknown): unknown {
 }
 
 /** Asks one model after the other; null when none did anything but refuse for its limit. */
-async function percorrerModelos(pedido: Pedido): Promise<{ valor: unknown } | null> {
+async function percorrerModelos(pedido: Pedido, esperarEntre = true): Promise<{ valor: unknown } | null> {
   let todosNoLimite = true
   let esperas = 0
   let ultimoErro: unknown
-  const fila = [...MODELOS]
+  const fila = livresPrimeiro(MODELOS, nomeDe)
   for (const modelo of fila) {
+    const jaSabido = estaNoLimite(nomeDe(modelo))
     try {
       const { texto, ocupado } = await chamarModelo(modelo, pedido)
       if (ocupado) {
         const ms = recuoMs(++esperas)
+        if (jaSabido || !esperarEntre) continue
         console.warn(
           `[Gemini] ${modelo} rate-limited (${ocupado}) — backoff exponencial de ${Math.round(ms)}ms antes do próximo modelo`,
         )
@@ -151,27 +163,32 @@ async function percorrerMaisUmaVez(pedido: Pedido) {
   return percorrerModelos(pedido)
 }
 
-/** Other services take over where Gemini stays at its limit. */
-async function pedirAosOutros({ prompt, temperatura, maxTokens }: Pedido, erroDoGemini: unknown): Promise<unknown> {
-  if (await temChaveGroq()) {
-    console.warn('[Gemini] Usando Groq como fallback...')
+type Substituto = [nome: string, temChave: () => boolean | Promise<boolean>, pedir: (p: Pedido) => Promise<unknown>]
+
+/** Who takes over where Gemini is at its limit. */
+const SUBSTITUTOS: Substituto[] = [
+  ['Groq', temChaveGroq, ({ prompt, temperatura, maxTokens }) => groqJSON(prompt, temperatura, maxTokens)],
+  [
+    'OpenRouter',
+    temChaveOpenRouter,
+    ({ prompt, temperatura, maxTokens }) => openrouterJSON(prompt, temperatura, maxTokens),
+  ],
+  ['Cloudflare AI', temChaveCloudflare, ({ prompt }) => cloudflareJSON(prompt)],
+]
+
+async function substitutosComChave(): Promise<Substituto[]> {
+  const comChave = await Promise.all(SUBSTITUTOS.map(([, temChave]) => temChave()))
+  return SUBSTITUTOS.filter((_, i) => comChave[i])
+}
+
+async function pedirAosOutros(pedido: Pedido, outros: Substituto[], erroDoGemini: unknown): Promise<unknown> {
+  for (const [nome, , pedir] of outros) {
+    console.warn(`[Gemini] Usando ${nome} como fallback...`)
     try {
-      return await groqJSON(prompt, temperatura, maxTokens)
+      return await pedir(pedido)
     } catch (erro) {
-      console.warn('[Groq] falhou, tentando OpenRouter...', mensagemDe(erro))
+      console.warn(`[${nome}] falhou:`, mensagemDe(erro))
     }
-  }
-  if (temChaveOpenRouter()) {
-    console.warn('[Gemini] Usando OpenRouter como fallback...')
-    try {
-      return await openrouterJSON(prompt, temperatura, maxTokens)
-    } catch (erro) {
-      console.warn('[OpenRouter] falhou, tentando Cloudflare AI...', mensagemDe(erro))
-    }
-  }
-  if (temChaveCloudflare()) {
-    console.warn('[Gemini] Usando Cloudflare AI como último fallback...')
-    return cloudflareJSON(prompt)
   }
   throw erroDoGemini
 }
@@ -192,12 +209,19 @@ export async function geminiJSON(
   if (desvio === 'cloudflare') return cloudflareJSON(prompt)
 
   const pedido = { prompt, temperatura, maxTokens, limiteMs }
+  const outros = await substitutosComChave()
+  const jaSabido = MODELOS.every((modelo) => estaNoLimite(nomeDe(modelo)))
+  let falha: unknown = new FalhaDoServico('Gemini rate-limited em ambos os ciclos', 429)
+  // Nobody waits for Gemini while another service can answer, nor twice for a limit that outlasted the first wait.
+  if (jaSabido && outros.length) return pedirAosOutros(pedido, outros, falha)
   try {
-    const resposta = (await percorrerModelos(pedido)) ?? (await percorrerMaisUmaVez(pedido))
+    const resposta =
+      (await percorrerModelos(pedido, !outros.length)) ??
+      (jaSabido || outros.length ? null : await percorrerMaisUmaVez(pedido))
     if (resposta) return resposta.valor
   } catch (erro) {
     if (!NO_LIMITE.test(mensagemDe(erro))) throw erro
-    return pedirAosOutros(pedido, erro)
+    falha = erro
   }
-  return pedirAosOutros(pedido, new Error('Gemini rate-limited em ambos os ciclos'))
+  return pedirAosOutros(pedido, outros, falha)
 }

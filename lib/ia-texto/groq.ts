@@ -1,6 +1,8 @@
 import { mensagemDe } from '@/lib/base/erro-app'
 import { obterGroqApiKey } from '@/lib/secrets/config-usuario'
-import { lerJSONDoChat, pedirAoModelo, type ServicoDeChat } from './chat'
+import { anotarEspaco, espacoPara, livresPrimeiro } from './aprendido'
+import { lerJSONDoChat, nomeDoModelo, pedirAoModelo, type ServicoDeChat } from './chat'
+import { FalhaDoServico } from './falha-do-servico'
 
 const GROQ: ServicoDeChat = { nome: 'Groq', servico: 'GROQ', caminho: '/openai/v1/chat/completions' }
 
@@ -18,33 +20,23 @@ const SUCESSORES = process.env.GROQ_MODEL ? [] : ['openai/gpt-oss-120b', 'openai
 const TODOS_NO_LIMITE = 'Groq: todos os modelos atingiram o limite de rate'
 
 /** Every model is at its limit; `retryAfterSeconds` says for how long, when the service told. */
-export class GroqRateLimitError extends Error {
+export class GroqRateLimitError extends FalhaDoServico {
   override name = 'GroqRateLimitError'
-  retryAfterSeconds: number | null
 
   constructor(mensagem: string, retryAfterSeconds: number | null) {
-    super(mensagem)
-    this.retryAfterSeconds = retryAfterSeconds
+    super(mensagem, 429, retryAfterSeconds)
   }
 }
 
 export const temChaveGroq = async (): Promise<boolean> => Boolean(await obterGroqApiKey())
 
-function lerEspera(headers: Headers): number | null {
-  const direta = headers.get('retry-after')?.trim()
-  if (direta && Number(direta) >= 0) return Number(direta)
-  const renovacoes = ['x-ratelimit-reset-requests', 'x-ratelimit-reset-tokens'].map((nome) => headers.get(nome) ?? '')
-  const emSegundos = renovacoes.find((valor) => /^\d+(\.\d+)?s$/.test(valor))
-  return emSegundos ? Number.parseFloat(emSegundos) : null
-}
-
 /** What most answers need. */
 const ESPACO_USUAL = 4_096
 
-/** The room for its answer that a refused request may have: free plans count it together with the prompt. */
-function espacoPermitido(recusa: string, pedido: number): number {
+/** Free plans count the room for the answer together with the prompt, and say by how much a request exceeds theirs. */
+function aprenderEspaco(quem: string, recusa: string, prompt: string, pedido: number): void {
   const [, limite, total] = /Limit (\d+), Requested (\d+)/.exec(recusa) ?? []
-  return pedido - (Number(total) - Number(limite)) - 1
+  if (limite && total) anotarEspaco(quem, Number(limite), prompt, Number(total) - pedido)
 }
 
 /** These models think at length unless they are told not to, and their thoughts take up the answer's room. */
@@ -68,21 +60,32 @@ export async function groqJSON(
   let noLimite = false
   let espera: number | null = null
   let ultimoErro: unknown
-  const fila = [...MODELOS]
+  const nomeDe = (modelo: string) => nomeDoModelo(GROQ.nome, modelo)
+  const fila = livresPrimeiro(MODELOS, nomeDe)
   for (const modelo of fila) {
+    const quem = nomeDe(modelo)
     const passar = (motivo: string) => console.warn(`[Groq] ${modelo} ${motivo}, tentando próximo...`)
     const extras = semPensarMuito(modelo)
     const pedirCom = (espaco: number) =>
       pedirAoModelo(GROQ, modelo, { chave, prompt, temperatura, maxTokens: espaco, extras })
     const limite = Math.min(maxTokens, LIMITE_POR_MODELO[modelo] ?? LIMITE_DE_OUTROS)
+    const espaco = Math.min(limite, espacoPara(quem, prompt))
+    if (espaco < Math.min(limite, minTokens)) {
+      noLimite = true
+      passar('sem espaço para a resposta')
+      continue
+    }
     try {
-      let resposta = await pedirCom(limite)
-      const permitido = resposta.status === 413 ? espacoPermitido(resposta.texto, limite) : 0
-      if (permitido >= minTokens) resposta = await pedirCom(permitido)
-      const { status, texto, headers } = resposta
+      let resposta = await pedirCom(espaco)
+      if (resposta.status === 413) {
+        aprenderEspaco(quem, resposta.texto, prompt, espaco)
+        const permitido = espacoPara(quem, prompt)
+        if (permitido >= minTokens && permitido < espaco) resposta = await pedirCom(permitido)
+      }
+      const { status, texto, esperaSeg } = resposta
       if (status === 429) {
         noLimite = true
-        espera = lerEspera(headers) ?? espera
+        espera = esperaSeg ?? espera
         passar('com limite (429)')
       } else if (status === 413) {
         noLimite = true
@@ -91,7 +94,7 @@ export async function groqJSON(
         passar('descontinuado')
         fila.push(...SUCESSORES.filter((sucessor) => !fila.includes(sucessor)))
       } else if (!resposta.ok) {
-        throw new Error(`Groq respondeu ${status}: ${texto}`)
+        throw new FalhaDoServico(`Groq respondeu ${status}: ${texto}`, status)
       } else {
         return lerJSONDoChat('Groq', modelo, resposta, semRaciocinio)
       }

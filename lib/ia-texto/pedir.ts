@@ -1,8 +1,6 @@
 import { comLimite } from '@/lib/base/com-limite'
-import { CHAVE_IMPOSSIVEL, chaveImpossivel } from '@/lib/base/fetch-com-timeout'
-
-/** Once a service has begun to answer, its text must be complete within this time. */
-const LIMITE_DO_CORPO_MS = 300_000
+import { CHAVE_IMPOSSIVEL, chaveImpossivel, LIMITE_DO_CORPO_MS } from '@/lib/base/fetch-com-timeout'
+import { anotarLimite, esquecerLimite } from './aprendido'
 
 interface Pedido {
   /** How messages name who was asked. */
@@ -26,6 +24,16 @@ export interface RespostaIA {
   bytes: Buffer
   /** The answer as text, without the key. */
   texto: string
+  /** How many seconds a service at its limit asks to wait; null when it does not say. */
+  esperaSeg: number | null
+}
+
+function lerEspera(headers: Headers): number | null {
+  const direta = headers.get('retry-after')?.trim()
+  if (direta && Number(direta) >= 0) return Number(direta)
+  const renovacoes = ['x-ratelimit-reset-requests', 'x-ratelimit-reset-tokens'].map((nome) => headers.get(nome) ?? '')
+  const emSegundos = renovacoes.find((valor) => /^\d+(\.\d+)?s$/.test(valor))
+  return emSegundos ? Number.parseFloat(emSegundos) : null
 }
 
 /** Some services repeat the key in their errors. */
@@ -54,11 +62,15 @@ export async function pedir(url: string, pedido: Pedido): Promise<RespostaIA> {
     const leitura = resposta.arrayBuffer()
     const bytes = Buffer.from(await comLimite(leitura, LIMITE_DO_CORPO_MS, 'a resposta parou no meio'))
     const { ok, status, headers } = resposta
-    return { ok, status, headers, bytes, texto: semChave(bytes.toString(), chave) }
+    const esperaSeg = lerEspera(headers)
+    if (status === 429 || status === 503) anotarLimite(quem, esperaSeg)
+    else if (ok) esquecerLimite(quem)
+    return { ok, status, headers, bytes, texto: semChave(bytes.toString(), chave), esperaSeg }
   } catch (erro) {
     if (chaveImpossivel(erro)) {
       // No service would accept it, so whoever asked hears what a service says to a wrong key.
-      return { ok: false, status: 401, headers: new Headers(), bytes: Buffer.alloc(0), texto: CHAVE_IMPOSSIVEL }
+      const vazia = { headers: new Headers(), bytes: Buffer.alloc(0), esperaSeg: null }
+      return { ok: false, status: 401, texto: CHAVE_IMPOSSIVEL, ...vazia }
     }
     if (controle.signal.aborted) {
       throw new Error(

@@ -61,7 +61,7 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
       aoFalhar: mostrarErroRoteiro,
     },
     async ({ sinal, jobId, aplicar }) => {
-      const { guardado } = await api('POST /api/gerar-documentario', {
+      const { guardado, aviso } = await api('POST /api/gerar-documentario', {
         corpo: {
           tema,
           numCenas: estimativaCenas,
@@ -77,7 +77,7 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
       await relerProjeto(slug, nomeProjeto)
       const naPagina = aplicar(() => {
         mudarProjeto({ duracaoPedidaSeg: duracaoReferenciaSeg, roteiroReaberto: true })
-        if (guardado) mostrarSucesso(prontoParaRevisao())
+        if (guardado) mostrarSucesso([aviso, prontoParaRevisao()].filter(Boolean).join(' '))
         else mostrarErro('O texto do roteiro mudou enquanto outro era escrito. O texto atual foi mantido.')
       })
       return naPagina && guardado

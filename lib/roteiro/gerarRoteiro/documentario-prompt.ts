@@ -26,7 +26,7 @@ Tema: "${tema}". Toda imagem fica no universo visual real e factual do tema.
 Proibido em qualquer cena: dragões, monstros e criaturas fantásticas ou mitológicas; ficção científica, fantasia ou terror sobrenatural; répteis ou outros animais que não existem no tema.
 Leia linguagem figurada ou dramática sempre de forma literal e realista. Exemplo, "o monstro de fogo acorda": errado "fire monster rising"; certo "volcanic eruption at night".
 Estilo: fotografia documental realista, luz cinematográfica, sem CGI fantástico.
-Todo prompt de imagem termina com o ESTILO_VISUAL_PADRAO: "${ESTILO_VISUAL_PADRAO}".`
+Todo prompt de imagem termina com, por extenso: "${ESTILO_VISUAL_PADRAO}".`
 
 const TRAVA_DE_AMBIENTE = `${titulo('Trava de ambiente')}
 A frase de "ambiente_obrigatorio" entra, literal, em toda imagem de toda cena. Proibido sair dele, salvo se a narração citar expressamente navio de pesquisa, sala de controle, laboratório ou cientistas em terra.
@@ -69,7 +69,7 @@ export function montarRegrasTecnicasDocumentario(duracaoSeg: number, numCenas?: 
    c) Nunca duas imagens seguidas com o mesmo enquadramento ou ambiente. Alterne escala gigante, vista aérea, close-up de um fenômeno, criatura, tecnologia.
    d) Cada imagem aumenta o impacto da anterior.
    e) Nas cenas com até 60 s de tempo acumulado, as imagens são ganchos visuais do mistério central, não ilustração literal das palavras.
-5. Formato de cada imagem, em inglês: enquadramento único, elemento concreto da cena, frase de "ambiente_obrigatorio" e, por fim, o ESTILO_VISUAL_PADRAO.
+5. Formato de cada imagem, em inglês: enquadramento único, elemento concreto da cena, frase de "ambiente_obrigatorio" e o final dado na trava de contexto.
 6. Última cena: se a narração pedir like, inscrição ou compartilhamento, mostre o clímax visual do tema.
 
 Responda SOMENTE com JSON válido, exatamente neste formato:

@@ -10,7 +10,7 @@ import { montarPromptDocumentario } from './documentario-prompt'
 import { condensarRoteiro, expandirRoteiro, MAX_CENAS_POR_CHAMADA } from './expansao'
 import { comJob, executarComProgresso } from './job'
 import { cenasDa, contarPalavrasCenas } from './medidas'
-import { chamarMotorRoteiro, ErroProvedorRoteiro, exigirMotorRoteiroConfigurado } from './motores'
+import { avisoDeTroca, chamarMotorRoteiro, ErroProvedorRoteiro, exigirMotorRoteiroConfigurado } from './motores'
 import { escreverNoProjeto } from './no-projeto'
 import { lerPedidoDocumentario } from './pedido'
 import { comMenosCenas } from './pedir-cenas'
@@ -96,7 +96,7 @@ export async function responderDocumentario(corpo: unknown): Promise<RespostaDoc
   const escrever = async (): Promise<RespostaDocumentario> => {
     const contarCenas = ({ cenas }: Episodio) => cenas.length
     const episodio = await comJob(jobId, numCenas, contarCenas, () => gerarEpisodioDocumentario(pedido))
-    return { episodio, qualidade: avaliarOuNulo(episodio) }
+    return { episodio, qualidade: avaliarOuNulo(episodio), aviso: avisoDeTroca(pedido.motorRoteiro) }
   }
   try {
     return await (slug ? escreverNoProjeto(slug, pedido, escrever) : escrever())

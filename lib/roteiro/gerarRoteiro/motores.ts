@@ -2,9 +2,11 @@ import { type MotorRoteiro, ROTULOS_MOTOR_ROTEIRO } from '@/comum/roteiro'
 import { AgnesApiError } from '@/lib/agnes/cliente'
 import { agnesJSON } from '@/lib/agnes/texto'
 import { mensagemDe } from '@/lib/base/erro-app'
+import { trocaDeModelo } from '@/lib/ia-texto/aprendido'
+import { FalhaDoServico } from '@/lib/ia-texto/falha-do-servico'
 import { geminiJSON, temChaveGemini } from '@/lib/ia-texto/gemini'
 import { githubModelsJSON, temChaveGitHub } from '@/lib/ia-texto/github-models'
-import { GroqRateLimitError, groqJSON, temChaveGroq } from '@/lib/ia-texto/groq'
+import { groqJSON, temChaveGroq } from '@/lib/ia-texto/groq'
 import { openrouterJSON, temChaveOpenRouterSegura } from '@/lib/ia-texto/openrouter'
 import { obterAgnesApiKey } from '@/lib/secrets/config-usuario'
 
@@ -64,6 +66,15 @@ export async function exigirMotorRoteiroConfigurado(): Promise<void> {
   throw new Error('Configure GROQ_API_KEY, GEMINI_API_KEY ou AGNES_API_KEY no .env.local para gerar roteiros.')
 }
 
+/** Tells that another model than the user's own has written, because that one is gone. */
+export function avisoDeTroca(motor: MotorRoteiro | undefined): string | undefined {
+  const troca = motor && trocaDeModelo(ROTULOS_MOTOR_ROTEIRO[motor])
+  return (
+    troca &&
+    `O modelo ${troca.pedido} não existe mais no ${ROTULOS_MOTOR_ROTEIRO[motor]}; ${troca.usado} escreveu em seu lugar.`
+  )
+}
+
 const TOKENS_POR_CENA = 550
 
 /** Room for the answer: it grows with the scenes that are asked for. */
@@ -71,11 +82,9 @@ const maxTokensPara = (numCenas?: number | null): number =>
   numCenas ? Math.min(65_536, Math.max(8_192, Math.ceil(TOKENS_POR_CENA * numCenas))) : 16_384
 
 function erroDoProvedor(motor: MotorRoteiro, erro: unknown): ErroProvedorRoteiro {
-  const mensagem = mensagemDe(erro)
-  if (erro instanceof GroqRateLimitError) return new ErroProvedorRoteiro(motor, 429, mensagem, erro.retryAfterSeconds)
-  if (erro instanceof AgnesApiError) return new ErroProvedorRoteiro(motor, erro.statusHttp, mensagem)
-  const status = /respondeu (\d{3})/.exec(mensagem)?.[1]
-  return new ErroProvedorRoteiro(motor, status ? Number(status) : null, mensagem)
+  const status = erro instanceof FalhaDoServico || erro instanceof AgnesApiError ? erro.statusHttp : null
+  const espera = erro instanceof FalhaDoServico ? erro.retryAfterSeconds : null
+  return new ErroProvedorRoteiro(motor, status, mensagemDe(erro), espera)
 }
 
 async function chamarEscolhido(motor: MotorRoteiro, escrever: (motor: Motor) => Promise<unknown>): Promise<unknown> {

@@ -32,6 +32,18 @@ test('the target says how many words go where', () => {
   )
 })
 
+test.each([1, 2, 3, 4, 14])('a script of %d scenes is told of no others', (numCenas) => {
+  const prompt = montarBlocoMetaRoteiro(15 * numCenas, numCenas)
+  const citadas = [...prompt.matchAll(/cenas? (\d+)(?: (?:a|e) (\d+))?/gi)].map(([, de, ate = de]) =>
+    [de, ate].map(Number),
+  )
+  expect(citadas.filter(([de = 0, ate = 0]) => de < 1 || ate > numCenas || ate < de)).toEqual([])
+})
+
+test('prompts say how pictures look, not what that is called here', () => {
+  expect(montarPromptDocumentario('Marte', 210, 14)).not.toMatch(/ESTILO_/)
+})
+
 test('the technical rules ask for the panels of their kind, in JSON that can be read', () => {
   const exemplo = (prompt: string) => JSON.parse(prompt.slice(prompt.lastIndexOf('\n{\n')))
   const comFontes = montarRegrasTecnicas(75, 5, 'entre 8 e 18', ',\n  "fontes": []', 'sticks')

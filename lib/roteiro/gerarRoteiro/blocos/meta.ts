@@ -5,9 +5,11 @@ import { titulo } from './titulo'
 /** The parts are measured a little faster than the whole script is spoken. */
 const PALAVRAS_POR_SEGUNDO = 2.5
 
-/** In a short script the climax has no scenes of its own. */
-const faixaDeCenas = (primeira: number, ultima: number): string =>
-  primeira > ultima ? `Fim da cena ${ultima}` : `Cenas ${primeira} a ${ultima}`
+/** In a short script development and climax have no scenes of their own, but end the one before. */
+function faixaDeCenas(primeira: number, ultima: number): string {
+  if (primeira > ultima) return `Fim da cena ${Math.max(1, ultima)}`
+  return primeira === ultima ? `Cena ${ultima}` : `Cenas ${primeira} a ${ultima}`
+}
 
 const NATURALIDADE = `${titulo('Naturalidade e ritmo')}
 Frases prontas proibidas, também em variações óbvias:
@@ -37,18 +39,18 @@ export function montarBlocoMetaRoteiro(duracaoSeg: number, numCenas?: number | n
   const { palavrasAlvoMin, palavrasAlvoMax, cenasAlvo } = metasPorDuracao(duracaoSeg)
   const quantas = numCenas ? `${numCenas}` : `~${cenasAlvo}`
   const ultima = numCenas || cenasAlvo
-  const fimDoDesenvolvimento = Math.round(0.8 * ultima)
+  const fimDoDesenvolvimento = Math.min(Math.round(0.8 * ultima), Math.max(1, ultima - 1))
   const palavras = (parte: number) => Math.round(parte * duracaoSeg * PALAVRAS_POR_SEGUNDO)
 
   return `${titulo('Meta OBRIGATÓRIA e inegociável deste roteiro')}
 - Duração-alvo: ${(duracaoSeg / 60).toFixed(1)} minutos (${duracaoSeg} segundos).
 - Total obrigatório: entre ${palavrasAlvoMin} e ${palavrasAlvoMax} palavras de narração.
 - Exatamente ${quantas} cenas, nunca menos.
-ATENÇÃO: o gancho e a chamada final descritos abaixo são só o conteúdo das cenas 1 e ${ultima}. O total não muda: escreva todas as cenas.
+ATENÇÃO: o gancho e a chamada final descritos abaixo são só o conteúdo ${ultima > 1 ? `das cenas 1 e ${ultima}` : 'da cena 1'}. O total não muda: escreva todas as cenas.
 Extensão: o roteiro não pode terminar antes de ${palavrasAlvoMin} palavras. Se o tema parecer esgotado, aprofunde: contexto histórico, dados científicos, comparações, curiosidades visuais, testemunhos hipotéticos, várias camadas do clímax.
 Distribuição das palavras (se a soma passar do total, encurte cada parte):
 - Cena 1, gancho (~30 s): ~75 palavras.
-- Cenas 2 a ${fimDoDesenvolvimento}, desenvolvimento (60%): ~${palavras(0.6)} palavras.
+- ${faixaDeCenas(2, fimDoDesenvolvimento)}, desenvolvimento (60%): ~${palavras(0.6)} palavras.
 - ${faixaDeCenas(fimDoDesenvolvimento + 1, ultima - 1)}, clímax (20%): ~${palavras(0.2)} palavras.
 - Cena ${ultima}, chamada final (~20 s): ~50 palavras.
 Verificação antes de fechar o JSON: conte as cenas. Enquanto a lista "cenas" tiver menos de ${quantas} itens, acrescente cenas de desenvolvimento.
