@@ -102,6 +102,15 @@ export interface PreMixConfig {
 /** The kinds of sound effects: folders of the library, categories of the classifier, keys of a manual choice. */
 export const SFX_TIPOS = ['teclado', 'whoosh', 'impacto', 'riser', 'ambiente', 'transicao', 'glitch'] as const
 export type TipoSfx = (typeof SFX_TIPOS)[number]
+export const SFX_TIPO_LABELS: Record<TipoSfx, string> = {
+  teclado: 'Teclado',
+  whoosh: 'Whoosh',
+  impacto: 'Impacto',
+  riser: 'Riser',
+  ambiente: 'Ambiente',
+  transicao: 'Transição',
+  glitch: 'Glitch',
+}
 
 export const SFX_INTENSIDADES = ['leve', 'media', 'forte'] as const
 export type IntensidadeSfx = (typeof SFX_INTENSIDADES)[number]

@@ -1,12 +1,13 @@
 import { mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { FaixaBiblioteca } from '@/comum/bibliotecas'
-import { SFX_TIPOS, type TipoSfx } from '@/comum/edicao'
+import type { BibliotecaSfx } from '@/comum/contratos/bibliotecas'
+import { SFX_TIPO_LABELS, SFX_TIPOS, type TipoSfx } from '@/comum/edicao'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { diretorioDadosApp, diretorioDocumentos } from '@/lib/storage/paths'
-import { listarArquivos, medirFaixas } from './varredura'
-
-const EXTENSOES = ['.wav', '.mp3', '.m4a', '.aac', '.ogg']
+import { exigirPastaDaBiblioteca } from './pasta'
+import { sortear } from './sortear'
+import { EXTENSOES_AUDIO_SUPORTADAS, listarArquivos, medirFaixas } from './varredura'
 
 interface ConfigBibliotecaSfx {
   /** The library's folder, with one folder of each kind of effect in it. */
@@ -19,7 +20,7 @@ const arquivoDaConfig = () => path.join(diretorioDadosApp(), 'sfx-biblioteca.jso
 const arquivoDasDuracoes = () => path.join(diretorioDadosApp(), 'sfx-duracoes-cache.json')
 
 const mudarConfig = (fn: (atual: Partial<ConfigBibliotecaSfx>) => Partial<ConfigBibliotecaSfx>) =>
-  atualizarJson<Partial<ConfigBibliotecaSfx>>(arquivoDaConfig(), {}, fn).catch(() => {})
+  atualizarJson<Partial<ConfigBibliotecaSfx>>(arquivoDaConfig(), {}, fn)
 
 const criarPastasDosTipos = (pasta: string) =>
   Promise.all(SFX_TIPOS.map((tipo) => mkdir(path.join(pasta, tipo), { recursive: true }).catch(() => {})))
@@ -30,27 +31,60 @@ export async function carregarBibliotecaConfig(): Promise<ConfigBibliotecaSfx> {
   if (pasta) return { pasta, ultimaFaixaPorTipo }
   const padrao = path.join(diretorioDocumentos(), 'Lumora', 'SFX')
   await criarPastasDosTipos(padrao)
-  await mudarConfig((atual) => ({ ...atual, pasta: atual.pasta || padrao }))
+  await mudarConfig((atual) => ({ ...atual, pasta: atual.pasta || padrao })).catch(() => {})
   return { pasta: padrao, ultimaFaixaPorTipo }
 }
 
-/** The effects in the folder of a kind. */
-export async function escanearTipo(tipo: TipoSfx): Promise<FaixaBiblioteca[]> {
-  const { pasta } = await carregarBibliotecaConfig()
-  return medirFaixas(await listarArquivos(path.join(pasta, tipo), EXTENSOES), arquivoDasDuracoes())
+export async function definirPastaBiblioteca(pedida: unknown): Promise<void> {
+  const pasta = await exigirPastaDaBiblioteca(pedida)
+  await criarPastasDosTipos(pasta)
+  await mudarConfig((atual) => ({ ...atual, pasta }))
 }
 
-/** Any effect of a kind, but not the one that was picked last while there is another. Null: the folder has none. */
+const medirPasta = async (pasta: string, exigir?: boolean): Promise<FaixaBiblioteca[]> =>
+  medirFaixas(await listarArquivos(pasta, EXTENSOES_AUDIO_SUPORTADAS), arquivoDasDuracoes(), exigir)
+
+/** The effects in the folder of a kind. */
+export const escanearTipo = async (tipo: TipoSfx): Promise<FaixaBiblioteca[]> =>
+  medirPasta(path.join((await carregarBibliotecaConfig()).pasta, tipo))
+
+/** Every effect of the library, also outside the folders of the kinds. With `exigir` it fails without ffprobe. */
+export const listarTodosOsArquivos = async (exigir?: boolean): Promise<FaixaBiblioteca[]> =>
+  medirPasta((await carregarBibliotecaConfig()).pasta, exigir)
+
+/** The kind in whose folder of the library a file lies. */
+export function tipoDaPasta(pasta: string, caminho: string): TipoSfx | null {
+  const [primeira] = path.relative(pasta, caminho).split(path.sep)
+  return SFX_TIPOS.find((tipo) => tipo === primeira) ?? null
+}
+
+/** The whole library, as it lies in its folders. */
+export async function descreverBiblioteca(): Promise<BibliotecaSfx> {
+  const { pasta } = await carregarBibliotecaConfig()
+  const faixas = await medirPasta(pasta)
+  const todos = faixas.map((faixa) => ({ ...faixa, tipoPasta: tipoDaPasta(pasta, faixa.caminho) }))
+  return {
+    pasta,
+    total: todos.length,
+    tipos: SFX_TIPOS.map((id) => ({
+      id,
+      label: SFX_TIPO_LABELS[id],
+      faixas: faixas.filter((_, i) => todos[i]?.tipoPasta === id),
+    })),
+    todos,
+    falhas: faixas.flatMap(({ nome, caminho, erro }) => (erro ? [{ nome, caminho, erro }] : [])),
+  }
+}
+
+/** Any effect of a kind's folder, but not the one that was picked last while there is another. Null: it has none. */
 export async function escolherFaixaTipo(tipo: TipoSfx): Promise<FaixaBiblioteca | null> {
   const faixas = await escanearTipo(tipo)
   const { ultimaFaixaPorTipo } = await carregarBibliotecaConfig()
-  const outras = faixas.filter(({ nome }) => nome !== ultimaFaixaPorTipo[tipo])
-  const candidatas = outras.length ? outras : faixas
-  const escolhida = candidatas[Math.floor(Math.random() * candidatas.length)]
+  const escolhida = sortear(faixas, ({ nome }) => nome === ultimaFaixaPorTipo[tipo])
   if (!escolhida) return null
   await mudarConfig((atual) => ({
     ...atual,
     ultimaFaixaPorTipo: { ...atual.ultimaFaixaPorTipo, [tipo]: escolhida.nome },
-  }))
+  })).catch(() => {}) // the next pick may then repeat this one
   return escolhida
 }

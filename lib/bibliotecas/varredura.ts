@@ -8,6 +8,9 @@ import { listarPasta } from '@/lib/base/pastas'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
 
+/** The sounds that libraries hold; extensions in lower case. */
+export const EXTENSOES_AUDIO_SUPORTADAS = ['.mp3', '.wav', '.m4a', '.aac', '.ogg']
+
 async function percorrer(pasta: string): Promise<string[]> {
   const entradas = await listarPasta(pasta).catch(() => [])
   const achados = await Promise.all(
@@ -33,13 +36,17 @@ type Conhecido<T> = T & { size: number; mtimeMs: number }
 
 /**
  * What `medir` finds of each file, null for one that is gone. A file is measured again only when it has changed; `cache`
- * remembers the others.
+ * remembers the others. When `medir` fails, nothing is known of the file nor remembered: `aoFalhar` gives what stands
+ * for it, else all fails.
  */
 export async function medirArquivos<T extends object>(
   caminhos: string[],
   cache: string,
   medir: (caminho: string) => Promise<T>,
   limite = 8,
+  aoFalhar: (erro: unknown) => T = (erro) => {
+    throw erro
+  },
 ): Promise<(T | null)[]> {
   const conhecidos = await lerJsonSeguro<Record<string, Conhecido<T> | undefined>>(cache, {})
   const novos: Record<string, Conhecido<T>> = {}
@@ -49,9 +56,13 @@ export async function medirArquivos<T extends object>(
     const { size, mtimeMs } = estado
     const conhecido = conhecidos[caminho]
     if (conhecido?.size === size && conhecido.mtimeMs === mtimeMs) return conhecido
-    const medido = await medir(caminho)
-    novos[caminho] = { ...medido, size, mtimeMs }
-    return medido
+    try {
+      const medido = await medir(caminho)
+      novos[caminho] = { ...medido, size, mtimeMs }
+      return medido
+    } catch (erro) {
+      return aoFalhar(erro)
+    }
   })
   if (Object.keys(novos).length) {
     await atualizarJson(cache, {}, (atual) => ({ ...atual, ...novos })).catch(() => {}) // measured again next time
@@ -61,14 +72,19 @@ export async function medirArquivos<T extends object>(
 
 type Duracao = Pick<FaixaBiblioteca, 'duracaoSeg' | 'erro'>
 
+const semDuracao = (erro: unknown): Duracao => ({ duracaoSeg: null, erro: mensagemDe(erro) })
+
 async function medirDuracao(caminho: string): Promise<Duracao> {
-  const pergunta = ['-v', 'error', '-select_streams', 'a:0', '-show_entries', 'format=duration', '-of', 'csv=p=0']
+  const pergunta = ['-v', 'error', '-select_streams', 'a:0', '-show_entries', 'stream=index:format=duration']
   try {
-    const duracaoSeg = Number.parseFloat(await executarFfprobe([...SEM_LISTAS, ...pergunta, caminho]))
-    if (duracaoSeg > 0) return { duracaoSeg, erro: null }
+    const resposta = await executarFfprobe([...SEM_LISTAS, ...pergunta, '-of', 'json', caminho])
+    const { streams, format } = JSON.parse(resposta)
+    const duracaoSeg = Number.parseFloat(format?.duration)
+    if (streams?.length && duracaoSeg > 0) return { duracaoSeg, erro: null }
     return { duracaoSeg: null, erro: 'FFprobe não encontrou um stream de áudio legível nesse arquivo.' }
   } catch (erro) {
-    return { duracaoSeg: null, erro: mensagemDe(erro) }
+    if ((erro as Error).cause) throw erro // ffprobe could not be started: that is no fault of the file
+    return semDuracao(erro)
   }
 }
 
@@ -77,9 +93,9 @@ const SUMIU: Duracao = {
   erro: 'Arquivo não encontrado ao medir a duração (pode ter sido movido/apagado durante a varredura).',
 }
 
-/** Sounds with their length. */
-export async function medirFaixas(caminhos: string[], cache: string): Promise<FaixaBiblioteca[]> {
-  const duracoes = await medirArquivos(caminhos, cache, medirDuracao)
+/** Sounds with their length. Without ffprobe each new one says so, or with `exigir` all fails. */
+export async function medirFaixas(caminhos: string[], cache: string, exigir = false): Promise<FaixaBiblioteca[]> {
+  const duracoes = await medirArquivos(caminhos, cache, medirDuracao, 8, exigir ? undefined : semDuracao)
   return caminhos.map((caminho, i) => {
     const { duracaoSeg, erro } = duracoes[i] ?? SUMIU
     return { nome: path.basename(caminho), caminho, duracaoSeg, erro }

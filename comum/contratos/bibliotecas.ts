@@ -1,0 +1,42 @@
+import type { FaixaBiblioteca, FaixaSonora, SfxClassificado } from '../bibliotecas'
+import type { TipoSfx } from '../edicao'
+
+export interface BibliotecaSfx {
+  pasta: string
+  total: number
+  /** The effects in the folder of each kind. */
+  tipos: { id: TipoSfx; label: string; faixas: FaixaBiblioteca[] }[]
+  todos: (FaixaBiblioteca & { tipoPasta: TipoSfx | null })[]
+  /** The files that cannot be read. */
+  falhas: { nome: string; caminho: string; erro: string }[]
+}
+
+export interface BibliotecaMusica {
+  pasta: string
+  total: number
+  faixas: FaixaSonora[]
+}
+
+interface RotasSfx {
+  'GET /api/sfx/biblioteca': { resposta: BibliotecaSfx }
+  /** Chooses another folder. */
+  'POST /api/sfx/biblioteca': { corpo: { pasta: string }; resposta: { ok: true } & BibliotecaSfx }
+  'GET /api/sfx/indice': { resposta: { itens: SfxClassificado[] } }
+  /** Listens to what is new or has changed. */
+  'POST /api/sfx/indice': { resposta: { ok: true; itens: SfxClassificado[] } }
+  /** Null takes back what was said by hand. */
+  'POST /api/sfx/categoria': {
+    corpo: { caminho: string; categoria: TipoSfx | null }
+    resposta: { ok: true; caminho: string; categoria: TipoSfx | null }
+  }
+}
+
+interface RotasMusica {
+  'GET /api/musica/biblioteca': { resposta: BibliotecaMusica }
+  /** Chooses another folder. */
+  'POST /api/musica/biblioteca': { corpo: { pasta: string }; resposta: { ok: true } & BibliotecaMusica }
+  /** Any sound of the disk, to listen to. It refuses in plain text. */
+  'GET /api/musica/preview': { consulta: { caminho: string }; resposta: Blob }
+}
+
+export type RotasBibliotecas = RotasSfx & RotasMusica
