@@ -68,8 +68,9 @@ _SEM_TOCAR, _UTF8, _VELOCIDADE = 2, 1, 1
 
 
 def _biblioteca():
-    """The library behind the espeak-ng program; on Windows it lies in the program's folder."""
-    ao_lado = os.path.join(os.path.dirname(shutil.which("espeak-ng") or ""), "libespeak-ng.dll")
+    """The library behind the espeak-ng program; on Windows it lies in the program's folder, which no search path names."""
+    pasta = os.path.join(os.environ.get("ProgramFiles", ""), "eSpeak NG")
+    ao_lado = os.path.join(os.path.dirname(shutil.which("espeak-ng") or "") or pasta, "libespeak-ng.dll")
     for nome in [ctypes.util.find_library("espeak-ng"), "libespeak-ng.so.1", "libespeak-ng.dylib", ao_lado]:
         try:
             if nome:

@@ -3,11 +3,10 @@ import { stat } from 'node:fs/promises'
 import path from 'node:path'
 import { ErroApp } from '@/lib/base/erro-app'
 import { executar } from '@/lib/base/executar'
+import { noMac, noWindows } from '@/lib/base/sistema'
 import { estaDentroDeProjetos, pastaProjeto } from '@/lib/storage/pasta-projeto'
 
 const MIDIAS = ['.mp4', '.mov', '.png', '.mp3', '.wav', '.m4a', '.aac', '.ogg']
-
-const noWindows = process.platform === 'win32'
 
 /** Explorer wants the quotes around the path alone: with the whole argument between them, it opens the documents. */
 const chamarExplorador = (pedido: '' | '/select,', caminho: string) =>
@@ -16,7 +15,7 @@ const chamarExplorador = (pedido: '' | '/select,', caminho: string) =>
 // Nothing is opened with its own program, and nobody waits for the window: whether it appeared cannot be told.
 function abrir(pasta: string): void {
   if (noWindows) chamarExplorador('', pasta)
-  else void executar(process.platform === 'darwin' ? 'open' : 'xdg-open', [pasta])
+  else void executar(noMac ? 'open' : 'xdg-open', [pasta])
 }
 
 /** Only Windows can also select the item in its folder. */

@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs'
 import { statfs } from 'node:fs/promises'
 import path from 'node:path'
 import { executar, motivoDaFalha } from '@/lib/base/executar'
+import { noWindows } from '@/lib/base/sistema'
 
 /** The folder itself, or the nearest one above it that exists. */
 export function pastaExistente(pasta: string): string {
@@ -35,7 +36,7 @@ async function medirNoWindows(pasta: string): Promise<number> {
 
 /** The bytes that can still be written where this existing folder lies. */
 export async function medirEspacoLivre(pasta: string): Promise<number> {
-  if (process.platform === 'win32') return medirNoWindows(pasta)
+  if (noWindows) return medirNoWindows(pasta)
   const { bavail, bsize } = await statfs(pasta)
   return bavail * bsize
 }

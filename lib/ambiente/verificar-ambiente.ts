@@ -5,6 +5,7 @@ import type { ItemVerificacaoAmbiente } from '@/comum/ambiente'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
+import { noWindows } from '@/lib/base/sistema'
 import { descreverFonte, descreverRejeitados, localizarFfmpeg } from '@/lib/ffmpeg/localizar'
 import { medirEspacoLivre, pastaExistente } from './espaco-disco'
 
@@ -12,7 +13,7 @@ type Resultado = Omit<ItemVerificacaoAmbiente, 'id' | 'titulo'>
 
 function verificarSistema(): Resultado {
   const versao = os.release()
-  if (process.platform !== 'win32') {
+  if (!noWindows) {
     return { status: 'ok', detalhe: `Sistema compatível (${os.type()} ${versao}).` }
   }
   return Number.parseInt(versao, 10) < 10

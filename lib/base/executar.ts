@@ -1,5 +1,6 @@
 import { type ChildProcess, execFileSync, type SpawnOptions, spawn } from 'node:child_process'
 import { mensagemDe } from './erro-app'
+import { noWindows } from './sistema'
 
 interface Opcoes {
   limiteMs?: number
@@ -47,7 +48,7 @@ function descendentes(pid: number): number[] {
 
 // Children stay in the server's own process group, so that they end with it however it ends.
 function matarArvore(pid: number) {
-  if (process.platform === 'win32') {
+  if (noWindows) {
     spawn('taskkill', ['/pid', String(pid), '/t', '/f'], { stdio: 'ignore', windowsHide: true }).on('error', () => {})
     return
   }

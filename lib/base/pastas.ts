@@ -3,6 +3,7 @@ import { access, lstat, readdir, rename, rm, stat, statfs } from 'node:fs/promis
 import path from 'node:path'
 import { esperar } from './com-limite'
 import { criarPasta, exigirPastaDoPedido } from './pastas-do-pedido'
+import { noWindows } from './sistema'
 
 /** The last component of a path or slug; "/" and "\" both separate, on every system. */
 export const ultimoComponente = (caminho: string): string => caminho.split(/[\\/]+/).findLast(Boolean) ?? ''
@@ -68,7 +69,7 @@ export async function exigirEspaco(pasta: string, bytes: number): Promise<void> 
 
 /** Whether Windows refuses to move a file because somebody has it open. */
 const estaPreso = (erro: unknown): boolean =>
-  process.platform === 'win32' && ['EPERM', 'EACCES', 'EBUSY'].includes((erro as NodeJS.ErrnoException).code ?? '')
+  noWindows && ['EPERM', 'EACCES', 'EBUSY'].includes((erro as NodeJS.ErrnoException).code ?? '')
 
 /** Gives a finished file its name. On Windows a virus scanner or a backup may hold either of the two for a moment. */
 export async function darNome(pronto: string, nome: string): Promise<void> {

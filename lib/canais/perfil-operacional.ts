@@ -10,6 +10,7 @@ import { ehRegistro } from '@/comum/registro'
 import { limparChannelId } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
+import { noMac, noWindows } from '@/lib/base/sistema'
 import { listarProjetos } from '@/lib/storage/listar-projetos'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 
@@ -132,7 +133,7 @@ export function excluirPerfilOperacionalFisicamente(channelId: string): Promise<
   return naFilaDoArquivo(arquivo, () => rm(arquivo, { force: true }))
 }
 
-const ignoraMaiusculas = process.platform === 'win32' || process.platform === 'darwin'
+const ignoraMaiusculas = noWindows || noMac
 
 /** The id by which two channels share their files. Projects keep theirs as it was chosen. */
 const chaveDoCanal = (channelId: string) =>

@@ -4,6 +4,7 @@ import { homedir } from 'node:os'
 import path from 'node:path'
 import { comoTexto } from '@/comum/registro'
 import { lerJsonSeguro } from '@/lib/base/json'
+import { noWindows } from '@/lib/base/sistema'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 
 export type FonteFfmpeg =
@@ -11,8 +12,6 @@ export type FonteFfmpeg =
 
 /** An FFmpeg and the ffprobe that goes with it; without one, it is looked for beside FFmpeg. */
 export type Par = [ffmpeg: string, ffprobe?: string]
-
-const noWindows = process.platform === 'win32'
 
 /** A program's file name on this system. */
 export const nomeExecutavel = (nome: 'ffmpeg' | 'ffprobe') => `${nome}${noWindows ? '.exe' : ''}`

@@ -5,6 +5,7 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { executar } from '@/lib/base/executar'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { registroGlobal } from '@/lib/base/processo-global'
+import { noWindows } from '@/lib/base/sistema'
 import { arquivoConfigFfmpeg, FONTES, type FonteFfmpeg, type Par } from './candidatos'
 
 export interface FfmpegLocalizado {
@@ -119,7 +120,7 @@ async function executavelEscolhido(escolha: string): Promise<string> {
   if (!estado) throw new Error('O caminho selecionado não existe.')
   if (!estado.isDirectory()) return escolha
   const doWindows = path.join(escolha, 'ffmpeg.exe')
-  const existe = process.platform === 'win32' || (await stat(doWindows).catch(() => null))
+  const existe = noWindows || (await stat(doWindows).catch(() => null))
   return existe ? doWindows : path.join(escolha, 'ffmpeg')
 }
 

@@ -6,6 +6,7 @@ import { exigeConfirmacao } from '@/comum/imagens/plano-motor'
 import type { ImagemGerada } from '@/lib/agnes/imagem'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { executar } from '@/lib/base/executar'
+import { noWindows } from '@/lib/base/sistema'
 import { cartaoSemFundo } from './cartao-erro'
 import { gerarImagemBuffer } from './gerar'
 import { numeroDaConsulta, responderImagem } from './imagem-direta'
@@ -32,7 +33,7 @@ export function lerFigura(descricao: string): [pose: string, emocao: string, pos
 }
 
 /** The longest argument that the system hands to a program. */
-const MAIOR_ARGUMENTO = process.platform === 'win32' ? 30_000 : 130_000
+const MAIOR_ARGUMENTO = noWindows ? 30_000 : 130_000
 const MAIOR_SAIDA = 20 * 2 ** 20
 
 /** Hands the picture over as Base64 or, when that is too long, as the path of a file. */
