@@ -1,4 +1,4 @@
-import { useSalvamento } from '@/pagina/acoes/projeto'
+import { useSalvamento } from '@/pagina/acoes/salvar'
 import { temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
 
 /** Whether the disk holds what the page shows. */

@@ -6,7 +6,7 @@ import { ErroAmigavel } from '@/components/ui/ErroAmigavel'
 import type { AcaoErroAmigavel } from '@/comum/erro-amigavel'
 import { colarRoteiro } from '@/pagina/acoes/colar-roteiro'
 import { useErroRoteiro } from '@/pagina/acoes/erro-roteiro'
-import { salvarRascunho } from '@/pagina/acoes/projeto'
+import { garantirProjetoSalvo } from '@/pagina/acoes/projeto'
 import { gerarRoteiroDocumentario } from '@/pagina/acoes/roteiro'
 import { registrarEventoRenderer } from '@/pagina/api/eventos'
 import { escolherAba, mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
@@ -119,7 +119,7 @@ export function ScriptStep({ onContinuar, onVoltar }: Navegacao) {
   }
   const salvarESeguir = async () => {
     setSalvando(true)
-    if (await salvarRascunho()) onContinuar()
+    if (await garantirProjetoSalvo()) onContinuar()
     setSalvando(false)
   }
   const agir = (acao: AcaoErroAmigavel) => {

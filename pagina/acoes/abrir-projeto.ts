@@ -9,11 +9,11 @@ import { documentarioGuardado, esquecerDocumentario } from '@/pagina/estado/reto
 import { irParaInicio, limparMensagens, mostrarErro, mostrarSucesso, useTela } from '@/pagina/estado/tela'
 import { trabalharComCanal } from './canal'
 import { narradorGuardado, prepararNarrador } from './narrador'
-import { guardarEdicao, salvarProjetoAtual, salvarRascunho } from './projeto'
+import { garantirProjetoSalvo, guardarEdicao, salvarProjetoAtual } from './projeto'
 import { decidirRascunho } from './rascunho'
 import { retomarTarefas } from './retomar-tarefas'
 
-const ficarNoRascunho = async () => (await decidirRascunho(salvarRascunho)) === 'ficar'
+const ficarNoRascunho = async () => (await decidirRascunho(async () => !!(await garantirProjetoSalvo()))) === 'ficar'
 
 let ultimaAbertura = 0
 

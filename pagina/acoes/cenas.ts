@@ -13,7 +13,7 @@ import { relerProjeto } from './abrir-projeto'
 import { executarTarefa, largarGeracao } from './executar-tarefa'
 import { prepararDublagem } from './narracao'
 import { confirmarDesatualizar } from './narrador'
-import { useSalvamento } from './projeto'
+import { useSalvamento } from './salvar'
 
 /**
  * Cuts the narrated script into timed shots with their image prompts. A run that was cancelled or failed is taken up

@@ -121,7 +121,7 @@ export async function prepararDublagem(aviso?: string): Promise<string | undefin
   const mensagem = comAzure
     ? 'Iniciando narração via Azure Speech...'
     : `Gerando dublagem com a voz ${VOZES_DORERAVIZOV[vozDoreRavizov].nome}...`
-  const slug = await garantirProjetoSalvo().catch(contarFalha)
+  const slug = await garantirProjetoSalvo()
   if (!slug || numero !== numeroDoProjeto()) return undefined
   const duracaoPlanejadaSeg = planejar(projeto)
   // Whoever has a narration wants another one. Where the page knows of none, the server may: its answer was lost.

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Episodio } from '@/comum/episodio'
 import { editarRoteiro, mudarProjeto, temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
 import { useTela } from '@/pagina/estado/tela'
-import { guardarEdicao } from './projeto'
+import { alterarEpisodio, guardarEdicao } from './projeto'
 
 const salvos: object[] = []
 let responder = (corpo: { nome: string }) => Response.json({ projeto: { slug: 'luz', nome: corpo.nome } })
@@ -29,10 +30,27 @@ test('a saved script keeps itself a moment after the last key, and its scenes st
   expect(useProjeto.getState().nomeProjeto).toBe('Luz ')
 })
 
-test('whoever leaves a script that can not be stored is told', async () => {
+test('whoever leaves a script that can not be stored is told why, and one click tries again', async () => {
+  const comDisco = responder
   responder = () => Response.json({ erro: 'Disco cheio.' }, { status: 500 })
   editarRoteiro('A luz volta.')
   expect(await guardarEdicao()).toBe(false)
-  expect(useTela.getState().mensagemErro).toBe('Disco cheio.')
+  const { mensagemErro, acoes } = useTela.getState()
+  expect(mensagemErro).toBe('Disco cheio.')
   expect(temEdicaoPorSalvar(useProjeto.getState())).toBe(true)
+
+  responder = comDisco
+  acoes.find(({ rotulo }) => rotulo === 'Tentar novamente')?.fazer()
+  await vi.waitFor(() => expect(temEdicaoPorSalvar(useProjeto.getState())).toBe(false))
+})
+
+test('of two changes to the episode at once both are stored; one that fails is taken back alone', async () => {
+  const com = (numero: number) => (episodio: Episodio) => ({ ...episodio, titulo: `${episodio.titulo}${numero}` })
+  mudarProjeto({ episodio: { titulo: 'E', cenas: [] } as unknown as Episodio })
+  expect(await Promise.all([alterarEpisodio(com(1)), alterarEpisodio(com(2))])).toEqual([true, true])
+  expect(salvos.at(-1)).toMatchObject({ episodio: { titulo: 'E12' }, projetoAberto: 'luz' })
+
+  responder = () => Response.json({}, { status: 500 })
+  expect(await alterarEpisodio(com(3))).toBe(false)
+  expect(useProjeto.getState().episodio?.titulo).toBe('E12')
 })

@@ -1,5 +1,5 @@
 import type { TarefaDoProjeto, TipoDeTarefa } from '@/comum/projeto'
-import { textoDoErro } from '@/pagina/api/cliente'
+import { SEM_CONEXAO, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaProjetos } from '@/pagina/api/projetos'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
@@ -28,7 +28,7 @@ async function esperarFim(slug: string, tipo: TipoDeTarefa, sinal: AbortSignal):
     if (tarefa?.falha) throw new Error(tarefa.falha)
     if (!tarefa) return
   }
-  throw new Error('Sem conexão com o servidor local.')
+  throw new Error(SEM_CONEXAO)
 }
 
 type Reler = (slug: string, nome: string) => Promise<void>

@@ -1,6 +1,6 @@
 import { MOTORES_ROTEIRO } from '@/comum/roteiro'
 import { nomeDaVoz } from '@/comum/vozes'
-import { api, textoDoErro } from '@/pagina/api/cliente'
+import { api } from '@/pagina/api/cliente'
 import { vozesAzureConhecidas } from '@/pagina/api/vozes'
 import { estimativas } from '@/pagina/estado/derivados'
 import { usePreferencias } from '@/pagina/estado/preferencias'
@@ -48,7 +48,7 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
   useErroRoteiro.setState({ erro: null })
   const numero = numeroDoProjeto()
   chamarPeloTema(tema.trim())
-  const slug = await garantirProjetoSalvo().catch((erro) => recusar(textoDoErro(erro, 'Erro ao salvar.')))
+  const slug = await garantirProjetoSalvo()
   if (!slug || numero !== numeroDoProjeto()) return
   const { nomeProjeto } = useProjeto.getState()
 

@@ -143,7 +143,7 @@ async function planejarEscolha(slug: string, episodio: Episodio, escolha: Escolh
  * starts it beside the review approves the scenes with it.
  */
 export async function iniciarGeracaoImagens(escolha?: EscolhaGeracaoImagens): Promise<void> {
-  const { episodio, slugSalvo } = useProjeto.getState()
+  const { episodio } = useProjeto.getState()
   if (!episodio || tarefaDoTipo('imagens')) return
   // Other scenes may come of it: pictures of these would be paid for in vain.
   if (estaGerando(useTarefas.getState())) {
@@ -152,7 +152,8 @@ export async function iniciarGeracaoImagens(escolha?: EscolhaGeracaoImagens): Pr
   }
   const numero = numeroDoProjeto()
   try {
-    const slug = slugSalvo || (await garantirProjetoSalvo())
+    const slug = await garantirProjetoSalvo()
+    if (!slug) return
     const encargo = await (escolha ? planejarEscolha(slug, episodio, escolha) : confirmarPlano(slug, episodio))
     if (!encargo) return
     if (esperaAprovacao(episodio) && !(await aprovarEpisodioParaImagens())) return

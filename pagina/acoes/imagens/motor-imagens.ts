@@ -61,7 +61,7 @@ const escolhaAtual = (plano: PlanoMotorImagens | null) => motorEscolhido(plano, 
  * the plan is confirmed now.
  */
 export async function aplicarEscolhaMotorImagens(): Promise<boolean> {
-  const slug = useProjeto.getState().slugSalvo || (await garantirProjetoSalvo().catch(() => ''))
+  const slug = await garantirProjetoSalvo()
   if (!slug) {
     const erro = 'Não foi possível salvar o projeto antes de confirmar o motor de imagens.'
     mudarMotorImagens({ erro })
