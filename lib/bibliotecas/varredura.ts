@@ -4,7 +4,7 @@ import type { FaixaBiblioteca } from '@/comum/bibliotecas'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
-import { listarPasta } from '@/lib/base/pastas'
+import { ehTemporario, listarPasta } from '@/lib/base/pastas'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
 
@@ -14,7 +14,7 @@ async function percorrer(pasta: string): Promise<string[]> {
     entradas.map(({ nome, tipo }) => {
       const caminho = path.join(pasta, nome)
       if (tipo === 'pasta') return percorrer(caminho)
-      return tipo === 'arquivo' ? [caminho] : []
+      return tipo === 'arquivo' && !ehTemporario(nome) ? [caminho] : []
     }),
   )
   return achados.flat()
@@ -33,14 +33,14 @@ type Conhecido<T> = T & { size: number; mtimeMs: number }
 
 /**
  * What `medir` finds of each file, null for one that is gone. A file is measured again only when it has changed; `cache`
- * remembers the others.
+ * remembers the others. When `medir` fails, the whole does: for what says nothing of the file, as a missing program.
  */
 export async function medirArquivos<T extends object>(
   caminhos: string[],
   cache: string,
   medir: (caminho: string) => Promise<T>,
   limite = 8,
-): Promise<(T | null)[]> {
+): Promise<(Conhecido<T> | null)[]> {
   const conhecidos = await lerJsonSeguro<Record<string, Conhecido<T> | undefined>>(cache, {})
   const novos: Record<string, Conhecido<T>> = {}
   const resultados = await mapearComLimite(caminhos, limite, async (caminho) => {
@@ -49,8 +49,8 @@ export async function medirArquivos<T extends object>(
     const { size, mtimeMs } = estado
     const conhecido = conhecidos[caminho]
     if (conhecido?.size === size && conhecido.mtimeMs === mtimeMs) return conhecido
-    const medido = await medir(caminho)
-    novos[caminho] = { ...medido, size, mtimeMs }
+    const medido = { ...(await medir(caminho)), size, mtimeMs }
+    novos[caminho] = medido
     return medido
   })
   if (Object.keys(novos).length) {
