@@ -1,3 +1,4 @@
+import { stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { MedidasArquivoEdicao } from '@/comum/biblioteca-edicao'
 import { arredondar } from '@/comum/texto'
@@ -5,7 +6,7 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS, SO_IMAGENS } from '@/lib/ffmpeg/sondas'
 
-const SONS = ['.wav', '.mp3', '.m4a', '.aac', '.ogg']
+export const SONS = ['.wav', '.mp3', '.m4a', '.aac', '.ogg']
 const VIDEOS = ['.mp4', '.mov']
 const IMAGENS = ['.png', '.jpg', '.jpeg', '.webp']
 
@@ -58,8 +59,7 @@ function lerResposta(caminho: string, { streams: [fluxo] = [], format }: Respost
 /** Whether a program could not even be started: that says nothing of the file it was to read. */
 export const naoIniciou = (erro: unknown): boolean => erro instanceof Error && erro.cause !== undefined
 
-/** What a file of the editing library holds. */
-export async function medirArquivoEdicao(caminho: string): Promise<MedidasArquivoEdicao> {
+async function medirConteudo(caminho: string): Promise<MedidasArquivoEdicao> {
   const campos = 'stream=width,height,r_frame_rate,pix_fmt:format=duration'
   const pergunta = ['-v', 'error', '-select_streams', ehSom(caminho) ? 'a:0' : 'v:0', '-show_entries', campos]
   const aceitos = ehImagem(caminho) ? SO_IMAGENS : SEM_LISTAS
@@ -69,4 +69,10 @@ export async function medirArquivoEdicao(caminho: string): Promise<MedidasArquiv
     if (naoIniciou(erro)) throw erro
     return { ...ILEGIVEL, erro: mensagemDe(erro) }
   }
+}
+
+/** What a file of the editing library holds, and which bytes told so. */
+export async function medirArquivoEdicao(caminho: string) {
+  const { size, mtimeMs } = await stat(caminho)
+  return { ...(await medirConteudo(caminho)), size, mtimeMs }
 }

@@ -33,14 +33,14 @@ type Conhecido<T> = T & { size: number; mtimeMs: number }
 
 /**
  * What `medir` finds of each file, null for one that is gone. A file is measured again only when it has changed; `cache`
- * remembers the others. When `medir` fails, the whole does: for what says nothing of the file, as a missing program.
+ * remembers the others.
  */
 export async function medirArquivos<T extends object>(
   caminhos: string[],
   cache: string,
   medir: (caminho: string) => Promise<T>,
   limite = 8,
-): Promise<(Conhecido<T> | null)[]> {
+): Promise<(T | null)[]> {
   const conhecidos = await lerJsonSeguro<Record<string, Conhecido<T> | undefined>>(cache, {})
   const novos: Record<string, Conhecido<T>> = {}
   const resultados = await mapearComLimite(caminhos, limite, async (caminho) => {
@@ -49,8 +49,8 @@ export async function medirArquivos<T extends object>(
     const { size, mtimeMs } = estado
     const conhecido = conhecidos[caminho]
     if (conhecido?.size === size && conhecido.mtimeMs === mtimeMs) return conhecido
-    const medido = { ...(await medir(caminho)), size, mtimeMs }
-    novos[caminho] = medido
+    const medido = await medir(caminho)
+    novos[caminho] = { ...medido, size, mtimeMs }
     return medido
   })
   if (Object.keys(novos).length) {
