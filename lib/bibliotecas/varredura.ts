@@ -4,7 +4,7 @@ import type { FaixaBiblioteca } from '@/comum/bibliotecas'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
-import { listarPasta } from '@/lib/base/pastas'
+import { ehTemporario, listarPasta } from '@/lib/base/pastas'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
 
@@ -17,7 +17,7 @@ async function percorrer(pasta: string): Promise<string[]> {
     entradas.map(({ nome, tipo }) => {
       const caminho = path.join(pasta, nome)
       if (tipo === 'pasta') return percorrer(caminho)
-      return tipo === 'arquivo' ? [caminho] : []
+      return tipo === 'arquivo' && !ehTemporario(nome) ? [caminho] : []
     }),
   )
   return achados.flat()

@@ -37,6 +37,9 @@ export function lerSilencios(log: string): Intervalo[] {
   })
 }
 
+/** Stands before `blackdetect`, which else leaves out the last frame of a picture that ends black. */
+export const PRETO_ATE_O_FIM = 'tpad=stop=1:color=white'
+
 /** What `blackdetect` has found, in order. */
 export const lerPretos = (log: string): Intervalo[] =>
   [...log.matchAll(/black_start:([\d.]+) black_end:[\d.]+ black_duration:([\d.]+)/g)].map(([, inicio, duracao]) => ({

@@ -13,6 +13,12 @@ const EXTENSOES_AUDIO = ['.mp3', '.wav', '.m4a', '.aac', '.ogg']
 /** For sounds from anywhere: a playlist that is called a sound would have FFmpeg open whatever files it names. */
 export const SEM_LISTAS = ['-format_whitelist', 'wav,w64,mp3,mov,aac,ogg,flac,matroska']
 
+/** The same for pictures. "100%d.png" is a name, not a numbered series. */
+export const SO_IMAGENS = ['-format_whitelist', 'image2,png_pipe,jpeg_pipe,webp_pipe', '-pattern_type', 'none']
+
+/** Such a picture for FFmpeg itself, which would take its name for a series all the same: it gets the bytes. */
+export const IMAGEM_NA_ENTRADA = ['-format_whitelist', 'png_pipe,jpeg_pipe,webp_pipe', '-i', 'pipe:0']
+
 export type ValidacaoArquivoAudio = { valido: true; duracaoSeg: number } | { valido: false; erro: string }
 
 /** Whether a file holds sound that can be mixed in. `extensao` stands for a file that does not bear its own name yet. */
