@@ -101,6 +101,14 @@ export async function probarClipeAnimacao(caminho: string): Promise<SondagemClip
   return sondagem
 }
 
+const FLAGS = ['-v', 'error', '-select_streams', 'v:0', '-show_entries', 'packet=flags', '-of', 'csv=p=0']
+
+/** All frames of a picture that can be decoded without those before them. Reads the whole file. */
+export async function lerQuadrosChave(caminho: string): Promise<number[]> {
+  const linhas = (await executarFfprobe([...FLAGS, caminho], { limiteMs: 120_000 })).split('\n')
+  return linhas.flatMap((flags, i) => (flags.startsWith('K') ? [i] : []))
+}
+
 const LER_TUDO = ['-map', '0:v:0', '-c', 'copy', '-bsf:v', 'h264_mp4toannexb', '-f', 'framecrc', '-']
 
 /**

@@ -5,7 +5,7 @@ import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { registroGlobal } from '@/lib/base/processo-global'
-import { contarFramesVideo, probarClipeAnimacao } from './clipe'
+import { contarFramesVideo, lerQuadrosChave, probarClipeAnimacao } from './clipe'
 import { caminhoFfmpeg, executarFfmpeg, limiteDoFilmeMs } from './executar'
 import { ARGS_PEDACO, argsClipe, linhaConcat, manterCores } from './filtros'
 import { comVaga } from './vaga'
@@ -59,13 +59,12 @@ export async function codificarTrecho(trecho: Trecho, saida: string, passagem?: 
   const grafo = recortes.map(({ filtros }, i) => `[${i}:v]${filtros}[t${i}]`)
   if (passagem) grafo.push(`[t0][t1]xfade=transition=${passagem.tipo}:duration=${quadros / FPS}:offset=0,setpts=N[v]`)
   const codificar = passagem || trecho.de ? ARGS_PEDACO : argsClipe(quadros)
-  await comVaga(() =>
-    executarFfmpeg([
-      ...['-y', ...recortes.flatMap(({ entrada }) => entrada), '-filter_complex_threads', '1'],
-      ...['-filter_complex', grafo.join(';'), '-map', passagem ? '[v]' : '[t0]', '-frames:v', `${quadros}`],
-      ...[...codificar, '-threads', '1', saida],
-    ]),
-  )
+  const args = [
+    ...['-y', ...recortes.flatMap(({ entrada }) => entrada), '-filter_complex_threads', '1'],
+    ...['-filter_complex', grafo.join(';'), '-map', passagem ? '[v]' : '[t0]', '-frames:v', `${quadros}`],
+    ...[...codificar, '-threads', '1', saida],
+  ]
+  await comVaga(() => executarFfmpeg(args, { limiteMs: limiteDoFilmeMs(quadros / FPS) }))
   return { arquivo: saida, de: 0, ate: quadros }
 }
 
@@ -89,19 +88,30 @@ function nossoCabecalho(): Promise<string> {
   return conhecido
 }
 
-/** How many frames of a stretch can be copied from its clip, counted from the stretch's beginning. */
-async function copiaveis({ clipe, de, ate }: Trecho): Promise<number> {
-  const sondagem = clipe ? await probarClipeAnimacao(clipe) : null
-  if (!sondagem?.quadrosChave.includes(de) || sondagem.cabecalho !== (await nossoCabecalho())) return 0
-  return Math.max(0, Math.min(ate, sondagem.quadros) - de)
+/** Whether stretches of a file can be copied beside pieces that are encoded here. */
+export async function podeSerCopiado(arquivo: string): Promise<boolean> {
+  const sondagem = await probarClipeAnimacao(arquivo)
+  return sondagem !== null && sondagem.cabecalho === (await nossoCabecalho())
 }
 
-/** A stretch as pieces of a film: copied where its clip allows it, the rest encoded into a file that begins with `saida`. */
+/** The first frame from `de` on at which a stretch can be copied from its clip, and the one where the clip ends. */
+async function acharCopiavel({ clipe, de, ate }: Trecho): Promise<[number, number]> {
+  const sondagem = clipe ? await probarClipeAnimacao(clipe) : null
+  const fim = Math.min(ate, sondagem?.quadros ?? 0)
+  if (!clipe || !sondagem || de >= fim || !(await podeSerCopiado(clipe))) return [ate, ate]
+  if (sondagem.quadrosChave.includes(de)) return [de, fim]
+  const chave = (await lerQuadrosChave(clipe)).find((quadro) => quadro >= de) ?? fim
+  return chave < fim ? [chave, fim] : [ate, ate]
+}
+
+/** A stretch as pieces of a film: copied where its clip allows it, the rest encoded into files that begin with `saida`. */
 export async function prepararTrecho(trecho: Trecho, saida: string): Promise<Pedaco[]> {
-  const meio = trecho.de + (await copiaveis(trecho))
+  const { clipe, de, ate } = trecho
+  const [chave, fim] = await acharCopiavel(trecho)
   const pedacos: Pedaco[] = []
-  if (trecho.clipe && meio > trecho.de) pedacos.push({ arquivo: trecho.clipe, de: trecho.de, ate: meio })
-  if (meio < trecho.ate) pedacos.push(await codificarTrecho({ ...trecho, de: meio }, `${saida}-resto.mp4`))
+  if (de < chave) pedacos.push(await codificarTrecho({ clipe, de, ate: chave }, `${saida}-inicio.mp4`))
+  if (clipe && chave < fim) pedacos.push({ arquivo: clipe, de: chave, ate: fim })
+  if (fim < ate) pedacos.push(await codificarTrecho({ clipe, de: fim, ate }, `${saida}-resto.mp4`))
   return pedacos
 }
 
