@@ -25,6 +25,8 @@ export interface Projeto {
   slug: string
   nome: string
   roteiro: string
+  /** The length that the script was written for, in seconds; a text that the user brought has none. */
+  duracaoPedidaSeg?: number
   episodio: Episodio | null
   atualizadoEm: string
   tipoConteudo: TipoConteudo

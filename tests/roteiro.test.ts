@@ -116,7 +116,7 @@ test('a script for a project is stored there, unless it was cancelled or the tex
   const { slug } = projeto
   const guardado = () => pedir(`${servidor}/api/projetos/${slug}`)
   const escrever = (jobId: string, pagina?: AbortSignal) => {
-    const corpo = JSON.stringify({ tema: 'Criaturas do abismo', numCenas: 4, slug, jobId })
+    const corpo = JSON.stringify({ tema: 'Criaturas do abismo', numCenas: 4, slug, jobId, duracaoPedidaSeg: 50 })
     return fetch(`${servidor}/api/gerar-documentario`, { method: 'POST', body: corpo, signal: pagina })
   }
   const comecou = () => expect.poll(() => simulador.pedidos().length).toBeGreaterThan(0)
@@ -144,6 +144,7 @@ test('a script for a project is stored there, unless it was cancelled or the tex
   pagina.abort()
   await perdida
   await expect.poll(async () => (await guardado()).projeto.roteiro, { timeout: 10_000 }).toMatch(/\n\n/)
+  expect((await guardado()).projeto.duracaoPedidaSeg).toBe(50)
 })
 
 test('no theme, no job', async ({ servidor }) => {

@@ -1,5 +1,6 @@
 import { useFaseDocumentario, useNarracaoPronta } from '@/pagina/estado/documentario'
 import { etapaAtualDoFluxo, fluxoDoRoteiro } from '@/pagina/estado/fluxo-roteiro'
+import { useProximoPasso } from '@/pagina/estado/passos'
 import { useProjeto } from '@/pagina/estado/projeto'
 
 const SINAL = { done: '✅', active: '⏳', pending: '▫️' }
@@ -15,7 +16,8 @@ export function FluxoRoteiro() {
   return (
     <div className="-my-2 flex flex-wrap items-start gap-x-6">
       <p className="py-3 text-suave">
-        Etapa atual: <b className="font-semibold text-texto">{etapaAtualDoFluxo(etapas, temRoteiro)}</b>
+        Etapa atual:{' '}
+        <b className="font-semibold text-texto">{etapaAtualDoFluxo(etapas, temRoteiro, useProximoPasso())}</b>
       </p>
       <details className="secao text-sm">
         <summary>Detalhes do fluxo</summary>

@@ -1,5 +1,6 @@
 import { Segmentos } from '@/components/ui/Segmentos'
 import type { CredenciaisMotorImagem } from '@/comum/contratos/imagens'
+import { contar } from '@/comum/formatos'
 import { MODOS_MOTOR_IMAGEM, PRESETS_HIBRIDO_IMAGEM } from '@/comum/imagens/motores'
 import { distribuirMotoresImagem } from '@/comum/imagens/plano-motor'
 import { type MotorEscolhido, temChaves } from '@/pagina/estado/motor-imagens'
@@ -12,10 +13,11 @@ const PRESETS = PRESETS_HIBRIDO_IMAGEM.map(({ rotulo, percentual }) => ({
 /** Which engine gets how many pictures. */
 function distribuicao(total: number, { modo, percentualAgnes }: MotorEscolhido): string {
   if (modo !== 'hibrido') {
-    return `${total} imagens com ${MODOS_MOTOR_IMAGEM.find(({ id }) => id === modo)?.titulo}`
+    return `${contar(total, 'imagem', 'imagens')} com ${MODOS_MOTOR_IMAGEM.find(({ id }) => id === modo)?.titulo}`
   }
   const agnes = distribuirMotoresImagem(total, percentualAgnes).filter((motor) => motor === 'agnes').length
-  return `${agnes} imagens Agnes · ${total - agnes} imagens Together · ${total} total`
+  const [daAgnes, daTogether] = [agnes, total - agnes].map((quantas) => contar(quantas, 'imagem', 'imagens'))
+  return `${daAgnes} Agnes · ${daTogether} Together · ${total} total`
 }
 
 function Divisao({ percentual, aoMudar }: { percentual: number; aoMudar: (percentual: number) => void }) {

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
-import { formatarUsd } from '@/comum/formatos'
+import { contar, formatarUsd } from '@/comum/formatos'
 import {
   defaultEconomicModel,
   estimarCustoImagens,
@@ -50,6 +50,7 @@ export function ImageGenerationControls(props: Props) {
       onConfirmed({ modelId, resolutionId, pace, quantity, totalUsd })
     }
   }
+  const imagens = contar(quantity, 'imagem', 'imagens')
   return (
     <section className="grid grid-cols-1 gap-4" aria-label="Configuração de imagens">
       <CampoDeEscolha rotulo="Modelo" valor={modelId} opcoes={MODELOS} aoMudar={setModelId} />
@@ -58,7 +59,7 @@ export function ImageGenerationControls(props: Props) {
       <div className="grid gap-1 text-sm text-suave">
         <p>Preço de referência · {model.priceSnapshotDate}</p>
         <p>
-          ~{quantity} imagens · {resolution.width}×{resolution.height}
+          ~{imagens} · {resolution.width}×{resolution.height}
         </p>
         <p className="text-base text-texto">
           Custo estimado <b className="font-semibold">{total}</b>
@@ -70,7 +71,7 @@ export function ImageGenerationControls(props: Props) {
         disabled={disabled || quantity === 0}
         onClick={confirmar}
       >
-        Gerar ~{quantity} imagens — ~{total}
+        Gerar ~{imagens} — ~{total}
       </button>
     </section>
   )

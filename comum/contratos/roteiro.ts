@@ -25,6 +25,8 @@ export interface PedidoDocumentario {
   jobId?: string
   /** The project that the script is for: it is stored there, whether or not the page still waits. */
   slug?: string
+  /** What the user asked for, in seconds; it is stored with the script. */
+  duracaoPedidaSeg?: number
 }
 
 export interface RespostaDocumentario {

@@ -3,6 +3,7 @@ import { stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { EstadoPipeline } from '@/comum/contratos/storyboard'
 import type { ConfigEdicaoResolvida } from '@/comum/edicao'
+import { contar } from '@/comum/formatos'
 import { impressao } from '@/comum/hash'
 import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import type { Projeto } from '@/comum/projeto'
@@ -102,8 +103,6 @@ export async function filmeDoProjeto(slug: string): Promise<FilmeGuardado | null
   const { filme, visualMasterFinalPath } = await lerRelatorio(slug)
   return filme === undefined ? adotarFilme(slug, visualMasterFinalPath) : filme
 }
-
-const contar = (n: number, uma: string, varias: string) => (n === 1 ? `1 ${uma}` : `${n} ${varias}`)
 
 /** What has changed in a project since its film was made of this, in the order in which it is to be mended. */
 export async function mudancasDesde(slug: string, feitoDe: OrigemDoFilme | null): Promise<string[]> {

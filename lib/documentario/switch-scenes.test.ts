@@ -85,11 +85,10 @@ test('scenes that were cut off on their way into the place of the old ones arriv
     expect(new Set(found).size, `${steps} steps: ${found}`).toBe(1)
     expect(existsSync(arquivoQV(slug, 'storyboard-progress.json'))).toBe(found[0] === OLD)
     outcomes.push(found[0] ?? '')
-    if (killed) continue
     const { modo, modelo } = PLAN.config
     expect(await carregarPlanoMotor(slug)).toMatchObject({
       config: { modo, modelo, confirmadoEm: expect.any(String) },
-      itens: [{ chave: '1-0', status: 'pendente' }],
+      itens: [{ chave: '1-0', status: found[0] === OLD ? 'concluida' : 'pendente' }],
     })
   }
   expect(outcomes.slice(0, 2)).toEqual([OLD, NEW])

@@ -66,6 +66,17 @@ export const planejarMotorImagens = (
     }
   })
 
+/**
+ * The same engines for other scenes, in one write: the user has confirmed them, and agrees to a price with the next run.
+ * What became of earlier pictures stays where those do.
+ */
+export const renovarPlanoMotor = (slug: string, chaves: ChavePlano[], recriar: boolean): Promise<PlanoMotorImagens> =>
+  mudarPlano(slug, undefined, ({ config, itens, ...plano }) => ({
+    ...plano,
+    config: { ...config, versaoPlano: config.versaoPlano + 1 },
+    itens: mesclarPlanoComExistente(planejarProvedoresImagem(chaves, config), recriar ? [] : itens),
+  }))
+
 interface Acordo {
   /** Of the images that it is about, each in the place of its older one. */
   ofertas: Map<string, OfertaImagem>

@@ -13,6 +13,7 @@ import {
   semInicio,
   separarPedacos,
 } from '@/lib/ffmpeg/pedacos'
+import { PEDACOS_DE_UMA_VEZ } from '@/lib/ffmpeg/vaga'
 import type { FrameTimeline } from '@/lib/storyboard/clock/frame-timeline'
 import { readDecodedAudioMetadata } from './audio-master'
 
@@ -27,9 +28,6 @@ interface ShotDoFilme {
   /** The shot by itself, from its first frame to its last. */
   corpo: Pedaco[]
 }
-
-/** So many shots at once keep the cores busy and all FFmpegs together under a gigabyte. */
-const AO_MESMO_TEMPO = 8
 
 /** A shot as the film shows it after a crossfade from the one before, or all of it after a clean cut. */
 async function entrar(
@@ -60,7 +58,7 @@ async function comShots(
   await criarPasta(pasta)
   const arquivoDe = (i: number) => path.join(pasta, `${i}`)
   try {
-    const prontos = await mapearComLimite(shots, AO_MESMO_TEMPO, async ({ shotId, durationFrames: quadros }, i) => {
+    const prontos = await mapearComLimite(shots, PEDACOS_DE_UMA_VEZ, async ({ shotId, durationFrames: quadros }, i) => {
       const clipe = clipes.get(shotId) ?? null
       const corpo = quadros ? await prepararTrecho({ clipe, de: 0, ate: quadros }, arquivoDe(i)) : []
       return { clipe, quadros, corpo }
@@ -116,7 +114,7 @@ export async function renderVisualMasterComTransicoes(
       modo,
       timeline.fps,
     )
-    const pedacos = await mapearComLimite(visiveis, AO_MESMO_TEMPO, (shot, i) =>
+    const pedacos = await mapearComLimite(visiveis, PEDACOS_DE_UMA_VEZ, (shot, i) =>
       entrar(shot, visiveis[i - 1], transicoes[i - 1], arquivoDe(i)),
     )
     await juntarPedacos(pedacos.flat(), saida)

@@ -90,7 +90,7 @@ function canalPeloTipo({ tipoConteudo, semCanal }: Projeto): string | null {
 /** Puts a stored project in the place of the work in hand. */
 function porNaPagina(slug: string, lido: Awaited<ReturnType<typeof lerProjeto>>, recuperada = false) {
   const { projeto, tarefas, narracao, copiaDoRoteiro } = lido
-  const { nome, roteiro = '', episodio, tipoConteudo, channelId } = projeto
+  const { nome, roteiro = '', duracaoPedidaSeg = null, episodio, tipoConteudo, channelId } = projeto
   const narrador = narradorDe(narracao, tarefas)
   trocarDeProjeto()
   mudarProjeto({
@@ -101,6 +101,7 @@ function porNaPagina(slug: string, lido: Awaited<ReturnType<typeof lerProjeto>>,
     nomeProjeto: nome,
     roteiro: roteiro || copiaDoRoteiro,
     roteiroSalvo: roteiro,
+    duracaoPedidaSeg,
     episodio,
     origemFluxo: 'continue_existing',
     narracaoRecuperada: recuperada,
@@ -145,6 +146,7 @@ export async function relerProjeto(slug: string, nome?: string): Promise<void> {
   mudarProjeto({
     ...narracao,
     episodio: projeto.episodio,
+    duracaoPedidaSeg: projeto.duracaoPedidaSeg ?? null,
     ...(!temEdicaoPorSalvar(atual) && { roteiro: projeto.roteiro, roteiroSalvo: projeto.roteiro }),
     ...(nome === atual.nomeProjeto && { nomeProjeto: projeto.nome }),
   })

@@ -71,12 +71,13 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
           estiloPrompt: tipoConteudo === 'whiteboard' ? 'sticks' : 'padrao',
           jobId,
           slug,
+          duracaoPedidaSeg: duracaoReferenciaSeg,
         },
         sinal,
       })
       await relerProjeto(slug, nomeProjeto)
       const naPagina = aplicar(() => {
-        mudarProjeto({ duracaoPedidaSeg: duracaoReferenciaSeg, roteiroReaberto: true })
+        mudarProjeto({ roteiroReaberto: true })
         if (guardado) mostrarSucesso([aviso, prontoParaRevisao()].filter(Boolean).join(' '))
         else mostrarErro('O texto do roteiro mudou enquanto outro era escrito. O texto atual foi mantido.')
       })

@@ -17,6 +17,15 @@ test.each([
   ['audio-pronto', { ...comCenas, aprovado: true }, 'Pronto para gerar imagens', '12345678'],
 ] as const)('in phase %s with %o the script is at "%s"', (fase, situacao, atual, feitas) => {
   const etapas = fluxoDoRoteiro({ fase, ...situacao })
-  expect(etapaAtualDoFluxo(etapas, situacao.temRoteiro)).toBe(atual)
+  expect(etapaAtualDoFluxo(etapas, situacao.temRoteiro, undefined)).toBe(atual)
   expect(etapas.flatMap(({ n, status }) => (status === 'done' ? n : [])).join('')).toBe(feitas)
+})
+
+test.each([
+  ['imagens', 'Pronto para gerar imagens'],
+  ['filme', 'Pronto para gerar o vídeo final'],
+  [null, 'Vídeo final gerado'],
+] as const)('with its scenes approved and %s next, the work is at "%s"', (proximo, atual) => {
+  const etapas = fluxoDoRoteiro({ fase: 'audio-pronto', ...comCenas, aprovado: true })
+  expect(etapaAtualDoFluxo(etapas, true, proximo)).toBe(atual)
 })

@@ -1,3 +1,4 @@
+import type { Passo } from '@/comum/situacao'
 import type { FaseDocumentario } from './derivados'
 
 interface EtapaFluxoRoteiro {
@@ -34,6 +35,17 @@ export function fluxoDoRoteiro({ fase, temRoteiro, narrado, segmentado, aprovado
   }))
 }
 
-export const etapaAtualDoFluxo = (etapas: EtapaFluxoRoteiro[], temRoteiro: boolean): string =>
+const DEPOIS_DAS_IMAGENS: Partial<Record<Passo, string>> = {
+  clipes: 'Pronto para animar as imagens',
+  filme: 'Pronto para gerar o vídeo final',
+}
+
+/** `proximo` is the next step on the road to the film, null when that is finished. */
+export const etapaAtualDoFluxo = (
+  etapas: EtapaFluxoRoteiro[],
+  temRoteiro: boolean,
+  proximo: Passo | null | undefined,
+): string =>
   etapas.find(({ status }) => status === 'active')?.label ??
+  (proximo === null ? 'Vídeo final gerado' : DEPOIS_DAS_IMAGENS[proximo ?? 'imagens']) ??
   (temRoteiro ? 'Pronto para gerar imagens' : 'Aguardando roteiro')

@@ -1,14 +1,14 @@
 import { useQuery } from '@tanstack/react-query'
 import { useShallow } from 'zustand/react/shallow'
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
-import { estadoDe, type FeitoDe, origemDaNarracao, type Passo, proximoPasso } from '@/comum/situacao'
+import { type Passo, proximoPasso } from '@/comum/situacao'
 import type { FilmeDoProjeto } from '@/comum/video-final'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaManifesto, falta, type ImagemGuardada } from '@/pagina/api/imagens'
 import { consultaVideoFinal } from '@/pagina/api/video-final'
 import { cenasDesatualizadas, esperaAprovacao } from './derivados'
-import { type EstadoProjeto, useProjeto } from './projeto'
+import { type EstadoProjeto, estadoDaNarracao, useProjeto } from './projeto'
 import { useTarefas } from './tarefas'
 
 /** What the server has told of the project's files so far. */
@@ -20,14 +20,14 @@ interface Arquivos {
 
 /** Which steps of the open project are done, each judged by itself. */
 export function passosFeitos(
-  projeto: EstadoProjeto & { narracaoFeitaDe?: FeitoDe },
+  projeto: EstadoProjeto,
   { manifesto, animacoes, filme }: Arquivos,
 ): Record<Passo, boolean> {
-  const { roteiro, episodio, duracaoAudioSeg, narracaoFeitaDe } = projeto
+  const { roteiro, episodio } = projeto
   const tomadas = tomadasDoEpisodio(episodio ?? { cenas: [] })
   return {
     roteiro: roteiro.trim() !== '',
-    narracao: estadoDe(duracaoAudioSeg !== null, narracaoFeitaDe, origemDaNarracao(roteiro)) === 'atual',
+    narracao: estadoDaNarracao(projeto) === 'atual',
     cenas: tomadas.length > 0 && !cenasDesatualizadas(projeto),
     revisao: !esperaAprovacao(episodio),
     imagens: tomadas.length > 0 && !!manifesto && !tomadas.some(({ chave }) => falta(manifesto.imagens, chave)),

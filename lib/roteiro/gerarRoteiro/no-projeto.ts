@@ -30,7 +30,8 @@ export async function escreverNoProjeto(
       if (!guardado) return atual
       // Without a name of its own the project bears that of its theme until then.
       const nome = atual.nome === pedido.tema.trim() ? episodio.titulo : atual.nome
-      return { ...atual, nome, roteiro, atualizadoEm: new Date().toISOString() }
+      const { duracaoPedidaSeg } = pedido
+      return { ...atual, nome, roteiro, duracaoPedidaSeg, atualizadoEm: new Date().toISOString() }
     })
     responder({ ...resposta, guardado })
   })

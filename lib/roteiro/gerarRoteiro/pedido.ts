@@ -1,6 +1,6 @@
 import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import type { PedidoDocumentario } from '@/comum/contratos/roteiro'
-import { comoRegistro } from '@/comum/registro'
+import { comoNumero, comoRegistro } from '@/comum/registro'
 import { ehMotorRoteiro } from '@/comum/roteiro'
 import { ErroApp } from '@/lib/base/erro-app'
 
@@ -9,7 +9,8 @@ const MAX_CENAS = 120
 
 /** The fields of a request for a documentary; what is unknown takes its default. */
 export function lerPedidoDocumentario(corpo: unknown): PedidoDocumentario & { numCenas: number } {
-  const { tema, numCenas, segPorImagem, modo, motorRoteiro, estiloPrompt, jobId, slug } = comoRegistro(corpo)
+  const { tema, numCenas, segPorImagem, modo, motorRoteiro, estiloPrompt, jobId, slug, duracaoPedidaSeg } =
+    comoRegistro(corpo)
   if (typeof tema !== 'string' || !tema.trim()) throw new ErroApp(400, 'Digite o tema do documentário.')
   return {
     tema,
@@ -20,5 +21,6 @@ export function lerPedidoDocumentario(corpo: unknown): PedidoDocumentario & { nu
     estiloPrompt: estiloPrompt === 'sticks' ? 'sticks' : 'padrao',
     jobId: jobId ? String(jobId) : undefined,
     slug: slug ? String(slug) : undefined,
+    duracaoPedidaSeg: comoNumero(duracaoPedidaSeg),
   }
 }

@@ -1,4 +1,4 @@
-import { formatarUsd } from '@/comum/formatos'
+import { contar, formatarUsd } from '@/comum/formatos'
 import type { EstimativaImagens } from '@/comum/imagens/modelos'
 import type { MotorImagem } from '@/comum/imagens/motores'
 import type { OrcamentoImagens } from '@/pagina/estado/motor-imagens'
@@ -44,7 +44,7 @@ export function resumoDoPlano(motor: MotorImagem | undefined, { total, usd }: Or
   return {
     linhas: [
       ['Motor', motor ? `${motor.icone} ${motor.rotulo}` : 'Automático'],
-      ['Imagens a gerar', `${total} imagens`],
+      ['Imagens a gerar', contar(total, 'imagem', 'imagens')],
       ...custo,
     ],
     nota:
@@ -58,7 +58,7 @@ export function resumoDoPlano(motor: MotorImagem | undefined, { total, usd }: Or
 /** Pictures that use up more than Leonardo gives for free. */
 export const resumoDoLeonardo = (imagens: number, tokensFree: number, precisa: number): ResumoDeCusto => ({
   linhas: [
-    ['Imagens a gerar', `${imagens} imagens`],
+    ['Imagens a gerar', contar(imagens, 'imagem', 'imagens')],
     ['Tokens grátis', String(tokensFree)],
     ['Custo estimado', `~${precisa} tokens`],
   ],
