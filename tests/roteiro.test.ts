@@ -70,14 +70,6 @@ test('a free plan that is at its limit in the middle of a script is waited for',
   exigirRoteiroInteiro(await pedirDocumentario(servidor, { motorRoteiro: 'groq' }))
 })
 
-test('a free plan without room for fourteen scenes writes them by halves', async ({ servidor, simulador }) => {
-  const resposta = {
-    error: { message: 'Request too large: Limit 8000, Requested 12000, please reduce your message size' },
-  }
-  simulador.falhar({ contendo: 'EXATAMENTE 14 cenas', tipo: 'status', status: 413, resposta, vezes: 'sempre' })
-  exigirRoteiroInteiro(await pedirDocumentario(servidor, { motorRoteiro: 'groq' }))
-})
-
 test('when no more scenes come, the script stays as it is, and its review says that it is short', async ({
   servidor,
   simulador,
@@ -102,6 +94,24 @@ test('a chosen service that fails is named, with how long to wait, and its job e
     retryAfterSeconds: 40,
   })
   expect(await pedir(`${servidor}/api/progresso/limite`)).toMatchObject({ status: 'cancelado' })
+})
+
+test('a refused key is told as one, also where the service calls it a bad request', async ({ servidor, simulador }) => {
+  const resposta = { error: { code: 400, message: 'API key not valid. Please pass a valid API key.' } }
+  simulador.falhar({ servico: 'GEMINI', tipo: 'status', status: 400, resposta, vezes: 'sempre' })
+  expect(await pedirDocumentario(servidor, { motorRoteiro: 'gemini' })).toMatchObject({
+    provider: 'gemini',
+    statusHttp: 401,
+  })
+})
+
+// What the server learns here of the plan's room holds for all that follows.
+test('a free plan without room for fourteen scenes writes them by halves', async ({ servidor, simulador }) => {
+  const resposta = {
+    error: { message: 'Request too large: Limit 8000, Requested 12000, please reduce your message size' },
+  }
+  simulador.falhar({ contendo: 'EXATAMENTE 14 cenas', tipo: 'status', status: 413, resposta, vezes: 'sempre' })
+  exigirRoteiroInteiro(await pedirDocumentario(servidor, { motorRoteiro: 'groq' }))
 })
 
 test('a script for a project is stored there, unless it was cancelled or the text changed meanwhile', async ({

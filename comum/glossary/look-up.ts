@@ -3,7 +3,7 @@ import { MADE_THINGS } from './made-things'
 import { NATURE } from './nature'
 import { PLACES } from './places'
 import { TRACES } from './traces'
-import { ACTIONS, BEGINNINGS, COMPARISONS, DENIALS, FILLERS, IDIOMS, LINKS, QUALITIES } from './words'
+import { ACTIONS, BEGINNINGS, COMPARISONS, DENIALS, FILLERS, IDIOMS, MATERIALS, QUALITIES } from './words'
 
 /** A word of a Portuguese line, or a pause between two. */
 export interface Word {
@@ -65,8 +65,8 @@ const PLACE_OF = readTable(PLACES, rootsOf)
 export const PLACE_NAMES = [...new Set(PLACE_OF.values())]
 const A_PLACE = new RegExp(`\\b(?:${PLACE_NAMES.join('|')})\\b`)
 const QUALITY_OF = readTable(QUALITIES, (word) => withoutGender(rootOf(word)))
+const MATERIAL_OF = readTable(MATERIALS, rootOf)
 const ACTION_OF = readTable(ACTIONS, semAcentos)
-const LINK_OF = readTable(LINKS, rootsOf)
 export const listOf = (words: string) => words.trim().split(/\s+/)
 const DENIES = new Set(listOf(DENIALS).map(plainOf))
 const COMPARES = new Set(listOf(COMPARISONS).map(plainOf))
@@ -77,6 +77,7 @@ const BEGINS = new Set(listOf(BEGINNINGS).map(plainOf))
 const PIECES = /[\p{L}\p{N}]+(?:[-'][\p{L}\p{N}]+)*|[.,;:!?()"]/gu
 
 const CAPITAL = /^\p{Lu}.{2}/u
+const VERB_WITH_PRONOUN = /-(?:se|lhes?|l?[ao]s?|me|nos)$/
 const JOINS_NAMES = /^d[aeo]s?$/
 
 const TITLE = new RegExp(String.raw`(?<![\p{L}\p{N}])(?:${TITULOS})\.\s+(?=\p{Lu})`, 'gu')
@@ -93,7 +94,12 @@ export function wordsOf(text: string): Word[] {
     // A sentence may begin with a name, but only one of several parts can be told: "Ferdinand de Lesseps".
     const next = pieces[JOINS_NAMES.test(pieces[i + 1] ?? '') ? i + 2 : i + 1] ?? ''
     const onlyBegins = begins && (BEGINS.has(plain) || !CAPITAL.test(next))
-    const name = CAPITAL.test(piece) && !onlyBegins && !FILLS.has(root) && !QUALITY_OF.has(withoutGender(root))
+    const name =
+      CAPITAL.test(piece) &&
+      !VERB_WITH_PRONOUN.test(piece) &&
+      !onlyBegins &&
+      !FILLS.has(root) &&
+      !QUALITY_OF.has(withoutGender(root))
     begins = /[.!?:"]/.test(piece)
     return { text: piece, plain, root, pause: mark || /^(mas|porém)$/i.test(piece), name }
   })
@@ -154,7 +160,9 @@ export function thingAt(words: readonly Word[], at: number): Found | null {
   const end = at + known.taken
   const own = placeAt(words, end) ?? nameAt(words, end) // "a sonda Voyager", "o presidente Wilson"
   return {
-    english: [english, isTrace && own && 'of', own?.english].filter(Boolean).join(' '),
+    english: own?.english.toLowerCase().includes(english)
+      ? own.english
+      : [english, own?.english].filter(Boolean).join(' '),
     taken: known.taken + (own?.taken ?? 0),
     kind: isTrace ? 'trace' : 'thing',
   }
@@ -166,27 +174,27 @@ export const namesPlace = (english: string): boolean => A_PLACE.test(english)
 /** How many words stand here that together mean something else than each of them: "três quartos" are no bedrooms. */
 export const idiomAt = (words: readonly Word[], at: number): number => longestAt(IDIOM_OF, words, at)?.taken ?? 0
 
-/** "of", "beneath" and the like. */
-export const linkAt = (words: readonly Word[], at: number): Found | null => longestAt(LINK_OF, words, at)
-
-const GOES_ON = /^(?:[ae]m?|ou|[ei]?u|[aei]?ram?|avam?|iam?|[aei]ndo|[aei]r|[aei]sse|[aei]ria|[aei]rao)$/
+const GOES_ON = /^(?:[ae]m?|ou|[ei]?u|[aei]?ram?|avam?|iam?|[aei]ndo)$/
 const IS_OVER = /^[ai]d[ao]s?$/
 
-/** With these before it, a participle tells what somebody did: "tinha construído". */
-const HAS_DONE = /^(?:t[ei]nham?|tem|teriam?|ter|haviam?)$/
-
-/** What a verb shows going on ("sinking"), or what it has left ("sunken"). */
-export function actionOf({ plain }: Word, before?: Word): { going?: string; over?: string } {
+/** What a verb shows happening to a thing ("sinking"), or what it has left ("sunken"). */
+function actionOf({ plain }: Word): { going?: string; over?: string } {
   for (let length = plain.length - 1; length > 1; length--) {
     const [going, over] = ACTION_OF.get(plain.slice(0, length))?.split(', ') ?? []
     if (going && GOES_ON.test(plain.slice(length))) return { going }
-    if (over && IS_OVER.test(plain.slice(length))) return HAS_DONE.test(before?.plain ?? '') ? { going } : { over }
+    if (over && IS_OVER.test(plain.slice(length))) return { over }
   }
   return {}
 }
 
-export const qualityOf = (word: Word, before?: Word): string | undefined =>
-  QUALITY_OF.get(withoutGender(word.root)) ?? actionOf(word, before).over
+export const qualityOf = (word: Word): string | undefined =>
+  QUALITY_OF.get(withoutGender(word.root)) ?? actionOf(word).over
+
+/** What a thing before these words is made of. */
+export const materialAt = (words: readonly Word[], at: number): string | undefined =>
+  words[at]?.plain === 'de' ? MATERIAL_OF.get(words[at + 1]?.root ?? '') : undefined
+
+export const happensIn = (word: Word): string | undefined => actionOf(word).going
 
 const isPlural = ({ text, plain }: Word) => /(?<!ê|u)s$/i.test(text) && !SINGULARS.has(plain)
 /** Their last letter says nothing of their gender. */

@@ -1,13 +1,13 @@
 import {
-  actionOf,
   ageAt,
   agrees,
   comparesAt,
   denies,
   type Found,
   fills,
+  happensIn,
   idiomAt,
-  linkAt,
+  materialAt,
   qualityOf,
   thingAt,
   type Word,
@@ -20,18 +20,21 @@ function qualitiesAfter(words: readonly Word[], from: number, thing: Word): { qu
   let next = from
   for (let i = from; i < words.length; i++) {
     const word = words[i] as Word
-    const quality = word.pause || linkAt(words, i) ? undefined : qualityOf(word)
-    if (quality && agrees(word, thing)) {
-      qualities.push(quality)
+    const material = materialAt(words, i)
+    if (material) {
+      qualities.push(material)
+      next = ++i + 1
+      continue
+    }
+    const quality = agrees(word, thing) ? qualityOf(word) : undefined
+    const happens = happensIn(word)
+    if (quality || happens) {
+      qualities.push((quality ?? happens) as string)
       next = i + 1
     } else if (!fills(word)) break
   }
   return { qualities, next }
 }
-
-/** Water does not descend "of" a lake. */
-const bridgeOf = (action: string, link: string) =>
-  [action, action && link === 'of' ? 'from' : link].filter(Boolean).join(' ')
 
 /** How many words from here on show nothing: an age, or a phrase that means something else than its words. */
 const silentAt = (words: readonly Word[], at: number): number => ageAt(words, at)?.taken ?? idiomAt(words, at)
@@ -39,15 +42,14 @@ const silentAt = (words: readonly Word[], at: number): number => ageAt(words, at
 /** The words up to the next pause that tell of what is there: what is denied, or only compared with, is left out. */
 function presentIn(words: readonly Word[]): Word[] {
   const present: Word[] = []
-  let compared: 'begins' | 'named' | null = null
+  let compared = false
   for (let i = 0; i < words.length; ) {
     const word = words[i] as Word
     if (denies(word)) break
-    if (comparesAt(words, i)) compared = 'begins'
-    else if (compared === 'named' && actionOf(word).going) compared = null // "mais altos do que prédios sobem"
-    const thing = compared && thingAt(words, i)
-    if (thing) compared = 'named'
+    compared ||= comparesAt(words, i)
+    const thing = compared ? thingAt(words, i) : null
     if (!compared) present.push(word)
+    if (thing) compared = false
     i += thing?.taken ?? 1
   }
   return present
@@ -55,59 +57,34 @@ function presentIn(words: readonly Word[]): Word[] {
 
 type Picture = Pick<Found, 'english' | 'kind'>
 
-/** What a phrase without pauses shows, joined as its words join it. */
+/** The things that a phrase without pauses names, each with what describes it. */
 function picturesOfPhrase(words: readonly Word[]): Picture[] {
   const pictures: Picture[] = []
-  let qualities: { quality: string; word: Word }[] = []
-  /** What goes on since the last thing, and how the next one stands to it. */
-  let action = ''
-  let link = ''
-  /** Something that no picture shows stands between the last thing and the next. */
-  let parted = true
-  const extend = (more: string, kind?: Found['kind']) => {
-    const last = pictures.pop() as Picture
-    pictures.push({ english: `${last.english} ${more}`, kind: kind === 'thing' ? kind : last.kind })
-  }
+  let before: { quality: string; word: Word }[] = []
   for (let i = 0; i < words.length; ) {
     const word = words[i] as Word
     const silent = silentAt(words, i)
     const thing = silent ? null : thingAt(words, i)
     if (thing) {
-      const { kind, taken } = thing
+      const { kind, taken, english } = thing
       const after = qualitiesAfter(words, i + taken, word)
-      const before = qualities.filter((entry) => agrees(entry.word, word)).map(({ quality }) => quality)
-      const described = kind === 'trace' ? [] : [...before, ...after.qualities]
-      const english = [...new Set([...described, thing.english])].join(' ')
-      const bridge = bridgeOf(action, link)
-      if (bridge && !parted && kind !== 'trace') extend(`${bridge} ${english}`, kind)
-      else pictures.push({ english, kind })
-      ;[qualities, action, link, parted] = [[], '', '', kind === 'trace']
+      const own = before.filter((entry) => agrees(entry.word, word)).map(({ quality }) => quality)
+      const described = kind === 'thing' ? [...own, ...after.qualities] : []
+      pictures.push({ english: [...new Set([...described, english])].join(' '), kind })
+      before = []
       i = after.next
       continue
     }
-    const joint = silent ? null : linkAt(words, i)
-    const quality = qualityOf(word, words[i - 1])
-    const { going } = actionOf(word, words[i - 1])
-    if (joint) {
-      const closer = joint.taken > 1 // "e cheia de lama"
-      if (joint.english !== 'and') qualities = [] // "o maior da cidade" is no largest city
-      if (!link || (closer && link === 'and')) link = joint.english
-    } else if (silent) parted = true
-    else if (quality) qualities.push({ quality, word })
-    else if (going) [action, link] = [going, '']
-    else if (!fills(word)) [qualities, parted] = [[], true]
-    i += silent || (joint?.taken ?? 1)
+    const quality = silent ? undefined : qualityOf(word)
+    if (quality) before.push({ quality, word })
+    else if (silent || !fills(word)) before = []
+    i += silent || 1
   }
-  // A country does nothing that can be seen.
-  if (action && !parted && pictures.at(-1)?.kind !== 'place') extend(action)
   return pictures
 }
 
-/**
- * The things that a Portuguese line shows, in English and in its order, joined as the line joins them: "ceiling of
- * cathedral collapsing over altar". People and ideas count only where nothing else is named.
- */
-export function picturesIn(text: string): string[] {
+/** What a Portuguese line shows, in English and in its order. */
+function readPictures(text: string): Picture[] {
   const phrases: Word[][] = [[]]
   for (const word of wordsOf(text)) {
     if (word.pause) phrases.push([])
@@ -115,8 +92,15 @@ export function picturesIn(text: string): string[] {
   }
   const pictures = phrases.flatMap((phrase) => picturesOfPhrase(presentIn(phrase)))
   const hasThings = pictures.some(({ kind }) => kind === 'thing')
-  return [...new Set(pictures.filter(({ kind }) => kind !== 'trace' || !hasThings).map(({ english }) => english))]
+  return pictures.filter(({ kind }) => kind !== 'trace' || !hasThings)
 }
+
+/** The things that a line shows: "tall ships", "mountain". People and ideas count only where nothing else is named. */
+export const picturesIn = (text: string): string[] => [...new Set(readPictures(text).map(({ english }) => english))]
+
+/** Whether a line names more than somebody, or some place: a name alone tells little of what is to be seen. */
+export const showsThings = (text: string): boolean =>
+  readPictures(text).some(({ kind }) => kind === 'thing' || kind === 'trace')
 
 /**
  * The age that a line speaks of, where it names one. "Hoje" at a sentence's beginning leads the story into the present;

@@ -18,7 +18,7 @@ const ENVIRONMENTS: Record<string, string> = {
     'temple|pyramid|tomb|pharaoh statue|sphinx|ruins|hieroglyphs|mummy case|sarcophagus|ancient writing|obelisk',
   'muddy mining land': 'gold|gold nugget|gold pan|gold mine|mine shaft|coal mine|quarry|ore|pickaxe',
   'underground passages': 'cave|tunnel|mine|crypt|catacombs|labyrinth|underground',
-  'scientific laboratory': 'laboratory|sample|microscope|laboratory experiment|under a microscope|molecular model',
+  'scientific laboratory': 'laboratory|sample|microscope|bacteria|microbes|living cells|test tube|molecular model',
   'open countryside': 'field|village|farm|harvest|plantation|cropland|cattle|plowed field|rice field',
 }
 
@@ -32,14 +32,18 @@ const byFrequency = (english: string, things: readonly (readonly [name: string, 
     .filter(({ count }) => count > 0)
     .sort((a, b) => b.count - a.count)
 
-/** The place that a documentary is about: its title names it, or its narration comes back to it. */
+/** The place that a documentary is about: its title names it, or its narration speaks of it more than of all others. */
 function mainPlace(title: string, english: string): string | undefined {
   const titleInEnglish = picturesIn(title).join(', ')
   const titled = PLACE_NAMES.find((name) => countOf(titleInEnglish, name))
   if (titled) return titled
-  const named = PLACE_NAMES.map((name) => [name, name] as const)
-  const [first, second] = byFrequency(english, named)
-  return first && first.count > (second?.count ?? 0) ? first.name : undefined
+  const named = byFrequency(
+    english,
+    PLACE_NAMES.map((name) => [name, name] as const),
+  )
+  const mentions = named.reduce((sum, { count }) => sum + count, 0)
+  // A life that begins on a farm and goes on in Paris takes place in neither.
+  return named.find(({ count }) => count > mentions / 2)?.name
 }
 
 export interface Setting {
@@ -57,5 +61,7 @@ export function settingOf(narration: readonly string[], title = ''): Setting | n
   const place = environment === 'outer space' ? undefined : mainPlace(title, english)
   const near = environment === 'open ocean' ? 'near' : 'of'
   const setting = environment && place ? `${environment} ${near} ${place}` : (environment ?? place)
-  return setting ? { setting, place, geography: environments.map(({ name }) => name) } : null
+  return setting
+    ? { setting, place, geography: environments.filter(({ count }) => count > 1).map(({ name }) => name) }
+    : null
 }

@@ -20,6 +20,7 @@ const SMALL = `
   teeth bone skull fossil claw feather feathers egg seed seeds grains flower flowers petals leaf mushroom insect ant ants bee
   mosquito fly flea beetle spider scorpion butterfly larvae cocoon worm snail frog microchip chip wire screen telephone radio
   microphone keyboard fingerprint gavel instruments tools gears gold silver equations blackboard blackboards crystal pearl amber
+  bacteria microbes virus neurons mold pills ball football gloves racket wristwatch stopwatch badge helmet helmets hat bullets
   mattress donkey oil sulfur meat bread cheese potatoes
 `
 

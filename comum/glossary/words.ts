@@ -25,52 +25,21 @@ export const QUALITIES = `
   encharcado: soaked; inclinado: tilted; iluminado: lit; escuro: dark; deslumbrante: dazzling; furioso: raging; pesado: heavy; leve: light; flexível: flexible; igual: identical
 `
 
-/** What happens, by the beginning of its verb: what the picture shows going on, and what it leaves. */
-export const ACTIONS = `
-  afund: sinking, sunken; naufrag: sinking, wrecked; flutu: floating, floating; naveg: sailing, sailed; zarp: setting sail, departed;
-  mergulh: diving, submerged; nad: swimming, swimming; inund: flooding, flooded; alag: flooding, flooded; submerg: going under, submerged;
-  destru: destroying, destroyed; devast: devastating, devastated; arras: devastating, devastated; desab: collapsing, collapsed;
-  desmoron: crumbling, crumbled; colaps: collapsing, collapsed; derrub: toppling, toppled; quebr: breaking, broken;
-  rach: cracking, cracked; part: leaving, split; despeda: shattering, shattered; esmag: crushing, crushed; explod: bursting, burst;
-  queim: burning, burnt; incendi: burning, burnt; arde: burning, burnt; acend: lighting, lit; apag: going out, extinguished;
-  derret: melting, melted; congel: freezing, frozen; evapor: evaporating, evaporated; ferv: boiling, boiled; esfri: cooling, cooled;
-  aquec: heating, heated; sec: drying out, dried-out; molh: soaking, soaked; chov: raining, rain-soaked; nev: snowing, snow-covered;
-  enterr: burying, buried; soterr: burying, buried; escond: hiding, hidden; ocult: hiding, hidden; cobr: covering, covered;
-  cobert: covering, covered; encobr: covering, covered; cerc: surrounding, surrounded; rode: surrounding, surrounded; envolv: wrapping, wrapped;
-  escav: excavating, excavated; cav: digging, dug-out; perfur: drilling, drilled; desenterr: unearthing, unearthed; extra: extracting, extracted;
-  descobr: revealing, unearthed; descobert: revealing, unearthed; encontr: revealing, unearthed; revel: revealing, revealed;
-  emerg: emerging, emerged; surg: emerging, emerged; aparec: appearing, appeared; desaparec: fading away, vanished; sum: fading away, vanished;
-  constru: building, built; ergu: raising, raised; levant: raising, raised; mont: assembling, assembled; esculp: carving, carved; tall: carving, carved;
-  grav: engraving, engraved; pint: painting, painted; escrev: writing, written; desenh: drawing, drawn; lapid: cutting, cut;
-  abr: opening, opened; fech: closing, closed; selar: sealing, sealed; lacr: sealing, sealed; tranc: locking, locked;
-  cresc: growing, overgrown; brot: sprouting, sprouted; floresc: blooming, blooming; plant: planting, planted; colh: harvesting, harvested;
-  sub: climbing, raised; sob: climbing, raised; desc: descending, lowered; cai: falling, fallen; caí: falling, fallen; despenc: plunging, fallen; tomb: toppling, toppled;
-  vo: flying, flown; sobrevo: flying over, seen from above; deco: taking off, launched; pous: landing, landed; lanç: launching, launched;
-  orbit: orbiting, orbiting; gir: spinning, turned; brilh: shining, shining; ilumin: lighting, lit; reflet: reflecting, reflected;
-  atravess: crossing, crossed; cruz: crossing, crossed; percorr: crossing, crossed; viaj: traveling, traveled; avanc: advancing, advanced;
-  avanç: advancing, advanced; recu: retreating, withdrawn; corr: rushing, rushed; flu: flowing, flowed; escorr: flowing, drained; jorr: gushing, gushed;
-  arrast: dragging, dragged; carreg: carrying, loaded; transport: carrying, loaded; sustent: holding up, supported; penetr: piercing, pierced;
-  bat: striking, beaten; colid: colliding, collided; choc: colliding, collided; ating: striking, struck; trem: shaking, shaken; sacud: shaking, shaken;
-  cort: cutting, cut; separ: parting, parted; divid: splitting, divided; lig: joining, joined; conect: joining, joined; uni: joining, joined;
-  observ: observing, observed; med: measuring, measured; analis: analyzing, analyzed; detect: detecting, detected; registr: recording, recorded;
-  abandon: leaving behind, abandoned; fug: fleeing, fled; invad: entering, breached; saque: emptying, looted; roub: emptying, looted;
-  cac: hunting, hunted; caç: hunting, hunted; devor: devouring, eaten; aliment: feeding, fed; pesc: fishing, caught; migr: migrating, migrated;
-  vir: turning, turned; rasg: tearing, torn; dobr: bending, bent; balanc: swaying, swayed; balanç: swaying, swayed; ard: burning, burnt;
-  varr: sweeping, swept; consum: consuming, consumed; empurr: pushing, pushed; apont: pointing, pointed; crav: driving in, driven-in; instal: installing, installed;
-  toc: touching, touched; escap: escaping, escaped; preserv: preserving, preserved; conserv: preserving, preserved; restaur: restoring, restored; transform: changing, transformed;
-  apodrec: rotting, rotten; enferruj: rusting, rusted; corro: corroding, corroded; desgast: wearing down, worn
+/** What things are made of: "casa de madeira" is a wooden house. */
+export const MATERIALS = `
+  madeira: wooden; vidro: glass; pedra: stone; barro: clay; argila: clay; ouro: golden; prata: silver; bronze: bronze; ferro: iron;
+  aço: steel; metal: metal; concreto: concrete; cimento: concrete; bambu: bamboo; seda: silk; couro: leather; papel: paper;
+  palha: straw; mármore: marble; tijolo: brick; gelo: ice; areia: sand; lona: canvas; cobre: copper; chumbo: lead; marfim: ivory;
+  osso: bone; lã: woolen; algodão: cotton; borracha: rubber; plástico: plastic; porcelana: porcelain; granito: granite; cristal: crystal
 `
 
-/** How things stand to each other. */
-export const LINKS = `
-  de: of; do: of; da: of; dos: of; das: of; em: in; no: in; na: in; nos: in; nas: in; num: in; numa: in; dentro: inside;
-  sob: beneath; abaixo: beneath; debaixo: beneath; embaixo: beneath; sobre: over; acima: above; entre: between; com: with; e: and;
-  contra: against; atrás: behind; diante: in front of; através: through; pelo: through; pela: through; pelos: through; pelas: through;
-  ao longo: along; ao lado: beside; ao redor: around; em volta: around; perto: near; longe: far from; junto: beside; até: up to;
-  cheio de: full of; cheia de: full of; repleto de: full of; repleta de: full of; coberto de: covered in; coberta de: covered in;
-  coberto por: covered in; coberta por: covered in; cercado de: surrounded by; cercada de: surrounded by;
-  cercado por: surrounded by; cercada por: surrounded by; carregado de: loaded with; carregada de: loaded with;
-  feito de: made of; feita de: made of; dentro de: inside; dentro do: inside; dentro da: inside
+/** What can be seen to happen to a thing, by the beginning of its verb: while it goes on, and afterwards. */
+export const ACTIONS = `
+  afund: sinking, sunken; naufrag: sinking, wrecked; flutu: floating, floating; desab: collapsing, collapsed;
+  desmoron: crumbling, crumbled; queim: burning, burnt; incendi: burning, burnt; ard: burning, burnt; derret: melting, molten;
+  inund: flooded, flooded; alag: flooded, flooded; submerg: submerged, submerged; congel: frozen, frozen; destru: ruined, ruined;
+  devast: ruined, ruined; arras: ruined, ruined; soterr: buried, buried; enterr: buried, buried; enferruj: rusting, rusted;
+  apodrec: rotting, rotten; floresc: blooming, blooming
 `
 
 /** What follows one of these, up to the next pause, is not there to be seen: it is denied, or asked of the viewer. */

@@ -1,10 +1,8 @@
 import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { BlocoStoryboard } from '@/comum/storyboard'
-import { ateCancelar } from '@/lib/base/com-limite'
 import { planejarShotsVisuais } from '@/lib/storyboard/classic/classic-planner'
 import { gerarPromptsTimeline } from '@/lib/storyboard/classic/timeline-prompts'
 import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
-import { createVisualPlan } from '@/lib/storyboard/context/visual-plan'
 import { createProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import { lerTimelineExistente, timelineToBlocks } from '@/lib/storyboard/timeline-store'
 import type { Scenes, ScenesRun } from './scenes-run'
@@ -34,18 +32,11 @@ export async function makeTimeline(
   const planned = await planejarShotsVisuais(alignment, slug, log, { qualityMode, recriar, inWork })
   report(48, `${planned.totalShots} shots planejados`)
 
-  const scenes = planned.shots.map(({ globalIndex, narrationExcerpt }) => ({
-    sceneId: `QV${String(globalIndex).padStart(3, '0')}`,
-    narrationText: narrationExcerpt,
-  }))
-  const plan = emergencyMode ? undefined : await ateCancelar(createVisualPlan(context, scenes), signal)
-  report(52, plan ? `Plano visual: ${plan.scenes.length} shots` : 'Plano visual indisponível')
-
   report(55, `Prompts${modeTag(run)} — ${planned.totalShots} shots...`)
   const follow = (done: number, total: number, mensagem: string) =>
     report(55 + Math.round((35 * done) / total), mensagem)
   const modes = { qualityMode, fastMode, emergencyMode, inWork, signal }
-  const results = await gerarPromptsTimeline(planned, titulo, slug, follow, context, plan, modes)
+  const results = await gerarPromptsTimeline(planned, titulo, slug, follow, context, modes)
   const shotsComErro = results.filter(({ status }) => status !== 'ok').length
   report(91, `Prompts: ${results.length - shotsComErro}/${results.length} prontos`)
   const promptsLocais = results.filter(({ composed }) => composed).length

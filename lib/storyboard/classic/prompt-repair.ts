@@ -6,7 +6,7 @@ import { textOr } from '@/lib/storyboard/model-answer'
 import { detectForbiddenElements, type PromptValidation } from './prompt-validation'
 import { PROMPT_ENDING, repairRequest } from './repair-request'
 
-export const LIGHTINGS = [
+const LIGHTINGS = [
   'soft overcast documentary lighting',
   'dramatic directional side light',
   'blue hour dusk atmospheric glow',
@@ -15,6 +15,10 @@ export const LIGHTINGS = [
   'misty diffused ambient light',
   'cold grey overcast sky',
 ]
+
+/** No golden hour stands beside noon. */
+const HOUR =
+  /\b(?:dawn|dusk|sunrise|sunset|noon|midday|night|midnight|morning|evening|twilight|(?:golden|blue) hour)\b/i
 
 const FRAMINGS = [
   'wide establishing',
@@ -48,7 +52,9 @@ export function createContextualFallback(
   _narration: string,
   variantIndex = 0,
 ): string {
-  const lighting = LIGHTINGS[variantIndex % LIGHTINGS.length] ?? ''
+  const described = [scene?.visualDescription, context.abstractFallbackVisual].join(' ')
+  const fitting = LIGHTINGS.filter((light) => !HOUR.test(light) || !HOUR.test(described))
+  const lighting = fitting[variantIndex % fitting.length] ?? ''
   const framing = scene?.shotType ?? FRAMINGS[variantIndex % FRAMINGS.length]
   return `${framing} documentary shot: ${describeScene(context, scene, lighting)}. ${context.visualStyle}. ${PROMPT_ENDING}`
 }

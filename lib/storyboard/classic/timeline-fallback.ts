@@ -1,7 +1,7 @@
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
 import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
 import { whereaboutsOf, withSettingOf } from '@/lib/storyboard/context/local-context'
-import { agesOf, picturesOf, placed } from '@/lib/storyboard/prompts/local-picture'
+import { createLocalPictures } from '@/lib/storyboard/prompts/local-picture'
 import { sanitizeEnglishPrompt } from '@/lib/storyboard/prompts/prompt-hygiene'
 import { createContextualFallback } from './prompt-repair'
 
@@ -15,20 +15,23 @@ export function createComposer(
 ): (shot: TimelineShot) => string {
   const lines = shots.map(({ narrationExcerpt }) => narrationExcerpt)
   const context = given && withSettingOf(given, lines)
-  const ages = agesOf(lines)
+  const spoken = shots.map(({ narrationExcerpt: line, visualRole: role }, i) => ({
+    line,
+    passage: lines.slice(Math.max(0, i - 1), i + 2).join(' '),
+    role,
+  }))
+  const picturesAt = createLocalPictures(spoken, context ? whereaboutsOf(context) : '')
   const shown = new Set(shots.map(({ imagePrompt }) => imagePrompt))
   const positions = new Map(shots.map(({ globalIndex }, i) => [globalIndex, i]))
 
   /** Every way to show a shot, the best first. */
-  function* waysToShow({ globalIndex, narrationExcerpt: line, visualRole: role }: TimelineShot): Generator<string> {
+  function* waysToShow({ globalIndex, narrationExcerpt: line }: TimelineShot): Generator<string> {
     if (!context) {
       yield `Documentary establishing shot ${globalIndex}. ${line.slice(0, 80)}. Cinematic documentary realism, 16:9, professional lighting.`
       return
     }
-    const position = positions.get(globalIndex) ?? 0
-    const passage = lines.slice(Math.max(0, position - 1), position + 2).join(' ')
-    for (const picture of picturesOf({ line, passage, position, role })) {
-      yield `${placed(picture, whereaboutsOf(context), ages[position])}, cinematic documentary realism, 16:9`
+    for (const picture of picturesAt(positions.get(globalIndex) ?? -1)) {
+      yield `${picture}, cinematic documentary realism, 16:9`
     }
     yield createContextualFallback(context, undefined, line, globalIndex)
   }

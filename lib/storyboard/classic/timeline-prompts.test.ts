@@ -40,7 +40,7 @@ test.each([
   geminiJSON.mockImplementation(async (prompt) =>
     shotsIn(prompt).map(({ id }) => ({ id, prompt: `a written picture number ${id}` })),
   )
-  const results = await gerarPromptsTimeline(await timeline(45), 'Filme', 'filme', undefined, context, undefined, modes)
+  const results = await gerarPromptsTimeline(await timeline(45), 'Filme', 'filme', undefined, context, modes)
   const sent = geminiJSON.mock.calls.map(([prompt]) => shotsIn(prompt))
   expect(sent.map(({ length }) => length)).toEqual(batches)
   expect(sent[0]?.[0]?.role).toBe(role)
@@ -61,7 +61,7 @@ test('a bad answer costs its batch the written prompts, and ready shots are neve
   const record = await timeline(13)
   Object.assign(record.shots[0] as object, { status: 'prompt_ready', imagePrompt: 'kept', motionPrompt: 'pan' })
   const modes = { qualityMode: false }
-  const results = await gerarPromptsTimeline(record, 'Filme', 'filme', undefined, context, undefined, modes)
+  const results = await gerarPromptsTimeline(record, 'Filme', 'filme', undefined, context, modes)
   expect(results[0]).toEqual({ globalIndex: 1, status: 'ok', fluxPrompt: 'kept', motionSuggestion: 'pan' })
   expect(results.filter(({ composed }) => !composed).map(({ globalIndex }) => globalIndex)).toEqual([1, 12])
   expect(results[1]?.fluxPrompt).toBe(

@@ -1,11 +1,10 @@
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
 import { ateCancelar, comLimite, esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
+import { anotarFalha, anotarResposta, darNovaChance, valeEsperar, valePerguntar } from '@/lib/ia-texto/aprendido'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
 import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
-import type { VisualPlan } from '@/lib/storyboard/context/visual-plan'
 import { timelineLock } from '@/lib/storyboard/director/visual-lock'
-import { afterFailure, FULL_TRUST, worthAsking, worthWaiting } from '@/lib/storyboard/model-trust'
 import { isPortuguese } from '@/lib/storyboard/prompts/language'
 import { sanitizeEnglishPrompt } from '@/lib/storyboard/prompts/prompt-hygiene'
 import { createSaver } from '@/lib/storyboard/saver'
@@ -68,7 +67,6 @@ export async function gerarPromptsTimeline(
   slug: string,
   onProgress?: (done: number, total: number, message: string) => void,
   context?: DocumentaryContext,
-  _plan?: VisualPlan,
   { qualityMode = true, fastMode = false, emergencyMode = false, inWork, signal }: Options = {},
 ): Promise<PromptResult[]> {
   const pending = timeline.shots.filter((shot) => !isReady(shot))
@@ -112,29 +110,29 @@ export async function gerarPromptsTimeline(
   const batches = Math.ceil(pending.length / size)
   const ready = () => `Prompts: ${results.length}/${timeline.shots.length} prontos`
   const lock = context && timelineLock(context)
-  let trust = FULL_TRUST
+  darNovaChance()
   for (let i = 0; i < batches; i++) {
     const batch = pending.slice(i * size, (i + 1) * size)
     const done = i * size + batch.length
     const [from, to] = [batch[0], batch.at(-1)].map((shot) => shot?.globalIndex)
     report(i * size, `Lote ${i + 1}/${batches} | shots ${from}–${to} | ${ready()}`)
     let written: Map<number, string> | undefined
-    if (lock && worthAsking(trust)) {
+    if (lock && valePerguntar()) {
       try {
         const answer = askModel(timelinePrompt(title, lock, batch, quality), quality ? 8000 : 6000)
         written = await ateCancelar(answer, signal)
-        trust = FULL_TRUST
+        anotarResposta()
       } catch (failure) {
         signal?.throwIfAborted()
         const message = mensagemDe(failure)
         console.warn(`[batch ${i + 1}] falhou: ${message.slice(0, 80)} — usando fallback local`)
-        trust = afterFailure(trust, message, message === SILENCE)
+        anotarFalha(message, message === SILENCE)
       }
     }
     give(batch, written)
     await save(written !== undefined || done === pending.length)
     report(done, `Lote ${i + 1}/${batches} concluído | ${ready()} (${Math.round((100 * done) / pending.length)}%)`)
-    if (done < pending.length && lock && worthWaiting(trust)) await esperar(PAUSE_MS, signal)
+    if (done < pending.length && lock && valeEsperar()) await esperar(PAUSE_MS, signal)
   }
   return results
 }

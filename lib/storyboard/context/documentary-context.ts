@@ -1,6 +1,7 @@
 import { ehRegistro, type Registro } from '@/comum/registro'
 import { comLimite } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
+import { anotarFalha, anotarResposta, semChaveUtil } from '@/lib/ia-texto/aprendido'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
 import { textOr } from '@/lib/storyboard/model-answer'
 import { contextRequest } from './context-request'
@@ -41,6 +42,7 @@ export interface DocumentaryContext {
 
 const ATTEMPTS = 3
 const CALL_LIMIT_MS = 60_000
+const SILENCE = 'timeout na análise do roteiro'
 
 function normalizeDocumentaryContext(answer: Registro, title: string): DocumentaryContext {
   const list = (field: string, ...fallback: string[]): string[] => {
@@ -152,20 +154,19 @@ export async function createDocumentaryContext(script: string, title: string): P
   for (let attempt = 1; attempt <= ATTEMPTS && Date.now() < deadline; attempt++) {
     try {
       // One call may ask several models in turn, each with the limit of a call.
-      const answer = await comLimite(
-        geminiJSON(prompt, 0.2, 3072, CALL_LIMIT_MS),
-        deadline - Date.now(),
-        'timeout na análise do roteiro',
-      )
+      const answer = await comLimite(geminiJSON(prompt, 0.2, 3072, CALL_LIMIT_MS), deadline - Date.now(), SILENCE)
       if (ehRegistro(answer) && typeof answer.centralTheme === 'string' && typeof answer.primarySubject === 'string') {
+        anotarResposta()
         return normalizeDocumentaryContext(answer, title)
       }
       throw new Error('incomplete context response')
     } catch (error) {
       lastError = mensagemDe(error)
       console.warn(`[documentary-context] Análise de contexto falhou (tentativa ${attempt}/3): ${lastError}`)
+      if (semChaveUtil(lastError)) break
     }
   }
+  anotarFalha(lastError, lastError === SILENCE)
   console.error(
     `🚨 [documentary-context] "${title}": análise de contexto do roteiro falhou 3x seguidas — usando fallback mínimo sem tema/bioma reais. Último erro: ${lastError}`,
   )

@@ -148,6 +148,15 @@ function holdsPhrase(text: string, phrase: string): boolean {
   return false
 }
 
+/** A text without this phrase, where it stands by itself. */
+function withoutPhrase(text: string, phrase: string): string {
+  if (!phrase || !holdsPhrase(text, phrase)) return text
+  const edge = (part = '') => WORD_CHARACTER.test(part)
+  return text
+    .split(phrase)
+    .reduce((before, after) => before + (edge(before.at(-1)) || edge(after[0]) ? phrase : ' ') + after)
+}
+
 interface Surroundings {
   dominantBiome?: string
   geography?: readonly string[]
@@ -161,11 +170,13 @@ interface Surroundings {
 export function validateThemeCoherence(prompt: string, context: Surroundings): { ok: boolean; reason?: string } {
   const { dominantBiome = '', geography = [], predominantClimate = [], forbiddenBiomes = [] } = context
   const { concreteVisualVocabulary = [] } = context
-  const text = shownBy(prompt).toLowerCase()
-  const forbidden = forbiddenBiomes.find((biome) => biome.length > 2 && holdsPhrase(text, biome.toLowerCase()))
+  const shown = shownBy(prompt).toLowerCase()
+  // "Ice machine" allows that machine, but no glacier.
+  const text = concreteVisualVocabulary.reduce((rest, named) => withoutPhrase(rest, named.toLowerCase()), shown)
+  const forbidden = forbiddenBiomes.find((biome) => biome.length > 2 && holdsPhrase(shown, biome.toLowerCase()))
   if (forbidden) return { ok: false, reason: `forbidden biome term do projeto: "${forbidden}"` }
 
-  const surroundings = [dominantBiome, ...geography, ...predominantClimate, ...concreteVisualVocabulary].join(' ')
+  const surroundings = [dominantBiome, ...geography, ...predominantClimate].join(' ')
   const foreign = (terms: readonly string[]) =>
     contemPalavra(surroundings, terms) ? undefined : acharPalavras(text, terms)[0]?.palavra
   const cold = foreign(COLD_TERMS)

@@ -1,14 +1,7 @@
 import type { BlocoStoryboard } from '@/comum/storyboard'
 import { ateCancelar, esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
-import {
-  afterFailure,
-  cannotAsk,
-  FULL_TRUST,
-  type ModelTrust,
-  worthAsking,
-  worthWaiting,
-} from '@/lib/storyboard/model-trust'
+import { anotarFalha, anotarResposta, semChaveUtil, valeEsperar, valePerguntar } from '@/lib/ia-texto/aprendido'
 import { type AnsweredBlock, askModel, wasSilent } from './director-answer'
 import { applyAnswer, closeBlock } from './director-apply'
 import { type Direction, directLocally } from './director-fallback'
@@ -18,7 +11,8 @@ import { type BlockToDirect, batchPrompt } from './director-prompt'
 export interface Run extends Direction {
   title: string
   report: (message: string) => void
-  trust: ModelTrust
+  /** Why the model's latest answer was of no use. */
+  lastError?: string
   signal?: AbortSignal
 }
 
@@ -46,7 +40,7 @@ const promptFor = ({ title, storyboard, context }: Run, batch: readonly BlockToD
 /** Asks up to so many times; the answer, or null, and the last failure. */
 async function ask(run: Run, batch: readonly BlockToDirect[], name: string, attempts: number) {
   const prompt = attempts ? promptFor(run, batch) : ''
-  let error = attempts ? undefined : run.trust.lastError
+  let error = attempts ? undefined : run.lastError
   for (let attempt = 0; attempt < attempts; attempt++) {
     if (attempt > 0) {
       const waitMs = attempt * WAIT_STEP_MS
@@ -55,16 +49,19 @@ async function ask(run: Run, batch: readonly BlockToDirect[], name: string, atte
     }
     try {
       const answer = await ateCancelar(askModel(prompt), run.signal)
-      run.trust = FULL_TRUST
+      anotarResposta()
       return { answer, error }
     } catch (failure) {
       run.signal?.throwIfAborted()
       error = mensagemDe(failure)
       console.warn(`[director] ${name}: ${error.slice(0, 200)}`)
-      if (cannotAsk(error)) break
+      if (semChaveUtil(error)) break
     }
   }
-  if (attempts && error !== undefined) run.trust = afterFailure(run.trust, error, wasSilent(error))
+  if (attempts && error !== undefined) {
+    anotarFalha(error, wasSilent(error))
+    run.lastError = error
+  }
   return { answer: null, error }
 }
 
@@ -86,7 +83,7 @@ async function askForMissing(run: Run, batch: readonly BlockToDirect[], answer: 
 
 /** Every shot of the batch leaves with a prompt. Says whether the text model wrote any of them. */
 export async function directBatch(run: Run, batch: readonly BlockToDirect[], name: string): Promise<boolean> {
-  const attempts = worthWaiting(run.trust) ? ATTEMPTS : Number(worthAsking(run.trust))
+  const attempts = valeEsperar() ? ATTEMPTS : Number(valePerguntar())
   const { answer, error } = await ask(run, batch, name, attempts)
   const blocks = batch.map(({ block }) => block)
   if (answer && applyAnswer(run, answer) > 0) {

@@ -9,7 +9,7 @@ import { ROLE_CAMERA_GUIDE } from '@/lib/storyboard/clock/roles'
 import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
 import { whereaboutsOf } from '@/lib/storyboard/context/local-context'
 import { ifEnglish } from '@/lib/storyboard/prompts/language'
-import { agesOf, picturesOf, placed, VIEWS } from '@/lib/storyboard/prompts/local-picture'
+import { createLocalPictures, VIEWS } from '@/lib/storyboard/prompts/local-picture'
 import { MAX_PROMPT_VISUAL_CHARS, sanitizeEnglishPrompt } from '@/lib/storyboard/prompts/prompt-hygiene'
 import { chooseBestDocumentaryVisualRole, validateThemeCoherence } from './coherence'
 import { STYLE_SUFFIX } from './director-rules'
@@ -27,8 +27,8 @@ export interface Direction {
   window: number
   /** Every prompt of the storyboard so far. */
   shown: Set<string>
-  /** The age that each shot belongs to, by its id. */
-  ages: Map<string, string | undefined>
+  /** Pictures composed for a shot, the best first. */
+  picturesOf: (shot: ShotStoryboard) => Iterable<string>
 }
 
 export function createDirection(
@@ -37,13 +37,17 @@ export function createDirection(
   window: number,
 ): Direction {
   const shots = storyboard.blocks.flatMap((block) => block.shots)
-  const ages = agesOf(shots.map(({ sourceTextSpan }) => sourceTextSpan?.text ?? ''))
+  const lines = storyboard.blocks.flatMap(({ text: passage, shots }) =>
+    shots.map(({ sourceTextSpan, role }) => ({ line: sourceTextSpan?.text ?? '', passage, role })),
+  )
+  const places = new Map(shots.map(({ shotId }, i) => [shotId, i]))
+  const picturesAt = createLocalPictures(lines, whereaboutsOf(context))
   return {
     storyboard,
     context,
     window,
     shown: new Set(shots.map(({ promptFinalEn }) => promptFinalEn ?? '')),
-    ages: new Map(shots.map(({ shotId }, i) => [shotId, ages[i]])),
+    picturesOf: ({ shotId }) => picturesAt(places.get(shotId) ?? -1),
   }
 }
 
@@ -65,20 +69,13 @@ const spokenWords = (block: BlocoStoryboard, shot: ShotStoryboard): string =>
 
 /** The first picture of a shot's words that the storyboard does not show yet and that stays in its setting. */
 function pictureInSetting(
-  { storyboard, context, shown, ages }: Direction,
-  block: BlocoStoryboard,
+  { storyboard, context, shown, picturesOf }: Direction,
   shot: ShotStoryboard,
   unlike?: string,
 ): string {
   const previous = storyboard.visualMemory.recentAngleTypes.at(-1)
-  const pictures = picturesOf({
-    line: shot.sourceTextSpan?.text ?? '',
-    passage: block.text,
-    position: block.shots.indexOf(shot),
-    role: shot.role,
-  })
-  for (const picture of pictures) {
-    const prompt = clean(`${placed(picture, whereaboutsOf(context), ages.get(shot.shotId))}, ${STYLE_SUFFIX}`)
+  for (const picture of picturesOf(shot)) {
+    const prompt = clean(`${picture}, ${STYLE_SUFFIX}`)
     // A setting that was guessed from the words cannot forbid what they name.
     if (context._fromLLM !== false && !validateThemeCoherence(prompt, context).ok) return ''
     if (!shown.has(prompt) && prompt !== unlike && detectCameraAngle(prompt) !== previous) return prompt
@@ -96,7 +93,7 @@ export function composeLocally(direction: Direction, block: BlocoStoryboard, sho
   shot.promptSource = 'fallback'
 
   const line = ifEnglish(source, 140)
-  const picture = line ? '' : pictureInSetting(direction, block, shot)
+  const picture = line ? '' : pictureInSetting(direction, shot)
   if (picture) {
     setPrompt(shot, picture)
     return
@@ -125,7 +122,7 @@ export function varyPrompt(
 ): string | null {
   const { storyboard } = direction
   const line = ifEnglish(spokenWords(block, shot).slice(0, 100), 100)
-  const picture = line ? '' : pictureInSetting(direction, block, shot, prompt)
+  const picture = line ? '' : pictureInSetting(direction, shot, prompt)
   if (picture) return picture
 
   const used = new Set([classifyPromptCategory(prompt), ...storyboard.visualMemory.recentCategories.slice(-3)])

@@ -77,7 +77,10 @@ async function direct(record: ReturnType<typeof storyboard>) {
   return { shots: shotsOf(await settle(directed)), messages }
 }
 
+const forgetTheServices = () => Reflect.deleteProperty(globalThis, '__lumoraServicosDeTexto')
+
 beforeEach(() => {
+  forgetTheServices()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue()
   geminiJSON.mockReset()
@@ -146,6 +149,7 @@ test('a model that stays silent is asked less and less, and heard again when it 
   await direct(storyboard(10, 10, 10, 10))
   expect(geminiJSON).toHaveBeenCalledTimes(3 + 3 + 1 + 1)
 
+  forgetTheServices()
   geminiJSON.mockReset()
   geminiJSON.mockImplementation(() => new Promise(() => {}))
   await direct(storyboard(10, 10, 10, 10, 10, 10))

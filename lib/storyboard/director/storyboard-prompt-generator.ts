@@ -1,8 +1,8 @@
 import type { BlocoStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import { esperar } from '@/lib/base/com-limite'
+import { darNovaChance, valeEsperar } from '@/lib/ia-texto/aprendido'
 import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
 import { withSettingOf } from '@/lib/storyboard/context/local-context'
-import { FULL_TRUST, worthWaiting } from '@/lib/storyboard/model-trust'
 import { type DirectorConfig, QV_DIRECTOR_CONFIG, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import { createSaver } from '@/lib/storyboard/saver'
 import { directBatch, directBlocksLocally, pendingShots, type Run } from './director-batch'
@@ -111,7 +111,6 @@ export async function generateMicroShotPromptsInBatches(
     ...createDirection(storyboard, context, cfg.visualMemoryWindow),
     title,
     report,
-    trust: FULL_TRUST,
     signal,
   }
 
@@ -133,6 +132,7 @@ export async function generateMicroShotPromptsInBatches(
   }
   report(`Iniciando direção profissional: ${totalBlocks} blocos → ${batches.length} batches`)
 
+  darNovaChance()
   for (const [i, batch] of batches.entries()) {
     const last = i === batches.length - 1
     const [from, to] = [batch[0], batch.at(-1)].map((entry) => entry?.block.blockId)
@@ -141,7 +141,7 @@ export async function generateMicroShotPromptsInBatches(
     const written = await directBatch(run, batch, `Batch ${i + 1}`)
     await save(written || last)
     report(`Progresso: ${progress()}`)
-    if (!last && worthWaiting(run.trust)) await esperar(PAUSE_MS, signal)
+    if (!last && valeEsperar()) await esperar(PAUSE_MS, signal)
   }
 
   const residual = directBlocksLocally(run, blocks, 'residual: never returned by any batch')

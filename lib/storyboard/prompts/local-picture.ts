@@ -1,12 +1,10 @@
 import { namesPlace } from '@/comum/glossary/look-up'
-import { ageIn, picturesIn } from '@/comum/glossary/pictures-in'
+import { picturesIn, showsThings } from '@/comum/glossary/pictures-in'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { dividirFrases } from '@/comum/texto'
-import { LIGHTINGS } from '@/lib/storyboard/classic/prompt-repair'
-import { chooseBestDocumentaryVisualRole } from '@/lib/storyboard/director/coherence'
 import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
-import { type DocumentaryVisualType, QV_VISUAL_TYPE_GUIDE } from '@/lib/storyboard/director/visual-types'
+import { agesOf } from './line-ages'
 
 export const VIEWS: Record<CameraAngle, string> = {
   aerial: 'Aerial view',
@@ -50,93 +48,86 @@ const ANGLE_OF_ROLE: Record<PapelVisual | 'establishing' | 'medium' | 'closeup' 
 /** Nobody sees an ocean close up, nor a coin from the air. */
 const UNFIT: Record<ReturnType<typeof sizeOf>, readonly CameraAngle[]> = {
   vast: ['close_up', 'macro'],
-  medium: ['macro'],
+  medium: ['macro', 'aerial', 'underground_cutaway'],
   small: ['aerial', 'wide_establishing'],
 }
 
-/** Types that are another kind of picture than a view of the thing itself. */
-const FORMS: readonly DocumentaryVisualType[] = [
-  'location_map',
-  'archival_document',
-  'classified_file',
-  'blueprint',
-  'underground_cutaway',
-  'radar_scan_visualization',
-  'strategic_network_overview',
-  'missile_network_conceptual',
-]
+/** They suit every hour of the day, which the narration may name. */
+const LIGHTS = ['', ', soft diffused light', ', strong directional light', ', hazy air']
 
 /** More would crowd the picture. */
 const MOST_THINGS = 3
 
-const join = (things: readonly string[]) => things.slice(0, MOST_THINGS).join(', ')
+export interface SpokenLine {
+  /** The words heard while the picture is shown, and the passage that they belong to. */
+  line: string
+  passage: string
+  role: string
+}
 
 /** A line without the crumbs that the neighbouring sentences left at its edges. */
 const withoutCrumbs = (line: string): string =>
   line.replace(/^(?:\S+\s+)?\S+[.!?…]\s+(?=\S)/, '').replace(/(?<=[.!?…])\s+\S+(?:\s+\S+)?(?<![.!?…])$/, '')
 
-/** What a line that names nothing shows: what its sentence names, else one thing of the nearest that names any. */
-function subjectAround(line: string, passage: string, position: number): string {
+/** The things that a passage names around a line, the nearest sentence first. */
+function thingsAround(line: string, passage: string): string[] {
   const start = line.split(' ').slice(0, 3).join(' ')
   const sentences = dividirFrases(passage)
   const own = Math.max(
     0,
     sentences.findIndex((sentence) => sentence.includes(start)),
   )
-  const near = sentences
-    .map((sentence, i) => ({ things: picturesIn(sentence), distance: Math.abs(i - own) }))
-    .filter(({ things }) => things.length)
-    .sort((a, b) => a.distance - b.distance)[0]
-  if (!near) return ''
-  return near.distance ? (near.things[position % near.things.length] ?? '') : join(near.things)
-}
-
-interface SpokenLine {
-  /** The words heard while the picture is shown, and the passage that they belong to. */
-  line: string
-  passage: string
-  /** Among the pictures of the passage, from 0. */
-  position: number
-  role: string
+  const distance = (i: number) => Math.abs(i - own)
+  return [...sentences.keys()]
+    .sort((a, b) => distance(a) - distance(b))
+    .flatMap((i) => (showsThings(sentences[i] ?? '') ? picturesIn(sentences[i] ?? '') : []))
 }
 
 /**
- * Ways to show a narrated line as a picture, the one that suits its role first: each looks from somewhere else, and the
- * later ones in another light. None where neither the line nor its passage names anything to be seen.
+ * What the picture of a line shows: what its words name. Where they name nothing, or only somebody, or the very things of
+ * the picture before, something else of their passage joins them or takes their place.
  */
-export function* picturesOf({ line, passage, position, role }: SpokenLine): Generator<string> {
+function subjectOf({ line, passage }: SpokenLine, before: readonly string[], recurring: readonly string[]): string[] {
   const words = withoutCrumbs(line)
-  const own = join(picturesIn(words)) || join(picturesIn(line))
-  const subject = own || subjectAround(words, passage, position)
-  if (!subject) return
-  const type = chooseBestDocumentaryVisualRole('', words, [])
-  if (own && FORMS.includes(type)) yield `${QV_VISUAL_TYPE_GUIDE[type].split(' — ')[0]}: ${subject}`
-
-  const first = CAMERA_ANGLE_SEQUENCE.indexOf(ANGLE_OF_ROLE[role as PapelVisual] ?? 'wide_establishing')
-  const unfit = UNFIT[sizeOf(subject)]
-  const angles = [...CAMERA_ANGLE_SEQUENCE.slice(first), ...CAMERA_ANGLE_SEQUENCE.slice(0, first)].filter(
-    (angle) => !unfit.includes(angle),
-  )
-  for (const light of ['', ...LIGHTINGS.map((lighting) => `, ${lighting}`)]) {
-    for (const angle of angles) yield `${VIEWS[angle]} of ${subject}${light}`
-  }
+  const named = picturesIn(words)
+  const own = (named.length ? named : picturesIn(line)).slice(0, MOST_THINGS)
+  const isNew = own.some((thing) => !before.includes(thing))
+  if (isNew && showsThings(line)) return own
+  const other = [...thingsAround(words, passage), ...recurring].find((thing) => ![...own, ...before].includes(thing))
+  return [...own.slice(0, MOST_THINGS - 1), ...(other ? [other] : [])]
 }
 
-/** A picture with its place and time; one that names a place of its own is not moved elsewhere. */
-export function placed(picture: string, setting: string, age: string | undefined): string {
-  return [picture, !namesPlace(picture) && setting, age].filter(Boolean).join(', ')
+/** What a narration comes back to, the most frequent first. */
+function recurringIn(lines: readonly SpokenLine[]): string[] {
+  const counts = new Map<string, number>()
+  for (const { line } of lines) {
+    if (showsThings(line)) for (const thing of picturesIn(line)) counts.set(thing, (counts.get(thing) ?? 0) + 1)
+  }
+  return [...counts].sort(([, a], [, b]) => b - a).map(([thing]) => thing)
 }
 
 /**
- * The age that each line of a narration belongs to: the one that was named last. A decade after the wars holds for its
- * own line alone, since it may be that of a find, and the story goes on in the past.
+ * Composes pictures for the lines of a narration without the text model. For each line, by its place, there are several:
+ * the one that suits its role first, then others that look from somewhere else. None where neither the line nor its
+ * passage names anything to be seen.
  */
-export function agesOf(lines: readonly string[]): (string | undefined)[] {
-  let lasting: string | undefined
-  return lines.map((line) => {
-    const own = ageIn(withoutCrumbs(line))
-    if (own && !/^(?:19[5-9]|20)\d+s$/.test(own)) lasting = own
-    else if (own && lasting !== 'present day') lasting = undefined
-    return own ?? lasting
-  })
+export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: string) {
+  const ages = agesOf(lines.map(({ line }) => line))
+  const subjects: string[][] = []
+  const recurring = recurringIn(lines)
+  for (const line of lines) subjects.push(subjectOf(line, subjects.at(-1) ?? [], recurring))
+
+  return function* picturesOf(at: number): Generator<string> {
+    const subject = subjects[at]?.join(', ')
+    if (!subject) return
+    // A picture that names a place of its own is not moved elsewhere.
+    const placed = [subject, !namesPlace(subject) && whereabouts, ages[at]].filter(Boolean).join(', ')
+    const role = ANGLE_OF_ROLE[lines[at]?.role as PapelVisual] ?? 'wide_establishing'
+    const first = CAMERA_ANGLE_SEQUENCE.indexOf(role)
+    const unfit = UNFIT[sizeOf(subject)]
+    const angles = [...CAMERA_ANGLE_SEQUENCE.slice(first), ...CAMERA_ANGLE_SEQUENCE.slice(0, first)]
+    for (const light of LIGHTS) {
+      for (const angle of angles) if (!unfit.includes(angle)) yield `${VIEWS[angle]} of ${placed}${light}`
+    }
+  }
 }

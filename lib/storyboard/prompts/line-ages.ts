@@ -1,0 +1,43 @@
+import { ageIn } from '@/comum/glossary/pictures-in'
+
+/** Ages further apart than this belong to different stories. */
+const SAME_STORY_YEARS = 60
+
+/** A decade after the wars may be that of a find, while the story goes on in the past. */
+const FINDS_SINCE = 1950
+
+/** The story leaves the age that was named last, for one that nobody names. */
+const LEAP =
+  /(?<!\p{L})(?:hoje|(?:anos|décadas|séculos|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+
+/** A year in the middle of an age: "19th century", "1940s". The present belongs to no story of its own. */
+function yearOf(age = ''): number | undefined {
+  const century = /^(\d+)\w\w century$/.exec(age)?.[1]
+  if (century) return Number(century) * 100 - 50
+  const decade = /^(\d+)s$/.exec(age)?.[1]
+  return decade ? Number(decade) + 5 : undefined
+}
+
+/** Whether the story stays in the age that a line names, rather than only glancing at it. */
+function staysIn(years: readonly (number | undefined)[], at: number): boolean {
+  const year = years[at]
+  if (year === undefined) return true // "Hoje" leads into the present
+  const before = years.slice(0, at).findLast((other) => other !== undefined)
+  const after = years.slice(at + 1).find((other) => other !== undefined)
+  const isNear = (other = Number.POSITIVE_INFINITY) => Math.abs(other - year) <= SAME_STORY_YEARS
+  if (isNear(before) || isNear(after)) return true
+  return year < FINDS_SINCE && year > (before ?? 0) && year < (after ?? FINDS_SINCE)
+}
+
+/** The age that each line of a narration belongs to; undefined where that is not certain. */
+export function agesOf(lines: readonly string[]): (string | undefined)[] {
+  const named = lines.map(ageIn)
+  const years = named.map(yearOf)
+  let lasting: string | undefined
+  return lines.map((line, i) => {
+    const own = named[i]
+    if (own) lasting = staysIn(years, i) ? own : undefined
+    else if (LEAP.test(line)) lasting = undefined
+    return own ?? lasting
+  })
+}
