@@ -1,6 +1,9 @@
 /** The server's start hook. It is built for other runtimes too, so Node's code is only loaded in Node. */
 export async function register() {
   if (process.env.NEXT_RUNTIME === 'nodejs') {
+    const { registroGlobal } = await import('./lib/base/processo-global')
+    const { terminarOQuePagou } = await import('./lib/storage/encerramento')
+    registroGlobal('__lumoraAntesDoFim', () => terminarOQuePagou) // `desktop/vigia.mjs` calls it
     const { bootstrapFfmpegEnv } = await import('./lib/ffmpeg/localizar')
     await bootstrapFfmpegEnv()
   }

@@ -95,12 +95,14 @@ async function encerrarTudo(): Promise<void> {
 }
 
 let saida: Promise<never> | undefined
+let emSeguida: (() => unknown) | undefined
 
 /** The one way out. What shall run afterwards starts when port and lock are free, and whoever asked first is served. */
 function sair(depois?: () => unknown): Promise<never> {
   saida ??= (async () => {
+    emSeguida = depois
     await encerrarTudo()
-    await depois?.()
+    await emSeguida?.()
     process.exit()
   })()
   return saida
@@ -109,6 +111,12 @@ function sair(depois?: () => unknown): Promise<never> {
 function relancar(): void {
   const env = { ...process.env, LUMORA_REABERTA: '1' }
   iniciarSolto(process.execPath, [...process.execArgv, ...process.argv.slice(1)], env)
+}
+
+/** A later start wants to see the window. One that is on its way out comes back. */
+function aparecer(): void {
+  if (saida) emSeguida ??= relancar
+  else estado.janelaPrincipal?.trazerParaFrente().catch(() => {})
 }
 
 /** The installer opens the new version. One that can't be started leaves the user with the old one. */
@@ -139,7 +147,7 @@ seguirNpm()
 
 exigirTela()
 try {
-  estado.trava = await instanciaUnica(userDataDir, () => estado.janelaPrincipal?.trazerParaFrente().catch(() => {}))
+  estado.trava = await instanciaUnica(userDataDir, aparecer)
   if (!estado.trava) process.exit()
   await iniciar()
 } catch (erro) {

@@ -1,5 +1,6 @@
 import { spawnSync } from 'node:child_process'
 import { once } from 'node:events'
+import { existsSync } from 'node:fs'
 import { mkdtemp, writeFile } from 'node:fs/promises'
 import net from 'node:net'
 import { tmpdir } from 'node:os'
@@ -19,20 +20,26 @@ const estaVivo = (pid: number) =>
   /^[^Z\s]/m.test(spawnSync('ps', ['-o', 'stat=', '-p', `${pid}`], { encoding: 'utf8' }).stdout)
 
 const COM_FILHO = `
+globalThis.__lumoraAntesDoFim = async () => {
+  await new Promise((passar) => setTimeout(passar, 500))
+  require('node:fs').writeFileSync('pago', '')
+}
 const filho = require('node:child_process').spawn('sleep', ['60'])
 require('node:http').createServer((_, r) => { r.statusCode = 500; r.end(String(filho.pid)) }).listen(process.env.PORT, '127.0.0.1')`
 
-test('the server takes the next free port, and all that it has started ends with it', async () => {
+test('the server takes the next free port, finishes what is paid, and all that it has started ends with it', async () => {
   const ocupada = net.createServer().listen(0, '127.0.0.1')
   await once(ocupada, 'listening')
   const { port: portaPreferida } = ocupada.address() as net.AddressInfo
-  const { porta, proc, encerrar } = await subirServidorLocal({ ...(await aplicacao(COM_FILHO)), portaPreferida })
+  const app = await aplicacao(COM_FILHO)
+  const { porta, proc, encerrar } = await subirServidorLocal({ ...app, portaPreferida })
   ocupada.close()
   expect(porta).toBeGreaterThan(portaPreferida)
 
   const neto = Number(await (await fetch(`http://127.0.0.1:${porta}`)).text())
   expect(estaVivo(neto)).toBe(true)
   await Promise.all([encerrar(), encerrar()])
+  expect(existsSync(path.join(app.projectRoot, 'pago'))).toBe(true)
   expect(estaVivo(proc.pid as number)).toBe(false)
   await vi.waitFor(() => expect(estaVivo(neto)).toBe(false))
 })

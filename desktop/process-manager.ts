@@ -12,6 +12,7 @@ const OUTRAS_PORTAS = 20
 const LIMITE_PRONTO_MS = 60_000
 const LIMITE_SILENCIO_MS = 2000
 const PAUSA_MS = 300
+const LIMITE_DESPEDIDA_MS = 8000
 
 export interface SubirServidorOpcoes {
   /** The folder that holds the application: the server works in it. */
@@ -26,7 +27,7 @@ export interface SubirServidorOpcoes {
 export interface ProcessoServidor {
   proc: ChildProcess
   porta: number
-  /** Ends the server with everything that it has started. It never fails. */
+  /** Ends the server with everything that it has started, a few seconds after what is being paid for. It never fails. */
   encerrar(): Promise<void>
 }
 
@@ -75,6 +76,14 @@ async function aguardarServidorPronto(porta: number, limiteMs: number, conferirV
 
 const terminou = (proc: ChildProcess) => proc.exitCode !== null || proc.signalCode !== null
 
+/** What is being paid for may still arrive. The server answers as soon as nothing is. */
+async function deixarTerminar(proc: ChildProcess): Promise<void> {
+  if (!proc.connected) return
+  const resposta = Promise.race([once(proc, 'message'), once(proc, 'exit')]).catch(() => {})
+  proc.send('terminar', () => {})
+  await Promise.race([resposta, esperar(LIMITE_DESPEDIDA_MS, undefined, { ref: false })])
+}
+
 async function matarArvoreDeProcessos(proc: ChildProcess): Promise<void> {
   const pid = proc.pid as number
   const fim = terminou(proc) ? undefined : once(proc, 'exit')
@@ -121,7 +130,8 @@ export async function subirServidorLocal(opcoes: SubirServidorOpcoes): Promise<P
 
   let encerrado: Promise<void> | undefined
   const encerrar = () => {
-    encerrado ??= proc.pid === undefined ? Promise.resolve() : matarArvoreDeProcessos(proc)
+    encerrado ??=
+      proc.pid === undefined ? Promise.resolve() : deixarTerminar(proc).then(() => matarArvoreDeProcessos(proc))
     return encerrado
   }
   try {

@@ -1,6 +1,11 @@
 // Loaded into the server before its own code. Once the shell is gone, however it ended, the server goes too, and with
 // it all that it has started. Processes that the server forks load this as well; they have another parent.
 if (process.env.LUMORA_SHELL_PID === String(process.ppid)) {
+  // Before it ends the server, the shell asks whether it may; Windows has no signal for that.
+  process.on('message', async () => {
+    await globalThis.__lumoraAntesDoFim?.()
+    process.send('pronto')
+  })
   process.on('disconnect', () => {
     try {
       process.kill(-process.pid, 'SIGKILL')

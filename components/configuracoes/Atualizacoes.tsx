@@ -2,6 +2,8 @@ import { useQuery } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
 import { Dialogo } from '@/components/ui/Dialogo'
 import type { ObjetoLumora, StatusAtualizacao } from '@/comum/objeto-lumora'
+import { podeReiniciar } from '@/pagina/acoes/reiniciar'
+import { estaGerando, useTodasAsTarefas } from '@/pagina/estado/tarefas'
 
 /** The question shows its other face before the window closes. */
 const ESPERA_MS = 400
@@ -29,6 +31,9 @@ interface Instalacao {
 function InstalarAtualizacao({ desktop, versao, aoFechar }: Instalacao) {
   const [instalando, setInstalando] = useState(false)
   const instalar = async () => {
+    const gerando = Object.values(useTodasAsTarefas.getState()).some(estaGerando)
+    if (gerando) return aoFechar(RECUSAS['geracao-ativa'])
+    if (!(await podeReiniciar())) return aoFechar()
     setInstalando(true)
     await new Promise((passar) => setTimeout(passar, ESPERA_MS))
     const resposta = await desktop.atualizacoes.reiniciarEAtualizar().catch(() => null)

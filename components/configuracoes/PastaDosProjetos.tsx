@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
 import type { ObjetoLumora } from '@/comum/objeto-lumora'
+import { podeReiniciar } from '@/pagina/acoes/reiniciar'
 import { lumora } from '@/pagina/desktop'
 
 type Acao = 'escolhendo' | 'abrindo' | 'reiniciando'
@@ -36,7 +37,7 @@ function Pasta({ desktop }: { desktop: ObjetoLumora }) {
   const reiniciar = () => {
     const falha = 'Não foi possível reiniciar automaticamente — feche e abra o app manualmente.'
     setEmCurso('reiniciando')
-    agir({ fazer: async () => void (await desktop.app.reiniciar()), falha })
+    agir({ fazer: async () => void ((await podeReiniciar()) && (await desktop.app.reiniciar())), falha })
   }
   return (
     <>

@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs'
 import { stat } from 'node:fs/promises'
 import path from 'node:path'
 import { ErroApp } from '@/lib/base/erro-app'
-import { executar } from '@/lib/base/executar'
+import { iniciarSolto } from '@/lib/base/executar'
 import { noMac, noWindows } from '@/lib/base/sistema'
 import { estaDentroDeProjetos, pastaProjeto } from '@/lib/storage/pasta-projeto'
 
@@ -10,12 +10,12 @@ const MIDIAS = ['.mp4', '.mov', '.png', '.mp3', '.wav', '.m4a', '.aac', '.ogg']
 
 /** Explorer wants the quotes around the path alone: with the whole argument between them, it opens the documents. */
 const chamarExplorador = (pedido: '' | '/select,', caminho: string) =>
-  void executar('explorer.exe', [`${pedido}"${path.resolve(caminho)}"`], { explorador: true })
+  iniciarSolto('explorer.exe', [`${pedido}"${path.resolve(caminho)}"`])
 
 // Nothing is opened with its own program, and nobody waits for the window: whether it appeared cannot be told.
 function abrir(pasta: string): void {
   if (noWindows) chamarExplorador('', pasta)
-  else void executar(noMac ? 'open' : 'xdg-open', [pasta])
+  else iniciarSolto(noMac ? 'open' : 'xdg-open', [pasta])
 }
 
 /** Only Windows can also select the item in its folder. */

@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs'
 import { mkdtemp, readdir, readFile, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { escreverJsonAtomico } from './json'
 import { trocarArquivo } from './pastas'
 
@@ -17,16 +17,16 @@ vi.mock('node:fs/promises', async (original) => {
       : fs.rename(de, para)
   return { ...fs, rename }
 })
-const { platform } = process
-afterEach(() => Object.defineProperty(process, 'platform', { value: platform }))
+const sistema = vi.hoisted(() => ({ noWindows: true }))
+vi.mock('./sistema', () => sistema)
 
 test.each([
-  ['win32', 3, 'novo'],
-  ['win32', 99, 'EPERM'],
-  ['linux', 1, 'EPERM'],
-])('on %s, a file held %i times ends as %s', async (value, vezes, fim) => {
+  ['Windows', 3, 'novo'],
+  ['Windows', 99, 'EPERM'],
+  ['Linux', 1, 'EPERM'],
+])('on %s, a file held %i times ends as %s', async (nome, vezes, fim) => {
   const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-preso-'))
-  Object.defineProperty(process, 'platform', { value })
+  sistema.noWindows = nome === 'Windows'
   presas = vezes
   const resultado = await escreverJsonAtomico(path.join(pasta, 'a.json'), 'novo').then(
     async () => JSON.parse(await readFile(path.join(pasta, 'a.json'), 'utf8')),
@@ -37,7 +37,7 @@ test.each([
 
 test('on Windows, a new film takes the place of one that a player has open', async () => {
   const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-aberto-'))
-  Object.defineProperty(process, 'platform', { value: 'win32' })
+  sistema.noWindows = true
   presas = 0
   aberto = path.join(pasta, 'filme.mp4')
   await writeFile(aberto, 'antigo')

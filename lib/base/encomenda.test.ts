@@ -2,7 +2,7 @@ import { mkdtemp, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { afterAll, expect, test, vi } from 'vitest'
-import { comCobranca, encomendar, lerEncomendas } from './encomenda'
+import { comCobranca, encomendar, lerEncomendas, terminarEncomendas } from './encomenda'
 
 const pasta = await mkdtemp(path.join(tmpdir(), 'encomendas-'))
 const arquivo = path.join(pasta, 'encomendas.json')
@@ -83,4 +83,20 @@ test('a result that no service keeps waits in memory; after a restart its loss i
   expect(await guardada()).not.toHaveProperty('falha')
   await tentar()
   expect([pedir.mock.calls.length, guardar.mock.lastCall]).toEqual([1, ['só aqui']])
+})
+
+test('before the program ends, what is ordered still arrives, and nothing more is ordered', async () => {
+  const [paga, tardia] = [novoTrabalho(), novoTrabalho()]
+  let responder = (_: string) => {}
+  paga.pedir.mockReturnValueOnce(new Promise((resolver) => (responder = resolver)))
+  paga.tentar()
+  await vi.waitFor(() => expect(paga.pedir).toHaveBeenCalled())
+  const fim = terminarEncomendas()
+  tardia.tentar()
+  responder('pedida')
+  await fim
+  expect(paga.guardar).toHaveBeenCalledWith('pedida')
+  expect(await lerEncomendas(arquivo)).not.toHaveProperty(paga.nome)
+  expect(tardia.pedir).not.toHaveBeenCalled()
+  expect(await tardia.guardada()).toBeUndefined()
 })

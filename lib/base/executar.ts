@@ -10,11 +10,6 @@ interface Opcoes {
   sinal?: AbortSignal
   env?: Record<string, string | undefined>
   entrada?: string | Uint8Array
-  /**
-   * For Windows' Explorer, whose window the user wants to see: programs that work for us have theirs hidden.
-   * It gets its arguments as they stand, with the quotes where the caller has put them.
-   */
-  explorador?: boolean
   /** Gets what the program writes to stderr as it comes. */
   aoAvisar?: (texto: string) => void
 }
@@ -67,17 +62,27 @@ function ambienteDoFilho(extra: Opcoes['env']) {
   return { ...resto, ...extra } as NodeJS.ProcessEnv
 }
 
+/**
+ * Starts a program whose window the user wants to keep when Lumora is closed. On Windows it gets its arguments as they
+ * stand, with the quotes where the caller has put them.
+ */
+export function iniciarSolto(programa: string, args: string[]): void {
+  const opcoes = { detached: true, stdio: 'ignore', windowsVerbatimArguments: true, env: ambienteDoFilho({}) } as const
+  spawn(programa, args, opcoes)
+    .on('error', () => {})
+    .unref()
+}
+
 /** Runs a program with an argument list, never through a shell. It never rejects: read `ok` and `interrupcao`. */
 export function executar(programa: string, args: string[], opcoes: Opcoes = {}): Promise<Execucao> {
-  const { limiteMs, limiteBytes = 64 * 2 ** 20, cwd, sinal, env, entrada, explorador = false, aoAvisar } = opcoes
+  const { limiteMs, limiteBytes = 64 * 2 ** 20, cwd, sinal, env, entrada, aoAvisar } = opcoes
   return new Promise((resolver) => {
     let processo: ChildProcess
     try {
       processo = spawn(programa, args, {
         cwd,
         env: ambienteDoFilho(env),
-        windowsHide: !explorador,
-        windowsVerbatimArguments: explorador,
+        windowsHide: true,
         stdio: [entrada === undefined ? 'ignore' : 'pipe', 'pipe', 'pipe'],
       } satisfies SpawnOptions)
     } catch (falha) {
