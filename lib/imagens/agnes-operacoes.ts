@@ -33,6 +33,8 @@ export interface OperacaoImagemAgnes {
   urlPublica?: string
   /** Absent counts as true. */
   resultadoRecuperavel?: boolean
+  /** How often what arrived was no picture. */
+  copiasRuins?: number
   recuperada?: boolean
   caminhoOriginal?: string
   caminhoImagem?: string
