@@ -19,11 +19,11 @@ import {
   nomeDaExecucao,
   type OperacaoImagemAgnes,
   obterOperacaoImagemAgnes,
-  umaDeCadaVez,
 } from './agnes-operacoes'
 import { caminhoDaChave, situacaoDaTomada } from './arquivos'
 import { anotarFalha } from './checkpoint-lote'
 import { emJpeg, gravarImagemDaTomada, ImagemRecusada } from './gravar'
+import { umaSoVez } from './uma-so-vez'
 import { imagemValida, medirImagem } from './validar'
 
 interface Opcoes {
@@ -131,7 +131,7 @@ async function executar(slug: string, id: string, { gerar = gerarImagemAgnes }: 
 
 /** Runs a prepared operation; those of one project run one after another. It never fails: the outcome is its state. */
 export const enfileirarExecucaoImagemAgnes = (slug: string, id: string, opcoes: Opcoes = {}): Promise<void> =>
-  umaDeCadaVez(nomeDaExecucao(slug, id), () =>
+  umaSoVez(nomeDaExecucao(slug, id), () =>
     emFila(`agnes-imagens:${pastaProjeto(slug)}`, () => executar(slug, id, opcoes)),
   )
 
@@ -160,4 +160,4 @@ async function verificar(slug: string, id: string, { baixar = baixarImagemAgnesP
 
 /** Fetches the result that Agnes keeps for an operation. It never asks for a new image. */
 export const verificarResultadoOperacaoImagemAgnes = (slug: string, id: string, opcoes: Opcoes = {}): Promise<void> =>
-  umaDeCadaVez(`verificar:${nomeDaExecucao(slug, id)}`, () => verificar(slug, id, opcoes))
+  umaSoVez(['verificar', slug, id], () => verificar(slug, id, opcoes))
