@@ -55,7 +55,7 @@ test('the wizard leads from a pasted script to a film, past cancelled scenes, a 
   await clicar('Tentar novamente')
   await clicar('Continuar para imagens')
 
-  simulador.falhar({ tipo: 'status', status: 400, vezes: 3, servico: 'TOGETHER' })
+  simulador.falhar({ tipo: 'status', status: 400, servico: 'TOGETHER' })
   // The second click must neither close the question about the price nor answer it.
   await pagina.getByRole('button', { name: `Gerar ~${TOTAL} imagens` }).dblclick()
   await clicar('Confirmar geração — US$')

@@ -50,7 +50,7 @@ test('scenes are reviewed, priced and seen arriving; a refusal and a reload lose
   // The page goes away while the second picture is being made, and takes the work up again before it has arrived.
   await abrir(pagina, 'Terremoto')
   await botao('Continuar geração de imagens').click()
-  await pagina.getByText(`${total - 2} imagens`, { exact: true }).waitFor()
+  await pagina.getByText(/^1 imagem$/).waitFor()
   await botao('Confirmar e gerar').click()
   await pagina.getByText(`1 imagem falhou; ${total - 1} de ${total} imagens prontas`).waitFor()
 

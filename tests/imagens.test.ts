@@ -101,6 +101,28 @@ test('a request without an agreement means its shot: joined while it runs, only 
   segundo.processo.kill()
 })
 
+test('a paid batch ends with its caller, and what was refused is not asked for again by itself', async ({
+  servidor,
+  simulador,
+}) => {
+  const projeto = await criarLugares(servidor, 'Saida', 3)
+  const pedidos = () => simulador.pedidos().filter(({ metodo }) => metodo === 'POST').length
+  simulador.falhar({ tipo: 'demorar', ms: 1500, contendo: 'place 1.' })
+  const pagina = new AbortController()
+  const lote = { engine: 'together', custoConfirmado: true }
+  const aberto = pedir(`${projeto}/imagens/gerar-lote`, lote, { signal: pagina.signal }).catch(() => null)
+  await expect.poll(pedidos).toBe(1)
+  pagina.abort()
+  await aberto
+  await expect.poll(async () => (await pedir(`${projeto}/imagens/manifesto`)).carregadas).toBe(1)
+  await esperar(1500)
+  expect(pagamentos(simulador, 3)).toEqual([1, 0, 0])
+
+  simulador.falhar({ tipo: 'status', status: 400, contendo: 'place 2.' })
+  expect((await pagar(projeto, '2-0')).falhas).toMatchObject([{ tentativas: 1 }])
+  expect(pedidos()).toBe(2)
+})
+
 test('Agnes is asked once for each picture, also when the batch is killed; what she refuses says why until it comes', async ({
   pasta,
   simulador,

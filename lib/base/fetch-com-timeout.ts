@@ -50,5 +50,5 @@ export const codigoSemEnvio = (codigo: unknown): boolean => typeof codigo === 's
 export const nuncaFoiEnviado = (erro: unknown): boolean =>
   codigoSemEnvio((erro as { cause?: { code?: unknown } } | null)?.cause?.code)
 
-/** A gateway that stopped waiting for the service, which may be at work all the same. Every other error is a refusal. */
-export const semNoticiaDoServico = (status: number): boolean => status === 504 || status === 524
+/** A gateway that lost the service, which may be at work all the same. Every other error is a refusal. */
+export const semNoticiaDoServico = (status: number): boolean => [502, 504, 524].includes(status)

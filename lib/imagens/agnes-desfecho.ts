@@ -1,7 +1,9 @@
 import { AgnesApiError } from '@/lib/agnes/cliente'
+import { COPIAS } from '@/lib/base/encomenda'
 import { ehErroApp, erroDoSistema, mensagemDe } from '@/lib/base/erro-app'
 import { codigoSemEnvio } from '@/lib/base/fetch-com-timeout'
 import type { OperacaoImagemAgnes } from './agnes-operacoes'
+import { ImagemRecusada } from './gravar'
 
 /** How an operation stands after a failure. */
 export type Desfecho = Partial<OperacaoImagemAgnes> & Pick<OperacaoImagemAgnes, 'status' | 'mensagem'>
@@ -91,8 +93,14 @@ export function desfechoDoEnvio(erro: unknown): Desfecho {
   return /imagem|image|input buffer|unsupported|corrupt|dimens/i.test(mensagem) ? NENHUMA_IMAGEM : SEM_RESPOSTA
 }
 
-/** What a failure means once Agnes has said where the picture lies: whether it can still be fetched. */
-export function desfechoDaBusca(erro: unknown): Desfecho {
+/**
+ * What a failure means once Agnes has said where the picture lies: whether it can still be fetched. `copiasRuins`: how
+ * often what arrived before was no picture.
+ */
+export function desfechoDaBusca(erro: unknown, copiasRuins = 0): Desfecho {
+  if (erro instanceof ImagemRecusada) {
+    return copiasRuins + 1 < COPIAS ? { ...AINDA_NAO, copiasRuins: copiasRuins + 1 } : RESULTADO_PERDIDO
+  }
   const doSistema = erroDoSistema(erro)
   if (doSistema) return { ...AINDA_NAO, mensagem: doSistema }
   if (ehErroApp(erro)) return { status: 'falhou', resultadoRecuperavel: false, mensagem: erro.message }

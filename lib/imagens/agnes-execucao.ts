@@ -1,6 +1,5 @@
 import { copyFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import sharp from 'sharp'
 import { baixarImagemAgnesPorUrl, gerarImagemAgnes, type ImagemGerada } from '@/lib/agnes/imagem'
 import {
   enderecoHospedado,
@@ -20,11 +19,11 @@ import {
   nomeDaExecucao,
   type OperacaoImagemAgnes,
   obterOperacaoImagemAgnes,
-  umaDeCadaVez,
 } from './agnes-operacoes'
 import { caminhoDaChave, situacaoDaTomada } from './arquivos'
 import { anotarFalha } from './checkpoint-lote'
-import { gravarImagemDaTomada, QUALIDADE_JPEG } from './gravar'
+import { emJpeg, gravarImagemDaTomada, ImagemRecusada } from './gravar'
+import { umaSoVez } from './uma-so-vez'
 import { imagemValida, medirImagem } from './validar'
 
 interface Opcoes {
@@ -42,7 +41,7 @@ async function guardarImagem(operacao: OperacaoImagemAgnes, { buffer, mime, urlP
   const caminhoOriginal = path.join(pasta, `original-${chave}-t${tentativaLogica}.${EXTENSOES[mime] ?? 'png'}`)
   await trocarArquivo(caminhoOriginal, async (temporario) => {
     await writeFile(temporario, buffer, { flush: true })
-    if (!(await medirImagem(buffer))) throw new Error('Imagem Agnes sem dimensões válidas.')
+    if (!(await medirImagem(buffer))) throw new ImagemRecusada('Imagem Agnes sem dimensões válidas.')
   })
 
   await exigirAtual(operacao)
@@ -53,7 +52,7 @@ async function guardarImagem(operacao: OperacaoImagemAgnes, { buffer, mime, urlP
     await esquecerOrigemImagemAgnes(slug, chave) // it stands for the picture that is not used
     return { caminhoOriginal, caminhoImagem }
   }
-  const jpeg = await sharp(buffer, { failOn: 'truncated' }).jpeg({ quality: QUALIDADE_JPEG }).toBuffer()
+  const jpeg = await emJpeg(buffer)
   if (temImagem) await copyFile(caminhoImagem, path.join(pasta, `anterior-${chave}-${Date.now()}.jpg`))
   await gravarImagemDaTomada(slug, chave, jpeg, { urlPublica, feitoDe: operacao.feitoDe })
   return { caminhoOriginal, caminhoImagem }
@@ -123,7 +122,7 @@ async function executar(slug: string, id: string, { gerar = gerarImagemAgnes }: 
     })
     relatar(operacao, 'concluida', { duracaoMs: duracaoMs() })
   } catch (erro) {
-    const desfecho = operacao.urlPublica ? desfechoDaBusca(erro) : desfechoDoEnvio(erro)
+    const desfecho = operacao.urlPublica ? desfechoDaBusca(erro, operacao.copiasRuins) : desfechoDoEnvio(erro)
     await encerrarComErro(operacao, desfecho)
     const { status: estado, codigoErro = 'n/a' } = desfecho
     relatar(operacao, 'finalizada_com_erro', { estado, codigoErro, duracaoMs: duracaoMs() })
@@ -132,7 +131,7 @@ async function executar(slug: string, id: string, { gerar = gerarImagemAgnes }: 
 
 /** Runs a prepared operation; those of one project run one after another. It never fails: the outcome is its state. */
 export const enfileirarExecucaoImagemAgnes = (slug: string, id: string, opcoes: Opcoes = {}): Promise<void> =>
-  umaDeCadaVez(nomeDaExecucao(slug, id), () =>
+  umaSoVez(nomeDaExecucao(slug, id), () =>
     emFila(`agnes-imagens:${pastaProjeto(slug)}`, () => executar(slug, id, opcoes)),
   )
 
@@ -155,10 +154,10 @@ async function verificar(slug: string, id: string, { baixar = baixarImagemAgnesP
       mensagem: 'Imagem Agnes recuperada com segurança após a interrupção.',
     })
   } catch (erro) {
-    await encerrarComErro(operacao, desfechoDaBusca(erro))
+    await encerrarComErro(operacao, desfechoDaBusca(erro, operacao.copiasRuins))
   }
 }
 
 /** Fetches the result that Agnes keeps for an operation. It never asks for a new image. */
 export const verificarResultadoOperacaoImagemAgnes = (slug: string, id: string, opcoes: Opcoes = {}): Promise<void> =>
-  umaDeCadaVez(`verificar:${nomeDaExecucao(slug, id)}`, () => verificar(slug, id, opcoes))
+  umaSoVez(['verificar', slug, id], () => verificar(slug, id, opcoes))

@@ -139,6 +139,19 @@ test('a download that broke is taken up again without a new request; one that is
   }
 })
 
+test('a picture that arrives broken three times is given up, and the user may ask for another', async () => {
+  const slug = novoSlug()
+  const { id } = (await preparar(slug)).operacao
+  const quebrada = vermelha.subarray(0, vermelha.length / 2)
+  await enfileirarExecucaoImagemAgnes(slug, id, { gerar: hospedar(quebrada) })
+  const baixar = async () => ({ buffer: quebrada, mime: 'image/png', urlPublica: URL_AGNES })
+  await verificarResultadoOperacaoImagemAgnes(slug, id, { baixar })
+  expect(await resumo(slug, id)).toMatchObject({ status: 'verificar', podeVerificar: true })
+  await verificarResultadoOperacaoImagemAgnes(slug, id, { baixar })
+  expect(await resumo(slug, id)).toMatchObject({ status: 'falhou', podeNovaTentativa: true })
+  expect((await preparar(slug, { novaTentativa: true })).deveExecutar).toBe(true)
+})
+
 test('a batch looks for what Agnes has made, and asks anew in the same breath when that is gone', async () => {
   const slug = novoSlug()
   const { id } = (await preparar(slug)).operacao

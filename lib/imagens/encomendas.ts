@@ -45,9 +45,9 @@ function ultimoPedido(arquivo: string, nome: string, encomenda: Encomenda): Ulti
 /** What became of the last paid order of each picture that has not ended in one. */
 export async function pedidosDasImagens(slug: string): Promise<Map<string, UltimoPedido>> {
   const arquivo = arquivoDasEncomendas(slug)
-  const todas = Object.entries(await lerEncomendas(arquivo)).sort(([, a], [, b]) => a.feitaEm.localeCompare(b.feitaEm))
+  // What was written last stands last, whatever the clock said.
   return new Map(
-    todas.flatMap(([nome, encomenda]) =>
+    Object.entries(await lerEncomendas(arquivo)).flatMap(([nome, encomenda]) =>
       encomenda.chave ? [[encomenda.chave, ultimoPedido(arquivo, nome, encomenda)]] : [],
     ),
   )

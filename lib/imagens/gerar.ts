@@ -19,9 +19,11 @@ type AoHospedar = (endereco: string) => Promise<void>
 /** OpenRouter's client, watched for what its failure may have cost. */
 async function gerarPorOpenRouter(prompt: string, tamanho?: TamanhoImagem, modelId?: string, aoHospedar?: AoHospedar) {
   let cobranca: Cobranca | undefined
+  let statusHttp: number | undefined
   const encomendar = async (url: string, opcoes: RequestInit) => {
     try {
       const resposta = await fetch(url, opcoes)
+      statusHttp = resposta.status
       if (resposta.ok || semNoticiaDoServico(resposta.status)) cobranca = 'incerta'
       return resposta
     } catch (erro) {
@@ -44,7 +46,7 @@ async function gerarPorOpenRouter(prompt: string, tamanho?: TamanhoImagem, model
   try {
     return await gerarImagemOpenRouter(prompt, { modelId, width: tamanho?.largura, height: tamanho?.altura, fetcher })
   } catch (erro) {
-    throw cobranca ? comCobranca(erro as Error, cobranca) : erro
+    throw cobranca ? comCobranca(erro as Error, cobranca) : Object.assign(erro as Error, { statusHttp })
   }
 }
 

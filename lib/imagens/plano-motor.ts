@@ -127,6 +127,13 @@ export const definirOverrideImagem = (
     return { ...plano, itens }
   })
 
+/** What was made for these images is gone or shows other words: they are to be made again. */
+export const esquecerResultados = (slug: string, chaves: string[]): Promise<PlanoMotorImagens> =>
+  mudarPlano(slug, undefined, (plano) => ({
+    ...plano,
+    itens: plano.itens.map((item) => (chaves.includes(item.chave) ? { ...item, status: 'pendente' } : item)),
+  }))
+
 /** Records what became of an image. Without a plan, or for an image outside it, nothing is written. */
 export function registrarResultadoImagem(
   slug: string,

@@ -1,5 +1,4 @@
-import { mkdir, mkdtemp, readFile, rm } from 'node:fs/promises'
-import path from 'node:path'
+import sharp from 'sharp'
 import { ALTURA, LARGURA } from '@/comum/constantes'
 import { defaultEconomicModel, IMAGE_MODELS } from '@/comum/imagens/modelos'
 import type { ImagemGerada, TamanhoImagem } from '@/lib/agnes/imagem'
@@ -8,12 +7,11 @@ import { comCobranca } from '@/lib/base/encomenda'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { fetchComTimeout, nuncaFoiEnviado, semNoticiaDoServico } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
-import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { semChave } from '@/lib/ia-texto/pedir'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { obterTogetherApiKey } from '@/lib/secrets/config-usuario'
-import { caminhoDoHost, getStoragePaths } from '@/lib/storage/paths'
 import { baixarImagemPaga } from './cobranca'
+import { QUALIDADE_JPEG } from './gravar'
 
 /** A failure of Together, in words for the user. `statusHttp` is that of a refusal that no retry would change. */
 export class ErroImagemTogether extends Error {
@@ -109,27 +107,12 @@ async function encomendar(chave: string, prompt: string, corpo: object): Promise
 }
 
 /** Fits a picture into a size without changing its proportions; black fills the rest. */
-async function encaixar(bytes: Buffer, { largura, altura }: TamanhoImagem): Promise<Buffer> {
-  const temporarios = caminhoDoHost(getStoragePaths().temp)
-  await mkdir(temporarios, { recursive: true })
-  const pasta = await mkdtemp(path.join(temporarios, 'together-resize-'))
-  try {
-    const saida = path.join(pasta, 'output.jpg')
-    const escala = `scale=${largura}:${altura}:force_original_aspect_ratio=decrease`
-    const margem = `pad=${largura}:${altura}:(ow-iw)/2:(oh-ih)/2:black`
-    // Of an image's path, FFmpeg would take a "%" or "{" in a folder's name for a pattern.
-    const args = ['-y', '-i', '-', '-vf', `${escala},${margem}`, '-frames:v', '1', '-update', '1', '-q:v', '2', saida]
-    await executarFfmpeg(args, { limiteMs: 60_000, entrada: bytes })
-    return await readFile(saida)
-  } catch (erro) {
-    throw comCobranca(
-      new ErroImagemTogether(`Together: a imagem chegou, mas não pôde ser ajustada: ${mensagemDe(erro)}`),
-      'paga',
-    )
-  } finally {
-    await rm(pasta, { recursive: true, force: true })
-  }
-}
+const encaixar = (bytes: Buffer, { largura, altura }: TamanhoImagem): Promise<Buffer> =>
+  sharp(bytes)
+    .resize(largura, altura, { fit: 'contain', background: 'black' })
+    .flatten({ background: 'black' })
+    .jpeg({ quality: QUALIDADE_JPEG })
+    .toBuffer()
 
 /** Brings home an image that Together has made. */
 export async function buscarImagemTogether(

@@ -24,10 +24,9 @@ export async function medirImagem(bytes: Buffer): Promise<{ largura: number; alt
     : null
 }
 
-/** Whether a file holds a whole picture that counts. */
-export async function imagemValida(arquivo: string): Promise<boolean> {
+/** Whether these bytes are a whole picture that counts. */
+export async function ehImagem(bytes: Buffer): Promise<boolean> {
   try {
-    const bytes = await readFile(arquivo)
     if (bytes.length < 100 || !(await medirImagem(bytes))) return false
     await decodificarInteira(bytes)
     return true
@@ -35,6 +34,9 @@ export async function imagemValida(arquivo: string): Promise<boolean> {
     return false
   }
 }
+
+/** The same of a file. */
+export const imagemValida = (arquivo: string): Promise<boolean> => readFile(arquivo).then(ehImagem, () => false)
 
 const PERGUNTA = ['-v', 'error', '-select_streams', 'v:0', '-show_entries', 'stream=codec_name,width,height']
 

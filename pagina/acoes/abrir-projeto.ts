@@ -1,7 +1,9 @@
 import type { Projeto, TarefaDoProjeto, TipoConteudo } from '@/comum/projeto'
 import { ehChaveVozDoreRavizov, ehPerfilNarracao } from '@/comum/vozes'
 import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
-import { recarregarProjetos } from '@/pagina/api/projetos'
+import { consultas } from '@/pagina/api/consultas'
+import { recarregarManifesto } from '@/pagina/api/imagens'
+import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
 import { mudarPreferencias } from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, mudarProjeto, temEdicaoPorSalvar, temRascunho, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto, trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
@@ -150,6 +152,17 @@ export async function relerProjeto(slug: string, nome?: string): Promise<void> {
     ...(!temEdicaoPorSalvar(atual) && { roteiro: projeto.roteiro, roteiroSalvo: projeto.roteiro }),
     ...(nome === atual.nomeProjeto && { nomeProjeto: projeto.nome }),
   })
+}
+
+/** Whoever comes back to this window sees what another one has begun for the open project. */
+export async function notarTrabalho(): Promise<void> {
+  const { slugSalvo: slug } = useProjeto.getState()
+  if (!slug) return
+  recarregarManifesto(slug)
+  const projetos = await consultas.fetchQuery({ ...consultaProjetos, staleTime: 0 }).catch(() => [])
+  const { tarefas = [] } = projetos.find((projeto) => projeto.slug === slug) ?? {}
+  const correndo = tarefas.filter(({ falha }) => !falha)
+  if (slug === useProjeto.getState().slugSalvo) retomarTarefas(slug, correndo, relerProjeto)
 }
 
 /**

@@ -3,7 +3,7 @@ import { MOTORES_ROTEIRO } from '@/comum/roteiro'
 import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
 import { consultas } from '@/pagina/api/consultas'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
-import { retomarDocumentario } from './abrir-projeto'
+import { notarTrabalho, retomarDocumentario } from './abrir-projeto'
 import { conferirPreparacao } from './preparacao'
 import { segurarRascunho } from './rascunho'
 import { ignorarSegundoClique } from './segundo-clique'
@@ -28,4 +28,5 @@ export function comecarPagina(): void {
   conferirPreparacao()
   escolherMotorComChave()
   retomarDocumentario()
+  addEventListener('focus', () => void notarTrabalho())
 }

@@ -7,6 +7,7 @@ import { mostrarErro } from '@/pagina/estado/tela'
 import { mostrarErroRoteiro } from './erro-roteiro'
 import { executarTarefa } from './executar-tarefa'
 import { acompanharNarracao } from './narracao-azure'
+import { acompanharMontagem } from './video-final'
 
 const INTERVALO_MS = 2000
 const MAXIMO_DE_FALHAS = 15
@@ -62,7 +63,8 @@ export function retomarTarefas(slug: string, tarefas: TarefaDoProjeto[], reler: 
   for (const tarefa of tarefas) {
     const { tipo, falha } = tarefa
     if (!falha) {
-      if (tipo !== 'video-final') acompanhar(slug, tarefa, reler) // the film is followed by its own report
+      if (tipo === 'video-final') acompanharMontagem(slug)
+      else acompanhar(slug, tarefa, reler)
     } else if (tipo === 'narracao') mudarProjeto({ narracaoFalhada: tarefa })
     else if (tipo === 'cenas') mudarProjeto({ segmentacaoFalhou: true })
     else if (tipo === 'roteiro' && !useProjeto.getState().roteiro.trim()) {

@@ -55,9 +55,9 @@ const lerSituacao = (slug: string) => api('GET /api/projetos/<slug>/video-final'
 
 const INTERVALO_MS = 3000
 
-/** Waits for what the server was still making when this was read, as after a reload or a lost connection. */
-async function acompanharMontagem(slug: string, lendo: Promise<SituacaoVideoFinal>): Promise<void> {
-  const antes = await lendo.catch(() => null)
+/** Waits for what the server is still making, as after a reload or a lost connection. */
+export async function acompanharMontagem(slug: string): Promise<void> {
+  const antes = await lerSituacao(slug).catch(() => null)
   if (!antes?.emAndamento || slug !== useProjeto.getState().slugSalvo) return
   await montar(slug, async () => {
     let agora = antes
@@ -69,10 +69,6 @@ async function acompanharMontagem(slug: string, lendo: Promise<SituacaoVideoFina
     return agora
   })
 }
-
-useProjeto.subscribe(({ slugSalvo: slug }, antes) => {
-  if (slug && slug !== antes.slugSalvo) acompanharMontagem(slug, lerSituacao(slug))
-})
 
 /**
  * Makes the final video, in one request that lasts as long as the work. With `skipCompilation` it only spreads the
@@ -89,5 +85,5 @@ export async function gerarVideoFinal({ skipCompilation = false } = {}): Promise
     const situacao = await lerSituacao(slug).catch(() => SEM_FILME)
     return { ...situacao, relatorio: relatorio as RelatorioVideoFinal }
   })
-  if (!terminou) acompanharMontagem(slug, lerSituacao(slug))
+  if (!terminou) acompanharMontagem(slug)
 }
