@@ -4,7 +4,7 @@ import path from 'node:path'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
-import { ARGS_MASTER, comGrafo, manterCores } from '@/lib/ffmpeg/filtros'
+import { ARGS_MASTER, ARGS_PEDACO, comGrafo, manterCores } from '@/lib/ffmpeg/filtros'
 
 /** An image over the whole film. */
 export interface ImagemPorCima {
@@ -18,12 +18,18 @@ interface Desenhos {
   /** What is written on the picture, in the format of `comum/ass`. */
   roteiro?: string
   imagem?: ImagemPorCima
+  /** The result becomes part of another film, which copies it. */
+  paraJuntar?: boolean
 }
 
 const ROTEIRO = 'legenda.ass'
 
 /** Writes text and lays an image on every frame of a film, which is encoded once for both. Its sound is copied. */
-export async function desenharNoFilme(video: string, saida: string, { roteiro, imagem }: Desenhos): Promise<void> {
+export async function desenharNoFilme(
+  video: string,
+  saida: string,
+  { roteiro, imagem, paraJuntar }: Desenhos,
+): Promise<void> {
   const sondagem = await probarClipeAnimacao(video)
   const base = [
     ...(sondagem && sondagem.matrizDeCor !== 'bt709' ? [`scale=${manterCores(sondagem)}`] : []),
@@ -43,7 +49,7 @@ export async function desenharNoFilme(video: string, saida: string, { roteiro, i
         executarFfmpeg(
           [
             ...['-y', '-i', path.resolve(video), ...(imagem ? ['-i', '-'] : []), ...args, '-map', '[pronto]'],
-            ...['-map', '0:a?', ...ARGS_MASTER, '-c:a', 'copy', temporario],
+            ...['-map', '0:a?', ...(paraJuntar ? ARGS_PEDACO : ARGS_MASTER), '-c:a', 'copy', temporario],
           ],
           { cwd: pasta, limiteMs: limiteDoFilmeMs(sondagem?.duracaoSeg ?? 0), ...entrada },
         ),

@@ -3,38 +3,15 @@ import path from 'node:path'
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
 import type { AssinaturaLogoConfig } from '@/comum/edicao'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
-import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { PARA_SOBREPOR } from '@/lib/ffmpeg/filtros'
 import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
 import { type Cartao, desenharNoPreto } from './cartao-preto'
 import { acompanharSom, expressaoLinearPorPartes, extrairEnvelopeAmplitude } from './envelope'
-
-interface Som {
-  arquivo: string
-  duracaoSeg: number
-}
-
-const SEM_SILENCIO_INICIAL = 'silenceremove=start_periods=1:start_duration=0.02:start_threshold=-45dB:detection=peak'
-
-const medirSom = async (arquivo: string): Promise<Som> => ({
-  arquivo,
-  duracaoSeg: (await medirDuracaoAudioMs(arquivo)) / 1000,
-})
-
-/** The sound from its first audible moment on, or as it is; null when it can't be read. */
-async function prepararSom(som: string | null, pasta: string): Promise<Som | null> {
-  if (!som) return null
-  const aparado = path.join(pasta, 'assinatura_cue_trim.wav')
-  const args = ['-y', ...SEM_LISTAS, '-i', som, '-af', SEM_SILENCIO_INICIAL, aparado]
-  return executarFfmpeg(args, { limiteMs: 60_000 })
-    .then(() => medirSom(aparado))
-    .catch(() => medirSom(som))
-    .catch(() => null)
-}
+import { aparar, type SomMedido } from './sons'
 
 /** The logo comes and goes with the loudness of its sound, from gray to its full colours. */
-async function florescer({ arquivo }: Som, inicio: number, fim: number): Promise<string> {
+async function florescer({ arquivo }: SomMedido, inicio: number, fim: number): Promise<string> {
   const quadros = acompanharSom(await extrairEnvelopeAmplitude(arquivo), inicio, fim)
   const alfa = `a='alpha(X,Y)*(${expressaoLinearPorPartes(quadros, 'T')})'`
   return `hue=s='${expressaoLinearPorPartes(quadros, 't')}',geq=lum='lum(X,Y)':cb='cb(X,Y)':cr='cr(X,Y)':${alfa}`
@@ -58,7 +35,7 @@ export async function renderizarAssinaturaLogo(
   const imagem = config.ativada && arquivoLogo ? await readFile(arquivoLogo).catch(() => null) : null
   if (!imagem) return null
   await criarPasta(pasta)
-  const som = await prepararSom(somDaLogo, pasta)
+  const som = await aparar(somDaLogo, path.join(pasta, 'assinatura_cue_trim.wav'), 0.02)
   const inicio = config.duracaoPretoAntesMs / 1000
   const fim = inicio + (som?.duracaoSeg ?? config.duracaoLogoMs / 1000)
   const quadros = Math.round((fim + config.duracaoPretoDepoisMs / 1000) * FPS)

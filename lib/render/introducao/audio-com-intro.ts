@@ -27,25 +27,40 @@ async function lerFormatoAudio(arquivo: string): Promise<{ taxa: number; canais:
   }
 }
 
-/** Puts the sounds of an introduction in front of a narration, each exactly as long as its picture. */
+interface Formato {
+  taxa: number
+  canais: string
+}
+
+/** Sounds one after the other, each exactly as long as its picture. */
+export async function juntarSons(
+  segmentos: SegmentoAudioIntro[],
+  saida: string,
+  { taxa, canais }: Formato = { taxa: 48_000, canais: 'stereo' },
+): Promise<void> {
+  const silencio = ['-f', 'lavfi', '-i', `anullsrc=r=${taxa}:cl=${canais}`]
+  const entradas = segmentos.flatMap(({ audioPath }) => (audioPath ? ['-i', audioPath] : silencio))
+  const filtros = segmentos.map(({ duracaoSeg }, k) => {
+    const amostras = Math.round(duracaoSeg * taxa)
+    const formato = `aresample=${taxa},aformat=channel_layouts=${canais}`
+    return `[${k}:a]${formato},apad=whole_len=${amostras},atrim=end_sample=${amostras}[s${k}]`
+  })
+  const ordem = segmentos.map((_, k) => `[s${k}]`).join('')
+  const grafo = [...filtros, `${ordem}concat=n=${segmentos.length}:v=0:a=1[pronto]`].join(';')
+  const total = segmentos.reduce((soma, { duracaoSeg }) => soma + duracaoSeg, 0)
+  await trocarArquivo(saida, (temporario) =>
+    executarFfmpeg(['-y', ...entradas, '-filter_complex', grafo, '-map', '[pronto]', temporario], {
+      limiteMs: limiteDoFilmeMs(total),
+    }),
+  )
+}
+
+/** Puts the sounds of an introduction in front of a narration, whose format they take. */
 export async function construirAudioComIntro(
   masterWav: string,
   segmentos: SegmentoAudioIntro[],
   saida: string,
 ): Promise<void> {
-  const { taxa, canais, duracaoSeg } = await lerFormatoAudio(masterWav)
-  const silencio = ['-f', 'lavfi', '-i', `anullsrc=r=${taxa}:cl=${canais}`]
-  const entradas = segmentos.flatMap(({ audioPath }) => (audioPath ? ['-i', audioPath] : silencio))
-  const formato = `aresample=${taxa},aformat=channel_layouts=${canais}`
-  const grafo = segmentos.map((segmento, k) => {
-    const amostras = Math.round(segmento.duracaoSeg * taxa)
-    return `[${k}:a]${formato},apad=whole_len=${amostras},atrim=end_sample=${amostras}[s${k}]`
-  })
-  const ordem = segmentos.map((_, k) => `[s${k}]`).join('')
-  grafo.push(`[${segmentos.length}:a]${formato}[voz]`)
-  grafo.push(`${ordem}[voz]concat=n=${segmentos.length + 1}:v=0:a=1[pronto]`)
-  const args = ['-y', ...entradas, '-i', masterWav, '-filter_complex', grafo.join(';'), '-map', '[pronto]']
-  await trocarArquivo(saida, (temporario) =>
-    executarFfmpeg([...args, temporario], { limiteMs: limiteDoFilmeMs(duracaoSeg) }),
-  )
+  const { duracaoSeg, ...formato } = await lerFormatoAudio(masterWav)
+  await juntarSons([...segmentos, { audioPath: masterWav, duracaoSeg }], saida, formato)
 }

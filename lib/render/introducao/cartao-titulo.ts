@@ -9,6 +9,7 @@ import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
 import { type Cartao, desenharNoPreto } from './cartao-preto'
 import { type CliqueTeclado, detectarCliquesTeclado } from './cliques-teclado'
 import { roteiroDaAbertura, type TemposDaAbertura, temposDaAbertura } from './letreiro'
+import { semSilencioInicial } from './sons'
 
 export interface AberturaRenderizada extends Cartao {
   /** How many keystrokes are heard. */
@@ -56,8 +57,6 @@ const colocar = (duracao: number, fade: number, aosMs: number): string =>
     `adelay=delays=${aosMs}:all=1`,
   ].join()
 
-const SEM_SILENCIO_INICIAL = 'silenceremove=start_periods=1:start_duration=0:start_threshold=-45dB:detection=peak'
-
 function grafoDoSom(toques: Toque[], comBoom: boolean, { corte, total }: TemposDaAbertura): string {
   const filtros = toques.map(({ inicio, duracao, aosMs }, k) => {
     const recorte = `atrim=${inicio.toFixed(4)}:${(inicio + duracao).toFixed(4)}`
@@ -68,7 +67,7 @@ function grafoDoSom(toques: Toque[], comBoom: boolean, { corte, total }: TemposD
   if (comBoom) {
     const duracao = Math.min(1.2, Math.max(0.2, total - corte))
     const lugar = colocar(duracao, Math.min(0.008, duracao / 4), Math.round(corte * 1000))
-    filtros.push(`[${toques.length ? 1 : 0}:a]${SEM_SILENCIO_INICIAL},atrim=0:${duracao.toFixed(3)},${lugar}[boom]`)
+    filtros.push(`[${toques.length ? 1 : 0}:a]${semSilencioInicial()},atrim=0:${duracao.toFixed(3)},${lugar}[boom]`)
     sons.push('[boom]')
   }
   const juntos = `amix=inputs=${sons.length}:duration=longest:dropout_transition=0:normalize=0`

@@ -37,10 +37,14 @@ function quebrar(texto: string, limite: number): string[] {
   return linhas
 }
 
+/** A text in capitals of this size, on lines that fit. */
+export const quebrarMaiusculas = (texto: string, tamanho: number): string[] =>
+  quebrar(texto, Math.floor(UTIL / (LARGURA_DA_MAIUSCULA * tamanho)))
+
 /** The lines of a title, and the size in which they fit. */
 export function dispor(titulo: string): { linhas: string[]; tamanho: number } {
   const base = Math.round(0.075 * ALTURA)
-  const linhas = quebrar(titulo, Math.max(18, Math.floor(UTIL / (LARGURA_DA_MAIUSCULA * base))))
+  const linhas = quebrarMaiusculas(titulo, base)
   const maior = Math.max(...linhas.map((linha) => letrasDe(linha).length))
   const naLargura = Math.floor(UTIL / (LARGURA_DA_MAIUSCULA * (maior + 1)))
   const naAltura = Math.floor((0.38 * ALTURA) / (1.18 * linhas.length))

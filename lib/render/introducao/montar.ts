@@ -3,12 +3,14 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { FPS } from '@/comum/constantes'
 import type { AberturaConfig, AssinaturaLogoConfig } from '@/comum/edicao'
+import { mensagemDe } from '@/lib/base/erro-app'
 import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
 import { codificarTrecho, juntarPedacos, type Pedaco, prepararTrecho } from '@/lib/ffmpeg/pedacos'
 import { renderizarAssinaturaLogo } from './assinatura'
 import type { SegmentoAudioIntro } from './audio-com-intro'
 import type { Cartao } from './cartao-preto'
 import { type AberturaRenderizada, renderizarAbertura } from './cartao-titulo'
+import { type ColdOpenRenderizado, coldOpenDoProjeto } from './cold-open'
 import { acharBoom, acharSomDaLogo, acharTeclado } from './sons'
 
 export interface InfoAssinatura {
@@ -27,6 +29,8 @@ export interface IntroMontada {
   aberturaRender: AberturaRenderizada
   assinaturaRender: Cartao | null
   assinaturaInfo: InfoAssinatura
+  /** Null when the project has none, or it failed. */
+  coldOpen: ColdOpenRenderizado | null
   avisos: string[]
 }
 
@@ -53,10 +57,10 @@ const FADE_SEG = 0.5
  * Videos one after the other, each whole: the last picture of one is held while the next fades in. Only the fades, and
  * what follows them up to a key frame, are encoded.
  */
-async function emendar(videos: string[], saida: string, pasta: string, fadeSeg: number): Promise<void> {
+async function emendar(videos: { clipe: string; fadeSeg: number }[], saida: string, pasta: string): Promise<void> {
   const pedacos: Pedaco[] = []
   let anterior: { clipe: string; quadros: number } | null = null
-  for (const [i, clipe] of videos.entries()) {
+  for (const [i, { clipe, fadeSeg }] of videos.entries()) {
     const quadros = await contarFramesVideo(clipe)
     const prefixo = path.join(pasta, `emenda-${i}`)
     let fade = 0
@@ -84,9 +88,14 @@ function explicarAssinatura(
   return { aplicada: false, duracaoSeg: null, motivo }
 }
 
-/** Puts title card and logo in front of a film. */
+/** Puts cold open, title card and logo in front of a film. */
 export async function construirIntroEPrependar(pedido: Pedido): Promise<IntroMontada> {
   const { abertura, assinatura, arquivoLogo, videoPrincipal, pastaTrabalho, comTeclado = true } = pedido
+  const avisos: string[] = []
+  const coldOpen = await coldOpenDoProjeto(pedido.slug).catch((erro) => {
+    avisos.push(`Cold-open dos 3 ganchos planejados não pôde ser gerado: ${mensagemDe(erro)}`)
+    return null
+  })
   const aberturaRender = await renderizarAbertura(abertura, pastaTrabalho, {
     teclado: comTeclado ? (pedido.arquivoTeclado ?? (await acharTeclado())) : null,
     boom: await acharBoom(),
@@ -94,10 +103,13 @@ export async function construirIntroEPrependar(pedido: Pedido): Promise<IntroMon
   const somDaLogo = assinatura.ativada && arquivoLogo ? await acharSomDaLogo() : null
   const assinaturaRender = await renderizarAssinaturaLogo(assinatura, arquivoLogo, pastaTrabalho, somDaLogo)
 
-  const cartoes: Cartao[] = [aberturaRender, ...(assinaturaRender ? [assinaturaRender] : [])]
+  const cartoes: Cartao[] = [coldOpen, aberturaRender, assinaturaRender].filter((cartao) => cartao !== null)
   const videoPath = path.join(pastaTrabalho, 'intro_completa.mp4')
-  const videos = [...cartoes.map((cartao) => cartao.videoPath), videoPrincipal]
-  await emendar(videos, videoPath, pastaTrabalho, assinaturaRender ? FADE_CURTO_SEG : FADE_SEG)
+  const videos = [
+    ...cartoes.map((cartao) => ({ clipe: cartao.videoPath, fadeSeg: FADE_CURTO_SEG })),
+    { clipe: videoPrincipal, fadeSeg: assinaturaRender ? FADE_CURTO_SEG : FADE_SEG },
+  ]
+  await emendar(videos, videoPath, pastaTrabalho)
   return {
     videoPath,
     offsetMs: Math.round(1000 * cartoes.reduce((soma, { duracaoSeg }) => soma + duracaoSeg, 0)),
@@ -105,6 +117,7 @@ export async function construirIntroEPrependar(pedido: Pedido): Promise<IntroMon
     aberturaRender,
     assinaturaRender,
     assinaturaInfo: explicarAssinatura(assinatura, arquivoLogo, assinaturaRender),
-    avisos: [],
+    coldOpen,
+    avisos,
   }
 }
