@@ -56,8 +56,8 @@ export const roteiroAss = ({ titulo, largura, altura, estilo, eventos }: Roteiro
     '',
   ].join('\n')
 
-/** Braces begin commands. */
-export const escaparAss = (texto: string): string => texto.replace(/[{}]/g, '\\$&')
+/** Braces begin commands, and so do backslashes before some letters, unless something invisible stands between. */
+export const escaparAss = (texto: string): string => texto.replaceAll('\\', '\\\u2060').replace(/[{}]/g, '\\$&')
 
 /** The hard break between two lines. */
 export const QUEBRA_ASS = '\\N'

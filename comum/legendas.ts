@@ -15,3 +15,56 @@ export interface LegendaConfig {
 }
 
 export const MENSAGEM_SEM_SRT = 'Este projeto ainda não possui legenda sincronizada.'
+
+const PALAVRAS_FUNCAO_LEGENDA = new Set(
+  `a as o os um uma uns umas de do da dos das em no na nos nas ao aos à às por pra para pro pros e ou mas se que com sem`.split(
+    ' ',
+  ),
+)
+
+/** Whether a line that ends with this word leaves the reader hanging. */
+const pedeContinuacao = (palavra = ''): boolean =>
+  PALAVRAS_FUNCAO_LEGENDA.has(palavra.toLowerCase().replace(/[.,;:!?"'()]/g, ''))
+
+/** The last place up to `ate` where a line of these words may end; at least the first one stays. */
+function recuar(palavras: string[], ate: number): number {
+  let fim = ate
+  while (fim > 1 && pedeContinuacao(palavras[fim - 1])) fim--
+  return fim
+}
+
+/** A text on one or two lines; all that the first one does not hold stands on the second. */
+export function quebrarLinhasLegenda(texto: string, limite: number): string[] {
+  const inteiro = texto.trim()
+  const palavras = inteiro.split(/\s+/)
+  if (inteiro.length <= limite || palavras.length === 1) return [inteiro]
+  let cabem = 1
+  while (palavras.slice(0, cabem + 1).join(' ').length <= limite) cabem++
+  const fim = recuar(palavras, cabem)
+  return [palavras.slice(0, fim).join(' '), palavras.slice(fim).join(' ')]
+}
+
+/** The words in at most so many groups of about the same length. */
+function repartir(palavras: string[], grupos: number): string[] {
+  if (grupos === 1 || palavras.length === 1) return [palavras.join(' ')]
+  const tamanho = (quantas: number) => palavras.slice(0, quantas).join(' ').length
+  const distancia = (quantas: number) => Math.abs(tamanho(quantas) - tamanho(palavras.length) / grupos)
+  let fim = 1
+  while (fim + 1 < palavras.length && distancia(fim + 1) <= distancia(fim)) fim++
+  fim = recuar(palavras, fim)
+  return [palavras.slice(0, fim).join(' '), ...repartir(palavras.slice(fim), grupos - 1)]
+}
+
+/**
+ * A text as it is shown: in parts of at most two lines, one after the other. A line is longer than the limit only where
+ * a single word is.
+ */
+export function partesDaLegenda(texto: string, limite: number): string[][] {
+  const palavras = texto.trim().split(/\s+/)
+  const cabe = (linhas: string[]) => linhas.every((linha) => linha.length <= limite || !linha.includes(' '))
+  for (let grupos = 1; grupos < palavras.length; grupos++) {
+    const partes = repartir(palavras, grupos).map((parte) => quebrarLinhasLegenda(parte, limite))
+    if (partes.every(cabe)) return partes
+  }
+  return palavras.map((palavra) => [palavra])
+}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { gerarSRT, gerarSRTDoAlinhamento, lerSRT, tempoSrt } from './srt'
+import { gerarSRT, gerarSRTDoAlinhamento, lerCuesSrt, lerSRT, tempoSrt } from './srt'
 
 test.each([
   [3725.678, '01:02:05,678'],
@@ -36,5 +36,18 @@ test('subtitles are read whatever their line ends, and one with broken times lie
   expect(lerSRT(srt)).toEqual([
     { indice: 1, inicioSeg: 1.5, fimSeg: 62, texto: 'Olá, mundo' },
     { indice: 2, inicioSeg: 0, fimSeg: 0, texto: 'fim' },
+  ])
+})
+
+test('subtitles of other programs are read for the film, and what cannot be shown is left out', () => {
+  const srt = [
+    '\uFEFF1\r\n00:00:01,000 --> 00:00:02,500\r\nUm\r\ndois  três\r\n',
+    '00:00:03.500 --> 00:00:04.000\r\nsem número\r\n',
+    '3\r\nsem tempo\r\ntexto\r\n',
+    '4\r\n00:00:05,000 --> 00:00:06,000\r\n',
+  ].join('\r\n')
+  expect(lerCuesSrt(srt)).toEqual([
+    { index: 1, startMs: 1000, endMs: 2500, texto: 'Um dois três' },
+    { index: 2, startMs: 3500, endMs: 4000, texto: 'sem número' },
   ])
 })

@@ -63,3 +63,38 @@ export const lerSRT = (srt: string): CueLegenda[] =>
         texto: linhas.join(' ').trim(),
       }
     })
+
+/** A subtitle that is shown, its text on one line. */
+export interface CueSrt {
+  index: number
+  startMs: number
+  endMs: number
+  texto: string
+}
+
+const TEMPO_TOLERANTE = /(\d{2}):(\d{2}):(\d{2})[,.](\d{3})/
+
+function lerMs(texto = ''): number | null {
+  const partes = TEMPO_TOLERANTE.exec(texto)?.slice(1)
+  return partes ? Math.round(segundosDe(partes) * 1000) : null
+}
+
+/** The same of a file from any program, for showing them in a film: what has no text or no time is left out. */
+export function lerCuesSrt(srt: string): CueSrt[] {
+  const cues: CueSrt[] = []
+  const blocos = srt
+    .replace(/^\uFEFF/, '')
+    .replaceAll('\r\n', '\n')
+    .split(/\n\s*\n/)
+  for (const bloco of blocos) {
+    const linhas = bloco.trim().split('\n')
+    const numerado = /^\d+$/.test(linhas[0]?.trim() ?? '')
+    const [tempos = '', ...textos] = numerado ? linhas.slice(1) : linhas
+    const [inicio, fim] = tempos.split('-->')
+    const [startMs, endMs] = [lerMs(inicio), lerMs(fim)]
+    const texto = textos.join(' ').replace(/\s+/g, ' ').trim()
+    if (startMs === null || endMs === null || !texto) continue
+    cues.push({ index: numerado ? Number(linhas[0]) : cues.length + 1, startMs, endMs, texto })
+  }
+  return cues
+}

@@ -56,6 +56,9 @@ export function manterCores({ matrizDeCor, altura }: SondagemClipe): string {
 export const PARA_RGB = 'scale=in_color_matrix=bt709:in_range=tv:out_range=full,format=gbrp'
 export const DE_RGB = 'scale=out_color_matrix=bt709:in_range=full:out_range=tv,format=yuv420p'
 
+/** The end of the filters of every image that is laid over a film, so that it keeps the colours of its file. */
+export const PARA_SOBREPOR = 'scale=out_color_matrix=bt709:out_range=tv,format=yuva420p'
+
 /** Hands a filter graph over in a file: long films make graphs that no command line holds. */
 export async function comGrafo<T>(grafo: string, usar: (args: string[]) => Promise<T>): Promise<T> {
   const arquivo = path.join(tmpdir(), `lumora-grafo-${randomUUID()}.txt`)

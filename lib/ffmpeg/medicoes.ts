@@ -46,3 +46,14 @@ export const lerPretos = (log: string): Intervalo[] =>
     inicio: Number(inicio),
     duracao: Number(duracao),
   }))
+
+/** What `lerPicos` reads: to stand at the end of a chain of sound filters, behind `astats=metadata=1`. */
+export const DIZER_PICOS = 'ametadata=print:key=lavfi.astats.Overall.Peak_level'
+
+/** The peak of each window of a sound, in dB below full scale. */
+export const lerPicos = (log: string): { tempoSeg: number; db: number }[] =>
+  [...log.matchAll(/pts_time:([\d.]+)[^\n]*\n[^\n]*Peak_level=(\S+)/g)].map(([, tempo, db]) => ({
+    tempoSeg: Number(tempo),
+    // Silence is printed as "-inf" or "nan".
+    db: Number.isFinite(Number(db)) ? Number(db) : Number.NEGATIVE_INFINITY,
+  }))

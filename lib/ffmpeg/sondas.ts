@@ -1,4 +1,4 @@
-import { stat } from 'node:fs/promises'
+import { readFile, stat } from 'node:fs/promises'
 import path from 'node:path'
 import { executarFfprobe } from './executar'
 
@@ -57,8 +57,21 @@ export async function validarArquivoMarcaDagua(caminho: string): Promise<Validac
     return { valido: false, erro: "Arquivo de marca-d'água não encontrado no caminho salvo." }
   }
   const pergunta = ['-v', 'error', '-select_streams', 'v:0', '-show_entries', 'stream=width', '-of', 'csv=p=0']
-  return executarFfprobe([...pergunta, caminho], { limiteMs: 30_000 }).then(
-    () => ({ valido: true }),
-    () => ({ valido: false, erro: 'Não foi possível ler o arquivo de imagem (pode estar corrompido).' }),
-  )
+  // Of its path, FFmpeg would take a "%" in a folder's name for a pattern.
+  const largura = await readFile(caminho)
+    .then((entrada) => executarFfprobe([...pergunta, '-'], { limiteMs: 30_000, entrada }))
+    .catch(() => '')
+  if (largura) return { valido: true }
+  return { valido: false, erro: 'Não foi possível ler o arquivo de imagem (pode estar corrompido).' }
+}
+
+const TAMANHO = ['-select_streams', 'v:0', '-show_entries', 'stream=width,height:stream_side_data=rotation']
+
+/** The size in which a video is shown: phones store upright ones lying on their side. */
+export async function lerResolucaoVideo(caminho: string): Promise<{ largura: number; altura: number }> {
+  const resposta = await executarFfprobe(['-v', 'error', ...TAMANHO, '-of', 'json', caminho], { limiteMs: 30_000 })
+  const { width, height, side_data_list: lados = [] } = JSON.parse(resposta).streams?.[0] ?? {}
+  if (!width || !height) throw new Error('Não foi possível determinar a resolução do vídeo.')
+  const deitado = lados.some(({ rotation = 0 }) => Math.abs(rotation) % 180 === 90)
+  return deitado ? { largura: height, altura: width } : { largura: width, altura: height }
 }

@@ -1,0 +1,48 @@
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
+import path from 'node:path'
+import { afterAll, expect, test, vi } from 'vitest'
+import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
+import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
+import { executarFfmpeg } from '@/lib/ffmpeg/executar'
+import { ARGS_PEDACO } from '@/lib/ffmpeg/filtros'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { iniciarSimulador } from '@/simulador/iniciar'
+import { coldOpenDoProjeto } from './cold-open'
+
+const { env, pedidos, parar } = await iniciarSimulador()
+for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
+afterAll(parar)
+
+const slug = 'mar'
+const em = (...nomes: string[]) => path.join(pastaProjeto(slug), ...nomes)
+
+test('hooks are spoken over their clips, paid once, and kept', async () => {
+  mkdirSync(em('animacoes'), { recursive: true })
+  const conteudo = {
+    ...{ ativado: true, vozId: 'pt-BR-AntonioNeural', locale: 'pt-BR', perfil: 'documental-natural' },
+    ganchos: [
+      { texto: 'O mar sumiu.', clipesVisual: ['a.mp4'] },
+      { texto: 'Ninguém viu.', clipesVisual: ['a.mp4', 'b.mp4'] },
+    ],
+    textosTransicao: ['{Por quê?}', null],
+  }
+  writeFileSync(em('ganchos-coldopen-conteudo.json'), JSON.stringify(conteudo))
+  const criarClipe = (nome: string) =>
+    executarFfmpeg([
+      ...['-y', '-f', 'lavfi', '-i', 'testsrc2=s=1280x720:r=30', '-frames:v', '12', '-pix_fmt', 'yuv420p'],
+      ...[...ARGS_PEDACO, em('animacoes', nome)],
+    ])
+  await criarClipe('a.mp4')
+  await expect(coldOpenDoProjeto(slug)).rejects.toThrow('A animação "b.mp4" não pode ser lida.')
+  await criarClipe('b.mp4')
+
+  const feito = await coldOpenDoProjeto(slug)
+  expect(pedidos().filter(({ pago }) => pago)).toHaveLength(2)
+  const quadros = await contarFramesVideo(em('coldopen', 'ganchos_coldopen.mp4'))
+  expect(quadros / 30).toBeCloseTo(feito?.duracaoSeg ?? 0, 3)
+  expect(await medirDuracaoAudioMs(em('coldopen', 'ganchos_coldopen_audio.wav'))).toBe(Math.round((quadros / 3) * 100))
+  expect(feito?.transicoes.map(({ duracaoSeg }) => Math.round(duracaoSeg * 30))).toEqual([26, 11])
+
+  rmSync(em('animacoes'), { recursive: true })
+  expect(await coldOpenDoProjeto(slug)).toEqual(feito)
+})

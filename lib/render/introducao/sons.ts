@@ -1,0 +1,49 @@
+import { escolherFaixaTipo } from '@/lib/bibliotecas/sfx'
+import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
+import { executarFfmpeg } from '@/lib/ffmpeg/executar'
+import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
+
+type Procura = () => Promise<{ caminho: string } | null>
+
+/** The first sound that one of the libraries has. One that can't be read has none. */
+async function primeiro(procuras: Procura[]): Promise<string | null> {
+  for (const procurar of procuras) {
+    const achado = await procurar().catch(() => null)
+    if (achado) return achado.caminho
+  }
+  return null
+}
+
+/** A recording of typing. */
+export const acharTeclado = (): Promise<string | null> => primeiro([() => escolherFaixaTipo('teclado')])
+
+/** The deep sound under a cut to black. */
+export const acharBoom = (): Promise<string | null> => primeiro([])
+
+/** What the channel's logo appears with. */
+export const acharSomDaLogo = (): Promise<string | null> =>
+  primeiro([() => escolherFaixaTipo('whoosh'), () => escolherFaixaTipo('impacto')])
+
+/** Cuts what can't be heard from the beginning of a sound; `audivelSeg` says how long it must be heard to begin. */
+export const semSilencioInicial = (audivelSeg = 0): string =>
+  `silenceremove=start_periods=1:start_duration=${audivelSeg}:start_threshold=-45dB:detection=peak`
+
+export interface SomMedido {
+  arquivo: string
+  duracaoSeg: number
+}
+
+export const medirSom = async (arquivo: string): Promise<SomMedido> => ({
+  arquivo,
+  duracaoSeg: (await medirDuracaoAudioMs(arquivo)) / 1000,
+})
+
+/** A sound from its first audible moment on, else as it is; null when there is none that can be read. */
+export async function aparar(som: string | null, saida: string, audivelSeg?: number): Promise<SomMedido | null> {
+  if (!som) return null
+  const args = ['-y', ...SEM_LISTAS, '-i', som, '-af', semSilencioInicial(audivelSeg), saida]
+  return executarFfmpeg(args, { limiteMs: 60_000 })
+    .then(() => medirSom(saida))
+    .catch(() => medirSom(som))
+    .catch(() => null)
+}

@@ -1,0 +1,189 @@
+import { copyFile, readFile } from 'node:fs/promises'
+import path from 'node:path'
+import { escaparAss, QUEBRA_ASS, roteiroAss, tempoAssCortado } from '@/comum/ass'
+import { ALTURA, LARGURA } from '@/comum/constantes'
+import { type LegendaConfig, partesDaLegenda } from '@/comum/legendas'
+import type { TemposPalavras } from '@/comum/narracao'
+import { lerCuesSrt } from '@/comum/srt'
+import { mensagemDe } from '@/lib/base/erro-app'
+import { criarPasta } from '@/lib/base/pastas-do-pedido'
+import { lerResolucaoVideo } from '@/lib/ffmpeg/sondas'
+import { desenharNoFilme } from './desenhar-no-filme'
+
+/** Sizes and margins are shares of the picture's height and width. */
+const ESTILOS_LEGENDA_ASS = {
+  documentario: {
+    nome: 'Documentário',
+    letra: { fonte: 'Arial', tamanho: 0.05, contorno: '&H00000000&', larguraContorno: 2, sombra: 1 },
+    margens: { vertical: 0.06, lateral: 0.08 },
+  },
+  cinema: {
+    nome: 'Cinema',
+    letra: { fonte: 'Georgia', tamanho: 0.042, contorno: '&H00101010&', larguraContorno: 1, sombra: 1 },
+    margens: { vertical: 0.08, lateral: 0.12 },
+  },
+  minimalista: {
+    nome: 'Minimalista',
+    letra: { fonte: 'Arial', tamanho: 0.046, contorno: '&H00000000&', larguraContorno: 1, sombra: 0 },
+    margens: { vertical: 0.05, lateral: 0.08 },
+  },
+}
+
+const SPEED = {
+  nome: 'Speed',
+  letra: { fonte: 'Impact', tamanho: 0.075, contorno: '&H00000000&', larguraContorno: 3, sombra: 1 },
+  margens: { vertical: 0.08, lateral: 0.08 },
+}
+
+const CORES_LEGENDA_ASS = {
+  branco: '&H00FFFFFF&',
+  amarelo: '&H0000D7FF&',
+  vermelho: '&H00303BFF&',
+  verde: '&H0071CC2E&',
+}
+
+interface Tamanho {
+  largura: number
+  altura: number
+}
+
+interface Falas {
+  startMs: number
+  endMs: number
+  /** The lines, as they are shown. */
+  linhas: string[]
+}
+
+/** How wide a letter is, as a share of the font's size. */
+const LARGURA_DA_LETRA = 0.52
+const LARGURA_DA_MAIUSCULA = 0.62
+const LETRAS_POR_LINHA_NO_MINIMO = 20
+
+interface Aparencia {
+  cor?: LegendaConfig['cor'] | undefined
+  offsetMs?: number | undefined
+}
+
+function escreverRoteiro(
+  falas: Falas[],
+  { nome, letra, margens }: typeof SPEED,
+  tamanho: number,
+  { largura, altura }: Tamanho,
+  { cor = 'branco', offsetMs = 0 }: Aparencia,
+): string {
+  const lateral = Math.round(margens.lateral * largura)
+  const larguraDaLetra = nome === SPEED.nome ? LARGURA_DA_MAIUSCULA : LARGURA_DA_LETRA
+  /** A word that is wider than the picture is written smaller. */
+  const caber = (linhas: string[]) => {
+    const maior = Math.max(...linhas.map((linha) => linha.length))
+    const cabe = Math.floor((largura - lateral) / (larguraDaLetra * maior))
+    return cabe < tamanho ? `{\\fs${cabe}}` : ''
+  }
+  return roteiroAss({
+    titulo: `Legendas ${nome} (Dududozu Varuri)`,
+    largura,
+    altura,
+    estilo: {
+      ...letra,
+      tamanho,
+      cor: CORES_LEGENDA_ASS[cor] ?? CORES_LEGENDA_ASS.branco,
+      negrito: nome === SPEED.nome,
+      alinhamento: 2,
+      margens: { esquerda: lateral, direita: lateral, vertical: Math.round(margens.vertical * altura) },
+    },
+    eventos: falas
+      .filter(({ startMs, endMs }) => endMs > startMs)
+      .map(({ startMs, endMs, linhas }) => ({
+        inicio: tempoAssCortado(startMs + offsetMs),
+        fim: tempoAssCortado(endMs + offsetMs),
+        texto: caber(linhas) + linhas.map(escaparAss).join(QUEBRA_ASS),
+      })),
+  })
+}
+
+/** The parts of a subtitle one after the other, each for its share of the letters. */
+function repartirNoTempo({ startMs, endMs, partes }: { startMs: number; endMs: number; partes: string[][] }): Falas[] {
+  const letras = partes.map((linhas) => linhas.join('').length)
+  const total = letras.reduce((soma, n) => soma + n, 0)
+  let lidas = 0
+  return partes.map((linhas, i) => {
+    const inicio = startMs + ((endMs - startMs) * lidas) / total
+    lidas += letras[i] ?? 0
+    return { startMs: Math.round(inicio), endMs: Math.round(startMs + ((endMs - startMs) * lidas) / total), linhas }
+  })
+}
+
+/** What a SubRip text shows, in a style, on a picture of this size. */
+export function roteiroDoSrt(
+  srt: string,
+  { estilo, ...aparencia }: Aparencia & Pick<LegendaConfig, 'estilo'>,
+  tela: Tamanho,
+): string {
+  const cues = lerCuesSrt(srt)
+  if (!cues.length) throw new Error('O arquivo SRT não contém nenhuma legenda válida — nada para queimar.')
+  const escolhido = ESTILOS_LEGENDA_ASS[estilo] ?? ESTILOS_LEGENDA_ASS.documentario
+  // On an upright picture the shortest line would not fit otherwise.
+  const maior = (0.86 * tela.largura) / (LARGURA_DA_LETRA * LETRAS_POR_LINHA_NO_MINIMO)
+  const tamanho = Math.min(Math.round(escolhido.letra.tamanho * tela.altura), Math.floor(maior))
+  const limite = Math.floor((0.86 * tela.largura) / (LARGURA_DA_LETRA * tamanho))
+  const falas = cues.flatMap(({ texto, ...tempos }) =>
+    repartirNoTempo({ ...tempos, partes: partesDaLegenda(texto, limite) }),
+  )
+  return escreverRoteiro(falas, escolhido, tamanho, tela, aparencia)
+}
+
+type Palavras = Pick<TemposPalavras, 'words' | 'totalDurationMs'>
+
+const MINIMO_DA_PALAVRA_MS = 220
+
+/** One word at a time, each as long as it is spoken, but never too short to be read while there is room. */
+export function roteiroDasPalavras({ words, totalDurationMs }: Palavras, aparencia: Aparencia, tela: Tamanho): string {
+  if (!words.length) throw new Error('Nenhum timestamp por palavra disponível — nada para queimar.')
+  const falas = words.map(({ word, startMs, endMs }, i) => ({
+    startMs,
+    endMs: Math.min(Math.max(endMs, startMs + MINIMO_DA_PALAVRA_MS), words[i + 1]?.startMs ?? totalDurationMs),
+    linhas: [/[a-zà-ú]/i.test(word) ? word.toUpperCase() : word],
+  }))
+  return escreverRoteiro(falas, SPEED, Math.round(SPEED.letra.tamanho * tela.altura), tela, aparencia)
+}
+
+export const tamanhoDaTela = (video: string): Promise<Tamanho> =>
+  lerResolucaoVideo(video).catch(() => ({ largura: LARGURA, altura: ALTURA }))
+
+/** Writes a script of subtitles into a film. */
+export const queimarRoteiro = (video: string, roteiro: string, saida: string): Promise<void> =>
+  desenharNoFilme(video, saida, { roteiro }).catch((cause) => {
+    throw new Error(`Falha ao queimar legendas no vídeo (FFmpeg): ${mensagemDe(cause)}`, { cause })
+  })
+
+interface Pedido extends Aparencia {
+  videoPath: string
+  saida: string
+  larguraPx?: number
+  alturaPx?: number
+}
+
+const telaDoPedido = async ({ videoPath, larguraPx, alturaPx }: Pedido): Promise<Tamanho> =>
+  larguraPx && alturaPx ? { largura: larguraPx, altura: alturaPx } : tamanhoDaTela(videoPath)
+
+/** Burns a SubRip file into a video. */
+export async function queimarLegendasSRT(
+  pedido: Pedido & Pick<LegendaConfig, 'estilo'> & { srtPath: string },
+): Promise<void> {
+  const roteiro = roteiroDoSrt(await readFile(pedido.srtPath, 'utf8'), pedido, await telaDoPedido(pedido))
+  await queimarRoteiro(pedido.videoPath, roteiro, pedido.saida)
+}
+
+/** Burns one word after the other into a video. */
+export async function queimarLegendasPalavraPorPalavra(pedido: Pedido & Palavras): Promise<void> {
+  const roteiro = roteiroDasPalavras(pedido, pedido, await telaDoPedido(pedido))
+  await queimarRoteiro(pedido.videoPath, roteiro, pedido.saida)
+}
+
+/** Lays a copy of the subtitles beside an export, and gives its path. */
+export async function exportarSRTSeparado(srt: string, pasta: string): Promise<string> {
+  await criarPasta(pasta)
+  const destino = path.join(pasta, 'legenda.srt')
+  await copyFile(srt, destino)
+  return destino
+}
