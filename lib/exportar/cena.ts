@@ -76,7 +76,7 @@ export async function exportarCena(
   if (IS_LN(episodio.channelId)) throw new Error('As cenas deste canal ainda não podem ser exportadas.')
   const pasta = pastaProjeto(slug)
   for (const subpasta of ['imagens', 'animacoes']) await criarPasta(path.join(pasta, subpasta))
-  const clipes = (await clipesEsperados(slug, episodio)).filter((clipe) => clipe.numeroCena === numeroCena)
+  const clipes = clipesEsperados(episodio).filter((clipe) => clipe.numeroCena === numeroCena)
   const tomadas = clipes.map((clipe) => exportarTomada(pasta, cena, clipe, opcoes))
   // All come to their end before the first failure is told: nothing goes on behind the answer.
   await Promise.allSettled(tomadas)
