@@ -21,6 +21,15 @@ interface Operacao {
   response?: { generateVideoResponse?: { generatedSamples?: { video?: { uri?: string } }[] } }
 }
 
+/** An error page is no news of the operation. */
+function lerOperacao(texto: string): Operacao {
+  try {
+    return JSON.parse(texto) ?? {}
+  } catch {
+    return {}
+  }
+}
+
 /** The service's own addresses get the key; one elsewhere is asked without it. */
 function comChave(endereco: string, chave: string): string {
   const url = new URL(endereco)
@@ -40,14 +49,14 @@ async function iniciar(imagem: string, prompt: string, segundos: number, chave: 
   const endereco = comChave(enderecoDoServico('GEMINI', MODELO), chave)
   const { ok, status, texto } = await pedir(endereco, { quem: 'Veo', chave, corpo, limiteMs: LIMITE_MS })
   if (!ok) throw new Error(`Veo respondeu ${status}: ${texto}`)
-  const { name }: Operacao = JSON.parse(texto)
+  const { name } = lerOperacao(texto)
   if (!name) throw new Error('Veo não retornou nome da operação')
   return name
 }
 
 /** The finished video's address, or null while there is none. */
 function enderecoDoVideo(texto: string): string | null {
-  const { done, error, response }: Operacao = JSON.parse(texto)
+  const { done, error, response } = lerOperacao(texto)
   if (!done) return null
   if (error) throw new Error(`Veo erro: ${error.message}`)
   const uri = response?.generateVideoResponse?.generatedSamples?.[0]?.video?.uri
