@@ -5,6 +5,7 @@ import { expect } from 'vitest'
 import type { ResumoAnimacoesLocais } from '@/comum/animacao'
 import type { RelatorioVideoFinal } from '@/comum/video-final'
 import { executar } from '@/lib/base/executar'
+import { timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { criarProjetoNarrado } from '@/scripts/bench/projeto'
 import { iniciarServidor, pedir, test } from './estrada'
 
@@ -60,7 +61,7 @@ test('images become the final video: every shot in its order and colour, each bl
   servidor,
   pasta,
 }) => {
-  const { blocks, totalMs } = await criar(pasta, 'filme', [3, 1, 2])
+  const { blocks, shots, totalMs } = await criar(pasta, 'filme', [3, 1, 2])
   const resumo = await animar(servidor, 'filme', [1, 2, 3, 4, 5, 6])
   expect(resumo).toMatchObject({ total: 6, concluidas: 6, completo: true })
 
@@ -95,9 +96,20 @@ test('images become the final video: every shot in its order and colour, each bl
   const estranho = ['-f', 'lavfi', '-i', `color=${CORES[4]}:s=640x480:r=25:d=0.7`, '-c:v', 'mpeg4', '-q:v', '2']
   await executar('ffmpeg', ['-y', ...estranho, clipe(5)])
   await pedir(`${servidor}/api/transicoes/config`, { slug: 'filme', config: { modo: 'desligadas' } })
+  // Earlier versions stored their shots evened out; each picture still comes with the words that it was timed by.
+  const registro = path.join(pasta, 'projetos/filme/qv/metadata/professional-storyboard.json')
+  const storyboard = JSON.parse(await readFile(registro, 'utf8'))
+  for (const { startMs, durationMs, shots } of storyboard.blocks) {
+    for (const [i, shot] of shots.entries())
+      Object.assign(
+        shot,
+        timedSpan(...([i, i + 1].map((n) => startMs + (n * durationMs) / shots.length) as [number, number])),
+      )
+  }
+  await writeFile(registro, JSON.stringify(storyboard))
   const cortes = await montar()
   expect(cortes).toMatchObject({ isValid: true, clipsSkipped: 1, transicoesUsadas: 'desligadas' })
-  const fins = cortes.shotSampleRanges.map(({ endSample }) => Math.round(Math.round(endSample / 48) * 0.03))
+  const fins = shots.map(({ endMs }) => Math.round(endMs * 0.03))
   const esperadas = fins.flatMap((fim, i) => Array(fim - (fins[i - 1] ?? 0)).fill(i === 2 ? -1 : i))
   expect(await lerImagens(cortes.visualMasterFinal ?? '')).toEqual(esperadas)
   const cenas = await readdir(cortes.cenasCortadasDir ?? '')
@@ -119,12 +131,16 @@ test('a full disk, a dying FFmpeg or a killed server leave the last video, and t
   let { url, processo } = await iniciarServidor(pasta, ambiente)
   await animar(url, 'teimoso', [1, 2])
   const montar = () => montarFilme(url, 'teimoso')
-  const filme = (await montar()).visualMasterFinal ?? ''
+  // The scenes that are written beside a film can't cost it.
+  await writeFile(falha, '[[ "$*" == *"-f segment"* ]] && exit 1\n')
+  const semCenas = await montar()
+  expect(semCenas).toMatchObject({ isValid: true, compilacaoPulada: null, cenasCortadasDir: null })
+  const filme = semCenas.visualMasterFinal ?? ''
   const bom = await readFile(filme)
 
   for (const [quando, fim, motivo] of [
     ['*visual_master*', 'echo "write: No space left on device" >&2; exit 0', 'O disco está cheio.'],
-    ['*xfade*', 'kill -9 $$', 'FFmpeg falhou'],
+    ['*xfade*', 'kill -9 $$', 'FFmpeg foi encerrado'],
   ]) {
     await writeFile(falha, `[[ "$*" == ${quando} ]] && { ${fim}; }\n`)
     const relatorio = await montar()

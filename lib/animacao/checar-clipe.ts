@@ -1,17 +1,27 @@
 import { stat } from 'node:fs/promises'
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
-import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
+import { probarClipeAnimacao, type SondagemClipe } from '@/lib/ffmpeg/clipe'
 
 const TOLERANCIA_SEG = Math.max(0.45, 2 / FPS)
 
 /**
- * Whether a file is a sound animation of this image: read from the file itself, whoever made or touched it.
- * One that is older than its image shows an earlier one.
+ * What an animation of this image holds, or null when the file is none: read from the file itself, whoever made or
+ * touched it. One that is older than its image shows an earlier one.
  */
-export async function clipeAnimacaoLocalValido(clipe: string, imagem: string, segundos: number): Promise<boolean> {
+async function probarAnimacao(clipe: string, imagem: string): Promise<SondagemClipe | null> {
   const [doClipe, daImagem] = await Promise.all([clipe, imagem].map((arquivo) => stat(arquivo).catch(() => null)))
-  if (!doClipe?.isFile() || !daImagem?.isFile() || doClipe.mtimeMs + 1 < daImagem.mtimeMs) return false
+  if (!doClipe?.isFile() || !daImagem?.isFile() || doClipe.mtimeMs + 1 < daImagem.mtimeMs) return null
   const sondagem = await probarClipeAnimacao(clipe)
+  return sondagem?.parada ? null : sondagem
+}
+
+/** Whether a file animates this image, in whatever size and length: it may have been paid, and a film can use it. */
+export const animaAImagem = async (clipe: string, imagem: string): Promise<boolean> =>
+  (await probarAnimacao(clipe, imagem)) !== null
+
+/** Whether it is also as the film wants it. */
+export async function clipeAnimacaoLocalValido(clipe: string, imagem: string, segundos: number): Promise<boolean> {
+  const sondagem = await probarAnimacao(clipe, imagem)
   return (
     sondagem?.codecVideo === 'h264' &&
     sondagem.largura === LARGURA &&

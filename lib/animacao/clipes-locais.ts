@@ -1,6 +1,6 @@
 import path from 'node:path'
 import { nomeDaTomada, type ResumoAnimacoesLocais } from '@/comum/animacao'
-import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
+import { FPS, SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import { type Cena, type Episodio, IS_LN, type Tomada } from '@/comum/episodio'
 import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
@@ -8,7 +8,6 @@ import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { nomeCenaLN } from '@/lib/narracao/ln-audio'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { clipeAnimacaoLocalValido } from './checar-clipe'
-import { segundosNoFilme } from './tempos-do-filme'
 
 export interface ClipeLocalEsperado {
   id: string
@@ -21,8 +20,15 @@ export interface ClipeLocalEsperado {
   duracaoSeg: number
 }
 
-const segundosDaTomada = ({ durationSec }: Tomada, { segPorImagem }: Episodio): number =>
-  durationSec ?? (segPorImagem || SEGUNDOS_POR_IMAGEM)
+/**
+ * The film cuts on whole frames. A scene of one timed shot lasts from its cut to the next, so that its clip is taken over
+ * as it is.
+ */
+function segundosDaTomada({ durationSec }: Tomada, cena: Cena, { segPorImagem }: Episodio): number {
+  if (!durationSec) return segPorImagem || SEGUNDOS_POR_IMAGEM
+  const quadros = Math.max(1, Math.round(cena.fimSeg * FPS) - Math.round(cena.inicioSeg * FPS))
+  return cena.tomadas.length === 1 && Math.abs(quadros - durationSec * FPS) <= 1 ? quadros / FPS : durationSec
+}
 
 /** A long-story scene lasts as long as its narration. */
 function segundosDaCenaLN({ lnSyncData, estimatedDurationSec, inicioSeg, fimSeg }: Cena): number {
@@ -31,9 +37,8 @@ function segundosDaCenaLN({ lnSyncData, estimatedDurationSec, inicioSeg, fimSeg 
 }
 
 /** The clips that an episode needs: one for each shot, in long stories one for each scene. */
-export async function clipesEsperados(slug: string, episodio: Episodio): Promise<ClipeLocalEsperado[]> {
-  const noFilme = await segundosNoFilme(slug, episodio)
-  return episodio.cenas.flatMap((cena, i): ClipeLocalEsperado[] => {
+export function clipesEsperados(episodio: Episodio): ClipeLocalEsperado[] {
+  return episodio.cenas.flatMap((cena): ClipeLocalEsperado[] => {
     const numeroCena = cena.numero
     if (IS_LN(episodio.channelId)) {
       const id = nomeCenaLN(numeroCena)
@@ -44,7 +49,7 @@ export async function clipesEsperados(slug: string, episodio: Episodio): Promise
     return cena.tomadas.map((tomada, indiceTomada) => {
       const id = nomeDaTomada(numeroCena, indiceTomada)
       const imagemOrigem = nomeArquivoImagem(numeroCena, indiceTomada)
-      const duracaoSeg = noFilme?.[i] ?? segundosDaTomada(tomada, episodio)
+      const duracaoSeg = segundosDaTomada(tomada, cena, episodio)
       return { id, numeroCena, indiceTomada, arquivo: `${id}.mp4`, imagemOrigem, duracaoSeg }
     })
   })
@@ -84,7 +89,7 @@ const contar = (prontos: boolean[]) => {
 /** What stands of an episode's local clips. */
 export async function inspecionarAnimacoesLocais(slug: string, episodio: Episodio): Promise<ResumoAnimacoesLocais> {
   const pasta = pastaProjeto(slug)
-  const esperados = await clipesEsperados(slug, episodio)
+  const esperados = clipesEsperados(episodio)
   const prontos = await mapearComLimite(esperados, 8, ({ arquivo, imagemOrigem, duracaoSeg }) =>
     clipeAnimacaoLocalValido(
       path.join(pasta, 'animacoes', arquivo),

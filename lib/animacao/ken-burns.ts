@@ -1,7 +1,7 @@
 import { readFile, stat, utimes } from 'node:fs/promises'
 import { ALTURA, FPS, LARGURA, SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import { trocarArquivo } from '@/lib/base/pastas'
-import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
+import { contarFramesVideo, IMAGEM_PARADA } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { argsClipe } from '@/lib/ffmpeg/filtros'
 import { comVaga } from '@/lib/ffmpeg/vaga'
@@ -78,11 +78,17 @@ export const filtrosDoClipe = (movimento: number, quadros: number, estilo: Estil
  * Films an image for so many frames through these filters. The clip bears the time of its image: an image that is
  * replaced, even while the clip is being made, is newer than the clip.
  */
-const filmar = (imagem: string, saida: string, quadros: number, filtros: string): Promise<void> =>
+const filmar = (
+  imagem: string,
+  saida: string,
+  quadros: number,
+  filtros: string,
+  marcas: string[] = [],
+): Promise<void> =>
   trocarArquivo(saida, async (temporario) => {
     const { mtime } = await stat(imagem)
     const args = ['-y', '-i', '-', '-filter_threads', '1', '-vf', filtros]
-    const codificar = ['-frames:v', `${quadros}`, ...argsClipe(quadros), '-threads', '1', temporario]
+    const codificar = ['-frames:v', `${quadros}`, ...argsClipe(quadros), ...marcas, '-threads', '1', temporario]
     await comVaga(async () => {
       const entrada = await readFile(imagem) // of its path, FFmpeg would take a "%" or "{" in a folder's name for a pattern
       await executarFfmpeg([...args, ...codificar], { limiteMs: 300_000, entrada })
@@ -108,10 +114,10 @@ export function gerarClipe(
   return filmar(imagem, saida, quadros, vinheta ? `${filtros},vignette=angle=PI/4:mode=forward` : filtros)
 }
 
-/** A clip of an image that stands still. */
+/** A clip of an image that stands still, and says so: it never counts as an animation. */
 export function gerarClipeEstatico(imagem: string, saida: string, segundos = SEGUNDOS_POR_IMAGEM): Promise<void> {
   const quadros = quadrosDe(segundos)
-  return filmar(imagem, saida, quadros, `${ENCAIXAR},${parar(quadros)}`)
+  return filmar(imagem, saida, quadros, `${ENCAIXAR},${parar(quadros)}`, ['-metadata', `comment=${IMAGEM_PARADA}`])
 }
 
 /** A plain gray picture for where there is none yet. */

@@ -3,6 +3,7 @@ import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import { esperar } from '@/lib/base/com-limite'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { enderecoDoServico, origemDoServico } from '@/lib/base/servicos'
+import { exigirClipe } from '@/lib/ffmpeg/clipe'
 import { pedir } from '@/lib/ia-texto/pedir'
 import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
 
@@ -10,12 +11,23 @@ const MODELO = '/v1beta/models/veo-2.0-generate-001:predictLongRunning'
 const LIMITE_MS = 300_000
 const CONSULTAS = 120
 const PAUSA_MS = 5_000
+/** So many copies that are no video prove that there is none. */
+const COPIAS = 3
 
 interface Operacao {
   name?: string
   done?: boolean
   error?: { message?: string }
   response?: { generateVideoResponse?: { generatedSamples?: { video?: { uri?: string } }[] } }
+}
+
+/** An error page is no news of the operation. */
+function lerOperacao(texto: string): Operacao {
+  try {
+    return JSON.parse(texto) ?? {}
+  } catch {
+    return {}
+  }
 }
 
 /** The service's own addresses get the key; one elsewhere is asked without it. */
@@ -37,14 +49,14 @@ async function iniciar(imagem: string, prompt: string, segundos: number, chave: 
   const endereco = comChave(enderecoDoServico('GEMINI', MODELO), chave)
   const { ok, status, texto } = await pedir(endereco, { quem: 'Veo', chave, corpo, limiteMs: LIMITE_MS })
   if (!ok) throw new Error(`Veo respondeu ${status}: ${texto}`)
-  const { name }: Operacao = JSON.parse(texto)
+  const { name } = lerOperacao(texto)
   if (!name) throw new Error('Veo não retornou nome da operação')
   return name
 }
 
 /** The finished video's address, or null while there is none. */
 function enderecoDoVideo(texto: string): string | null {
-  const { done, error, response }: Operacao = JSON.parse(texto)
+  const { done, error, response } = lerOperacao(texto)
   if (!done) return null
   if (error) throw new Error(`Veo erro: ${error.message}`)
   const uri = response?.generateVideoResponse?.generatedSamples?.[0]?.video?.uri
@@ -66,17 +78,23 @@ export async function gerarClipeVeo(
   const buscar = (endereco: string) =>
     pedir(comChave(endereco, chave), { quem: 'Veo', chave, limiteMs: LIMITE_MS }).catch(() => null)
 
+  let copias = 0
   for (let consulta = 0; consulta < CONSULTAS; consulta++) {
     await esperar(PAUSA_MS)
     const estado = await buscar(enderecoDoServico('GEMINI', `/v1beta/${operacao}`))
     const endereco = estado?.ok && enderecoDoVideo(estado.texto)
     const video = endereco && (await buscar(endereco))
     if (!video) continue
-    if (!video.ok || !video.bytes.length) throw new Error(`Falha ao baixar vídeo Veo (${video.status})`)
-    return trocarArquivo(saida, async (temporario) => {
-      await writeFile(temporario, video.bytes, { flush: true })
-      await utimes(temporario, mtime, mtime)
-    })
+    try {
+      if (!video.ok || !video.bytes.length) throw new Error(`Falha ao baixar vídeo Veo (${video.status})`)
+      return await trocarArquivo(saida, async (temporario) => {
+        await writeFile(temporario, video.bytes, { flush: true })
+        await exigirClipe(temporario)
+        await utimes(temporario, mtime, mtime)
+      })
+    } catch (erro) {
+      if (++copias === COPIAS) throw erro // until then the service may still have it whole
+    }
   }
   throw new Error('Veo: timeout aguardando vídeo (>10 min)')
 }

@@ -158,6 +158,8 @@ export function motivoDaFalha(nome: string, { interrupcao, codigo, stderr, erro 
   if (interrupcao === 'inicio') return `${nome} não pôde ser iniciado: ${erro?.message}`
   if (interrupcao === 'tempo') return `${nome} passou do limite de tempo e foi encerrado.`
   if (interrupcao === 'cancelado') return 'Cancelado.'
+  // Nobody here ended it: the system does so where memory runs out.
+  if (codigo === null) return `${nome} foi encerrado pelo sistema, talvez por falta de memória. Tente de novo.`
   // FFmpeg goes on to tell its figures after the error.
   const linhas = stderr.trim().split('\n')
   const erros = linhas.filter((linha) => DIZ_O_ERRO.test(linha))

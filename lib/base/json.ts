@@ -18,10 +18,10 @@ export async function escreverJsonAtomico(arquivo: string, valor: unknown, opcoe
   )
 }
 
-/** The parsed file, or a fresh copy of the default when it is missing or broken. */
+/** The parsed file, or a fresh copy of the default when it is missing or broken, or holds only `null`. */
 export async function lerJsonSeguro<T>(arquivo: string, padrao: T): Promise<T> {
   try {
-    return JSON.parse(await readFile(arquivo, 'utf8'))
+    return JSON.parse(await readFile(arquivo, 'utf8')) ?? structuredClone(padrao)
   } catch {
     return structuredClone(padrao)
   }
@@ -39,7 +39,7 @@ async function lerParaMudar<T>(arquivo: string, padrao: T): Promise<{ valor: T; 
   })
   if (texto === null) return { valor: structuredClone(padrao) }
   try {
-    return { valor: JSON.parse(texto) }
+    return { valor: JSON.parse(texto) ?? structuredClone(padrao) }
   } catch {
     return { valor: structuredClone(padrao), quebrado: true }
   }

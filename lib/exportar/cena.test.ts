@@ -55,6 +55,28 @@ test('clips are judged by their files: only what is missing, damaged or older th
   expect((await arquivos()).map((ino, i) => ino === depois[i])).toEqual([true, false, true, true, true])
 })
 
+test('a still never counts as an animation, nor takes the place of one', async () => {
+  const tomadas = [{ prompt: '', descricao: '', durationSec: 0.2 }]
+  const episodio = {
+    segPorImagem: 5,
+    cenas: [{ numero: 1, inicioSeg: 0, fimSeg: 0.2, tomadas }],
+  } as unknown as Episodio
+  const em = (arquivo: string) => path.join(pastaProjeto('parado'), arquivo)
+  await mkdir(em('imagens'), { recursive: true })
+  await writeFile(em('imagens/img-1-0.jpg'), await imagem('teal'))
+  const exportar = (animar: boolean) => exportarCena('parado', episodio, 1, { animar, reaproveitar: animar })
+  const prontos = async () => (await inspecionarAnimacoesLocais('parado', episodio)).concluidas
+  const clipe = async () => (await stat(em('animacoes/cena01_a.mp4'))).ino
+
+  await exportar(false)
+  expect(await prontos()).toBe(0)
+  await exportar(true)
+  expect(await prontos()).toBe(1)
+  const animado = await clipe()
+  await exportar(false)
+  expect(await clipe()).toBe(animado)
+})
+
 test('a scene says which of its images is missing or broken', async () => {
   const cenas = [{ numero: 1, inicioSeg: 0, fimSeg: 1, tomadas: [{ prompt: '', descricao: '' }] }]
   const exportar = () => exportarCena('vazio', { cenas } as unknown as Episodio, 1, { animar: true })

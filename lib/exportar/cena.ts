@@ -2,7 +2,7 @@ import { constants } from 'node:fs'
 import { copyFile, stat, utimes } from 'node:fs/promises'
 import path from 'node:path'
 import { type Cena, type Episodio, IS_LN } from '@/comum/episodio'
-import { clipeAnimacaoLocalValido } from '@/lib/animacao/checar-clipe'
+import { animaAImagem, clipeAnimacaoLocalValido } from '@/lib/animacao/checar-clipe'
 import { type ClipeLocalEsperado, clipesEsperados } from '@/lib/animacao/clipes-locais'
 import { gerarClipeEstatico } from '@/lib/animacao/ken-burns'
 import { caminhoNaPasta, trocarArquivo } from '@/lib/base/pastas'
@@ -13,7 +13,7 @@ import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { animarClipeCena, escolherNivelKenBurns, type MotorDoClipe } from './animar-clipe'
 
 interface Opcoes {
-  /** Without it each clip is a still. */
+  /** Without it each clip is a still; an animation that the image already has stays. */
   animar?: boolean
   motor?: MotorDoClipe
   /** Leaves every clip as it is that is still sound; one that is being made is waited for. */
@@ -46,6 +46,7 @@ async function exportarTomada(
       const falta = `Imagem da cena ${cena.numero} tomada ${indice + 1} não encontrada. Gere as imagens na tela antes de exportar.`
       throw (cause as NodeJS.ErrnoException).code === 'ENOENT' ? new Error(falta, { cause }) : cause
     })
+    if (!animar && (await animaAImagem(saida, origem))) return
     const animado = () =>
       animarClipeCena(motor, {
         imagem,
@@ -76,7 +77,7 @@ export async function exportarCena(
   if (IS_LN(episodio.channelId)) throw new Error('As cenas deste canal ainda não podem ser exportadas.')
   const pasta = pastaProjeto(slug)
   for (const subpasta of ['imagens', 'animacoes']) await criarPasta(path.join(pasta, subpasta))
-  const clipes = (await clipesEsperados(slug, episodio)).filter((clipe) => clipe.numeroCena === numeroCena)
+  const clipes = clipesEsperados(episodio).filter((clipe) => clipe.numeroCena === numeroCena)
   const tomadas = clipes.map((clipe) => exportarTomada(pasta, cena, clipe, opcoes))
   // All come to their end before the first failure is told: nothing goes on behind the answer.
   await Promise.allSettled(tomadas)

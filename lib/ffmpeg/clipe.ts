@@ -6,10 +6,15 @@ import { executar } from '@/lib/base/executar'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { caminhoFfmpeg, executarFfprobe } from './executar'
 
+/** What a clip says of itself in which an image only stands still. */
+export const IMAGEM_PARADA = 'imagem parada'
+
 export interface SondagemClipe {
   largura: number
   altura: number
+  /** Of the picture: a sound may outlast it. */
   duracaoSeg: number
+  parada: boolean
   /** 0 when the file does not tell. */
   fps: number
   codecVideo: string
@@ -33,6 +38,7 @@ interface Fluxo {
   height?: number
   r_frame_rate?: string
   nb_frames?: string
+  duration?: string
   bit_rate?: string
   pix_fmt?: string
   color_space?: string
@@ -41,14 +47,15 @@ interface Fluxo {
 
 interface Resposta {
   streams?: Fluxo[]
-  format?: { duration?: string }
-  packets?: { flags: string }[]
+  format?: { duration?: string; tags?: { comment?: string } }
+  packets?: { codec_type: string; flags: string }[]
 }
 
-const CAMPOS = 'codec_type,codec_name,width,height,r_frame_rate,nb_frames,bit_rate,pix_fmt,color_space,extradata_hash'
+const CAMPOS =
+  'codec_type,codec_name,width,height,r_frame_rate,nb_frames,duration,bit_rate,pix_fmt,color_space,extradata_hash'
 const PERGUNTA = [
   ...['-v', 'error', '-show_data_hash', 'md5', '-of', 'json'],
-  ...['-show_entries', `stream=${CAMPOS}:format=duration:packet=flags`],
+  ...['-show_entries', `stream=${CAMPOS}:format=duration:format_tags=comment:packet=codec_type,flags`],
   ...['-read_intervals', `%+#${Math.max(...QUADROS_DE_TRANSICAO) + 1}`],
 ]
 
@@ -61,7 +68,7 @@ async function sondar(caminho: string, tamanhoBytes: number): Promise<SondagemCl
   const resposta: Resposta = JSON.parse(await executarFfprobe([...PERGUNTA, caminho], { limiteMs: 30_000 }))
   const { streams = [], format, packets = [] } = resposta
   const video = streams.find(({ codec_type }) => codec_type === 'video')
-  const duracaoSeg = Number.parseFloat(format?.duration ?? '')
+  const duracaoSeg = Number.parseFloat(video?.duration ?? format?.duration ?? '')
   if (!video?.width || !video.height || !(duracaoSeg > 0)) return null
   // A file that was cut off still states all that it once held.
   if ((Number(video.bit_rate) * duracaoSeg) / 8 > tamanhoBytes * 1.02) return null
@@ -69,6 +76,7 @@ async function sondar(caminho: string, tamanhoBytes: number): Promise<SondagemCl
     largura: video.width,
     altura: video.height,
     duracaoSeg,
+    parada: format?.tags?.comment === IMAGEM_PARADA,
     fps: lerTaxa(video.r_frame_rate),
     codecVideo: video.codec_name ?? 'desconhecido',
     temAudio: streams.some(({ codec_type }) => codec_type === 'audio'),
@@ -77,7 +85,9 @@ async function sondar(caminho: string, tamanhoBytes: number): Promise<SondagemCl
     formatoPixel: video.pix_fmt ?? '',
     matrizDeCor: video.color_space ?? '',
     cabecalho: video.extradata_hash ?? '',
-    quadrosChave: packets.flatMap(({ flags }, i) => (flags.startsWith('K') ? [i] : [])),
+    quadrosChave: packets
+      .filter(({ codec_type }) => codec_type === 'video')
+      .flatMap(({ flags }, i) => (flags.startsWith('K') ? [i] : [])),
   }
 }
 
@@ -109,6 +119,13 @@ export async function lerQuadrosChave(caminho: string): Promise<number[]> {
   return linhas.flatMap((flags, i) => (flags.startsWith('K') ? [i] : []))
 }
 
+/** For whoever writes a clip, before it takes the place of another one. */
+export async function exigirClipe(caminho: string): Promise<SondagemClipe> {
+  const sondagem = await probarClipeAnimacao(caminho)
+  if (sondagem) return sondagem
+  throw new Error('O arquivo recebido não é um vídeo que possa ser aberto.')
+}
+
 const LER_TUDO = ['-map', '0:v:0', '-c', 'copy', '-bsf:v', 'h264_mp4toannexb', '-f', 'framecrc', '-']
 
 /**
@@ -135,8 +152,8 @@ const CONTAR = ['-v', 'error', '-select_streams', 'v:0', '-count_packets', '-sho
 
 /** The frames of a video's picture; 0 when they cannot be counted. */
 export async function contarFramesVideo(caminho: string): Promise<number> {
-  const quadros = (await probarClipeAnimacao(caminho))?.quadros
-  if (quadros) return quadros
+  const sondagem = await probarClipeAnimacao(caminho)
+  if (!sondagem || sondagem.quadros) return sondagem?.quadros ?? 0
   const args = [...CONTAR, '-of', 'default=noprint_wrappers=1:nokey=1', caminho]
   return Number.parseInt(await executarFfprobe(args, { limiteMs: 30_000 }).catch(() => ''), 10) || 0
 }

@@ -35,3 +35,10 @@ test('a clip gets exactly the asked frames, and one that was cut off or damaged 
   expect([await clipeDanificado(clipe), await clipeDanificado(em('vazio.mp4'))]).toEqual([false, true])
   expect(await probarClipeAnimacao(em('vazio.mp4'))).toBeNull()
 }, 60_000)
+
+test('a clip is as long as its picture, whatever its sound does', async () => {
+  const clipe = path.join(tmpdir(), 'com-som.mp4')
+  const fontes = ['-f', 'lavfi', '-i', 'testsrc2=s=1280x720:r=30:d=0.5', '-f', 'lavfi', '-i', 'sine=d=4']
+  await executarFfmpeg(['-y', ...fontes, clipe])
+  expect(await probarClipeAnimacao(clipe)).toMatchObject({ duracaoSeg: 0.5, quadros: 15, temAudio: true })
+})

@@ -8,9 +8,10 @@ import { sintetizarParaArquivo } from './azure-speech'
 import { registrarUsoAzureSpeech } from './azure-speech-config'
 import { CAPACIDADES_VOZ_NEURAL_PADRAO, construirSsmlDoPlanoEmocional } from './azure-ssml'
 import { retomarBlocos } from './blocos-narracao'
-import { caminhoDaNarracao, registrarNarracao, trocarSom } from './guardar-narracao'
+import { guardarNarracao } from './guardar-narracao'
 import { agruparBlocosParaSintese, type GrupoSintese } from './longo-formato'
 import { prepararFala } from './preparar-fala'
+import { dirQV } from './qv-audio-pipeline'
 import { unirBlocosWav } from './unir-wav'
 
 const TENTATIVAS = 3
@@ -112,31 +113,29 @@ export async function executarJobNarracaoLonga(id: string, pedido: PedidoNarraca
   const { plano } = await prepararFala(roteiro)
   const grupos = agruparBlocosParaSintese(plano, MAX_CARACTERES_POR_BLOCO)
   if (!grupos.length) return relatar({ status: 'erro', erro: 'Roteiro vazio — nada para sintetizar.' })
-  const blocos = await retomarBlocos(slug, voz, perfil, grupos)
+  const blocos = await retomarBlocos(dirQV(slug), voz, perfil, grupos)
   if (!(await falarBlocosQueFaltam(id, pedido, grupos, blocos))) return
 
   relatar({ mensagem: 'Unindo os blocos em um único áudio...' })
   const arquivos = grupos.map((_, indice) => blocos.caminho(indice))
-  try {
-    await trocarSom(caminhoDaNarracao(slug, 'narracao.wav'), (temporario) =>
-      unirBlocosWav(arquivos, temporario, blocos.pasta),
-    )
-  } catch (erro) {
-    const motivo = mensagemDe(erro)
-    return relatar({ status: 'erro', erro: motivo, mensagem: 'Falha ao unir os blocos de áudio.' })
-  }
-  const { totalDurationSec } = await registrarNarracao(slug, {
+  const narracao = {
     roteiro,
     audioPath: 'narracao.wav',
     duracaoPlanejadaSeg,
     ttsProvider: 'azureSpeech',
     voiceId: voz,
     perfilNarracaoAzure: perfil,
+  } as const
+  const unir = (temporario: string) => unirBlocosWav(arquivos, temporario, blocos.pasta)
+  const guardada = await guardarNarracao(slug, narracao, unir).catch((erro) => {
+    relatar({ status: 'erro', erro: mensagemDe(erro), mensagem: 'Falha ao unir os blocos de áudio.' })
   })
+  if (!guardada) return
   // Blocks of earlier runs count now: those never came to their end.
   const caracteres = blocos.prontos.reduce((soma, bloco) => soma + bloco.caracteres, 0)
   await registrarUsoAzureSpeech(caracteres)
   await blocos.apagar()
+  const { totalDurationSec } = guardada
   const duracao = `${totalDurationSec.toFixed(1)}s`
   relatar({ status: 'concluido', percentual: 100, totalDurationSec, mensagem: `Áudio pronto: ${duracao}` })
   console.log(

@@ -10,12 +10,14 @@ import { enderecoDoServico } from '@/lib/base/servicos'
 import { mensagemDoStatus, resumirErro } from './azure-resposta'
 import { construirSsmlDoPerfil } from './azure-ssml'
 import { comoVozAzure } from './azure-vozes'
+import { ehBlocoLegivel } from './unir-wav'
 
 const LIMITE_LISTA_MS = 15_000
 const LIMITE_SINTESE_MS = 30_000
 
 const REGIAO_INVALIDA = 'Região do Azure Speech inválida. Use o nome curto, por exemplo brazilsouth.'
 const SEM_CONEXAO = 'Sem conexão com a internet — não foi possível falar com o Azure Speech.'
+const ILEGIVEL = 'O Azure Speech retornou um áudio incompleto ou ilegível — tente novamente.'
 const DEMOROU = 'O Azure Speech demorou demais para responder — tente novamente.'
 
 function registrar(etapa: string, endereco: string, status: number | undefined, texto: string) {
@@ -163,8 +165,7 @@ export async function sintetizarBlocoAzure(
     anotar('resposta', `(${audio.length} bytes de áudio, ${decorrido()}ms)`)
     if (!audio.length) return { ...enviado, ok: false, mensagemErro: 'O Azure Speech retornou áudio vazio.' }
     if (!ehWavInteiro(audio)) {
-      const mensagemErro = 'O Azure Speech retornou um áudio incompleto ou ilegível — tente novamente.'
-      return { caracteresEnviados: caracteres, ok: false, mensagemErro } // as if the answer had not come
+      return { caracteresEnviados: caracteres, ok: false, mensagemErro: ILEGIVEL } // as if the answer had not come
     }
     return { ...enviado, ok: true, audio }
   } catch (erro) {
@@ -188,8 +189,15 @@ export async function sintetizarParaArquivo(
   const [, caracteres] = pedido
   await exigirEspaco(path.dirname(destino), caracteres * BYTES_POR_CARACTERE)
   const bloco = await sintetizarBlocoAzure(...pedido)
-  if (bloco.ok) await trocarArquivo(destino, (temporario) => writeFile(temporario, bloco.audio, { flush: true }))
-  return bloco
+  if (!bloco.ok) return bloco
+  return trocarArquivo(destino, async (temporario) => {
+    await writeFile(temporario, bloco.audio, { flush: true })
+    if (!(await ehBlocoLegivel(temporario))) throw new Error(ILEGIVEL)
+    return bloco
+  }).catch((erro) => {
+    if (erro.message !== ILEGIVEL) throw erro
+    return { caracteresEnviados: caracteres, ok: false, mensagemErro: ILEGIVEL }
+  })
 }
 
 /** Speaks a plain text the way of a narration profile, into a file. */

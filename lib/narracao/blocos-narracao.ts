@@ -1,11 +1,12 @@
 import { existsSync } from 'node:fs'
-import { rm } from 'node:fs/promises'
+import { rm, rmdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { PerfilNarracao } from '@/comum/vozes'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { sha1 } from '@/lib/base/sha'
 import type { GrupoSintese } from './longo-formato'
-import { dirQV } from './qv-audio-pipeline'
+import { ehBlocoLegivel } from './unir-wav'
 
 /** A block that was spoken, paid and stored. */
 interface BlocoPronto {
@@ -23,18 +24,24 @@ interface CheckpointNarracaoAzure {
   blocos: BlocoPronto[]
 }
 
-/** The blocks of a long narration on disk: those that an earlier run finished and this one can use, then its own. */
-export async function retomarBlocos(slug: string, voz: string, perfil: PerfilNarracao, grupos: GrupoSintese[]) {
-  const pasta = path.join(dirQV(slug), '_azure_blocos')
-  const arquivo = path.join(dirQV(slug), '_azure_checkpoint.json')
+/**
+ * The spoken blocks of a long narration in a folder: those that an earlier run finished and this one can use, then its
+ * own. Whichever way a script is narrated, what was paid for it lies here.
+ */
+export async function retomarBlocos(base: string, voz: string, perfil: PerfilNarracao, grupos: GrupoSintese[]) {
+  const pasta = path.join(base, '_azure_blocos')
+  const arquivo = path.join(base, '_azure_checkpoint.json')
   const caminho = (indice: number) => path.join(pasta, `bloco_${String(indice + 1).padStart(3, '0')}.wav`)
   const chaveDe = (indice: number) => sha1(`azureSpeech|${voz}|${perfil}|${grupos[indice]?.plano.textoOriginal}`)
 
-  const anterior = await lerJsonSeguro<CheckpointNarracaoAzure | null>(arquivo, null)
-  const serve = anterior?.vozShortName === voz && anterior.perfil === perfil
-  const prontos = (serve ? anterior.blocos : []).filter(
+  const anterior = await lerJsonSeguro<Partial<CheckpointNarracaoAzure>>(arquivo, {})
+  const serve = anterior.vozShortName === voz && anterior.perfil === perfil && Array.isArray(anterior.blocos)
+  const guardados = (serve ? (anterior.blocos ?? []) : []).filter(
     ({ indice, chave }) => indice < grupos.length && chave === chaveDe(indice) && existsSync(caminho(indice)),
   )
+  // One that can't be read would keep the others from ever being joined.
+  const legiveis = await mapearComLimite(guardados, 8, ({ indice }) => ehBlocoLegivel(caminho(indice)))
+  const prontos = guardados.filter((_, i) => legiveis[i])
   const guardar = () => {
     const blocos = prontos.toSorted((a, b) => a.indice - b.indice)
     const checkpoint: CheckpointNarracaoAzure = { vozShortName: voz, perfil, totalBlocos: grupos.length, blocos }
@@ -52,7 +59,9 @@ export async function retomarBlocos(slug: string, voz: string, perfil: PerfilNar
       return guardar()
     },
     /** Once the blocks are joined; leftovers harm nobody. */
-    apagar: () =>
-      Promise.allSettled([rm(pasta, { recursive: true, force: true }), rm(arquivo, { force: true })]).then(() => {}),
+    async apagar() {
+      await Promise.allSettled([rm(pasta, { recursive: true, force: true }), rm(arquivo, { force: true })])
+      await rmdir(base).catch(() => {}) // a folder that served nothing else
+    },
   }
 }

@@ -51,6 +51,8 @@ test('neither a refused key nor a garbled download makes a paid narration be for
 test('three lost answers in a row end the wait', async () => {
   falhar({ tipo: 'cortar', contendo: '/status/', vezes: 3 })
   await expect(gerarAudioQV('Era uma vez um mar.', 'mar')).rejects.toThrow('A conexão com o DoreRavizov falhou.')
+  falhar({ tipo: 'html', contendo: '/status/', vezes: 3 })
+  await expect(gerarAudioQV('Era uma vez um mar.', 'mar')).rejects.toThrow('respondeu com uma página em vez de dados')
 })
 
 test('a premium narration of which the answer was lost is bought again only after the user was told', async () => {

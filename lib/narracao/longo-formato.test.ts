@@ -54,7 +54,7 @@ test('after a failure only the missing and the changed groups are spoken, and th
   expect(existsSync(destino)).toBe(false)
   indisponivel = false
   expect(await narrar(1500, 1500, 1400)).toMatchObject({ ok: true, caracteresEnviados: 4400, avisosQualidade: [] })
-  expect(pedidos).toEqual(['_grupo_001.wav', '_grupo_002.wav', '_grupo_002.wav', '_grupo_003.wav'])
+  expect(pedidos).toEqual(['bloco_001.wav', 'bloco_002.wav', 'bloco_002.wav', 'bloco_003.wav'])
   expect(existsSync(dirTemp)).toBe(false)
 
   const formato = ['-v', 'error', '-show_entries', 'stream=codec_name,sample_rate,channels,duration', '-of', 'csv=p=0']

@@ -1,12 +1,12 @@
-import { existsSync } from 'node:fs'
-import { rm, writeFile } from 'node:fs/promises'
+import { copyFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { CapacidadesVoz } from '@/comum/config-narracao'
+import type { PerfilNarracao } from '@/comum/vozes'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { sha1 } from '@/lib/base/sha'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { linhaConcat } from '@/lib/ffmpeg/filtros'
 import { MAX_CARACTERES_POR_BLOCO } from './azure-blocos'
+import { retomarBlocos } from './blocos-narracao'
 import { trocarSom } from './guardar-narracao'
 import type { BlocoEmocional, PlanoEmocional } from './plano-emocional'
 import type { NarrationProvider } from './provedor'
@@ -69,7 +69,11 @@ function lerAvisos(relato: string): AvisoQualidadeAudio[] {
 }
 
 /** Joins sounds into one of even loudness, and listens to the result in the same pass. */
-async function unirNormalizado(arquivos: string[], destino: string, pasta: string): Promise<AvisoQualidadeAudio[]> {
+async function unirNormalizado(
+  arquivos: string[],
+  pasta: string,
+  trocar: (criar: (temporario: string) => Promise<void>) => Promise<unknown>,
+): Promise<AvisoQualidadeAudio[]> {
   const lista = path.join(pasta, '_concat_lista.txt')
   await writeFile(lista, arquivos.map(linhaConcat).join('\n'))
   const entrada = ['-y', '-f', 'concat', '-safe', '0', '-i', lista]
@@ -77,7 +81,7 @@ async function unirNormalizado(arquivos: string[], destino: string, pasta: strin
   const formato = ['-ar', '48000', '-ac', '1', '-c:a', 'pcm_s16le']
   const limiteMs = Math.max(300_000, arquivos.length * 20_000) // a group lasts some two minutes
   let relato = ''
-  await trocarSom(destino, async (temporario) => {
+  await trocar(async (temporario) => {
     relato = (await executarFfmpeg([...entrada, ...filtros, ...formato, temporario], { limiteMs })).stderr
   })
   return lerAvisos(relato)
@@ -90,14 +94,18 @@ interface PedidoLongoFormato {
   voiceId: string
   locale: string
   destino: string
+  perfil?: PerfilNarracao
   /** Keeps the spoken groups until all are joined: after a failure only what is missing or has changed is spoken. */
   dirTemp: string
+  /** Has the sound made and gives it its place; for a project's narration that includes its record. */
+  trocar?: (criar: (temporario: string) => Promise<void>) => Promise<unknown>
   timeoutMs?: number
 }
 
 /** Speaks a plan of any length, request by request, into one WAV file. Every failure is told in the result. */
 export async function sintetizarPlanoEmLongoFormato(pedido: PedidoLongoFormato): Promise<ResultadoLongoFormato> {
   const { provider, capacidades, plano, voiceId, locale, destino, dirTemp, timeoutMs } = pedido
+  const { perfil = 'documental-natural', trocar = (criar) => trocarSom(destino, criar) } = pedido
   const grupos = agruparBlocosParaSintese(plano, capacidades.maxCharactersPerRequest || MAX_CARACTERES_POR_BLOCO)
   const recursosIgnorados = new Set<string>()
   let caracteresEnviados = 0
@@ -107,28 +115,28 @@ export async function sintetizarPlanoEmLongoFormato(pedido: PedidoLongoFormato):
     caracteresEnviados += fala.caracteresEnviados
     for (const recurso of fala.recursosIgnorados ?? []) recursosIgnorados.add(recurso)
     if (!fala.ok || !fala.audioPath) throw new Error(fala.mensagemErro || seFalhar)
+    return fala.caracteresEnviados
   }
 
   const narrar = async (): Promise<AvisoQualidadeAudio[]> => {
     if (!grupos.length) throw new Error('Plano emocional vazio — nada para sintetizar.')
-    if (grupos.length === 1) {
-      await trocarSom(destino, (temporario) => sintetizar(plano, temporario, 'Falha ao sintetizar o grupo 1/1.'))
-      return []
-    }
-    const arquivos = grupos.map((grupo, i) => {
-      const conteudo = sha1(JSON.stringify([provider.id, voiceId, locale, grupo])).slice(0, 12)
-      return path.join(dirTemp, conteudo, `_grupo_${String(i + 1).padStart(3, '0')}.wav`)
-    })
-    for (const [i, arquivo] of arquivos.entries()) {
+    const blocos = await retomarBlocos(dirTemp, voiceId, perfil, grupos)
+    // A run that did not come to its end has sent and paid these already.
+    for (const { caracteres } of blocos.prontos) caracteresEnviados += caracteres
+    for (const i of blocos.faltam()) {
       const parte = grupos[i]?.plano as PlanoEmocional
-      // A run that did not come to its end has sent and paid these already.
-      if (existsSync(arquivo)) caracteresEnviados += parte.textoOriginal.length
-      else await sintetizar(parte, arquivo, `Falha ao sintetizar o grupo ${i + 1}/${grupos.length}.`)
+      const seFalhar = `Falha ao sintetizar o grupo ${i + 1}/${grupos.length}.`
+      await blocos.concluir(i, await sintetizar(parte, blocos.caminho(i), seFalhar))
     }
-    const avisos = await unirNormalizado(arquivos, destino, dirTemp).catch((erro) => {
+    const arquivos = grupos.map((_, i) => blocos.caminho(i))
+    const [unico, ...outros] = arquivos as [string, ...string[]]
+    const unir = outros.length
+      ? unirNormalizado(arquivos, blocos.pasta, trocar)
+      : trocar((temporario) => copyFile(unico, temporario)).then(() => [])
+    const avisos = await unir.catch((erro) => {
       throw new Error(`Falha ao juntar os grupos de áudio: ${mensagemDe(erro)}`, { cause: erro })
     })
-    await rm(dirTemp, { recursive: true, force: true }).catch(() => {})
+    await blocos.apagar()
     return avisos
   }
 

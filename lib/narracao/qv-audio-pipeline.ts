@@ -1,4 +1,5 @@
 import { existsSync } from 'node:fs'
+import { stat } from 'node:fs/promises'
 import path from 'node:path'
 import { hashRoteiro } from '@/comum/hash'
 import type { MetadadosNarracao, ProvedorNarracao } from '@/comum/narracao'
@@ -14,10 +15,33 @@ export const arquivoQV = (slug: string, nome: string): string => path.join(dirQV
 
 export const arquivoDosMetadados = (slug: string): string => arquivoQV(slug, 'narration_metadata.json')
 
+/** The record of a new narration until it takes the place of the old one, and the sound that it describes. */
+export interface Sucessor {
+  som: string | null
+  metadados: MetadadosNarracao
+}
+
+export const arquivoDoSucessor = (slug: string): string => arquivoQV(slug, 'narration_metadata-nova.json')
+
+/** Tells a recording from the one that it replaces; a new name changes nothing. */
+export const marcaDoSom = (arquivo: string): Promise<string | null> =>
+  stat(arquivo).then(
+    ({ size, mtimeMs }) => `${size}-${mtimeMs}`,
+    () => null,
+  )
+
+/** The record that describes the sound as it is: a server may have been killed between the two. */
+async function lerRegistro(slug: string): Promise<MetadadosNarracao | null> {
+  const sucessor = await lerJsonSeguro<Sucessor | null>(arquivoDoSucessor(slug), null)
+  const som = sucessor && (await marcaDoSom(path.join(pastaProjeto(slug), sucessor.metadados.audioPath)))
+  if (som && som === sucessor.som) return sucessor.metadados
+  return lerJsonSeguro<MetadadosNarracao | null>(arquivoDosMetadados(slug), null)
+}
+
 /** The record of the project's narration, or null when there is no readable one. */
 export async function lerMetadataExistente(slug: string): Promise<MetadadosNarracao | null> {
   try {
-    const metadados = await lerJsonSeguro<MetadadosNarracao | null>(arquivoDosMetadados(slug), null)
+    const metadados = await lerRegistro(slug)
     if (!metadados?.audioPath) return metadados
     // A copied or moved project brings its own sound along, while the absolute path still names the old place.
     const proprio = path.join(pastaProjeto(slug), ultimoComponente(metadados.audioPath))

@@ -9,16 +9,24 @@ const FORMATO = ['codec_name=pcm_s16le', 'sample_rate=48000', 'channels=1']
 const SONDA_FORMATO = [
   ['-v', 'error'],
   ['-select_streams', 'a:0'],
-  ['-show_entries', 'stream=codec_name,sample_rate,channels'],
+  ['-show_entries', 'stream=codec_name,sample_rate,channels,duration'],
   ['-of', 'default=noprint_wrappers=1'],
 ].flat()
 
 async function exigirFormato(arquivo: string): Promise<void> {
   const formato = await executarFfprobe([...SONDA_FORMATO, arquivo])
   const linhas = formato.split(/\r?\n/)
-  if (FORMATO.every((parte) => linhas.includes(parte))) return
+  const dura = linhas.some((linha) => Number(linha.split('duration=')[1]) > 0)
+  if (dura && FORMATO.every((parte) => linhas.includes(parte))) return
   throw new Error(`Formato de áudio inesperado em ${path.basename(arquivo)}: ${linhas.join(' ')}`)
 }
+
+/** Whether a block can be joined to others. What a missing ffprobe could not look at is not to blame. */
+export const ehBlocoLegivel = (arquivo: string): Promise<boolean> =>
+  exigirFormato(arquivo).then(
+    () => true,
+    (falha) => falha.cause !== undefined,
+  )
 
 /** Joins the blocks of a narration, with a short silence between each two. */
 export async function unirBlocosWav(blocos: (string | undefined)[], destino: string, pasta: string): Promise<void> {

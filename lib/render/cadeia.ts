@@ -8,8 +8,9 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { arquivoQV, resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { carregarProjeto } from '@/lib/storage/projetos'
 import { validateContinuousAudioTimeline } from '@/lib/storyboard/clock/audio-clock'
-import { buildFrameTimeline, retimeShots } from '@/lib/storyboard/clock/frame-timeline'
+import { buildFrameTimeline, retimeShots, takeTimesOfScenes } from '@/lib/storyboard/clock/frame-timeline'
 import { loadProfessionalStoryboard, saveProfessionalStoryboard, storyboardFile } from '@/lib/storyboard/record'
 import { createNormalizedAudioMaster, type DecodedAudioMetadata } from './audio-master'
 import { encontrarClipes } from './clipes-do-filme'
@@ -117,6 +118,7 @@ export async function repairExistingProjectSynchronization(
   const audio = await decodificarNarracao(originalAudioPath, registrar)
   // Read only now and stored at once: prompts that change while a long narration is decoded must not be lost.
   const storyboard = await exigirStoryboard(slug)
+  takeTimesOfScenes(storyboard, (await carregarProjeto(slug))?.episodio?.cenas ?? [])
   const { shotSampleRanges, timeline } = refazerTempos(storyboard, audio, registrar)
   if (!dryRun) {
     await escreverJsonAtomico(arquivoQV(slug, 'frame_timeline.json'), timeline)

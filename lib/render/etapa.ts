@@ -1,7 +1,7 @@
 import type { SecoesEdicao } from '@/comum/edicao'
 import type { SynchronizationRepairResult } from '@/comum/video-final'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
+import { exigirClipe } from '@/lib/ffmpeg/clipe'
 import type { FrameTimeline } from '@/lib/storyboard/clock/frame-timeline'
 import type { DecodedAudioMetadata } from './audio-master'
 import type { ClipesPorShot } from './clipes-do-filme'
@@ -73,7 +73,7 @@ export async function percorrer(
   for (const { aplicar, campoDoAviso, avisar } of etapas) {
     try {
       const feito = await aplicar(filme, obra)
-      if (feito.filme && !(await probarClipeAnimacao(feito.filme.video))) throw new Error('O vídeo saiu ilegível.')
+      if (feito.filme) await exigirClipe(feito.filme.video)
       filme = feito.filme ?? filme
       Object.assign(relato, feito.relato)
     } catch (erro) {

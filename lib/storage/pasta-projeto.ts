@@ -13,6 +13,9 @@ export const raizDosProjetos = () => registroGlobal('__lumoraRaizProjetos', dire
 /** Where earlier versions kept their projects. */
 export const raizAntiga = () => path.join(process.cwd(), 'projetos')
 
+/** No system makes a folder with a longer name. */
+const BYTES_DE_UM_NOME = 255
+
 /**
  * The folder of a project, wherever it lies; a new one belongs to the projects folder. Refuses what is no name:
  * dots and blanks alone can mean the projects folder itself to Windows.
@@ -20,6 +23,7 @@ export const raizAntiga = () => path.join(process.cwd(), 'projetos')
 export function pastaProjeto(slug: string): string {
   const nome = ultimoComponente(slug)
   if (/^[.\s]*$/.test(nome)) throw new Error(`Slug de projeto inválido: "${slug}".`)
+  if (Buffer.byteLength(nome) > BYTES_DE_UM_NOME) throw new Error('O nome do projeto é longo demais.')
   const atual = path.join(raizDosProjetos(), nome)
   const antiga = path.join(raizAntiga(), nome)
   const pasta = !existsSync(atual) && existsSync(antiga) ? antiga : atual

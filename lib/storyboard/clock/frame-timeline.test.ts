@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { StoryboardProfissional } from '@/comum/storyboard'
-import { buildFrameTimeline, retimeShots, splitBlockSamplesAmongShots } from './frame-timeline'
+import { buildFrameTimeline, retimeShots, splitBlockSamplesAmongShots, takeTimesOfScenes } from './frame-timeline'
 import { timedSpan } from './timed-span'
 
 /** Blocks that end at these times, each with so many shots. */
@@ -13,9 +13,30 @@ function storyboardOf(blocks: [endMs: number, shots: number][]): StoryboardProfi
   return { blocks: built } as unknown as StoryboardProfissional
 }
 
-test('the last shot of a block takes what the division leaves', () => {
-  const shots = [{ shotId: 'a' }, { shotId: 'b' }, { shotId: 'c' }, { shotId: 'd' }]
-  expect(splitBlockSamplesAmongShots(0, 10, shots).map(({ durationSamples }) => durationSamples)).toEqual([2, 2, 2, 4])
+test.each([
+  ['keeps its share of it', [1000, 3000, 2000], [166, 500, 334]],
+  ['gets the same where a length is missing', [1000, 0, 2000], [333, 333, 334]],
+])('each shot of a block %s', (_, lengths, samples) => {
+  const shots = lengths.map((durationMs, i) => ({ shotId: `${i}`, durationMs }))
+  const ranges = splitBlockSamplesAmongShots(500, 1500, shots)
+  expect(ranges.map(({ durationSamples }) => durationSamples)).toEqual(samples)
+  expect(ranges.at(-1)?.endSample).toBe(1500)
+})
+
+test('times that an earlier film evened out come back from the scenes, but never from scenes of another narration', () => {
+  const storyboard = storyboardOf([
+    [3000, 3],
+    [5000, 2],
+  ])
+  retimeShots(storyboard, 48_000)
+  const cuts = () => storyboard.blocks.flatMap(({ shots }) => shots.map(({ endMs }) => endMs))
+  takeTimesOfScenes(
+    storyboard,
+    [0, 0.4, 1.1, 3, 9].map((inicioSeg) => ({ inicioSeg })),
+  )
+  expect(cuts()).toEqual([400, 1100, 3000, 4000, 5000])
+  takeTimesOfScenes(storyboard, [{ inicioSeg: 0 }])
+  expect(cuts()).toEqual([400, 1100, 3000, 4000, 5000])
 })
 
 test.each([

@@ -1,4 +1,5 @@
 import { FPS } from '@/comum/constantes'
+import type { Cena } from '@/comum/episodio'
 import type { ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import type { ShotSampleRange } from '@/comum/video-final'
 import { timedSpan } from './timed-span'
@@ -35,18 +36,42 @@ interface AudioClock {
 
 export const msToFrames = (ms: number, fps = FPS): number => Math.round((ms * fps) / 1000)
 
-/** Every shot of a block gets the same length; the last one takes what the division leaves. */
+/**
+ * Every shot keeps its share of its block, and with it the words that it was timed by; the last one takes what rounding
+ * leaves. Where a length is missing, all get the same.
+ */
 export function splitBlockSamplesAmongShots(
   start: number,
   end: number,
-  shots: Pick<ShotStoryboard, 'shotId'>[],
+  shots: Pick<ShotStoryboard, 'shotId' | 'durationMs'>[],
 ): ShotSampleRange[] {
-  const length = Math.floor((end - start) / shots.length)
+  const lengths = shots.every(({ durationMs }) => durationMs > 0) ? shots.map(({ durationMs }) => durationMs) : null
+  const total = lengths?.reduce((sum, length) => sum + length, 0) ?? shots.length
+  let covered = 0
+  let startSample = start
   return shots.map(({ shotId }, i) => {
-    const startSample = start + i * length
-    const endSample = i === shots.length - 1 ? end : startSample + length
-    return { shotId, startSample, endSample, durationSamples: endSample - startSample }
+    covered += lengths?.[i] ?? 1
+    const endSample = start + Math.floor(((end - start) * covered) / total)
+    const range = { shotId, startSample, endSample, durationSamples: endSample - startSample }
+    startSample = endSample
+    return range
   })
+}
+
+/**
+ * Gives the shots the times that their scenes have, in place. Films of earlier versions evened them out within each
+ * block when they stored them. What doesn't fit the block is of other scenes and changes nothing.
+ */
+export function takeTimesOfScenes({ blocks }: StoryboardProfissional, scenes: Pick<Cena, 'inicioSeg'>[]): void {
+  if (scenes.length !== blocks.reduce((sum, { shots }) => sum + shots.length, 0)) return
+  let first = 0
+  for (const { startMs, endMs, shots } of blocks) {
+    const later = scenes.slice(first + 1, first + shots.length).map(({ inicioSeg }) => Math.round(1000 * inicioSeg))
+    const cuts = [startMs, ...later, endMs]
+    first += shots.length
+    if (cuts.some((cut, i) => i > 0 && !(cut > (cuts[i - 1] ?? 0)))) continue
+    for (const [i, shot] of shots.entries()) Object.assign(shot, timedSpan(cuts[i] ?? startMs, cuts[i + 1] ?? endMs))
+  }
 }
 
 /** Puts every shot on the samples of the decoded narration, in place; the blocks stay where their words are. */
