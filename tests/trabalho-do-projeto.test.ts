@@ -33,6 +33,22 @@ test('while one project is narrated another shows nothing of it, and a reloaded 
   expect(simulador.pedidos().filter(({ pago }) => pago)).toHaveLength(1)
 })
 
+test('in the wizard the scenes follow their narration by themselves, also after a reload', async ({
+  pagina,
+  servidor,
+  simulador,
+}) => {
+  await criar(servidor, 'Maré')
+  simulador.falhar({ tipo: 'demorar', ms: 6000, servico: 'DORERAVIZOV', contendo: '/generate' })
+  await pagina.goto('/')
+  await botao(pagina, /^Maré/).click()
+  await botao(pagina, '🎙️ Gerar narração').click()
+  await expect.poll(() => simulador.pedidos().some(({ caminho }) => caminho.includes('/generate'))).toBe(true)
+  await pagina.reload()
+  await pagina.getByText('revise antes de gerar imagens').waitFor()
+  expect(await botao(pagina, 'Continuar para imagens →').isEnabled()).toBe(true)
+})
+
 test.for([
   ['before the service has answered', 'silencio', '/generate', 'pode ter sido cobrada', 2],
   ['while the narration is waited for', 'silencio', '/status/', 'já está paga', 1],

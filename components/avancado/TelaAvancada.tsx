@@ -4,6 +4,7 @@ import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { Segmentos } from '@/components/ui/Segmentos'
 import { sairParaHome } from '@/pagina/acoes/abrir-projeto'
+import { configurarRoteiro } from '@/pagina/acoes/erro-roteiro'
 import { consultaTemChaveTexto } from '@/pagina/api/chaves'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { useNumeroDoProjeto } from '@/pagina/estado/projeto-aberto'
@@ -82,7 +83,7 @@ function AvisoSemChave() {
   if (temChaveTexto !== false) return null
   return (
     <div className="mb-4">
-      <NotaComBotao tom="aviso" rotulo="Abrir configurações" onClick={() => abrirSobreposicao('configuracoes')}>
+      <NotaComBotao tom="aviso" rotulo="Abrir configurações" onClick={configurarRoteiro}>
         ⚠️ Configure uma chave de API antes de gerar seu primeiro vídeo.
       </NotaComBotao>
     </div>

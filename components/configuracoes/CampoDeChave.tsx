@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
-import { type FormEvent, type ReactNode, useState } from 'react'
+import { type FormEvent, type ReactNode, useEffect, useRef, useState } from 'react'
 import type { Acao } from '@/components/ui/Desfecho'
 import { type CampoChave, PROVEDOR_POR_CAMPO } from '@/comum/chaves'
 import { removerChave, salvarChave } from '@/pagina/acoes/chaves'
 import { consultaChaves } from '@/pagina/api/chaves'
+import { useTela } from '@/pagina/estado/tela'
 
 interface Props {
   campo: CampoChave
@@ -21,6 +22,13 @@ export function CampoDeChave({ campo, rotulo, dica, acao, children }: Props) {
   const definida = useQuery(consultaChaves).data?.[PROVEDOR_POR_CAMPO[campo]].definida
   const [chave, setChave] = useState('')
   const { agir, ocupada } = acao
+  const procurada = useTela((tela) => tela.chaveProcurada === PROVEDOR_POR_CAMPO[campo])
+  const entrada = useRef<HTMLInputElement>(null)
+  useEffect(() => {
+    if (!procurada) return
+    entrada.current?.focus({ preventScroll: true })
+    entrada.current?.scrollIntoView({ block: 'center' })
+  }, [procurada])
 
   const salvar = (evento: FormEvent) => {
     evento.preventDefault()
@@ -36,6 +44,7 @@ export function CampoDeChave({ campo, rotulo, dica, acao, children }: Props) {
   return (
     <form className="flex flex-wrap gap-2" onSubmit={salvar}>
       <input
+        ref={entrada}
         type="password"
         className="campo min-w-48 flex-1"
         autoComplete="off"

@@ -3,6 +3,7 @@ import { Desfecho, useAcao } from '@/components/ui/Desfecho'
 import { Segmentos } from '@/components/ui/Segmentos'
 import type { ConfigAzureSpeech } from '@/comum/config-narracao'
 import { consultaConfigAzure, salvarConfigAzure } from '@/pagina/api/vozes'
+import { useTela } from '@/pagina/estado/tela'
 import { AmostrasAzure } from './AmostrasAzure'
 import { ConexaoAzure } from './ConexaoAzure'
 
@@ -15,6 +16,7 @@ const PROVEDORES = [
 export function ProvedorNarracaoAzure() {
   const config = useQuery(consultaConfigAzure).data
   const { agir, desfecho } = useAcao()
+  const procurada = useTela((tela) => tela.chaveProcurada === 'azureSpeech')
 
   const mudar = (mudanca: Partial<ConfigAzureSpeech>) =>
     agir({ fazer: () => salvarConfigAzure(mudanca), falha: 'Não foi possível salvar a configuração.' })
@@ -34,7 +36,7 @@ export function ProvedorNarracaoAzure() {
         aoEscolher={(provedorNarracao) => mudar({ provedorNarracao })}
       />
       <Desfecho de={desfecho} />
-      {config?.provedorNarracao === 'azureSpeech' && (
+      {config && (config.provedorNarracao === 'azureSpeech' || procurada) && (
         <>
           <ConexaoAzure regiaoSalva={config.regiao} />
           <label className="flex gap-3">

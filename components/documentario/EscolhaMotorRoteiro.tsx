@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
 import { Segmentos } from '@/components/ui/Segmentos'
 import { MOTORES_ROTEIRO } from '@/comum/roteiro'
+import { configurarRoteiro } from '@/pagina/acoes/erro-roteiro'
 import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
-import { abrirSobreposicao } from '@/pagina/estado/tela'
 
 /** Which service writes the script; only those with a key are offered. */
 export function EscolhaMotorRoteiro() {
@@ -15,7 +15,7 @@ export function EscolhaMotorRoteiro() {
     return (
       <p className="flex flex-wrap items-center gap-3 text-sm text-suave">
         Nenhuma IA de roteiro configurada
-        <button type="button" className="botao botao-pequeno" onClick={() => abrirSobreposicao('configuracoes')}>
+        <button type="button" className="botao botao-pequeno" onClick={configurarRoteiro}>
           Abrir Configurações
         </button>
       </p>

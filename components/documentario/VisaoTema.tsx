@@ -4,13 +4,12 @@ import { ErroAmigavel } from '@/components/ui/ErroAmigavel'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import type { AcaoErroAmigavel } from '@/comum/erro-amigavel'
 import { formatarDuracao } from '@/comum/formatos'
-import { useErroRoteiro } from '@/pagina/acoes/erro-roteiro'
+import { configurarRoteiro, useErroRoteiro } from '@/pagina/acoes/erro-roteiro'
 import { gerarRoteiroDocumentario } from '@/pagina/acoes/roteiro'
 import { consultaTemChaveTexto } from '@/pagina/api/chaves'
 import { useTamanhoDoVideo } from '@/pagina/estado/documentario'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
-import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { AndamentoGeracao } from './AndamentoGeracao'
 import { BarraDeAcao } from './BarraDeAcao'
 import { EscolhaNarrador } from './EscolhaNarrador'
@@ -72,10 +71,10 @@ function CriarRoteiro() {
   const criar = () => (temChaveTexto === false ? setAvisoSemChave(true) : gerarRoteiroDocumentario())
   const configurar = () => {
     setAvisoSemChave(false)
-    abrirSobreposicao('configuracoes')
+    configurarRoteiro()
   }
   const agir = (acao: AcaoErroAmigavel) => {
-    if (acao === 'abrir-configuracoes') return abrirSobreposicao('configuracoes')
+    if (acao === 'abrir-configuracoes') return configurarRoteiro()
     useErroRoteiro.setState({ erro: null })
     if (acao === 'tentar-novamente') gerarRoteiroDocumentario()
     if (acao === 'escolher-outro-provedor') mostrarLugar('roteiro', 'center')

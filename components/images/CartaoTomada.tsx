@@ -116,7 +116,9 @@ export function CartaoTomada({ cena, indice, tomada }: Props) {
   return (
     <article className="grid grid-cols-1 content-start gap-2">
       {exibindo && <Imagem cena={cena} indice={indice} tomada={tomada} situacao={situacao} />}
-      {exibindo && <FalhaDaImagem chave={chave} situacao={situacao} />}
+      {exibindo && !edicao && (
+        <FalhaDaImagem chave={chave} situacao={situacao} prompt={tomada.chartData ? undefined : (editado ?? prompt)} />
+      )}
       <p className="flex items-center gap-2 font-medium text-sm">
         Imagem {indice + 1}
         {porAgnes && (

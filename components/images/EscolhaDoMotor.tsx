@@ -7,7 +7,7 @@ import { totalTomadas } from '@/pagina/estado/derivados'
 import { useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
 import { mudarMotorImagens, temChaves, useMotorImagens } from '@/pagina/estado/motor-imagens'
 import { useProjeto } from '@/pagina/estado/projeto'
-import { abrirSobreposicao } from '@/pagina/estado/tela'
+import { configurarChave } from '@/pagina/estado/tela'
 import { EscolhaMotorImagens } from './EscolhaMotorImagens'
 
 const ESCOPOS: [escopo: EscopoReatribuicao, rotulo: string][] = [
@@ -64,6 +64,8 @@ export function EscolhaDoMotor({ aoConfirmar }: { aoConfirmar?: () => void }) {
   const { plano, escolhido, credenciais, carregando } = useMotorDoProjeto()
   const { trocando, perguntandoEscopo, erro } = useMotorImagens()
   const comChaves = temChaves(escolhido.modo, credenciais)
+  const semChave =
+    escolhido.modo !== 'hibrido' ? escolhido.modo : temChaves('agnes', credenciais) ? 'together' : 'agnes'
   const nenhumComChaves = !MODOS_MOTOR_IMAGEM.some(({ id }) => temChaves(id, credenciais))
   const confirmar = async () => {
     if (await aplicarEscolhaMotorImagens()) aoConfirmar?.()
@@ -98,7 +100,7 @@ export function EscolhaDoMotor({ aoConfirmar }: { aoConfirmar?: () => void }) {
             <button
               type="button"
               className={`botao ${nenhumComChaves ? 'botao-principal' : 'min-h-11'}`}
-              onClick={() => abrirSobreposicao('configuracoes')}
+              onClick={() => configurarChave(semChave)}
             >
               Abrir configurações
             </button>

@@ -14,7 +14,7 @@ import {
 } from '@/pagina/api/voz-projeto'
 import { useNomeDaVozNarrada } from '@/pagina/estado/documentario'
 import { type EstadoProjeto, useProjeto } from '@/pagina/estado/projeto'
-import { abrirSobreposicao } from '@/pagina/estado/tela'
+import { configurarChave } from '@/pagina/estado/tela'
 import { CatalogoDeVozes } from './CatalogoDeVozes'
 import { DirecaoNarracao } from './DirecaoNarracao'
 import { VozAvancada } from './VozAvancada'
@@ -101,7 +101,7 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
           {projeto.error && <p>{textoDe(projeto.error, 'carregar a voz deste projeto')}</p>}
           <div className="flex flex-wrap gap-2">
             {catalogo.error instanceof ErroApi && (
-              <button type="button" className="botao botao-pequeno" onClick={() => abrirSobreposicao('configuracoes')}>
+              <button type="button" className="botao botao-pequeno" onClick={() => configurarChave('doreravizov')}>
                 Abrir configurações
               </button>
             )}

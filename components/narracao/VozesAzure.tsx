@@ -6,7 +6,7 @@ import { atualizarVozesDoAzure, definirPerfilAzure, definirVozAzure } from '@/pa
 import { textoDoErro } from '@/pagina/api/cliente'
 import { consultaVozesAzure } from '@/pagina/api/vozes'
 import { useProjeto } from '@/pagina/estado/projeto'
-import { abrirSobreposicao } from '@/pagina/estado/tela'
+import { configurarChave } from '@/pagina/estado/tela'
 import { AmostraAzure } from './AmostraAzure'
 import { PERFIS, ROTULO_GENERO } from './opcoes-azure'
 
@@ -46,7 +46,7 @@ function SemVozes() {
         >
           {atualizar.isPending ? 'Atualizando vozes…' : 'Atualizar vozes'}
         </button>
-        <button type="button" className="botao botao-pequeno" onClick={() => abrirSobreposicao('configuracoes')}>
+        <button type="button" className="botao botao-pequeno" onClick={() => configurarChave('azureSpeech')}>
           Abrir Configurações
         </button>
       </p>

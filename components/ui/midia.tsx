@@ -29,8 +29,11 @@ export function useMidia<Elemento extends HTMLMediaElement>() {
   }
 }
 
-const relogio = (segundos: number) =>
-  `${Math.floor(segundos / 60)}:${String(Math.floor(segundos % 60)).padStart(2, '0')}`
+/** Rounded as everywhere else, so that a film is as long here as in the text beside it. */
+function relogio(segundos: number): string {
+  const total = Math.round(segundos)
+  return `${Math.floor(total / 60)}:${String(total % 60).padStart(2, '0')}`
+}
 
 interface Props {
   midia: Omit<ReturnType<typeof useMidia>, 'elemento'>

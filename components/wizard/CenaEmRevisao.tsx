@@ -1,7 +1,8 @@
+import { EditorDePrompt } from '@/components/images/EditorDePrompt'
 import { FalhaDaImagem } from '@/components/images/FalhaDaImagem'
 import { FotoTomada } from '@/components/images/FotoTomada'
 import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
-import type { Cena } from '@/comum/episodio'
+import type { Cena, Tomada } from '@/comum/episodio'
 import { formatarUsd } from '@/comum/formatos'
 import { chaveImagem } from '@/comum/imagens/chave'
 import {
@@ -10,7 +11,7 @@ import {
   RESOLUCOES_IMAGEM,
   type ResolutionId,
 } from '@/comum/imagens/modelos'
-import type { SituacaoImagem } from '@/pagina/estado/imagens'
+import { type SituacaoImagem, useImagens } from '@/pagina/estado/imagens'
 import { useProjeto } from '@/pagina/estado/projeto'
 
 const MODELOS = listarModelosImagemAtivos().map(({ id, name }) => ({ id, rotulo: name }))
@@ -41,6 +42,9 @@ interface CenaAbertaProps {
 export function CenaAberta(props: CenaAbertaProps) {
   const { cena, situacaoDe, estimativa, ocupado, aoMudarModelo, aoMudarResolucao, aoRegerar } = props
   const semProjeto = useProjeto((projeto) => !projeto.slugSalvo)
+  const { edicao, prompts } = useImagens()
+  const promptDe = (tomada: Tomada | undefined, chave: string) =>
+    tomada?.chartData ? undefined : (prompts[chave] ?? tomada?.prompt)
   const { model, resolution, totalUsd } = estimativa
   const preco = formatarUsd(totalUsd)
   return (
@@ -62,7 +66,11 @@ export function CenaAberta(props: CenaAbertaProps) {
           return (
             <li key={chave} className="grid grid-cols-1 content-start gap-2">
               <FotoTomada chave={chave} situacao={situacao} titulo={`Cena ${cena.numero}, imagem ${indice + 1}`} />
-              <FalhaDaImagem chave={chave} situacao={situacao} />
+              {edicao?.chave === chave ? (
+                <EditorDePrompt {...edicao} />
+              ) : (
+                <FalhaDaImagem chave={chave} situacao={situacao} prompt={promptDe(cena.tomadas[indice], chave)} />
+              )}
               {situacao.endereco && (
                 <button
                   type="button"

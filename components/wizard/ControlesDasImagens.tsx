@@ -8,7 +8,7 @@ import { useFaltam, useMotorDoProjeto, useMotorEfetivo } from '@/pagina/estado/i
 import { mudarMotorImagens, temChaves, useMotorImagens } from '@/pagina/estado/motor-imagens'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
-import { abrirSobreposicao } from '@/pagina/estado/tela'
+import { configurarChave } from '@/pagina/estado/tela'
 
 /** Which engine is at work, and the way to another one. */
 export function MotorEmUso({ emRevisao, escolhaPendente }: { emRevisao: boolean; escolhaPendente: boolean }) {
@@ -80,7 +80,7 @@ export function ControlesDaTogether({ emRevisao, escolhendo }: { emRevisao: bool
       {semChave && (
         <p className="text-sm text-suave">
           Together não configurado.{' '}
-          <button type="button" className="elo" onClick={() => abrirSobreposicao('configuracoes')}>
+          <button type="button" className="elo" onClick={() => configurarChave('together')}>
             Abrir configurações
           </button>{' '}
           ou escolha outro motor.

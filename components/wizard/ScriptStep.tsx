@@ -5,7 +5,7 @@ import { Campo } from '@/components/ui/Campo'
 import { ErroAmigavel } from '@/components/ui/ErroAmigavel'
 import type { AcaoErroAmigavel } from '@/comum/erro-amigavel'
 import { colarRoteiro } from '@/pagina/acoes/colar-roteiro'
-import { useErroRoteiro } from '@/pagina/acoes/erro-roteiro'
+import { configurarRoteiro, useErroRoteiro } from '@/pagina/acoes/erro-roteiro'
 import { garantirProjetoSalvo } from '@/pagina/acoes/projeto'
 import { gerarRoteiroDocumentario } from '@/pagina/acoes/roteiro'
 import { registrarEventoRenderer } from '@/pagina/api/eventos'
@@ -13,7 +13,6 @@ import { escolherAba, mudarPreferencias, usePreferencias } from '@/pagina/estado
 import { editarRoteiro, mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { useRevisaoRoteiro } from '@/pagina/estado/revisao-roteiro'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
-import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { AdvancedSettingsDrawer } from './AdvancedSettingsDrawer'
 import { type Navegacao, PainelEtapa } from './PainelEtapa'
 
@@ -123,7 +122,7 @@ export function ScriptStep({ onContinuar, onVoltar }: Navegacao) {
     setSalvando(false)
   }
   const agir = (acao: AcaoErroAmigavel) => {
-    if (acao === 'abrir-configuracoes') return abrirSobreposicao('configuracoes')
+    if (acao === 'abrir-configuracoes') return configurarRoteiro()
     if (acao === 'tentar-novamente') return void gerarRoteiroDocumentario()
     // The other ways out lead to another service.
     useErroRoteiro.setState({ erro: null })

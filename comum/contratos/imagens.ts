@@ -85,6 +85,8 @@ export interface PedidoImagemAgnes {
   novaTentativa?: boolean
   /** With `novaTentativa`: make another image although the shot has a good one. */
   substituirImagemValida?: boolean
+  /** The user has agreed to another request although the last one may still bring its picture. */
+  mesmoEmDuvida?: boolean
 }
 
 export interface PedidoLoteImagens {

@@ -39,7 +39,7 @@ const responder = async (operacao: OperacaoImagemAgnes) => ({
 
 export async function pedirImagemAgnes(slugPedido: string, campos: Campos, depois: Depois) {
   const slug = await exigirProjeto(slugPedido)
-  const { chave, prompt, seed, largura, altura, novaTentativa, substituirImagemValida } = campos
+  const { chave, prompt, seed, largura, altura, novaTentativa, substituirImagemValida, mesmoEmDuvida } = campos
   if (typeof chave !== 'string' || typeof prompt !== 'string' || !chave || !prompt) {
     throw recusa(400, 'Cena, tomada ou prompt inválido.')
   }
@@ -52,6 +52,7 @@ export async function pedirImagemAgnes(slugPedido: string, campos: Campos, depoi
     altura: comoNumero(altura),
     novaTentativa: novaTentativa === true,
     substituirImagemValida: substituirImagemValida === true,
+    mesmoEmDuvida: mesmoEmDuvida === true,
   }).catch((erro) => {
     throw recusa(400, mensagemDe(erro) || 'Não foi possível iniciar a geração.')
   })

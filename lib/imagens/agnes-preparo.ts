@@ -73,7 +73,7 @@ async function seguirAtual(
   antiga: boolean,
   agora: string,
 ): Promise<Preparada | null> {
-  const { novaTentativa = false, substituirImagemValida = false } = pedido
+  const { novaTentativa = false, substituirImagemValida = false, mesmoEmDuvida } = pedido
   const substituir = antiga || (novaTentativa && substituirImagemValida)
   const mudar = (mudanca: Partial<OperacaoImagemAgnes>) => Object.assign(atual, mudanca, { atualizadaEm: agora })
 
@@ -105,6 +105,7 @@ async function seguirAtual(
   if (aberta && atual.status !== 'verificar' && !atual.urlPublica && !emExecucao(atual.slug, atual.id)) {
     mudar({ status: 'verificar', mensagem: MENSAGENS.interrompida }) // left under way by a server that ended
   }
+  if (mesmoEmDuvida && atual.status === 'verificar' && !atual.urlPublica) return null
   return aberta || recuperavel || !novaTentativa ? { operacao: atual, deveExecutar: false } : null
 }
 

@@ -1,15 +1,16 @@
 import type { Projeto, TarefaDoProjeto, TipoConteudo } from '@/comum/projeto'
-import { ehChaveVozDoreRavizov, ehPerfilNarracao } from '@/comum/vozes'
-import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
+import { ehChaveVozDoreRavizov } from '@/comum/vozes'
+import { textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { recarregarManifesto } from '@/pagina/api/imagens'
 import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
 import { mudarPreferencias } from '@/pagina/estado/preferencias'
-import { type EstadoProjeto, mudarProjeto, temEdicaoPorSalvar, temRascunho, useProjeto } from '@/pagina/estado/projeto'
+import { type EstadoProjeto, mudarProjeto, temRascunho, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto, trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { documentarioGuardado, esquecerDocumentario } from '@/pagina/estado/retomada'
 import { irParaInicio, limparMensagens, mostrarErro, mostrarSucesso, useTela } from '@/pagina/estado/tela'
 import { trabalharComCanal } from './canal'
+import { lerProjeto } from './ler-projeto'
 import { narradorGuardado, prepararNarrador } from './narrador'
 import { garantirProjetoSalvo, guardarEdicao, salvarProjetoAtual } from './projeto'
 import { decidirRascunho } from './rascunho'
@@ -25,6 +26,12 @@ function recomecar(): void {
   limparMensagens()
   trocarDeProjeto()
   esquecerDocumentario()
+}
+
+/** The open project is gone from the disk: nothing of it stays to be saved again. */
+export function fecharProjeto(): void {
+  recomecar()
+  irParaInicio()
 }
 
 /** Begins a new project and leaves the home screen. */
@@ -46,31 +53,6 @@ export async function limparProjeto(): Promise<void> {
   recomecar()
   const narrador = { provedorNarracao, vozAzure, perfilAzure, vozDoreRavizov }
   mudarProjeto({ ...narrador, origemFluxo: 'create_new', temaDocumentario })
-}
-
-/** The narration as the server's own record has it: that a project is narrated never depends on its episode. */
-async function lerNarracao(slug: string): Promise<{ narracao: Partial<EstadoProjeto>; copiaDoRoteiro: string }> {
-  const estado = await api('GET /api/projetos/<slug>/qv-state', { slug }).catch((erro) => {
-    if (erro instanceof ErroApi && erro.status === 404) return null
-    throw erro // not knowing is no answer: the user would be asked to pay again
-  })
-  if (!estado) return { narracao: {}, copiaDoRoteiro: '' }
-  const { totalDurationSec, duracaoPlanejadaSeg, feitoDe, voiceId, ttsProvider, perfilNarracaoAzure } = estado
-  const narracao = {
-    duracaoAudioSeg: totalDurationSec || null,
-    duracaoPlanejadaSeg,
-    narracaoFeitaDe: feitoDe,
-    vozNarrada: voiceId || null,
-    provedorNarrado: ttsProvider === 'azureSpeech' ? ('azureSpeech' as const) : ('doreravizov' as const),
-    perfilNarrado: ehPerfilNarracao(perfilNarracaoAzure) ? perfilNarracaoAzure : null,
-    cenasDe: estado.cenasDe,
-  }
-  return { narracao, copiaDoRoteiro: estado.roteiro ?? '' }
-}
-
-async function lerProjeto(slug: string) {
-  const [guardado, narrado] = await Promise.all([api('GET /api/projetos/<slug>', { slug }), lerNarracao(slug)])
-  return { ...guardado, ...narrado }
 }
 
 /** The next narration keeps the voice of the last one, also of one that never came, unless the user changes it. */
@@ -111,7 +93,7 @@ function porNaPagina(slug: string, lido: Awaited<ReturnType<typeof lerProjeto>>,
   prepararNarrador(!narrador.provedorNarracao)
   mudarPreferencias({ tipoConteudo })
   trabalharComCanal(channelId ?? canalPeloTipo(projeto))
-  retomarTarefas(slug, tarefas, relerProjeto)
+  retomarTarefas(slug, tarefas)
 }
 
 /**
@@ -135,25 +117,6 @@ export async function abrirProjeto(slug: string, { recuperada = false } = {}): P
   }
 }
 
-/**
- * Work for a project has ended: the page gets what the server has stored by now, unless another one is open. `nome` is
- * the project's name from before; one that was typed meanwhile stays.
- */
-export async function relerProjeto(slug: string, nome?: string): Promise<void> {
-  const aberto = () => slug === useProjeto.getState().slugSalvo
-  const lido = aberto() && (await lerProjeto(slug))
-  if (!lido || !aberto()) return
-  const { projeto, narracao } = lido
-  const atual = useProjeto.getState()
-  mudarProjeto({
-    ...narracao,
-    episodio: projeto.episodio,
-    duracaoPedidaSeg: projeto.duracaoPedidaSeg ?? null,
-    ...(!temEdicaoPorSalvar(atual) && { roteiro: projeto.roteiro, roteiroSalvo: projeto.roteiro }),
-    ...(nome === atual.nomeProjeto && { nomeProjeto: projeto.nome }),
-  })
-}
-
 /** Whoever comes back to this window sees what another one has begun for the open project. */
 export async function notarTrabalho(): Promise<void> {
   const { slugSalvo: slug } = useProjeto.getState()
@@ -162,7 +125,7 @@ export async function notarTrabalho(): Promise<void> {
   const projetos = await consultas.fetchQuery({ ...consultaProjetos, staleTime: 0 }).catch(() => [])
   const { tarefas = [] } = projetos.find((projeto) => projeto.slug === slug) ?? {}
   const correndo = tarefas.filter(({ falha }) => !falha)
-  if (slug === useProjeto.getState().slugSalvo) retomarTarefas(slug, correndo, relerProjeto)
+  if (slug === useProjeto.getState().slugSalvo) retomarTarefas(slug, correndo)
 }
 
 /**

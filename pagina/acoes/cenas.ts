@@ -8,9 +8,9 @@ import { limparEstadoImagens } from '@/pagina/estado/imagens'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { levarRevisao, limparRevisao } from '@/pagina/estado/revisao-storyboard'
 import { tarefaDoTipo } from '@/pagina/estado/tarefas'
-import { ABRIR_CONFIGURACOES, mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
-import { relerProjeto } from './abrir-projeto'
+import { acaoConfigurar, mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
 import { executarTarefa, largarGeracao } from './executar-tarefa'
+import { relerProjeto } from './ler-projeto'
 import { prepararDublagem } from './narracao'
 import { confirmarDesatualizar } from './narrador'
 import { useSalvamento } from './salvar'
@@ -85,7 +85,7 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
           .filter(Boolean)
           .join(' '),
         ...(shotsComErro ? [{ rotulo: '↺ Retomar geração de cenas', fazer: retomar }] : []),
-        ...(semChave ? [ABRIR_CONFIGURACOES] : []),
+        ...(semChave ? [acaoConfigurar('gemini')] : []),
       )
       return true
     },
@@ -127,9 +127,13 @@ export async function recriarCenas(): Promise<void> {
   if (await confirmarDesatualizar(aviso)) await gerarCenasDaDublagem({ recriar: true })
 }
 
-/** Narrates the script, and cuts it into scenes at once unless its length needs a decision first. */
-export async function narrarESegmentar(aviso?: string): Promise<void> {
-  if (!(await prepararDublagem(aviso))) return
+/** The narration is cut into scenes at once, unless its length needs a decision first. */
+export async function segmentarNarracao(): Promise<void> {
   const { duracaoAudioSeg, duracaoPlanejadaSeg } = useProjeto.getState()
   if (!foraDaDuracao(duracaoAudioSeg, duracaoPlanejadaSeg)) await gerarCenasDaDublagem()
+}
+
+/** Turns the script into a narration with its scenes. */
+export async function narrarESegmentar(aviso?: string): Promise<void> {
+  if (await prepararDublagem(aviso)) await segmentarNarracao()
 }

@@ -11,9 +11,16 @@ import { ErroApi } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
+import { configurarChave } from '@/pagina/estado/tela'
 
 /** Why the last script could not be written; it stands where the user asked for it. */
 export const useErroRoteiro = lojaDoProjeto<{ erro: DadosErroAmigavel | null }>(() => ({ erro: null }))
+
+/** Leads to the key of the service that writes the script; GitHub Models has no field. */
+export function configurarRoteiro(): void {
+  const { motorRoteiro } = usePreferencias.getState()
+  configurarChave(motorRoteiro === 'github' ? 'gemini' : motorRoteiro)
+}
 
 const CATEGORIA_POR_STATUS: Record<number, CategoriaErroAmigavel> = {
   401: 'roteiro-nao-autorizado',

@@ -14,9 +14,9 @@ import { usePreferencias } from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, estadoDaNarracao, mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { useTarefas } from '@/pagina/estado/tarefas'
-import { ABRIR_CONFIGURACOES, mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
-import { relerProjeto } from './abrir-projeto'
+import { acaoConfigurar, mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
 import { executarTarefa } from './executar-tarefa'
+import { relerProjeto } from './ler-projeto'
 import { type Andamento, type Fala, narrarComAzure } from './narracao-azure'
 import { narradorPreparado } from './narrador'
 import { garantirProjetoSalvo } from './projeto'
@@ -30,9 +30,9 @@ const contarCancelamento = () =>
 /** How the services say that a key is missing, refused or not paid for. */
 const CHAVE_RECUSADA = /\b40[123]\b|_API_KEY|Configure a chave/
 
-function contarFalha(erro: unknown): void {
+function contarFalha(erro: unknown, provedor: ProvedorNarracao): void {
   const texto = textoDoErro(erro, 'Erro ao gerar dublagem. O roteiro foi preservado — tente novamente.')
-  mostrarErro(texto, ...(CHAVE_RECUSADA.test(texto) ? [ABRIR_CONFIGURACOES] : []))
+  mostrarErro(texto, ...(CHAVE_RECUSADA.test(texto) ? [acaoConfigurar(provedor)] : []))
 }
 
 /** The length that the narration is planned for: the one that was asked for, or that of the user's own words. */
@@ -55,7 +55,10 @@ function podeNarrar({ roteiro, provedorNarracao, vozAzure }: EstadoProjeto): boo
   if (!roteiro.trim()) return recusar('Cole o roteiro primeiro.')
   if (provedorNarracao !== 'azureSpeech') {
     if (consultas.getQueryData(consultaChaves.queryKey)?.doreravizov.definida !== false) return true
-    return recusar('DoreRavizov não está configurado. Configure a chave ou escolha outra voz.', ABRIR_CONFIGURACOES)
+    return recusar(
+      'DoreRavizov não está configurado. Configure a chave ou escolha outra voz.',
+      acaoConfigurar('doreravizov'),
+    )
   }
   if (vozesAzureConhecidas().some(({ shortName }) => shortName === vozAzure)) return true
   const antes = { provider: 'azureSpeech', temVoz: vozAzure !== '' }
@@ -63,7 +66,7 @@ function podeNarrar({ roteiro, provedorNarracao, vozAzure }: EstadoProjeto): boo
   // Without a key there is no voice to select.
   return recusar(
     'Selecione uma voz do Azure Speech antes de preparar a dublagem.',
-    ...(vozesAzureConhecidas().length ? [] : [ABRIR_CONFIGURACOES]),
+    ...(vozesAzureConhecidas().length ? [] : [acaoConfigurar('azureSpeech')]),
   )
 }
 
@@ -85,7 +88,7 @@ function narrar(provedor: ProvedorNarracao, fala: Fala, mensagem: string): Promi
       mensagem,
       aoCancelar: contarCancelamento,
       // Elsewhere it would speak of the wrong project; this one tells it when it is opened.
-      aoFalhar: (erro, aplicar) => aplicar(() => contarFalha(erro)),
+      aoFalhar: (erro, aplicar) => aplicar(() => contarFalha(erro, provedor)),
       ...(comAzure && { cancelar: () => cancelamento.abort() }),
     },
     async ({ sinal, relatar, aplicar }) => {

@@ -3,6 +3,7 @@ import { consultas } from '@/pagina/api/consultas'
 import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { mostrarErro, mostrarSucesso, perguntar } from '@/pagina/estado/tela'
+import { fecharProjeto } from './abrir-projeto'
 
 // What can be done with any project in the list, the open one included.
 
@@ -33,10 +34,7 @@ export async function confirmarExclusaoProjeto(slug: string, nome: string): Prom
   const projetos = await consultas.fetchQuery({ ...consultaProjetos, staleTime: 0 }).catch(() => null)
   if (!projetos || projetos.some((projeto) => projeto.slug === slug)) mostrarErro('Erro ao excluir.')
   else {
-    // What is still in hand of it can be saved again, as a new project. Its narration is gone.
-    if (slug === useProjeto.getState().slugSalvo) {
-      mudarProjeto({ slugSalvo: '', duracaoAudioSeg: null, duracaoPlanejadaSeg: null, narracaoFeitaDe: undefined })
-    }
+    if (slug === useProjeto.getState().slugSalvo) fecharProjeto()
     mostrarSucesso(`Projeto "${nome}" excluído.`)
   }
 }

@@ -3,7 +3,7 @@ import { consultaProjetos } from '@/pagina/api/projetos'
 import { trabalhoEmCurso, useTodasAsTarefas } from '@/pagina/estado/tarefas'
 import { perguntar } from '@/pagina/estado/tela'
 import { limparProjeto } from './abrir-projeto'
-import { guardarEdicao, salvarRascunho } from './projeto'
+import { garantirProjetoSalvo, guardarEdicao } from './projeto'
 import { decidirRascunho } from './rascunho'
 
 /** Whether work runs, in this page or, begun before it was last loaded, in the server. */
@@ -24,7 +24,7 @@ const interromper = () =>
 /** Whether Lumora may restart: asks about running work and about what was never saved. */
 export async function podeReiniciar(): Promise<boolean> {
   if ((await haTrabalho()) && !(await interromper())) return false
-  const decisao = await decidirRascunho(salvarRascunho)
+  const decisao = await decidirRascunho(async () => !!(await garantirProjetoSalvo()))
   if (decisao === 'ficar' || !(await guardarEdicao())) return false
   if (decisao === 'descartar') await limparProjeto() // the window would ask about it once more
   return true

@@ -2,10 +2,14 @@ import type { TarefaDoProjeto, TipoDeTarefa } from '@/comum/projeto'
 import { SEM_CONEXAO, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaProjetos } from '@/pagina/api/projetos'
+import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { mostrarErro } from '@/pagina/estado/tela'
+import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
+import { segmentarNarracao } from './cenas'
 import { mostrarErroRoteiro } from './erro-roteiro'
 import { executarTarefa } from './executar-tarefa'
+import { relerProjeto } from './ler-projeto'
 import { acompanharNarracao } from './narracao-azure'
 import { acompanharMontagem } from './video-final'
 
@@ -32,10 +36,8 @@ async function esperarFim(slug: string, tipo: TipoDeTarefa, sinal: AbortSignal):
   throw new Error(SEM_CONEXAO)
 }
 
-type Reler = (slug: string, nome: string) => Promise<void>
-
 /** Follows work that a page before this one, or another window, has begun; its end brings what was made. */
-function acompanhar(slug: string, { tipo, jobId, quem }: TarefaDoProjeto, reler: Reler) {
+function acompanhar(slug: string, { tipo, jobId, quem }: TarefaDoProjeto) {
   const { nomeProjeto } = useProjeto.getState()
   const cancelamento = new AbortController()
   const emBlocos = quem?.provedor === 'azureSpeech' && jobId
@@ -50,21 +52,31 @@ function acompanhar(slug: string, { tipo, jobId, quem }: TarefaDoProjeto, reler:
       aoFalhar: (erro, aplicar) => aplicar(() => mostrarErro(textoDoErro(erro))),
     },
     async ({ sinal, relatar }) => {
-      if (emBlocos) await acompanharNarracao(jobId, { sinal, relatar, cancelamento: cancelamento.signal })
+      let feita = true
+      if (emBlocos) feita = await acompanharNarracao(jobId, { sinal, relatar, cancelamento: cancelamento.signal })
       else await esperarFim(slug, tipo, sinal)
-      await reler(slug, nomeProjeto)
+      await relerProjeto(slug, nomeProjeto)
       await consultas.invalidateQueries()
+      return feita && !cancelamento.signal.aborted
     },
   )
 }
 
+/** In the wizard one click makes the narration and its scenes, also when the page was loaded anew between them. */
+async function seguir(slug: string, tarefa: TarefaDoProjeto): Promise<void> {
+  const terminou = await acompanhar(slug, tarefa)
+  const { modoSimples, tipoConteudo } = usePreferencias.getState()
+  const noWizard = modoSimples && cabeNoWizard(tipoConteudo) && slug === useProjeto.getState().slugSalvo
+  if (terminou && noWizard && tarefa.tipo === 'narracao') await segmentarNarracao()
+}
+
 /** A project is opened: what runs for it goes on in sight, and what has failed is told where it can be tried again. */
-export function retomarTarefas(slug: string, tarefas: TarefaDoProjeto[], reler: Reler): void {
+export function retomarTarefas(slug: string, tarefas: TarefaDoProjeto[]): void {
   for (const tarefa of tarefas) {
     const { tipo, falha } = tarefa
     if (!falha) {
       if (tipo === 'video-final') acompanharMontagem(slug)
-      else acompanhar(slug, tarefa, reler)
+      else seguir(slug, tarefa)
     } else if (tipo === 'narracao') mudarProjeto({ narracaoFalhada: tarefa })
     else if (tipo === 'cenas') mudarProjeto({ segmentacaoFalhou: true })
     else if (tipo === 'roteiro' && !useProjeto.getState().roteiro.trim()) {

@@ -8,10 +8,10 @@ import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { lojaDoProjeto, numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
 import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
-import { relerProjeto } from './abrir-projeto'
 import { narrarESegmentar } from './cenas'
 import { mostrarErroRoteiro, useErroRoteiro } from './erro-roteiro'
 import { executarTarefa } from './executar-tarefa'
+import { relerProjeto } from './ler-projeto'
 import { garantirProjetoSalvo } from './projeto'
 
 /** Each screen has its own button that goes on with the script. */

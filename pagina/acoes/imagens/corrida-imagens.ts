@@ -46,6 +46,8 @@ interface Corrida {
   episodio: Episodio
   /** The pictures that are to be made. */
   chaves: string[]
+  /** Those of them whose last request may have worked; the user wants them all the same. */
+  emDuvida: string[]
   /** For those by paid engines. */
   ofertas: Combinadas
 }
@@ -56,7 +58,7 @@ const INTERVALO_MS = 2500
  * Makes pictures in the order of the film, one at a time, wherever the user goes meanwhile. Those that are under way
  * without this page are waited for.
  */
-export async function gerarFaltantes({ slug, episodio, chaves, ofertas }: Corrida): Promise<void> {
+export async function gerarFaltantes({ slug, episodio, chaves, emDuvida, ofertas }: Corrida): Promise<void> {
   const numero = numeroDoProjeto()
   const { nomeProjeto } = useProjeto.getState()
   const tomadas = tomadasDoEpisodio(episodio)
@@ -94,7 +96,11 @@ export async function gerarFaltantes({ slug, episodio, chaves, ofertas }: Corrid
       if (saldo.parada) break
 
       relatar(`Cena ${i + 1} de ${total}`, Math.round((disco.prontas / total) * 100))
-      const { estado, motivo } = await gerarImagem(chave, { nova: chave in disco.imagens, oferta: ofertas[chave] })
+      const { estado, motivo } = await gerarImagem(chave, {
+        nova: chave in disco.imagens,
+        oferta: ofertas[chave],
+        mesmoEmDuvida: emDuvida.includes(chave),
+      })
       disco = await conferir()
       if (estado !== 'feita') {
         seguidas = motivo === saldo.motivo ? seguidas + 1 : 1

@@ -18,7 +18,7 @@ import type { DesfechoDaImagem, PedidoDeImagem } from './pedido-de-imagem'
 
 const FEITA: DesfechoDaImagem = { estado: 'feita' }
 
-type Opcoes = Pick<PedidoDeImagem, 'nova' | 'oferta'>
+type Opcoes = Pick<PedidoDeImagem, 'nova' | 'oferta' | 'mesmoEmDuvida'>
 
 function montarPedido(chave: string, opcoes: Opcoes): PedidoDeImagem | null {
   const { slugSalvo: slug, episodio, temaDocumentario } = useProjeto.getState()
@@ -85,10 +85,14 @@ const emCurso = new Map<string, Promise<DesfechoDaImagem>>()
 /**
  * Makes the picture of a shot of the open project and stores it there, whatever the page shows by then. Asked again
  * meanwhile, it gives the same outcome. `nova`: the user wants another one in the place of what there is; `oferta`: what
- * was agreed for it together with others.
+ * was agreed for it together with others; `mesmoEmDuvida`: the user knows that the last request may
+ * still bring it.
  */
-export function gerarImagem(chave: string, { nova = false, oferta }: Partial<Opcoes> = {}): Promise<DesfechoDaImagem> {
-  const pedido = montarPedido(chave, { nova, oferta })
+export function gerarImagem(
+  chave: string,
+  { nova = false, ...outras }: Partial<Opcoes> = {},
+): Promise<DesfechoDaImagem> {
+  const pedido = montarPedido(chave, { nova, ...outras })
   if (!pedido) return Promise.resolve({ estado: 'falhou', motivo: 'Esta cena não existe mais no projeto aberto.' })
   const nome = `${pedido.slug}/${chave}`
   const correndo = emCurso.get(nome) ?? cuidar(pedido).finally(() => emCurso.delete(nome))

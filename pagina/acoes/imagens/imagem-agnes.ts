@@ -49,7 +49,7 @@ async function acompanhar(slug: string, inicial: ResumoOperacaoImagemAgnes): Pro
  * outdated picture gives way by itself. What became of it also stands in the operation, where the page shows it.
  */
 export async function gerarComAgnes(pedido: PedidoDeImagem): Promise<DesfechoDaImagem> {
-  const { slug, chave, nova } = pedido
+  const { slug, chave, nova, mesmoEmDuvida } = pedido
   const faltaAinda = async (staleTime: number) =>
     falta((await consultas.fetchQuery({ ...consultaManifesto(slug), staleTime })).imagens, chave)
   const inicial = await pedir(slug, {
@@ -59,6 +59,7 @@ export async function gerarComAgnes(pedido: PedidoDeImagem): Promise<DesfechoDaI
     largura: 1792,
     altura: 1024,
     novaTentativa: true,
+    mesmoEmDuvida,
     substituirImagemValida: nova && !(await faltaAinda(Number.POSITIVE_INFINITY)),
   })
   // What an earlier request has brought is fetched first; until the server says so, the operation reads as before.

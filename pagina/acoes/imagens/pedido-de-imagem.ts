@@ -18,6 +18,8 @@ export interface PedidoDeImagem {
   nova: boolean
   /** What was agreed for it together with others; without it, its own click agrees. */
   oferta?: string
+  /** The user has agreed to another request although the last one may still bring the picture. */
+  mesmoEmDuvida?: boolean
   episodio: Episodio
   cena: Cena
   indiceTomada: number
