@@ -46,3 +46,10 @@ export const lerPretos = (log: string): Intervalo[] =>
     inicio: Number(inicio),
     duracao: Number(duracao),
   }))
+
+/** What `metadata=print` has told of each frame, of sounds `ametadata=print`. Of silence, levels are -Infinity. */
+export const lerMetadados = (log: string): { t: number; valor: number }[] =>
+  [...log.matchAll(/pts_time:(\S+)\s+(?:\[[^\]]*\]\s+)?lavfi\.[\w.]+=(\S+)/g)].flatMap(([, t, texto]) => {
+    const valor = texto === '-inf' ? Number.NEGATIVE_INFINITY : Number(texto)
+    return Number.isNaN(valor) ? [] : [{ t: Number(t), valor }]
+  })
