@@ -56,7 +56,7 @@ export async function receberMultipart(
       campo,
       nome: filename ?? '',
       tipo: mimeType,
-      caminho: path.join(pasta, `.${randomUUID()}.tmp`),
+      caminho: path.join(pasta, `.envio.${process.pid}.${randomUUID()}.tmp`), // `removerRestos` knows it
       bytes: 0,
     }
     arquivos.push(arquivo)

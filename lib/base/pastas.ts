@@ -21,11 +21,14 @@ export function caminhoNaPasta(pasta: string, nome: string): string {
   throw new Error(`Nome de arquivo inválido: "${nome}".`)
 }
 
-/** `nome.ext`, or `nome-2.ext`, `nome-3.ext` …: the first that is free in the folder. Ask inside `emFila` of the folder. */
-export function nomeLivre(pasta: string, nome: string): string {
+/**
+ * `nome.ext`, or `nome-2.ext`, `nome-3.ext` …: the first that is free in the folder. Ask inside `emFila` of the folder.
+ * `numerar` gives what stands after the name of the n-th.
+ */
+export function nomeLivre(pasta: string, nome: string, numerar = (n: number) => `-${n}`): string {
   const { name, ext } = path.parse(nome)
   for (let n = 1; ; n++) {
-    const candidato = n === 1 ? nome : `${name}-${n}${ext}`
+    const candidato = n === 1 ? nome : `${name}${numerar(n)}${ext}`
     if (!existsSync(path.join(pasta, candidato))) return candidato
   }
 }

@@ -9,11 +9,11 @@ import type {
   TecnicaSemantica,
 } from '@/comum/biblioteca-edicao'
 import { escreverJsonAtomico } from '@/lib/base/json'
-import { executarFfmpeg } from '@/lib/ffmpeg/executar'
+import { executarFfmpeg, seIlegivel } from '@/lib/ffmpeg/executar'
 import { IMAGEM_NA_ENTRADA, SEM_LISTAS } from '@/lib/ffmpeg/sondas'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 import { carregarEscolha, examinarBiblioteca, termoBloqueado } from './identidade'
-import { ehImagem, naoIniciou } from './medir-edicao'
+import { ehImagem } from './medir-edicao'
 import { PADROES_SEMANTICOS } from './padroes-semanticos'
 
 const arquivoDaAnalise = () => path.join(diretorioDadosApp(), 'biblioteca-semantica-analise.json')
@@ -61,13 +61,8 @@ async function ehTransparente(caminho: string): Promise<boolean> {
 async function examinar(item: ItemBibliotecaEdicao): Promise<ItemAnaliseSemantica> {
   const { caminho, nome, categoria, extensao, largura, altura, duracaoSeg, tags, temAlfa } = item
   const motivo = motivoRejeicao(item)
-  const transparente =
-    !motivo &&
-    temAlfa &&
-    (await ehTransparente(caminho).catch((erro) => {
-      if (naoIniciou(erro)) throw erro
-      return true // the file says so itself
-    }))
+  // Where the corner can't be seen, the file's own word counts.
+  const transparente = !motivo && temAlfa && (await ehTransparente(caminho).catch(seIlegivel(true)))
   return {
     ...{ caminho, nome, categoria, extensao, largura, altura, duracaoSeg, tags },
     tecnica: motivo ? 'indefinida' : transparente ? 'alfa' : 'blend-suave',

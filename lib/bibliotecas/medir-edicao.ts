@@ -3,7 +3,7 @@ import path from 'node:path'
 import type { MedidasArquivoEdicao } from '@/comum/biblioteca-edicao'
 import { arredondar } from '@/comum/texto'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { executarFfprobe } from '@/lib/ffmpeg/executar'
+import { executarFfprobe, naoIniciou } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS, SO_IMAGENS } from '@/lib/ffmpeg/sondas'
 
 export const SONS = ['.wav', '.mp3', '.m4a', '.aac', '.ogg']
@@ -55,9 +55,6 @@ function lerResposta(caminho: string, { streams: [fluxo] = [], format }: Respost
     erro: legivel ? null : 'Não foi possível ler as dimensões.',
   }
 }
-
-/** Whether a program could not even be started: that says nothing of the file it was to read. */
-export const naoIniciou = (erro: unknown): boolean => erro instanceof Error && erro.cause !== undefined
 
 async function medirConteudo(caminho: string): Promise<MedidasArquivoEdicao> {
   const campos = 'stream=width,height,r_frame_rate,pix_fmt:format=duration'

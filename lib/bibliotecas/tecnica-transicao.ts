@@ -1,8 +1,7 @@
 import type { ItemAnaliseTransicao } from '@/comum/biblioteca-edicao'
-import { executarFfmpeg } from '@/lib/ffmpeg/executar'
+import { executarFfmpeg, seIlegivel } from '@/lib/ffmpeg/executar'
 import { lerPretos, medir, PRETO_ATE_O_FIM } from '@/lib/ffmpeg/medicoes'
 import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
-import { naoIniciou } from './medir-edicao'
 
 const LIMITE_MS = 20_000
 
@@ -20,16 +19,11 @@ type Cor = readonly [vermelho: number, verde: number, azul: number]
 /** The average colour of each frame. */
 async function medirCores(caminho: string): Promise<Cor[]> {
   const saida = ['-an', '-vf', 'scale=1:1:flags=area', '-f', 'rawvideo', '-pix_fmt', 'rgb24', 'pipe:1']
-  try {
-    const { stdout } = await executarFfmpeg([...SEM_LISTAS, '-i', caminho, ...saida], { limiteMs: LIMITE_MS })
-    return Array.from({ length: Math.floor(stdout.length / 3) }, (_, i) => {
-      const [vermelho = 0, verde = 0, azul = 0] = stdout.subarray(3 * i)
-      return [vermelho, verde, azul]
-    })
-  } catch (erro) {
-    if (naoIniciou(erro)) throw erro
-    return []
-  }
+  const { stdout } = await executarFfmpeg([...SEM_LISTAS, '-i', caminho, ...saida], { limiteMs: LIMITE_MS })
+  return Array.from({ length: Math.floor(stdout.length / 3) }, (_, i) => {
+    const [vermelho = 0, verde = 0, azul = 0] = stdout.subarray(3 * i)
+    return [vermelho, verde, azul]
+  })
 }
 
 const ehVerde = ([vermelho, verde, azul]: Cor) => verde > 1.35 * vermelho && verde > 1.35 * azul && verde > 90
@@ -42,7 +36,10 @@ export async function detectarTecnica(
   duracaoSeg: number,
   fps: number | null,
 ): Promise<Pick<ItemAnaliseTransicao, 'tecnica' | 'taxaPretoPct'>> {
-  const [taxaPretoPct, cores] = await Promise.all([medirPreto(caminho, duracaoSeg), medirCores(caminho)])
+  const [taxaPretoPct, cores] = await Promise.all([
+    medirPreto(caminho, duracaoSeg),
+    medirCores(caminho).catch(seIlegivel([])),
+  ])
   // The very first frame of a clip is often left over from what stood before it.
   const primeira = cores[Math.ceil(0.02 * (fps ?? 30))] ?? cores[0]
   // Of the picture, which may end before the sound does.

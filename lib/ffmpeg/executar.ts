@@ -22,6 +22,17 @@ function exigirSucesso(nome: string, execucao: Execucao): Execucao {
   throw new Error(motivoDaFalha(nome, execucao), { cause: execucao.erro })
 }
 
+/** Whether the program could not even be started: that says nothing of the file it was to read. */
+export const naoIniciou = (erro: unknown): boolean => erro instanceof Error && erro.cause !== undefined
+
+/** For `catch`: stands for what can't be told of a file. Without the program nothing can be told, and all fails. */
+export const seIlegivel =
+  <T>(valor: T) =>
+  (erro: unknown): T => {
+    if (naoIniciou(erro)) throw erro
+    return valor
+  }
+
 /** How long a pass over a film of this length may take: ten minutes for each ten minutes begun. */
 export const limiteDoFilmeMs = (segundos: number): number => Math.max(1, Math.ceil(segundos / 600)) * 600_000
 

@@ -47,13 +47,16 @@ export const lerPretos = (log: string): Intervalo[] =>
     duracao: Number(duracao),
   }))
 
+/** What `metadata=print` has told of each frame, of sounds `ametadata=print`. Of silence, levels are -Infinity. */
+export const lerMetadados = (log: string): { t: number; valor: number }[] =>
+  [...log.matchAll(/pts_time:(\S+)\s+(?:\[[^\]]*\]\s+)?lavfi\.[\w.]+=(\S+)/g)].map(([, t, texto]) => {
+    const valor = Number(texto) // of silence "-inf" or "nan" is printed
+    return { t: Number(t), valor: Number.isFinite(valor) ? valor : Number.NEGATIVE_INFINITY }
+  })
+
 /** What `lerPicos` reads: to stand at the end of a chain of sound filters, behind `astats=metadata=1`. */
 export const DIZER_PICOS = 'ametadata=print:key=lavfi.astats.Overall.Peak_level'
 
 /** The peak of each window of a sound, in dB below full scale. */
 export const lerPicos = (log: string): { tempoSeg: number; db: number }[] =>
-  [...log.matchAll(/pts_time:([\d.]+)[^\n]*\n[^\n]*Peak_level=(\S+)/g)].map(([, tempo, db]) => ({
-    tempoSeg: Number(tempo),
-    // Silence is printed as "-inf" or "nan".
-    db: Number.isFinite(Number(db)) ? Number(db) : Number.NEGATIVE_INFINITY,
-  }))
+  lerMetadados(log).map(({ t, valor }) => ({ tempoSeg: t, db: valor }))
