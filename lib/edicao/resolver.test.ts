@@ -99,6 +99,11 @@ test.for<[string, Camadas, object]>([
   expect(config).toMatchObject(esperado)
 })
 
+test('a settings file that holds nothing but null sets nothing', async () => {
+  const projeto = { musica: null, legenda: null } as unknown as PatchEdicao
+  expect((await resolver({ projeto })).config.musica.volume).toBe((await resolver({})).config.musica.volume)
+})
+
 test('an empty logo in the project file shows the channel’s, and a changed channel is told', async () => {
   await escreverJsonAtomico(path.join(tmpdir(), `dados-${numero}`, 'channel-watermark-profile-c.json'), {
     assetPath: '/logo.png',

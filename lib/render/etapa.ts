@@ -2,6 +2,7 @@ import type { SecoesEdicao } from '@/comum/edicao'
 import type { SynchronizationRepairResult } from '@/comum/video-final'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { exigirClipe } from '@/lib/ffmpeg/clipe'
+import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import type { FrameTimeline } from '@/lib/storyboard/clock/frame-timeline'
 import type { DecodedAudioMetadata } from './audio-master'
 import type { ClipesPorShot } from './clipes-do-filme'
@@ -62,6 +63,11 @@ export interface Etapa {
   avisar: (motivo: string) => string
 }
 
+async function exigirFilme({ video, som }: Filme): Promise<void> {
+  await exigirClipe(video)
+  await medirDuracaoAudioMs(som)
+}
+
 /** Leads a film through stages, one after the other. Each gets the last good film, whatever became of those before. */
 export async function percorrer(
   etapas: Etapa[],
@@ -73,7 +79,7 @@ export async function percorrer(
   for (const { aplicar, campoDoAviso, avisar } of etapas) {
     try {
       const feito = await aplicar(filme, obra)
-      if (feito.filme) await exigirClipe(feito.filme.video)
+      if (feito.filme) await exigirFilme(feito.filme)
       filme = feito.filme ?? filme
       Object.assign(relato, feito.relato)
     } catch (erro) {
