@@ -14,7 +14,7 @@ import {
   carregarTransicoesIdentidade,
   recalcularTransicoesIdentidade,
 } from './identidade-transicoes'
-import { carregarIndiceBibliotecaEdicao, indexarBibliotecaEdicao } from './indice-edicao'
+import { carregarIndiceBibliotecaEdicao, indexarBibliotecaEdicao, obterIndiceBibliotecaEdicao } from './indice-edicao'
 
 const biblioteca = path.join(diretorioDocumentos(), 'Lumora', 'Biblioteca de Edição')
 
@@ -89,7 +89,7 @@ beforeAll(async () => {
 })
 
 test('an index tells what each file is, and a second one measures nothing again', async () => {
-  const indice = await indexarBibliotecaEdicao()
+  const indice = await obterIndiceBibliotecaEdicao() // the one before was empty
   expect(indice.contagemPorCategoria).toEqual({
     ...{ backgrounds: 1, 'efeitos-sonoros': 0, 'elementos-visuais': 5 },
     ...{ overlays: 3, texturas: 0, transicoes: 8 },

@@ -115,10 +115,14 @@ const NA_FILA = 'indice-edicao'
 /** Looks through the whole library; only files that have changed are measured again. */
 export const indexarBibliotecaEdicao = (): Promise<IndiceBibliotecaEdicao> => emFila(NA_FILA, indexar)
 
-/** The stored index, or a new one where there is none. */
+const carregarSeTemItens = async () => {
+  const indice = await carregarIndiceBibliotecaEdicao()
+  return indice?.itens.length ? indice : null
+}
+
+/** The stored index. While it is missing or empty the library is looked through: it may have been filled since. */
 export const obterIndiceBibliotecaEdicao = async (): Promise<IndiceBibliotecaEdicao> =>
-  (await carregarIndiceBibliotecaEdicao()) ??
-  emFila(NA_FILA, async () => (await carregarIndiceBibliotecaEdicao()) ?? indexar())
+  (await carregarSeTemItens()) ?? emFila(NA_FILA, async () => (await carregarSeTemItens()) ?? indexar())
 
 export const abrirBibliotecaEdicao = async () => ({
   ...(await carregarBibliotecaEdicaoConfig()),

@@ -80,6 +80,17 @@ test('an analysis tells how a film is edited', async () => {
     ...{ cortesPorMinuto: 18, ritmoInicial: 'moderado', pausasDramaticas: 1, transicaoDominante: 'discretas' },
     ...{ sfxEventosEstimados: 3, sfxFrequenciaTransicoes: 'alta' },
   })
+
+  const comMarca = path.join(tmpdir(), 'com marca.mov')
+  const cores = ['black', 'red', 'blue'].map((cor, i) => `color=${cor}:s=320x180:r=30:d=${i ? 5 : 1.2}[c${i}]`)
+  const marca = 'drawbox=x=iw*0.82:y=ih*0.82:w=iw:h=ih:color=white:t=fill:enable=gte(t\\,1.2)'
+  await executarFfmpeg(['-filter_complex', `${cores.join(';')};[c0][c1][c2]concat=n=3,${marca}`, comMarca])
+  expect(await analisarVideo(comMarca)).toMatchObject({
+    ...{ telaPretaDetectada: true, telaPretaDuracaoSeg: 1.2, aberturaDuracaoSegEstimada: 1.2 },
+    ...{ estiloEntradaTitulo: 'cartao-estatico', sfxEventosEstimados: 0, musicaIntensidade: 'media' },
+    marcaDagua: { posicao: 'inferior-direita', confianca: 70 },
+  })
+
   const texto = path.join(tmpdir(), 'texto.mp4')
   await writeFile(texto, 'não é um vídeo')
   await expect(analisarVideo(texto)).rejects.toThrow('Não foi possível ler o vídeo')

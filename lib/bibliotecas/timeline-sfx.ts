@@ -9,10 +9,10 @@ import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { emFila } from '@/lib/base/processo-global'
 import { seIlegivel } from '@/lib/ffmpeg/executar'
 import { pastaProjeto, slugDoPedido } from '@/lib/storage/pasta-projeto'
-import { compararEnvelopes, medirEnvelope, TRECHO_SEG } from './envelope-audio'
 import { adaptarMapaParaProjeto } from './mapa-adaptado'
 import { mapearEventosTemporais } from './referencia-mapa'
 import { listarEfeitos, obterSfxTelaPretaOficial } from './sfx-tela-preta'
+import { compararSons, ouvirEfeito, ouvirMomento } from './som-parecido'
 
 const arquivoDaTimeline = (slug: string) => path.join(pastaProjeto(slug), 'timeline-sfx-referencia.json')
 
@@ -31,26 +31,24 @@ function escolherTelasPretas(eventos: EventoAdaptado[]): EventoAdaptado[] {
   })
 }
 
-/** The reference is listened to from a little before its event: a sound rarely strikes on the very frame. */
-const ANTES_SEG = 0.1
-
 /** For each moment of a reference the three effects of the library that sound most like it. */
-async function acharParecidos(referencia: string, momentos: number[]): Promise<CandidatoSfx[][]> {
-  if (!momentos.length) return []
-  const efeitos = await mapearComLimite(await listarEfeitos(), 8, async (caminho) => ({
-    caminho,
-    envelope: await medirEnvelope(caminho, 0, TRECHO_SEG).catch(seIlegivel(null)),
-  }))
-  return mapearComLimite(momentos, 4, async (t) => {
-    const inicio = Math.max(0, t - ANTES_SEG)
-    const ouvido = await medirEnvelope(referencia, inicio, t - inicio + TRECHO_SEG).catch(seIlegivel(null))
-    const candidatos = efeitos.flatMap(({ caminho, envelope }) =>
-      ouvido && envelope
-        ? [{ caminho, nome: path.basename(caminho), confianca: compararEnvelopes(ouvido, envelope) }]
-        : [],
-    )
-    return candidatos.sort((a, b) => b.confianca - a.confianca).slice(0, 3)
+async function acharParecidos(referencia: string, tempos: number[]): Promise<CandidatoSfx[][]> {
+  if (!tempos.length) return []
+  const momentos = await mapearComLimite(tempos, 4, (t) => ouvirMomento(referencia, t).catch(seIlegivel(null)))
+  const efeitos = await mapearComLimite(await listarEfeitos(), 8, async (caminho) => {
+    const efeito = await ouvirEfeito(caminho).catch(seIlegivel(null))
+    return { caminho, notas: momentos.map((momento) => momento && efeito && compararSons(momento, efeito)) }
   })
+  return tempos.map((_, i) =>
+    efeitos
+      .flatMap(({ caminho, notas }) => {
+        const nota = notas[i] ?? null
+        return nota === null ? [] : [{ caminho, nota }]
+      })
+      .sort((a, b) => b.nota - a.nota)
+      .slice(0, 3)
+      .map(({ caminho, nota }) => ({ caminho, nome: path.basename(caminho), confianca: Math.round(100 * nota) })),
+  )
 }
 
 async function montar(slug: string, referenciaCaminho: string, janelaSeg: number): Promise<TimelineSfxReferencia> {
@@ -146,7 +144,10 @@ export async function mudarEventoPedido(pedido: Registro): Promise<TimelineSfxRe
   const eventoId = aparar(pedido.eventoId)
   if (!eventoId) throw new ErroApp(400, "Parâmetro 'eventoId' obrigatório.")
   const mudancas: MudancasEventoSfx = {}
-  if ('arquivoEscolhido' in pedido) mudancas.arquivoEscolhido = aparar(pedido.arquivoEscolhido) || null
+  const { arquivoEscolhido } = pedido
+  if (arquivoEscolhido === null || typeof arquivoEscolhido === 'string') {
+    mudancas.arquivoEscolhido = aparar(arquivoEscolhido) || null
+  }
   for (const campo of ['volumePercent', 'ajusteTimingMs'] as const) {
     if (comoNumero(pedido[campo]) !== undefined) mudancas[campo] = naFaixa(pedido[campo], LIMITES[campo])
   }
