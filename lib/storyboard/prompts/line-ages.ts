@@ -8,7 +8,7 @@ const FINDS_SINCE = 1950
 
 /** The story leaves the age that was named last, for one that nobody names. */
 const LEAP =
-  /(?<!\p{L})(?:hoje|(?:anos|décadas|séculos|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+  /(?<!\p{L})(?:hoje|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?:anos|décadas|séculos|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
 
 /** A year in the middle of an age: "19th century", "1940s". The present belongs to no story of its own. */
 function yearOf(age = ''): number | undefined {
