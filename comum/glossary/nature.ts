@@ -122,5 +122,6 @@ export const NATURE = `
   big bang: expanding cosmic light; luz das estrelas: starlight; corpo celeste: celestial body;
   corpo humano: anatomical model; coração: anatomical heart model; vaso sanguíneo: branching vessels;
   copa das árvores: forest canopy; germe: bacteria; mofo: mold; melão: melon; roseira: rose bush; cacto: cactus;
-  espinho: thorns; casca de árvore: bark; casca da árvore: bark
+  espinho: thorns; casca de árvore: bark; casca da árvore: bark; parede de água: towering wave;
+  muralha de água: towering wave
 `

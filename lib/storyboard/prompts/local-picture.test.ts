@@ -19,6 +19,11 @@ test.each([
     ['Em 1755 a torre caiu.', 'Em 1998 acharam o sino.', 'O sino calou.'],
     ['18th century', '1990s', undefined],
   ],
+  [
+    'a line that ends in the present',
+    ['Em 1755 a torre caiu.', 'O rio subiu. Hoje, a igreja', 'está aberta.'],
+    ['18th century', '18th century', 'present day'],
+  ],
   ['decades later', ['Em 1897 a igreja caiu.', 'Décadas depois, veio a represa.'], ['19th century', undefined]],
 ])('%s', (_, lines, ages) => {
   expect(agesOf(lines)).toEqual(ages)
