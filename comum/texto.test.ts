@@ -14,6 +14,7 @@ test('an abbreviation ends no sentence', () => {
     'No séc. XIX, o Dr. Lima viu D. Pedro I.',
     'A Sra. J. K. Alves também.',
     'J. K. Lima leu John F. Kennedy.',
+    'Quem lia C. S. Lewis?',
     'Faltava vitamina C.',
     'Ela cura.',
     'Fazia 40 °C.',

@@ -13,13 +13,11 @@ const ABREVIADA = String.raw`(?<![^\s.("“])(?:${[...titulos, ...outras].join('
 const INICIAL = String.raw`(?<=(?:^|[.!?…("“]\s*|(?<!\p{L})\p{Lu}\p{L}*\s+)[A-HJ-UWYZ])`
 const ABREVIACAO = String.raw`(?:${ABREVIADA}|${INICIAL})\.`
 
-const TERMINA_ABREVIADO = new RegExp(`${ABREVIACAO}$`, 'u')
-
-/** Whether a text ends in an abbreviation. An initial is only told by the word before it. */
-export const terminaAbreviado = (texto: string): boolean => TERMINA_ABREVIADO.test(texto)
+/** "C. S. Lewis" is one name, whatever stands before it. */
+const ENTRE_INICIAIS = String.raw`(?<=(?<!\p{L})\p{Lu}\.)\s+(?=\p{Lu}\.)`
 
 const cortarDepoisDe = (marcas: string) => {
-  const fim = new RegExp(`(?<=[${marcas}])(?<!${ABREVIACAO})\\s+`, 'u')
+  const fim = new RegExp(`(?<=[${marcas}])(?<!${ABREVIACAO})(?!${ENTRE_INICIAIS})\\s+`, 'u')
   return (texto: string): string[] =>
     texto
       .split(fim)

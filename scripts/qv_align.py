@@ -50,22 +50,23 @@ def ler_abreviacoes():
         return {f"{palavra}." for grupo in json.load(arquivo).values() for palavra in grupo}
 
 
-def termina_frase(palavra, anterior, abreviacoes):
+def termina_frase(anterior, palavra, seguinte, abreviacoes):
     if palavra[-1] not in ".!?…" or palavra.lstrip('("“') in abreviacoes:
         return False
-    # "John F. Kennedy" is one name, but "vitamina C." ends its sentence. I, V and X are more often numbers.
+    # "John F. Kennedy" and "C. S. Lewis" are names, but "vitamina C." ends its sentence. I, V and X are more often numbers.
+    if re.fullmatch(r"[A-Z]\.", palavra) and re.fullmatch(r"[A-Z]\.", seguinte):
+        return False
     em_nome = not anterior or anterior[-1] in ".!?…" or anterior.lstrip('("“')[:1].isupper()
     return not (em_nome and re.fullmatch(r'[("“]*[A-HJ-UWYZ]\.', palavra))
 
 
 def dividir_frases(palavras):
-    frases, atual, anterior = [], [], ""
     abreviacoes = ler_abreviacoes()
-    for palavra in palavras:
+    textos = ["", *(palavra["word"] for palavra in palavras), ""]
+    frases, atual = [], []
+    for i, palavra in enumerate(palavras):
         atual.append(palavra)
-        acaba = termina_frase(palavra["word"], anterior, abreviacoes)
-        anterior = palavra["word"]
-        if acaba or palavra is palavras[-1]:
+        if termina_frase(*textos[i : i + 3], abreviacoes) or palavra is palavras[-1]:
             texto = " ".join(falada["word"] for falada in atual)
             frases.append({"text": texto, "startSec": atual[0]["startSec"], "endSec": atual[-1]["endSec"]})
             atual = []

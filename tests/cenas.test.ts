@@ -72,7 +72,7 @@ test('a narration becomes an approved storyboard, and one picture of it another 
   const prompts = episodio.cenas.map(({ tomadas }) => tomadas[0]?.prompt ?? '')
   expect(new Set(prompts).size).toBe(prompts.length)
   expect(prompts.filter((prompt) => !/^[\x20-\x7e]{40,420}$/.test(prompt))).toEqual([])
-  expect(prompts.join()).toMatch(/candles burning.*river retreating.*wall of water/)
+  expect(prompts.join()).toMatch(/altars, churches.*river.*towering wave/)
 
   const { projeto } = await pedir(`${servidor}/api/projetos`, {
     nome: 'Terremoto',
@@ -222,7 +222,7 @@ test('without a text model every mode still gives each shot its own picture, and
     const { episodio, shotsComErro, promptsLocais } = await fazerCenas(url, pedido)
     const prompts = episodio.cenas.map(({ tomadas }) => tomadas[0]?.prompt)
     expect([shotsComErro, promptsLocais, new Set(prompts).size]).toEqual([0, prompts.length, prompts.length])
-    expect(prompts.join()).toMatch(/altar.*harbor.*river/s)
+    expect(prompts.join()).toMatch(/candles.*harbor.*river/s)
     // The film is made from the storyboard, whichever way the scenes were cut.
     const shots = shotsDe(await lerStoryboard(pasta, 'sem-modelo'))
     expect(shots.map(({ prompt, endTime }) => [prompt, endTime])).toEqual(

@@ -105,6 +105,16 @@ test('a refused key is told as one, also where the service calls it a bad reques
   })
 })
 
+test('a chosen model that is gone is told beside the script that another one wrote', async ({
+  servidor,
+  simulador,
+}) => {
+  const modelo = 'google/gemini-2.5-flash'
+  simulador.falhar({ servico: 'OPENROUTER', contendo: modelo, tipo: 'status', status: 404, vezes: 'sempre' })
+  const { aviso } = await pedirDocumentario(servidor, { motorRoteiro: 'openrouter' })
+  expect(aviso).toBe(`O modelo ${modelo} não existe mais no OpenRouter; openrouter/free escreveu em seu lugar.`)
+})
+
 // What the server learns here of the plan's room holds for all that follows.
 test('a free plan without room for fourteen scenes writes them by halves', async ({ servidor, simulador }) => {
   const resposta = {

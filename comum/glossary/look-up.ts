@@ -3,7 +3,7 @@ import { MADE_THINGS } from './made-things'
 import { NATURE } from './nature'
 import { PLACES } from './places'
 import { TRACES } from './traces'
-import { ACTIONS, BEGINNINGS, COMPARISONS, DENIALS, FILLERS, IDIOMS, MATERIALS, QUALITIES } from './words'
+import { ACTIONS, BEGINNINGS, COMPARISONS, DENIALS, FILLERS, IDIOMS, MATERIALS, QUALITIES, UNAWARE } from './words'
 
 /** A word of a Portuguese line, or a pause between two. */
 export interface Word {
@@ -69,6 +69,7 @@ const MATERIAL_OF = readTable(MATERIALS, rootOf)
 const ACTION_OF = readTable(ACTIONS, semAcentos)
 export const listOf = (words: string) => words.trim().split(/\s+/)
 const DENIES = new Set(listOf(DENIALS).map(plainOf))
+const UNAWARE_OF = new Set(listOf(UNAWARE))
 const COMPARES = new Set(listOf(COMPARISONS).map(plainOf))
 const IDIOM_OF = new Map(IDIOMS.split(';').map((idiom) => [rootsOf(idiom.trim()), idiom]))
 const FILLS = new Set(listOf(FILLERS).map(rootOf))
@@ -106,7 +107,10 @@ export function wordsOf(text: string): Word[] {
 }
 
 /** Whether what follows a word is not there to be seen. */
-export const denies = ({ plain }: Word): boolean => DENIES.has(plain)
+export function deniesAt(words: readonly Word[], at: number): boolean {
+  if (!DENIES.has(words[at]?.plain ?? '')) return false
+  return !words.slice(at + 1, at + 4).some(({ plain }) => UNAWARE_OF.has(plain))
+}
 
 /** Whether the next thing is not there, but only like what is: "mais altos do que prédios". */
 export const comparesAt = (words: readonly Word[], at: number): boolean =>
@@ -134,7 +138,7 @@ function nameAt(words: readonly Word[], at: number): Found | null {
 
 /** English that has no plural, or is one already. */
 const UNCOUNTED =
-  /(?:s|ed|ae|gear|mesh|fish|cattle|sheep|algae|water|ice|snow|equipment|lightning|ware|luggage|wreckage|rubble)$| (?:of|in|on|at|under|with|from) /
+  /(?:s|ed|ae|gear|mesh|fish|cattle|sheep|algae|water|ice|snow|equipment|lightning|bacteria|ware|luggage|wreckage|rubble)$| (?:of|in|on|at|under|with|from) /
 
 function pluralOf(english: string): string {
   if (UNCOUNTED.test(english)) return english
@@ -162,7 +166,7 @@ export function thingAt(words: readonly Word[], at: number): Found | null {
   return {
     english: own?.english.toLowerCase().includes(english)
       ? own.english
-      : [english, own?.english].filter(Boolean).join(' '),
+      : [english, own?.english].filter(Boolean).join(isTrace ? ', ' : ' '),
     taken: known.taken + (own?.taken ?? 0),
     kind: isTrace ? 'trace' : 'thing',
   }

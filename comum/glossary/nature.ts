@@ -104,7 +104,7 @@ export const NATURE = `
   cacau: cacao pods; chá: tea leaves; centeio: rye field; cevada: barley field; aveia: oats; girassol: sunflowers;
   rosa: rose; tulipa: tulips; lírio: lily; papoula: poppies; erva daninha: weeds; arbusto: shrub; moita: bush;
   cerca viva: hedge; pomar: orchard; vinhedo: vineyard; feno: hay; palha: straw; seiva: tree sap; resina: resin;
-  casca: bark; pólen: pollen; pétala: petals; broto: sprout; pluma: feathers; lã: wool; marfim: ivory;
+  casca: shell; pólen: pollen; pétala: petals; broto: sprout; pluma: feathers; lã: wool; marfim: ivory;
   veneno: poison vial; ninho de pássaro: bird nest; costela: ribs; coluna vertebral: spine; mandíbula: jawbone;
   cabelo: lock of hair; barba: shaving razor; lágrima: tear-stained letter; ferida: bandages;
   cicatriz: scarred surface; feto: ultrasound image; crosta terrestre: earth's crust; brisa: swaying grass;
@@ -122,5 +122,6 @@ export const NATURE = `
   big bang: expanding cosmic light; luz das estrelas: starlight; corpo celeste: celestial body;
   corpo humano: anatomical model; coração: anatomical heart model; vaso sanguíneo: branching vessels;
   copa das árvores: forest canopy; germe: bacteria; mofo: mold; melão: melon; roseira: rose bush; cacto: cactus;
-  espinho: thorns
+  espinho: thorns; casca de árvore: bark; casca da árvore: bark; parede de água: towering wave;
+  muralha de água: towering wave
 `

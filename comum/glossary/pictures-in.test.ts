@@ -4,19 +4,21 @@ import { settingOf } from './setting-of'
 import { sizeOf } from './sizes'
 
 test.each([
-  ['O teto da catedral desabou sobre o altar.', ['ceiling of cathedral collapsing over altar']],
+  ['O teto da catedral desabou sobre o altar.', ['ceiling', 'collapsing cathedral', 'altar']],
   ['Não era uma montanha, era um vulcão.', ['volcano']],
   ['A carta descreve uma ilha sem árvores.', ['handwritten letter', 'island']],
-  ['A cidade soterrada foi esquecida; navios antigos afundaram.', ['buried forgotten city', 'ancient ships sinking']],
-  ['O jovem professor Immanuel Kant e o marquês de Pombal.', ['blackboard of Immanuel Kant', 'Pombal']],
+  ['A cidade soterrada foi esquecida; navios antigos afundaram.', ['forgotten buried city', 'sinking ancient ships']],
+  ['O jovem professor Immanuel Kant e o marquês de Pombal.', ['blackboard, Immanuel Kant', 'Pombal']],
   ['Ontem a Sra. Maria Graham viu o Gen. Labatut.', ['Maria Graham', 'Labatut']],
   ['Os mares têm marés.', ['seas', 'tides']],
   ['Ninguém sabia o que havia ali.', []],
-  ['Navios mais altos do que prédios sobem uma montanha.', ['tall ships climbing mountain']],
-  ['Uma trilha de pedras estreita e cheia de lama.', ['trail of stones full of mud']],
+  ['Navios mais altos do que prédios sobem uma montanha.', ['tall ships', 'mountain']],
+  ['Uma trilha de pedras estreita e cheia de lama.', ['narrow stone trail', 'mud']],
   ['Três quartos dos soldados fugiram para o navio.', ['ship']],
-  ['O bebê bebe água em Havana.', ['water in Havana']],
-  ['As tropas batiam os pés com força.', ['rows of boots']],
+  ['O bebê bebe água em Havana.', ['water', 'Havana']],
+  ['Ninguém sabia que a montanha era um vulcão.', ['mountain', 'volcano']],
+  ['O goleiro tocou a trave no fim da partida de futebol.', ['goalposts', 'football field']],
+  ['Hospitais de toda a região fecharam.', ['hospital wards']],
   ['O hospital, o maior da cidade, foi queimado.', ['hospital ward', 'city']],
   [
     'No Dia de Todos os Santos, o futuro Marquês de Pombal ia a caminho da missa.',

@@ -2,7 +2,7 @@ import {
   ageAt,
   agrees,
   comparesAt,
-  denies,
+  deniesAt,
   type Found,
   fills,
   happensIn,
@@ -29,7 +29,7 @@ function qualitiesAfter(words: readonly Word[], from: number, thing: Word): { qu
     const quality = agrees(word, thing) ? qualityOf(word) : undefined
     const happens = happensIn(word)
     if (quality || happens) {
-      qualities.push((quality ?? happens) as string)
+      qualities.unshift((quality ?? happens) as string) // "old wooden gates": what it is made of comes last
       next = i + 1
     } else if (!fills(word)) break
   }
@@ -45,7 +45,7 @@ function presentIn(words: readonly Word[]): Word[] {
   let compared = false
   for (let i = 0; i < words.length; ) {
     const word = words[i] as Word
-    if (denies(word)) break
+    if (deniesAt(words, i)) break
     compared ||= comparesAt(words, i)
     const thing = compared ? thingAt(words, i) : null
     if (!compared) present.push(word)
@@ -98,9 +98,10 @@ function readPictures(text: string): Picture[] {
 /** The things that a line shows: "tall ships", "mountain". People and ideas count only where nothing else is named. */
 export const picturesIn = (text: string): string[] => [...new Set(readPictures(text).map(({ english }) => english))]
 
-/** Whether a line names more than somebody, or some place: a name alone tells little of what is to be seen. */
-export const showsThings = (text: string): boolean =>
-  readPictures(text).some(({ kind }) => kind === 'thing' || kind === 'trace')
+/** The same without mere names and places, which tell little of what is to be seen. */
+export const thingsIn = (text: string): string[] => [
+  ...new Set(readPictures(text).flatMap(({ kind, english }) => (kind === 'thing' || kind === 'trace' ? english : []))),
+]
 
 /**
  * The age that a line speaks of, where it names one. "Hoje" at a sentence's beginning leads the story into the present;

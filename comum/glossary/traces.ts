@@ -17,7 +17,7 @@ export const TRACES = `
   comércio: market stalls; dinheiro: coins; imposto: ledgers; peste: shuttered houses; doença: empty sickbeds;
   epidemia: shuttered houses; religião: altar candles; fé: altar candles; oração: lit candles;
   música: old instruments; dança: dancing shoes; rota: old map; inverno: snow-covered land; outono: fallen leaves;
-  primavera: blossoms; orquestra: empty orchestra chairs; sinfonia: sheet music; canção: sheet music;
+  primavera: blossoms; orquestra: orchestra chairs; sinfonia: sheet music; canção: sheet music;
   missa: church service candles; santo: saint statue; anjo: angel statue; demônio: carved demon;
   dragão: carved dragon; monstro: sea monster carving; fantasma: empty moonlit corridor; ministro: minister's desk;
   presidente: presidential desk; prefeito: town hall; político: parliament hall; advogado: law books;
@@ -43,7 +43,7 @@ export const TRACES = `
   apóstolo: ancient scroll; papa: papal throne; bispo: bishop's staff; padre: church pulpit;
   freira: cloister corridor; czar: imperial throne; sultão: palace cushions; samurai: old armor stand;
   gladiador: empty arena; atleta: stadium track; campeão: trophy; torcida: stadium stands; ator: empty stage;
-  cantor: stage microphone; dançarina: dancing shoes; escultor: chisel; cineasta: film reel; inventor: workbench;
+  cantor: opera stage; dançarina: dancing shoes; escultor: chisel; cineasta: film reel; inventor: workbench;
   julgamento: empty courtroom; sentença: judge's gavel; escravidão: rusted shackles; rebelião: overturned barricade;
   protesto: trampled banners; eleição: ballot box; voto: ballot box; falência: closed shop; inflação: price tags;
   juros: ledgers; investimento: stacked coins; herança: old chest; casamento: two rings; morreu: grave;
@@ -91,5 +91,6 @@ export const TRACES = `
   profecia: ancient scroll; desemprego: closed factory gate; greve: closed factory gate; sindicato: factory gate;
   alcoolismo: empty bottles; recorde: stopwatch; jogador: football boots; goleiro: goalkeeper gloves;
   artilheiro: goal net; locutor: radio microphone; nadador: swimming pool; ciclista: racing bicycle;
-  defensor: sandbags; civil: city houses
+  defensor: sandbags; civil: city houses; cantora: opera stage; nona sinfonia: sheet music;
+  arqueólogo: excavation tools
 `

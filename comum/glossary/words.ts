@@ -12,7 +12,7 @@ export const QUALITIES = `
   vazio: empty; cheio: full; aberto: open; fechado: closed; lacrado: sealed; selado: sealed; oculto: hidden; escondido: hidden;
   secreto: hidden; invisível: barely visible; perdido: lost; abandonado: abandoned; esquecido: forgotten; isolado: isolated;
   remoto: remote; distante: distant; solitário: lone; deserto: deserted; intacto: intact; inteiro: whole; quebrado: broken;
-  partido: broken; rachado: cracked; enferrujado: rusted; podre: rotten; morto: dead; vivo: living; selvagem: wild;
+  partido: broken; rachado: cracked; enferrujado: rusted; podre: rotten; morto: dead; pintado: painted; esculpido: carved; bordado: embroidered; selvagem: wild;
   subterrâneo: underground; submerso: submerged; submarino: undersea; marinho: marine; vulcânico: volcanic; polar: polar;
   glacial: glacial; tropical: tropical; rochoso: rocky; arenoso: sandy; montanhoso: mountainous; solar: solar; lunar: lunar;
   estelar: stellar; espacial: space; nuclear: nuclear; elétrico: electric; mecânico: mechanical; metálico: metal; sagrado: sacred;
@@ -39,12 +39,18 @@ export const ACTIONS = `
   desmoron: crumbling, crumbled; queim: burning, burnt; incendi: burning, burnt; ard: burning, burnt; derret: melting, molten;
   inund: flooded, flooded; alag: flooded, flooded; submerg: submerged, submerged; congel: frozen, frozen; destru: ruined, ruined;
   devast: ruined, ruined; arras: ruined, ruined; soterr: buried, buried; enterr: buried, buried; enferruj: rusting, rusted;
-  apodrec: rotting, rotten; floresc: blooming, blooming
+  cai: falling, fallen; apodrec: rotting, rotten; floresc: blooming, blooming
 `
 
 /** What follows one of these, up to the next pause, is not there to be seen: it is denied, or asked of the viewer. */
 export const DENIALS = `
   não nem sem nunca jamais nenhum nenhuma ninguém nada inscreva-se inscreva curta comente compartilhe
+`
+
+/** After these a denial tells what was so all the same: "ninguém sabia que a montanha era um vulcão". */
+export const UNAWARE = `
+  sabe sabem sabia sabiam soube imagina imaginava imaginavam imaginou suspeita suspeitava suspeitavam suspeitou percebeu perceberam
+  percebia notou notaram esperava esperavam desconfiava desconfiavam
 `
 
 /** What follows one of these is only what something looks like. */

@@ -214,7 +214,7 @@ test('Gemini at its limit is waited for where nobody else can answer, but only o
   esperas.length = 0
   await expect(geminiJSON('oi')).rejects.toMatchObject(falha)
   expect(esperas).toEqual([])
-  expect(modelos()).toEqual([...CASCATA, ...CASCATA, ...CASCATA])
+  expect(modelos()).toEqual([...CASCATA, ...CASCATA, CASCATA[0]])
 })
 
 test.each<[string, () => Promise<unknown>, Resposta, object]>([

@@ -4,12 +4,13 @@ import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
 import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
 import { estaNoLimite, livresPrimeiro } from './aprendido'
 import { lerCampo, nomeDoModelo } from './chat'
-import { cloudflareJSON, temChaveCloudflare } from './cloudflare'
+import { cloudflareJSON } from './cloudflare'
 import { extrairJSONDaResposta } from './extrair-json'
 import { FalhaDoServico } from './falha-do-servico'
-import { groqJSON, temChaveGroq } from './groq'
-import { openrouterJSON, temChaveOpenRouter } from './openrouter'
+import { groqJSON } from './groq'
+import { openrouterJSON } from './openrouter'
 import { pedir } from './pedir'
+import { pedirAosOutros, substitutosComChave } from './substitutos'
 
 /** The limit of one call for callers that ask for many things at once. */
 export const GEMINI_TIMEOUT_LOTE = 120_000
@@ -117,11 +118,15 @@ function lerResposta(modelo: string, texto: unknown): unknown {
 }
 
 /** Asks one model after the other; null when none did anything but refuse for its limit. */
-async function percorrerModelos(pedido: Pedido, esperarEntre = true): Promise<{ valor: unknown } | null> {
+async function percorrerModelos(
+  pedido: Pedido,
+  modelos = MODELOS,
+  esperarEntre = true,
+): Promise<{ valor: unknown } | null> {
   let todosNoLimite = true
   let esperas = 0
   let ultimoErro: unknown
-  const fila = livresPrimeiro(MODELOS, nomeDe)
+  const fila = livresPrimeiro(modelos, nomeDe)
   for (const modelo of fila) {
     const jaSabido = estaNoLimite(nomeDe(modelo))
     try {
@@ -163,36 +168,6 @@ async function percorrerMaisUmaVez(pedido: Pedido) {
   return percorrerModelos(pedido)
 }
 
-type Substituto = [nome: string, temChave: () => boolean | Promise<boolean>, pedir: (p: Pedido) => Promise<unknown>]
-
-/** Who takes over where Gemini is at its limit. */
-const SUBSTITUTOS: Substituto[] = [
-  ['Groq', temChaveGroq, ({ prompt, temperatura, maxTokens }) => groqJSON(prompt, temperatura, maxTokens)],
-  [
-    'OpenRouter',
-    temChaveOpenRouter,
-    ({ prompt, temperatura, maxTokens }) => openrouterJSON(prompt, temperatura, maxTokens),
-  ],
-  ['Cloudflare AI', temChaveCloudflare, ({ prompt }) => cloudflareJSON(prompt)],
-]
-
-async function substitutosComChave(): Promise<Substituto[]> {
-  const comChave = await Promise.all(SUBSTITUTOS.map(([, temChave]) => temChave()))
-  return SUBSTITUTOS.filter((_, i) => comChave[i])
-}
-
-async function pedirAosOutros(pedido: Pedido, outros: Substituto[], erroDoGemini: unknown): Promise<unknown> {
-  for (const [nome, , pedir] of outros) {
-    console.warn(`[Gemini] Usando ${nome} como fallback...`)
-    try {
-      return await pedir(pedido)
-    } catch (erro) {
-      console.warn(`[${nome}] falhou:`, mensagemDe(erro))
-    }
-  }
-  throw erroDoGemini
-}
-
 /**
  * The JSON that a text model answers to a prompt. Callers read the errors: three digits after "respondeu" are the
  * status, and "429", "503", "502" or "JSON" let another service try.
@@ -215,9 +190,8 @@ export async function geminiJSON(
   // Nobody waits for Gemini while another service can answer, nor twice for a limit that outlasted the first wait.
   if (jaSabido && outros.length) return pedirAosOutros(pedido, outros, falha)
   try {
-    const resposta =
-      (await percorrerModelos(pedido, !outros.length)) ??
-      (jaSabido || outros.length ? null : await percorrerMaisUmaVez(pedido))
+    const primeira = await percorrerModelos(pedido, jaSabido ? MODELOS.slice(0, 1) : MODELOS, !outros.length)
+    const resposta = primeira ?? (jaSabido || outros.length ? null : await percorrerMaisUmaVez(pedido))
     if (resposta) return resposta.valor
   } catch (erro) {
     if (!NO_LIMITE.test(mensagemDe(erro))) throw erro

@@ -1,6 +1,7 @@
 import { namesPlace } from '@/comum/glossary/look-up'
 import { picturesIn } from '@/comum/glossary/pictures-in'
 import { sizeOf } from '@/comum/glossary/sizes'
+import { dividirFrases } from '@/comum/texto'
 import { criarAcaso, criarBaralho } from './acaso'
 import { MUNDOS, type Mundo, type Par } from './mundos'
 import { CONSEQUENCIAS, FEITOS, FORCAS, LUGARES, MEDIDAS, PESSOAS } from './vocabulario'
@@ -59,7 +60,9 @@ export function narradoAqui(narracao: string): string[] {
 /** What a camera can show of a narration, in the order in which it is told. */
 export function visiveis(narracao: string): string[] {
   const daqui = narradoAqui(narracao)
-  return daqui.length ? daqui : picturesIn(narracao)
+  if (daqui.length) return daqui
+  const coisas = dividirFrases(narracao).map((frase) => picturesIn(frase).slice(0, 3).join(', '))
+  return [...new Set(coisas.filter(Boolean))]
 }
 
 /** The next frame that suits what it shows: no ocean close up, no coin from the air. */

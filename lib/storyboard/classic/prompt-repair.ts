@@ -1,4 +1,5 @@
 import { comoRegistro } from '@/comum/registro'
+import { valePerguntar } from '@/lib/ia-texto/aprendido'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
 import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
 import type { CenaPlanejada } from '@/lib/storyboard/context/visual-plan'
@@ -69,6 +70,7 @@ export async function repairVisualPrompt(
   shotType = 'establishing',
   variantIndex = 0,
 ): Promise<string> {
+  if (!valePerguntar()) return createContextualFallback(context, scene, narration, variantIndex)
   try {
     const request = repairRequest(prompt, context, scene, narration, validation, shotType)
     const answer = await geminiJSON(request, 0.3, 512, 30_000)

@@ -65,7 +65,7 @@ test('a bad answer costs its batch the written prompts, and ready shots are neve
   expect(results[0]).toEqual({ globalIndex: 1, status: 'ok', fluxPrompt: 'kept', motionSuggestion: 'pan' })
   expect(results.filter(({ composed }) => !composed).map(({ globalIndex }) => globalIndex)).toEqual([1, 12])
   expect(results[1]?.fluxPrompt).toBe(
-    'Medium shot of tower falling over church, old harbor, cinematic documentary realism, 16:9',
+    'Medium shot of falling tower, church, old harbor, cinematic documentary realism, 16:9',
   )
   expect(new Set(results.map(({ fluxPrompt }) => fluxPrompt)).size).toBe(13)
 })

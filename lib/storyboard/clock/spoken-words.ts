@@ -1,5 +1,5 @@
 import type { PalavraAlinhada } from '@/comum/narracao'
-import { semAcentos, terminaAbreviado } from '@/comum/texto'
+import { dividirFrases, semAcentos } from '@/comum/texto'
 import { longWords, partHeld } from '@/lib/storyboard/prompts/word-sets'
 
 /** How many words are over at a moment; one that is being spoken counts once half of it is heard. */
@@ -22,11 +22,17 @@ export const wordsBetween = (words: PalavraAlinhada[], startSec: number, endSec:
 const PHRASE_END = /[.,;:!?…]["')]*$/
 const SENTENCE_END = /[.!?…]["')]*$/
 
+/** Whether the full stop before a word ends no sentence. */
+function isAbbreviated(words: PalavraAlinhada[], at: number): boolean {
+  const around = words.slice(Math.max(0, at - 2), at + 1).map(({ word }) => word)
+  return dividirFrases(around.join(' ')).at(-1) !== words[at]?.word
+}
+
 /** Moves an edge between two words by one word where that ends a phrase, or back by two where a sentence ends. */
 function toPhraseEnd(words: PalavraAlinhada[], edge: number): number {
   const ends = (at: number, mark: RegExp) => {
-    const before = words.slice(Math.max(0, at - 2), Math.max(0, at)).map(({ word }) => word)
-    return mark.test(before.at(-1) ?? '') && !terminaAbreviado(before.join(' '))
+    const before = words[at - 1]?.word ?? ''
+    return mark.test(before) && !(before.endsWith('.') && at < words.length && isAbbreviated(words, at))
   }
   const endsPhrase = (at: number) => at <= 0 || at >= words.length || ends(at, PHRASE_END)
   return [edge, edge - 1, edge + 1].find(endsPhrase) ?? (ends(edge - 2, SENTENCE_END) ? edge - 2 : edge)

@@ -1,7 +1,7 @@
 import { ehRegistro, type Registro } from '@/comum/registro'
 import { comLimite } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { anotarFalha, anotarResposta, semChaveUtil } from '@/lib/ia-texto/aprendido'
+import { anotarFalha, anotarResposta } from '@/lib/ia-texto/aprendido'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
 import { textOr } from '@/lib/storyboard/model-answer'
 import { contextRequest } from './context-request'
@@ -163,7 +163,6 @@ export async function createDocumentaryContext(script: string, title: string): P
     } catch (error) {
       lastError = mensagemDe(error)
       console.warn(`[documentary-context] Análise de contexto falhou (tentativa ${attempt}/3): ${lastError}`)
-      if (semChaveUtil(lastError)) break
     }
   }
   anotarFalha(lastError, lastError === SILENCE)

@@ -1,5 +1,7 @@
 import { comoRegistro } from '@/comum/registro'
 import { comLimite } from '@/lib/base/com-limite'
+import { mensagemDe } from '@/lib/base/erro-app'
+import { anotarFalha, anotarResposta, valePerguntar } from '@/lib/ia-texto/aprendido'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
 import { textOr } from '@/lib/storyboard/model-answer'
 import type { DocumentaryContext } from './documentary-context'
@@ -34,6 +36,7 @@ export interface VisualPlan {
 }
 
 const CHUNK_SIZE = 20
+const SILENCE = 'timeout'
 const CHUNK_LIMIT_MS = 55_000
 /** With less time left, a request would only be thrown away. */
 const LEAST_TIME_MS = 5_000
@@ -100,13 +103,15 @@ export async function createVisualPlan(
   const planned: CenaPlanejada[] = []
   for (let start = 0; start < scenes.length; start += CHUNK_SIZE) {
     const remaining = deadline - Date.now()
-    if (remaining < LEAST_TIME_MS) break
+    if (remaining < LEAST_TIME_MS || !valePerguntar()) break
     const chunk = scenes.slice(start, start + CHUNK_SIZE)
     const next = scenes[start + CHUNK_SIZE]?.narrationText
     try {
       const request = planVisualChunk(context, chunk, planned.at(-1), next)
-      planned.push(...(await comLimite(request, Math.min(remaining, longestWait), 'timeout')))
-    } catch {
+      planned.push(...(await comLimite(request, Math.min(remaining, longestWait), SILENCE)))
+      anotarResposta()
+    } catch (failure) {
+      anotarFalha(mensagemDe(failure), mensagemDe(failure) === SILENCE)
       planned.push(...chunk.map((scene) => fallbackPlannedScene(scene, context)))
     }
   }

@@ -62,6 +62,8 @@ test.each([
   ['a wall of ice', { dominantBiome: 'open ocean', concreteVisualVocabulary: ['ice', 'steel'] }, undefined],
   ['snow on the ridge', { geography: ['Arctic tundra'] }, undefined],
   ['sand dunes', { predominantClimate: ['humid'] }, '("dunes") em projeto não-desértico'],
+  ['an ice machine', { concreteVisualVocabulary: ['ice machine'] }, ''],
+  ['an ice machine on a glacier', { concreteVisualVocabulary: ['ice machine'] }, '"glacier"'],
   ['a desert (at noon)', { dominantBiome: 'Sahara', forbiddenBiomes: ['x', 'city', 'Desert'] }, 'projeto: "Desert"'],
 ])('%s in %o: %s', (prompt, context, reason) => {
   const expected = reason ? { ok: false, reason: expect.stringContaining(reason) } : { ok: true }

@@ -141,7 +141,7 @@ test.each([
   const { shots } = await direct(storyboard(3))
   expect(geminiJSON).toHaveBeenCalledTimes(calls)
   expect(shots).toMatchObject(shots.map(() => ({ status: 'done', promptSource: 'fallback', fallbackReason: reason })))
-  expect(shots[0]?.prompt).toMatch(/^Wide establishing shot of tower falling, streets of Lisbon, /)
+  expect(shots[0]?.prompt).toMatch(/^Wide establishing shot of falling tower, streets of Lisbon, /)
 })
 
 test('a model that stays silent is asked less and less, and heard again when it answers', async () => {
@@ -183,7 +183,7 @@ test('each check sees what the one before has left', async () => {
     informationGain: 'medium',
   })
   expect(shots[2]?.fallbackReason).toBe('theme-guard: forbidden biome term do projeto: "jungle"')
-  expect(shots[2]?.prompt).toMatch(/^cracked stone arches .* specifically depicting: river retreating,/)
+  expect(shots[2]?.prompt).toMatch(/^cracked stone arches .* specifically depicting: river,/)
   expect(new Set(shots.map(({ prompt }) => prompt)).size).toBe(4)
 })
 
@@ -193,7 +193,7 @@ test('a picture that comes twice in a row is seen from elsewhere the second time
   const { shots } = await direct(storyboard(1, 1))
   expect(shots[0]).toMatchObject({ prompt: twice, promptSource: 'gemini' })
   expect(shots[1]).toMatchObject({
-    prompt: expect.stringMatching(/^(?!Old quay).* of fire burning church, streets of Lisbon/),
+    prompt: expect.stringMatching(/^(?!Old quay).* of burning fire, church, streets of Lisbon/),
     promptSource: 'gemini',
     fallbackReason: 'dup-guard: identical to previous shot',
   })

@@ -1,4 +1,5 @@
 import { ageIn } from '@/comum/glossary/pictures-in'
+import { dividirFrases } from '@/comum/texto'
 
 /** Ages further apart than this belong to different stories. */
 const SAME_STORY_YEARS = 60
@@ -8,7 +9,7 @@ const FINDS_SINCE = 1950
 
 /** The story leaves the age that was named last, for one that nobody names. */
 const LEAP =
-  /(?<!\p{L})(?:hoje|(?:anos|décadas|séculos|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+  /(?<!\p{L})(?:hoje|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?:anos|décadas|séculos|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
 
 /** A year in the middle of an age: "19th century", "1940s". The present belongs to no story of its own. */
 function yearOf(age = ''): number | undefined {
@@ -29,15 +30,20 @@ function staysIn(years: readonly (number | undefined)[], at: number): boolean {
   return year < FINDS_SINCE && year > (before ?? 0) && year < (after ?? FINDS_SINCE)
 }
 
-/** The age that each line of a narration belongs to; undefined where that is not certain. */
+/**
+ * The age that the picture of each line belongs to; undefined where that is not certain. A picture shows how its line
+ * begins: an age that is named in a later sentence of it only holds from there on.
+ */
 export function agesOf(lines: readonly string[]): (string | undefined)[] {
   const named = lines.map(ageIn)
   const years = named.map(yearOf)
   let lasting: string | undefined
   return lines.map((line, i) => {
     const own = named[i]
+    const [first = ''] = dividirFrases(line)
+    const before = LEAP.test(first) ? undefined : lasting
     if (own) lasting = staysIn(years, i) ? own : undefined
     else if (LEAP.test(line)) lasting = undefined
-    return own ?? lasting
+    return ageIn(first) ?? before ?? own
   })
 }

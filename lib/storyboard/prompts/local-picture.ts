@@ -1,5 +1,5 @@
 import { namesPlace } from '@/comum/glossary/look-up'
-import { picturesIn, showsThings } from '@/comum/glossary/pictures-in'
+import { picturesIn, thingsIn } from '@/comum/glossary/pictures-in'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { dividirFrases } from '@/comum/texto'
@@ -58,7 +58,7 @@ const LIGHTS = ['', ', soft diffused light', ', strong directional light', ', ha
 /** More would crowd the picture. */
 const MOST_THINGS = 3
 
-export interface SpokenLine {
+interface SpokenLine {
   /** The words heard while the picture is shown, and the passage that they belong to. */
   line: string
   passage: string
@@ -69,41 +69,58 @@ export interface SpokenLine {
 const withoutCrumbs = (line: string): string =>
   line.replace(/^(?:\S+\s+)?\S+[.!?…]\s+(?=\S)/, '').replace(/(?<=[.!?…])\s+\S+(?:\s+\S+)?(?<![.!?…])$/, '')
 
-/** The things that a passage names around a line, the nearest sentence first. */
-function thingsAround(line: string, passage: string): string[] {
+/** The things of a line's own sentence, of those before it, the nearest first, and of those after it. */
+function thingsOfPassage(line: string, passage: string): { own: string[]; earlier: string[]; later: string[] } {
   const start = line.split(' ').slice(0, 3).join(' ')
-  const sentences = dividirFrases(passage)
-  const own = Math.max(
+  const things = dividirFrases(passage).map((sentence) => ({ sentence, things: thingsIn(sentence) }))
+  const at = Math.max(
     0,
-    sentences.findIndex((sentence) => sentence.includes(start)),
+    things.findIndex(({ sentence }) => sentence.includes(start)),
   )
-  const distance = (i: number) => Math.abs(i - own)
-  return [...sentences.keys()]
-    .sort((a, b) => distance(a) - distance(b))
-    .flatMap((i) => (showsThings(sentences[i] ?? '') ? picturesIn(sentences[i] ?? '') : []))
+  const of = (part: typeof things) => part.flatMap((entry) => entry.things)
+  return { own: things[at]?.things ?? [], earlier: of(things.slice(0, at).reverse()), later: of(things.slice(at + 1)) }
+}
+
+const nounOf = (thing: string) => thing.split(' ').at(-1)
+
+/** What a line itself names. */
+function namedBy(line: string): string[] {
+  const named = picturesIn(withoutCrumbs(line))
+  return named.length ? named : picturesIn(line)
 }
 
 /**
- * What the picture of a line shows: what its words name. Where they name nothing, or only somebody, or the very things of
- * the picture before, something else of their passage joins them or takes their place.
+ * What the picture of a line shows: what its words name, else what the story has just spoken of. Where that is only
+ * somebody, or the very thing of the picture before, something else of the passage joins it.
  */
-function subjectOf({ line, passage }: SpokenLine, before: readonly string[], recurring: readonly string[]): string[] {
-  const words = withoutCrumbs(line)
-  const named = picturesIn(words)
-  const own = (named.length ? named : picturesIn(line)).slice(0, MOST_THINGS)
-  const isNew = own.some((thing) => !before.includes(thing))
-  if (isNew && showsThings(line)) return own
-  const other = [...thingsAround(words, passage), ...recurring].find((thing) => ![...own, ...before].includes(thing))
-  return [...own.slice(0, MOST_THINGS - 1), ...(other ? [other] : [])]
+function subjectAfter(
+  before: readonly string[],
+  { line, passage }: SpokenLine,
+  recurring: readonly string[],
+): string[] {
+  const isNew = (things: readonly string[]) => things.join() !== before.join()
+  const named = namedBy(line)
+  const isEnough = thingsIn(line).length > 0 || named.some(namesPlace)
+  if (isEnough && isNew(named)) return named.slice(0, MOST_THINGS)
+
+  const { own, earlier, later } = thingsOfPassage(withoutCrumbs(line), passage)
+  const around = [...own, ...earlier, ...before, ...later, ...recurring]
+  const thread = named.length ? named.slice(0, MOST_THINGS - 1) : around.slice(0, 1)
+  if (!named.length && isNew(thread)) return thread
+  const known = [...thread, ...before].map(nounOf)
+  const other = around.find((thing) => !known.includes(nounOf(thing)))
+  return other ? [...thread, other] : thread
 }
 
-/** What a narration comes back to, the most frequent first. */
+/** The things that a narration comes back to, the most frequent first; all that it names where it never does. */
 function recurringIn(lines: readonly SpokenLine[]): string[] {
   const counts = new Map<string, number>()
   for (const { line } of lines) {
-    if (showsThings(line)) for (const thing of picturesIn(line)) counts.set(thing, (counts.get(thing) ?? 0) + 1)
+    for (const thing of thingsIn(line)) counts.set(thing, (counts.get(thing) ?? 0) + 1)
   }
-  return [...counts].sort(([, a], [, b]) => b - a).map(([thing]) => thing)
+  const byCount = [...counts].sort(([, a], [, b]) => b - a)
+  const often = byCount.filter(([, count]) => count > 1)
+  return (often.length > 2 ? often : byCount).map(([thing]) => thing)
 }
 
 /**
@@ -113,9 +130,9 @@ function recurringIn(lines: readonly SpokenLine[]): string[] {
  */
 export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: string) {
   const ages = agesOf(lines.map(({ line }) => line))
-  const subjects: string[][] = []
   const recurring = recurringIn(lines)
-  for (const line of lines) subjects.push(subjectOf(line, subjects.at(-1) ?? [], recurring))
+  const subjects: string[][] = []
+  for (const line of lines) subjects.push(subjectAfter(subjects.at(-1) ?? [], line, recurring))
 
   return function* picturesOf(at: number): Generator<string> {
     const subject = subjects[at]?.join(', ')
@@ -124,7 +141,7 @@ export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: s
     const placed = [subject, !namesPlace(subject) && whereabouts, ages[at]].filter(Boolean).join(', ')
     const role = ANGLE_OF_ROLE[lines[at]?.role as PapelVisual] ?? 'wide_establishing'
     const first = CAMERA_ANGLE_SEQUENCE.indexOf(role)
-    const unfit = UNFIT[sizeOf(subject)]
+    const unfit = UNFIT[sizeOf(subjects[at]?.[0] ?? '')]
     const angles = [...CAMERA_ANGLE_SEQUENCE.slice(first), ...CAMERA_ANGLE_SEQUENCE.slice(0, first)]
     for (const light of LIGHTS) {
       for (const angle of angles) if (!unfit.includes(angle)) yield `${VIEWS[angle]} of ${placed}${light}`

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { agesOf } from './line-ages'
+import { createLocalPictures } from './local-picture'
+
+test.each([
+  ['a story goes on in its age', ['Em 1942 a cidade caiu.', 'O rio gelou.'], ['1940s', '1940s']],
+  [
+    'a flashback leaves no century behind',
+    ['Em 1943 a fábrica abriu.', 'No século I, os romanos já usavam sal.', 'O sal chega em sacos.'],
+    ['1940s', '1st century', undefined],
+  ],
+  [
+    'the first year of an old story',
+    ['Em 1922 acharam a tumba.', 'O rei viveu há três mil anos atrás.'],
+    ['1920s', undefined],
+  ],
+  [
+    'a find of today',
+    ['Em 1755 a torre caiu.', 'Em 1998 acharam o sino.', 'O sino calou.'],
+    ['18th century', '1990s', undefined],
+  ],
+  [
+    'a line that ends in the present',
+    ['Em 1755 a torre caiu.', 'O rio subiu. Hoje, a igreja', 'está aberta.'],
+    ['18th century', '18th century', 'present day'],
+  ],
+  ['decades later', ['Em 1897 a igreja caiu.', 'Décadas depois, veio a represa.'], ['19th century', undefined]],
+])('%s', (_, lines, ages) => {
+  expect(agesOf(lines)).toEqual(ages)
+})
+
+test('a line that names nothing shows what the story has just spoken of, and no two neighbours are alike', () => {
+  const lines = ['O trem parou na ponte.', 'Ninguém sabia por quê.', 'Foi assim por anos.', 'O trem enferrujou.']
+  const passage = lines.join(' ')
+  const picturesOf = createLocalPictures(
+    lines.map((line) => ({ line, passage, role: 'medium_action' })),
+    'Lisbon',
+  )
+  const first = lines.map((_, i) => picturesOf(i).next().value)
+  expect(first).toEqual([
+    'Medium shot of train, bridge, Lisbon',
+    'Medium shot of train, Lisbon',
+    'Medium shot of train, bridge, Lisbon',
+    'Medium shot of rusting train, Lisbon',
+  ])
+})
