@@ -10,8 +10,8 @@ interface Props {
   aoFechar?: () => void
   /** A press beside the dialog closes it too. */
   fundoFecha?: boolean
-  /** What the button says that closes. */
-  fechar?: string
+  /** What the button says that closes; null where one of the dialog's own buttons does the same. */
+  fechar?: string | null
   /** The widest that it may be: a CSS length. */
   largura?: string
   /** It is as high as it may be, so that it stays in its place while its content changes. */
@@ -52,7 +52,7 @@ export function Dialogo(props: Props) {
           <h2 className="font-semibold text-xl">{titulo}</h2>
           {descricao && <p className="text-sm text-suave">{descricao}</p>}
         </div>
-        {aoFechar && (
+        {aoFechar && fechar && (
           <button
             type="button"
             className="botao botao-quieto min-w-[38px] px-2.5"

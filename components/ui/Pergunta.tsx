@@ -7,7 +7,7 @@ export function Pergunta() {
   if (!pergunta) return null
   const { titulo, mensagem, confirmar, perigo, responder } = pergunta
   return (
-    <Dialogo titulo={titulo}>
+    <Dialogo titulo={titulo} fechar={null} aoFechar={() => responder(false)}>
       <p className="text-pretty text-suave">{mensagem}</p>
       <div className="flex flex-wrap justify-end gap-2">
         <button type="button" className="botao min-h-11" onClick={() => responder(false)}>
