@@ -16,12 +16,25 @@ interface Props {
   largura?: string
   /** It is as high as it may be, so that it stays in its place while its content changes. */
   alto?: boolean
+  /** The buttons that answer the dialog: below its content, and in view however long that is. */
+  acoes?: ReactNode
   children: ReactNode
 }
 
 /** A window over the screen. It is open while it is drawn; its title stays in view. */
 export function Dialogo(props: Props) {
-  const { titulo, assunto, descricao, aoFechar, fundoFecha, fechar = '✕', largura = '32rem', alto, children } = props
+  const {
+    titulo,
+    assunto,
+    descricao,
+    aoFechar,
+    fundoFecha,
+    fechar = '✕',
+    largura = '32rem',
+    alto,
+    acoes,
+    children,
+  } = props
   const dialogo = useRef<HTMLDialogElement>(null)
   // Closed while it still stands in the page, so that the focus returns to where it came from.
   useLayoutEffect(() => {
@@ -63,9 +76,12 @@ export function Dialogo(props: Props) {
           </button>
         )}
       </header>
-      <div className={`grid grid-cols-1 gap-4 overflow-y-auto px-6 pb-6 ${descricao ? 'pt-4' : 'pt-1'}`}>
+      <div
+        className={`grid grid-cols-1 gap-4 overflow-y-auto px-6 ${acoes ? 'pb-4' : 'pb-6'} ${descricao ? 'pt-4' : 'pt-1'}`}
+      >
         {children}
       </div>
+      {acoes && <footer className="flex flex-wrap justify-end gap-2 px-6 pb-6">{acoes}</footer>}
     </dialog>
   )
 }
