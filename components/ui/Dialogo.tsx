@@ -77,11 +77,11 @@ export function Dialogo(props: Props) {
         )}
       </header>
       <div
-        className={`grid grid-cols-1 gap-4 overflow-y-auto px-6 ${acoes ? 'pb-4' : 'pb-6'} ${descricao ? 'pt-4' : 'pt-1'}`}
+        className={`grid grid-cols-1 gap-4 overflow-y-auto px-6 ${acoes ? '' : 'pb-6'} ${descricao ? 'pt-4' : 'pt-1'}`}
       >
         {children}
       </div>
-      {acoes && <footer className="flex flex-wrap justify-end gap-2 px-6 pb-6">{acoes}</footer>}
+      {acoes && <footer className="flex flex-wrap justify-end gap-2 px-6 pt-4 pb-6">{acoes}</footer>}
     </dialog>
   )
 }
