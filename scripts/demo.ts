@@ -32,7 +32,7 @@ async function escreverRoteiro(url: string) {
   const roteiro = episodio.cenas.map(({ narracao }) => narracao).join('\n\n')
   contar(`"${episodio.titulo}", ${contarPalavras(roteiro)} palavras`)
   console.log(`\n${roteiro.replace(/^/gm, '    ')}\n`)
-  const corpo = { nome: episodio.titulo, roteiro, projetoAberto: null }
+  const corpo = { nome: tema, roteiro, projetoAberto: null }
   const { projeto } = await pedir(url, 'POST /api/projetos', { corpo })
   return { slug: projeto.slug, roteiro }
 }
@@ -52,9 +52,9 @@ async function narrar(url: string, slug: string, roteiro: string) {
 }
 
 async function cortarEmCenas(url: string, slug: string, roteiro: string) {
-  const resposta = await pedir(url, 'POST /api/roteiro-pipeline/cenas', { corpo: { slug, roteiro } })
+  const resposta = await pedir(url, 'POST /api/roteiro-pipeline/cenas', { corpo: { slug, roteiro, titulo: tema } })
   const episodio = { ...resposta.episodio, aprovadoParaImagens: true }
-  await pedir(url, 'POST /api/projetos', { corpo: { nome: episodio.titulo, episodio, projetoAberto: slug } })
+  await pedir(url, 'POST /api/projetos', { corpo: { nome: tema, episodio, projetoAberto: slug } })
   contar(`${resposta.totalShots} imagens planejadas`)
   return episodio
 }

@@ -202,3 +202,29 @@ test('two engines, a refusal, a lost download, a slow picture and a broken one: 
   const prompts = [1, 2, 3, 4].map((numero) => `place number ${numero}`)
   expect(pagamentos(simulador, prompts)).toEqual([1, 1, 1, 1])
 })
+
+test('after an outage at Agnes one question and one click bring every picture', async ({
+  pagina,
+  servidor,
+  simulador,
+}) => {
+  await criarCenas(servidor, 'Farol', 5)
+  const botao = (name: string | RegExp) => pagina.getByRole('button', { name, exact: typeof name === 'string' })
+  await irParaAvancado(pagina)
+  await trocarPara(pagina, 'Farol')
+  simulador.falhar({ tipo: 'cortar', servico: 'AGNES', vezes: 'sempre' })
+  await botao('✓ Confirmar motor de imagens').click()
+  await botao(/Gerar imagens \(grátis\)/)
+    .last()
+    .click()
+  await pagina.getByText('A geração parou: várias imagens seguidas falharam.').waitFor()
+
+  simulador.limpar()
+  await botao(/Gerar imagens \(grátis\)/)
+    .last()
+    .click()
+  await pagina.getByText('Imagens cujo último pedido foi interrompido: 3.').waitFor()
+  await botao('Pedir de novo').click()
+  await pagina.getByText('✓ 5 de 5 imagens prontas').waitFor()
+  expect(simulador.pedidos().filter(({ pago }) => pago)).toHaveLength(5)
+})

@@ -7,6 +7,7 @@ import { sairParaHome } from '@/pagina/acoes/abrir-projeto'
 import { configurarRoteiro } from '@/pagina/acoes/erro-roteiro'
 import { consultaTemChaveTexto } from '@/pagina/api/chaves'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
+import { useProjeto } from '@/pagina/estado/projeto'
 import { useNumeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
@@ -46,6 +47,7 @@ function Cabecalho() {
         type="button"
         className={`${ICONE} aria-pressed:bg-realce`}
         aria-pressed={modoDesenvolvedor}
+        aria-label="Modo desenvolvedor"
         title={
           modoDesenvolvedor
             ? 'Modo desenvolvedor ligado — clique para esconder ferramentas técnicas'
@@ -59,6 +61,7 @@ function Cabecalho() {
         type="button"
         className={ICONE}
         title="Configurações de APIs"
+        aria-label="Configurações de APIs"
         onClick={() => abrirSobreposicao('configuracoes')}
       >
         ⚙️
@@ -93,10 +96,12 @@ function AvisoSemChave() {
 /** Every tool of the production at once, around the same project that the wizard leads through. */
 export function TelaAvancada() {
   const numero = useNumeroDoProjeto()
+  const nome = useProjeto((projeto) => projeto.nomeProjeto)
   return (
     <div className="min-h-dvh">
       <Cabecalho />
       <main className="mx-auto max-w-[1320px] px-6 pb-6">
+        <h1 className="sr-only">{nome || 'Novo projeto'}</h1>
         <BarraEtapasAvancada />
         <div className="mb-4 empty:hidden">
           <BannerVideoNoForno />

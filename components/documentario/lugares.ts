@@ -13,3 +13,11 @@ export const LUGARES = {
 /** Leads to a place once it is drawn. */
 export const mostrarLugar = (lugar: keyof typeof LUGARES, block: ScrollLogicalPosition = 'start') =>
   requestAnimationFrame(() => document.getElementById(LUGARES[lugar])?.scrollIntoView({ behavior: 'smooth', block }))
+
+/** Leads to the one main button of the screen, unless it shows already. */
+export const mostrarProximoPasso = () =>
+  requestAnimationFrame(() => {
+    const botao = document.querySelector('main .botao-principal')
+    const { top = 0, bottom = 0 } = botao?.getBoundingClientRect() ?? {}
+    if (top < 0 || bottom > innerHeight) botao?.scrollIntoView({ behavior: 'smooth', block: 'center' })
+  })

@@ -31,7 +31,21 @@ export function ConfirmacaoVideoCard({ acao, onConfirmar, onCancelar }: Props) {
   const bloqueado = resumo?.bloqueadoPorBrandingObrigatorio
   const { descricao, confirmar } = ACOES[acao]
   return (
-    <Dialogo titulo="🎬 Configuração deste vídeo" descricao={descricao} aoFechar={onCancelar}>
+    <Dialogo
+      titulo="🎬 Configuração deste vídeo"
+      descricao={descricao}
+      aoFechar={onCancelar}
+      acoes={
+        <button
+          type="button"
+          className="botao botao-principal"
+          disabled={!resumo || (bloqueado && !ciente) || montando}
+          onClick={onConfirmar}
+        >
+          {confirmar}
+        </button>
+      }
+    >
       {isFetching && (
         <p className="text-suave" role="status">
           Carregando configuração efetiva…
@@ -51,16 +65,6 @@ export function ConfirmacaoVideoCard({ acao, onConfirmar, onCancelar }: Props) {
           Entendo — continuar mesmo assim, sem a marca-d'água obrigatória
         </label>
       )}
-      <div className="flex justify-end">
-        <button
-          type="button"
-          className="botao botao-principal"
-          disabled={!resumo || (bloqueado && !ciente) || montando}
-          onClick={onConfirmar}
-        >
-          {confirmar}
-        </button>
-      </div>
     </Dialogo>
   )
 }

@@ -49,7 +49,7 @@ export function Filme() {
   }
   return (
     <>
-      <div className="grid aspect-video place-content-center justify-items-center gap-3 rounded-md bg-poco p-6 text-center text-fraco">
+      <div className="filme grid place-content-center justify-items-center gap-3 rounded-md bg-poco p-6 text-center text-fraco">
         {montando ? (
           <>
             <span className="giro text-acento" />

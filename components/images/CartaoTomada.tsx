@@ -85,6 +85,7 @@ function Imagem({ cena, indice, tomada, situacao }: Props & { situacao: Situacao
             type="button"
             className="botao botao-pequeno"
             title="Gerar nova"
+            aria-label="Gerar nova"
             onClick={() => useImagens.setState({ edicao: { chave, texto: tomada.prompt } })}
           >
             ↺
@@ -93,6 +94,7 @@ function Imagem({ cena, indice, tomada, situacao }: Props & { situacao: Situacao
             type="button"
             className="botao botao-pequeno"
             title="Remover"
+            aria-label="Remover"
             onClick={() => anotarImagem('ocultas', chave, true)}
           >
             ✕

@@ -1,12 +1,18 @@
+import { useEffect, useRef } from 'react'
 import { gerarComPrompt } from '@/pagina/acoes/imagens/gerar-imagem'
 import { useImagens } from '@/pagina/estado/imagens'
 import { PrecoDaImagem } from './TentarNovamente'
 
 /** Another picture by another prompt; its price stands beside the button. */
 export function EditorDePrompt({ chave, texto }: { chave: string; texto: string }) {
+  const editor = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    editor.current?.querySelector('textarea')?.focus({ preventScroll: true })
+    editor.current?.scrollIntoView({ block: 'nearest' })
+  }, [])
   const fechar = () => useImagens.setState({ edicao: null })
   return (
-    <div className="grid grid-cols-1 gap-2">
+    <div ref={editor} className="grid scroll-mb-6 grid-cols-1 gap-2">
       <label className="grid grid-cols-1 gap-1 text-sm text-suave">
         Editar prompt:
         <textarea

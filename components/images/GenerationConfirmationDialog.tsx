@@ -19,7 +19,30 @@ export function GenerationConfirmationDialog({ summary, ocupado, erro, onCancel,
   const botao = useRef<HTMLButtonElement>(null)
   useEffect(() => botao.current?.focus(), [])
   return (
-    <Dialogo assunto="Revisão de custo" titulo="Confirmar geração" aoFechar={onCancel} fundoFecha>
+    <Dialogo
+      assunto="Revisão de custo"
+      titulo="Confirmar geração"
+      aoFechar={onCancel}
+      fundoFecha
+      acoes={
+        <>
+          <button type="button" className="botao min-h-11" onClick={onCancel}>
+            Cancelar
+          </button>
+          <button
+            ref={botao}
+            type="button"
+            className="botao botao-principal"
+            disabled={ocupado}
+            aria-busy={ocupado}
+            onClick={onConfirm}
+          >
+            {ocupado && <span className="giro" />}
+            {confirmar}
+          </button>
+        </>
+      }
+    >
       <dl className="grid grid-cols-[auto_1fr] gap-x-6 gap-y-1 text-suave">
         {linhas.map(([rotulo, valor], i) => (
           <div key={rotulo} className="contents">
@@ -30,22 +53,6 @@ export function GenerationConfirmationDialog({ summary, ocupado, erro, onCancel,
       </dl>
       <p className="text-pretty text-fraco text-sm">{nota}</p>
       <Falha>{erro}</Falha>
-      <div className="flex flex-wrap gap-2 *:flex-auto">
-        <button type="button" className="botao min-h-11" onClick={onCancel}>
-          Cancelar
-        </button>
-        <button
-          ref={botao}
-          type="button"
-          className="botao botao-principal"
-          disabled={ocupado}
-          aria-busy={ocupado}
-          onClick={onConfirm}
-        >
-          {ocupado && <span className="giro" />}
-          {confirmar}
-        </button>
-      </div>
     </Dialogo>
   )
 }

@@ -21,7 +21,7 @@ export function DialogoRascunhoNaoSalvo() {
     responder(salvo ? 'salvo' : 'ficar')
   }
   return (
-    <Dialogo titulo="Você ainda não salvou este projeto." largura="28rem">
+    <Dialogo titulo="Você ainda não salvou este projeto." largura="28rem" fechar={null} aoFechar={continuar}>
       <p className="text-pretty text-suave">
         Este rascunho ainda não virou um projeto salvo. Se você sair agora sem salvar, o que foi digitado aqui se perde.
       </p>

@@ -10,18 +10,31 @@ interface Props {
   aoFechar?: () => void
   /** A press beside the dialog closes it too. */
   fundoFecha?: boolean
-  /** What the button says that closes. */
-  fechar?: string
+  /** What the button says that closes; null where one of the dialog's own buttons does the same. */
+  fechar?: string | null
   /** The widest that it may be: a CSS length. */
   largura?: string
   /** It is as high as it may be, so that it stays in its place while its content changes. */
   alto?: boolean
+  /** The buttons that answer the dialog: below its content, and in view however long that is. */
+  acoes?: ReactNode
   children: ReactNode
 }
 
 /** A window over the screen. It is open while it is drawn; its title stays in view. */
 export function Dialogo(props: Props) {
-  const { titulo, assunto, descricao, aoFechar, fundoFecha, fechar = '✕', largura = '32rem', alto, children } = props
+  const {
+    titulo,
+    assunto,
+    descricao,
+    aoFechar,
+    fundoFecha,
+    fechar = '✕',
+    largura = '32rem',
+    alto,
+    acoes,
+    children,
+  } = props
   const dialogo = useRef<HTMLDialogElement>(null)
   // Closed while it still stands in the page, so that the focus returns to where it came from.
   useLayoutEffect(() => {
@@ -52,7 +65,7 @@ export function Dialogo(props: Props) {
           <h2 className="font-semibold text-xl">{titulo}</h2>
           {descricao && <p className="text-sm text-suave">{descricao}</p>}
         </div>
-        {aoFechar && (
+        {aoFechar && fechar && (
           <button
             type="button"
             className="botao botao-quieto min-w-[38px] px-2.5"
@@ -63,9 +76,12 @@ export function Dialogo(props: Props) {
           </button>
         )}
       </header>
-      <div className={`grid grid-cols-1 gap-4 overflow-y-auto px-6 pb-6 ${descricao ? 'pt-4' : 'pt-1'}`}>
+      <div
+        className={`grid grid-cols-1 gap-4 overflow-y-auto px-6 ${acoes ? '' : 'pb-6'} ${descricao ? 'pt-4' : 'pt-1'}`}
+      >
         {children}
       </div>
+      {acoes && <footer className="flex flex-wrap justify-end gap-2 px-6 pt-4 pb-6">{acoes}</footer>}
     </dialog>
   )
 }

@@ -7,20 +7,26 @@ export function Pergunta() {
   if (!pergunta) return null
   const { titulo, mensagem, confirmar, perigo, responder } = pergunta
   return (
-    <Dialogo titulo={titulo}>
+    <Dialogo
+      titulo={titulo}
+      fechar={null}
+      aoFechar={() => responder(false)}
+      acoes={
+        <>
+          <button type="button" className="botao min-h-11" onClick={() => responder(false)}>
+            Cancelar
+          </button>
+          <button
+            type="button"
+            className={`botao min-h-11 ${perigo ? 'botao-perigo' : 'botao-principal'}`}
+            onClick={() => responder(true)}
+          >
+            {confirmar}
+          </button>
+        </>
+      }
+    >
       <p className="text-pretty text-suave">{mensagem}</p>
-      <div className="flex flex-wrap justify-end gap-2">
-        <button type="button" className="botao min-h-11" onClick={() => responder(false)}>
-          Cancelar
-        </button>
-        <button
-          type="button"
-          className={`botao min-h-11 ${perigo ? 'botao-perigo' : 'botao-principal'}`}
-          onClick={() => responder(true)}
-        >
-          {confirmar}
-        </button>
-      </div>
     </Dialogo>
   )
 }

@@ -33,7 +33,7 @@ export function TocadorVideo({ endereco, rotulo, aoMedir }: Props) {
       <video
         {...midia.elemento}
         src={endereco}
-        className="block aspect-video w-full"
+        className="filme block"
         onClick={midia.alternar}
         onLoadedMetadata={({ currentTarget }) => aoMedir(currentTarget.duration)}
       />

@@ -64,7 +64,7 @@ export function CenaAberta(props: CenaAbertaProps) {
         {chavesDe(cena).map((chave, indice) => {
           const situacao = situacaoDe(chave)
           return (
-            <li key={chave} className="grid grid-cols-1 content-start gap-2">
+            <li key={chave} data-chave={chave} className="grid scroll-mb-16 grid-cols-1 content-start gap-2">
               <FotoTomada chave={chave} situacao={situacao} titulo={`Cena ${cena.numero}, imagem ${indice + 1}`} />
               {edicao?.chave === chave ? (
                 <EditorDePrompt {...edicao} />

@@ -26,7 +26,9 @@ export function ProjectHeader({ onAbrirProjetosSalvos }: { onAbrirProjetosSalvos
       </button>
       <span className="grid size-9 shrink-0 place-items-center rounded-full bg-elevado text-lg">🎬</span>
       <div className="min-w-0 max-w-md px-1">
-        <NomeEditavel nome={nome} semNome="Novo projeto" dica="Renomear projeto" aoMudar={renomear} />
+        <h1>
+          <NomeEditavel nome={nome} semNome="Novo projeto" dica="Renomear projeto" aoMudar={renomear} />
+        </h1>
         <p className="text-fraco text-xs">Lumora</p>
       </div>
       <SeletorPerfilCanal />
@@ -53,6 +55,7 @@ export function ProjectHeader({ onAbrirProjetosSalvos }: { onAbrirProjetosSalvos
         type="button"
         className="botao botao-quieto botao-icone shrink-0"
         title="Configurações"
+        aria-label="Configurações"
         onClick={() => abrirSobreposicao('configuracoes')}
       >
         ⚙️

@@ -57,8 +57,9 @@ export function SceneReviewModal({ inicial, onFechar }: Props) {
 
   const inicio = useRef<HTMLLIElement>(null)
   useEffect(() => {
-    inicio.current?.scrollIntoView({ block: 'nearest' })
-  }, [])
+    const imagem = inicio.current?.querySelector(`[data-chave="${inicial}"]`)
+    imagem?.scrollIntoView({ block: 'nearest' })
+  }, [inicial])
   const topo = useRef<HTMLDivElement>(null)
   const folhear = (para: number) => {
     setPagina(para)

@@ -9,7 +9,7 @@ import { motorDaImagem } from '@/pagina/estado/motor-imagens'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
-import { perguntar } from '@/pagina/estado/tela'
+import { limparMensagens, perguntar } from '@/pagina/estado/tela'
 import { comprarImagem } from './comprar-imagem'
 import { gerarComAgnes, verificarResultado } from './imagem-agnes'
 import { gerarGrafico, gerarNaPagina, legendar } from './imagem-na-pagina'
@@ -115,12 +115,14 @@ export async function tentarNovamente(chave: string): Promise<void> {
   if (naAgnes?.podeVerificar) return verificarResultado(slug, naAgnes)
   const nova = naAgnes?.podeNovaTentativa === true
   if (nova && !(await perguntar(NOVA_NA_AGNES))) return
+  limparMensagens()
   anotarImagem('tentativas', chave, (useImagens.getState().tentativas[chave] ?? 0) + 1)
   await gerarImagem(chave, { nova })
 }
 
 /** Another picture by the prompt that the user has typed at this one. */
 export async function gerarComPrompt(chave: string, prompt: string): Promise<void> {
+  limparMensagens()
   anotarImagem('prompts', chave, prompt)
   anotarImagem('tentativas', chave, (useImagens.getState().tentativas[chave] ?? 0) + 1)
   await gerarImagem(chave, { nova: true })
