@@ -69,6 +69,7 @@ export function ControlesDaTogether({ emRevisao, escolhendo }: { emRevisao: bool
   return (
     <>
       <ImageGenerationControls
+        key={JSON.stringify(plano?.config.modelo)} // it begins anew with what was confirmed, here or in another window
         durationSeconds={segundos}
         plannedScenes={total}
         missing={useFaltam() || total}
