@@ -44,12 +44,6 @@ function tecla(som: Som, quando: number, larga: boolean, semente: number): void 
   }
 }
 
-function umaTecla(): Som {
-  const som = silencio(0.14)
-  tecla(som, 0.002, false, 3)
-  return som
-}
-
 /** Someone who types some words. */
 function digitacao(): Som {
   const som = silencio(6)
@@ -130,7 +124,6 @@ const EFEITOS: Record<string, [picoDb: number, fazer: () => Som]> = {
   boom: [-6, () => pancada(2.4, [110, 38], 1.7)],
   glitch: [-16, falha],
   impact: [-9, () => pancada(1.3, [170, 52], 4)],
-  key: [-12, umaTecla],
   riser: [-12, subida],
   transition: [-14, transicao],
   typing: [-12, digitacao],
