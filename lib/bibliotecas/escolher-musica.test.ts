@@ -46,7 +46,7 @@ test("a channel's folders come before the user's library, its moods join the tex
   // What cannot be read is still a track: whoever mixes it in checks it.
   for (const nome of ['Oceano.mp3', 'Triste.mp3']) await writeFile(path.join(pasta, nome), nome)
   for (const nome of ['Alegre.mp3', 'Epic.mp3', 'Epico 2.mp3']) await writeFile(path.join(doCanal, nome), nome)
-  const { slug } = await salvarProjeto({ nome: 'O oceano', roteiro: '' })
+  const { slug } = await salvarProjeto({ nome: 'O oceano', roteiro: '', episodio: null, tipoConteudo: 'quorvel' })
   const music = { libraryPaths: [doCanal], preferredMoods: ['épico'] }
   await salvarPerfilOperacional('canal', { music })
   const escolher = () => escolherFaixaAutomaticaParaProjeto(slug, { channelIdOverride: 'canal' })
