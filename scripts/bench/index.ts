@@ -1,4 +1,4 @@
-// How long clips and films take beside FFmpeg alone, measured by turns on the same pictures. It prints a table.
+// How long clips, films and sound libraries take beside FFmpeg alone, measured by turns on the same files. It prints a table.
 import { mkdtemp, rm } from 'node:fs/promises'
 import { availableParallelism, tmpdir } from 'node:os'
 import path from 'node:path'
@@ -34,7 +34,9 @@ const linhas: string[] = []
 function relatar(nome: string, nosso: Medida, sozinho?: Medida) {
   const vezes = (campo: 'segundos' | 'cpu') => (sozinho ? (nosso[campo] / sozinho[campo]).toFixed(2) : '')
   const tempos = [nosso, sozinho].map((medida) => (medida ? `${medida.segundos.toFixed(1)} s` : ''))
-  linhas.push(`| ${[nome, ...tempos, vezes('segundos'), vezes('cpu'), `${Math.round(nosso.mb)} MB`].join(' | ')} |`)
+  linhas.push(
+    `| ${[nome, ...tempos, vezes('segundos'), vezes('cpu'), nosso.mb && `${Math.round(nosso.mb)} MB`].join(' | ')} |`,
+  )
   console.log(linhas.at(-1))
 }
 
@@ -136,7 +138,7 @@ try {
   if (Number(values.minutos)) await medirFilmes(url)
   const cabecalho = ['| | Lumora | FFmpeg alone | time | computing | memory |', '|---|---|---|---|---|---|']
   console.log(
-    `\n${[...cabecalho, ...linhas].join('\n')}\n\n${nucleos} cores. FFmpeg alone encodes the same finished frames.`,
+    `\n${[...cabecalho, ...linhas].join('\n')}\n\n${nucleos} cores. FFmpeg alone encodes the same finished frames, and decodes each effect once.`,
   )
 } finally {
   encerrar()
