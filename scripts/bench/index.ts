@@ -34,9 +34,8 @@ const linhas: string[] = []
 function relatar(nome: string, nosso: Medida, sozinho?: Medida) {
   const vezes = (campo: 'segundos' | 'cpu') => (sozinho ? (nosso[campo] / sozinho[campo]).toFixed(2) : '')
   const tempos = [nosso, sozinho].map((medida) => (medida ? `${medida.segundos.toFixed(1)} s` : ''))
-  linhas.push(
-    `| ${[nome, ...tempos, vezes('segundos'), vezes('cpu'), nosso.mb && `${Math.round(nosso.mb)} MB`].join(' | ')} |`,
-  )
+  const memoria = nosso.mb ? `${Math.round(nosso.mb)} MB` : ''
+  linhas.push(`| ${[nome, ...tempos, vezes('segundos'), vezes('cpu'), memoria].join(' | ')} |`)
   console.log(linhas.at(-1))
 }
 
