@@ -1,10 +1,11 @@
 // Makes a whole narrated video without any key, over the same routes as the page.
+import { cpSync } from 'node:fs'
 import path from 'node:path'
 import { parseArgs } from 'node:util'
 import type { Episodio } from '@/comum/episodio'
 import { formatarDuracao } from '@/comum/formatos'
 import { contarPalavras } from '@/comum/texto'
-import { encerrar, iniciarServidor, pedir } from './servidor-simulado'
+import { encerrar, iniciarServidor, pastasEm, pedir } from './servidor-simulado'
 
 const SEGUNDOS_POR_CENA = 15
 const { values, positionals } = parseArgs({
@@ -13,6 +14,26 @@ const { values, positionals } = parseArgs({
 })
 const tema = positionals.join(' ') || 'A fossa das Marianas'
 const pasta = path.resolve('demonstracao')
+
+/** Where the effects lie in the library: most in the folder of their kind. The opening knows its drum by this name. */
+const EFEITOS = {
+  ambience: 'ambiente/vento.ogg',
+  boom: 'sonavrel-impact-cinematic-boom-352465.ogg',
+  glitch: 'glitch/falha.ogg',
+  impact: 'impacto/pancada.ogg',
+  riser: 'riser/subida.ogg',
+  transition: 'transicao/passagem.ogg',
+  typing: 'teclado/digitando.ogg',
+  whoosh: 'whoosh/vento-curto.ogg',
+}
+
+function encherBibliotecas(): void {
+  const lumora = path.join(pastasEm(pasta).LUMORA_DOCUMENTS_DIR, 'Lumora')
+  cpSync('assets/music', path.join(lumora, 'Músicas'), { recursive: true })
+  for (const [efeito, lugar] of Object.entries(EFEITOS)) {
+    cpSync(`assets/sfx/${efeito}.ogg`, path.join(lumora, 'SFX', lugar))
+  }
+}
 
 const contar = (texto: string) => console.log(`  ${texto}`)
 const esperar = (ms: number) => new Promise((passar) => setTimeout(passar, ms))
@@ -85,6 +106,7 @@ async function montar(url: string, slug: string) {
 
 try {
   console.log(`Um vídeo sobre "${tema}", com serviços simulados.`)
+  encherBibliotecas()
   const url = await iniciarServidor(pasta)
   const { slug, roteiro } = await passo('Roteiro', () => escreverRoteiro(url))
   await passo('Narração', () => narrar(url, slug, roteiro))

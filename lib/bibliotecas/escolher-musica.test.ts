@@ -1,5 +1,12 @@
+import { mkdir, rm, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import path from 'node:path'
 import { expect, test } from 'vitest'
-import { escolherFaixaPorTema } from './escolher-musica'
+import { lerConfigCrua } from '@/lib/ajustes/stores'
+import { salvarPerfilOperacional } from '@/lib/canais/perfil-operacional'
+import { salvarProjeto } from '@/lib/storage/projetos'
+import { escolherFaixaAutomaticaParaProjeto, escolherFaixaPorTema } from './escolher-musica'
+import { carregarBibliotecaConfig } from './musica'
 
 const faixas = (...nomes: string[]) => nomes.map((nome) => ({ nome, caminho: `/musicas/${nome}`, duracaoSeg: 60 }))
 const MAR = faixas('Deep Ocean Mystery.mp3', 'Underwater.wav', 'Calm Piano.mp3')
@@ -30,4 +37,28 @@ test('the last track is not taken again while another fits as well', () => {
   expect(escolhidas(true)).toEqual(new Set(['Ocean 2.mp3']))
   expect(escolhidas(false)).toEqual(new Set(['Ocean 1.mp3', 'Ocean 2.mp3']))
   expect(escolherFaixaPorTema('oceano', [], null)).toMatchObject({ caminho: null, aviso: /vazia/ })
+})
+
+test("a channel's folders come before the user's library, its moods join the text, and the pick is remembered", async () => {
+  const doCanal = path.join(tmpdir(), 'do canal')
+  await mkdir(doCanal)
+  const { pasta } = await carregarBibliotecaConfig()
+  // What cannot be read is still a track: whoever mixes it in checks it.
+  for (const nome of ['Oceano.mp3', 'Triste.mp3']) await writeFile(path.join(pasta, nome), nome)
+  for (const nome of ['Alegre.mp3', 'Epic.mp3', 'Epico 2.mp3']) await writeFile(path.join(doCanal, nome), nome)
+  const { slug } = await salvarProjeto({ nome: 'O oceano', roteiro: '', episodio: null, tipoConteudo: 'quorvel' })
+  const music = { libraryPaths: [doCanal], preferredMoods: ['épico'] }
+  await salvarPerfilOperacional('canal', { music })
+  const escolher = () => escolherFaixaAutomaticaParaProjeto(slug, { channelIdOverride: 'canal' })
+
+  const duas = [await escolher(), await escolher()]
+  expect(duas.map(({ nome }) => nome).sort()).toEqual(['Epic.mp3', 'Epico 2.mp3'])
+  expect(await lerConfigCrua(slug, 'musica')).toEqual({
+    ultimaFaixaAutomatica: duas[1]?.caminho,
+    ultimaFaixaAutomaticaOrigem: 'biblioteca-canal',
+    ultimaFaixaAutomaticaMotivo: 'Selecionada por combinar com: épico.',
+  })
+
+  await rm(doCanal, { recursive: true })
+  expect(await escolher()).toMatchObject({ nome: 'Oceano.mp3', origem: 'biblioteca-global', aproximada: false })
 })

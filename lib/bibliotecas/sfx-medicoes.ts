@@ -17,7 +17,7 @@ export interface MetricasAudioSfx {
   energiaFim: number | null
 }
 
-const LIMITE_MS = 20_000
+const LIMITE_MS = 60_000
 
 /** Measures an effect in one pass: its sound is split, and each branch cuts out and measures its own part. */
 export async function analisarAudioSfx(caminho: string, duracaoSeg: number): Promise<MetricasAudioSfx> {

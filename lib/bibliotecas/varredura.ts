@@ -2,6 +2,7 @@ import { stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { FaixaBiblioteca } from '@/comum/bibliotecas'
 import { mensagemDe } from '@/lib/base/erro-app'
+import type { Execucao } from '@/lib/base/executar'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { ehTemporario, listarPasta } from '@/lib/base/pastas'
@@ -72,6 +73,8 @@ export async function medirArquivos<T extends object>(
 
 type Duracao = Pick<FaixaBiblioteca, 'duracaoSeg' | 'erro'>
 
+const interrupcaoDe = (erro: unknown) => (erro as Partial<Execucao>).interrupcao
+
 const semDuracao = (erro: unknown): Duracao => ({ duracaoSeg: null, erro: mensagemDe(erro) })
 
 async function medirDuracao(caminho: string): Promise<Duracao> {
@@ -83,7 +86,7 @@ async function medirDuracao(caminho: string): Promise<Duracao> {
     if (streams?.length && duracaoSeg > 0) return { duracaoSeg, erro: null }
     return { duracaoSeg: null, erro: 'FFprobe não encontrou um stream de áudio legível nesse arquivo.' }
   } catch (erro) {
-    if ((erro as Error).cause) throw erro // ffprobe could not be started: that is no fault of the file
+    if (interrupcaoDe(erro)) throw erro // a missing program or a busy machine: the next scan asks again
     return semDuracao(erro)
   }
 }
@@ -95,7 +98,10 @@ const SUMIU: Duracao = {
 
 /** Sounds with their length. Without ffprobe each new one says so, or with `exigir` all fails. */
 export async function medirFaixas(caminhos: string[], cache: string, exigir = false): Promise<FaixaBiblioteca[]> {
-  const duracoes = await medirArquivos(caminhos, cache, medirDuracao, 8, exigir ? undefined : semDuracao)
+  const duracoes = await medirArquivos(caminhos, cache, medirDuracao, 8, (erro) => {
+    if (exigir && interrupcaoDe(erro) === 'inicio') throw erro
+    return semDuracao(erro)
+  })
   return caminhos.map((caminho, i) => {
     const { duracaoSeg, erro } = duracoes[i] ?? SUMIU
     return { nome: path.basename(caminho), caminho, duracaoSeg, erro }

@@ -17,9 +17,11 @@ const caminhoFfprobe = () => process.env.FFPROBE_PATH || ffprobeAoLado(caminhoFf
 /** On a full disk FFmpeg may report success over half a file. */
 const DISCO_CHEIO = /no space left on device/i
 
+/** A failure tells whether the program was cut off: then the files that it was given are not to blame. */
 function exigirSucesso(nome: string, execucao: Execucao): Execucao {
-  if (execucao.ok && !DISCO_CHEIO.test(execucao.stderr)) return execucao
-  throw new Error(motivoDaFalha(nome, execucao), { cause: execucao.erro })
+  const { ok, stderr, erro: cause, interrupcao } = execucao
+  if (ok && !DISCO_CHEIO.test(stderr)) return execucao
+  throw Object.assign(new Error(motivoDaFalha(nome, execucao), { cause }), { interrupcao })
 }
 
 /** Whether the program could not even be started: that says nothing of the file it was to read. */

@@ -1,4 +1,4 @@
-// How long clips and films take beside FFmpeg alone, measured by turns on the same pictures. It prints a table.
+// How long clips, films and sound libraries take beside FFmpeg alone, measured by turns on the same files. It prints a table.
 import { mkdtemp, rm } from 'node:fs/promises'
 import { availableParallelism, tmpdir } from 'node:os'
 import path from 'node:path'
@@ -12,12 +12,17 @@ import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { ARGS_MASTER, argsClipe } from '@/lib/ffmpeg/filtros'
 import { encerrar, iniciarServidor, pedir } from '../servidor-simulado'
+import { medirEfeitos } from './efeitos'
 import { foto } from './foto'
 import { type Medida, medirProgramas, medirServidor } from './medir'
 import { criarProjetoNarrado } from './projeto'
 
 const { values } = parseArgs({
-  options: { clipes: { type: 'string', default: '48' }, minutos: { type: 'string', default: '3' } },
+  options: {
+    clipes: { type: 'string', default: '48' },
+    minutos: { type: 'string', default: '3' },
+    efeitos: { type: 'string', default: '1000' },
+  },
 })
 const SEGUNDOS_POR_SHOT = 3.5
 const SHOTS_POR_BLOCO = 4
@@ -26,10 +31,11 @@ const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-bench-'))
 const projetos = path.join(pasta, 'projetos')
 
 const linhas: string[] = []
-function relatar(nome: string, nosso: Medida, sozinho: Medida) {
-  const vezes = (campo: 'segundos' | 'cpu') => (nosso[campo] / sozinho[campo]).toFixed(2)
-  const tempos = [nosso, sozinho].map(({ segundos }) => `${segundos.toFixed(1)} s`)
-  linhas.push(`| ${[nome, ...tempos, vezes('segundos'), vezes('cpu'), `${Math.round(nosso.mb)} MB`].join(' | ')} |`)
+function relatar(nome: string, nosso: Medida, sozinho?: Medida) {
+  const vezes = (campo: 'segundos' | 'cpu') => (sozinho ? (nosso[campo] / sozinho[campo]).toFixed(2) : '')
+  const tempos = [nosso, sozinho].map((medida) => (medida ? `${medida.segundos.toFixed(1)} s` : ''))
+  const memoria = nosso.mb ? `${Math.round(nosso.mb)} MB` : ''
+  linhas.push(`| ${[nome, ...tempos, vezes('segundos'), vezes('cpu'), memoria].join(' | ')} |`)
   console.log(linhas.at(-1))
 }
 
@@ -117,13 +123,21 @@ async function medirFilmes(url: string) {
   }
 }
 
+async function medirBiblioteca(url: string) {
+  const { primeira, segunda, sozinho } = await medirEfeitos(url, pasta, Number(values.efeitos), nucleos)
+  relatar(`${values.efeitos} effects heard for the first time`, primeira, sozinho)
+  relatar('the same library again', segunda)
+  console.log(`The first time ${(primeira.cpu / primeira.segundos).toFixed(1)} of ${nucleos} cores were busy.`)
+}
+
 try {
   const url = await iniciarServidor(pasta)
-  await medirClipes(url)
+  if (Number(values.efeitos)) await medirBiblioteca(url)
+  if (Number(values.clipes)) await medirClipes(url)
   if (Number(values.minutos)) await medirFilmes(url)
   const cabecalho = ['| | Lumora | FFmpeg alone | time | computing | memory |', '|---|---|---|---|---|---|']
   console.log(
-    `\n${[...cabecalho, ...linhas].join('\n')}\n\n${nucleos} cores. FFmpeg alone encodes the same finished frames.`,
+    `\n${[...cabecalho, ...linhas].join('\n')}\n\n${nucleos} cores. FFmpeg alone encodes the same finished frames, and decodes each effect once.`,
   )
 } finally {
   encerrar()
