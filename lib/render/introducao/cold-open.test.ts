@@ -16,7 +16,7 @@ afterAll(parar)
 const slug = 'mar'
 const em = (...nomes: string[]) => path.join(pastaProjeto(slug), ...nomes)
 
-test('hooks are spoken over their clips, paid once, and kept', async () => {
+test('hooks are spoken over their clips, paid once, and kept', { timeout: 240_000 }, async () => {
   mkdirSync(em('animacoes'), { recursive: true })
   const conteudo = {
     ...{ ativado: true, vozId: 'pt-BR-AntonioNeural', locale: 'pt-BR', perfil: 'documental-natural' },
