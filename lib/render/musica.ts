@@ -9,6 +9,7 @@ import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS, validarArquivoAudio } from '@/lib/ffmpeg/sondas'
 import { readDecodedAudioMetadata } from './audio-master'
 import type { Etapa } from './etapa'
+import { semSilencioInicial } from './introducao/sons'
 import { FORMATO_DA_MIXAGEM, mixar, type Sons, TAXA, trocarSom } from './mixagem'
 
 export interface OpcoesMusicaDeFundo
@@ -28,8 +29,6 @@ export interface OpcoesMusicaDeFundo
   /** Whether a track that is too short comes again. */
   loopEnabled?: boolean
 }
-
-const SEM_SILENCIO = 'silenceremove=start_periods=1:start_duration=0:start_threshold=-50dB:detection=peak'
 
 /** A track that would come more often is no music: it ends. */
 const VEZES_NO_MAXIMO = 60
@@ -54,7 +53,7 @@ interface FaixaPronta {
 async function prepararFaixa(opcoes: OpcoesMusicaDeFundo, duracaoSeg: number, pasta: string): Promise<FaixaPronta> {
   const { faixaPath, ignorarSilencioInicial, loopEnabled = true } = opcoes
   const arquivo = path.join(pasta, 'faixa.wav')
-  const filtros = [...(ignorarSilencioInicial ? [SEM_SILENCIO] : []), FORMATO_DA_MIXAGEM].join()
+  const filtros = [...(ignorarSilencioInicial ? [semSilencioInicial(0, -50)] : []), FORMATO_DA_MIXAGEM].join()
   const limiteMs = limiteDoFilmeMs(duracaoSeg)
   // A second more, for the rounding of a track that is as long as the film.
   const ateOFim = ['-af', filtros, '-t', `${duracaoSeg + 1}`, '-c:a', 'pcm_s16le']
