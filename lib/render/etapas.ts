@@ -1,4 +1,6 @@
 import type { Etapa, Relato } from './etapa'
+import { introducao } from './introducao/etapa'
+import { legendasEMarcaDagua, srtSeparado } from './legendas-e-marca-dagua'
 import { musica } from './musica'
 import { sfx } from './sfx'
 import { stems } from './stems'
@@ -7,13 +9,13 @@ import { stems } from './stems'
 // else changes, neither the other stages nor the chain.
 
 /** On the picture and the narration, before the two are joined: what comes in front of the film. */
-export const ANTES_DO_SOM: Etapa[] = []
+export const ANTES_DO_SOM: Etapa[] = [introducao]
 
 /**
  * On the film with its sound: layers over the picture, music, effects, subtitles and watermark. What is only written
  * beside the film, as the single sounds, comes last: it sees the finished film and gives none.
  */
-export const ACABAMENTO: Etapa[] = [musica, sfx, stems]
+export const ACABAMENTO: Etapa[] = [musica, sfx, srtSeparado, legendasEMarcaDagua, stems]
 
 /** The fields of all stages before any of them has run. */
 export const SEM_ACABAMENTO = {
