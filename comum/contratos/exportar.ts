@@ -19,4 +19,11 @@ export interface RotasExportar {
     /** Paths inside the project's folder, for each shot its image and its clip. */
     resposta: { slug: string; arquivos: string[] }
   }
+  /** Once all scenes are exported: writes beside the clips what an editor needs to put them together. */
+  'POST /api/exportar/finalizar': {
+    /** Without `slug` the project is found as for a scene. */
+    corpo: { nome?: string; episodio: Episodio; slug?: string }
+    /** `pasta` is the project's folder. */
+    resposta: { pasta: string; slug: string }
+  }
 }

@@ -3,15 +3,30 @@ import { comoTexto } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
 import { slugify } from '@/lib/storage/slug'
 import { exportarCena } from './cena'
+import { finalizarExport } from './finalizar'
+
+/** The episode of a request, and its project: named, or found as when it was first saved. */
+function lerPedido(corpo: Record<string, unknown> | null, pedido: unknown): { slug: string; episodio: Episodio } {
+  const episodio = corpo?.episodio as Episodio | undefined
+  if (!Array.isArray(episodio?.cenas)) throw new ErroApp(400, 'Dados incompletos.')
+  const slug = comoTexto(pedido) || slugify(comoTexto(corpo?.nome) || comoTexto(episodio.titulo) || 'episodio')
+  return { slug, episodio }
+}
 
 /** The page sends the whole episode: it may hold changes that are not saved yet. */
 export async function exportarCenaDoPedido(
   corpo: Record<string, unknown> | null,
 ): Promise<{ slug: string; arquivos: string[] }> {
-  const { nome, numeroCena, animado, slugAtual, motorAnimacao } = corpo ?? {}
-  const episodio = corpo?.episodio as Episodio | undefined
-  if (!Array.isArray(episodio?.cenas) || typeof numeroCena !== 'number') throw new ErroApp(400, 'Dados incompletos.')
-  const slug = comoTexto(slugAtual) || slugify(comoTexto(nome) || comoTexto(episodio.titulo) || 'episodio')
+  const { numeroCena, animado, slugAtual, motorAnimacao } = corpo ?? {}
+  const { slug, episodio } = lerPedido(corpo, slugAtual)
+  if (typeof numeroCena !== 'number') throw new ErroApp(400, 'Dados incompletos.')
   const motor = motorAnimacao === 'veo' ? 'veo' : 'kenburns'
   return { slug, arquivos: await exportarCena(slug, episodio, numeroCena, { animar: animado === true, motor }) }
+}
+
+export async function finalizarExportDoPedido(
+  corpo: Record<string, unknown> | null,
+): Promise<{ pasta: string; slug: string }> {
+  const { slug, episodio } = lerPedido(corpo, corpo?.slug)
+  return { pasta: await finalizarExport(slug, episodio), slug }
 }

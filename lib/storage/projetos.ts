@@ -118,6 +118,15 @@ export const esquecerImagensFeitas = (slug: string): Promise<Projeto> =>
 
 const LEIA_ME = 'Coloque aqui os áudios da narração (ex.: gerados no doreravizov), na ordem das cenas.\n'
 
+const escreverTexto = (arquivo: string, texto: string): Promise<void> =>
+  trocarArquivo(arquivo, (temporario) => writeFile(temporario, texto))
+
+/** An episode for reading: its subtitles and its script. */
+export async function escreverTextos(pasta: string, episodio: Episodio): Promise<void> {
+  await escreverTexto(path.join(pasta, 'legenda.srt'), episodio.srt ?? '')
+  await escreverTexto(path.join(pasta, 'roteiro.txt'), roteiroParaTexto(episodio))
+}
+
 /**
  * What lies beside the record in every project's folder. It waits in the record's line: the files of two saves come in
  * the order of their records, and those of a project that was deleted meanwhile do not bring its folder back.
@@ -128,13 +137,8 @@ export const escreverAcompanhantes = (pasta: string, episodio: Episodio | null |
     for (const subpasta of ['imagens', 'animacoes', 'dublagem']) {
       await mkdir(path.join(pasta, subpasta), { recursive: true })
     }
-    const escrever = (nome: string, texto: string) =>
-      trocarArquivo(path.join(pasta, nome), (temporario) => writeFile(temporario, texto))
-    if (episodio) {
-      await escrever('legenda.srt', episodio.srt ?? '')
-      await escrever('roteiro.txt', roteiroParaTexto(episodio))
-    }
-    await escrever('dublagem/LEIA-ME.txt', LEIA_ME)
+    if (episodio) await escreverTextos(pasta, episodio)
+    await escreverTexto(path.join(pasta, 'dublagem', 'LEIA-ME.txt'), LEIA_ME)
   })
 
 export interface DadosProjeto {
