@@ -12,6 +12,6 @@ export async function exportarCenaDoPedido(
   const episodio = corpo?.episodio as Episodio | undefined
   if (!Array.isArray(episodio?.cenas) || typeof numeroCena !== 'number') throw new ErroApp(400, 'Dados incompletos.')
   const slug = comoTexto(slugAtual) || slugify(comoTexto(nome) || comoTexto(episodio.titulo) || 'episodio')
-  const motor = motorAnimacao === 'veo' ? 'veo' : 'kenburns'
+  const motor = motorAnimacao === 'veo' || motorAnimacao === 'agnes' ? motorAnimacao : 'kenburns'
   return { slug, arquivos: await exportarCena(slug, episodio, numeroCena, { animar: animado === true, motor }) }
 }
