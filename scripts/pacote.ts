@@ -82,17 +82,19 @@ if (feed && !feed.startsWith('https://')) throw new Error('LUMORA_FEED must be a
 
 rodar('makensis', ['-VERSION']) // missing, it would be missed only at the end
 
+const ffmpeg = path.join(SAIDA, 'ffmpeg')
+if (!existsSync(ffmpeg)) console.log('Construindo o FFmpeg para Windows: um quarto de hora, só desta vez.')
+rodar('scripts/construir-ffmpeg-windows.sh', [ffmpeg])
+
 rmSync(CONTEUDO, { recursive: true, force: true })
-mkdirSync(path.join(CONTEUDO, 'bin'), { recursive: true })
+mkdirSync(CONTEUDO, { recursive: true })
 rodar('npm', ['run', 'janela'])
 montarServidor()
 trazerDoWindows()
 const icone = path.join(APP, 'build', 'icon.ico')
 await desenharIcone(icone)
 if (feed) writeFileSync(path.join(CONTEUDO, 'atualizacao.json'), JSON.stringify({ feed }))
-const ffmpeg = path.join(SAIDA, 'ffmpeg')
-if (existsSync(ffmpeg)) cpSync(ffmpeg, path.join(CONTEUDO, 'bin'), { recursive: true })
-else console.log(`Sem FFmpeg: ponha ffmpeg.exe e ffprobe.exe em ${ffmpeg}/ para que o instalador os leve.`)
+cpSync(ffmpeg, path.join(CONTEUDO, 'bin'), { recursive: true })
 
 const arquivo = `Lumora-${version}.exe`
 const instalador = path.resolve(SAIDA, arquivo)
