@@ -40,10 +40,13 @@ export const alterarConfigCrua = <S extends SecaoEdicao, Novo extends Partial<Se
   fn: (atual: Partial<SecoesEdicao[S]>) => Novo,
 ): Promise<Novo> => atualizarJson<Partial<SecoesEdicao[S]>, Novo>(caminhoConfig(slug, secao), {}, fn)
 
-/** Keeps whole sections in a project; those that are absent stay as they are. */
-export async function salvarSecoes(slug: string, secoes: Partial<SecoesEdicao>): Promise<void> {
+/**
+ * Keeps the settings that a film is made with in its project, whatever becomes of the layers below. What the project
+ * sets itself stays, also what the user has changed since these were read.
+ */
+export async function fixarSecoes(slug: string, secoes: PatchEdicao): Promise<void> {
   for (const [secao, config] of Object.entries(secoes)) {
-    if (config) await alterarConfigCrua(slug, secao as SecaoEdicao, () => config)
+    if (config) await alterarConfigCrua(slug, secao as SecaoEdicao, (atual) => ({ ...config, ...atual }))
   }
 }
 

@@ -1,7 +1,7 @@
 import { appendFile, cp, mkdir, readFile, rm, utimes, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
-import { salvarSecoes } from '@/lib/ajustes/stores'
+import { ajustarSecoes } from '@/lib/ajustes/stores'
 import { atualizarJson, escreverJsonAtomico } from '@/lib/base/json'
 import { anotarFilme, lerRelatorio } from '@/lib/render/sync-report'
 import { raizDosProjetos } from '@/lib/storage/pasta-projeto'
@@ -56,7 +56,7 @@ test.each<[string, () => Promise<unknown>, string[]]>([
   ],
   [
     'other settings',
-    () => salvarSecoes('mar', { transicoes: { modo: 'desligadas' } }),
+    () => ajustarSecoes('mar', { transicoes: { modo: 'desligadas' } }),
     ['Os ajustes de edição mudaram.'],
   ],
   // A render notes its music, and writes back what held.

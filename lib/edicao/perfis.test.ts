@@ -1,7 +1,7 @@
 import { readdir } from 'node:fs/promises'
 import { expect, test } from 'vitest'
 import type { AnaliseVideoReferencia } from '@/comum/referencias'
-import { carregarConfig, lerConfigCrua, salvarSecoes } from '@/lib/ajustes/stores'
+import { ajustarSecoes, lerConfigCrua } from '@/lib/ajustes/stores'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { inferirPerfil } from './inferir-perfil'
 import { aplicarPerfil, excluirPerfil, listarPerfis, salvarPerfil } from './perfis'
@@ -47,7 +47,7 @@ test('a preset fills the sections that it sets, and nothing else; "desligada" se
   await aplicarPreset({ slug: 'quieto', preset: 'desligada' })
   expect(await readdir(pastaProjeto('quieto'))).toEqual(['edicao-profissional-config.json'])
 
-  await salvarSecoes('mar', {
+  await ajustarSecoes('mar', {
     sfx: { ativado: false, intensidade: 'leve', volume: 9, escolhaManual: { riser: '/r.wav' } },
   })
   await aplicarPreset({ slug: 'mar', preset: 'script-edit-1' })
@@ -79,7 +79,7 @@ test('profiles that are saved at once are all kept; each value is brought into r
   expect((await salvarPerfil({ perfil: { ...perfil, aberturaDuracaoSeg: 0 } })).perfil.aberturaDuracaoSeg).toBe(4)
   await expect(salvarPerfil({ perfil: { id: 'd', nome: ' ' } })).rejects.toThrow("precisa de 'id' e 'nome'")
 
-  await salvarSecoes('rio', { marcaDagua: { ...(await carregarConfig('rio', 'marcaDagua')), opacidade: 80 } })
+  await ajustarSecoes('rio', { marcaDagua: { opacidade: 80 } })
   const { configs } = await aplicarPerfil({ slug: 'rio', perfilId: ' b ' })
   expect(configs).toMatchObject({
     sfx: { ativado: true, intensidade: 'forte' },

@@ -3,7 +3,7 @@ import path from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { PatchPerfilCanal } from '@/comum/canais/perfil-operacional'
 import type { PatchEdicao, SecaoEdicao } from '@/comum/edicao'
-import { caminhoConfig, carregarConfig, patchUltimaFaixaAutomatica } from '@/lib/ajustes/stores'
+import { caminhoConfig, carregarConfig, fixarSecoes, patchUltimaFaixaAutomatica } from '@/lib/ajustes/stores'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { selecionarCanalDoProjeto } from '@/lib/canais/canal-do-projeto'
 import { salvarPerfilOperacional } from '@/lib/canais/perfil-operacional'
@@ -127,4 +127,12 @@ test('the remembered track sets nothing else; what a store reads is completed an
   await patchUltimaFaixaAutomatica(slug, { ultimaFaixaAutomatica: '/a.mp3' })
   expect((await resolvedEditingConfig(slug)).musica).toMatchObject({ modo: 'automatica', volume: 10 })
   expect(await carregarConfig(slug, 'musica')).toMatchObject({ modo: 'desligada', ultimaFaixaAutomatica: '/a.mp3' })
+})
+
+test('a film fixes what it is made with, but not what the user has changed since', async () => {
+  const { slug, config } = await resolver({ usuario: { musica: { volume: 33 } } })
+  await escreverJsonAtomico(caminhoConfig(slug, 'musica'), { modo: 'desligada' })
+  await fixarSecoes(slug, { musica: config.musica })
+  await salvarScriptEdit1PadraoGlobal({ musica: { volume: 5 } })
+  expect((await resolvedEditingConfig(slug)).musica).toMatchObject({ modo: 'desligada', volume: 33 })
 })
