@@ -131,6 +131,9 @@ async function conferirAmbiente(janela: Page): Promise<void> {
 
 /** The wizard, as a user goes through it. Gives the film. */
 async function filmar(janela: Page): Promise<string> {
+  const { DORERAVIZOV_API_KEY: doreravizovApiKey, TOGETHER_API_KEY: togetherApiKey } = simulador.env
+  const { ok } = await pedir(janela, '/api/config/chaves', { doreravizovApiKey, togetherApiKey })
+  conferir('o Windows guarda as chaves', ok)
   await pedir(janela, '/api/onboarding/estado', { completed: true })
   await janela.evaluate(() => localStorage.setItem('lumora-onboarding-concluido', 'true'))
   await janela.reload()
