@@ -56,12 +56,13 @@ const EXPLORADOR = `if (process.execPath.endsWith('explorer.exe')) {
 async function prepararWine(): Promise<void> {
   wine('wineboot', '-i')
   wine('winecfg', '-v', 'win10')
-  // The first program that needs a desktop starts it, and it would keep that program's pipes open.
-  spawn('wine', ['explorer.exe', '/desktop'], { env, stdio: 'ignore' })
   await writeFile(noDisco('wine.cjs'), SEM_INTERVALO)
   const edge = noDisco('Program Files (x86)/Microsoft/Edge/Application')
   await mkdir(edge, { recursive: true })
-  execFileSync('x86_64-w64-mingw32-gcc', ['-s', 'scripts/wine/edge.c', '-o', `${edge}/msedge.exe`, '-lws2_32'])
+  const compilar = (...args: string[]) => execFileSync('x86_64-w64-mingw32-gcc', ['-s', ...args])
+  compilar('scripts/wine/edge.c', '-o', `${edge}/msedge.exe`, '-lws2_32')
+  const biblioteca = noDisco('windows/system32/bcryptprimitives.dll')
+  compilar('-shared', 'scripts/wine/bcryptprimitives.c', '-o', biblioteca, '-ladvapi32')
 }
 
 const usuario = async () => noDisco('users', (await readdir(noDisco('users'))).find((nome) => nome !== 'Public') ?? '')
@@ -95,6 +96,8 @@ async function correndo(programa: string): Promise<string[]> {
 
 /** On a busy machine the first start may take longer than the shell waits for its server; the next finds all at hand. */
 function abrir(casa: string): void {
+  // The first program that needs a desktop starts it, and the desktop would keep that program's pipes open.
+  spawn('wine', ['explorer.exe', '/desktop'], { env, stdio: 'ignore' })
   const programa = ['app/lumora.exe', 'app/.janela/main.mjs'].map((arquivo) => doWindows(path.join(casa, arquivo)))
   const opcoes: SpawnOptions = { env: { ...env, WINEPATH: 'C:\\trocas' }, stdio: ['ignore', 'ignore', 'inherit'] }
   spawn('wine', programa, opcoes).on('exit', (codigo) => codigo === 1 && abrir(casa))
@@ -128,6 +131,9 @@ async function conferirAmbiente(janela: Page): Promise<void> {
 
 /** The wizard, as a user goes through it. Gives the film. */
 async function filmar(janela: Page): Promise<string> {
+  const { DORERAVIZOV_API_KEY: doreravizovApiKey, TOGETHER_API_KEY: togetherApiKey } = simulador.env
+  const { ok } = await pedir(janela, '/api/config/chaves', { doreravizovApiKey, togetherApiKey })
+  conferir('o Windows guarda as chaves', ok)
   await pedir(janela, '/api/onboarding/estado', { completed: true })
   await janela.evaluate(() => localStorage.setItem('lumora-onboarding-concluido', 'true'))
   await janela.reload()
