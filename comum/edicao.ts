@@ -179,4 +179,6 @@ export interface ResumoEdicao {
   overridesAtivos: string[]
   /** The channel demands its branding, and a file of it is missing. */
   bloqueadoPorBrandingObrigatorio: boolean
+  /** Every setting as the next video takes it. */
+  secoes: SecoesEdicao
 }

@@ -98,3 +98,9 @@ export function lerCuesSrt(srt: string): CueSrt[] {
   }
   return cues
 }
+
+/** Subtitles so much later. All that is no time stays as it is written. */
+export const adiarSrt = (srt: string, atrasoMs: number): string =>
+  srt.replace(/^.*-->.*$/gm, (linha) =>
+    linha.replace(new RegExp(TEMPO_TOLERANTE, 'g'), (tempo) => tempoSrt(((lerMs(tempo) ?? 0) + atrasoMs) / 1000)),
+  )

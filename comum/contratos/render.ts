@@ -1,4 +1,3 @@
-import type { TRANSICAO_DESCRICOES, TransicoesConfig } from '../transicoes'
 import type { RelatorioVideoFinal, SituacaoVideoFinal, SynchronizationDiagnosis } from '../video-final'
 
 export interface PedidoVideoFinal {
@@ -22,12 +21,4 @@ export interface RotasRender {
   'GET /api/projetos/<slug>/video-final': { resposta: SituacaoVideoFinal }
   /** The final video itself, for players. */
   'GET /api/projetos/<slug>/video-final/arquivo': { consulta: { v?: string }; resposta: Blob }
-  'GET /api/transicoes/config': {
-    consulta: { slug: string }
-    resposta: { slug: string; config: TransicoesConfig; descricoes: typeof TRANSICAO_DESCRICOES }
-  }
-  'POST /api/transicoes/config': {
-    corpo: { slug: string; config: TransicoesConfig }
-    resposta: { ok: true; slug: string; config: TransicoesConfig }
-  }
 }

@@ -56,6 +56,56 @@ export interface RespostaRegenerarPrompt {
   promptSource: 'gemini' | 'fallback'
 }
 
+/** A generation scene by scene, which can be taken up again after any interruption. */
+export interface PedidoGerarQuorvel {
+  roteiro: string
+  /** The target length in seconds; that of the script's words unless given. */
+  totalSeg?: number
+  jobId?: string
+  /** Without it nothing is stored, and nothing can be taken up again. */
+  slug?: string
+  /** Goes on from what the project's last run has reached. */
+  retomar?: boolean
+  /** Writes only the prompts that failed. */
+  somenteCenasComErro?: boolean
+  /** Ends with the scenes; no prompt is written. */
+  somenteCenas?: boolean
+  titulo?: string
+}
+
+export interface RespostaGerarQuorvel {
+  /** It is not stored in the project. */
+  episodio: Episodio
+  cenasComErro: number[]
+  completadoComErros: boolean
+  scenesReady: boolean
+  /** The stages of the latest run of this server. */
+  diagnostico: { ts: string; stage: string; msg: string; sceneCount?: number; erros?: number }[]
+}
+
+export interface RespostaRestaurarDeCheckpoint {
+  ok: true
+  episodio: Episodio
+  totalCenas: number
+  cenasConcluidas: number
+  cenasComErro: number[]
+  slug: string
+}
+
+/** How far a project's generation has come. */
+export type RespostaCheckpoint =
+  | { existe: false }
+  | {
+      existe: true
+      status: string
+      canal: string
+      lotesConcluidos: number
+      totalLotes: number
+      titulo?: string
+      criadoEm: string
+      atualizadoEm: string
+    }
+
 /** How far a documentary project has come, as its files tell. */
 export interface EstadoPipeline {
   existe: true
@@ -83,6 +133,10 @@ export interface EstadoPipeline {
 export interface RotasStoryboard {
   'POST /api/roteiro-pipeline/cenas': { corpo: PedidoCenas; resposta: RespostaCenas }
   'POST /api/roteiro-pipeline/regenerar-prompt': { corpo: PedidoRegenerarPrompt; resposta: RespostaRegenerarPrompt }
+  'POST /api/gerar-quorvel': { corpo: PedidoGerarQuorvel; resposta: RespostaGerarQuorvel }
+  'GET /api/checkpoint': { consulta: { slug: string }; resposta: RespostaCheckpoint }
+  'DELETE /api/checkpoint': { consulta: { slug: string }; resposta: { ok: true } }
+  'POST /api/restaurar-de-checkpoint': { corpo: { slug: string }; resposta: RespostaRestaurarDeCheckpoint }
   /** A project without narration answers 404 with `{existe: false}`. */
   'GET /api/projetos/<slug>/qv-state': { resposta: EstadoPipeline }
 }

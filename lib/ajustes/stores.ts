@@ -31,10 +31,17 @@ export const caminhoConfig = (slug: string, secao: SecaoEdicao): string =>
 export const lerConfigCrua = <S extends SecaoEdicao>(slug: string, secao: S): Promise<Partial<SecoesEdicao[S]>> =>
   lerJsonSeguro(caminhoConfig(slug, secao), {})
 
+/** Changes what the project itself sets of a section. Changes of one section wait for each other. */
+export const alterarConfigCrua = <S extends SecaoEdicao, Novo extends Partial<SecoesEdicao[S]>>(
+  slug: string,
+  secao: S,
+  fn: (atual: Partial<SecoesEdicao[S]>) => Novo,
+): Promise<Novo> => atualizarJson<Partial<SecoesEdicao[S]>, Novo>(caminhoConfig(slug, secao), {}, fn)
+
 /** Keeps whole sections in a project; those that are absent stay as they are. */
 export async function salvarSecoes(slug: string, secoes: Partial<SecoesEdicao>): Promise<void> {
   for (const [secao, config] of Object.entries(secoes)) {
-    if (config) await atualizarJson<object>(caminhoConfig(slug, secao as SecaoEdicao), {}, () => config)
+    if (config) await alterarConfigCrua(slug, secao as SecaoEdicao, () => config)
   }
 }
 
@@ -47,10 +54,14 @@ export function criarStore<S extends SecaoEdicao>(
   padrao: SecoesEdicao[S],
   corrigir = (config: SecoesEdicao[S]) => config,
 ) {
+  const completar = (crua: Partial<SecoesEdicao[S]>): SecoesEdicao[S] =>
+    corrigir({ ...structuredClone(padrao), ...crua })
   return {
-    carregar: async (slug: string): Promise<SecoesEdicao[S]> =>
-      corrigir({ ...structuredClone(padrao), ...(await lerConfigCrua(slug, secao)) } as SecoesEdicao[S]),
+    carregar: async (slug: string): Promise<SecoesEdicao[S]> => completar(await lerConfigCrua(slug, secao)),
     salvar: (slug: string, config: SecoesEdicao[S]): Promise<void> => salvarSecoes(slug, { [secao]: config }),
+    /** Reads the section, lays these fields over it and writes it whole. */
+    ajustar: (slug: string, campos: Partial<SecoesEdicao[S]>): Promise<SecoesEdicao[S]> =>
+      alterarConfigCrua(slug, secao, (atual) => ({ ...completar(atual), ...campos })),
   }
 }
 
@@ -107,7 +118,7 @@ type UltimaFaixa = Pick<
 
 /** Remembers what the automatic pick chose, and sets nothing else for the project. */
 export async function patchUltimaFaixaAutomatica(slug: string, patch: Partial<UltimaFaixa>): Promise<void> {
-  await atualizarJson<Partial<MusicaConfig>>(caminhoConfig(slug, 'musica'), {}, (atual) => ({ ...atual, ...patch }))
+  await alterarConfigCrua(slug, 'musica', (atual) => ({ ...atual, ...patch }))
 }
 
 export const { carregar: carregarPreMixConfig, salvar: salvarPreMixConfig } = criarStore('preMix', {

@@ -55,6 +55,8 @@ interface Opcoes {
   baseDir?: string
   /** Fetches what was ordered before, and orders nothing. */
   soBuscar?: boolean
+  /** Whether a second call sends again what may have been paid: its user was told by the first one. */
+  repetirEmDuvida?: boolean
   onEvento?: (evento: EventoAnimacaoAgnes) => void
 }
 
@@ -202,7 +204,7 @@ async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: 
 const atualizarDuvida = ({ mudar }: Cena) => mudar({ status: 'submitted', emDuvida: true }, 'enviando')
 
 async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoes): Promise<JobAnimacaoAgnes> {
-  const { maxTentativas = TENTATIVAS, baseDir, soBuscar, onEvento } = opcoes
+  const { maxTentativas = TENTATIVAS, baseDir, soBuscar, repetirEmDuvida = true, onEvento } = opcoes
   const { sceneId, caminhoSaida } = entrada
   const saida = path
     .relative(baseDir ?? pastaProjeto(slug), caminhoSaida)
@@ -236,7 +238,9 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
   }
   if (job?.jobId && mesma) return acompanhar(cena, job.jobId)
   if (soBuscar) return job ?? mudar({ status: 'pending' })
-  if (job?.emDuvida && !job.ultimoErro) return mudar({ ultimoErro: INTERROMPIDO })
+  if (job?.emDuvida && mesma && (!job.ultimoErro || !repetirEmDuvida)) {
+    return mudar({ ultimoErro: job.ultimoErro ?? INTERROMPIDO })
+  }
   return pedir(cena, job, assinatura, saida, maxTentativas)
 }
 

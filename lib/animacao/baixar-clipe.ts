@@ -1,11 +1,9 @@
-import { rm, stat, utimes, writeFile } from 'node:fs/promises'
+import { writeFile } from 'node:fs/promises'
 import { AgnesApiError, agnesFetch } from '@/lib/agnes/cliente'
 import { buscarHospedado } from '@/lib/base/buscar-hospedado'
 import { comLimite } from '@/lib/base/com-limite'
 import { trocarArquivo } from '@/lib/base/pastas'
-import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
-import { normalizeClipToExactFrames } from '@/lib/ffmpeg/normalizar-clipes'
-import { normalizarClipeParaProducao } from './clipe-producao'
+import { type Ajuste, ajustarOriginal, originalDe } from './clipe-pago'
 
 const LIMITE_MS = 60_000
 const LIMITE_DO_ARQUIVO_MS = 600_000
@@ -38,31 +36,15 @@ async function baixar(jobId: string, destino: string, endereco?: string): Promis
   await trocarArquivo(destino, (temporario) => writeFile(temporario, bytes, { flush: true }))
 }
 
-interface Pedido {
+interface Pedido extends Omit<Ajuste, 'original'> {
   jobId: string
   /** Where the file lies if the service itself does not hand it out. */
   endereco?: string
-  imagem: string
-  saida: string
-  segundos: number
-  modo?: 'preencher' | 'preservar'
 }
 
-/** Brings a finished clip home: in the film's format, with exactly the scene's frames. The original stays beside it. */
-export async function receberClipeAgnes({ jobId, endereco, imagem, saida, segundos, modo }: Pedido): Promise<void> {
-  const original = `${saida}.agnes-original.mp4`
-  const normalizado = `${saida}.norm.mp4`
+/** Brings a finished clip home. The original stays beside it. */
+export async function receberClipeAgnes({ jobId, endereco, ...ajuste }: Pedido): Promise<void> {
+  const original = originalDe(ajuste.saida, 'agnes')
   await baixar(jobId, original, endereco)
-  try {
-    const { fps } = await normalizarClipeParaProducao(original, normalizado, modo)
-    if (!fps) throw new Error('Não foi possível medir o FPS do clipe Agnes antes de ajustar a duração.')
-    await trocarArquivo(saida, async (temporario) => {
-      await normalizeClipToExactFrames(normalizado, Math.max(1, Math.round(segundos * fps)), temporario)
-      if (!(await probarClipeAnimacao(temporario))) throw new Error('O clipe da Agnes não pôde ser ajustado à cena.')
-      const { mtime } = await stat(imagem) // by which a clip is known to show this picture
-      await utimes(temporario, mtime, mtime)
-    })
-  } finally {
-    await rm(normalizado, { force: true })
-  }
+  await ajustarOriginal({ original, ...ajuste })
 }

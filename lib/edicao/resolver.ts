@@ -1,8 +1,12 @@
+import { existsSync } from 'node:fs'
+import path from 'node:path'
 import type { ConfigEdicaoResolvida, PatchEdicao, SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
 import type { Projeto } from '@/comum/projeto'
 import { aparar } from '@/comum/texto'
 import { lerConfigCrua } from '@/lib/ajustes/stores'
-import type { OpcoesCanal } from '@/lib/canais/canal-do-projeto'
+import { ultimoComponente } from '@/lib/base/pastas'
+import { arquivoDoSnapshot, type OpcoesCanal } from '@/lib/canais/canal-do-projeto'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { resolverCamadaCanal } from './camada-canal'
 import { carregarScriptEdit1PadraoGlobal, SCRIPT_EDIT_1_DEFAULTS } from './padrao-global'
@@ -35,6 +39,16 @@ const completarAbertura = (
     aparar(doProjeto?.titulo) || aparar(projeto?.episodio?.titulo) || aparar(projeto?.nome) || aparar(abertura.titulo),
 })
 
+/** Where a project keeps the logos that it has been given for itself. */
+export const pastaDasLogos = (slug: string): string => path.join(pastaProjeto(slug), 'assinatura-logo')
+
+/** A copied or moved project names its images as the original did; it has them in its own folder. */
+function comImagemPropria<T extends { arquivo: string | null }>(slug: string, secao: T): T {
+  if (!secao.arquivo) return secao
+  const logo = path.join(pastaDasLogos(slug), ultimoComponente(secao.arquivo))
+  return { ...secao, arquivo: existsSync(logo) ? logo : arquivoDoSnapshot(slug, secao.arquivo) }
+}
+
 /**
  * The settings that a project's video is made with. Each layer lays its keys over the one before: what the program
  * gives, the user's defaults, the channel, the project itself. The slug may name no project at all.
@@ -52,5 +66,11 @@ export async function resolvedEditingConfig(slug: string, opcoes: OpcoesCanal = 
   const secoes = Object.fromEntries(
     SECOES.map((secao) => [secao, Object.assign({}, ...camadas.map((camada) => camada[secao]))]),
   ) as unknown as SecoesEdicao
-  return { ...secoes, abertura: completarAbertura(secoes.abertura, doProjeto.abertura, projeto), ...resto }
+  return {
+    ...secoes,
+    abertura: completarAbertura(secoes.abertura, doProjeto.abertura, projeto),
+    assinatura: comImagemPropria(slug, secoes.assinatura),
+    marcaDagua: comImagemPropria(slug, secoes.marcaDagua),
+    ...resto,
+  }
 }

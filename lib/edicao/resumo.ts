@@ -57,11 +57,12 @@ export async function resumirEdicao(slug: string): Promise<ResumoEdicao> {
     resolvedEditingConfig(slug),
     resolverPerfilCanalCruDoProjeto(slug),
   ])
-  const { abertura, assinatura, musica } = config
+  const { arquivoTecladoCanal, origemPerfilCanal, avisoLogoDesatualizadaNoSnapshot: _, ...secoes } = config
+  const { abertura, assinatura, musica } = secoes
   const obrigatoria = perfil?.branding?.watermarkRequired ?? false
   const marcaDagua = conferirImagem(
-    config.marcaDagua.ativado,
-    config.marcaDagua.arquivo,
+    secoes.marcaDagua.ativado,
+    secoes.marcaDagua.arquivo,
     obrigatoria,
     AVISOS.marcaDagua,
   )
@@ -70,12 +71,12 @@ export async function resumirEdicao(slug: string): Promise<ResumoEdicao> {
   return {
     slug,
     fluxo: projeto?.tipoConteudo || 'documentario',
-    canal: { id: projeto?.channelId ?? null, origemPerfil: config.origemPerfilCanal },
+    canal: { id: projeto?.channelId ?? null, origemPerfil: origemPerfilCanal },
     abertura: { tituloEncontrado, aviso: abertura.ativada && !tituloEncontrado ? AVISOS.titulo : null },
-    marcaDagua: { ...marcaDagua, caminho: config.marcaDagua.arquivo },
+    marcaDagua: { ...marcaDagua, caminho: secoes.marcaDagua.arquivo },
     logo,
-    sfxTeclado: await conferirTeclado(config.sfx.ativado, config.arquivoTecladoCanal),
-    legenda: { ativado: config.legenda.ativado },
+    sfxTeclado: await conferirTeclado(secoes.sfx.ativado, arquivoTecladoCanal),
+    legenda: { ativado: secoes.legenda.ativado },
     musica: {
       modo: musica.modo,
       modoMixagem: musica.modoMixagem,
@@ -85,5 +86,6 @@ export async function resumirEdicao(slug: string): Promise<ResumoEdicao> {
     },
     overridesAtivos: ROTULOS.filter(([secao]) => existsSync(caminhoConfig(slug, secao))).map(([, rotulo]) => rotulo),
     bloqueadoPorBrandingObrigatorio: obrigatoria && (marcaDagua.aviso !== null || logo.aviso !== null),
+    secoes,
   }
 }

@@ -1,9 +1,17 @@
+import type { MotorAnimacaoExportacao } from '@/comum/contratos/exportar'
+import { obterUrlPublicaImagemAgnes } from '@/lib/agnes/imagens-origem'
+import { atualizarJobCena } from '@/lib/animacao/agnes-jobs'
+import { animarCenaComAgnes } from '@/lib/animacao/animar-cena'
+import { guardarOriginal } from '@/lib/animacao/clipe-pago'
+import { registrarMotorDaCena } from '@/lib/animacao/estado-producao'
 import { type EstiloKenBurns, gerarClipe } from '@/lib/animacao/ken-burns'
 import { gerarClipeVeo } from '@/lib/animacao/veo'
+import { mensagemDe } from '@/lib/base/erro-app'
 
-export type MotorDoClipe = 'kenburns' | 'veo'
-
-interface ClipeDaCena {
+export interface ClipeDaCena {
+  slug: string
+  /** The name of its shot. */
+  cenaId: string
   imagem: string
   saida: string
   /** Read by engines that invent the motion themselves. */
@@ -11,14 +19,73 @@ interface ClipeDaCena {
   movimento: number
   segundos: number
   estilo: EstiloKenBurns
+  /** Where Agnes hosts this very picture, if she does. */
+  urlPublica?: string
+}
+
+export interface OpcoesDoMotor {
+  /** Moves the picture here when Agnes makes no clip of it. */
+  fallbackLocal?: boolean
+  /** Fetches what Agnes was asked for before, and asks for nothing. */
+  soBuscar?: boolean
 }
 
 /** The opening minute moves more strongly in every third picture; after it all is gentle. */
 export const escolherNivelKenBurns = (inicioSeg: number, indice: number): EstiloKenBurns =>
   inicioSeg < 60 && indice % 3 === 0 ? 'cinematografico' : 'suave'
 
-export function animarClipeCena(motor: MotorDoClipe, clipe: ClipeDaCena): Promise<void> {
-  const { imagem, saida, prompt, movimento, segundos, estilo } = clipe
-  if (motor === 'veo') return gerarClipeVeo(imagem, saida, prompt, segundos)
-  return gerarClipe(imagem, saida, movimento, segundos, false, estilo)
+const moverAqui = ({ imagem, saida, movimento, segundos, estilo }: ClipeDaCena) =>
+  gerarClipe(imagem, saida, movimento, segundos, false, estilo)
+
+/** An order that may be paid already is never repeated here: nobody is asked before an export sends. */
+async function filmar(clipe: ClipeDaCena, soBuscar?: boolean): Promise<void> {
+  const { slug, cenaId, imagem, saida, prompt, segundos } = clipe
+  if (!slug || !cenaId) throw new Error('slug/sceneId ausentes — não é possível usar checkpoint')
+  const { status, ultimoErro } = await animarCenaComAgnes(
+    slug,
+    {
+      sceneId: cenaId,
+      imagemPath: imagem,
+      imagemUrlConhecida: clipe.urlPublica ?? (await obterUrlPublicaImagemAgnes(slug, imagem)),
+      prompt,
+      duracaoCenaMs: segundos * 1000,
+      caminhoSaida: saida,
+    },
+    { soBuscar, repetirEmDuvida: false },
+  )
+  if (status !== 'completed') throw new Error(ultimoErro || `job Agnes terminou em status '${status}'`)
+  await registrarMotorDaCena(slug, cenaId, 'agnes')
+}
+
+async function moverEmVezDeFilmar(clipe: ClipeDaCena, motivo: unknown): Promise<void> {
+  const { slug, cenaId } = clipe
+  console.warn(`[animacao] Agnes Video falhou (${mensagemDe(motivo)}) — usando FFmpeg local (Ken Burns) como fallback.`)
+  await moverAqui(clipe)
+  if (!slug || !cenaId) return
+  const ultimoErro = 'Agnes indisponível nesta cena — fallback local FFmpeg concluído com segurança'
+  await atualizarJobCena(slug, cenaId, { status: 'failed', ultimoErro })
+  await registrarMotorDaCena(slug, cenaId, 'ffmpeg')
+}
+
+/** Makes the clip of one shot. False when Agnes was to film it and did not. */
+export async function animarClipeCena(
+  motor: MotorAnimacaoExportacao,
+  clipe: ClipeDaCena,
+  { fallbackLocal = true, soBuscar }: OpcoesDoMotor = {},
+): Promise<boolean> {
+  if (motor === 'agnes') {
+    try {
+      await filmar(clipe, soBuscar)
+    } catch (erro) {
+      if (!fallbackLocal) throw erro
+      await moverEmVezDeFilmar(clipe, erro)
+      return false
+    }
+  } else if (motor === 'veo') {
+    await gerarClipeVeo(clipe.imagem, clipe.saida, clipe.prompt, clipe.segundos)
+    await guardarOriginal(clipe.saida, 'veo')
+  } else {
+    await moverAqui(clipe)
+  }
+  return true
 }

@@ -1,8 +1,11 @@
 import { constants } from 'node:fs'
 import { copyFile, stat, utimes } from 'node:fs/promises'
 import path from 'node:path'
+import type { MotorAnimacaoExportacao } from '@/comum/contratos/exportar'
 import { type Cena, type Episodio, IS_LN } from '@/comum/episodio'
+import { obterUrlPublicaImagemAgnes } from '@/lib/agnes/imagens-origem'
 import { animaAImagem, clipeAnimacaoLocalValido } from '@/lib/animacao/checar-clipe'
+import { refazerDoOriginal } from '@/lib/animacao/clipe-pago'
 import { type ClipeLocalEsperado, clipesEsperados } from '@/lib/animacao/clipes-locais'
 import { gerarClipeEstatico } from '@/lib/animacao/ken-burns'
 import { caminhoNaPasta, trocarArquivo } from '@/lib/base/pastas'
@@ -10,13 +13,13 @@ import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { emFila } from '@/lib/base/processo-global'
 import { imagemValida } from '@/lib/imagens/validar'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { animarClipeCena, escolherNivelKenBurns, type MotorDoClipe } from './animar-clipe'
+import { animarClipeCena, type ClipeDaCena, escolherNivelKenBurns, type OpcoesDoMotor } from './animar-clipe'
 
-interface Opcoes {
+interface Opcoes extends OpcoesDoMotor {
   /** Without it each clip is a still; an animation that the image already has stays. */
   animar?: boolean
-  motor?: MotorDoClipe
-  /** Leaves every clip as it is that is still sound; one that is being made is waited for. */
+  motor?: MotorAnimacaoExportacao
+  /** Leaves every clip as it is that is still sound, and fits what was paid for; one that is being made is waited for. */
   reaproveitar?: boolean
 }
 
@@ -29,40 +32,48 @@ async function copiarImagem(origem: string, destino: string): Promise<void> {
   })
 }
 
+/** Makes one shot's files. False when Agnes was to film it and did not. */
 async function exportarTomada(
-  pasta: string,
+  slug: string,
   cena: Cena,
   { id, indiceTomada: indice, arquivo, imagemOrigem, duracaoSeg: segundos }: ClipeLocalEsperado,
-  { animar = false, motor = 'kenburns', reaproveitar = false }: Opcoes,
-): Promise<string[]> {
-  const arquivos = [`imagens/${id}.jpg`, `animacoes/${arquivo}`]
-  const [imagem, saida] = arquivos.map((nome) => caminhoNaPasta(pasta, nome)) as [string, string]
+  { animar = false, motor = 'kenburns', reaproveitar = false, ...doMotor }: Opcoes,
+): Promise<boolean> {
+  const pasta = pastaProjeto(slug)
+  const imagem = caminhoNaPasta(pasta, `imagens/${id}.jpg`)
+  const saida = caminhoNaPasta(pasta, `animacoes/${arquivo}`)
   const origem = path.join(pasta, 'imagens', imagemOrigem)
 
-  await emFila(`clipe:${saida}`, async () => {
+  return emFila(`clipe:${saida}`, async () => {
     const podeFicar = animar && motor === 'kenburns' && reaproveitar
-    if (podeFicar && (await clipeAnimacaoLocalValido(saida, origem, segundos))) return
+    if (podeFicar && (await clipeAnimacaoLocalValido(saida, origem, segundos))) return true
     await copiarImagem(origem, imagem).catch((cause) => {
       const falta = `Imagem da cena ${cena.numero} tomada ${indice + 1} não encontrada. Gere as imagens na tela antes de exportar.`
       throw (cause as NodeJS.ErrnoException).code === 'ENOENT' ? new Error(falta, { cause }) : cause
     })
-    if (!animar && (await animaAImagem(saida, origem))) return
-    const animado = () =>
-      animarClipeCena(motor, {
-        imagem,
-        saida,
-        prompt: cena.tomadas[indice]?.prompt ?? '',
-        movimento: cena.numero + indice,
-        segundos,
-        estilo: escolherNivelKenBurns(cena.inicioSeg, 2 * cena.numero + indice),
-      })
-    await (animar ? animado() : gerarClipeEstatico(imagem, saida, segundos)).catch(async (cause) => {
+    if (podeFicar && (await refazerDoOriginal(saida, imagem, segundos))) return true
+    if (!animar && (await animaAImagem(saida, origem))) return true
+    const clipe: ClipeDaCena = {
+      slug,
+      cenaId: id,
+      imagem,
+      saida,
+      prompt: cena.tomadas[indice]?.prompt ?? '',
+      movimento: cena.numero + indice,
+      segundos,
+      estilo: escolherNivelKenBurns(cena.inicioSeg, 2 * cena.numero + indice),
+      urlPublica: motor === 'agnes' ? await obterUrlPublicaImagemAgnes(slug, origem) : undefined,
+    }
+    try {
+      if (animar) return await animarClipeCena(motor, clipe, doMotor)
+      await gerarClipeEstatico(imagem, saida, segundos)
+      return true
+    } catch (cause) {
       if (await imagemValida(imagem)) throw cause
       const motivo = `O arquivo da imagem ${indice + 1} da cena ${cena.numero} não pôde ser aberto. Gere essa imagem de novo.`
       throw new Error(motivo, { cause })
-    })
+    }
   })
-  return arquivos
 }
 
 /** Makes image copies and clips of one scene, and gives their paths in the project's folder: for each shot its image, then its clip. */
@@ -78,8 +89,17 @@ export async function exportarCena(
   const pasta = pastaProjeto(slug)
   for (const subpasta of ['imagens', 'animacoes']) await criarPasta(path.join(pasta, subpasta))
   const clipes = clipesEsperados(episodio).filter((clipe) => clipe.numeroCena === numeroCena)
-  const tomadas = clipes.map((clipe) => exportarTomada(pasta, cena, clipe, opcoes))
-  // All come to their end before the first failure is told: nothing goes on behind the answer.
-  await Promise.allSettled(tomadas)
-  return (await Promise.all(tomadas)).flat()
+  if (opcoes.animar && opcoes.motor === 'agnes') {
+    // In turn: after a refusal she is asked for nothing more.
+    let { soBuscar } = opcoes
+    for (const clipe of clipes) {
+      if (!(await exportarTomada(slug, cena, clipe, { ...opcoes, soBuscar }))) soBuscar = true
+    }
+  } else {
+    const tomadas = clipes.map((clipe) => exportarTomada(slug, cena, clipe, opcoes))
+    // All come to their end before the first failure is told: nothing goes on behind the answer.
+    await Promise.allSettled(tomadas)
+    await Promise.all(tomadas)
+  }
+  return clipes.flatMap(({ id, arquivo }) => [`imagens/${id}.jpg`, `animacoes/${arquivo}`])
 }

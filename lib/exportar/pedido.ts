@@ -20,7 +20,7 @@ export async function exportarCenaDoPedido(
   const { numeroCena, animado, slugAtual, motorAnimacao } = corpo ?? {}
   const { slug, episodio } = lerPedido(corpo, slugAtual)
   if (typeof numeroCena !== 'number') throw new ErroApp(400, 'Dados incompletos.')
-  const motor = motorAnimacao === 'veo' ? 'veo' : 'kenburns'
+  const motor = motorAnimacao === 'veo' || motorAnimacao === 'agnes' ? motorAnimacao : 'kenburns'
   return { slug, arquivos: await exportarCena(slug, episodio, numeroCena, { animar: animado === true, motor }) }
 }
 

@@ -12,3 +12,10 @@ export async function medirDuracaoAudioMs(caminho: string): Promise<number> {
   if (duracaoMs > 0) return duracaoMs
   throw new Error(`ffprobe não retornou duração válida para: ${caminho}`)
 }
+
+/** How long a film or a sound is, in seconds. */
+export async function medirDuracaoMidiaSeg(caminho: string): Promise<number> {
+  const duracaoMs = await probeContainerDurationMs(caminho).catch(() => 0)
+  if (duracaoMs > 0) return duracaoMs / 1000
+  throw new Error(`Não foi possível determinar a duração de ${caminho}.`)
+}

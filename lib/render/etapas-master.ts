@@ -36,9 +36,9 @@ export async function queimarLegendasNoMaster(
 }
 
 /** The watermark that the settings ask for, or why there is none: null when none is wanted. */
-function marcaPedida(config: MarcaDaguaConfig): Marca | string | null {
-  const { ativado, arquivo, ...resto } = config
-  if (!ativado) return null
+function marcaPedida(config?: MarcaDaguaConfig): Marca | string | null {
+  if (!config?.ativado) return null
+  const { ativado: _, arquivo, ...resto } = config
   if (!arquivo) return "Nenhum arquivo de marca-d'água selecionado."
   if (existsSync(arquivo)) return { ...resto, arquivo }
   return "O arquivo de marca-d'água salvo não existe mais — compilando sem marca-d'água."
@@ -53,7 +53,7 @@ export interface ResultadoMarcaDaguaNoMaster {
 export async function aplicarMarcaDaguaNoMaster(
   video: string,
   saida: string,
-  config: MarcaDaguaConfig,
+  config?: MarcaDaguaConfig,
 ): Promise<ResultadoMarcaDaguaNoMaster> {
   const marca = marcaPedida(config)
   if (marca === null || typeof marca === 'string') return { aplicou: false, aviso: marca }
@@ -67,8 +67,8 @@ interface Pedido {
   slug: string
   /** The film as the earlier stages left it. */
   video: string
-  legendas: LegendaConfig
-  marcaDagua: MarcaDaguaConfig
+  legendas?: LegendaConfig
+  marcaDagua?: MarcaDaguaConfig
   offsetMs: number
   /** Where the films with subtitles and with the watermark go. */
   comLegendas: string
@@ -87,7 +87,7 @@ interface ImagemFinal {
 async function desenharAmbas(pedido: Pedido): Promise<boolean> {
   const { slug, video, legendas, offsetMs, comLegendas, comMarcaDagua } = pedido
   const marca = marcaPedida(pedido.marcaDagua)
-  if (!legendas.ativado || marca === null || typeof marca === 'string') return false
+  if (!legendas?.ativado || marca === null || typeof marca === 'string') return false
   try {
     const roteiro = await roteiroDoProjeto(slug, video, legendas, offsetMs)
     const imagem = await prepararMarca(video, marca)
@@ -112,10 +112,10 @@ export async function finalizarImagem(pedido: Pedido): Promise<ImagemFinal> {
     const marcaDagua = { aplicou: true, aviso: null }
     return { video: comMarcaDagua, legendasQueimadas: true, legendaErro: null, marcaDagua }
   }
-  const legendaErro = legendas.ativado
+  const legendaErro = legendas?.ativado
     ? await queimarLegendasNoMaster(slug, pedido.video, comLegendas, legendas, offsetMs).then(() => null, mensagemDe)
     : null
-  const legendasQueimadas = legendas.ativado && legendaErro === null
+  const legendasQueimadas = Boolean(legendas?.ativado) && legendaErro === null
   const video = legendasQueimadas ? comLegendas : pedido.video
   const marcaDagua = await aplicarMarcaDaguaNoMaster(video, comMarcaDagua, pedido.marcaDagua)
   return { video: marcaDagua.aplicou ? comMarcaDagua : video, legendasQueimadas, legendaErro, marcaDagua }

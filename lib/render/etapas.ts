@@ -1,16 +1,21 @@
 import type { Etapa, Relato } from './etapa'
+import { introducao } from './introducao/etapa'
+import { legendasEMarcaDagua, srtSeparado } from './legendas-e-marca-dagua'
+import { musica } from './musica'
+import { sfx } from './sfx'
+import { stems } from './stems'
 
 // The stages of a film, in their order. A new one is an `Etapa` in a module of its own and takes its row here; nothing
 // else changes, neither the other stages nor the chain.
 
 /** On the picture and the narration, before the two are joined: what comes in front of the film. */
-export const ANTES_DO_SOM: Etapa[] = []
+export const ANTES_DO_SOM: Etapa[] = [introducao]
 
 /**
  * On the film with its sound: layers over the picture, music, effects, subtitles and watermark. What is only written
  * beside the film, as the single sounds, comes last: it sees the finished film and gives none.
  */
-export const ACABAMENTO: Etapa[] = []
+export const ACABAMENTO: Etapa[] = [musica, sfx, srtSeparado, legendasEMarcaDagua, stems]
 
 /** The fields of all stages before any of them has run. */
 export const SEM_ACABAMENTO = {

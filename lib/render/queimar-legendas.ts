@@ -1,10 +1,10 @@
-import { copyFile, readFile } from 'node:fs/promises'
+import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { escaparAss, QUEBRA_ASS, roteiroAss, tempoAssCortado } from '@/comum/ass'
 import { ALTURA, LARGURA } from '@/comum/constantes'
 import { type LegendaConfig, partesDaLegenda } from '@/comum/legendas'
 import type { TemposPalavras } from '@/comum/narracao'
-import { lerCuesSrt } from '@/comum/srt'
+import { adiarSrt, lerCuesSrt } from '@/comum/srt'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { lerResolucaoVideo } from '@/lib/ffmpeg/sondas'
@@ -180,10 +180,10 @@ export async function queimarLegendasPalavraPorPalavra(pedido: Pedido & Palavras
   await queimarRoteiro(pedido.videoPath, roteiro, pedido.saida)
 }
 
-/** Lays a copy of the subtitles beside an export, and gives its path. */
-export async function exportarSRTSeparado(srt: string, pasta: string): Promise<string> {
+/** Lays a copy of the subtitles beside an export, on the clock of its film, and gives its path. */
+export async function exportarSRTSeparado(srt: string, pasta: string, atrasoMs = 0): Promise<string> {
   await criarPasta(pasta)
   const destino = path.join(pasta, 'legenda.srt')
-  await copyFile(srt, destino)
+  await writeFile(destino, adiarSrt(await readFile(srt, 'utf8'), atrasoMs))
   return destino
 }

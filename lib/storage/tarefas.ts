@@ -80,3 +80,27 @@ export function tarefaDoProjeto<T>(
   emCurso().set(nome, { tarefa, identidade: chave, resposta })
   return resposta
 }
+
+/**
+ * The same for work that ends with the page that asked for it. Another page that waits for the same takes it up:
+ * `retomada` tells it that somebody has begun already.
+ */
+export async function tarefaDaPagina<T extends object>(
+  slug: string,
+  tarefa: TarefaDoProjeto,
+  identidade: unknown,
+  pagina: AbortSignal,
+  trabalhar: (retomada: boolean) => Promise<T>,
+): Promise<T> {
+  for (let retomada = false; ; retomada = true) {
+    pagina.throwIfAborted()
+    const resposta = await tarefaDoProjeto<T | null>(slug, tarefa, identidade, async ({ responder }) => {
+      const feita = await trabalhar(retomada).catch((falha) => {
+        if (pagina.aborted) return null
+        throw falha
+      })
+      responder(feita)
+    })
+    if (resposta) return resposta
+  }
+}

@@ -1,7 +1,10 @@
 import { escolherFaixaTipo } from '@/lib/bibliotecas/sfx'
+import { escolherFaixaClassificadaSemPasta } from '@/lib/bibliotecas/sfx-indice'
+import { obterSfxTelaPretaOficial } from '@/lib/bibliotecas/sfx-tela-preta'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
+import { sfxOficialDoTipo } from '../sfx-oficiais'
 
 type Procura = () => Promise<{ caminho: string } | null>
 
@@ -15,18 +18,26 @@ async function primeiro(procuras: Procura[]): Promise<string | null> {
 }
 
 /** A recording of typing. */
-export const acharTeclado = (): Promise<string | null> => primeiro([() => escolherFaixaTipo('teclado')])
+export const acharTeclado = (): Promise<string | null> =>
+  primeiro([() => escolherFaixaTipo('teclado'), () => escolherFaixaClassificadaSemPasta('teclado')])
 
 /** The deep sound under a cut to black. */
-export const acharBoom = (): Promise<string | null> => primeiro([])
+export const acharBoom = (): Promise<string | null> => primeiro([obterSfxTelaPretaOficial])
 
 /** What the channel's logo appears with. */
 export const acharSomDaLogo = (): Promise<string | null> =>
-  primeiro([() => escolherFaixaTipo('whoosh'), () => escolherFaixaTipo('impacto')])
+  primeiro([
+    () => escolherFaixaTipo('whoosh'),
+    () => escolherFaixaClassificadaSemPasta('whoosh'),
+    () => escolherFaixaTipo('impacto'),
+    () => escolherFaixaClassificadaSemPasta('impacto'),
+    () => sfxOficialDoTipo('whoosh'),
+    () => sfxOficialDoTipo('impacto'),
+  ])
 
 /** Cuts what can't be heard from the beginning of a sound; `audivelSeg` says how long it must be heard to begin. */
-export const semSilencioInicial = (audivelSeg = 0): string =>
-  `silenceremove=start_periods=1:start_duration=${audivelSeg}:start_threshold=-45dB:detection=peak`
+export const semSilencioInicial = (audivelSeg = 0, limiteDb = -45): string =>
+  `silenceremove=start_periods=1:start_duration=${audivelSeg}:start_threshold=${limiteDb}dB:detection=peak`
 
 export interface SomMedido {
   arquivo: string

@@ -6,7 +6,7 @@ import { carregarCheckpoint, criarCheckpointInicial, limparCheckpoint, salvarChe
 
 const fileOf = (slug: string) => path.join(raizDosProjetos(), slug, 'geracao-checkpoint.json')
 const checkpoint = (slug: string | undefined, titulo: string) => ({
-  ...criarCheckpointInicial(slug, 'quorvel', 'e40c292c', 60),
+  ...criarCheckpointInicial(slug, 'quorvel', 'a', 60),
   titulo,
 })
 

@@ -1,9 +1,11 @@
 import { readFile, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { Personagem } from '@/comum/episodio'
+import { hashRoteiro } from '@/comum/hash'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { registroGlobal } from '@/lib/base/processo-global'
+import { sha256 } from '@/lib/base/sha'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
 import type { VisualPlan } from '@/lib/storyboard/context/visual-plan'
@@ -78,7 +80,7 @@ const fileOf = (slug: string): string => path.join(pastaProjeto(slug), 'geracao-
 export function criarCheckpointInicial(
   slug: string | undefined,
   canal: string,
-  roteiroHash: string,
+  roteiro: string,
   totalSeg: number,
 ): CheckpointGeracao {
   const now = new Date().toISOString()
@@ -86,7 +88,8 @@ export function criarCheckpointInicial(
     versao: '2.0',
     slug,
     canal,
-    roteiroHash,
+    roteiroHash: hashRoteiro(roteiro),
+    scriptSha256: sha256(roteiro.trim()),
     totalSeg,
     status: 'analyzing_script',
     plano: [],
@@ -98,6 +101,10 @@ export function criarCheckpointInicial(
     atualizadoEm: now,
   }
 }
+
+/** Whether a record tells of this very script. Older ones know only its beginning. */
+export const ehDoRoteiro = ({ roteiroHash, scriptSha256 }: CheckpointGeracao, roteiro: string): boolean =>
+  roteiroHash === hashRoteiro(roteiro) && (!scriptSha256 || scriptSha256 === sha256(roteiro.trim()))
 
 /** Stores the record. Never fails: what the disk refuses is kept in memory. */
 export async function salvarCheckpoint(checkpoint: CheckpointGeracao): Promise<void> {

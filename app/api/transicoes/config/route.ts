@@ -1,10 +1,10 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { escolherTransicoes, lerTransicoes } from '@/lib/edicao/transicoes'
+import { gravarSecao, lerTransicoes } from '@/lib/edicao/secoes'
 
 export const dynamic = 'force-dynamic'
 
-export const GET = rota<'GET /api/transicoes/config'>((pedido) =>
-  lerTransicoes(new URL(pedido.url).searchParams.get('slug')),
-)
+export const GET = rota<'GET /api/transicoes/config'>(lerTransicoes)
 
-export const POST = rota<'POST /api/transicoes/config'>(async (pedido) => escolherTransicoes(await lerCampos(pedido)))
+export const POST = rota<'POST /api/transicoes/config'>(async (pedido) =>
+  gravarSecao('transicoes', await lerCampos(pedido)),
+)

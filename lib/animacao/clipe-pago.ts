@@ -1,0 +1,58 @@
+import { copyFile, link, rm, stat, utimes } from 'node:fs/promises'
+import { trocarArquivo } from '@/lib/base/pastas'
+import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
+import { normalizeClipToExactFrames } from '@/lib/ffmpeg/normalizar-clipes'
+import { animaAImagem } from './checar-clipe'
+import { normalizarClipeParaProducao } from './clipe-producao'
+
+const SERVICOS = ['agnes', 'veo'] as const
+
+/** What a paid service delivered lies beside the clip that was made of it. */
+export const originalDe = (clipe: string, servico: (typeof SERVICOS)[number]): string =>
+  `${clipe}.${servico}-original.mp4`
+
+export interface Ajuste {
+  original: string
+  imagem: string
+  saida: string
+  segundos: number
+  modo?: 'preencher' | 'preservar'
+}
+
+/** Makes a shot's clip of a delivered one: in the film's format, with exactly the shot's frames. */
+export async function ajustarOriginal({ original, imagem, saida, segundos, modo }: Ajuste): Promise<void> {
+  const normalizado = `${saida}.norm.mp4`
+  const { mtime } = await stat(imagem) // by which a clip is known to show this picture
+  try {
+    await utimes(original, mtime, mtime)
+    const { fps } = await normalizarClipeParaProducao(original, normalizado, modo)
+    if (!fps) throw new Error('Não foi possível medir o FPS do clipe recebido antes de ajustar a duração.')
+    await trocarArquivo(saida, async (temporario) => {
+      await normalizeClipToExactFrames(normalizado, Math.max(1, Math.round(segundos * fps)), temporario)
+      if (!(await probarClipeAnimacao(temporario))) throw new Error('O clipe recebido não pôde ser ajustado à cena.')
+      await utimes(temporario, mtime, mtime)
+    })
+  } finally {
+    await rm(normalizado, { force: true })
+  }
+}
+
+/** Keeps a clip as it was delivered, whatever takes its place later. */
+export const guardarOriginal = (clipe: string, servico: (typeof SERVICOS)[number]): Promise<void> =>
+  trocarArquivo(originalDe(clipe, servico), (temporario) =>
+    link(clipe, temporario).catch(() => copyFile(clipe, temporario)),
+  )
+
+/** Makes a shot's clip anew of what was paid for this picture. False where there is nothing of the kind. */
+export async function refazerDoOriginal(saida: string, imagem: string, segundos: number): Promise<boolean> {
+  for (const servico of SERVICOS) {
+    const original = originalDe(saida, servico)
+    if (!(await animaAImagem(original, imagem))) continue
+    const feito = await ajustarOriginal({ original, imagem, saida, segundos }).then(
+      () => true,
+      () => false, // it was delivered broken
+    )
+    if (feito) return true
+  }
+  return false
+}

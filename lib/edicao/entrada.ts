@@ -1,0 +1,106 @@
+import {
+  ABERTURA_ANO_MANUAL_MAX_CHARS,
+  ehPosicaoMarcaDagua,
+  FAIXAS_ABERTURA,
+  FAIXAS_ASSINATURA,
+  MUSICA_MODOS,
+  MUSICA_MODOS_MIXAGEM,
+  type MusicaConfig,
+  type SecaoEdicao,
+  type SecoesEdicao,
+  SFX_INTENSIDADES,
+  SFX_TIPOS,
+} from '@/comum/edicao'
+import { LEGENDA_CORES_VALIDAS, LEGENDA_ESTILOS_VALIDOS, LEGENDA_MODOS_VALIDOS } from '@/comum/legendas'
+import { type Faixa, numerosNaFaixa } from '@/comum/numeros'
+import { comoNumero, comoRegistro, comoTexto, type Registro } from '@/comum/registro'
+import { aparar } from '@/comum/texto'
+import { TRANSICAO_MODOS } from '@/comum/transicoes'
+
+const porcento = (padrao: number): Faixa => ({ min: 0, max: 100, padrao })
+
+export const FAIXAS_MARCA_DAGUA = { tamanho: porcento(4), opacidade: porcento(30), margem: porcento(2) }
+
+/** The value when it is one of the list. */
+export const umDe = <T>(lista: readonly T[], valor: unknown, padrao: T): T =>
+  lista.includes(valor as T) ? (valor as T) : padrao
+
+/** A switch that is on until somebody turns it off. */
+const ligado = (valor: unknown): boolean => valor === undefined || Boolean(valor)
+
+function lerAnoManual(valor: unknown): string | null {
+  const texto = aparar(typeof valor === 'number' ? String(comoNumero(valor) ?? '') : valor)
+  return texto.slice(0, ABERTURA_ANO_MANUAL_MAX_CHARS) || null
+}
+
+/** The files chosen by hand, for the kinds of effects that there are. */
+function lerEscolhaManual(valor: unknown): SecoesEdicao['sfx']['escolhaManual'] {
+  const pedida = comoRegistro(valor)
+  return Object.fromEntries(SFX_TIPOS.map((tipo) => [tipo, aparar(pedida[tipo])]).filter(([, arquivo]) => arquivo))
+}
+
+/** What no request sets: the remembered track, and how music is lowered and repeated. */
+function manterDaMusica(atual: Partial<MusicaConfig>): Partial<MusicaConfig> {
+  const campos = ['duckingAttackMs', 'duckingReleaseMs', 'loopEnabled'] as const
+  return Object.fromEntries(campos.flatMap((campo) => (campo in atual ? [[campo, atual[campo]]] : [])))
+}
+
+/**
+ * Each section as a request may set it: whatever a field cannot hold becomes its default or its nearest limit. `atual`
+ * is what the project has set so far.
+ */
+export const ENTRADAS: {
+  [S in SecaoEdicao]: (config: Registro, atual: Partial<SecoesEdicao[S]>) => SecoesEdicao[S]
+} = {
+  abertura: (config) => ({
+    ativada: Boolean(config.ativada),
+    titulo: comoTexto(config.titulo).slice(0, 80),
+    subtitulo: comoTexto(config.subtitulo).slice(0, 120),
+    anoModo: config.anoModo === 'manual' ? 'manual' : 'automatico',
+    anoManual: lerAnoManual(config.anoManual),
+    ...numerosNaFaixa(config, FAIXAS_ABERTURA),
+  }),
+  assinatura: (config) => ({
+    ativada: Boolean(config.ativada),
+    arquivo: aparar(config.arquivo) || null,
+    ...numerosNaFaixa(config, FAIXAS_ASSINATURA),
+    sincronizadoComSfx: config.sincronizadoComSfx !== false,
+  }),
+  legenda: (config) => ({
+    ativado: Boolean(config.ativado),
+    estilo: umDe(LEGENDA_ESTILOS_VALIDOS, config.estilo, 'documentario'),
+    modo: umDe(LEGENDA_MODOS_VALIDOS, config.modo, 'normal'),
+    cor: umDe(LEGENDA_CORES_VALIDAS, config.cor, 'branco'),
+    exportarSrtSeparado: Boolean(config.exportarSrtSeparado),
+  }),
+  marcaDagua: (config) => ({
+    ativado: Boolean(config.ativado),
+    arquivo: aparar(config.arquivo) || null,
+    posicao: ehPosicaoMarcaDagua(config.posicao) ? config.posicao : 'inferior-direita',
+    ...numerosNaFaixa(config, FAIXAS_MARCA_DAGUA),
+    fadeIn: Boolean(config.fadeIn),
+    duracaoSeg: Math.max(0, comoNumero(config.duracaoSeg) ?? 0) || null,
+  }),
+  musica: (config, atual) => ({
+    modo: umDe(MUSICA_MODOS, config.modo, 'desligada'),
+    modoMixagem: umDe(MUSICA_MODOS_MIXAGEM, config.modoMixagem, 'constante'),
+    arquivoManual: aparar(config.arquivoManual) || null,
+    ...numerosNaFaixa(config, { volume: porcento(12), duckingIntensidade: porcento(70) }),
+    fadeIn: ligado(config.fadeIn),
+    fadeOut: ligado(config.fadeOut),
+    ignorarSilencioInicial: Boolean(config.ignorarSilencioInicial),
+    ultimaFaixaAutomatica: atual.ultimaFaixaAutomatica ?? null,
+    ...manterDaMusica(atual),
+  }),
+  preMix: (config) => ({
+    limiterAtivado: ligado(config.limiterAtivado),
+    exportarStems: Boolean(config.exportarStems),
+  }),
+  sfx: (config) => ({
+    ativado: Boolean(config.ativado),
+    intensidade: umDe(SFX_INTENSIDADES, config.intensidade, 'media'),
+    ...numerosNaFaixa(config, { volume: porcento(100) }),
+    escolhaManual: lerEscolhaManual(config.escolhaManual),
+  }),
+  transicoes: (config) => ({ modo: umDe(TRANSICAO_MODOS, config.modo, 'desligadas') }),
+}

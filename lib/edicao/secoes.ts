@@ -1,0 +1,105 @@
+import { existsSync } from 'node:fs'
+import type { ConfigGravada, ConfigLida } from '@/comum/contratos/edicao'
+import type { RespostaDe } from '@/comum/contratos/rotas'
+import type { SecaoEdicao } from '@/comum/edicao'
+import { comoRegistro, type Registro } from '@/comum/registro'
+import { TRANSICAO_DESCRICOES } from '@/comum/transicoes'
+import { carregarLegendaConfig, srtDisponivel } from '@/lib/ajustes/legenda'
+import { alterarConfigCrua, carregarAssinaturaLogoConfig, carregarPreMixConfig } from '@/lib/ajustes/stores'
+import { validarArquivoAudio, validarArquivoMarcaDagua } from '@/lib/ffmpeg/sondas'
+import { obterWordTimings } from '@/lib/narracao/word-timings'
+import { slugDoPedido } from '@/lib/storage/pasta-projeto'
+import { ENTRADAS } from './entrada'
+import { salvarScriptEdit1PadraoGlobal } from './padrao-global'
+import { resolvedEditingConfig } from './resolver'
+
+/** A section as the project's video takes it. */
+export async function lerSecao<S extends SecaoEdicao>(secao: S, pedido: Request): Promise<ConfigLida<S>> {
+  const slug = slugDaConsulta(pedido)
+  return { slug, config: (await resolvedEditingConfig(slug))[secao] }
+}
+
+/** Stores a section as a request sets it. From then on the project decides every field of it. */
+export async function gravarSecao<S extends SecaoEdicao>(secao: S, corpo: Registro): Promise<ConfigGravada<S>> {
+  const slug = slugDoPedido(corpo.slug)
+  const pedida = comoRegistro(corpo.config)
+  const config = await alterarConfigCrua(slug, secao, (atual) => ENTRADAS[secao](pedida, atual))
+  return { ok: true, slug, config }
+}
+
+const slugDaConsulta = (pedido: Request): string => slugDoPedido(new URL(pedido.url).searchParams.get('slug'))
+
+/** Null: there is no file to be missed. */
+const disponivel = (arquivo: string | null): boolean | null => (arquivo ? existsSync(arquivo) : null)
+
+export async function lerMusica(pedido: Request): Promise<RespostaDe<'GET /api/musica/config'>> {
+  const lida = await lerSecao('musica', pedido)
+  return { ...lida, arquivoManualDisponivel: disponivel(lida.config.arquivoManual) }
+}
+
+/** A track that cannot be played is kept all the same, and told. */
+export async function gravarMusica(corpo: Registro): Promise<RespostaDe<'POST /api/musica/config'>> {
+  const gravada = await gravarSecao('musica', corpo)
+  const { arquivoManual } = gravada.config
+  const som = arquivoManual ? await validarArquivoAudio(arquivoManual) : null
+  return { ...gravada, avisoArquivo: som && !som.valido ? som.erro || 'Arquivo de música inválido.' : null }
+}
+
+export async function lerMarcaDagua(pedido: Request): Promise<RespostaDe<'GET /api/marca-dagua/config'>> {
+  const lida = await lerSecao('marcaDagua', pedido)
+  return { ...lida, arquivoDisponivel: disponivel(lida.config.arquivo) }
+}
+
+/** An image that cannot be shown is kept all the same, and told. It can also become the user's default. */
+export async function gravarMarcaDagua(corpo: Registro): Promise<RespostaDe<'POST /api/marca-dagua/config'>> {
+  const gravada = await gravarSecao('marcaDagua', corpo)
+  const { arquivo } = gravada.config
+  const imagem = arquivo ? await validarArquivoMarcaDagua(arquivo) : null
+  const salvoComoPadrao = Boolean(corpo.salvarComoPadrao)
+  if (salvoComoPadrao) await salvarScriptEdit1PadraoGlobal({ marcaDagua: gravada.config })
+  return {
+    ...gravada,
+    avisoArquivo: imagem && !imagem.valido ? imagem.erro || 'Arquivo inválido.' : null,
+    salvoComoPadrao,
+  }
+}
+
+/** The logo after the opening, and whether it is the project's own or its channel's. */
+export async function lerAssinatura(pedido: Request): Promise<RespostaDe<'GET /api/assinatura/config'>> {
+  const slug = slugDaConsulta(pedido)
+  const [{ assinatura: config, origemPerfilCanal }, doProjeto] = await Promise.all([
+    resolvedEditingConfig(slug),
+    carregarAssinaturaLogoConfig(slug),
+  ])
+  const origem = doProjeto.arquivo ? 'projeto' : config.arquivo ? 'canal' : 'nenhuma'
+  return { slug, config, origemPerfilCanal, origem }
+}
+
+/** What the project has stored of its subtitles, and what can be shown: blocks of text, or single words. */
+export async function lerLegendas(pedido: Request): Promise<RespostaDe<'GET /api/legendas/config'>> {
+  const slug = slugDaConsulta(pedido)
+  const [config, temSrt, tempos] = await Promise.all([
+    carregarLegendaConfig(slug),
+    srtDisponivel(slug),
+    obterWordTimings(slug),
+  ])
+  return {
+    slug,
+    config,
+    srtDisponivel: temSrt,
+    speedDisponivel: tempos.disponivel,
+    speedIndisponivelMotivo: tempos.disponivel ? null : tempos.motivo,
+  }
+}
+
+/** What the project has stored of its final mix. */
+export async function lerPreMix(pedido: Request): Promise<RespostaDe<'GET /api/pre-mix/config'>> {
+  const slug = slugDaConsulta(pedido)
+  return { slug, config: await carregarPreMixConfig(slug) }
+}
+
+/** The transitions that the video is made with, and what each choice means. */
+export const lerTransicoes = async (pedido: Request): Promise<RespostaDe<'GET /api/transicoes/config'>> => ({
+  ...(await lerSecao('transicoes', pedido)),
+  descricoes: TRANSICAO_DESCRICOES,
+})

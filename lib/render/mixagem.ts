@@ -1,0 +1,85 @@
+import { rm } from 'node:fs/promises'
+import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
+import { medirDuracaoMidiaSeg } from '@/lib/ffmpeg/duracao'
+import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
+import { ARGS_MASTER, comGrafo, manterCores } from '@/lib/ffmpeg/filtros'
+import { substituirMaster } from './versoes'
+
+export const TAXA = 48_000
+
+/** The format of everything that is mixed. */
+export const FORMATO_DA_MIXAGEM = `aresample=${TAXA},aformat=channel_layouts=stereo`
+
+/** A mono voice at full level on both sides: converted in the usual way it would lose 3 dB. */
+const NOS_DOIS_LADOS = `aresample=${TAXA},pan=stereo|FL=FL+FC|FR=FR+FC`
+
+/**
+ * Keeps peaks 1 dB below full scale, also between the samples and after the film's lossy encoding, which both add
+ * some. The limiter looks 5 ms ahead and hands everything on so much later: the samples that this costs are taken back.
+ */
+const LIMITADOR = 'apad=pad_len=239,alimiter=limit=0.8:attack=5:release=50:level=0,atrim=start_sample=239'
+
+/** What is laid under or beside all that is heard until now. */
+interface Camada {
+  /** What FFmpeg reads besides that, each with its "-i"; these inputs count from 1. */
+  entradas: string[]
+  /** Statements that lead to [camada], in the format of the mix. */
+  filtros: string[]
+  /** How `sidechaincompress` lowers it while something else is heard. */
+  ducking?: string
+  limiterAtivado: boolean
+}
+
+/** Mixes a layer into a sound, which keeps its level and its length. */
+export async function mixar(som: string, camada: Camada, mixagem: string): Promise<void> {
+  const { entradas, filtros, ducking, limiterAtivado } = camada
+  const grafo = [
+    ...filtros,
+    ...(ducking ? [`[camada][0:a]sidechaincompress=${ducking}[baixa]`] : []),
+    `[0:a]${NOS_DOIS_LADOS}[voz]`,
+    `[voz][${ducking ? 'baixa' : 'camada'}]amix=inputs=2:duration=first:dropout_transition=0:normalize=0[soma]`,
+    `[soma]${limiterAtivado ? LIMITADOR : 'anull'}[pronto]`,
+  ].join(';')
+  const limiteMs = limiteDoFilmeMs(await medirDuracaoMidiaSeg(som))
+  await comGrafo(grafo, (args) =>
+    executarFfmpeg(['-y', '-i', som, ...entradas, ...args, '-map', '[pronto]', '-c:a', 'pcm_s16le', mixagem], {
+      limiteMs,
+    }),
+  )
+}
+
+/** For callers that have the sounds of a film by themselves. */
+export interface Sons {
+  /** All that is heard in it; else the film's own sound is taken. */
+  som?: string
+  /** Where its new sound stays, as WAV. */
+  mixagem?: string
+}
+
+/** Gives a film the sound that `misturar` makes of its present one. The picture is copied where every player takes it. */
+export async function trocarSom(
+  video: string,
+  saida: string,
+  misturar: (som: string, mixagem: string) => Promise<void>,
+  { som = video, mixagem }: Sons = {},
+): Promise<void> {
+  const sondagem = await probarClipeAnimacao(video)
+  const copiavel = sondagem?.codecVideo === 'h264' && sondagem.formatoPixel === 'yuv420p'
+  const cores = sondagem ? ['-vf', `scale=${manterCores(sondagem)}`] : []
+  const imagem = copiavel ? ['-c:v', 'copy', '-movflags', '+faststart'] : [...cores, ...ARGS_MASTER]
+  await substituirMaster(saida, async (temporario) => {
+    const novo = mixagem ?? `${temporario}.wav`
+    try {
+      await misturar(som, novo)
+      await executarFfmpeg(
+        [
+          ...['-y', '-i', video, '-i', novo, '-map', '0:v:0', '-map', '1:a', ...imagem],
+          ...['-c:a', 'aac', '-b:a', '192k', temporario],
+        ],
+        { limiteMs: limiteDoFilmeMs(sondagem?.duracaoSeg ?? 0) },
+      )
+    } finally {
+      if (!mixagem) await rm(novo, { force: true })
+    }
+  })
+}

@@ -1,0 +1,107 @@
+import { z } from 'zod'
+import type { RespostaGerarQuorvel } from '@/comum/contratos/storyboard'
+import { contarPalavras } from '@/comum/texto'
+import { ateCancelar } from '@/lib/base/com-limite'
+import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { ultimoComponente } from '@/lib/base/pastas'
+import { atualizarJob, cancelarJob, concluirJob, criarJob, obterJob, sinalDoJob } from '@/lib/storage/jobs'
+import { exigirSlug } from '@/lib/storage/pasta-projeto'
+import { tarefaDaPagina } from '@/lib/storage/tarefas'
+import { createDocumentaryContext } from '@/lib/storyboard/context/documentary-context'
+import { type CheckpointGeracao, carregarCheckpoint, ehDoRoteiro, limparCheckpoint } from './checkpoint'
+import { gerarEpisodioQuorvelBatched } from './quorvel-batched'
+import { TITULO_QUORVEL } from './quorvel-episode'
+import { obterDiagnostico } from './quorvel-log'
+
+const LIMITE_MS = 270_000
+const PALAVRAS_POR_CENA = 30
+
+/** A field of the wrong kind counts as not given. */
+const PEDIDO = z.object({
+  roteiro: z.string().catch(''),
+  totalSeg: z.number().positive().optional().catch(undefined),
+  jobId: z.string().catch(''),
+  slug: z.string().trim().catch(''),
+  retomar: z.boolean().catch(false),
+  somenteCenasComErro: z.boolean().catch(false),
+  somenteCenas: z.boolean().catch(false),
+  titulo: z.string().trim().min(1).catch(TITULO_QUORVEL),
+})
+
+type Pedido = z.infer<typeof PEDIDO>
+
+const cenasAlvo = (roteiro: string): number => Math.max(5, Math.round(contarPalavras(roteiro) / PALAVRAS_POR_CENA))
+
+/** Where an earlier run for this script stood; a job that follows begins there. */
+async function retomarDe({ slug, roteiro, jobId }: Pedido): Promise<CheckpointGeracao | null> {
+  const checkpoint = await carregarCheckpoint(slug)
+  if (!checkpoint || !ehDoRoteiro(checkpoint, roteiro)) return null
+  const { cemasProcessadas = 0, totalCenas } = checkpoint
+  if (jobId && cemasProcessadas > 0) {
+    const total = totalCenas ?? cenasAlvo(roteiro)
+    const percentual = Math.min(90, Math.round(20 + (cemasProcessadas / Math.max(total, 1)) * 72))
+    atualizarJob(jobId, { percentual, mensagem: `Retomando: ${cemasProcessadas} de ${total} cenas processadas` })
+  }
+  return checkpoint
+}
+
+async function gerar(pedido: Pedido, retomar: boolean, sinal: AbortSignal) {
+  const { roteiro, titulo, slug, jobId, totalSeg, somenteCenas, somenteCenasComErro } = pedido
+  const checkpoint = slug && retomar ? await retomarDe(pedido) : null
+  const lerRoteiro = () => ateCancelar(createDocumentaryContext(roteiro, titulo), sinal)
+  const visualBible = checkpoint?.visualBible ?? (somenteCenas ? undefined : await lerRoteiro())
+  const episodio = await gerarEpisodioQuorvelBatched({
+    ...{ roteiro, totalSeg, jobId, slug: slug || undefined, checkpoint, visualBible },
+    ...{ somenteCenas, somenteCenasComErro, cancelSignal: sinal },
+  })
+  // Nobody hears of what was finished after the end: it stays for whoever asks again.
+  sinal.throwIfAborted()
+  if (slug && !episodio.scenesReady && !episodio.cenasComErro?.length) await limparCheckpoint(slug)
+  return episodio
+}
+
+function contarFalha(erro: unknown, { slug }: Pedido, saiu: boolean, demorou: boolean): ErroApp {
+  const pausado = saiu || (erro as Error | null)?.name === 'AbortError'
+  console.log('[QV-Route]', pausado ? 'Cancelado pelo cliente' : 'Erro:', mensagemDe(erro).slice(0, 100))
+  if (ehErroApp(erro)) return erro
+  const mensagem = pausado
+    ? "Geração pausada — use 'Continuar geração' para retomar."
+    : demorou
+      ? 'Geração excedeu 270s — use "Continuar geração" para retomar.'
+      : mensagemDe(erro)
+  const dados = { podeRetomar: slug !== '', pausado, diagnostico: obterDiagnostico() }
+  return new ErroApp(pausado ? 200 : 500, mensagem, { dados, cause: erro })
+}
+
+/** Makes a script's episode scene by scene, or goes on with one that was interrupted. */
+export async function gerarQuorvel(corpo: unknown, pagina: AbortSignal): Promise<RespostaGerarQuorvel> {
+  const pedido = PEDIDO.parse(corpo)
+  const { roteiro, slug, jobId, totalSeg, titulo, somenteCenas } = pedido
+  if (!roteiro.trim()) throw new ErroApp(400, 'Envie o roteiro completo do Quorvel.')
+  if (slug) exigirSlug(ultimoComponente(slug))
+  if (jobId && !obterJob(jobId)) {
+    criarJob(jobId, cenasAlvo(roteiro))
+    atualizarJob(jobId, { percentual: 3, mensagem: 'Iniciando pipeline Quorvel...' })
+  }
+
+  const limite = AbortSignal.timeout(LIMITE_MS)
+  const saida = AbortSignal.any([pagina, sinalDoJob(jobId) ?? pagina])
+  const sinal = AbortSignal.any([saida, limite])
+  const continua = pedido.retomar || pedido.somenteCenasComErro
+  const trabalhar = (retomada: boolean) => gerar(pedido, continua || retomada, sinal)
+  // Whichever way it was asked for, a run for this script ends in the same episode.
+  const identidade = ['por cena', roteiro, totalSeg, titulo, somenteCenas]
+  const tarefa = { tipo: 'cenas' as const, ...(jobId && { jobId }) }
+  try {
+    // The scene in hand is still finished and stored after an end that is answered at once.
+    const geracao = slug ? tarefaDaPagina(slug, tarefa, identidade, sinal, trabalhar) : trabalhar(false)
+    const episodio = await ateCancelar(geracao, sinal)
+    const { cenasComErro = [], scenesReady = false } = episodio
+    if (jobId && !scenesReady) concluirJob(jobId, episodio.cenas.length)
+    const completadoComErros = cenasComErro.length > 0
+    return { episodio, cenasComErro, completadoComErros, scenesReady, diagnostico: obterDiagnostico() }
+  } catch (erro) {
+    if (jobId) cancelarJob(jobId)
+    throw contarFalha(erro, pedido, saida.aborted, limite.aborted)
+  }
+}
