@@ -1,20 +1,13 @@
+import { existsSync } from 'node:fs'
 import { copyFile } from 'node:fs/promises'
 import path from 'node:path'
 import { FPS } from '@/comum/constantes'
+import type { EventoVisual } from '@/comum/video-final'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { contarFramesVideo, probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { manterCores } from '@/lib/ffmpeg/filtros'
 import { type Retoque, retocarFilme } from '@/lib/ffmpeg/retoques'
-
-/** A file of the editing library that is seen over a film for a while. */
-export interface EventoVisual {
-  /** On the clock of the film. */
-  atMs: number
-  duracaoSeg: number
-  caminho: string
-  tecnica: string
-}
 
 /** Where an event lies in a film. */
 export interface Janela {
@@ -60,7 +53,7 @@ export async function aplicarEventos<Evento extends EventoVisual>(
   const falhas: FalhaEventoVisual<Evento>[] = []
   const retoques: (Retoque & { evento: Evento })[] = []
   for (const evento of eventos.toSorted((a, b) => a.atMs - b.atMs)) {
-    const { atMs, duracaoSeg, tecnica } = evento
+    const { atMs, duracaoSeg, caminho, tecnica } = evento
     const de = Math.round((atMs * FPS) / 1000)
     const quadros = Math.min(Math.max(1, Math.round(duracaoSeg * FPS)), total - de)
     try {
@@ -69,6 +62,9 @@ export async function aplicarEventos<Evento extends EventoVisual>(
       }
       const desenhar = tecnicas.get(tecnica)
       if (!desenhar) throw new Error(`Técnica desconhecida: ${tecnica}`)
+      if (!existsSync(caminho)) {
+        throw new Error(`O arquivo "${path.basename(caminho)}" não está mais na Biblioteca de Edição.`)
+      }
       if (de < (retoques.at(-1)?.ate ?? 0)) throw new Error('Começa antes do fim do evento anterior.')
       retoques.push({ evento, de, ate: de + quadros, ...(await desenhar(evento, { video, de, quadros })) })
     } catch (erro) {

@@ -1,25 +1,16 @@
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
+import type { EventoOverlaySemantico } from '@/comum/video-final'
 import { ehImagem } from '@/lib/bibliotecas/medir-edicao'
 import { SEM_LISTAS, SO_IMAGENS } from '@/lib/ffmpeg/sondas'
 import {
   aplicarEventos,
   coresDe,
   type Desenho,
-  type EventoVisual,
   type FalhaEventoVisual,
   type Janela,
   sobrepor,
   type Tecnicas,
 } from './camadas'
-
-export interface EventoOverlaySemantico extends EventoVisual {
-  padrao: string
-  categoria: string
-  /** From 0 to 1. */
-  opacidade: number
-  motivo: string
-  confianca: number
-}
 
 const lerArquivo = (caminho: string) =>
   ehImagem(caminho)

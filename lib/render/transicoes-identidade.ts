@@ -1,5 +1,5 @@
-import type { TecnicaTransicao } from '@/comum/biblioteca-edicao'
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
+import type { EventoTransicaoIdentidade } from '@/comum/video-final'
 import { medirCores } from '@/lib/bibliotecas/tecnica-transicao'
 import { DE_RGB, PARA_RGB } from '@/lib/ffmpeg/filtros'
 import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
@@ -7,20 +7,11 @@ import {
   aplicarEventos,
   coresDe,
   type Desenho,
-  type EventoVisual,
   type FalhaEventoVisual,
   type Janela,
   sobrepor,
   type Tecnicas,
 } from './camadas'
-
-export interface EventoTransicaoIdentidade extends EventoVisual {
-  categoria: 'revelacao' | 'mudancaBloco'
-  tecnica: TecnicaTransicao | (string & {})
-  motivo: string
-  /** How far it was moved to fall into a pause; null: not at all. */
-  reposicionadoMs: number | null
-}
 
 const TELA = `${LARGURA}:${ALTURA}`
 
