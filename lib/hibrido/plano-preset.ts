@@ -92,6 +92,7 @@ export function compararPreset(
     agnes: indicesAgnes.length,
     ffmpeg: cenas.length - indicesAgnes.length,
     total: cenas.length,
+    duracaoTotalSeg: consumoEstimado(cenas.map(duracaoDaCena)),
     segundosAgnes,
     aplicadoEm: '',
     percentual,
