@@ -8,7 +8,7 @@ export function Pergunta() {
   const { titulo, mensagem, confirmar, perigo, responder } = pergunta
   return (
     <Dialogo titulo={titulo}>
-      <p className="text-pretty text-suave">{mensagem}</p>
+      <p className="whitespace-pre-line text-pretty text-suave">{mensagem}</p>
       <div className="flex flex-wrap justify-end gap-2">
         <button type="button" className="botao min-h-11" onClick={() => responder(false)}>
           Cancelar

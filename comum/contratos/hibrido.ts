@@ -31,6 +31,12 @@ export interface CanarioCorrigido {
   liberaLoteAutomaticamente: false
 }
 
+/** In seconds of the day. */
+export interface CotaDoLote {
+  disponiveis: number
+  necessarios: number
+}
+
 export interface EstadoProducaoHibrida {
   ok: true
   lote: LoteHibrido | null
@@ -41,6 +47,8 @@ export interface EstadoProducaoHibrida {
   progresso: ProgressoLoteHibrido | null
   workerAtivo: boolean
   cota: { config: ConfiguracaoCotaAgnes; resumo: ResumoCotaAgnes; registros: RegistroConsumoAgnes[] }
+  /** Of an unfinished batch: what Agnes was not asked for yet, beside what is left for it. */
+  cotaDoLote: CotaDoLote | null
   segundoCanario: SegundoCanario | null
   canarioCorrigido: CanarioCorrigido | null
   diagnosticoCanarios?: LoteHibrido['diagnosticoCanarios']

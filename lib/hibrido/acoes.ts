@@ -13,14 +13,14 @@ import {
   proporCanarioCorrigido,
   proporSegundoCanario,
 } from './acoes/canarios'
-import { converterPendentes } from './acoes/converter'
+import { converterPendentes, cotaDoLote } from './acoes/converter'
 import { criar } from './acoes/criar'
 import { aceitarFallback, reconciliar } from './acoes/decidir'
 import { comLote, exigirConfirmacao, type PedidoNoLote, recusa } from './acoes/pedido'
 import { escolherPreset, planejarOrcamento } from './acoes/planejar'
 import { processarProximo } from './acoes/proximo-item'
 import { retomar } from './acoes/retomar'
-import { cancelarLoteNaoIniciado, definirPausaLote, loteDoEpisodio } from './lote'
+import { cancelarLoteNaoIniciado, definirPausaLote, loteAtivo, loteDoEpisodio } from './lote'
 import { planoAplicado, planoDoOrcamento } from './planos'
 import { loteEmDiagnostico, resumirLote } from './regras-lote'
 import { workerAtivo } from './worker'
@@ -42,6 +42,7 @@ export async function verProducaoHibrida(slugPedido: string): Promise<EstadoProd
     progresso: lote && resumirLote(lote),
     workerAtivo: Boolean(episodio) && workerAtivo(slug),
     cota: await obterResumoCota(),
+    cotaDoLote: loteAtivo(lote) ? await cotaDoLote(lote) : null,
     segundoCanario: lote && (await proporSegundoCanario(slug, lote)),
     canarioCorrigido: lote && proporCanarioCorrigido(lote),
     diagnosticoCanarios: emDiagnostico

@@ -1,9 +1,9 @@
 import type { RespostaHibrida } from '@/comum/contratos/hibrido'
-import { ehPresetHibrido, type PlanoHibrido } from '@/comum/hibrido'
+import { ehPresetHibrido } from '@/comum/hibrido'
 import { carregarLedger, obterResumoCota, resumirConsumoPorOrigem } from '@/lib/agnes/cota'
 import { loteAtivo, loteDoEpisodio } from '../lote'
 import { planejarOrcamentoEconomicoHibrido, salvarPlanoEconomicoHibrido } from '../plano-economico'
-import { compararPreset, guardarPlanoHibrido } from '../plano-preset'
+import { aplicarPlanoHibrido, compararPreset } from '../plano-preset'
 import { planoAplicado } from '../planos'
 import { exigirConfirmacao, type PedidoHibrido, recusa } from './pedido'
 
@@ -26,28 +26,23 @@ export async function planejarOrcamento({ slug, episodio, campos }: PedidoHibrid
   }
 }
 
-/** Has exactly the scenes of a preset filmed, as far as the day reaches. */
-async function aplicarPlanoHibrido(pedido: PedidoHibrido, escolhido: PlanoHibrido, disponiveis: number) {
-  const { slug, episodio } = pedido
-  if (loteAtivo(await loteDoEpisodio(slug, episodio))) {
-    throw recusa(409, 'Não é possível alterar o plano durante um lote ativo.')
-  }
-  const { indicesAgnes } = escolhido
-  const opcoes = { indicesCandidatos: indicesAgnes, indicesOverrideManual: indicesAgnes, soCandidatas: true }
-  const planoEconomico = planejarOrcamentoEconomicoHibrido(episodio, { disponiveis }, opcoes)
-  const plano = await guardarPlanoHibrido(slug, escolhido)
-  await salvarPlanoEconomicoHibrido(slug, planoEconomico)
-  return { plano, planoEconomico }
-}
-
-/** Compares a preset with the plan that holds, or lets it take its place. */
-export async function escolherPreset(pedido: PedidoHibrido): Promise<RespostaHibrida> {
-  const { slug, episodio, campos } = pedido
+/** Compares a preset with the plan that holds, or has exactly its scenes filmed, as far as the day reaches. */
+export async function escolherPreset({ slug, episodio, campos }: PedidoHibrido): Promise<RespostaHibrida> {
   const { action, preset } = campos
   if (!ehPresetHibrido(preset)) throw recusa(400, 'Preset inválido.')
   const { config, resumo } = await obterResumoCota()
   const plano = compararPreset(episodio, preset, config.limiteDiarioSeg, resumo.disponiveis)
-  if (action === 'preview-preset') return { ok: true, plano, atual: await planoAplicado(slug, episodio) }
+  const planoEconomico = planejarOrcamentoEconomicoHibrido(episodio, resumo, {
+    indicesCandidatos: plano.indicesAgnes,
+    indicesOverrideManual: plano.indicesAgnes,
+    soCandidatas: true,
+  })
+  if (action === 'preview-preset')
+    return { ok: true, plano, planoEconomico, atual: await planoAplicado(slug, episodio) }
   exigirConfirmacao(campos)
-  return { ok: true, ...(await aplicarPlanoHibrido(pedido, plano, resumo.disponiveis)) }
+  if (loteAtivo(await loteDoEpisodio(slug, episodio))) {
+    throw recusa(409, 'Não é possível alterar o plano durante um lote ativo.')
+  }
+  await salvarPlanoEconomicoHibrido(slug, planoEconomico)
+  return { ok: true, plano: await aplicarPlanoHibrido(slug, plano), planoEconomico }
 }
