@@ -1,6 +1,7 @@
 import type { Episodio } from '@/comum/episodio'
 import { comoTexto } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
+import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { slugify } from '@/lib/storage/slug'
 import { exportarCena } from './cena'
 
@@ -13,5 +14,7 @@ export async function exportarCenaDoPedido(
   if (!Array.isArray(episodio?.cenas) || typeof numeroCena !== 'number') throw new ErroApp(400, 'Dados incompletos.')
   const slug = comoTexto(slugAtual) || slugify(comoTexto(nome) || comoTexto(episodio.titulo) || 'episodio')
   const motor = motorAnimacao === 'veo' ? 'veo' : 'kenburns'
-  return { slug, arquivos: await exportarCena(slug, episodio, numeroCena, { animar: animado === true, motor }) }
+  const opcoes = { animar: animado === true, motor } as const
+  const arquivos = await comNumerosFixos(slug, () => exportarCena(slug, episodio, numeroCena, opcoes))
+  return { slug, arquivos }
 }
