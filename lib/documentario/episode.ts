@@ -4,7 +4,7 @@ import type { MetadadosNarracao } from '@/comum/narracao'
 import { gerarSRT } from '@/comum/srt'
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
 
-const cenaDoShot = (shot: TimelineShot): Cena => ({
+export const cenaDoShot = (shot: TimelineShot): Cena => ({
   numero: shot.globalIndex,
   narracao: shot.narrationExcerpt,
   tomadas: [

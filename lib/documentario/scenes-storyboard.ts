@@ -6,6 +6,7 @@ import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-co
 import { generateMicroShotPromptsInBatches } from '@/lib/storyboard/director/storyboard-prompt-generator'
 import {
   createProfessionalStoryboard,
+  keepsItsShots,
   loadProfessionalStoryboard,
   loadStoryboardInWork,
   mergeStoryboardCheckpoint,
@@ -17,14 +18,16 @@ import type { Scenes, ScenesRun } from './scenes-run'
 /** What is finished of the stored storyboard, without the prompts of lines that an edited script tells elsewhere or no more. */
 const withoutOtherLines = (stored: StoryboardProfissional, blocks: BlocoStoryboard[]): StoryboardProfissional => ({
   ...stored,
-  blocks: stored.blocks.map((block, i) => ({
-    ...block,
-    shots: block.shots.map((shot, k) => {
-      const line = blocks[i]?.shots[k]?.sourceTextSpan.text
+  blocks: stored.blocks.map((block, i) => {
+    const today = blocks[i]
+    if (!today || keepsItsShots(today, block)) return block
+    const shots = block.shots.map((shot, k) => {
+      const line = today.shots[k]?.sourceTextSpan.text
       const before = shot.sourceTextSpan?.text
       return !line || !before || tellsTheSame(line, before) ? shot : { ...shot, prompt: '' }
-    }),
-  })),
+    })
+    return { ...block, shots }
+  }),
 })
 
 /** The new segmentation with what is finished of the stored ones; with `recriar` the project's own does not count. */
@@ -49,7 +52,8 @@ async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<
   for (const before of stored) {
     const { visualLock, visualMemory, continuityEntities } = before
     const merged = mergeStoryboardCheckpoint(fresh.blocks, withoutOtherLines(before, blocks))
-    Object.assign(fresh, { visualLock, visualMemory, continuityEntities, blocks: merged })
+    const totalShots = merged.reduce((sum, { shots }) => sum + shots.length, 0)
+    Object.assign(fresh, { visualLock, visualMemory, continuityEntities, blocks: merged, totalShots })
   }
   if (stored.length) report(cutAt + 1, `Checkpoint: ${countDone(fresh)}/${blocks.length} blocos prontos`)
   await saveProfessionalStoryboard(slug, fresh, inWork)
