@@ -33,6 +33,33 @@ export interface EventoSfx {
   margemAntesProximaPalavraMs: number | null
 }
 
+/** A file of the editing library that is seen over the film for a while. */
+export interface EventoVisual {
+  /** On the clock of the video, intro included. */
+  atMs: number
+  duracaoSeg: number
+  caminho: string
+  /** How it is laid over the picture. */
+  tecnica: string
+  motivo: string
+}
+
+/** One of the channel's own transitions, where the film reveals something or turns to something else. */
+export interface EventoTransicaoIdentidade extends EventoVisual {
+  categoria: 'revelacao' | 'mudancaBloco'
+  /** How far it was moved to fall into a pause; null: not at all. */
+  reposicionadoMs: number | null
+}
+
+/** What the library has for a thing that the film speaks of. */
+export interface EventoOverlaySemantico extends EventoVisual {
+  padrao: string
+  categoria: string
+  /** From 0 to 1. */
+  opacidade: number
+  confianca: number
+}
+
 export interface ExportedAudioStems {
   narracao: string
   musicaMixada: string | null
@@ -75,6 +102,9 @@ export interface SynchronizationRepairResult {
   assinaturaAviso: string | null
   ganchosColdOpen: { duracaoSeg: number; ganchosCount: number } | null
   offsetMsIntro: number
+  transicoesIdentidadeAplicadas: EventoTransicaoIdentidade[]
+  motorSemanticoAplicados: EventoOverlaySemantico[]
+  editingPlanAviso: string | null
   visualMasterWithMusicPath: string | null
   musicaFaixaUsada: string | null
   musicaMotivo: string | null
@@ -108,8 +138,12 @@ export const NOMES_NA_PAGINA = {
 
 type NomesNaPagina = typeof NOMES_NA_PAGINA
 
+/** What the page is not told. */
+type SoNoRelatorio =
+  'originalAudioPath' | 'transicoesIdentidadeAplicadas' | 'motorSemanticoAplicados' | 'editingPlanAviso'
+
 export type RelatadoNaPagina = {
-  [Campo in Exclude<keyof SynchronizationRepairResult, 'originalAudioPath'> as Campo extends keyof NomesNaPagina
+  [Campo in Exclude<keyof SynchronizationRepairResult, SoNoRelatorio> as Campo extends keyof NomesNaPagina
     ? NomesNaPagina[Campo]
     : Campo]: SynchronizationRepairResult[Campo]
 }

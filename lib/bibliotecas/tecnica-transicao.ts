@@ -17,7 +17,7 @@ async function medirPreto(caminho: string, duracaoSeg: number): Promise<number |
 type Cor = readonly [vermelho: number, verde: number, azul: number]
 
 /** The average colour of each frame. */
-async function medirCores(caminho: string): Promise<Cor[]> {
+export async function medirCores(caminho: string): Promise<Cor[]> {
   const saida = ['-an', '-vf', 'scale=1:1:flags=area', '-f', 'rawvideo', '-pix_fmt', 'rgb24', 'pipe:1']
   const { stdout } = await executarFfmpeg([...SEM_LISTAS, '-i', caminho, ...saida], { limiteMs: LIMITE_MS })
   return Array.from({ length: Math.floor(stdout.length / 3) }, (_, i) => {

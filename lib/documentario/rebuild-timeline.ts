@@ -15,10 +15,14 @@ import { descreverFilme, filmeDoProjeto, origemDoFilme } from './filme'
 
 type DoPedido = Pick<RelatorioVideoFinal, 'dryRun' | 'avisoLogoDesatualizadaNoSnapshot' | 'reportPath'>
 
-export function relatar(
-  { originalAudioPath: _, ...resultado }: SynchronizationRepairResult,
-  doPedido: DoPedido,
-): RelatorioVideoFinal {
+export function relatar(relatorio: SynchronizationRepairResult, doPedido: DoPedido): RelatorioVideoFinal {
+  const {
+    originalAudioPath: _,
+    transicoesIdentidadeAplicadas: _transicoes,
+    motorSemanticoAplicados: _overlays,
+    editingPlanAviso: _aviso,
+    ...resultado
+  } = relatorio
   const naPagina = Object.entries(resultado).map(([campo, valor]) => [
     NOMES_NA_PAGINA[campo as keyof typeof NOMES_NA_PAGINA] ?? campo,
     valor,

@@ -155,7 +155,8 @@ async function copiar(pedacos: Pedaco[], saida: string[]): Promise<void> {
 /** Joins pieces without encoding them. The result takes its name only when it has exactly their frames. */
 export const juntarPedacos = (pedacos: Pedaco[], saida: string): Promise<void> =>
   trocarArquivo(saida, async (temporario) => {
-    await copiar(pedacos, ['-video_track_timescale', '15360', '-movflags', '+faststart', temporario])
+    // A sound beside the picture begins a little earlier, and would move the picture's clock.
+    await copiar(pedacos, ['-copyts', '-video_track_timescale', '15360', '-movflags', '+faststart', temporario])
     const [feitos, esperados] = [await contarFramesVideo(temporario), quadrosDe(pedacos)]
     if (feitos !== esperados) throw new Error(`A junção dos clipes saiu com ${feitos} quadros em vez de ${esperados}.`)
   })

@@ -48,7 +48,8 @@ export interface Filme {
 
 export type Relato = Partial<SynchronizationRepairResult>
 
-type CampoDeAviso = 'aberturaAviso' | 'musicaAviso' | 'sfxAviso' | 'legendaErro' | 'marcaDaguaAviso'
+type CampoDeAviso =
+  'aberturaAviso' | 'editingPlanAviso' | 'musicaAviso' | 'sfxAviso' | 'legendaErro' | 'marcaDaguaAviso'
 
 /**
  * One step of the finishing. It takes the film and gives the next one, in a file of its own; without `filme` the film

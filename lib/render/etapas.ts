@@ -2,6 +2,7 @@ import type { Etapa, Relato } from './etapa'
 import { introducao } from './introducao/etapa'
 import { legendasEMarcaDagua, srtSeparado } from './legendas-e-marca-dagua'
 import { musica } from './musica'
+import { planoDeEdicao } from './plano-edicao/etapa'
 import { sfx } from './sfx'
 import { stems } from './stems'
 
@@ -15,7 +16,7 @@ export const ANTES_DO_SOM: Etapa[] = [introducao]
  * On the film with its sound: layers over the picture, music, effects, subtitles and watermark. What is only written
  * beside the film, as the single sounds, comes last: it sees the finished film and gives none.
  */
-export const ACABAMENTO: Etapa[] = [musica, sfx, srtSeparado, legendasEMarcaDagua, stems]
+export const ACABAMENTO: Etapa[] = [planoDeEdicao, musica, sfx, srtSeparado, legendasEMarcaDagua, stems]
 
 /** The fields of all stages before any of them has run. */
 export const SEM_ACABAMENTO = {
@@ -27,6 +28,9 @@ export const SEM_ACABAMENTO = {
   assinaturaAviso: null,
   ganchosColdOpen: null,
   offsetMsIntro: 0,
+  transicoesIdentidadeAplicadas: [],
+  motorSemanticoAplicados: [],
+  editingPlanAviso: null,
   visualMasterWithMusicPath: null,
   musicaFaixaUsada: null,
   musicaMotivo: null,

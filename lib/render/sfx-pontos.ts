@@ -43,7 +43,7 @@ export async function fronteirasDeCorteReal(slug: string): Promise<number[]> {
     .filter((ms) => ms > 0)
 }
 
-interface Fala {
+export interface Fala {
   inicio: number
   fim: number
 }
@@ -51,7 +51,7 @@ interface Fala {
 type Tempos = Partial<AlinhamentoNarracao['words'][number]>
 
 /** What is spoken when. What the stored alignment leaves out is not a number: it compares with nothing. */
-const lerFalas = (falas: Tempos[] = []): Fala[] =>
+export const lerFalas = (falas: Tempos[] = []): Fala[] =>
   falas.map(({ startMs, startSec, endMs, endSec }) => ({
     inicio: startMs ?? paraMs(startSec ?? Number.NaN),
     fim: endMs ?? paraMs(endSec ?? Number.NaN),
