@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { Falha } from '@/components/ui/Falha'
 import type { MusicaConfig } from '@/comum/edicao'
 import { formatarRelogio } from '@/comum/formatos'
+import { ultimoComponente } from '@/comum/texto'
 import { consultaBibliotecaMusica } from '@/pagina/api/bibliotecas'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { consultaDaSecao, relerEdicao, type useConfigEdicao } from '@/pagina/api/edicao'
@@ -13,8 +14,6 @@ export type Ajuste = ReturnType<typeof useConfigEdicao<'musica'>>
 interface Ouvinte {
   ouvir: (som: { nome: string; caminho: string }) => void
 }
-
-const nomeDoArquivo = (caminho: string): string => caminho.split(/[\\/]/).at(-1) ?? caminho
 
 /** Lets the server choose a track that fits the film; the project remembers it. */
 export const useEscolhaAutomatica = (slug: string) =>
@@ -37,12 +36,12 @@ export function MusicaAutomatica({ config, escolha: { data, error, isPending, mu
         <div className="grid grid-cols-1 gap-1 rounded-md bg-fundo p-3">
           <div className="flex items-center gap-3">
             <b className="min-w-0 flex-1 truncate font-semibold" title={caminho}>
-              🎵 {nomeDoArquivo(caminho)}
+              🎵 {ultimoComponente(caminho)}
             </b>
             <button
               type="button"
               className="botao botao-pequeno"
-              onClick={() => ouvir({ nome: nomeDoArquivo(caminho), caminho })}
+              onClick={() => ouvir({ nome: ultimoComponente(caminho), caminho })}
             >
               ▶ Ouvir
             </button>
@@ -83,7 +82,7 @@ export function MusicaManual({ slug, config: { arquivoManual }, mudar, ouvir }: 
         <p className={`wrap-anywhere text-sm ${sumiu ? 'text-aviso' : 'text-ok'}`} title={arquivoManual}>
           {sumiu
             ? '⚠ Arquivo não encontrado ou inválido — compilando só com a narração.'
-            : `✓ Selecionada: ${nomeDoArquivo(arquivoManual)}`}
+            : `✓ Selecionada: ${ultimoComponente(arquivoManual)}`}
         </p>
       )}
       <input

@@ -10,6 +10,7 @@ import {
 } from './frases-dos-ajustes'
 import { Introducao } from './Introducao'
 import { Legendas } from './Legendas'
+import { MarcaDagua } from './MarcaDagua'
 import { Mixagem } from './Mixagem'
 import { Musica } from './Musica'
 import { Sfx } from './Sfx'
@@ -36,6 +37,7 @@ export const LINHAS: Linha[] = [
     paineis: [
       { rotulo: 'Introdução', Painel: Introducao },
       { rotulo: 'SFX', Painel: Sfx },
+      { rotulo: "Marca-d'água", Painel: MarcaDagua },
       { rotulo: 'Mixagem', Painel: Mixagem },
     ],
   },

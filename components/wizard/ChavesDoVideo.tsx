@@ -9,7 +9,7 @@ export function ChavesDoVideo() {
   useEffect(() => salvarAdiadas, [])
   if (!resumo) return null
   return (
-    <ul>
+    <ul className="border-linha border-t pt-2">
       {CHAVES_DO_VIDEO.map(({ rotulo, descricao, ligada, virar }) => (
         <li key={rotulo} className="flex items-center gap-4 border-linha border-t py-2 first:border-0">
           <span className="min-w-0 flex-1">

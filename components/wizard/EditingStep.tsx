@@ -4,12 +4,17 @@ import { ConfiguracaoDoVideo } from '@/components/edicao/ConfiguracaoDoVideo'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { consultaResumoEdicao } from '@/pagina/api/edicao'
+import { useCanalAtivo } from '@/pagina/estado/documentario'
+import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
+import { ChannelIdentityCard } from './ChannelIdentityCard'
 import { ChavesDoVideo } from './ChavesDoVideo'
 import { BotaoContinuar, type Navegacao, PainelEtapa } from './PainelEtapa'
 
 export function EditingStep({ onContinuar, onVoltar }: Navegacao) {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const canal = useCanalAtivo()
+  const channelId = usePreferencias((preferencias) => preferencias.channelId) ?? ''
   const { data: resumo, isError, refetch } = useQuery(consultaResumoEdicao(slug))
   return (
     <PainelEtapa
@@ -19,6 +24,7 @@ export function EditingStep({ onContinuar, onVoltar }: Navegacao) {
       <BannerVideoNoForno />
       <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-2">
         <section className="cartao grid grid-cols-1 gap-4" aria-label="Acabamento do vídeo">
+          <ChannelIdentityCard slug={slug} channelId={channelId} channelName={canal?.name ?? ''} />
           <ComAjustes>
             <ChavesDoVideo />
           </ComAjustes>
