@@ -1,8 +1,8 @@
 import {
   ABERTURA_ANO_MANUAL_MAX_CHARS,
-  ehPosicaoMarcaDagua,
   FAIXAS_ABERTURA,
   FAIXAS_ASSINATURA,
+  MARCA_DAGUA_POSICOES,
   MUSICA_MODOS,
   MUSICA_MODOS_MIXAGEM,
   type MusicaConfig,
@@ -76,7 +76,7 @@ export const ENTRADAS: {
   marcaDagua: (config) => ({
     ativado: Boolean(config.ativado),
     arquivo: aparar(config.arquivo) || null,
-    posicao: ehPosicaoMarcaDagua(config.posicao) ? config.posicao : 'inferior-direita',
+    posicao: umDe(MARCA_DAGUA_POSICOES, config.posicao, 'inferior-direita'),
     ...numerosNaFaixa(config, FAIXAS_MARCA_DAGUA),
     fadeIn: Boolean(config.fadeIn),
     duracaoSeg: Math.max(0, comoNumero(config.duracaoSeg) ?? 0) || null,
