@@ -20,23 +20,10 @@ function situacaoDoTeclado({ ativado, encontrado, origem }: ResumoEdicao['sfxTec
   return origem === 'canal' ? 'ativo — do canal' : 'ativo — biblioteca'
 }
 
-/** What is switched on, but not built into films yet. */
-function foraDoFilme({ marcaDagua, logo, sfxTeclado, musica, legenda }: ResumoEdicao): string[] {
-  const ligados: [nome: string, ligado: boolean][] = [
-    ["marca-d'água", marcaDagua.ativado],
-    ['logo de abertura', logo.ativado],
-    ['SFX de teclado', sfxTeclado.ativado],
-    ['música', musica.modo !== 'desligada'],
-    ['legendas', legenda.ativado],
-  ]
-  return ligados.flatMap(([nome, ligado]) => (ligado ? [nome] : []))
-}
-
 /** What the video will be made with, line by line, and what it misses. */
 export function ConfiguracaoDoVideo({ resumo }: { resumo: ResumoEdicao }) {
   const voz = useNomeDaVozNarrada()
   const { canal, marcaDagua, logo, sfxTeclado, musica, overridesAtivos } = resumo
-  const ausentes = foraDoFilme(resumo)
   const avisos = [marcaDagua.aviso, logo.aviso, sfxTeclado.aviso].filter((aviso) => aviso !== null)
   return (
     <>
@@ -68,9 +55,6 @@ export function ConfiguracaoDoVideo({ resumo }: { resumo: ResumoEdicao }) {
         <LinhaResumo label="Edição" valor="SCRIPT EDIT 1" />
         <LinhaResumo label="Overrides deste projeto" valor={overridesAtivos.join(', ') || 'nenhum'} />
       </div>
-      {ausentes.length > 0 && (
-        <p className="text-pretty text-sm text-suave">Ainda fora do vídeo final: {ausentes.join(', ')}.</p>
-      )}
       {resumo.bloqueadoPorBrandingObrigatorio ? (
         <p className="nota" data-tom="erro" role="alert">
           ⛔ Marca-d'água obrigatória para este canal, mas nenhum arquivo está configurado.

@@ -35,7 +35,8 @@ export async function mixar(som: string, camada: Camada, mixagem: string): Promi
   const { entradas, filtros, ducking, limiterAtivado } = camada
   const grafo = [
     ...filtros,
-    ...(ducking ? [`[camada][0:a]sidechaincompress=${ducking}[baixa]`] : []),
+    // Where the layer ended early, FFmpeg would hoard the rest of the sound that lowers it.
+    ...(ducking ? [`[camada]apad[cheia];[cheia][0:a]sidechaincompress=${ducking}[baixa]`] : []),
     `[0:a]${NOS_DOIS_LADOS}[voz]`,
     `[voz][${ducking ? 'baixa' : 'camada'}]amix=inputs=2:duration=first:dropout_transition=0:normalize=0[soma]`,
     `[soma]${limiterAtivado ? LIMITADOR : 'anull'}[pronto]`,
