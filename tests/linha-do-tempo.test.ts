@@ -13,6 +13,8 @@ Depois disso, os documentos do porto registraram três naufrágios no mesmo luga
 
 O farol continua na ilha. A lâmpada ainda acende sozinha. O radar do porto encontrou os cascos. A superfície do mar esconde tudo. Os barcos passam bem longe. Nenhum guarda quer morar ali. A porta fica sempre trancada.`
 
+const ROTEIRO_CURTO = 'O radar parou cedo. A porta ficou trancada. O mapa estava errado. O farol apagou de vez.'
+
 test('pictures begin with their words, and stay with them when further ones come between', async ({
   servidor,
   pasta,
@@ -78,4 +80,35 @@ test('pictures begin with their words, and stay with them when further ones come
   expect(await probeContainerDurationMs(previa.previewPath)).toBeCloseTo(2000, -2)
   const semClipes = await quorvel('repair-semantic-sync', { previewOnly: true })
   expect(semClipes.erro).toBe('Nenhum clip animado encontrado. Exporte os clips antes de gerar o preview.')
+})
+
+test('scenes that were cut without a storyboard keep their further pictures, too', async ({ servidor }) => {
+  const { slug } = await criarProjetoComCenas(servidor, 'Sem blocos', ROTEIRO_CURTO)
+  const cenas = async () => {
+    const modo = { storyboardMode: false, qualityMode: false, fastMode: true }
+    const { episodio } = await pedir(`${servidor}/api/roteiro-pipeline/cenas`, {
+      slug,
+      roteiro: ROTEIRO_CURTO,
+      ...modo,
+    })
+    return (episodio as Episodio).cenas.map(({ inicioSeg, tomadas }) => [inicioSeg, tomadas[0]?.prompt])
+  }
+  const antes = await cenas()
+  const { newShotsCreated } = await pedir(`${servidor}/api/quorvel/expand-visual-density`, { slug })
+  expect(newShotsCreated).toBeGreaterThan(0)
+  const { projeto } = await pedir(`${servidor}/api/projetos/${slug}`)
+  const densas = (projeto.episodio as Episodio).cenas.map(({ inicioSeg, tomadas }) => [inicioSeg, tomadas[0]?.prompt])
+  expect(densas).toHaveLength(antes.length + newShotsCreated)
+  expect(await cenas()).toEqual(densas)
+
+  const sincronia = await pedir(`${servidor}/api/quorvel/validate-sync`, { slug })
+  expect(sincronia).toMatchObject({
+    status: 200,
+    isSynchronized: true,
+    totalShots: densas.length,
+    continuityErrors: [],
+  })
+  expect(sincronia.wavDurationMs).toBeNull()
+  const incoerentes = await pedir(`${servidor}/api/quorvel/reprocess-incoherent`, { slug })
+  expect(incoerentes).toMatchObject({ status: 200, resetCount: 0, totalShots: densas.length })
 })
