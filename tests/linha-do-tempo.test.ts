@@ -1,11 +1,16 @@
+import { existsSync } from 'node:fs'
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect } from 'vitest'
 import type { DensidadeAmpliada, SincroniaReparada } from '@/comum/contratos/linha-do-tempo'
 import type { Episodio } from '@/comum/episodio'
 import type { AlinhamentoNarracao } from '@/comum/narracao'
+import type { StoryboardProfissional } from '@/comum/storyboard'
+import { esperar } from '@/lib/base/com-limite'
 import { probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
-import { criarProjetoComCenas, pedir, test } from './estrada'
+import { darPalavras } from '@/scripts/bench/palavras'
+import { criarProjetoNarrado } from '@/scripts/bench/projeto'
+import { criarProjetoComCenas, iniciarServidor, pedir, test } from './estrada'
 
 const ROTEIRO = `O farol da ilha foi construído em 1887 para guiar os navios que vinham do norte carregados de carvão, de madeira e de cartas, mas ninguém na costa sabia que as pedras abaixo da água continuavam por mais de dois quilômetros. Quando a primeira tempestade chegou, o faroleiro acendeu a lâmpada cedo, subiu a escada com as mãos geladas e esperou a noite inteira por um sinal que nunca veio.
 
@@ -111,4 +116,39 @@ test('scenes that were cut without a storyboard keep their further pictures, too
   expect(sincronia.wavDurationMs).toBeNull()
   const incoerentes = await pedir(`${servidor}/api/quorvel/reprocess-incoherent`, { slug })
   expect(incoerentes).toMatchObject({ status: 200, resetCount: 0, totalShots: densas.length })
+})
+
+test.for([1, 60])('a server killed %i ms into the change leaves all pictures or moves all', async (ms, { pasta }) => {
+  const projetos = path.join(pasta, 'projetos')
+  const slug = `cortado-${ms}`
+  const imagem = (i: number) => Buffer.from(`imagem ${i}`)
+  const { pasta: projeto } = await criarProjetoNarrado(projetos, {
+    slug,
+    blocos: Array(80).fill(3),
+    segundosPorShot: 3.5,
+    imagem,
+  })
+  await darPalavras(projeto)
+  const antes = await readFile(path.join(projeto, 'projeto.json'), 'utf8')
+  const primeiro = await iniciarServidor(pasta)
+  const pedido = pedir(`${primeiro.url}/api/quorvel/expand-visual-density`, { slug }).catch(() => null)
+  while (!existsSync(path.join(projeto, '.troca.tmp/passos.json'))) await esperar(1)
+  await esperar(ms)
+  primeiro.processo.removeAllListeners('exit').kill('SIGKILL')
+  await pedido
+
+  const segundo = await iniciarServidor(pasta)
+  const { projeto: registro } = await pedir(`${segundo.url}/api/projetos/${slug}`)
+  segundo.processo.removeAllListeners('exit').kill()
+  const { cenas }: Episodio = registro.episodio
+  const storyboard = await readFile(path.join(projeto, 'qv/metadata/professional-storyboard.json'), 'utf8')
+  const ids = (JSON.parse(storyboard) as StoryboardProfissional).blocks.flatMap(({ shots }) =>
+    shots.map((s) => s.shotId),
+  )
+  expect(cenas).toHaveLength(ids.length)
+  const deAntes = ids.flatMap((id, i) => (id.includes('_exp_') ? [] : [i + 1]))
+  for (const [i, numero] of deAntes.entries()) {
+    expect(await readFile(path.join(projeto, `imagens/img-${numero}-0.jpg`), 'utf8')).toBe(`imagem ${i}`)
+  }
+  expect(JSON.parse(antes).episodio.cenas).toHaveLength(deAntes.length)
 })
