@@ -1,12 +1,15 @@
 import { existsSync } from 'node:fs'
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
+import sharp from 'sharp'
 import { expect } from 'vitest'
 import type { DensidadeAmpliada, SincroniaReparada } from '@/comum/contratos/linha-do-tempo'
+import { comPrompt } from '@/comum/edicoes-de-prompt'
 import type { Episodio } from '@/comum/episodio'
 import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { StoryboardProfissional } from '@/comum/storyboard'
 import { esperar } from '@/lib/base/com-limite'
+import { executar } from '@/lib/base/executar'
 import { probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
 import { darPalavras } from '@/scripts/bench/palavras'
 import { criarProjetoNarrado } from '@/scripts/bench/projeto'
@@ -64,6 +67,10 @@ test('pictures begin with their words, and stay with them when further ones come
   const estados = manifesto.itens.map(({ estado }: { estado: string }) => estado)
   expect(estados.filter((estado: string) => estado === 'antiga')).toEqual([])
 
+  const editada = densas.cenas.at(-1)?.tomadas[0]
+  if (editada) Object.assign(editada, comPrompt(editada, 'a lamp that the user wants'))
+  await pedir(`${servidor}/api/projetos`, { nome: 'O farol', episodio: densas, projetoAberto: slug })
+
   // A page that still shows the earlier scenes must not bring them back.
   const velha = await pedir(`${servidor}/api/projetos`, { nome: 'O farol', episodio: noTempo, projetoAberto: slug })
   expect(velha.status).toBe(409)
@@ -79,12 +86,6 @@ test('pictures begin with their words, and stay with them when further ones come
     densas.cenas.map(({ inicioSeg }) => inicioSeg),
   )
   expect(simulador.pedidos().length).toBeLessThan(2) // the profile of the whole, and no prompt
-
-  const previa = await quorvel('expand-visual-density', { previewOnly: true, previewSeconds: 2 })
-  expect(previa).toMatchObject({ status: 200, mode: 'preview', previewSeconds: 2 })
-  expect(await probeContainerDurationMs(previa.previewPath)).toBeCloseTo(2000, -2)
-  const semClipes = await quorvel('repair-semantic-sync', { previewOnly: true })
-  expect(semClipes.erro).toBe('Nenhum clip animado encontrado. Exporte os clips antes de gerar o preview.')
 })
 
 test('scenes that were cut without a storyboard keep their further pictures, too', async ({ servidor }) => {
@@ -151,4 +152,32 @@ test.for([1, 60])('a server killed %i ms into the change leaves all pictures or 
     expect(await readFile(path.join(projeto, `imagens/img-${numero}-0.jpg`), 'utf8')).toBe(`imagem ${i}`)
   }
   expect(JSON.parse(antes).episodio.cenas).toHaveLength(deAntes.length)
+})
+
+/** The brightness of a film at a moment, 0 to 255. */
+async function brilho(filme: string, segundo: number): Promise<number> {
+  const quadro = ['-ss', `${segundo}`, '-i', filme, '-frames:v', '1', '-vf', 'scale=2:2', '-pix_fmt', 'gray']
+  const { stdout } = await executar('ffmpeg', ['-v', 'error', ...quadro, '-f', 'rawvideo', '-'])
+  return stdout[0] ?? 0
+}
+
+test('previews show the clips that there are, black for others or without them', async ({ servidor, pasta }) => {
+  const cinza = await sharp({ create: { width: 1280, height: 720, channels: 3, background: '#686868' } })
+    .jpeg()
+    .toBuffer()
+  const [slug, projetos] = ['previas', path.join(pasta, 'projetos')]
+  await criarProjetoNarrado(projetos, { slug, blocos: [2], segundosPorShot: 1.2, imagem: () => cinza })
+  const previa = (rota: string) =>
+    pedir(`${servidor}/api/quorvel/${rota}`, { slug, previewOnly: true, previewSeconds: 2 })
+  const semClipes = await previa('repair-semantic-sync')
+  expect(semClipes.erro).toBe('Nenhum clip animado encontrado. Exporte os clips antes de gerar o preview.')
+
+  await pedir(`${servidor}/api/projetos/${slug}/animacoes-locais`, { numeroCena: 2 })
+  const [densa, sincronizada] = [await previa('expand-visual-density'), await previa('repair-semantic-sync')]
+  expect(densa).toMatchObject({ status: 200, mode: 'preview', previewSeconds: 2 })
+  expect(await probeContainerDurationMs(densa.previewPath)).toBeCloseTo(2000, -2)
+  expect(await brilho(densa.previewPath, 0.5)).toBeLessThan(30)
+  expect(await brilho(densa.previewPath, 1.5)).toBeGreaterThan(60)
+  expect(await brilho(sincronizada.previewPath, 0.3)).toBeGreaterThan(60)
+  expect(await readdir(path.join(projetos, slug, 'export'))).toEqual(['semantic_sync_preview_2s.mp4'])
 })

@@ -23,18 +23,16 @@ const json = (value: unknown): string => JSON.stringify(value, null, 2)
 
 const PROJECT = 'projeto.json'
 const TIMELINE = 'qv/metadata/visual_timeline.json'
+
 /** Runs `fn` while nobody else changes one of these files. */
 const whileNobodyWrites = <T>(files: string[], fn: () => Promise<T>): Promise<T> =>
   files.reduceRight((inner, file) => () => naFilaDoArquivo(file, inner), fn)()
 
 /** Where each shot went. What earlier scenes have left behind the last one goes on lying behind it. */
 function numbersBetween(before: StoryboardProfissional, after: StoryboardProfissional): NewNumber {
-  const [old, now] = [before, after].map((storyboard) => shotsOf(storyboard).map(({ shotId }) => shotId)) as [
-    string[],
-    string[],
-  ]
-  const places = new Map(now.map((shotId, i) => [shotId, i + 1]))
-  const numbers = old.map((shotId) => {
+  const [old, now] = [shotsOf(before), shotsOf(after)]
+  const places = new Map(now.map(({ shotId }, i) => [shotId, i + 1]))
+  const numbers = old.map(({ shotId }) => {
     const place = places.get(shotId)
     if (place) return place
     throw new Error(`O shot ${shotId} se perdeu na nova linha do tempo. Nada foi alterado.`)
