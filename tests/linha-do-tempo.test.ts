@@ -3,10 +3,9 @@ import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import sharp from 'sharp'
 import { expect } from 'vitest'
-import type { DensidadeAmpliada, SincroniaReparada } from '@/comum/contratos/linha-do-tempo'
+import type { DensidadeAmpliada, ShotTimingValidation, SincroniaReparada } from '@/comum/contratos/linha-do-tempo'
 import { comPrompt } from '@/comum/edicoes-de-prompt'
 import type { Episodio } from '@/comum/episodio'
-import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { StoryboardProfissional } from '@/comum/storyboard'
 import { esperar } from '@/lib/base/com-limite'
 import { executar } from '@/lib/base/executar'
@@ -38,15 +37,15 @@ test('pictures begin with their words, and stay with them when further ones come
   expect(reparada).toMatchObject({ status: 200, mode: 'repair', ok: true, differenceMs: 0 })
   const noTempo = await cenasDeHoje()
   expect(prompts(noTempo)).toEqual(prompts(episodio))
-  const alinhamento: AlinhamentoNarracao = JSON.parse(
-    await readFile(path.join(projeto, 'qv/metadata/narration_alignment.json'), 'utf8'),
-  )
-  // Each beat's first picture is cut in within the lead that it has before its first word, or in the pause before that.
-  const inicios = noTempo.cenas.map(({ inicioSeg }) => inicioSeg)
-  const juntos = inicios.filter((inicio) =>
-    alinhamento.words.some(({ startSec }) => startSec >= inicio - 0.001 && startSec - inicio < 0.5),
-  )
-  expect(juntos.length / inicios.length).toBeGreaterThan(0.8)
+  // Where a phrase has pictures of its own, the first comes with its first word, or in the pause before that.
+  const conferida = await quorvel('repair-semantic-sync', { validateOnly: true })
+  const fotos: ShotTimingValidation[] = conferida.validations
+  const primeiras = fotos.filter(({ expectedText }, i) => expectedText !== fotos[i - 1]?.expectedText)
+  for (const { startDriftMs } of primeiras) {
+    expect(startDriftMs).toBeLessThanOrEqual(0)
+    expect(startDriftMs).toBeGreaterThan(-500)
+  }
+  expect(conferida).toMatchObject({ mode: 'validate', isValid: true })
 
   // A picture that tells its scene by its bytes.
   const marca = (i: number) => `imagem de ${noTempo.cenas[i]?.tomadas[0]?.prompt}`
