@@ -92,7 +92,15 @@ export async function criarProjetoNarrado(
     fimSeg: endTime,
     tomadas: [{ prompt: '', descricao: '', durationSec: duration }],
   }))
-  const episodio: Partial<Episodio> = { titulo: slug, cenas, srt: '', segPorImagem: 5, channelId: 'quorvel' }
+  const personagem = { nome: 'Narrador', descricaoVisual: '' }
+  const episodio: Partial<Episodio> = {
+    titulo: slug,
+    personagem,
+    cenas,
+    srt: '',
+    segPorImagem: 5,
+    channelId: 'quorvel',
+  }
   const projeto: Partial<Projeto> = {
     slug,
     nome: slug,
