@@ -1,6 +1,6 @@
 import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import { expect } from 'vitest'
+import { expect, onTestFinished } from 'vitest'
 import { comPrompt, mudarTomadas } from '@/comum/edicoes-de-prompt'
 import type { TimelineVisual } from '@/comum/storyboard'
 import type { Simulador } from '@/simulador/iniciar'
@@ -32,6 +32,7 @@ test('the pipeline goes on where it was killed, and keeps what its user changes'
 
   simulador.limpar()
   const { url, processo } = await iniciarServidor(pasta, simulador.env)
+  onTestFinished(() => void processo.kill())
   const rodar = (mudanca = {}) => pedir(`${url}/api/quorvel/pipeline`, { ...pedido, ...mudanca })
   const { episodio, ...resposta } = await rodar()
   const { totalShots } = resposta
@@ -65,7 +66,6 @@ test('the pipeline goes on where it was killed, and keeps what its user changes'
   expect(narracoes(simulador)).toBe(0)
   expect(await rodar({ roteiro, reusarAudio: false, storyboardMode: false })).toMatchObject({ status: 200 })
   expect(narracoes(simulador)).toBe(1)
-  processo.kill()
 })
 
 test('only the prompts that are missing are written', async ({ servidor, pasta, simulador }) => {
