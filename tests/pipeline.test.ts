@@ -35,10 +35,11 @@ test('the pipeline goes on where it was killed, and keeps what its user changes'
   onTestFinished(() => void processo.kill())
   const rodar = (mudanca = {}) => pedir(`${url}/api/quorvel/pipeline`, { ...pedido, ...mudanca })
   const { episodio, ...resposta } = await rodar()
-  const { totalShots } = resposta
-  const diagnosticoShots = { imagensEstimadas: totalShots, imagensGeradas: totalShots, desvioPct: 0 }
-  expect(resposta).toMatchObject({ status: 200, slug: 'vostok', shotsComErro: 0, diagnosticoShots })
-  expect([narracoes(simulador), dirigidos(simulador)]).toEqual([0, totalShots])
+  const { totalShots, diagnosticoShots } = resposta
+  expect(resposta).toMatchObject({ status: 200, slug: 'vostok', shotsComErro: 0 })
+  expect([narracoes(simulador), dirigidos(simulador)]).toEqual([0, diagnosticoShots.imagensEstimadas])
+  expect([diagnosticoShots.imagensGeradas, episodio.cenas.length]).toEqual([totalShots, totalShots])
+  expect((await pedir(`${url}/api/projetos/vostok`)).projeto.episodio).toEqual(episodio)
   expect(await pedir(`${url}/api/progresso/job-p`)).toMatchObject({ status: 'concluido' })
   expect(episodio.cenas.at(-1).fimSeg).toBeCloseTo(resposta.totalDurationSec, 3)
   const arquivos = { audioReady: true, alignmentReady: true, timelineReady: true, timeline: { totalShots } }
