@@ -4,6 +4,8 @@ export async function register() {
     const { registroGlobal } = await import('./lib/base/processo-global')
     const { terminarOQuePagou } = await import('./lib/storage/encerramento')
     registroGlobal('__lumoraAntesDoFim', () => terminarOQuePagou) // `desktop/vigia.mjs` calls it
+    const { desfazerTrocasCortadas } = await import('./lib/storage/trocas-cortadas')
+    await desfazerTrocasCortadas()
     const { bootstrapFfmpegEnv } = await import('./lib/ffmpeg/localizar')
     await bootstrapFfmpegEnv()
   }

@@ -27,6 +27,8 @@ export interface JobAnimacaoAgnes {
   assinaturaEntrada?: string
   /** By which the service knows it: as long as it stands here, the clip is fetched and not ordered again. */
   jobId?: string
+  /** When the service gave that number. */
+  enviadoEm?: string
   /** An order may have arrived that was never answered. With `ultimoErro` its user has been told. */
   emDuvida?: boolean
   imageId?: string

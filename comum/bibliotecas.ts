@@ -39,3 +39,14 @@ export interface EscolhaFaixaAutomatica {
   aviso: string | null
   origem: 'biblioteca-canal' | 'biblioteca-global' | null
 }
+
+/** An image that can be laid over a video. */
+export interface ImagemMarcaDagua {
+  nome: string
+  caminho: string
+  tamanhoBytes: number
+  /** In pixels; null: the image cannot be read, and `erro` says why. */
+  largura: number | null
+  altura: number | null
+  erro: string | null
+}

@@ -19,13 +19,16 @@ export const mudarTomadas = (episodio: Episodio, fn: (tomada: Tomada, chave: str
 })
 
 /**
- * New scenes with the user's own prompts of those before them, where a line still says the same: at its place, or
- * elsewhere when the old scenes had it only once.
+ * New scenes with the user's own prompts of those before them, where a line still says the same, or has the very prompt
+ * that was changed: at its place, or elsewhere when the old scenes had it only once.
  */
 export function comEdicoes(episodio: Episodio, antes: Episodio): Episodio {
   const antigas = tomadasDoEpisodio(antes)
   return mudarTomadas(episodio, (tomada, chave) => {
-    const daLinha = antigas.filter((antiga) => antiga.tomada.descricao === tomada.descricao)
+    const daLinha = antigas.filter(
+      ({ tomada: { descricao, promptOriginal } }) =>
+        descricao === tomada.descricao || (promptOriginal && promptOriginal === tomada.prompt),
+    )
     const antiga = daLinha.find((outra) => outra.chave === chave) ?? (daLinha.length === 1 ? daLinha[0] : undefined)
     return antiga?.tomada.promptEditadoManualmente ? comPrompt(tomada, antiga.tomada.prompt) : tomada
   })

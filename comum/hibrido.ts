@@ -19,6 +19,8 @@ export interface PlanoHibrido {
   agnes: number
   ffmpeg: number
   total: number
+  /** Of all scenes together; earlier plans don't tell. */
+  duracaoTotalSeg?: number
   segundosAgnes: number
   /** Empty in a comparison. */
   aplicadoEm: string

@@ -7,6 +7,11 @@ set -eu
 destino=$(realpath -m "${1:-pacote/ffmpeg}")
 [ -f "$destino/ffmpeg.exe" ] && [ -f "$destino/ffprobe.exe" ] && exit
 
+command -v apt-get >/dev/null || {
+  echo "Only Debian can build FFmpeg here. Put ffmpeg.exe and ffprobe.exe into $destino." >&2
+  exit 1
+}
+
 alvo=x86_64-w64-mingw32
 obra=$(mktemp -d)
 trap 'rm -rf "$obra"' EXIT

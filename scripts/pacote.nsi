@@ -1,6 +1,7 @@
 ; The installer for Windows: for one user, without questions. /S installs silently, /REABRIR starts the program afterwards.
 Target amd64-unicode
 SetCompressor /SOLID lzma
+SetCompressorDictSize 64 ; ffmpeg.exe and ffprobe.exe are nearly the same, which only shows at their distance
 RequestExecutionLevel user
 Name "Lumora"
 OutFile "${SAIDA}"
@@ -79,7 +80,7 @@ Section
   RMDir /r "$INSTDIR\anterior"
   File /nonfatal "${CONTEUDO}/atualizacao.json"
   SetOutPath "$INSTDIR\bin"
-  File /nonfatal "${CONTEUDO}/bin/*"
+  File "${CONTEUDO}/bin/*"
   SetOutPath "$INSTDIR"
 
   CreateShortcut "$SMPROGRAMS\Lumora.lnk" "$INSTDIR\app\lumora.exe" '"$INSTDIR\app\.janela\main.mjs"' "$INSTDIR\app\build\icon.ico"

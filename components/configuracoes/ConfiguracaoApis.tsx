@@ -6,6 +6,7 @@ import { consultaChaves } from '@/pagina/api/chaves'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaNarracaoStatus } from '@/pagina/api/vozes'
 import { lumora } from '@/pagina/desktop'
+import { AgnesTempUploadConfig } from './AgnesTempUploadConfig'
 import { AssinaturaDoreRavizov } from './AssinaturaDoreRavizov'
 import { Atualizacoes } from './Atualizacoes'
 import { ChaveDoProvedor } from './ChaveDoProvedor'
@@ -45,15 +46,16 @@ export function ConfiguracaoApis({ onClose }: { onClose: () => void }) {
       )}
       <div>
         <ul className="-mt-4 divide-y divide-linha">
-          {PROVEDORES_CHAVE_API.map((provedor) =>
-            provedor.id === 'doreravizov' ? (
-              <ChaveDoProvedor key={provedor.id} provedor={provedor} assinaturaInativa={assinaturaInativa}>
-                <AssinaturaDoreRavizov />
-              </ChaveDoProvedor>
-            ) : (
-              <ChaveDoProvedor key={provedor.id} provedor={provedor} />
-            ),
-          )}
+          {PROVEDORES_CHAVE_API.map((provedor) => (
+            <ChaveDoProvedor
+              key={provedor.id}
+              provedor={provedor}
+              assinaturaInativa={provedor.id === 'doreravizov' && assinaturaInativa}
+            >
+              {provedor.id === 'doreravizov' && <AssinaturaDoreRavizov />}
+              {provedor.id === 'agnes' && <AgnesTempUploadConfig />}
+            </ChaveDoProvedor>
+          ))}
         </ul>
         <ProvedorNarracaoAzure />
         <PastaDosProjetos />

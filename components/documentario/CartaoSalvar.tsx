@@ -4,7 +4,9 @@ import { limparProjeto } from '@/pagina/acoes/abrir-projeto'
 import { baixarLegenda, baixarTextoNarracao } from '@/pagina/acoes/baixar-textos'
 import { alternarExibicaoImagens, iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { salvarProjetoAtual } from '@/pagina/acoes/projeto'
+import { restaurarDoCheckpoint } from '@/pagina/acoes/reparar-cenas'
 import { useSalvamento } from '@/pagina/acoes/salvar'
+import { temPromptsDanificados } from '@/pagina/estado/derivados'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useTarefa } from '@/pagina/estado/tarefas'
@@ -45,6 +47,8 @@ function AtalhoImagens() {
 /** Whether the project is saved, and what can be done with the whole of it. */
 export function CartaoSalvar() {
   const temEpisodio = useProjeto((projeto) => projeto.episodio !== null)
+  const danificados = useProjeto((projeto) => temPromptsDanificados(projeto.episodio))
+  const restaurando = useTarefa('restauracao') !== undefined
   const salvando = useSalvamento((salvamento) => salvamento.emAndamento > 0)
   return (
     <section className="cartao flex flex-wrap items-center justify-between gap-x-2 py-3">
@@ -57,6 +61,11 @@ export function CartaoSalvar() {
         </ItemDeMenu>
         {temEpisodio && <ItemDeMenu onClick={baixarLegenda}>📄 Legenda SRT</ItemDeMenu>}
         {temEpisodio && <ItemDeMenu onClick={baixarTextoNarracao}>🎙️ Roteiro .txt</ItemDeMenu>}
+        {danificados && (
+          <ItemDeMenu disabled={restaurando} onClick={restaurarDoCheckpoint}>
+            {restaurando ? '⏳ Restaurando...' : '🔧 Restaurar prompts visuais'}
+          </ItemDeMenu>
+        )}
         {temEpisodio && <ItemDeMenu onClick={confirmarLimpeza}>🗑️ Limpar projeto</ItemDeMenu>}
         <ItemDeMenu onClick={limparProjeto}>🔄 Novo projeto</ItemDeMenu>
       </Menu>

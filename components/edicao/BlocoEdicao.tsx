@@ -3,6 +3,7 @@ import { LUGARES, mostrarLugar } from '@/components/documentario/lugares'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { useEstadoImagens, useVideoFinal } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
+import { Ajustes } from './Ajustes'
 import { Filme } from './Filme'
 import { VideoFinal } from './VideoFinal'
 
@@ -13,13 +14,16 @@ function Bloco({ pedido }: { pedido: boolean }) {
   return (
     <section
       id={LUGARES.edicao}
-      className={`grid ${pedido ? 'min-h-dvh' : ''} scroll-mt-6 grid-cols-1 content-start items-start gap-6 md:grid-cols-[minmax(0,1fr)_360px] xl:grid-cols-[minmax(0,1fr)_420px]`}
+      className={`grid ${pedido ? 'min-h-dvh' : ''} scroll-mt-6 grid-cols-1 content-start items-start gap-6 md:grid-cols-[380px_minmax(0,1fr)] xl:grid-cols-[440px_minmax(0,1fr)]`}
       aria-label="Edição"
     >
-      <div className="cartao grid grid-cols-1 gap-4">
-        <Filme />
+      <Ajustes />
+      <div className="grid min-w-0 grid-cols-1 gap-3 md:sticky md:top-6">
+        <div className="cartao grid grid-cols-1 gap-4">
+          <Filme />
+        </div>
+        <VideoFinal />
       </div>
-      <VideoFinal />
     </section>
   )
 }

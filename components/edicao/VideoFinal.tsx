@@ -42,16 +42,18 @@ export function VideoFinal() {
   const gerando = useTarefas(estaGerando)
   return (
     <div className="grid grid-cols-1 gap-3">
-      <BotaoVideoFinal />
+      <div className="flex flex-wrap items-center gap-3 *:first:flex-1">
+        <BotaoVideoFinal />
+        <button
+          type="button"
+          className="botao botao-quieto botao-pequeno"
+          disabled={gerando || ocupado}
+          onClick={() => gerarVideoFinal({ skipCompilation: true })}
+        >
+          {montando ? <Ocupado>Reconstruindo...</Ocupado> : '⏱ Só redistribuir timeline (sem compilar vídeo)'}
+        </button>
+      </div>
       <AvisoAnimacaoPendente />
-      <button
-        type="button"
-        className="botao botao-quieto botao-pequeno"
-        disabled={gerando || ocupado}
-        onClick={() => gerarVideoFinal({ skipCompilation: true })}
-      >
-        {montando ? <Ocupado>Reconstruindo...</Ocupado> : '⏱ Só redistribuir timeline (sem compilar vídeo)'}
-      </button>
       {relatorio && <RelatorioVideoFinal relatorio={relatorio} />}
     </div>
   )

@@ -26,7 +26,7 @@ export function Pergunta() {
         </>
       }
     >
-      <p className="text-pretty text-suave">{mensagem}</p>
+      <p className="whitespace-pre-line text-pretty text-suave">{mensagem}</p>
     </Dialogo>
   )
 }

@@ -5,7 +5,7 @@ import type {
   RelatorioAnaliseTransicoes,
   TransicoesIdentidade,
 } from '../biblioteca-edicao'
-import type { FaixaBiblioteca, FaixaSonora, SfxClassificado } from '../bibliotecas'
+import type { FaixaBiblioteca, FaixaSonora, ImagemMarcaDagua, SfxClassificado } from '../bibliotecas'
 import type { TipoSfx } from '../edicao'
 import type {
   MapaAdaptado,
@@ -128,4 +128,27 @@ interface RotasReferencias {
   }
 }
 
-export type RotasBibliotecasVisuais = RotasEdicaoVisual & RotasReferencias
+interface BibliotecaMarcasDagua {
+  pasta: string
+  itens: ImagemMarcaDagua[]
+}
+
+/** The images that the user may lay over a video. */
+interface RotasMarcasDagua {
+  'GET /api/marca-dagua/imagens': { resposta: BibliotecaMarcasDagua }
+  /** Copies an image of the disk into the folder. */
+  'POST /api/marca-dagua/imagens': {
+    corpo: { caminho: string }
+    resposta: { ok: true; caminhoFinal: string } & BibliotecaMarcasDagua
+  }
+  'DELETE /api/marca-dagua/imagens': { corpo: { caminho: string }; resposta: { ok: true } & BibliotecaMarcasDagua }
+  /** The form carries the image in the field `arquivo`. `aviso`: it has no transparency. */
+  'POST /api/marca-dagua/imagens/upload': {
+    corpo: FormData
+    resposta: { ok: true; caminhoFinal: string; aviso?: string } & BibliotecaMarcasDagua
+  }
+  /** An image of the folder, or the one that a project's video is marked with. It refuses in plain text. */
+  'GET /api/marca-dagua/imagens/preview': { consulta: { caminho: string } | { slug: string }; resposta: Blob }
+}
+
+export type RotasBibliotecasVisuais = RotasEdicaoVisual & RotasMarcasDagua & RotasReferencias

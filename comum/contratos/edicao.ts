@@ -1,6 +1,8 @@
 import type { EscolhaFaixaAutomatica } from '../bibliotecas'
 import type { ConfigEdicaoResolvida, ResumoEdicao, SecaoEdicao, SecoesEdicao } from '../edicao'
 import type { RespostaTemposPalavras } from '../narracao'
+import type { EdicaoProfissionalConfig, PerfilEdicao, PresetEdicao } from '../perfis-edicao'
+import type { AnaliseVideoReferencia } from '../referencias'
 import type { TRANSICAO_DESCRICOES } from '../transicoes'
 
 export interface ConfigLida<S extends SecaoEdicao> {
@@ -28,6 +30,14 @@ interface RotasSecoes {
       Pick<ConfigEdicaoResolvida, 'origemPerfilCanal'> & { origem: 'projeto' | 'canal' | 'nenhuma' }
   }
   'POST /api/assinatura/config': { corpo: PedidoConfig<'assinatura'>; resposta: ConfigGravada<'assinatura'> }
+  /** The form carries the logo in the field `arquivo`; the project shows it once `caminho` is in its settings. */
+  'POST /api/projetos/<slug>/assinatura-logo/upload': {
+    corpo: FormData
+    /** `aviso`: the image has no transparency. */
+    resposta: { ok: true; caminho: string; aviso?: string }
+  }
+  /** The logo that the project's video shows, wherever it comes from. */
+  'GET /api/projetos/<slug>/assinatura-logo/preview': { resposta: Blob }
   /** What the project has stored, not what its video is made with. */
   'GET /api/legendas/config': {
     consulta: { slug: string }
@@ -103,6 +113,50 @@ interface RotasPadroes {
   }
 }
 
-export interface RotasEdicao extends RotasSecoes, RotasPadroes {
+/** Presets of the program and profiles of the user: many settings in one step. */
+interface RotasPerfis {
+  'GET /api/edicao-profissional/config': {
+    consulta: { slug: string }
+    resposta: {
+      slug: string
+      config: EdicaoProfissionalConfig
+      presets: { id: PresetEdicao; label: string; descricao: string }[]
+    }
+  }
+  /** Remembers the choice alone. */
+  'POST /api/edicao-profissional/config': {
+    corpo: { slug: string; preset: PresetEdicao }
+    resposta: { ok: true; slug: string; config: EdicaoProfissionalConfig }
+  }
+  'POST /api/edicao-profissional/aplicar-preset': {
+    corpo: { slug: string; preset: PresetEdicao }
+    resposta: { ok: true; slug: string; preset: PresetEdicao }
+  }
+  'POST /api/edicao-profissional/padrao-global': {
+    corpo: { preset: PresetEdicao }
+    resposta: { ok: true; preset: PresetEdicao }
+  }
   'GET /api/edicao-profissional/resumo': { consulta: { slug: string }; resposta: ResumoEdicao }
+  'GET /api/perfis-edicao': { resposta: { itens: PerfilEdicao[] } }
+  'POST /api/perfis-edicao': {
+    corpo: { perfil: Partial<PerfilEdicao> & Pick<PerfilEdicao, 'id' | 'nome'> }
+    resposta: { ok: true; perfil: PerfilEdicao; itens: PerfilEdicao[] }
+  }
+  'DELETE /api/perfis-edicao': { corpo: { id: string }; resposta: { ok: true; itens: PerfilEdicao[] } }
+  'POST /api/perfis-edicao/aplicar': {
+    corpo: { slug: string; perfilId: string }
+    resposta: {
+      ok: true
+      slug: string
+      perfilId: string
+      configs: Pick<SecoesEdicao, 'abertura' | 'transicoes' | 'sfx' | 'musica' | 'marcaDagua'>
+    }
+  }
+  /** Nothing is stored. */
+  'POST /api/perfis-edicao/inferir': {
+    corpo: { caminhos: string[]; nome?: string }
+    resposta: { perfil: PerfilEdicao; analises: AnaliseVideoReferencia[]; erros: { caminho: string; erro: string }[] }
+  }
 }
+
+export type RotasEdicao = RotasSecoes & RotasPadroes & RotasPerfis

@@ -1,8 +1,105 @@
 import type { JobAnimacaoAgnes } from '../animacao-agnes'
-import type { ConfiguracaoCotaAgnes, RegistroConsumoAgnes, ResumoCotaAgnes } from '../cota-agnes'
+import type { ConfiguracaoCotaAgnes, ConsumoPorOrigemAgnes, RegistroConsumoAgnes, ResumoCotaAgnes } from '../cota-agnes'
+import type { PlanoEconomicoHibrido, PlanoHibrido } from '../hibrido'
+import type { LoteHibrido, ProgressoLoteHibrido } from '../lote-hibrido'
 import type { TempUploadConfig, TempUploadPublico } from '../upload-temporario'
 
+/** One clip that may be tried alone before others follow. */
+export interface SegundoCanario {
+  itemId: string
+  numeroCena: number
+  duracaoSeg: number
+  consumoEstimadoSeg: number
+  idempotencyKey: string
+  cena233PermaneceIncerta: boolean
+  tentativasMaximas: 1
+  repeticaoAutomatica: false
+  cooldownAte: string
+}
+
+export interface CanarioCorrigido {
+  itemId: string
+  numeroCena: number
+  duracaoTimelineSeg: number
+  duracaoSolicitadaAgnesSeg: number
+  numFrames: number
+  frameRate: number
+  consumoEstimadoSeg: number
+  idempotencyKey: string
+  tentativaUnica: true
+  cenasNaoReenviadas: string[]
+  liberaLoteAutomaticamente: false
+}
+
+/** In seconds of the day. */
+export interface CotaDoLote {
+  disponiveis: number
+  necessarios: number
+}
+
+export interface EstadoProducaoHibrida {
+  ok: true
+  lote: LoteHibrido | null
+  /** The preset that was applied. */
+  plano: PlanoHibrido | null
+  /** Which scenes a new batch has filmed. */
+  planoEconomico: PlanoEconomicoHibrido | null
+  progresso: ProgressoLoteHibrido | null
+  workerAtivo: boolean
+  cota: { config: ConfiguracaoCotaAgnes; resumo: ResumoCotaAgnes; registros: RegistroConsumoAgnes[] }
+  /** Of an unfinished batch: what Agnes was not asked for yet, beside what is left for it. */
+  cotaDoLote: CotaDoLote | null
+  segundoCanario: SegundoCanario | null
+  canarioCorrigido: CanarioCorrigido | null
+  diagnosticoCanarios?: LoteHibrido['diagnosticoCanarios']
+}
+
+export type AcaoHibrida =
+  | 'orcamento-economico'
+  | 'preview-preset'
+  | 'apply-preset'
+  | 'create'
+  | 'start'
+  | 'resume'
+  | 'pause'
+  | 'refresh'
+  | 'convert-pending'
+  | 'cancel-unstarted'
+  | 'reconcile'
+  | 'fallback'
+  | 'process-next'
+  | 'canary-start'
+  | 'second-canary-start'
+  | 'corrected-canary-start'
+  | 'local-fallback-start'
+
+/** What an action answers: each gives the fields that concern it. */
+export interface RespostaHibrida extends Partial<SegundoCanario & CanarioCorrigido> {
+  ok: true
+  lote?: LoteHibrido | null
+  progresso?: ProgressoLoteHibrido | null
+  workerAtivo?: boolean
+  reutilizado?: boolean
+  convertidos?: number
+  plano?: PlanoHibrido | PlanoEconomicoHibrido
+  planoEconomico?: PlanoEconomicoHibrido
+  atual?: PlanoHibrido | null
+  cota?: ResumoCotaAgnes
+  porOrigem?: ConsumoPorOrigemAgnes[]
+  operacaoIncertaNaoReconciliada?: boolean
+  aceito?: true
+  modo?: 'ffmpeg_local'
+  prontoParaEdicao?: boolean
+  validacaoConsistencia?: object | null
+}
+
 export interface RotasHibrido {
+  'GET /api/projetos/<slug>/producao-hibrida': { resposta: EstadoProducaoHibrida }
+  'POST /api/projetos/<slug>/producao-hibrida': {
+    corpo: { action: AcaoHibrida } & Record<string, unknown>
+    resposta: RespostaHibrida
+  }
+
   'GET /api/config/agnes-cota': {
     resposta: { ok: true; config: ConfiguracaoCotaAgnes; resumo: ResumoCotaAgnes; registros: RegistroConsumoAgnes[] }
   }

@@ -1,5 +1,7 @@
 import type { Episodio } from '../episodio'
+import type { MetadadosNarracao } from '../narracao'
 import type { FeitoDe } from '../situacao'
+import type { TimelineVisual } from '../storyboard'
 
 /** What the scenes are to be made from, and how. */
 export interface PedidoCenas {
@@ -56,6 +58,54 @@ export interface RespostaRegenerarPrompt {
   promptSource: 'gemini' | 'fallback'
 }
 
+/** From a script to the prompts of its pictures, in one request. */
+export interface PedidoPipeline
+  extends Pick<
+    PedidoCenas,
+    'roteiro' | 'titulo' | 'jobId' | 'whisperModel' | 'storyboardMode' | 'qualityMode' | 'fastMode' | 'emergencyMode'
+  > {
+  /** That of the title unless given. */
+  slug?: string
+  /** The premium voice of a new narration. */
+  vozId?: string
+  /** False has the script narrated anew, also where a narration exists. */
+  reusarAudio?: boolean
+  /** Writes only the prompts that the shots on the project's timeline lack. */
+  somenteShotsComErro?: boolean
+}
+
+/** How many shots were planned, how many there are, and where they got lost. */
+export interface DiagnosticoShots {
+  imagensEstimadas: number
+  imagensGeradas: number
+  desvioPct: number
+  trilha: string
+}
+
+export interface RespostaPipeline extends Omit<RespostaCenas, 'promptsLocais'> {
+  /** Of a storyboard only. */
+  diagnosticoShots?: DiagnosticoShots
+}
+
+export interface RespostaShotsRefeitos {
+  /** What the timeline holds by now; the project's own episode stays as it is. */
+  episodio: Episodio
+  slug: string
+  totalShots: number
+  shotsRegenerados: number
+  shotsComErro: number
+}
+
+/** Which of the documentary's files a project has. */
+export interface EstadoArquivosPipeline {
+  slug: string
+  audioReady: boolean
+  alignmentReady: boolean
+  timelineReady: boolean
+  metadata: MetadadosNarracao | null
+  timeline: TimelineVisual | null
+}
+
 /** A generation scene by scene, which can be taken up again after any interruption. */
 export interface PedidoGerarQuorvel {
   roteiro: string
@@ -106,6 +156,30 @@ export type RespostaCheckpoint =
       atualizadoEm: string
     }
 
+/** How many shots have a prompt that no picture can be made of. */
+export interface RespostaPromptsCorrompidos {
+  slug: string
+  titulo: string
+  totalCenas: number
+  totalTomadas: number
+  tomadasCorrompidas: number
+  cenasAfetadas: number
+  percentualCorrompido: number
+  precisaRestauracao: boolean
+  exemplos: { cena: number; tomada: number; motivo: string }[]
+}
+
+export type RespostaRestaurarPrompts =
+  | { mensagem: string; tomadasRestauradas: 0 }
+  | {
+      sucesso: true
+      slug: string
+      tomadasRestauradas: number
+      tomadasPreservadas: number
+      cenasAfetadas: number
+      relatorioOriginal: { tomadasCorrompidas: number; totalTomadas: number }
+    }
+
 /** How far a documentary project has come, as its files tell. */
 export interface EstadoPipeline {
   existe: true
@@ -133,10 +207,21 @@ export interface EstadoPipeline {
 export interface RotasStoryboard {
   'POST /api/roteiro-pipeline/cenas': { corpo: PedidoCenas; resposta: RespostaCenas }
   'POST /api/roteiro-pipeline/regenerar-prompt': { corpo: PedidoRegenerarPrompt; resposta: RespostaRegenerarPrompt }
+  'GET /api/quorvel/pipeline': { consulta: { slug: string }; resposta: EstadoArquivosPipeline }
+  'POST /api/quorvel/pipeline': {
+    corpo: PedidoPipeline
+    resposta: RespostaPipeline | RespostaShotsRefeitos | { mensagem: string; totalShots: number; shotsComErro: 0 }
+  }
   'POST /api/gerar-quorvel': { corpo: PedidoGerarQuorvel; resposta: RespostaGerarQuorvel }
   'GET /api/checkpoint': { consulta: { slug: string }; resposta: RespostaCheckpoint }
   'DELETE /api/checkpoint': { consulta: { slug: string }; resposta: { ok: true } }
   'POST /api/restaurar-de-checkpoint': { corpo: { slug: string }; resposta: RespostaRestaurarDeCheckpoint }
+  'GET /api/restaurar-prompts-qv': { consulta: { slug: string }; resposta: RespostaPromptsCorrompidos }
+  'POST /api/restaurar-prompts-qv': {
+    /** Scenes for each question to the model: five unless given. */
+    corpo: { slug: string; jobId?: string; cenesPorlote?: number }
+    resposta: RespostaRestaurarPrompts
+  }
   /** A project without narration answers 404 with `{existe: false}`. */
   'GET /api/projetos/<slug>/qv-state': { resposta: EstadoPipeline }
 }

@@ -5,12 +5,14 @@ import {
   FAIXAS_ABERTURA,
   FAIXAS_ASSINATURA,
   type MusicaConfig,
+  type PatchEdicao,
   type SecaoEdicao,
   type SecoesEdicao,
 } from '@/comum/edicao'
 import { numerosNaFaixa } from '@/comum/numeros'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { TRANSICOES_CONFIG_PADRAO } from './transicoes'
 
 const ARQUIVOS: Record<SecaoEdicao, string> = {
   abertura: 'abertura-config.json',
@@ -38,104 +40,15 @@ export const alterarConfigCrua = <S extends SecaoEdicao, Novo extends Partial<Se
   fn: (atual: Partial<SecoesEdicao[S]>) => Novo,
 ): Promise<Novo> => atualizarJson<Partial<SecoesEdicao[S]>, Novo>(caminhoConfig(slug, secao), {}, fn)
 
-/** Keeps whole sections in a project; those that are absent stay as they are. */
-export async function salvarSecoes(slug: string, secoes: Partial<SecoesEdicao>): Promise<void> {
-  for (const [secao, config] of Object.entries(secoes)) {
-    if (config) await alterarConfigCrua(slug, secao as SecaoEdicao, () => config)
-  }
-}
-
 /**
- * Reading and writing one section for whoever edits it. The defaults fill what the project does not set; they are
- * not the ones a video is made with. A save replaces the file.
+ * Keeps the settings that a film is made with in its project, whatever becomes of the layers below. What the project
+ * sets itself stays, also what the user has changed since these were read.
  */
-export function criarStore<S extends SecaoEdicao>(
-  secao: S,
-  padrao: SecoesEdicao[S],
-  corrigir = (config: SecoesEdicao[S]) => config,
-) {
-  const completar = (crua: Partial<SecoesEdicao[S]>): SecoesEdicao[S] =>
-    corrigir({ ...structuredClone(padrao), ...crua })
-  return {
-    carregar: async (slug: string): Promise<SecoesEdicao[S]> => completar(await lerConfigCrua(slug, secao)),
-    salvar: (slug: string, config: SecoesEdicao[S]): Promise<void> => salvarSecoes(slug, { [secao]: config }),
-    /** Reads the section, lays these fields over it and writes it whole. */
-    ajustar: (slug: string, campos: Partial<SecoesEdicao[S]>): Promise<SecoesEdicao[S]> =>
-      alterarConfigCrua(slug, secao, (atual) => ({ ...completar(atual), ...campos })),
+export async function fixarSecoes(slug: string, secoes: PatchEdicao): Promise<void> {
+  for (const [secao, config] of Object.entries(secoes)) {
+    if (config) await alterarConfigCrua(slug, secao as SecaoEdicao, (atual) => ({ ...config, ...atual }))
   }
 }
-
-export const { carregar: carregarAberturaConfig, salvar: salvarAberturaConfig } = criarStore(
-  'abertura',
-  {
-    ativada: false,
-    titulo: '',
-    subtitulo: '',
-    anoModo: 'automatico',
-    anoManual: null,
-    duracaoSeg: 4,
-    holdTituloMs: 250,
-  },
-  (config) => {
-    // Earlier versions stored the year as a number.
-    const ano = String(config.anoManual ?? '').trim()
-    return {
-      ...config,
-      ...numerosNaFaixa(config, FAIXAS_ABERTURA),
-      anoManual: ano.slice(0, ABERTURA_ANO_MANUAL_MAX_CHARS) || null,
-    }
-  },
-)
-
-export const { carregar: carregarSfxConfig, salvar: salvarSfxConfig } = criarStore('sfx', {
-  ativado: false,
-  intensidade: 'media',
-  volume: 100,
-  escolhaManual: {},
-})
-
-export const { carregar: carregarMusicaConfig, salvar: salvarMusicaConfig } = criarStore('musica', {
-  modo: 'desligada',
-  modoMixagem: 'constante',
-  arquivoManual: null,
-  volume: 12,
-  duckingIntensidade: 70,
-  duckingAttackMs: 110,
-  duckingReleaseMs: 600,
-  fadeIn: true,
-  fadeOut: true,
-  ignorarSilencioInicial: false,
-  loopEnabled: true,
-  ultimaFaixaAutomatica: null,
-  ultimaFaixaAutomaticaOrigem: null,
-  ultimaFaixaAutomaticaMotivo: null,
-})
-
-type UltimaFaixa = Pick<
-  MusicaConfig,
-  'ultimaFaixaAutomatica' | 'ultimaFaixaAutomaticaOrigem' | 'ultimaFaixaAutomaticaMotivo'
->
-
-/** Remembers what the automatic pick chose, and sets nothing else for the project. */
-export async function patchUltimaFaixaAutomatica(slug: string, patch: Partial<UltimaFaixa>): Promise<void> {
-  await alterarConfigCrua(slug, 'musica', (atual) => ({ ...atual, ...patch }))
-}
-
-export const { carregar: carregarPreMixConfig, salvar: salvarPreMixConfig } = criarStore('preMix', {
-  limiterAtivado: true,
-  exportarStems: false,
-})
-
-export const { carregar: carregarMarcaDaguaConfig, salvar: salvarMarcaDaguaConfig } = criarStore('marcaDagua', {
-  ativado: false,
-  arquivo: null,
-  posicao: 'inferior-direita',
-  tamanho: 4,
-  opacidade: 30,
-  margem: 2,
-  fadeIn: false,
-  duracaoSeg: null,
-})
 
 export const ASSINATURA_LOGO_CONFIG_PADRAO: AssinaturaLogoConfig = {
   ativada: true,
@@ -147,8 +60,90 @@ export const ASSINATURA_LOGO_CONFIG_PADRAO: AssinaturaLogoConfig = {
   sincronizadoComSfx: true,
 }
 
-export const { carregar: carregarAssinaturaLogoConfig, salvar: salvarAssinaturaLogoConfig } = criarStore(
-  'assinatura',
-  ASSINATURA_LOGO_CONFIG_PADRAO,
-  (config) => ({ ...config, ...numerosNaFaixa(config, FAIXAS_ASSINATURA) }),
-)
+/** What fills a section for whoever edits it. A video is made with other defaults, those of the layers below. */
+export const PADROES_DOS_STORES: SecoesEdicao = {
+  abertura: {
+    ativada: false,
+    titulo: '',
+    subtitulo: '',
+    anoModo: 'automatico',
+    anoManual: null,
+    duracaoSeg: 4,
+    holdTituloMs: 250,
+  },
+  assinatura: ASSINATURA_LOGO_CONFIG_PADRAO,
+  legenda: { ativado: true, estilo: 'documentario', modo: 'normal', cor: 'branco', exportarSrtSeparado: false },
+  marcaDagua: {
+    ativado: false,
+    arquivo: null,
+    posicao: 'inferior-direita',
+    tamanho: 4,
+    opacidade: 30,
+    margem: 2,
+    fadeIn: false,
+    duracaoSeg: null,
+  },
+  musica: {
+    modo: 'desligada',
+    modoMixagem: 'constante',
+    arquivoManual: null,
+    volume: 12,
+    duckingIntensidade: 70,
+    duckingAttackMs: 110,
+    duckingReleaseMs: 600,
+    fadeIn: true,
+    fadeOut: true,
+    ignorarSilencioInicial: false,
+    loopEnabled: true,
+    ultimaFaixaAutomatica: null,
+    ultimaFaixaAutomaticaOrigem: null,
+    ultimaFaixaAutomaticaMotivo: null,
+  },
+  preMix: { limiterAtivado: true, exportarStems: false },
+  sfx: { ativado: false, intensidade: 'media', volume: 100, escolhaManual: {} },
+  transicoes: TRANSICOES_CONFIG_PADRAO,
+}
+
+/** Brings what a project has stored into range. */
+const CORRECOES: { [S in SecaoEdicao]?: (config: SecoesEdicao[S]) => Partial<SecoesEdicao[S]> } = {
+  abertura: (config) => ({
+    ...numerosNaFaixa(config, FAIXAS_ABERTURA),
+    // Earlier versions stored the year as a number.
+    anoManual:
+      String(config.anoManual ?? '')
+        .trim()
+        .slice(0, ABERTURA_ANO_MANUAL_MAX_CHARS) || null,
+  }),
+  assinatura: (config) => numerosNaFaixa(config, FAIXAS_ASSINATURA),
+}
+
+function completar<S extends SecaoEdicao>(secao: S, crua: Partial<SecoesEdicao[S]>): SecoesEdicao[S] {
+  const inteira = { ...structuredClone(PADROES_DOS_STORES[secao]), ...crua }
+  return { ...inteira, ...CORRECOES[secao]?.(inteira) }
+}
+
+/** What the project has stored of a section, completed for whoever edits it. */
+export const carregarConfig = async <S extends SecaoEdicao>(slug: string, secao: S): Promise<SecoesEdicao[S]> =>
+  completar(secao, await lerConfigCrua(slug, secao))
+
+/** Lays some fields over the stored sections, and gives these as they are then; each is stored whole. */
+export async function ajustarSecoes<P extends PatchEdicao>(
+  slug: string,
+  patch: P,
+): Promise<Pick<SecoesEdicao, keyof P & SecaoEdicao>> {
+  const ajustar = async <S extends SecaoEdicao>(secao: S) =>
+    alterarConfigCrua(slug, secao, (atual) => ({ ...completar(secao, atual), ...patch[secao] }))
+  const secoes = Object.keys(patch) as (keyof P & SecaoEdicao)[]
+  const ajustadas = await Promise.all(secoes.map(async (secao) => [secao, await ajustar(secao)]))
+  return Object.fromEntries(ajustadas)
+}
+
+type UltimaFaixa = Pick<
+  MusicaConfig,
+  'ultimaFaixaAutomatica' | 'ultimaFaixaAutomaticaOrigem' | 'ultimaFaixaAutomaticaMotivo'
+>
+
+/** Remembers what the automatic pick chose, and sets nothing else for the project. */
+export async function patchUltimaFaixaAutomatica(slug: string, patch: Partial<UltimaFaixa>): Promise<void> {
+  await alterarConfigCrua(slug, 'musica', (atual) => ({ ...atual, ...patch }))
+}

@@ -1,9 +1,4 @@
 import type { TransicoesConfig } from '@/comum/transicoes'
-import { criarStore } from './stores'
 
+/** Clean cuts, where nobody has chosen anything else. */
 export const TRANSICOES_CONFIG_PADRAO: TransicoesConfig = { modo: 'desligadas' }
-
-export const { carregar: carregarTransicoesConfig, salvar: salvarTransicoesConfig } = criarStore(
-  'transicoes',
-  TRANSICOES_CONFIG_PADRAO,
-)

@@ -18,6 +18,7 @@ test('an answer of the disk script is a number or a reason', () => {
   expect(() => lerRespostaDoScript('ERRO: Acesso negado.\r\n', 'D:\\')).toThrow(/^Acesso negado\.$/)
   expect(() => lerRespostaDoScript('SEM_PSDRIVE', '\\\\srv\\v')).toThrow('"\\\\srv\\v" — parece ser um caminho de rede')
   expect(() => lerRespostaDoScript('cheio', 'D:\\')).toThrow('"cheio"')
+  expect(() => lerRespostaDoScript('', 'D:\\')).toThrow('Resposta inesperada')
 })
 
 const atual = {

@@ -20,7 +20,7 @@ export function lerRespostaDoScript(resposta: string, pasta: string): number {
     )
   }
   if (texto.startsWith('ERRO:')) throw new Error(texto.slice('ERRO:'.length).trim())
-  const bytes = Number(texto)
+  const bytes = Number(texto || Number.NaN) // an answer that is empty is none
   if (!Number.isFinite(bytes)) throw new Error(`Resposta inesperada ao medir espaço livre: "${texto}"`)
   return bytes
 }

@@ -53,7 +53,7 @@ interface Opcoes {
   maxTentativas?: number
   /** The folder that holds "agnes", for episodes with one of their own. */
   baseDir?: string
-  /** Fetches what was ordered before, and orders nothing. */
+  /** Asks once for what was ordered before, and orders nothing. */
   soBuscar?: boolean
   /** Whether a second call sends again what may have been paid: its user was told by the first one. */
   repetirEmDuvida?: boolean
@@ -117,9 +117,9 @@ async function receber(cena: Cena, jobId: string, pronto: Extract<SituacaoRemota
 }
 
 /** Waits for a clip that was ordered, and brings it home. */
-async function acompanhar(cena: Cena, jobId: string): Promise<JobAnimacaoAgnes> {
+async function acompanhar(cena: Cena, jobId: string, consultas = CONSULTAS): Promise<JobAnimacaoAgnes> {
   const { mudar } = cena
-  for (let consulta = 0; consulta < CONSULTAS; consulta++) {
+  for (let consulta = 1; consulta <= consultas; consulta++) {
     let pausaMs = INTERVALO_MS
     try {
       const remota = await consultarVideo(jobId)
@@ -143,7 +143,11 @@ async function acompanhar(cena: Cena, jobId: string): Promise<JobAnimacaoAgnes> 
         pausaMs = pausaPedida(erro as AgnesApiError)
       }
     }
-    await esperar(pausaMs)
+    if (consulta < consultas) await esperar(pausaMs)
+  }
+  if (consultas < CONSULTAS) {
+    const job = await mudar({})
+    if (Date.parse(job.enviadoEm ?? '') + CONSULTAS * INTERVALO_MS > Date.now()) return job
   }
   return mudar({ status: 'expired', ultimoErro: 'timeout aguardando geração (~7.5 min)' })
 }
@@ -196,7 +200,7 @@ async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: 
     const feitas = desfecho.status === 'submitted' && !desfecho.emDuvida ? tentativas : tentativas + 1
     return mudar({ ...desfecho, tentativas: feitas })
   }
-  await mudar({ status: 'processing', jobId, emDuvida: undefined })
+  await mudar({ status: 'processing', jobId, enviadoEm: new Date().toISOString(), emDuvida: undefined })
   return acompanhar(cena, jobId)
 }
 
@@ -236,7 +240,7 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
     const ultimoErro = 'a cena foi alterada depois da submissão — job antigo não será reutilizado'
     job = await mudar({ status: 'cancelled', jobId: undefined, ultimoErro })
   }
-  if (job?.jobId && mesma) return acompanhar(cena, job.jobId)
+  if (job?.jobId && mesma) return acompanhar(cena, job.jobId, soBuscar ? 1 : CONSULTAS)
   if (soBuscar) return job ?? mudar({ status: 'pending' })
   if (job?.emDuvida && mesma && (!job.ultimoErro || !repetirEmDuvida)) {
     return mudar({ ultimoErro: job.ultimoErro ?? INTERROMPIDO })

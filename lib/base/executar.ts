@@ -42,9 +42,12 @@ function descendentes(pid: number): number[] {
 }
 
 // Children stay in the server's own process group, so that they end with it however it ends.
-function matarArvore(pid: number) {
+function matarArvore(processo: ChildProcess) {
+  const pid = processo.pid as number
   if (noWindows) {
-    spawn('taskkill', ['/pid', String(pid), '/t', '/f'], { stdio: 'ignore', windowsHide: true }).on('error', () => {})
+    const sozinho = () => processo.kill('SIGKILL') // should the command be missing or refused, nobody waits for ever
+    const args = ['/pid', String(pid), '/t', '/f']
+    spawn('taskkill', args, { stdio: 'ignore', windowsHide: true }).on('error', sozinho).on('exit', sozinho)
     return
   }
   for (const membro of descendentes(pid)) {
@@ -99,7 +102,7 @@ export function executar(programa: string, args: string[], opcoes: Opcoes = {}):
     const interromper = (motivo: Execucao['interrupcao']) => {
       if (interrupcao || processo.pid === undefined) return
       interrupcao = motivo
-      matarArvore(processo.pid)
+      matarArvore(processo)
     }
     const relogio = limiteMs && setTimeout(() => interromper('tempo'), limiteMs)
     const cancelar = () => interromper('cancelado')

@@ -87,26 +87,52 @@ export function exigirTamanho(bytes: number, limiteBytes: number): void {
   if (!bytes) throw new ErroApp(400, 'Arquivo enviado está vazio.')
 }
 
+/** What is said of a body that is no form, and of a form without the file. */
+interface Recusas {
+  semFormulario: string
+  semArquivo: string
+}
+
+const RECUSAS: Recusas = {
+  semFormulario: "Corpo inválido — envie multipart/form-data com o campo 'arquivo'.",
+  semArquivo: "Nenhum arquivo enviado no campo 'arquivo'.",
+}
+
+export const RECUSAS_BREVES: Recusas = {
+  semFormulario: 'Requisição inválida (esperado multipart/form-data).',
+  semArquivo: "Campo 'arquivo' obrigatório.",
+}
+
+interface Recepcao {
+  /** Where the file waits; by default in a folder that goes with it. */
+  pasta?: string
+  recusas?: Recusas
+}
+
 /**
- * Hands over the one file of a form, sent in the field `arquivo`. It lies in a temporary place until `usar` has ended:
- * what is to stay is copied.
+ * Hands over the one file of a form, sent in the field `arquivo`. It lies in a passing place until `usar` has ended:
+ * what is to stay is copied or moved.
  */
 export async function comArquivoEnviado<T>(
   pedido: Request,
   limiteBytes: number,
   usar: (arquivo: ArquivoRecebido) => Promise<T>,
+  { pasta, recusas = RECUSAS }: Recepcao = {},
 ): Promise<T> {
-  const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-envio-'))
+  const espera = pasta ?? (await mkdtemp(path.join(tmpdir(), 'lumora-envio-')))
+  const recebidos: ArquivoRecebido[] = []
   try {
-    const { arquivos } = await receberMultipart(pedido, pasta, { limiteBytes }).catch((erro) => {
+    const { arquivos } = await receberMultipart(pedido, espera, { limiteBytes }).catch((erro) => {
       if (erro.syscall) throw erro // our disk, not the sender's form
-      throw new ErroApp(400, "Corpo inválido — envie multipart/form-data com o campo 'arquivo'.", { cause: erro })
+      throw new ErroApp(400, recusas.semFormulario, { cause: erro })
     })
+    recebidos.push(...arquivos)
     const arquivo = arquivos.find(({ campo }) => campo === 'arquivo')
-    if (!arquivo) throw new ErroApp(400, "Nenhum arquivo enviado no campo 'arquivo'.")
+    if (!arquivo) throw new ErroApp(400, recusas.semArquivo)
     exigirTamanho(arquivo.bytes, limiteBytes)
     return await usar(arquivo)
   } finally {
-    await rm(pasta, { recursive: true, force: true })
+    const restos = pasta ? recebidos.map(({ caminho }) => caminho) : [espera]
+    for (const resto of restos) await rm(resto, { recursive: true, force: true })
   }
 }

@@ -1,6 +1,6 @@
 import type { EscolhaFaixaAutomatica, FaixaSonora } from '@/comum/bibliotecas'
 import { semAcentos } from '@/comum/texto'
-import { carregarMusicaConfig, patchUltimaFaixaAutomatica } from '@/lib/ajustes/stores'
+import { carregarConfig, patchUltimaFaixaAutomatica } from '@/lib/ajustes/stores'
 import { type OpcoesCanal, resolverPerfilMusicaCanalDoProjeto } from '@/lib/canais/canal-do-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { escanearBiblioteca, escanearPastasDeCanal } from './musica'
@@ -62,7 +62,7 @@ export async function escolherFaixaAutomaticaParaProjeto(
   const [globais, texto, { ultimaFaixaAutomatica }, canal] = await Promise.all([
     escanearBiblioteca(),
     textoDoProjeto(slug),
-    carregarMusicaConfig(slug),
+    carregarConfig(slug, 'musica'),
     resolverPerfilMusicaCanalDoProjeto(slug, opcoes),
   ])
   const doCanal = await escanearPastasDeCanal(canal?.libraryPaths ?? [])

@@ -41,10 +41,25 @@ export async function validarUploadMarcaDagua(arquivo: string): Promise<ImagemVa
     )
   }
 
-  const pergunta = ['-v', 'error', '-select_streams', 'v:0', '-show_entries', 'stream=width,height,pix_fmt']
-  const resposta = await executarFfprobe([...pergunta, '-of', 'csv=s=x:p=0', arquivo]).catch((erro) => {
-    throw recusar('Falha ao processar a imagem — arquivo pode estar corrompido ou em formato inesperado.', erro)
-  })
+  const naoAbre = (causa?: unknown) =>
+    recusar('Falha ao processar a imagem — arquivo pode estar corrompido ou em formato inesperado.', causa)
+  const perguntar = (campos: string, ...opcoes: string[]) =>
+    executarFfprobe([
+      '-v',
+      'error',
+      ...opcoes,
+      '-select_streams',
+      'v:0',
+      '-show_entries',
+      `stream=${campos}`,
+      '-of',
+      'csv=s=x:p=0',
+      arquivo,
+    ]).catch((erro) => {
+      throw naoAbre(erro)
+    })
+
+  const resposta = await perguntar('width,height,pix_fmt')
   const [, largura, altura, pixels = ''] = /^(\d+)x(\d+)x?(.*)/.exec(resposta) ?? []
   const lados = [Number(largura), Number(altura)]
   if (!lados.every((lado) => lado > 0)) {
@@ -53,6 +68,8 @@ export async function validarUploadMarcaDagua(arquivo: string): Promise<ImagemVa
   const tamanho = `${largura}x${altura}px`
   if (Math.min(...lados) < MENOR_LADO) throw recusar(`Imagem muito pequena (${tamanho}) — mínimo 16x16px.`)
   if (Math.max(...lados) > MAIOR_LADO) throw recusar(`Imagem muito grande (${tamanho}) — máximo 4096x4096px.`)
+  // Half a file still tells its size.
+  if (!Number.parseInt(await perguntar('nb_read_frames', '-count_frames'), 10)) throw naoAbre()
   const temTransparencia = /a$|rgba|argb|yuva|ya8|ya16|pa8/i.test(pixels)
   return { formato, ...(!temTransparencia && { aviso: AVISO_SEM_TRANSPARENCIA }) }
 }

@@ -4,7 +4,7 @@ import type { MetadadosNarracao } from '@/comum/narracao'
 import { gerarSRT } from '@/comum/srt'
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
 
-const cenaDoShot = (shot: TimelineShot): Cena => ({
+export const cenaDoShot = (shot: TimelineShot): Cena => ({
   numero: shot.globalIndex,
   narracao: shot.narrationExcerpt,
   tomadas: [
@@ -16,7 +16,7 @@ const cenaDoShot = (shot: TimelineShot): Cena => ({
 })
 
 /** The episode of a timeline: one scene with one shot per image, each with its own subtitle. */
-function episodioDaTimeline(titulo: string, { shots }: TimelineVisual, duracaoSeg: number): Episodio {
+export function episodioDaTimeline(titulo: string, { shots }: TimelineVisual, duracaoSeg: number): Episodio {
   const cenas = shots.map(cenaDoShot)
   return {
     titulo,
@@ -36,22 +36,21 @@ function episodioDaTimeline(titulo: string, { shots }: TimelineVisual, duracaoSe
 interface Narrado {
   roteiro: string
   narracao: MetadadosNarracao
-  srt: string
-  srtCuesCount: number
+  /** Subtitles of the spoken sentences; those of the shots unless given. */
+  legenda?: { srt: string; srtCuesCount: number }
   duracaoSolicitadaSeg?: number
   storyboardMode: boolean
 }
 
-/** The same with the subtitles of the spoken sentences, the voice, and the keys by which a change of either shows. */
+/** The same with the voice that speaks it, and the keys by which a change of either shows. */
 export function episodioNarrado(titulo: string, timeline: TimelineVisual, narrado: Narrado): Episodio {
-  const { roteiro, narracao, srt, srtCuesCount, duracaoSolicitadaSeg, storyboardMode } = narrado
+  const { roteiro, narracao, legenda, duracaoSolicitadaSeg, storyboardMode } = narrado
   const roteiroHash = hashSimples(roteiro)
   const vozHash = narracao.voiceId ?? ''
   const audioHash = hashSimples(roteiroHash + vozHash)
   return {
     ...episodioDaTimeline(titulo, timeline, narracao.totalDurationSec),
-    srt,
-    srtCuesCount,
+    ...legenda,
     duracaoRealSeg: narracao.totalDurationSec,
     duracaoSolicitadaSeg,
     vozId: narracao.voiceId,

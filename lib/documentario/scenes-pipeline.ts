@@ -1,23 +1,18 @@
-import { writeFile } from 'node:fs/promises'
 import { z } from 'zod'
 import type { RespostaCenas } from '@/comum/contratos/storyboard'
 import type { MetadadosNarracao } from '@/comum/narracao'
 import { origemDasCenas } from '@/comum/situacao'
 import { gerarSRTDoAlinhamento } from '@/comum/srt'
-import { ateCancelar } from '@/lib/base/com-limite'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
-import { trocarArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
 import { alinharNarracaoQV } from '@/lib/narracao/alinhamento'
-import { arquivoQV, lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
+import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { atualizarJob, cancelarJob, concluirJob, criarJob, sinalDoJob } from '@/lib/storage/jobs'
 import { slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { tarefaDaPagina } from '@/lib/storage/tarefas'
-import { createDocumentaryContext, minimalContext } from '@/lib/storyboard/context/documentary-context'
-import { withSettingOf } from '@/lib/storyboard/context/local-context'
 import { sanitizeNarrationText } from '@/lib/storyboard/prompts/prompt-hygiene'
 import { episodioNarrado } from './episode'
-import type { ScenesRun } from './scenes-run'
+import { contextOf, keepScript, type ScenesRun } from './scenes-run'
 import { makeStoryboard } from './scenes-storyboard'
 import { makeTimeline } from './scenes-timeline'
 import { beginScenes, switchScenes } from './switch-scenes'
@@ -37,16 +32,6 @@ const PEDIDO = z.object({
   duracaoSolicitadaSeg: z.number().positive().optional().catch(undefined),
 })
 
-/** The script as it was narrated, by which a project is resumed. Its loss stops nothing. */
-async function keepScript({ slug, roteiro }: ScenesRun): Promise<void> {
-  const file = arquivoQV(slug, 'roteiro.txt')
-  try {
-    await trocarArquivo(file, (temporary) => writeFile(temporary, roteiro))
-  } catch (erro) {
-    console.warn('[cenas] roteiro.txt não foi gravado:', mensagemDe(erro))
-  }
-}
-
 async function makeScenes(run: ScenesRun, narracao: MetadadosNarracao, duracaoSolicitadaSeg: number | undefined) {
   const { slug, titulo, roteiro, storyboardMode, report, signal } = run
   const { totalDurationSec, audioAbsPath, audioPath } = narracao
@@ -63,10 +48,7 @@ async function makeScenes(run: ScenesRun, narracao: MetadadosNarracao, duracaoSo
   signal.throwIfAborted()
 
   report(38, 'Criando perfil visual global...')
-  // The emergency mode is for the hour in which the text model does not answer: nothing waits for it.
-  const context = run.emergencyMode
-    ? withSettingOf(minimalContext(roteiro, titulo), [roteiro])
-    : await ateCancelar(createDocumentaryContext(roteiro, titulo), signal)
+  const context = await contextOf(run)
   report(42, `Perfil: ${context.dominantBiome} | ${context.primarySubject}`)
   const { timeline, createdAt, ...counts } = await (storyboardMode ? makeStoryboard : makeTimeline)(
     run,
@@ -74,7 +56,8 @@ async function makeScenes(run: ScenesRun, narracao: MetadadosNarracao, duracaoSo
     context,
   )
 
-  const narrado = { roteiro, narracao, srt, srtCuesCount, duracaoSolicitadaSeg, storyboardMode }
+  const legenda = { srt, srtCuesCount }
+  const narrado = { roteiro, narracao, legenda, duracaoSolicitadaSeg, storyboardMode }
   const feitoDe = origemDasCenas(run.narratedAt, createdAt)
   const episodio = await switchScenes(run, { ...episodioNarrado(titulo, timeline, narrado), feitoDe })
   if (run.inWork) await keepScript(run)
@@ -115,7 +98,7 @@ export async function gerarCenas(corpo: Record<string, unknown>, pagina: AbortSi
       signal.throwIfAborted()
       const place = await beginScenes(slug, pedido.recriar, narratedAt)
       return makeScenes(
-        { ...pedido, ...place, slug, roteiro, narratedAt, report, signal },
+        { ...pedido, ...place, slug, roteiro, narratedAt, cutAt: 44, report, signal },
         narracao,
         duracaoSolicitadaSeg,
       )

@@ -6,6 +6,7 @@ import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-co
 import { generateMicroShotPromptsInBatches } from '@/lib/storyboard/director/storyboard-prompt-generator'
 import {
   createProfessionalStoryboard,
+  keepsItsShots,
   loadProfessionalStoryboard,
   loadStoryboardInWork,
   mergeStoryboardCheckpoint,
@@ -17,25 +18,30 @@ import type { Scenes, ScenesRun } from './scenes-run'
 /** What is finished of the stored storyboard, without the prompts of lines that an edited script tells elsewhere or no more. */
 const withoutOtherLines = (stored: StoryboardProfissional, blocks: BlocoStoryboard[]): StoryboardProfissional => ({
   ...stored,
-  blocks: stored.blocks.map((block, i) => ({
-    ...block,
-    shots: block.shots.map((shot, k) => {
-      const line = blocks[i]?.shots[k]?.sourceTextSpan.text
+  blocks: stored.blocks.map((block, i) => {
+    const today = blocks[i]
+    if (!today || keepsItsShots(today, block)) return block
+    const shots = block.shots.map((shot, k) => {
+      const line = today.shots[k]?.sourceTextSpan.text
       const before = shot.sourceTextSpan?.text
       return !line || !before || tellsTheSame(line, before) ? shot : { ...shot, prompt: '' }
-    }),
-  })),
+    })
+    return { ...block, shots }
+  }),
 })
 
 /** The new segmentation with what is finished of the stored ones; with `recriar` the project's own does not count. */
 async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<StoryboardProfissional> {
-  const { slug, roteiro, recriar, narratedAt, inWork, report } = run
-  report(44, 'Extraindo blocos narrativos temporizados...')
+  const { slug, roteiro, recriar, narratedAt, inWork, cutAt, report } = run
+  report(cutAt, 'Extraindo blocos narrativos temporizados...')
   const blocks = extractTimedNarrativeBlocks(alignment)
   const fresh = createProfessionalStoryboard(slug, roteiro, blocks, alignment.totalDurationSec, '')
   if (recriar) {
     fresh.recreatedFor = narratedAt
-    report(44, 'Recriando segmentação — descartando prompts anteriores, reaproveitando roteiro/narrador/áudio/SRT...')
+    report(
+      cutAt,
+      'Recriando segmentação — descartando prompts anteriores, reaproveitando roteiro/narrador/áudio/SRT...',
+    )
   }
   // What an interrupted run has finished, and over it what the project lives by: its user may have had it written anew.
   const candidates = [
@@ -46,23 +52,23 @@ async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<
   for (const before of stored) {
     const { visualLock, visualMemory, continuityEntities } = before
     const merged = mergeStoryboardCheckpoint(fresh.blocks, withoutOtherLines(before, blocks))
-    Object.assign(fresh, { visualLock, visualMemory, continuityEntities, blocks: merged })
+    const totalShots = merged.reduce((sum, { shots }) => sum + shots.length, 0)
+    Object.assign(fresh, { visualLock, visualMemory, continuityEntities, blocks: merged, totalShots })
   }
-  const done = fresh.blocks.filter(({ status }) => status === 'done').length
-  if (stored.length) report(45, `Checkpoint: ${done}/${blocks.length} blocos prontos`)
+  if (stored.length) report(cutAt + 1, `Checkpoint: ${countDone(fresh)}/${blocks.length} blocos prontos`)
   await saveProfessionalStoryboard(slug, fresh, inWork)
   return fresh
 }
 
 /** Cuts the narration into timed blocks with micro-shots, and has each of them directed. */
-export async function makeStoryboard(
+export async function directStoryboard(
   run: ScenesRun,
   alignment: AlinhamentoNarracao,
   context: DocumentaryContext,
-): Promise<Scenes> {
+): Promise<StoryboardProfissional> {
   const { slug, titulo, emergencyMode, inWork, signal, report } = run
   const storyboard = await segment(run, alignment)
-  const { blocks, totalBlocks, totalShots, createdAt } = storyboard
+  const { totalBlocks, totalShots } = storyboard
   report(47, `${totalBlocks} blocos | ${totalShots} micro-shots`)
   report(50, `Dirigindo storyboard ${emergencyMode ? '[EMERGENCY]' : '[PROFESSIONAL DIRECTOR]'}...`)
   const follow = (doneBlocks: number, _: number, doneShots: number) => {
@@ -71,16 +77,30 @@ export async function makeStoryboard(
     signal.throwIfAborted()
   }
   await generateMicroShotPromptsInBatches(storyboard, titulo, context, slug, follow, { emergencyMode, signal, inWork })
+  return storyboard
+}
 
-  const timeline = storyboardToTimeline(storyboard, alignment.method)
-  await salvarTimeline(slug, timeline, inWork)
-  const done = blocks.filter(({ status }) => status === 'done').length
-  report(91, `Director: ${timeline.totalShots} shots | ${done}/${totalBlocks} blocos`)
+/** How many shots of a storyboard have no prompt, and how many have one that was composed here. */
+export function countPrompts({ blocks }: StoryboardProfissional): Pick<Scenes, 'shotsComErro' | 'promptsLocais'> {
   const shots = blocks.flatMap((block) => block.shots)
   return {
-    timeline,
-    createdAt,
     shotsComErro: shots.filter(({ prompt }) => !prompt).length,
     promptsLocais: shots.filter(({ promptSource }) => promptSource === 'fallback').length,
   }
+}
+
+export const countDone = ({ blocks }: StoryboardProfissional): number =>
+  blocks.filter(({ status }) => status === 'done').length
+
+/** The same as scenes: the directed shots on the timeline. */
+export async function makeStoryboard(
+  run: ScenesRun,
+  alignment: AlinhamentoNarracao,
+  context: DocumentaryContext,
+): Promise<Scenes> {
+  const storyboard = await directStoryboard(run, alignment, context)
+  const timeline = storyboardToTimeline(storyboard, alignment.method)
+  await salvarTimeline(run.slug, timeline, run.inWork)
+  run.report(91, `Director: ${timeline.totalShots} shots | ${countDone(storyboard)}/${storyboard.totalBlocks} blocos`)
+  return { timeline, createdAt: storyboard.createdAt, ...countPrompts(storyboard) }
 }

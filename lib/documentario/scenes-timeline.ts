@@ -27,7 +27,7 @@ export async function makeTimeline(
     return saveProfessionalStoryboard(slug, { ...storyboard, ...begun }, inWork)
   }
   if (inWork) await save([]) // whoever takes up an interrupted run learns from it what that was begun for
-  report(44, 'Planejando shots visuais (modo clássico)...')
+  report(run.cutAt, 'Planejando shots visuais (modo clássico)...')
   const log = (mensagem: string) => report(46, mensagem)
   const planned = await planejarShotsVisuais(alignment, slug, log, { qualityMode, recriar, inWork })
   report(48, `${planned.totalShots} shots planejados`)

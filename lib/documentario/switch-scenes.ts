@@ -54,7 +54,7 @@ export async function setScenesAside(slug: string): Promise<void> {
 }
 
 /** Runs `fn` when no other change of which scenes a project has is half done. */
-const whenSettled = <T>(slug: string, fn: () => Promise<T>): Promise<T> => emFila(`troca-de-cenas:${slug}`, fn)
+export const whenSettled = <T>(slug: string, fn: () => Promise<T>): Promise<T> => emFila(`troca-de-cenas:${slug}`, fn)
 
 /** What the project's folder holds for its scenes follows them; doing it twice does no harm. */
 async function followScenes(slug: string, episode: Episodio, recriar: boolean): Promise<void> {

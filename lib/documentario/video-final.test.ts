@@ -1,7 +1,7 @@
 import { appendFile, cp, mkdir, readFile, rm, utimes, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
-import { salvarTransicoesConfig } from '@/lib/ajustes/transicoes'
+import { ajustarSecoes } from '@/lib/ajustes/stores'
 import { atualizarJson, escreverJsonAtomico } from '@/lib/base/json'
 import { anotarFilme, lerRelatorio } from '@/lib/render/sync-report'
 import { raizDosProjetos } from '@/lib/storage/pasta-projeto'
@@ -54,7 +54,11 @@ test.each<[string, () => Promise<unknown>, string[]]>([
     () => utimes(em('imagens/img-1-0.jpg'), new Date(), new Date(Date.now() + 60_000)),
     ['1 animação mudou ou falta.'],
   ],
-  ['other settings', () => salvarTransicoesConfig('mar', { modo: 'desligadas' }), ['Os ajustes de edição mudaram.']],
+  [
+    'other settings',
+    () => ajustarSecoes('mar', { transicoes: { modo: 'desligadas' } }),
+    ['Os ajustes de edição mudaram.'],
+  ],
   // A render notes its music, and writes back what held.
   ['its own notes', () => escreverJsonAtomico(em('musica-config.json'), { ultimaFaixaAutomatica: '/a.mp3' }), []],
 ])('%s: the film says what has changed since', async (_, mudar, textos) => {

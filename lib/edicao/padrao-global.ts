@@ -1,32 +1,15 @@
 import path from 'node:path'
 import type { PatchEdicao, SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
-import { ASSINATURA_LOGO_CONFIG_PADRAO } from '@/lib/ajustes/stores'
+import { PADROES_DOS_STORES } from '@/lib/ajustes/stores'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 
 /** What a video is finished with where nobody has chosen anything. */
 export const SCRIPT_EDIT_1_DEFAULTS: SecoesEdicao = {
-  abertura: {
-    ativada: true,
-    titulo: '',
-    subtitulo: '',
-    anoModo: 'automatico',
-    anoManual: null,
-    duracaoSeg: 4,
-    holdTituloMs: 250,
-  },
-  assinatura: ASSINATURA_LOGO_CONFIG_PADRAO,
+  ...PADROES_DOS_STORES,
+  abertura: { ...PADROES_DOS_STORES.abertura, ativada: true },
   legenda: { ativado: true, estilo: 'cinema', modo: 'speed', cor: 'amarelo', exportarSrtSeparado: false },
-  marcaDagua: {
-    ativado: true,
-    arquivo: null,
-    posicao: 'inferior-direita',
-    tamanho: 4,
-    opacidade: 30,
-    margem: 2,
-    fadeIn: false,
-    duracaoSeg: null,
-  },
+  marcaDagua: { ...PADROES_DOS_STORES.marcaDagua, ativado: true },
   musica: {
     modo: 'automatica',
     modoMixagem: 'constante',
@@ -38,8 +21,7 @@ export const SCRIPT_EDIT_1_DEFAULTS: SecoesEdicao = {
     ignorarSilencioInicial: false,
     ultimaFaixaAutomatica: null,
   },
-  preMix: { limiterAtivado: true, exportarStems: false },
-  sfx: { ativado: true, intensidade: 'media', volume: 100, escolhaManual: {} },
+  sfx: { ...PADROES_DOS_STORES.sfx, ativado: true },
   transicoes: { modo: 'cinematograficas' },
 }
 

@@ -3,12 +3,7 @@ import path from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { PatchPerfilCanal } from '@/comum/canais/perfil-operacional'
 import type { PatchEdicao, SecaoEdicao } from '@/comum/edicao'
-import {
-  caminhoConfig,
-  carregarAberturaConfig,
-  carregarMusicaConfig,
-  patchUltimaFaixaAutomatica,
-} from '@/lib/ajustes/stores'
+import { caminhoConfig, carregarConfig, fixarSecoes, patchUltimaFaixaAutomatica } from '@/lib/ajustes/stores'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { selecionarCanalDoProjeto } from '@/lib/canais/canal-do-projeto'
 import { salvarPerfilOperacional } from '@/lib/canais/perfil-operacional'
@@ -127,9 +122,17 @@ test('an empty logo in the project file shows the channel’s, and a changed cha
 test('the remembered track sets nothing else; what a store reads is completed and in range', async () => {
   const { slug, config } = await resolver({ projeto: { abertura: { duracaoSeg: 9, anoManual: 2024 as never } } })
   expect(config.abertura).toMatchObject({ duracaoSeg: 9, anoManual: '2024' })
-  expect(await carregarAberturaConfig(slug)).toMatchObject({ ativada: false, duracaoSeg: 6, anoManual: '2024' })
+  expect(await carregarConfig(slug, 'abertura')).toMatchObject({ ativada: false, duracaoSeg: 6, anoManual: '2024' })
 
   await patchUltimaFaixaAutomatica(slug, { ultimaFaixaAutomatica: '/a.mp3' })
   expect((await resolvedEditingConfig(slug)).musica).toMatchObject({ modo: 'automatica', volume: 10 })
-  expect(await carregarMusicaConfig(slug)).toMatchObject({ modo: 'desligada', ultimaFaixaAutomatica: '/a.mp3' })
+  expect(await carregarConfig(slug, 'musica')).toMatchObject({ modo: 'desligada', ultimaFaixaAutomatica: '/a.mp3' })
+})
+
+test('a film fixes what it is made with, but not what the user has changed since', async () => {
+  const { slug, config } = await resolver({ usuario: { musica: { volume: 33 } } })
+  await escreverJsonAtomico(caminhoConfig(slug, 'musica'), { modo: 'desligada' })
+  await fixarSecoes(slug, { musica: config.musica })
+  await salvarScriptEdit1PadraoGlobal({ musica: { volume: 5 } })
+  expect((await resolvedEditingConfig(slug)).musica).toMatchObject({ modo: 'desligada', volume: 33 })
 })

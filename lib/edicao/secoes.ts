@@ -4,11 +4,12 @@ import type { RespostaDe } from '@/comum/contratos/rotas'
 import type { SecaoEdicao } from '@/comum/edicao'
 import { comoRegistro, type Registro } from '@/comum/registro'
 import { TRANSICAO_DESCRICOES } from '@/comum/transicoes'
-import { carregarLegendaConfig, srtDisponivel } from '@/lib/ajustes/legenda'
-import { alterarConfigCrua, carregarAssinaturaLogoConfig, carregarPreMixConfig } from '@/lib/ajustes/stores'
+import { srtDisponivel } from '@/lib/ajustes/legenda'
+import { alterarConfigCrua, carregarConfig } from '@/lib/ajustes/stores'
+import { copiarParaBiblioteca } from '@/lib/bibliotecas/marcas-dagua'
 import { validarArquivoAudio, validarArquivoMarcaDagua } from '@/lib/ffmpeg/sondas'
 import { obterWordTimings } from '@/lib/narracao/word-timings'
-import { slugDoPedido } from '@/lib/storage/pasta-projeto'
+import { estaDentroDeProjetos, slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { ENTRADAS } from './entrada'
 import { salvarScriptEdit1PadraoGlobal } from './padrao-global'
 import { resolvedEditingConfig } from './resolver'
@@ -50,13 +51,21 @@ export async function lerMarcaDagua(pedido: Request): Promise<RespostaDe<'GET /a
   return { ...lida, arquivoDisponivel: disponivel(lida.config.arquivo) }
 }
 
+/** The user's default outlives the project: an image that lies in its folder is copied to the library. */
+async function imagemParaTodos(arquivo: string | null): Promise<string | null> {
+  if (!arquivo || !estaDentroDeProjetos(arquivo)) return arquivo
+  return copiarParaBiblioteca(arquivo).catch(() => arquivo)
+}
+
 /** An image that cannot be shown is kept all the same, and told. It can also become the user's default. */
 export async function gravarMarcaDagua(corpo: Registro): Promise<RespostaDe<'POST /api/marca-dagua/config'>> {
   const gravada = await gravarSecao('marcaDagua', corpo)
   const { arquivo } = gravada.config
   const imagem = arquivo ? await validarArquivoMarcaDagua(arquivo) : null
   const salvoComoPadrao = Boolean(corpo.salvarComoPadrao)
-  if (salvoComoPadrao) await salvarScriptEdit1PadraoGlobal({ marcaDagua: gravada.config })
+  if (salvoComoPadrao) {
+    await salvarScriptEdit1PadraoGlobal({ marcaDagua: { ...gravada.config, arquivo: await imagemParaTodos(arquivo) } })
+  }
   return {
     ...gravada,
     avisoArquivo: imagem && !imagem.valido ? imagem.erro || 'Arquivo inválido.' : null,
@@ -69,7 +78,7 @@ export async function lerAssinatura(pedido: Request): Promise<RespostaDe<'GET /a
   const slug = slugDaConsulta(pedido)
   const [{ assinatura: config, origemPerfilCanal }, doProjeto] = await Promise.all([
     resolvedEditingConfig(slug),
-    carregarAssinaturaLogoConfig(slug),
+    carregarConfig(slug, 'assinatura'),
   ])
   const origem = doProjeto.arquivo ? 'projeto' : config.arquivo ? 'canal' : 'nenhuma'
   return { slug, config, origemPerfilCanal, origem }
@@ -79,7 +88,7 @@ export async function lerAssinatura(pedido: Request): Promise<RespostaDe<'GET /a
 export async function lerLegendas(pedido: Request): Promise<RespostaDe<'GET /api/legendas/config'>> {
   const slug = slugDaConsulta(pedido)
   const [config, temSrt, tempos] = await Promise.all([
-    carregarLegendaConfig(slug),
+    carregarConfig(slug, 'legenda'),
     srtDisponivel(slug),
     obterWordTimings(slug),
   ])
@@ -95,7 +104,7 @@ export async function lerLegendas(pedido: Request): Promise<RespostaDe<'GET /api
 /** What the project has stored of its final mix. */
 export async function lerPreMix(pedido: Request): Promise<RespostaDe<'GET /api/pre-mix/config'>> {
   const slug = slugDaConsulta(pedido)
-  return { slug, config: await carregarPreMixConfig(slug) }
+  return { slug, config: await carregarConfig(slug, 'preMix') }
 }
 
 /** The transitions that the video is made with, and what each choice means. */

@@ -4,6 +4,7 @@ import type { Episodio } from '@/comum/episodio'
 import { inspecionarAnimacoesLocais, registrarEstadoCenaAnimacaoLocal } from '@/lib/animacao/clipes-locais'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { seLivre } from '@/lib/base/processo-global'
+import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { exigirEpisodio } from '@/lib/storage/projetos'
 import { tarefaDoProjeto } from '@/lib/storage/tarefas'
 import { exportarCena } from './cena'
@@ -53,11 +54,7 @@ async function animar(slug: string, episodio: Episodio, numero: number): Promise
   }
 }
 
-/**
- * Makes the clips that a scene lacks; the scene counts as done only when its files say so. A project animates one scene
- * at a time: whoever asks for the same one meanwhile, as after a reload, waits for it too.
- */
-export async function animarCenaLocal(slug: string, numeroCena: unknown): Promise<CenaAnimada> {
+async function animarSozinha(slug: string, numeroCena: unknown): Promise<CenaAnimada> {
   const episodio = await exigirEpisodio(slug)
   const numero = episodio.cenas.find((cena) => cena.numero === numeroCena)?.numero
   if (numero === undefined) throw new ErroApp(400, 'Cena inválida.')
@@ -65,3 +62,10 @@ export async function animarCenaLocal(slug: string, numeroCena: unknown): Promis
     responder(await animar(slug, episodio, numero)),
   )
 }
+
+/**
+ * Makes the clips that a scene lacks; the scene counts as done only when its files say so. A project animates one scene
+ * at a time: whoever asks for the same one meanwhile, as after a reload, waits for it too.
+ */
+export const animarCenaLocal = (slug: string, numeroCena: unknown): Promise<CenaAnimada> =>
+  comNumerosFixos(slug, () => animarSozinha(slug, numeroCena))

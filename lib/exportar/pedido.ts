@@ -1,6 +1,7 @@
 import type { Episodio } from '@/comum/episodio'
 import { comoTexto } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
+import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { slugify } from '@/lib/storage/slug'
 import { exportarCena } from './cena'
 import { finalizarExport } from './finalizar'
@@ -21,7 +22,9 @@ export async function exportarCenaDoPedido(
   const { slug, episodio } = lerPedido(corpo, slugAtual)
   if (typeof numeroCena !== 'number') throw new ErroApp(400, 'Dados incompletos.')
   const motor = motorAnimacao === 'veo' || motorAnimacao === 'agnes' ? motorAnimacao : 'kenburns'
-  return { slug, arquivos: await exportarCena(slug, episodio, numeroCena, { animar: animado === true, motor }) }
+  const opcoes = { animar: animado === true, motor } as const
+  const arquivos = await comNumerosFixos(slug, () => exportarCena(slug, episodio, numeroCena, opcoes))
+  return { slug, arquivos }
 }
 
 export async function finalizarExportDoPedido(

@@ -14,6 +14,8 @@ const SOBRA_QUE_SE_DIZ_SEG = 0.5
 interface Opcoes {
   aproveitamentoMinimo?: number
   indicesCandidatos?: Iterable<number>
+  /** No scene is filmed beside the candidates. */
+  soCandidatas?: boolean
   /** Filmed whatever is wasted, as long as the day pays for it. */
   indicesOverrideManual?: number[]
 }
@@ -72,14 +74,21 @@ const emUmaCasa = (segundos: number) => segundos.toFixed(1)
 export function planejarOrcamentoEconomicoHibrido(
   { cenas }: Pick<Episodio, 'cenas'>,
   { disponiveis }: Pick<ResumoCotaAgnes, 'disponiveis'>,
-  { aproveitamentoMinimo = APROVEITAMENTO_MINIMO, indicesCandidatos, indicesOverrideManual = [] }: Opcoes = {},
+  {
+    aproveitamentoMinimo = APROVEITAMENTO_MINIMO,
+    indicesCandidatos,
+    soCandidatas,
+    indicesOverrideManual = [],
+  }: Opcoes = {},
 ): PlanoEconomicoHibrido {
   const duracoes = cenas.map(duracaoDaCena)
   const candidatas = new Set([
     ...(indicesCandidatos ?? escolherCenasParaHibrido(cenas.length)),
     ...indicesOverrideManual,
   ])
-  const consideradas = escolherCenasParaHibrido(cenas.length, { indicesPrioritarios: [...candidatas] })
+  const consideradas = soCandidatas
+    ? candidatas
+    : escolherCenasParaHibrido(cenas.length, { indicesPrioritarios: [...candidatas] })
   let livres = disponiveis
   const itens = cenas.map(({ numero }, indice): ItemPlanoEconomico => {
     const duracao = duracoes[indice] as number

@@ -92,6 +92,7 @@ export function compararPreset(
     agnes: indicesAgnes.length,
     ffmpeg: cenas.length - indicesAgnes.length,
     total: cenas.length,
+    duracaoTotalSeg: consumoEstimado(cenas.map(duracaoDaCena)),
     segundosAgnes,
     aplicadoEm: '',
     percentual,
@@ -108,7 +109,7 @@ const arquivoDe = (slug: string, pasta = pastaProjeto(slug)) => path.join(pasta,
 export const carregarPlanoHibrido = (slug: string, pasta?: string): Promise<PlanoHibrido | null> =>
   lerJsonSeguro<PlanoHibrido | null>(arquivoDe(slug, pasta), null)
 
-export async function guardarPlanoHibrido(slug: string, plano: PlanoHibrido, pasta?: string): Promise<PlanoHibrido> {
+export async function aplicarPlanoHibrido(slug: string, plano: PlanoHibrido, pasta?: string): Promise<PlanoHibrido> {
   const indicesAgnes = [...plano.indicesAgnes].sort((a, b) => a - b)
   const aplicado = { ...plano, indicesAgnes, aplicadoEm: new Date().toISOString() }
   await escreverJsonAtomico(arquivoDe(slug, pasta), aplicado)

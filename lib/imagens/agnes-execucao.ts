@@ -9,6 +9,7 @@ import {
 } from '@/lib/agnes/imagens-origem'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
+import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { type Desfecho, desfechoDaBusca, desfechoDoEnvio } from './agnes-desfecho'
 import {
@@ -131,8 +132,10 @@ async function executar(slug: string, id: string, { gerar = gerarImagemAgnes }: 
 
 /** Runs a prepared operation; those of one project run one after another. It never fails: the outcome is its state. */
 export const enfileirarExecucaoImagemAgnes = (slug: string, id: string, opcoes: Opcoes = {}): Promise<void> =>
-  umaSoVez(nomeDaExecucao(slug, id), () =>
-    emFila(`agnes-imagens:${pastaProjeto(slug)}`, () => executar(slug, id, opcoes)),
+  comNumerosFixos(slug, () =>
+    umaSoVez(nomeDaExecucao(slug, id), () =>
+      emFila(`agnes-imagens:${pastaProjeto(slug)}`, () => executar(slug, id, opcoes)),
+    ),
   )
 
 async function verificar(slug: string, id: string, { baixar = baixarImagemAgnesPorUrl }: Opcoes): Promise<void> {
@@ -160,4 +163,4 @@ async function verificar(slug: string, id: string, { baixar = baixarImagemAgnesP
 
 /** Fetches the result that Agnes keeps for an operation. It never asks for a new image. */
 export const verificarResultadoOperacaoImagemAgnes = (slug: string, id: string, opcoes: Opcoes = {}): Promise<void> =>
-  umaSoVez(['verificar', slug, id], () => verificar(slug, id, opcoes))
+  comNumerosFixos(slug, () => umaSoVez(['verificar', slug, id], () => verificar(slug, id, opcoes)))

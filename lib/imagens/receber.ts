@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 import type { ImagensRecebidas } from '@/comum/contratos/imagens'
 import { comoTexto } from '@/comum/registro'
 import { mensagemDe } from '@/lib/base/erro-app'
+import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { alterarProjeto, anotarImagemFeita, carregarProjeto } from '@/lib/storage/projetos'
 import { caminhoDaChave } from './arquivos'
 import { esquecerFalha } from './checkpoint-lote'
@@ -34,7 +35,7 @@ export async function receberImagens(slug: string, { imagens, feitoDe, retocadas
     const bytes = Buffer.from(imagem.replace(CABECALHO_DATA_URL, ''), 'base64')
     try {
       const origem = { feitoDe: comoTexto(feitoDe?.[chave]) || undefined, retocada: retocadas === true }
-      await guardar(slug, chave.replace(/[^A-Za-z0-9-]/g, '_'), bytes, origem)
+      await comNumerosFixos(slug, () => guardar(slug, chave.replace(/[^A-Za-z0-9-]/g, '_'), bytes, origem))
       salvas++
     } catch (erro) {
       console.warn(`[imagens] ${slug}: a imagem ${chave} não foi salva: ${mensagemDe(erro)}`)

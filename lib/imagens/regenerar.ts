@@ -14,6 +14,7 @@ import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { seLivre } from '@/lib/base/processo-global'
 import { sha256 } from '@/lib/base/sha'
+import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { caminhoDaChave, temConteudo } from './arquivos'
@@ -132,8 +133,7 @@ async function lerRegeneracao(slug: string, campos: Record<string, unknown>): Pr
   return { slug, numero, indice, tomada, custo }
 }
 
-/** Prices a new image for a shot, or makes it once the price has been confirmed. */
-export async function regenerarPedido(
+async function atender(
   slug: string,
   campos: Record<string, unknown>,
 ): Promise<EstimativaRegeneracao | ImagemRegenerada> {
@@ -161,3 +161,9 @@ export async function regenerarPedido(
   if (!imagem) throw new Error('Esta imagem já está sendo refeita. Aguarde até que ela fique pronta.')
   return imagem
 }
+
+/** Prices a new image for a shot, or makes it once the price has been confirmed. */
+export const regenerarPedido = (
+  slug: string,
+  campos: Record<string, unknown>,
+): Promise<EstimativaRegeneracao | ImagemRegenerada> => comNumerosFixos(slug, () => atender(slug, campos))

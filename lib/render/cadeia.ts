@@ -2,7 +2,7 @@ import { copyFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { StoryboardProfissional } from '@/comum/storyboard'
 import type { SynchronizationRepairResult } from '@/comum/video-final'
-import { salvarSecoes } from '@/lib/ajustes/stores'
+import { fixarSecoes } from '@/lib/ajustes/stores'
 import { TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/transicoes'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
@@ -91,7 +91,7 @@ function motivoParaNaoCompilar(
 async function guardarAjustes(slug: string, opcoes: RepairSynchronizationOptions): Promise<void> {
   const { abertura, legendas: legenda, marcaDagua, musica, preMix, sfx, transicoes } = opcoes
   const secoes = { abertura, legenda, marcaDagua, musica, preMix, sfx, transicoes }
-  await salvarSecoes(slug, secoes).catch(() => {}) // a film is worth more than its settings
+  await fixarSecoes(slug, secoes).catch(() => {}) // a film is worth more than its settings
 }
 
 /**

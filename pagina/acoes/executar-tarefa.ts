@@ -37,7 +37,7 @@ interface Opcoes {
 
 export type Relatar = (mensagem: string, percentual?: number, feito?: string) => void
 
-interface Contexto {
+export interface Contexto {
   /** Ends every request that it is given to. */
   sinal: AbortSignal
   /** Empty without `comJob`. */

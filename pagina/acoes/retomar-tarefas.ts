@@ -4,6 +4,7 @@ import { consultas } from '@/pagina/api/consultas'
 import { consultaProjetos } from '@/pagina/api/projetos'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { tarefaDoTipo } from '@/pagina/estado/tarefas'
 import { mostrarErro } from '@/pagina/estado/tela'
 import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
 import { segmentarNarracao } from './cenas'
@@ -74,6 +75,7 @@ async function seguir(slug: string, tarefa: TarefaDoProjeto): Promise<void> {
 export function retomarTarefas(slug: string, tarefas: TarefaDoProjeto[]): void {
   for (const tarefa of tarefas) {
     const { tipo, falha } = tarefa
+    if (tipo === 'cenas' && tarefaDoTipo('restauracao', slug)) continue // this page's own work, under another name
     if (!falha) {
       if (tipo === 'video-final') acompanharMontagem(slug)
       else seguir(slug, tarefa)

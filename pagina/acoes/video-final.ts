@@ -1,6 +1,7 @@
 import type { RelatorioVideoFinal, SituacaoVideoFinal } from '@/comum/video-final'
 import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
+import { ajustesProntos } from '@/pagina/api/edicao'
 import { consultaVideoFinal, guardarVideoFinal } from '@/pagina/api/video-final'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
@@ -13,6 +14,7 @@ import { modoAnimacaoDe } from './modo-animacao'
 export async function abrirConfirmacaoVideoFinal(): Promise<void> {
   const numero = numeroDoProjeto()
   const { slugSalvo: slug } = useProjeto.getState()
+  if (!(await ajustesProntos())) return
   const local = (await modoAnimacaoDe(slug)) === 'ffmpeg'
   const animacoes = local ? await lerAnimacoes(slug) : null
   if (numero !== numeroDoProjeto()) return

@@ -1,10 +1,152 @@
-import { queryOptions } from '@tanstack/react-query'
+import { queryOptions, useQuery } from '@tanstack/react-query'
+import { create } from 'zustand'
+import type { CorpoDe, RespostaDe } from '@/comum/contratos/rotas'
+import type { ResumoEdicao, SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
+import { useProjeto } from '@/pagina/estado/projeto'
 import { api } from './cliente'
+import { consultas } from './consultas'
+import { configSalva, salvarConfigSerializada } from './salvar-config'
+import { consultaVideoFinal } from './video-final'
 
-/** What the next video of a project will have, and what it misses. */
+/** What the next video of a project will have, and what it misses. Everything that shows a setting reads this record. */
 export const consultaResumoEdicao = (slug: string) =>
   queryOptions({
     queryKey: ['edicao', slug, 'resumo'],
     queryFn: ({ signal }) => api('GET /api/edicao-profissional/resumo', { consulta: { slug }, sinal: signal }),
     enabled: slug !== '',
   })
+
+/** Where each section of the settings is read and stored. */
+const CAMINHOS = {
+  abertura: '/api/abertura/config',
+  assinatura: '/api/assinatura/config',
+  legenda: '/api/legendas/config',
+  marcaDagua: '/api/marca-dagua/config',
+  musica: '/api/musica/config',
+  preMix: '/api/pre-mix/config',
+  sfx: '/api/sfx/config',
+  transicoes: '/api/transicoes/config',
+} as const satisfies Record<SecaoEdicao, string>
+
+type Lida<S extends SecaoEdicao> = RespostaDe<`GET ${(typeof CAMINHOS)[S]}`>
+
+/** What a section knows beside its values: sources of the subtitles, files that are missing. */
+export const consultaDaSecao = <S extends SecaoEdicao>(secao: S, slug: string) =>
+  queryOptions({
+    queryKey: ['edicao', slug, secao],
+    queryFn: async ({ signal }) => {
+      const rota = `GET ${CAMINHOS[secao]}` as 'GET /api/abertura/config' // they all ask alike
+      return (await api(rota, { consulta: { slug }, sinal: signal })) as unknown as Lida<S>
+    },
+    enabled: slug !== '',
+  })
+
+/** Reads again whatever shows a project's settings, as after a preset. */
+export const relerEdicao = (slug: string): Promise<unknown> =>
+  Promise.all([
+    consultas.invalidateQueries({ queryKey: ['edicao', slug] }),
+    consultas.invalidateQueries(consultaVideoFinal(slug)),
+  ])
+
+type Valores<S extends SecaoEdicao = SecaoEdicao> = Partial<SecoesEdicao[S]>
+
+/** What the user has changed and the server has not stored yet. It lies over what was read. */
+interface Mudanca {
+  slug: string
+  secao: SecaoEdicao
+  valores: Valores
+  /** What the project itself is called: a title that says the same is not the opening's own. */
+  titulos: string[]
+  /** It is sent with others, by `salvarAdiadas`. */
+  adiada: boolean
+}
+
+const useMudancas = create<{ mudancas: Mudanca[] }>(() => ({ mudancas: [] }))
+
+const trocarMudancas = (tirar: Mudanca[], por: Mudanca[] = []) =>
+  useMudancas.setState(({ mudancas }) => ({
+    mudancas: [...mudancas.filter((mudanca) => !tirar.includes(mudanca)), ...por],
+  }))
+
+/** The record as the project stores it: what it only inherits stays inherited. */
+async function aGravar({ slug, secao, valores, titulos }: Mudanca): Promise<object> {
+  const { secoes } = await consultas.ensureQueryData(consultaResumoEdicao(slug))
+  const config: Record<string, unknown> = { ...secoes[secao], ...valores }
+  if (secao === 'abertura' && titulos.includes(String(config.titulo).trim())) config.titulo = ''
+  if (secao === 'assinatura' && !('arquivo' in valores)) {
+    const { origem } = await api('GET /api/assinatura/config', { consulta: { slug } })
+    if (origem !== 'projeto') config.arquivo = null
+  }
+  return config
+}
+
+/** Until it is stored the change shows as if it were; after a failure the stored value shows again. */
+async function salvar(mudanca: Mudanca): Promise<void> {
+  const { slug, secao } = mudanca
+  const rota = `POST ${CAMINHOS[secao]}` as const
+  const corpo = async () => ({ slug, config: await aGravar(mudanca) }) as CorpoDe<typeof rota>
+  await salvarConfigSerializada(rota, corpo, async () => {
+    consultas.setQueryData(consultaResumoEdicao(slug).queryKey, (resumo) => resumo && comMudancas(resumo, [mudanca]))
+    await relerEdicao(slug)
+  })
+  trocarMudancas([mudanca])
+}
+
+function comMudancas(resumo: ResumoEdicao, mudancas: Mudanca[]): ResumoEdicao {
+  const secoes: Record<SecaoEdicao, object> = { ...resumo.secoes }
+  for (const { secao, valores } of mudancas) secoes[secao] = { ...secoes[secao], ...valores }
+  return { ...resumo, secoes: secoes as unknown as SecoesEdicao }
+}
+
+const muda = (config: object, valores: object): boolean =>
+  Object.entries(valores).some(([campo, valor]) => config[campo as keyof typeof config] !== valor)
+
+/** Sends what was put off: one save for each section that ends up different. */
+export function salvarAdiadas(): void {
+  const adiadas = useMudancas.getState().mudancas.filter(({ adiada }) => adiada)
+  const juntas = new Map<string, Mudanca>()
+  for (const mudanca of adiadas) {
+    const lugar = `${mudanca.slug} ${mudanca.secao}`
+    const valores = { ...juntas.get(lugar)?.valores, ...mudanca.valores }
+    juntas.set(lugar, { ...mudanca, valores, adiada: false })
+  }
+  const enviadas = [...juntas.values()].filter(({ slug, secao, valores }) => {
+    const guardado = consultas.getQueryData(consultaResumoEdicao(slug).queryKey)
+    return !guardado || muda(guardado.secoes[secao], valores)
+  })
+  trocarMudancas(adiadas, enviadas)
+  enviadas.forEach(salvar)
+}
+
+/** Before a preview or a film is made: whether it will have every change made so far. */
+export function ajustesProntos(): Promise<boolean> {
+  salvarAdiadas()
+  return configSalva()
+}
+
+/** The open project's settings, the latest changes among them; `resumo` is undefined until they are read. */
+export function useResumoEdicao() {
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const { data, isError, refetch } = useQuery(consultaResumoEdicao(slug))
+  const mudancas = useMudancas((estado) => estado.mudancas).filter((mudanca) => mudanca.slug === slug)
+  return { slug, resumo: data && comMudancas(data, mudancas), falhou: isError && !data, reler: () => void refetch() }
+}
+
+/**
+ * A section as the next video takes it, and how to change it: name only the fields that change. A change is saved at
+ * once, or with `adiar` by `salvarAdiadas`. Only for what stands inside of `ComAjustes`, which waits for the settings.
+ */
+export function useConfigEdicao<S extends SecaoEdicao>(secao: S) {
+  const { slug, resumo } = useResumoEdicao()
+  if (!resumo) throw new Error('Settings are shown inside of ComAjustes.')
+  const config = resumo.secoes[secao]
+  const mudar = (valores: Valores<S>, { adiar = false } = {}): void => {
+    if (!muda(config, valores)) return
+    const { nomeProjeto, episodio } = useProjeto.getState()
+    const titulos = [nomeProjeto, episodio?.titulo ?? ''].map((titulo) => titulo.trim())
+    const mudanca = { slug, secao, valores, titulos, adiada: adiar }
+    trocarMudancas([], [mudanca])
+    if (!adiar) salvar(mudanca)
+  }
+  return { slug, config, mudar }
+}

@@ -38,6 +38,19 @@ export const narracaoPronta = (projeto: EstadoProjeto, fase: FaseDocumentario): 
   projeto.duracaoAudioSeg !== null &&
   (projeto.episodio !== null || ['audio-pronto', 'gerando-cenas', 'revisao-aprovacao'].includes(fase))
 
+const MENOR_PROMPT = 20
+
+/**
+ * Whether some shots lack a prompt that a picture can be made of. Scenes that were cut from a narration are repaired in
+ * their storyboard.
+ */
+export const temPromptsDanificados = (episodio: Episodio | null): boolean =>
+  episodio?.estiloPrompt === 'quorvel' &&
+  !episodio.audioFirstPipeline &&
+  episodio.cenas.some(({ narracao, tomadas }) =>
+    tomadas.some(({ prompt }) => prompt.trim().length < MENOR_PROMPT || prompt.trim() === narracao.trim()),
+  )
+
 /** How many images an episode needs. */
 export const totalTomadas = (episodio: Episodio | null): number =>
   episodio?.cenas.reduce((total, { tomadas }) => total + tomadas.length, 0) ?? 0

@@ -17,6 +17,7 @@ export const TIPOS_TAREFA = {
   roteiro: { titulo: 'Gerando', naLista: 'Escrevendo o roteiro', detalhe: 'Processando...', geracao: true },
   narracao: { titulo: 'Gerando', naLista: 'Gerando a narração', detalhe: 'Processando...', geracao: true },
   cenas: { titulo: 'Gerando', naLista: 'Gerando as cenas', detalhe: 'Processando...', geracao: true },
+  restauracao: { titulo: 'Restaurando prompts', detalhe: 'Escrevendo de novo os prompts danificados.' },
   imagens: { titulo: 'Criando imagens', detalhe: 'Preparando as imagens...' },
   animacao: { titulo: 'Animando as cenas', detalhe: 'Preparando os clipes...' },
   previa: { titulo: 'Montando a prévia', detalhe: 'Processando...' },

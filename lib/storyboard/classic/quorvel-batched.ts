@@ -13,7 +13,7 @@ import {
   ehDoRoteiro,
   salvarCheckpoint,
 } from './checkpoint'
-import { montarDoCheckpoint, TITULO_QUORVEL } from './quorvel-episode'
+import { cenasSemPrompts, montarDoCheckpoint, TITULO_QUORVEL } from './quorvel-episode'
 import { anotarEtapa, limparDiagnostico } from './quorvel-log'
 import { CONFIG_PADRAO, type ConfigQuorvel } from './quorvel-padroes'
 import { processarFilaCenas, type Relatar } from './quorvel-queue'
@@ -148,8 +148,7 @@ export async function gerarEpisodioQuorvelBatched(pedido: PedidoGeracao): Promis
   if (somenteCenas) {
     relatar(30, `${plano.length} cenas criadas — prompts serão gerados a seguir`)
     anotarEtapa('scenes_ready', `somenteCenas=true → retornando ${plano.length} cenas sem prompts`)
-    const semPrompts = { ...checkpoint, sceneResults: {}, cenasComErro: [] }
-    return { ...montarDoCheckpoint(semPrompts, ajustes), scenesReady: true }
+    return { ...montarDoCheckpoint({ ...checkpoint, sceneResults: {} }, ajustes), cenasComErro: [], scenesReady: true }
   }
 
   const fila = pendentes(checkpoint, somenteCenasComErro)
@@ -160,8 +159,7 @@ export async function gerarEpisodioQuorvelBatched(pedido: PedidoGeracao): Promis
   const { completas, erros } = await processarFilaCenas(fila, checkpoint, { ...pedido, relatar })
 
   relatar(93, 'Montando episódio...')
-  const semPrompts = ({ numero }: CenaPlanoGeracao) => checkpoint.sceneResults?.[numero]?.status !== 'prompt_completed'
-  const cenasComErro = plano.filter(semPrompts).map(({ numero }) => numero)
+  const cenasComErro = cenasSemPrompts(checkpoint)
   await guardar({ cenasComErro, status: cenasComErro.length ? 'recoverable_error' : 'completed' })
   const episodio = montarDoCheckpoint(checkpoint, ajustes)
   await guardar({ status: 'completed' })

@@ -43,17 +43,26 @@ const montarRespostaDoPlano = ({ titulo, personagem, plano, sceneResults = {} }:
   }),
 })
 
+/** The scenes that have no prompts, whether they failed or their turn never came. */
+export const cenasSemPrompts = ({ plano, sceneResults = {} }: CheckpointGeracao): number[] =>
+  plano.map(({ numero }) => numero).filter((numero) => sceneResults[numero]?.status !== 'prompt_completed')
+
 /** The episode of a generation as far as it has come. */
 export function montarDoCheckpoint(checkpoint: CheckpointGeracao, ajustes: ConfigQuorvel = CONFIG_PADRAO): Episodio {
   const resposta = montarRespostaDoPlano(checkpoint)
   const cenas = processarCenas(resposta, ajustes)
   const episodio = montarEpisodio({ ...resposta, cenas }, QV_ESTILO, 'ia', 5, 'quorvel')
-  return { ...attachMeta(episodio, cenas), cenasComErro: checkpoint.cenasComErro ?? [] }
+  return { ...attachMeta(episodio, cenas), cenasComErro: cenasSemPrompts(checkpoint) }
 }
 
-/** The episode from the project's checkpoint alone, or null when that holds no finished scene. */
+/**
+ * The episode from the project's checkpoint alone, or null when no scene of it was reached. Scenes without prompts have
+ * empty shots, which can be written later.
+ */
 export async function reconstruirEpisodioDeCheckpoint(slug: string): Promise<Episodio | null> {
   const checkpoint = await carregarCheckpoint(slug)
-  const feitas = Object.keys(checkpoint?.sceneResults ?? {}).length
-  return checkpoint?.plano?.length && feitas ? montarDoCheckpoint(checkpoint) : null
+  const resultados = Object.entries(checkpoint?.sceneResults ?? {})
+  if (!checkpoint?.plano?.length || !resultados.length) return null
+  const feitas = resultados.filter(([, { status }]) => status === 'prompt_completed')
+  return montarDoCheckpoint({ ...checkpoint, sceneResults: Object.fromEntries(feitas) })
 }

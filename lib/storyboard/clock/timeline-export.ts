@@ -28,42 +28,48 @@ const promptOf = ({ promptFinalEn, prompt }: ShotStoryboard): string => promptFi
 const sourceTextOf = (shot: ShotStoryboard, block: BlocoStoryboard, length: number): string =>
   shot.sourceTextSpan?.text || block.text.slice(0, length)
 
+/** What timeline.json holds. */
+export const toClockTimeline = (
+  { blocks }: StoryboardProfissional,
+  audioPath: string,
+  audioDurationMs: number,
+): TimelineRelogioAudio => ({
+  version: 'audio-master-clock-v2',
+  audioPath,
+  audioDurationMs,
+  audioDurationSec: audioDurationMs / 1000,
+  fps: 30,
+  blocks: blocks.map((block) => ({
+    blockId: block.blockId,
+    startMs: block.startMs,
+    endMs: block.endMs,
+    durationMs: block.durationMs,
+    text: block.text,
+    importance: block.importance,
+    shots: block.shots.map((shot) => ({
+      shotId: shot.shotId,
+      startMs: shot.startMs,
+      endMs: shot.endMs,
+      durationMs: shot.durationMs,
+      role: shot.role,
+      motionHint: shot.motionHint ?? '',
+      sourceText: sourceTextOf(shot, block, 100),
+      promptFinalEn: promptOf(shot),
+      imagePath: shot.imagePath ?? null,
+      clipPath: null,
+    })),
+  })),
+})
+
 /** Writes timeline.json and answers its path. */
 export async function exportTimelineJson(
-  { blocks }: StoryboardProfissional,
+  storyboard: StoryboardProfissional,
   audioPath: string,
   audioDurationMs: number,
   slug: string,
 ): Promise<string> {
-  const timeline: TimelineRelogioAudio = {
-    version: 'audio-master-clock-v2',
-    audioPath,
-    audioDurationMs,
-    audioDurationSec: audioDurationMs / 1000,
-    fps: 30,
-    blocks: blocks.map((block) => ({
-      blockId: block.blockId,
-      startMs: block.startMs,
-      endMs: block.endMs,
-      durationMs: block.durationMs,
-      text: block.text,
-      importance: block.importance,
-      shots: block.shots.map((shot) => ({
-        shotId: shot.shotId,
-        startMs: shot.startMs,
-        endMs: shot.endMs,
-        durationMs: shot.durationMs,
-        role: shot.role,
-        motionHint: shot.motionHint ?? '',
-        sourceText: sourceTextOf(shot, block, 100),
-        promptFinalEn: promptOf(shot),
-        imagePath: shot.imagePath ?? null,
-        clipPath: null,
-      })),
-    })),
-  }
   const file = arquivoQV(slug, 'timeline.json')
-  await escreverJsonAtomico(file, timeline)
+  await escreverJsonAtomico(file, toClockTimeline(storyboard, audioPath, audioDurationMs))
   return file
 }
 
@@ -71,8 +77,8 @@ const quoted = (text: string | null | undefined): string => `"${(text ?? '').rep
 
 const CSV_HEADER = 'shotId,blockId,startMs,endMs,durationMs,role,sourceText,prompt,imagePath'
 
-/** Writes timeline.csv, a line per shot, and answers its path. */
-export async function exportTimelineCsv({ blocks }: StoryboardProfissional, slug: string): Promise<string> {
+/** What timeline.csv holds: a line per shot. */
+export function toTimelineCsv({ blocks }: StoryboardProfissional): string {
   const lines = blocks.flatMap((block) =>
     block.shots.map((shot) =>
       [
@@ -88,7 +94,12 @@ export async function exportTimelineCsv({ blocks }: StoryboardProfissional, slug
       ].join(','),
     ),
   )
+  return [CSV_HEADER, ...lines].join('\n')
+}
+
+/** Writes timeline.csv and answers its path. */
+export async function exportTimelineCsv(storyboard: StoryboardProfissional, slug: string): Promise<string> {
   const file = arquivoQV(slug, 'timeline.csv')
-  await trocarArquivo(file, (temporary) => writeFile(temporary, [CSV_HEADER, ...lines].join('\n')))
+  await trocarArquivo(file, (temporary) => writeFile(temporary, toTimelineCsv(storyboard)))
   return file
 }

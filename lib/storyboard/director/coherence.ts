@@ -1,3 +1,4 @@
+import type { IncoherentShot } from '@/comum/contratos/linha-do-tempo'
 import { DEFEITOS_DE_ANATOMIA, DEFEITOS_DE_OBJETOS } from '@/comum/imagens/defeitos'
 import type { StoryboardProfissional } from '@/comum/storyboard'
 import { acharPalavras, contemPalavra } from '@/comum/texto'
@@ -100,15 +101,6 @@ export function validateDocumentaryCoherence(
     hasLowInfo && 'low-information abstract filler shot',
   ].filter((issue) => issue !== false)
   return { isCoherent: issues.length === 0, issues, hasBadWeapon, hasBadHuman, hasLowInfo, hasCombat }
-}
-
-export interface IncoherentShot {
-  shotId: string
-  blockId: string
-  blockText: string
-  reason: string[]
-  severity: 'high' | 'medium' | 'low'
-  currentPrompt: string
 }
 
 function severityOf({ hasBadWeapon, hasCombat, hasBadHuman }: CoherenceCheck): IncoherentShot['severity'] {

@@ -1,5 +1,5 @@
 import { rota } from '@/lib/base/rota'
-import { assistirReferencia } from '@/lib/bibliotecas/assistir-referencia'
+import { assistirReferencia } from '@/lib/bibliotecas/referencias'
 
 export const dynamic = 'force-dynamic'
 

@@ -1,0 +1,6 @@
+import { lerCampos, rota } from '@/lib/base/rota'
+import { reprocessIncoherent } from '@/lib/documentario/reprocess-incoherent'
+
+export const POST = rota<'POST /api/quorvel/reprocess-incoherent'>(async (pedido) =>
+  reprocessIncoherent(await lerCampos(pedido)),
+)

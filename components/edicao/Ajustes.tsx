@@ -1,0 +1,68 @@
+import { useState } from 'react'
+import { Abas } from '@/components/ui/Abas'
+import type { ResumoEdicao } from '@/comum/edicao'
+import { useResumoEdicao } from '@/pagina/api/edicao'
+import { ComAjustes } from './ComAjustes'
+import { LINHAS } from './linhas'
+
+type Linha = (typeof LINHAS)[number]
+
+function Paineis({ paineis }: Pick<Linha, 'paineis'>) {
+  const [aba, setAba] = useState(paineis[0]?.rotulo ?? '')
+  const aberto = paineis.find(({ rotulo }) => rotulo === aba)
+  return (
+    <div className="grid grid-cols-1 gap-4 pb-4">
+      {paineis.length > 1 && (
+        <Abas abas={paineis.map(({ rotulo }) => ({ valor: rotulo, rotulo }))} valor={aba} aoEscolher={setAba} />
+      )}
+      {aberto && <aberto.Painel />}
+    </div>
+  )
+}
+
+function LinhaDeAjustes({ linha, resumo }: { linha: Linha; resumo: ResumoEdicao }) {
+  const [aberta, setAberta] = useState(false)
+  const { titulo, nota, frase, avisos, paineis } = linha
+  return (
+    <details
+      className="secao border-linha border-t"
+      name="ajustes"
+      onToggle={({ target, currentTarget }) => target === currentTarget && setAberta(currentTarget.open)}
+    >
+      <summary className="py-2.5">
+        <span className="min-w-0">
+          <span className="block text-pretty text-texto">
+            {titulo} {nota && <span className="font-normal text-fraco text-sm">{nota(resumo)}</span>}
+          </span>
+          {!aberta && <span className="block text-pretty font-normal text-fraco text-sm">{frase(resumo)}</span>}
+          {avisos?.(resumo).map(
+            (aviso) =>
+              aviso && (
+                <span key={aviso} className="block text-pretty font-normal text-aviso text-sm">
+                  ⚠ {aviso}
+                </span>
+              ),
+          )}
+        </span>
+      </summary>
+      {aberta && <Paineis paineis={paineis} />}
+    </details>
+  )
+}
+
+function Linhas() {
+  const { resumo } = useResumoEdicao()
+  return resumo && LINHAS.map((linha) => <LinhaDeAjustes key={linha.titulo} linha={linha} resumo={resumo} />)
+}
+
+/** Every setting of the film: a row and a sentence each, and the controls once a row is opened. */
+export function Ajustes() {
+  return (
+    <section className="cartao grid grid-cols-1 pb-2" aria-label="Ajustes do vídeo">
+      <h2 className="pb-3 font-semibold text-lg">🎬 Edição Profissional</h2>
+      <ComAjustes>
+        <Linhas />
+      </ComAjustes>
+    </section>
+  )
+}

@@ -1,0 +1,39 @@
+import type { ResumoEdicao } from '@/comum/edicao'
+import type { TransicaoModo } from '@/comum/transicoes'
+
+// What the film will have, in one sentence for each part of its settings.
+
+export const ROTULOS_TRANSICOES: Record<TransicaoModo, string> = {
+  desligadas: 'Desligadas',
+  discretas: 'Discretas',
+  cinematograficas: 'Cinematográficas',
+}
+const MODOS_DA_MUSICA = { desligada: 'desligada', manual: 'manual', automatica: 'automática' }
+
+export const fraseIntroducao = ({ secoes: { abertura } }: ResumoEdicao): string =>
+  `Introdução: ${abertura.ativada ? `ativa (${abertura.duracaoSeg}s)` : 'desligada'}`
+
+export const fraseSfx = ({ secoes: { sfx } }: ResumoEdicao): string =>
+  `SFX: ${sfx.ativado ? `ativo (${sfx.intensidade})` : 'desligado'}`
+
+export function fraseMarcaDagua({ secoes, marcaDagua }: ResumoEdicao): string {
+  if (!secoes.marcaDagua.ativado) return "Marca-d'água: desligada"
+  return `Marca-d'água: ativa — arquivo ${marcaDagua.arquivoEncontrado ? 'encontrado' : 'ausente'}`
+}
+
+export const fraseTransicoes = ({ secoes }: ResumoEdicao): string =>
+  `Transições: ${ROTULOS_TRANSICOES[secoes.transicoes.modo]}`
+
+export function fraseMusica({ secoes: { musica }, musica: { nomeFaixa } }: ResumoEdicao): string {
+  const modo = `Música: ${MODOS_DA_MUSICA[musica.modo]}`
+  if (musica.modo === 'desligada') return modo
+  const ducking = musica.modoMixagem === 'ducking' ? 'ativo' : 'inativo'
+  return `${modo}${nomeFaixa ? ` — ${nomeFaixa}` : ''} · ganho ${musica.volume}% · ducking ${ducking}`
+}
+
+const ESTILOS_DA_LEGENDA = { documentario: 'Documentário', cinema: 'Cinema', minimalista: 'Minimalista' }
+
+export function fraseLegendas({ secoes: { legenda } }: ResumoEdicao): string {
+  if (!legenda.ativado) return 'Sem legendas no vídeo'
+  return `${legenda.modo === 'speed' ? 'Palavra por palavra' : ESTILOS_DA_LEGENDA[legenda.estilo]}, ${legenda.cor}`
+}

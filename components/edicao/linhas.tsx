@@ -1,0 +1,43 @@
+import type { ComponentType, ReactNode } from 'react'
+import type { ResumoEdicao } from '@/comum/edicao'
+import {
+  fraseIntroducao,
+  fraseLegendas,
+  fraseMarcaDagua,
+  fraseMusica,
+  fraseSfx,
+  fraseTransicoes,
+} from './frases-dos-ajustes'
+
+interface Linha {
+  titulo: string
+  /** Beside the title, smaller. */
+  nota?: (resumo: ResumoEdicao) => string
+  /** What the film will have of it. */
+  frase: (resumo: ResumoEdicao) => ReactNode
+  /** What the film would miss, and can be mended here. */
+  avisos?: (resumo: ResumoEdicao) => (string | null)[]
+  /** More than one are tabs. They are drawn, and read what they need, once the row is opened. */
+  paineis: { rotulo: string; Painel: ComponentType }[]
+}
+
+/** The rows of the editing room, from top to bottom. */
+export const LINHAS: Linha[] = [
+  {
+    titulo: "⚙️ Ajustes avançados — introdução, SFX, marca-d'água e pré-mix",
+    frase: (resumo) => [fraseIntroducao(resumo), fraseSfx(resumo), fraseMarcaDagua(resumo)].join(' · '),
+    avisos: ({ abertura, marcaDagua, sfxTeclado }) => [abertura.aviso, marcaDagua.aviso, sfxTeclado.aviso],
+    paineis: [],
+  },
+  {
+    titulo: '💬 Legendas no vídeo',
+    nota: ({ secoes }) => `${secoes.legenda.ativado ? 'ativadas' : 'desligadas'} — clique para configurar`,
+    frase: fraseLegendas,
+    paineis: [],
+  },
+  {
+    titulo: '🎞️🎵 Ajustes avançados — transições e música de fundo',
+    frase: (resumo) => [fraseTransicoes(resumo), fraseMusica(resumo)].join(' · '),
+    paineis: [],
+  },
+]

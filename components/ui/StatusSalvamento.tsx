@@ -1,0 +1,20 @@
+import { useSalvamento } from '@/pagina/api/salvar-config'
+
+/** How the last change of a setting fared, in the corner of every screen. */
+export function StatusSalvamento() {
+  const { estado, tentarNovamente } = useSalvamento()
+  if (!estado) return null
+  const falhou = estado.tipo === 'erro'
+  return (
+    <p role={falhou ? 'alert' : 'status'} className="recado max-w-lg text-sm" data-tom={falhou ? 'erro' : 'ok'}>
+      {estado.tipo === 'salvando' && <span className="giro" />}
+      {estado.tipo === 'ok' && '✓ '}
+      {estado.mensagem}
+      {falhou && (
+        <button type="button" className="botao botao-pequeno" onClick={tentarNovamente}>
+          Tentar novamente
+        </button>
+      )}
+    </p>
+  )
+}

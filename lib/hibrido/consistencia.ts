@@ -1,0 +1,66 @@
+import type { Cena, Episodio } from '@/comum/episodio'
+import { duracaoDaCena } from '@/comum/hibrido'
+import type { LoteHibrido } from '@/comum/lote-hibrido'
+import { segundosDoDia } from '@/comum/lote-hibrido'
+
+const TOLERANCIA_SEG = 0.01
+const IGUAL_SEG = 1e-6
+
+const somar = (valores: number[]) => valores.reduce((soma, valor) => soma + valor, 0)
+
+/** Whether a plan or batch is of these scenes: of so many, together so long. Earlier plans did not tell their length. */
+export const ehDestasCenas = ({ cenas }: Pick<Episodio, 'cenas'>, total: number, segundos?: number): boolean =>
+  cenas.length === total &&
+  (segundos === undefined || Math.abs(somar(cenas.map(duracaoDaCena)) - segundos) <= TOLERANCIA_SEG)
+
+/** Stretches a scene's shots to the planned length, in place. True when they had another. */
+export function sincronizarDuracaoCenaComPlano(cena: Cena, segundos: number): boolean {
+  const { tomadas } = cena
+  if (!Number.isFinite(segundos) || segundos <= 0 || !tomadas.length) return false
+  const parte = duracaoDaCena(cena) / tomadas.length
+  const atual = somar(tomadas.map(({ durationSec }) => durationSec ?? parte))
+  if (Math.abs(atual - segundos) <= IGUAL_SEG) return false
+  for (const tomada of tomadas) {
+    const duracao = tomada.durationSec ?? atual / tomadas.length
+    tomada.durationSec = atual > 0 ? (duracao * segundos) / atual : segundos / tomadas.length
+  }
+  cena.duracaoSegundos = segundos
+  return true
+}
+
+export interface ValidacaoConsistenciaHibrida {
+  ok: boolean
+  duracaoSomaItensSeg: number
+  duracaoTotalTimelineSeg: number
+  diferencaSeg: number
+  segundosAgnesGerados: number
+  segundosAgnesUtilizados: number
+  segundosDesperdicados: number
+  erros: string[]
+}
+
+/** Whether a batch's clips fill the film, and Agnes films no less than it shows. */
+export function validarConsistenciaTimelineHibrida(
+  { itens }: Pick<LoteHibrido, 'itens'>,
+  totalSeg: number,
+): ValidacaoConsistenciaHibrida {
+  const soma = somar(itens.map(({ duracaoPlanejadaSeg }) => duracaoPlanejadaSeg))
+  const filmados = itens.filter(({ providerPlanejado }) => providerPlanejado === 'agnes')
+  const gerados = somar(filmados.map(segundosDoDia))
+  const utilizados = somar(filmados.map(({ duracaoPlanejadaSeg }) => duracaoPlanejadaSeg))
+  const erros = [
+    Math.abs(soma - totalSeg) > TOLERANCIA_SEG &&
+      `Soma das durações dos itens do lote (${soma.toFixed(3)}s) diverge da duração total da timeline (${totalSeg.toFixed(3)}s).`,
+    gerados - utilizados < -0.001 && 'Segundos Agnes utilizados excedem os gerados — inconsistência no plano.',
+  ].filter((erro) => erro !== false)
+  return {
+    ok: !erros.length,
+    duracaoSomaItensSeg: soma,
+    duracaoTotalTimelineSeg: totalSeg,
+    diferencaSeg: soma - totalSeg,
+    segundosAgnesGerados: gerados,
+    segundosAgnesUtilizados: utilizados,
+    segundosDesperdicados: Math.max(0, gerados - utilizados),
+    erros,
+  }
+}

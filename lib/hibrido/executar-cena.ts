@@ -1,0 +1,114 @@
+import path from 'node:path'
+import type { JobAnimacaoAgnes } from '@/comum/animacao-agnes'
+import type { Episodio } from '@/comum/episodio'
+import { type ItemLoteHibrido, type MotivoBloqueioAgnes, SEM_OPERACAO, segundosDoDia } from '@/comum/lote-hibrido'
+import { carregarJobsAnimacao } from '@/lib/animacao/agnes-jobs'
+import { originalDe } from '@/lib/animacao/clipe-pago'
+import { mensagemDe } from '@/lib/base/erro-app'
+import { exportarCena } from '@/lib/exportar/cena'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { carregarProjeto } from '@/lib/storage/projetos'
+import { sincronizarDuracaoCenaComPlano } from './consistencia'
+import type { ResultadoExecucaoCena } from './regras-lote'
+
+/** The orders of all shots of a scene. */
+export async function jobsDaCena(slug: string, numeroCena: number): Promise<JobAnimacaoAgnes[]> {
+  const numero = (casas: number) => String(numeroCena).padStart(casas, '0')
+  const jobs = Object.values((await carregarJobsAnimacao(slug)).jobs)
+  return jobs.filter(({ sceneId }) => sceneId === `scene_${numero(3)}` || sceneId.startsWith(`cena${numero(2)}_`))
+}
+
+export type SituacaoDaCena = 'pronta' | 'aberta' | 'falhou' | 'nao-enviada'
+
+const podeEstarPago = ({ status, jobId, emDuvida }: JobAnimacaoAgnes) =>
+  status !== 'completed' && Boolean(jobId || emDuvida || status === 'uncertain_provider_response')
+
+/** How a scene stands at Agnes, given the orders of its shots. */
+export function situacaoDosJobs(jobs: JobAnimacaoAgnes[]): SituacaoDaCena {
+  if (jobs.some(podeEstarPago)) return 'aberta'
+  if (jobs.some(({ status }) => status === 'failed' || status === 'cancelled' || status === 'expired')) return 'falhou'
+  return jobs.length && jobs.every(({ status }) => status === 'completed') ? 'pronta' : 'nao-enviada'
+}
+
+export const segundosInformados = (jobs: JobAnimacaoAgnes[]): number =>
+  jobs.reduce((soma, { resultadoRemoto }) => soma + (resultadoRemoto?.seconds ?? 0), 0)
+
+const CATEGORIAS: [RegExp, MotivoBloqueioAgnes][] = [
+  [/chave Agnes|não está configurada/i, 'auth'],
+  [/nenhuma nova chamada|respondeu 429/i, 'quota'],
+]
+
+/** What a run that Agnes brought no clip of means. Only the records of its orders tell whether anything may be paid. */
+function julgarFalha(item: ItemLoteHibrido, jobs: JobAnimacaoAgnes[], erro: unknown): ResultadoExecucaoCena {
+  const aberto = jobs.find(podeEstarPago)
+  const job = aberto ?? jobs.find(({ status }) => status !== 'completed')
+  const motivo = job ? (job.ultimoErro ?? 'Resultado Agnes incerto.') : mensagemDe(erro)
+  const situacao = situacaoDosJobs(jobs)
+  if (situacao === 'falhou') {
+    return {
+      status: 'failed',
+      motivo,
+      interromperAgnes: /nenhuma nova chamada|chave Agnes não foi aceita/i.test(motivo),
+    }
+  }
+  if (situacao === 'nao-enviada' && jobs.length) {
+    const categoria = CATEGORIAS.find(([forma]) => forma.test(motivo))?.[1] ?? 'preflight'
+    return { status: 'blocked', motivo, categoria }
+  }
+  if (situacao === 'pronta') return { status: 'failed', motivo } // all this was paid before: it failed here
+  return { status: 'uncertain', operationId: aberto?.jobId ?? item.operationId ?? SEM_OPERACAO, motivo }
+}
+
+/** The episode with this scene as long as its item says. */
+function comDuracaoPlanejada(episodio: Episodio, { numeroCena, duracaoPlanejadaSeg }: ItemLoteHibrido): Episodio {
+  const copia = structuredClone(episodio)
+  const cena = copia.cenas.find(({ numero }) => numero === numeroCena)
+  if (cena) sincronizarDuracaoCenaComPlano(cena, duracaoPlanejadaSeg)
+  return copia
+}
+
+/** Makes the clips of one scene of a batch, by the engine that is planned for it. Nothing is ever ordered twice. */
+export async function executarCenaLote(
+  slug: string,
+  item: ItemLoteHibrido,
+  { soBuscar = false } = {},
+): Promise<ResultadoExecucaoCena> {
+  const episodio = (await carregarProjeto(slug))?.episodio
+  if (!episodio) return { status: 'failed', motivo: 'Projeto não encontrado.' }
+  const agnes = item.providerPlanejado === 'agnes'
+  try {
+    const arquivos = await exportarCena(slug, comDuracaoPlanejada(episodio, item), item.numeroCena, {
+      animar: true,
+      motor: agnes ? 'agnes' : 'kenburns',
+      reaproveitar: true,
+      fallbackLocal: false,
+      soBuscar,
+    })
+    const clipe = arquivos.findLast((arquivo) => arquivo.endsWith('.mp4'))
+    if (!clipe) return { status: 'failed', motivo: 'Arquivo final ausente.' }
+    const normalizedMediaPath = path.join(pastaProjeto(slug), clipe)
+    if (!agnes) return { status: 'completed', normalizedMediaPath, cobradosSeg: 0 }
+    return {
+      status: 'completed',
+      normalizedMediaPath,
+      originalMediaPath: originalDe(normalizedMediaPath, 'agnes'),
+      cobradosSeg: segundosInformados(await jobsDaCena(slug, item.numeroCena)) || segundosDoDia(item),
+    }
+  } catch (erro) {
+    if (agnes) return julgarFalha(item, await jobsDaCena(slug, item.numeroCena), erro)
+    return { status: 'failed', motivo: `Falha local ao animar a cena: ${mensagemDe(erro)}`.slice(0, 500) }
+  }
+}
+
+/** Looks up a clip in doubt, and fetches it when it is ready. */
+export async function reconciliarCenaLote(slug: string, item: ItemLoteHibrido): Promise<ResultadoExecucaoCena> {
+  const jobs = await jobsDaCena(slug, item.numeroCena)
+  if (situacaoDosJobs(jobs) === 'falhou') {
+    const motivo = jobs.find(({ status }) => status !== 'completed')?.ultimoErro
+    return { status: 'failed', motivo: motivo ?? 'Operação Agnes comprovadamente falhou.' }
+  }
+  if (!jobs.some(({ jobId }) => jobId)) return { status: 'uncertain', operationId: SEM_OPERACAO }
+  const resultado = await executarCenaLote(slug, item, { soBuscar: true })
+  // A further shot that was never ordered is not ordered here either.
+  return resultado.status === 'blocked' ? { status: 'failed', motivo: resultado.motivo } : resultado
+}

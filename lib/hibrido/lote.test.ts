@@ -1,0 +1,130 @@
+import { mkdir, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import sharp from 'sharp'
+import { afterAll, beforeEach, expect, test, vi } from 'vitest'
+import type { Cena } from '@/comum/episodio'
+import { obterResumoCota } from '@/lib/agnes/cota'
+import { inspecionarAnimacoesLocais } from '@/lib/animacao/clipes-locais'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { alterarProjeto, exigirEpisodio } from '@/lib/storage/projetos'
+import { iniciarSimulador } from '@/simulador/iniciar'
+
+// Two seconds pass in two milliseconds; only between two looks at a clip in doubt the clock itself counts.
+vi.mock('@/lib/base/com-limite', async (original) => {
+  const { esperar, ...resto } = await original<typeof import('@/lib/base/com-limite')>()
+  return { ...resto, esperar: (ms: number) => esperar(ms / 1000) }
+})
+
+const { env, falhar, pedidos, limpar, parar } = await iniciarSimulador()
+for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
+const { agirNaProducaoHibrida, verProducaoHibrida } = await import('./acoes')
+const { garantirWorkerHibrido } = await import('./worker')
+const { atualizarItemLote } = await import('./lote')
+beforeEach(limpar)
+afterAll(parar)
+
+const SEGUNDOS = 3.3
+const filmagens = () => pedidos().filter(({ caminho }) => caminho === '/v1/videos').length
+const agir = (slug: string, action: string, campos = {}) =>
+  agirNaProducaoHibrida(slug, { action, confirmar: true, ...campos })
+
+/** A project with three pictures, of which Agnes is to film the first and the last. */
+async function novoProjeto(slug: string): Promise<void> {
+  const pasta = pastaProjeto(slug)
+  await mkdir(path.join(pasta, 'imagens'), { recursive: true })
+  const cenas = [1, 2, 3].map((numero) => {
+    const [inicioSeg, fimSeg] = [(numero - 1) * SEGUNDOS, numero * SEGUNDOS]
+    const tomadas = [{ prompt: `${slug} ${numero}`, descricao: '', durationSec: SEGUNDOS }]
+    return { numero, narracao: '', tomadas, inicioSeg, fimSeg, duracaoSegundos: SEGUNDOS }
+  })
+  for (const { numero } of cenas) {
+    const imagem = sharp({ create: { width: 320, height: 180, channels: 3, background: 'teal' } })
+    await imagem.toFile(path.join(pasta, `imagens/img-${numero}-0.jpg`))
+  }
+  await writeFile(path.join(pasta, 'projeto.json'), JSON.stringify({ nome: slug, episodio: { cenas } }))
+}
+
+const criar = async (slug: string) => {
+  await novoProjeto(slug)
+  return agir(slug, 'create', { idempotencyKey: slug })
+}
+
+const statusDe = async (slug: string) => (await verProducaoHibrida(slug)).lote?.itens.map(({ status }) => status)
+
+test('a batch films what was agreed, moves the rest here, and counts both', async () => {
+  const { reutilizado } = await criar('agreed')
+  expect(reutilizado).toBe(false)
+  expect((await agir('agreed', 'create', { idempotencyKey: 'again' })).reutilizado).toBe(true)
+  const lote = await garantirWorkerHibrido('agreed')
+  expect(lote).toMatchObject({ status: 'completed', lock: { ativo: false } })
+  expect(filmagens()).toBe(2)
+  expect((await inspecionarAnimacoesLocais('agreed', await exigirEpisodio('agreed'))).completo).toBe(true)
+  const doLote = (await obterResumoCota()).registros.filter(({ projectId }) => projectId === 'agreed')
+  expect(doLote.map(({ estado, segundosConfirmados }) => [estado, segundosConfirmados])).toEqual(
+    Array(2).fill(['concluido', 3.375]),
+  )
+})
+
+test.each([
+  ['has no seconds left', { tipo: 'status', status: 402 }, 'pending', 1],
+  ['refuses the key', { tipo: 'status', status: 401 }, 'pending', 1],
+  ['is cut off before her answer', { tipo: 'cortar' }, 'uncertain', 2],
+  ['is busy', { tipo: 'status', status: 503 }, 'uncertain', 2],
+  ['refuses the picture', { tipo: 'status', status: 400 }, 'fallback_pending', 2],
+  ['delivers no video', { tipo: 'html', contendo: '/content', vezes: 'sempre' }, 'uncertain', 2],
+] as const)(
+  'when Agnes %s, the page’s buttons finish the film, and no order is sent twice',
+  async (nome, falha, primeira, pedidas) => {
+    const slug = nome.replaceAll(' ', '-')
+    falhar({ contendo: `${slug} 1`, ...falha })
+    await criar(slug)
+    const emCurso = async () => (await statusDe(slug))?.some((status) => /submitted|processing/.test(status))
+    await expect.poll(async () => (await statusDe(slug))?.[0], { timeout: 60_000 }).toBe(primeira)
+    await expect.poll(emCurso, { timeout: 60_000 }).toBe(false)
+    await agir(slug, 'convert-pending')
+    for (const [de, acao] of [
+      ['uncertain', 'reconcile'],
+      ['fallback_pending', 'fallback'],
+    ] as const) {
+      const { lote } = await verProducaoHibrida(slug)
+      for (const { itemId, status } of lote?.itens ?? []) if (status === de) await agir(slug, acao, { itemId })
+    }
+    await agir(slug, 'resume')
+    await expect.poll(async () => (await verProducaoHibrida(slug)).lote?.status, { timeout: 60_000 }).toBe('completed')
+    expect(filmagens()).toBe(pedidas)
+  },
+)
+
+test('a server that was killed while a clip was under way fetches it and orders nothing more', async () => {
+  await criar('killed')
+  await garantirWorkerHibrido('killed')
+  // As it is found when the answer had come and the batch was not written any more.
+  for (const itemId of ['cena-1', 'cena-2']) {
+    const status = itemId === 'cena-1' ? 'submitted' : 'processing'
+    await atualizarItemLote('killed', itemId, { status })
+  }
+  await agir('killed', 'resume')
+  expect((await garantirWorkerHibrido('killed'))?.status).toBe('completed')
+  expect(filmagens()).toBe(2)
+})
+
+test('a batch ends with the scenes that it was made for, and gives back their seconds', async () => {
+  vi.stubEnv('LUMORA_TEST_MODE', '1')
+  await criar('cut')
+  vi.stubEnv('LUMORA_TEST_MODE', '')
+  const reservados = async () =>
+    (await obterResumoCota()).registros.filter((um) => um.projectId === 'cut' && um.estado === 'reservado').length
+  expect(await reservados()).toBe(2)
+  await alterarProjeto('cut', (projeto) => {
+    const cenas = projeto.episodio?.cenas.slice(1) as Cena[]
+    return { ...projeto, episodio: { ...projeto.episodio, cenas } as typeof projeto.episodio }
+  })
+  expect((await verProducaoHibrida('cut')).lote).toBeNull()
+  expect(await reservados()).toBe(0)
+})
+
+test('an applied preset is filmed exactly, also beside the scenes that are chosen by default', async () => {
+  await novoProjeto('preset')
+  const { planoEconomico } = await agir('preset', 'apply-preset', { preset: 'economizar' })
+  expect(planoEconomico?.itens.map(({ motor }) => motor)).toEqual(['ffmpeg', 'ffmpeg', 'agnes'])
+})

@@ -1,0 +1,104 @@
+import { mkdir, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { expect, test } from 'vitest'
+import type { BlocoStoryboard, ShotStoryboard } from '@/comum/storyboard'
+import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
+import { timedSpan } from '@/lib/storyboard/clock/timed-span'
+import { createProfessionalStoryboard, requireStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
+import { extractDensityBeats } from './density-beats'
+import { targetShotCount } from './density-check'
+import { DENSITY_CATEGORY_TEMPLATES } from './density-templates'
+import { chooseDensityCategory } from './expansion-shot'
+import { expandStoryboardVisualDensity } from './high-retention-density'
+
+test.each([
+  [20_000, 3, 6],
+  [8000, 1, 3],
+  [1500, 1, 0],
+  [60_000, 2, 12],
+])('a block of %i ms with %i ideas gets %i pictures', (durationMs, beats, target) => {
+  expect(targetShotCount(durationMs, beats)).toBe(target)
+})
+
+test('a kind of picture that was just seen gives way to the next one', () => {
+  expect(chooseDensityCategory(['corridor', 'laboratory'], ['corridor'])).toBe('laboratory')
+  expect(chooseDensityCategory(['kitchen'], ['kitchen', 'kitchen'])).toBe('kitchen')
+})
+
+const block = (text: string, startMs: number, endMs: number, shots: number, blockId = 'block_001') => {
+  const length = (endMs - startMs) / shots
+  return {
+    blockId,
+    text,
+    ...timedSpan(startMs, endMs),
+    status: 'done',
+    shotCount: shots,
+    shots: Array.from({ length: shots }, (_, i) => ({
+      shotId: `${blockId}_shot_0${i + 1}`,
+      role: 'close_detail',
+      ...timedSpan(startMs + Math.round(i * length), startMs + Math.round((i + 1) * length)),
+      sourceTextSpan: { text: `linha ${i}`, startMs, endMs },
+      status: 'done',
+      prompt: 'old',
+      promptFinalEn: 'old',
+    })) as unknown as ShotStoryboard[],
+  } as BlocoStoryboard
+}
+
+test('an idea names what it gives to see, in whole words and in order', () => {
+  const [beat] = extractDensityBeats(block('O radar revelou os túneis e a tubulação sob a base.', 0, 9000, 1), [])
+  expect(beat).toMatchObject({
+    mainVerb: 'revelou',
+    mandatoryEntities: ['tunnel system', 'radar equipment', 'underground base', 'pipes'],
+    possibleVisualCategories: ['radar_equipment', 'radar_visualization'],
+    visualMeaning: 'radar/sensor equipment: O radar revelou os túneis e a tubulação sob a base.',
+    semanticEndMs: 9000,
+  })
+})
+
+const TEXT = 'Os homens chegaram cedo. O vento soprava do norte. A superfície estava coberta de pó.'
+
+async function expand(slug: string, blocks: BlocoStoryboard[], totalSec: number) {
+  const file = arquivoQV(slug, 'narration_alignment.json')
+  await mkdir(path.dirname(file), { recursive: true })
+  const words = TEXT.split(' ').map((word, i) => ({ word, startSec: 1.3 * i, endSec: 1.3 * i + 1 }))
+  await writeFile(file, JSON.stringify({ words, method: 'whisper' }))
+  const lock = 'Setting: rocky desert plateau | Subject: x'
+  await saveProfessionalStoryboard(slug, createProfessionalStoryboard(slug, '', blocks, totalSec, lock))
+  const result = await expandStoryboardVisualDensity(slug)
+  return { result, shots: (await requireStoryboard(slug)).blocks.flatMap((b) => b.shots) }
+}
+
+test('a thin block keeps its pictures and gets further ones, wide, medium and close', async () => {
+  const { result, shots } = await expand('base-secreta', [block(TEXT, 0, 20_000, 3)], 20)
+  expect(result).toMatchObject({ originalShotCount: 3, expandedShotCount: 6, newShotsCreated: 3, shotsPreserved: 3 })
+  expect(result.lowDensityRanges[0]?.reason).toBe('3 shot(s) acima de 5000ms')
+  expect(shots.map(({ shotId }) => shotId.slice(10))).toEqual([
+    ...['shot_01', 'shot_02', 'shot_03', 'exp_001', 'exp_002', 'exp_003'],
+  ])
+  const prompts = shots.slice(3).map(({ prompt = '' }) => prompt)
+  expect(prompts[0]).toContain('surface detail of Base Secreta in rocky desert plateau, depicts visible in scene')
+  expect(prompts.map((prompt) => /wide|medium|close-up/.exec(prompt)?.[0])).toEqual(['wide', 'medium', 'close-up'])
+  expect(shots.at(-1)?.endMs).toBe(20_000)
+  expect(shots.every(({ durationMs }) => durationMs >= 1800 && durationMs <= 5000)).toBe(true)
+  expect(shots.map(({ globalShotNumber }) => globalShotNumber)).toEqual([1, 2, 3, 4, 5, 6])
+
+  const again = await expand('base-secreta', [{ ...block(TEXT, 0, 20_000, 3), shots: shots.slice(0, 4) }], 20)
+  expect(again.shots.filter(({ shotId }) => shotId.includes('_exp_')).map(({ shotId }) => shotId.slice(-3))).toEqual([
+    ...['001', '002', '003'],
+  ])
+})
+
+test('a block whose text gives no idea has its long picture cut in two', async () => {
+  const { shots } = await expand('novo-projeto-12', [block('Ah.', 0, 7000, 1)], 7)
+  expect(shots.map(({ startMs, endMs }) => [startMs, endMs])).toEqual([
+    [0, 3500],
+    [3500, 7000],
+  ])
+  expect(shots[1]?.prompt).toContain("the documentary's main subject")
+  expect(shots[1]?.informationAdded).toBe('complementary view')
+})
+
+test('no picture brings ice or sand into a landscape that has none', () => {
+  expect(Object.values(DENSITY_CATEGORY_TEMPLATES).join(' ')).not.toMatch(/\b(ice|snow|glacier|sand|dune)/i)
+})

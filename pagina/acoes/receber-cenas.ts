@@ -1,0 +1,23 @@
+import type { Episodio } from '@/comum/episodio'
+import { recarregarImagens } from '@/pagina/api/imagens'
+import { limparEstadoImagens } from '@/pagina/estado/imagens'
+import { mudarProjeto } from '@/pagina/estado/projeto'
+import { limparRevisao } from '@/pagina/estado/revisao-storyboard'
+import type { Contexto } from './executar-tarefa'
+import { relerProjeto } from './ler-projeto'
+
+/** The server has given a project new scenes: the page shows them as they are stored. Tells whether it did. */
+export async function receberCenas(
+  slug: string,
+  episodio: Episodio,
+  { sinal, aplicar }: Pick<Contexto, 'sinal' | 'aplicar'>,
+): Promise<boolean> {
+  recarregarImagens(slug)
+  const naPagina = aplicar(() => {
+    limparEstadoImagens()
+    limparRevisao()
+    mudarProjeto({ episodio, cenasDe: episodio.feitoDe ?? null, segmentacaoFalhou: false })
+  })
+  if (!naPagina && !sinal.aborted) await relerProjeto(slug)
+  return naPagina
+}
