@@ -4,7 +4,7 @@ import path from 'node:path'
 import sharp from 'sharp'
 import { beforeAll, expect, test } from 'vitest'
 import type { PedidoEdicaoVideoPronto } from '@/comum/contratos/render'
-import { salvarSecoes } from '@/lib/ajustes/stores'
+import { fixarSecoes } from '@/lib/ajustes/stores'
 import { carregarBibliotecaConfig } from '@/lib/bibliotecas/musica'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
@@ -52,7 +52,7 @@ test('a video from elsewhere gets music, subtitles and a watermark, also upright
   const { pasta } = await carregarBibliotecaConfig()
   await criar('sine=f=5000:d=3', path.join(pasta, 'mar.wav'))
   await sharp({ create: { width: 80, height: 80, channels: 4, background: 'white' } }).toFile(em('logo.png'))
-  await salvarSecoes('vinculado', {
+  await fixarSecoes('vinculado', {
     marcaDagua: {
       ...{ ativado: true, arquivo: em('logo.png'), posicao: 'superior-esquerda', tamanho: 20, opacidade: 100 },
       ...{ margem: 0, fadeIn: true, duracaoSeg: 1 },
