@@ -57,17 +57,23 @@ export interface Sons {
   mixagem?: string
 }
 
-/** Gives a film the sound that `misturar` makes of its present one. The picture is copied where every player takes it. */
+/** How a film's picture goes on with another sound: copied where every player takes it, else encoded. */
+export async function manterImagem(video: string): Promise<string[]> {
+  const sondagem = await probarClipeAnimacao(video)
+  const copiavel = sondagem?.codecVideo === 'h264' && sondagem.formatoPixel === 'yuv420p'
+  if (copiavel) return ['-c:v', 'copy', '-movflags', '+faststart']
+  return [...(sondagem ? ['-vf', `scale=${manterCores(sondagem)}`] : []), ...ARGS_MASTER]
+}
+
+/** Gives a film the sound that `misturar` makes of its present one. */
 export async function trocarSom(
   video: string,
   saida: string,
   misturar: (som: string, mixagem: string) => Promise<void>,
   { som = video, mixagem }: Sons = {},
 ): Promise<void> {
-  const sondagem = await probarClipeAnimacao(video)
-  const copiavel = sondagem?.codecVideo === 'h264' && sondagem.formatoPixel === 'yuv420p'
-  const cores = sondagem ? ['-vf', `scale=${manterCores(sondagem)}`] : []
-  const imagem = copiavel ? ['-c:v', 'copy', '-movflags', '+faststart'] : [...cores, ...ARGS_MASTER]
+  const imagem = await manterImagem(video)
+  const duracaoSeg = (await probarClipeAnimacao(video))?.duracaoSeg ?? 0
   await substituirMaster(saida, async (temporario) => {
     const novo = mixagem ?? `${temporario}.wav`
     try {
@@ -77,7 +83,7 @@ export async function trocarSom(
           ...['-y', '-i', video, '-i', novo, '-map', '0:v:0', '-map', '1:a', ...imagem],
           ...['-c:a', 'aac', '-b:a', '192k', temporario],
         ],
-        { limiteMs: limiteDoFilmeMs(sondagem?.duracaoSeg ?? 0) },
+        { limiteMs: limiteDoFilmeMs(duracaoSeg) },
       )
     } finally {
       if (!mixagem) await rm(novo, { force: true })
