@@ -13,7 +13,7 @@ function Paineis({ paineis }: Pick<Linha, 'paineis'>) {
   return (
     <div className="grid grid-cols-1 gap-4 pb-4">
       {paineis.length > 1 && (
-        <Abas abas={paineis.map(({ rotulo }) => ({ valor: rotulo, rotulo }))} valor={aba} aoEscolher={setAba} />
+        <Abas abas={paineis.map(({ rotulo }) => ({ valor: rotulo, rotulo }))} valor={aba} aoEscolher={setAba} justas />
       )}
       {aberto && <aberto.Painel />}
     </div>

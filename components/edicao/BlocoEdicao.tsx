@@ -18,7 +18,8 @@ function Bloco({ pedido }: { pedido: boolean }) {
       aria-label="Edição"
     >
       <Ajustes />
-      <div className="grid min-w-0 grid-cols-1 gap-3 md:sticky md:top-6">
+      {/* The film stays in view beside a long panel; its report is read by scrolling in here. */}
+      <div className="grid min-w-0 grid-cols-1 gap-3 md:sticky md:top-6 md:max-h-[calc(100dvh-48px)] md:overflow-y-auto">
         <div className="cartao grid grid-cols-1 gap-4">
           <Filme />
         </div>

@@ -31,9 +31,9 @@ export function fraseMusica({ secoes: { musica }, musica: { nomeFaixa } }: Resum
   return `${modo}${nomeFaixa ? ` — ${nomeFaixa}` : ''} · ganho ${musica.volume}% · ducking ${ducking}`
 }
 
-const ESTILOS_DA_LEGENDA = { documentario: 'Documentário', cinema: 'Cinema', minimalista: 'Minimalista' }
+export const ROTULOS_ESTILOS = { documentario: 'Documentário', cinema: 'Cinema', minimalista: 'Minimalista' }
 
 export function fraseLegendas({ secoes: { legenda } }: ResumoEdicao): string {
   if (!legenda.ativado) return 'Sem legendas no vídeo'
-  return `${legenda.modo === 'speed' ? 'Palavra por palavra' : ESTILOS_DA_LEGENDA[legenda.estilo]}, ${legenda.cor}`
+  return `${legenda.modo === 'speed' ? 'Palavra por palavra' : ROTULOS_ESTILOS[legenda.estilo]}, ${legenda.cor}`
 }

@@ -8,6 +8,13 @@ import {
   fraseSfx,
   fraseTransicoes,
 } from './frases-dos-ajustes'
+import { Introducao } from './Introducao'
+import { Legendas } from './Legendas'
+import { MarcaDagua } from './MarcaDagua'
+import { Mixagem } from './Mixagem'
+import { Musica } from './Musica'
+import { Sfx } from './Sfx'
+import { Transicoes } from './Transicoes'
 
 interface Linha {
   titulo: string
@@ -27,17 +34,25 @@ export const LINHAS: Linha[] = [
     titulo: "⚙️ Ajustes avançados — introdução, SFX, marca-d'água e pré-mix",
     frase: (resumo) => [fraseIntroducao(resumo), fraseSfx(resumo), fraseMarcaDagua(resumo)].join(' · '),
     avisos: ({ abertura, marcaDagua, sfxTeclado }) => [abertura.aviso, marcaDagua.aviso, sfxTeclado.aviso],
-    paineis: [],
+    paineis: [
+      { rotulo: 'Introdução', Painel: Introducao },
+      { rotulo: 'SFX', Painel: Sfx },
+      { rotulo: "Marca-d'água", Painel: MarcaDagua },
+      { rotulo: 'Mixagem', Painel: Mixagem },
+    ],
   },
   {
     titulo: '💬 Legendas no vídeo',
     nota: ({ secoes }) => `${secoes.legenda.ativado ? 'ativadas' : 'desligadas'} — clique para configurar`,
     frase: fraseLegendas,
-    paineis: [],
+    paineis: [{ rotulo: 'Legendas', Painel: Legendas }],
   },
   {
     titulo: '🎞️🎵 Ajustes avançados — transições e música de fundo',
     frase: (resumo) => [fraseTransicoes(resumo), fraseMusica(resumo)].join(' · '),
-    paineis: [],
+    paineis: [
+      { rotulo: 'Transições', Painel: Transicoes },
+      { rotulo: 'Música', Painel: Musica },
+    ],
   },
 ]

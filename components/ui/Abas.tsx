@@ -4,10 +4,12 @@ interface Props<T extends string> {
   abas: readonly { valor: T; rotulo: ReactNode }[]
   valor: T
   aoEscolher: (valor: T) => void
+  /** For a narrow place. */
+  justas?: boolean
 }
 
 /** Tabs; the arrow keys move between them. */
-export function Abas<T extends string>({ abas, valor, aoEscolher }: Props<T>) {
+export function Abas<T extends string>({ abas, valor, aoEscolher, justas }: Props<T>) {
   const mover = (evento: React.KeyboardEvent) => {
     const passo = { ArrowRight: 1, ArrowLeft: -1 }[evento.key]
     if (!passo) return
@@ -18,7 +20,7 @@ export function Abas<T extends string>({ abas, valor, aoEscolher }: Props<T>) {
     if (botao instanceof HTMLElement) botao.focus()
   }
   return (
-    <div className="abas" role="tablist" onKeyDown={mover}>
+    <div className={`abas ${justas ? 'whitespace-nowrap text-sm *:px-2.5' : ''}`} role="tablist" onKeyDown={mover}>
       {abas.map((aba) => (
         <button
           key={aba.valor}

@@ -33,8 +33,8 @@ async function contar({ fazer, falha, semConexao = SEM_CONEXAO }: Pedido): Promi
 
 /** Runs one action at a time and keeps what came of the last. */
 export function useAcao() {
-  const { mutate, isPending, data } = useMutation({ mutationFn: contar })
-  return { agir: mutate, ocupada: isPending, desfecho: isPending ? null : data }
+  const { mutate, isPending, data, reset } = useMutation({ mutationFn: contar })
+  return { agir: mutate, ocupada: isPending, desfecho: isPending ? null : data, limpar: reset }
 }
 
 /** For whoever shows the buttons of an action in one place and what came of it in another. */

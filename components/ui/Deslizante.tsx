@@ -28,7 +28,8 @@ export function Deslizante({ rotulo, texto, valor, min, max, step = 1, aoMover, 
   return (
     <label className="grid grid-cols-1 text-sm text-suave">
       <span className="flex justify-between gap-3">
-        {rotulo} <b className="text-right font-semibold text-texto">{texto(mostrado)}</b>
+        <span className="shrink-0">{rotulo}</span>{' '}
+        <b className="text-right font-semibold text-texto">{texto(mostrado)}</b>
       </span>
       <input
         type="range"

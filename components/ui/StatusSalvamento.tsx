@@ -1,8 +1,16 @@
+import { useEffect } from 'react'
 import { useSalvamento } from '@/pagina/api/salvar-config'
 
-/** How the last change of a setting fared, in the corner of every screen. */
+const SUCESSO_MS = 6000
+
+/** How the last change of a setting fared, in the corner of every screen. A success leaves by itself. */
 export function StatusSalvamento() {
   const { estado, tentarNovamente } = useSalvamento()
+  useEffect(() => {
+    if (estado?.tipo !== 'ok') return
+    const relogio = setTimeout(() => useSalvamento.setState({ estado: null }), SUCESSO_MS)
+    return () => clearTimeout(relogio)
+  }, [estado])
   if (!estado) return null
   const falhou = estado.tipo === 'erro'
   return (

@@ -5,8 +5,7 @@ import { esperar } from './com-limite'
 import { criarPasta, exigirPastaDoPedido } from './pastas-do-pedido'
 import { noWindows } from './sistema'
 
-/** The last component of a path or slug; "/" and "\" both separate, on every system. */
-export const ultimoComponente = (caminho: string): string => caminho.split(/[\\/]+/).findLast(Boolean) ?? ''
+export { ultimoComponente } from '@/comum/texto'
 
 /** Whether a path is this folder or lies inside it. */
 export function dentroDaPasta(pasta: string, caminho: string): boolean {

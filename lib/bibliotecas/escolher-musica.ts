@@ -16,6 +16,9 @@ const BIBLIOTECA_VAZIA: EscolhaFaixaAutomatica = {
   origem: null,
 }
 
+/** Why a track was chosen that shares no theme with the text. */
+export const ESCOLHA_APROXIMADA = 'Escolha aproximada — nenhuma correspondência forte encontrada.'
+
 const emPortugues = new Intl.ListFormat('pt-BR')
 
 /** The labels of the themes that a text names. */
@@ -40,9 +43,7 @@ export function escolherFaixaPorTema(
   const escolhida = sortear(candidatas, ({ faixa }) => evitarRepetir && faixa.caminho === ultima)
   if (!escolhida) return BIBLIOTECA_VAZIA
   const { caminho, nome } = escolhida.faixa
-  const motivo = maximo
-    ? `Selecionada por combinar com: ${emPortugues.format(escolhida.temas)}.`
-    : 'Escolha aproximada — nenhuma correspondência forte encontrada.'
+  const motivo = maximo ? `Selecionada por combinar com: ${emPortugues.format(escolhida.temas)}.` : ESCOLHA_APROXIMADA
   return { caminho, nome, motivo, aproximada: maximo === 0, aviso: null, origem: null }
 }
 

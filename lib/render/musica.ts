@@ -3,7 +3,7 @@ import path from 'node:path'
 import type { EscolhaFaixaAutomatica } from '@/comum/bibliotecas'
 import type { MusicaConfig } from '@/comum/edicao'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { escolherFaixaAutomaticaParaProjeto } from '@/lib/bibliotecas/escolher-musica'
+import { ESCOLHA_APROXIMADA, escolherFaixaAutomaticaParaProjeto } from '@/lib/bibliotecas/escolher-musica'
 import { medirDuracaoMidiaSeg } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS, validarArquivoAudio } from '@/lib/ffmpeg/sondas'
@@ -133,6 +133,15 @@ async function escolherFaixaManual(arquivo: string | null): Promise<EscolhaFaixa
   return { ...SEM_FAIXA, aviso: validacao.erro.includes('não encontrado') ? sumiu : validacao.erro }
 }
 
+/** The track that the project's settings show and play; only without one is a new one picked. */
+async function escolherFaixaAutomatica(slug: string, config: MusicaConfig): Promise<EscolhaFaixaAutomatica> {
+  const { ultimaFaixaAutomatica: caminho, ultimaFaixaAutomaticaMotivo: motivo = null } = config
+  if (!caminho || !(await validarArquivoAudio(caminho)).valido) return escolherFaixaAutomaticaParaProjeto(slug)
+  const origem = config.ultimaFaixaAutomaticaOrigem ?? null
+  const aproximada = motivo === ESCOLHA_APROXIMADA
+  return { caminho, nome: path.basename(caminho), motivo, aproximada, aviso: null, origem }
+}
+
 export interface ResultadoMusicaNoMaster extends Pick<EscolhaFaixaAutomatica, 'motivo' | 'aproximada' | 'origem'> {
   aplicouMusica: boolean
   faixaUsada: string | null
@@ -156,9 +165,7 @@ export async function aplicarMusicaNoMaster(
 ): Promise<ResultadoMusicaNoMaster> {
   const { modo, arquivoManual, volume: volumePercent } = config
   if (modo === 'desligada') return SEM_MUSICA
-  const escolha = await (modo === 'manual'
-    ? escolherFaixaManual(arquivoManual)
-    : escolherFaixaAutomaticaParaProjeto(slug))
+  const escolha = await (modo === 'manual' ? escolherFaixaManual(arquivoManual) : escolherFaixaAutomatica(slug, config))
   const { caminho: faixaPath, nome: faixaUsada, motivo, aproximada, origem } = escolha
   if (!faixaPath) return { ...SEM_MUSICA, aviso: escolha.aviso ?? 'Música indisponível.' }
   try {

@@ -1,4 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
 import { create } from 'zustand'
 import type { CorpoDe, RespostaDe } from '@/comum/contratos/rotas'
 import type { ResumoEdicao, SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
@@ -81,15 +82,16 @@ async function aGravar({ slug, secao, valores, titulos }: Mudanca): Promise<obje
 }
 
 /** Until it is stored the change shows as if it were; after a failure the stored value shows again. */
-async function salvar(mudanca: Mudanca): Promise<void> {
+async function salvar(mudanca: Mudanca): Promise<boolean> {
   const { slug, secao } = mudanca
   const rota = `POST ${CAMINHOS[secao]}` as const
   const corpo = async () => ({ slug, config: await aGravar(mudanca) }) as CorpoDe<typeof rota>
-  await salvarConfigSerializada(rota, corpo, async () => {
+  const salva = await salvarConfigSerializada(rota, corpo, async () => {
     consultas.setQueryData(consultaResumoEdicao(slug).queryKey, (resumo) => resumo && comMudancas(resumo, [mudanca]))
     await relerEdicao(slug)
   })
   trocarMudancas([mudanca])
+  return salva
 }
 
 function comMudancas(resumo: ResumoEdicao, mudancas: Mudanca[]): ResumoEdicao {
@@ -98,8 +100,39 @@ function comMudancas(resumo: ResumoEdicao, mudancas: Mudanca[]): ResumoEdicao {
   return { ...resumo, secoes: secoes as unknown as SecoesEdicao }
 }
 
+/** What the page shows of a project's settings by now. */
+function resumoConhecido(slug: string): ResumoEdicao | undefined {
+  const lido = consultas.getQueryData(consultaResumoEdicao(slug).queryKey)
+  return (
+    lido &&
+    comMudancas(
+      lido,
+      useMudancas.getState().mudancas.filter((mudanca) => mudanca.slug === slug),
+    )
+  )
+}
+
 const muda = (config: object, valores: object): boolean =>
   Object.entries(valores).some(([campo, valor]) => config[campo as keyof typeof config] !== valor)
+
+/**
+ * Changes some fields of the open project's settings. They are saved at once, or with `adiar` by `salvarAdiadas`. Tells
+ * whether it worked; what changes nothing sends nothing.
+ */
+export async function mudarConfigEdicao<S extends SecaoEdicao>(
+  slug: string,
+  secao: S,
+  valores: Valores<S>,
+  { adiar = false } = {},
+): Promise<boolean> {
+  const resumo = resumoConhecido(slug)
+  if (resumo && !muda(resumo.secoes[secao], valores)) return true
+  const { nomeProjeto, episodio } = useProjeto.getState()
+  const titulos = [nomeProjeto, episodio?.titulo ?? ''].map((titulo) => titulo.trim())
+  const mudanca = { slug, secao, valores, titulos, adiada: adiar }
+  trocarMudancas([], [mudanca])
+  return adiar || salvar(mudanca)
+}
 
 /** Sends what was put off: one save for each section that ends up different. */
 export function salvarAdiadas(): void {
@@ -133,20 +166,18 @@ export function useResumoEdicao() {
 }
 
 /**
- * A section as the next video takes it, and how to change it: name only the fields that change. A change is saved at
- * once, or with `adiar` by `salvarAdiadas`. Only for what stands inside of `ComAjustes`, which waits for the settings.
+ * A section as the next video takes it, and `mudar`, which changes some of its fields as `mudarConfigEdicao` does. While
+ * a control is moved or typed into, it tells `mover`: pictures that follow it show `vista`. Only for what stands inside
+ * of `ComAjustes`, which waits for the settings.
  */
 export function useConfigEdicao<S extends SecaoEdicao>(secao: S) {
   const { slug, resumo } = useResumoEdicao()
   if (!resumo) throw new Error('Settings are shown inside of ComAjustes.')
   const config = resumo.secoes[secao]
-  const mudar = (valores: Valores<S>, { adiar = false } = {}): void => {
-    if (!muda(config, valores)) return
-    const { nomeProjeto, episodio } = useProjeto.getState()
-    const titulos = [nomeProjeto, episodio?.titulo ?? ''].map((titulo) => titulo.trim())
-    const mudanca = { slug, secao, valores, titulos, adiada: adiar }
-    trocarMudancas([], [mudanca])
-    if (!adiar) salvar(mudanca)
+  const [movida, mover] = useState<Valores<S>>({})
+  const mudar = (valores: Valores<S>, opcoes?: { adiar: boolean }): Promise<boolean> => {
+    mover({})
+    return mudarConfigEdicao(slug, secao, valores, opcoes)
   }
-  return { slug, config, mudar }
+  return { slug, config, vista: { ...config, ...movida }, mover, mudar }
 }

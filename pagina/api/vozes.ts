@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import type { ConfigAzureSpeech } from '@/comum/config-narracao'
+import { ultimoComponente } from '@/comum/texto'
 import type { VozAzure } from '@/comum/vozes'
 import { api, enderecoDe } from './cliente'
 import { consultas } from './consultas'
@@ -39,7 +40,7 @@ export const consultaNarracaoStatus = queryOptions({
 
 /** Where the page hears a sample, of which the server names the file. */
 export const enderecoDaAmostra = (caminho: string): string =>
-  enderecoDe('GET /api/azure-speech/amostra/audio', { consulta: { arquivo: caminho.split(/[\\/]/).at(-1) ?? '' } })
+  enderecoDe('GET /api/azure-speech/amostra/audio', { consulta: { arquivo: ultimoComponente(caminho) } })
 
 /** Asks Azure itself for its voices. */
 export async function atualizarVozesAzure() {

@@ -1,0 +1,164 @@
+import { useQuery } from '@tanstack/react-query'
+import { useRef, useState } from 'react'
+import { Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
+import { Falha } from '@/components/ui/Falha'
+import { ultimoComponente } from '@/comum/texto'
+import { adicionarMarcaDagua, apagarMarcaDagua, consultaMarcasDagua } from '@/pagina/api/bibliotecas'
+import { enderecoDe, textoDoErro } from '@/pagina/api/cliente'
+import { consultaDaSecao, type useConfigEdicao } from '@/pagina/api/edicao'
+import { lumora } from '@/pagina/desktop'
+
+/** The image that the project's film takes, wherever it lies; another file has another address. */
+export const imagemDoProjeto = (slug: string, arquivo: string): string =>
+  `${enderecoDe('GET /api/marca-dagua/imagens/preview', { consulta: { slug } })}&v=${encodeURIComponent(arquivo)}`
+
+const imagemDaBiblioteca = (caminho: string): string =>
+  enderecoDe('GET /api/marca-dagua/imagens/preview', { consulta: { caminho } })
+
+/** Checks, through which transparency shows. */
+const XADREZ = { background: 'repeating-conic-gradient(#555 0 25%, #333 0 50%) 0 / 12px 12px' }
+
+interface Miniatura {
+  endereco: string
+  descricao: string
+  className: string
+  aoFalhar?: () => void
+}
+
+const Miniatura = ({ endereco, descricao, className, aoFalhar }: Miniatura) => (
+  // biome-ignore lint/performance/noImgElement: the local server's pictures need no optimiser
+  <img
+    src={endereco}
+    alt={descricao}
+    className={`shrink-0 rounded-sm object-contain ${className}`}
+    style={XADREZ}
+    loading="lazy"
+    onError={aoFalhar}
+  />
+)
+
+/** Which image marks the film, and the others that could. */
+export function ImagemDaMarca({ slug, config: { arquivo }, mudar }: ReturnType<typeof useConfigEdicao<'marcaDagua'>>) {
+  const { data: biblioteca, error, isFetching, refetch } = useQuery(consultaMarcasDagua)
+  const { data: guardada } = useQuery(consultaDaSecao('marcaDagua', slug))
+  const [ilegivel, setIlegivel] = useState<string | null>(null)
+  const campo = useRef<HTMLInputElement>(null)
+  const { agir, ocupada, desfecho } = useAcao()
+  const seletor = lumora()?.marcaDagua
+  const itens = biblioteca?.itens ?? []
+  const sumiu = ilegivel === arquivo || (guardada?.config.arquivo === arquivo && guardada?.arquivoDisponivel === false)
+
+  const usar = (caminho: string) => mudar({ arquivo: caminho })
+  const enviar = (imagem: File | undefined): void => {
+    if (!imagem) return
+    const fazer = async () => void (await usar(await adicionarMarcaDagua(imagem)))
+    agir({ fazer, falha: `Erro ao enviar ${imagem.name}.` })
+  }
+  const escolher = (): void => {
+    if (!seletor) {
+      campo.current?.click()
+      return
+    }
+    const fazer = async () => {
+      const escolha = await seletor.escolherArquivo()
+      if (escolha.ok) await usar(await adicionarMarcaDagua(escolha.arquivo))
+      else if ('erro' in escolha) return falhou(escolha.erro)
+    }
+    agir({ fazer, falha: 'Erro ao adicionar imagem.' })
+  }
+  /** A channel's image is none of the library: it only leaves the project. */
+  const remover = (caminho: string): void => {
+    const fazer = async () => {
+      if (itens.some((item) => item.caminho === caminho)) await apagarMarcaDagua(caminho)
+      if (caminho === arquivo) await mudar({ arquivo: null })
+    }
+    agir({ fazer, falha: 'Erro ao remover imagem.' })
+  }
+  return (
+    <div className="grid grid-cols-1 gap-3">
+      {arquivo && !sumiu ? (
+        <div className="flex items-center gap-3">
+          <Miniatura
+            endereco={imagemDoProjeto(slug, arquivo)}
+            descricao="Prévia da marca-d'água"
+            className="size-10"
+            aoFalhar={() => setIlegivel(arquivo)}
+          />
+          <span className="min-w-0 flex-1 truncate text-sm" title={arquivo}>
+            {ultimoComponente(arquivo)}
+          </span>
+          <button
+            type="button"
+            className="botao botao-quieto botao-pequeno"
+            title="Remover"
+            disabled={ocupada}
+            onClick={() => remover(arquivo)}
+          >
+            ✕ Remover
+          </button>
+        </div>
+      ) : (
+        <p className="text-aviso text-sm">
+          {arquivo ? '⚠ A imagem salva não existe mais — selecione outra.' : 'Nenhuma imagem selecionada.'}
+        </p>
+      )}
+      <input
+        ref={campo}
+        type="file"
+        hidden
+        accept="image/png,image/webp,.png,.webp"
+        aria-label="Imagem da marca-d'água"
+        onChange={({ target }) => {
+          enviar(target.files?.[0])
+          target.value = ''
+        }}
+      />
+      <div className="flex flex-wrap gap-2">
+        <button type="button" className="botao botao-pequeno" disabled={ocupada} onClick={escolher}>
+          {ocupada ? '...' : seletor ? '📁 Selecionar imagem' : '⬆ Selecionar imagem (upload)'}
+        </button>
+        <button
+          type="button"
+          className="botao botao-quieto botao-pequeno"
+          disabled={isFetching}
+          onClick={() => refetch()}
+        >
+          {isFetching ? '...' : '🔄 Atualizar'}
+        </button>
+      </div>
+      <Desfecho de={desfecho} />
+      <Falha className="text-sm">
+        {error && !isFetching && textoDoErro(error, "Erro ao consultar as imagens de marca-d'água.")}
+      </Falha>
+      {itens.length > 1 && (
+        <details className="secao -my-2 text-sm">
+          <summary>Outras imagens já adicionadas ({itens.length})</summary>
+          <ul className="mb-3 grid max-h-60 grid-cols-1 gap-1 overflow-y-auto">
+            {itens
+              .filter(({ caminho }) => caminho !== arquivo)
+              .map(({ nome, caminho }) => (
+                <li key={caminho} className="flex items-center gap-2">
+                  <Miniatura endereco={imagemDaBiblioteca(caminho)} descricao={nome} className="size-6" />
+                  <span className="min-w-0 flex-1 truncate" title={caminho}>
+                    {nome}
+                  </span>
+                  <button type="button" className="botao botao-pequeno" onClick={() => usar(caminho)}>
+                    Usar
+                  </button>
+                  <button
+                    type="button"
+                    className="botao botao-quieto botao-pequeno"
+                    aria-label={`Remover ${nome}`}
+                    disabled={ocupada}
+                    onClick={() => remover(caminho)}
+                  >
+                    ✕
+                  </button>
+                </li>
+              ))}
+          </ul>
+        </details>
+      )}
+    </div>
+  )
+}

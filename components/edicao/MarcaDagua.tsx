@@ -1,0 +1,168 @@
+import { useState } from 'react'
+import { Desfecho, useAcao } from '@/components/ui/Desfecho'
+import { Deslizante } from '@/components/ui/Deslizante'
+import { Marcador } from '@/components/ui/Marcador'
+import { Segmentos } from '@/components/ui/Segmentos'
+import { ALTURA, LARGURA } from '@/comum/constantes'
+import type { MarcaDaguaConfig, PosicaoMarcaDagua } from '@/comum/edicao'
+import { api } from '@/pagina/api/cliente'
+import { relerEdicao, useConfigEdicao } from '@/pagina/api/edicao'
+import { ImagemDaMarca, imagemDoProjeto } from './ImagemDaMarca'
+import { Quadro } from './Quadro'
+
+const POSICOES: { valor: PosicaoMarcaDagua; rotulo: string }[] = [
+  { valor: 'superior-esquerda', rotulo: 'Sup. esq.' },
+  { valor: 'superior-direita', rotulo: 'Sup. dir.' },
+  { valor: 'inferior-esquerda', rotulo: 'Inf. esq.' },
+  { valor: 'inferior-direita', rotulo: 'Inf. dir.' },
+]
+
+type Ajuste = ReturnType<typeof useConfigEdicao<'marcaDagua'>>
+
+/** The image in its corner, as large and as faint as in the film. */
+function Amostra({ slug, marca }: { slug: string; marca: MarcaDaguaConfig }) {
+  const { arquivo, posicao, tamanho, opacidade, margem } = marca
+  const lado = posicao.endsWith('esquerda') ? 'left' : 'right'
+  const borda = posicao.startsWith('superior') ? 'top' : 'bottom'
+  const caixa = { [lado]: `${margem}%`, [borda]: `${margem}%`, width: `${tamanho}%`, height: `${2 * tamanho}%` }
+  const opacity = Math.max(0.08, opacidade / 100)
+  return (
+    <Quadro rotulo="Amostra da marca-d'água">
+      <span className="absolute outline-1 outline-texto/60 outline-dashed" style={caixa}>
+        {arquivo ? (
+          // biome-ignore lint/performance/noImgElement: the local server's pictures need no optimiser
+          <img
+            src={imagemDoProjeto(slug, arquivo)}
+            alt=""
+            className="size-full object-contain"
+            style={{ opacity, objectPosition: `${lado} ${borda}` }}
+          />
+        ) : (
+          <span className="block size-full bg-texto" style={{ opacity }} />
+        )}
+      </span>
+    </Quadro>
+  )
+}
+
+/** For how long it shows. The seconds stay in their field while they don't count. */
+function Duracao({ config: { duracaoSeg }, mudar }: Ajuste) {
+  const [segundos, setSegundos] = useState(duracaoSeg ?? 10)
+  return (
+    <div className="flex flex-wrap items-center gap-3">
+      <Marcador marcado={duracaoSeg !== null} aoMudar={(so) => mudar({ duracaoSeg: so ? segundos : null })}>
+        Só nos primeiros
+      </Marcador>
+      {duracaoSeg !== null && (
+        <label className="flex items-center gap-2">
+          <input
+            type="number"
+            min={1}
+            className="campo w-20"
+            aria-label="Segundos com a marca-d'água"
+            value={segundos}
+            onChange={({ target }) => setSegundos(Math.max(1, Number(target.value) || 1))}
+            onBlur={() => mudar({ duracaoSeg: segundos })}
+          />
+          segundos
+        </label>
+      )}
+    </div>
+  )
+}
+
+function SalvarComoPadrao({ slug, config }: Ajuste) {
+  const { agir, ocupada, desfecho } = useAcao()
+  const fazer = async () => {
+    await api('POST /api/marca-dagua/config', { corpo: { slug, config, salvarComoPadrao: true } })
+    relerEdicao(slug)
+    return "Marca-d'água padrão para novos projetos atualizada."
+  }
+  const falha = 'Falha ao salvar como padrão.'
+  const semConexao = 'Sem conexão — não foi possível salvar como padrão.'
+  return (
+    <>
+      <button
+        type="button"
+        className="botao botao-pequeno justify-self-start"
+        disabled={!config.arquivo || ocupada}
+        title={config.arquivo ? undefined : 'Selecione uma imagem antes.'}
+        onClick={() => agir({ fazer, falha, semConexao })}
+      >
+        {ocupada ? 'Salvando...' : "💾 Salvar esta marca-d'água como padrão para novos projetos"}
+      </button>
+      <Desfecho de={desfecho} />
+    </>
+  )
+}
+
+/** An image that lies over the whole film, or its beginning. */
+export function MarcaDagua() {
+  const ajuste = useConfigEdicao('marcaDagua')
+  const { slug, config, vista, mover, mudar } = ajuste
+  const pixels = (total: number, parte: number) => Math.round((total * parte) / 100)
+  return (
+    <>
+      <Marcador marcado={config.ativado} aoMudar={(ativado) => mudar({ ativado })}>
+        Marca-d'água
+      </Marcador>
+      {config.ativado && (
+        <>
+          <Amostra slug={slug} marca={vista} />
+          <ImagemDaMarca {...ajuste} />
+          <Segmentos
+            rotulo="Posição da marca-d'água"
+            opcoes={POSICOES}
+            valor={config.posicao}
+            aoEscolher={(posicao) => mudar({ posicao })}
+          />
+          <div className="grid grid-cols-1 gap-2">
+            <Deslizante
+              rotulo="Tamanho (largura máx.):"
+              texto={(tamanho) => `${tamanho}%`}
+              min={2}
+              max={15}
+              step={0.5}
+              valor={config.tamanho}
+              aoMover={(tamanho) => mover({ tamanho })}
+              aoMudar={(tamanho) => mudar({ tamanho })}
+            />
+            <Deslizante
+              rotulo="Opacidade:"
+              texto={(opacidade) => `${opacidade}%`}
+              min={5}
+              max={100}
+              valor={config.opacidade}
+              aoMover={(opacidade) => mover({ opacidade })}
+              aoMudar={(opacidade) => mudar({ opacidade })}
+            />
+            <Deslizante
+              rotulo="Margem:"
+              texto={(margem) => `${margem}%`}
+              min={0}
+              max={15}
+              valor={config.margem}
+              aoMover={(margem) => mover({ margem })}
+              aoMudar={(margem) => mudar({ margem })}
+            />
+          </div>
+          <details className="secao -my-2 text-sm">
+            <summary>Duração, entrada e padrão</summary>
+            <div className="grid grid-cols-1 gap-3 pb-3">
+              <Marcador marcado={config.fadeIn} aoMudar={(fadeIn) => mudar({ fadeIn })}>
+                Fade suave de entrada
+              </Marcador>
+              <Duracao {...ajuste} />
+              <p className="text-pretty text-fraco text-xs">
+                Altura limitada a {(2 * vista.tamanho).toFixed(1)}% — vale o menor resultado. Caixa máxima em 1920×1080:
+                ~{pixels(LARGURA, vista.tamanho)}×{pixels(ALTURA, 2 * vista.tamanho)}px (a logo real preenche isso
+                preservando a proporção original — nunca distorce).
+              </p>
+              <SalvarComoPadrao {...ajuste} />
+            </div>
+          </details>
+        </>
+      )}
+    </>
+  )
+}

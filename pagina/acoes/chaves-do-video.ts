@@ -1,0 +1,68 @@
+import type { SecoesEdicao } from '@/comum/edicao'
+import { mudarConfigEdicao } from '@/pagina/api/edicao'
+import { useProjeto } from '@/pagina/estado/projeto'
+import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
+
+/** What music and transitions were before they were switched off: to that they return. */
+const useModosAnteriores = lojaDoProjeto<{
+  musica: SecoesEdicao['musica']['modo']
+  transicoes: SecoesEdicao['transicoes']['modo']
+}>(() => ({ musica: 'automatica', transicoes: 'cinematograficas' }))
+
+interface ChaveDoVideo {
+  rotulo: string
+  descricao: (secoes: SecoesEdicao) => string
+  ligada: (secoes: SecoesEdicao) => boolean
+  virar: (secoes: SecoesEdicao) => void
+}
+
+/** The page alone changes: the switches are saved together, when the step is left or a video is made. */
+const mudar: typeof mudarConfigEdicao = (slug, secao, valores) =>
+  mudarConfigEdicao(slug, secao, valores, { adiar: true })
+
+const slugAberto = () => useProjeto.getState().slugSalvo
+
+const abertura: Pick<ChaveDoVideo, 'ligada' | 'virar'> = {
+  ligada: (secoes) => secoes.abertura.ativada,
+  virar: (secoes) => mudar(slugAberto(), 'abertura', { ativada: !secoes.abertura.ativada }),
+}
+
+const comAtivado = (secao: 'marcaDagua' | 'legenda' | 'sfx'): Pick<ChaveDoVideo, 'ligada' | 'virar'> => ({
+  ligada: (secoes) => secoes[secao].ativado,
+  virar: (secoes) => mudar(slugAberto(), secao, { ativado: !secoes[secao].ativado }),
+})
+
+/** What the wizard lets switch on and off. The title card and the logo after it are one opening. */
+export const CHAVES_DO_VIDEO: ChaveDoVideo[] = [
+  { rotulo: 'Introdução profissional', descricao: () => 'Título digitado + SFX de abertura', ...abertura },
+  { rotulo: 'Logo de abertura', descricao: () => 'Logo do canal durante a assinatura sonora', ...abertura },
+  {
+    rotulo: "Marca-d'água durante o vídeo",
+    descricao: () => 'Logo fixa no canto, do início ao fim',
+    ...comAtivado('marcaDagua'),
+  },
+  { rotulo: 'Legendas', descricao: () => 'Legendas queimadas no vídeo', ...comAtivado('legenda') },
+  {
+    rotulo: 'Música de fundo',
+    descricao: () => 'Trilha automática do canal',
+    ligada: ({ musica }) => musica.modo !== 'desligada',
+    virar({ musica: { modo } }) {
+      if (modo !== 'desligada') useModosAnteriores.setState({ musica: modo })
+      mudar(slugAberto(), 'musica', {
+        modo: modo === 'desligada' ? useModosAnteriores.getState().musica : 'desligada',
+      })
+    },
+  },
+  { rotulo: 'SFX automáticos', descricao: () => 'Efeitos sonoros nas pausas/transições', ...comAtivado('sfx') },
+  {
+    rotulo: 'Transições',
+    descricao: ({ transicoes }) => `Modo: ${transicoes.modo}`,
+    ligada: ({ transicoes }) => transicoes.modo !== 'desligadas',
+    virar({ transicoes: { modo } }) {
+      if (modo !== 'desligadas') useModosAnteriores.setState({ transicoes: modo })
+      mudar(slugAberto(), 'transicoes', {
+        modo: modo === 'desligadas' ? useModosAnteriores.getState().transicoes : 'desligadas',
+      })
+    },
+  },
+]

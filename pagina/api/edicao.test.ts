@@ -1,0 +1,86 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { ResumoEdicao } from '@/comum/edicao'
+import { mudarProjeto } from '@/pagina/estado/projeto'
+import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
+import { useTela } from '@/pagina/estado/tela'
+import { consultas } from './consultas'
+import { ajustesProntos, consultaResumoEdicao, mudarConfigEdicao } from './edicao'
+import { useSalvamento } from './salvar-config'
+
+/** What the server has stored of each section, and what it was sent. */
+let secoes: Record<string, object>
+let recebidos: Record<string, unknown>[]
+let recusar = false
+
+const json = (dados: object, status = 200) => Response.json(dados, { status })
+
+beforeEach(async () => {
+  secoes = {
+    abertura: { ativada: true, titulo: 'A fossa', duracaoSeg: 4, holdTituloMs: 300 },
+    assinatura: { ativada: true, arquivo: '/canal/logo.png' },
+    sfx: { ativado: true, volume: 100, escolhaManual: { teclado: 'a.ogg' } },
+  }
+  recebidos = []
+  recusar = false
+  vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
+    const secao = url.split('/')[2] as string
+    if (url.includes('/resumo')) return json({ secoes })
+    if (method === 'GET') return json({ origem: 'canal' })
+    if (!(secao in secoes)) return json({})
+    if (recusar) return json({ erro: 'Disco cheio.' }, 500)
+    const { config } = JSON.parse(body as string)
+    recebidos.push(config)
+    secoes = { ...secoes, [secao]: config }
+    return json({ ok: true, config })
+  })
+  trocarDeProjeto()
+  mudarProjeto({ slugSalvo: 'fossa', nomeProjeto: 'A fossa' })
+  consultas.clear()
+  await consultas.fetchQuery(consultaResumoEdicao('fossa'))
+})
+afterEach(() => vi.unstubAllGlobals())
+
+const guardado = () => (consultas.getQueryData(consultaResumoEdicao('fossa').queryKey) as ResumoEdicao).secoes
+
+test('quick changes all arrive, with the fields that have no control; what is only inherited stays so', async () => {
+  mudarConfigEdicao('fossa', 'sfx', { volume: 40 })
+  mudarConfigEdicao('fossa', 'sfx', { ativado: false })
+  mudarConfigEdicao('fossa', 'abertura', { duracaoSeg: 5 })
+  mudarConfigEdicao('fossa', 'assinatura', { ativada: false }, { adiar: true })
+  await mudarConfigEdicao('fossa', 'abertura', { duracaoSeg: 5 }) // nothing new
+  expect(await ajustesProntos()).toBe(true)
+  expect(recebidos).toEqual([
+    { ativado: true, volume: 40, escolhaManual: { teclado: 'a.ogg' } },
+    { ativado: false, volume: 40, escolhaManual: { teclado: 'a.ogg' } },
+    { ativada: true, titulo: '', duracaoSeg: 5, holdTituloMs: 300 },
+    { ativada: false, arquivo: null },
+  ])
+  expect(useSalvamento.getState().estado).toEqual({ tipo: 'ok', mensagem: 'Salvo' })
+})
+
+test('switches that end as they began send nothing', async () => {
+  for (const ativado of [false, true]) mudarConfigEdicao('fossa', 'sfx', { ativado }, { adiar: true })
+  expect(await ajustesProntos()).toBe(true)
+  expect(recebidos).toEqual([])
+})
+
+test('a change that failed is taken back, keeps the film waiting once, and can be sent again', async () => {
+  recusar = true
+  expect(await mudarConfigEdicao('fossa', 'sfx', { volume: 40 })).toBe(false)
+  expect(guardado().sfx.volume).toBe(100)
+  expect(useSalvamento.getState().estado).toEqual({ tipo: 'erro', mensagem: 'Disco cheio.' })
+  expect(await ajustesProntos()).toBe(false)
+  recusar = false
+  useTela.getState().acoes[0]?.fazer()
+  expect(await ajustesProntos()).toBe(true)
+  expect(guardado().sfx.volume).toBe(40)
+})
+
+test('what fails after another project was opened is told, but not as a change of that project', async () => {
+  recusar = true
+  const salva = mudarConfigEdicao('fossa', 'sfx', { volume: 40 })
+  trocarDeProjeto()
+  expect(await salva).toBe(false)
+  expect(useSalvamento.getState().estado).toBeNull()
+  expect(useTela.getState().mensagemErro).toContain('projeto anterior')
+})
