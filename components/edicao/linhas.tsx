@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from 'react'
 import type { ResumoEdicao } from '@/comum/edicao'
+import { BibliotecaEdicao, FraseBiblioteca } from './BibliotecaEdicao'
 import {
   fraseIntroducao,
   fraseLegendas,
@@ -8,6 +9,8 @@ import {
   fraseSfx,
   fraseTransicoes,
 } from './frases-dos-ajustes'
+import { NomeDoPreset, PresetEdicao } from './PresetEdicao'
+import { FraseReferencias, VideosReferencia } from './VideosReferencia'
 
 interface Linha {
   titulo: string
@@ -23,6 +26,22 @@ interface Linha {
 
 /** The rows of the editing room, from top to bottom. */
 export const LINHAS: Linha[] = [
+  {
+    titulo: 'Preset',
+    frase: () => <NomeDoPreset />,
+    avisos: ({ logo }) => [logo.aviso],
+    paineis: [{ rotulo: 'Preset', Painel: PresetEdicao }],
+  },
+  {
+    titulo: '🎥 Vídeos de referência de edição',
+    frase: () => <FraseReferencias />,
+    paineis: [{ rotulo: 'Vídeos de referência', Painel: VideosReferencia }],
+  },
+  {
+    titulo: '📚 Biblioteca de Edição',
+    frase: () => <FraseBiblioteca />,
+    paineis: [{ rotulo: 'Biblioteca', Painel: BibliotecaEdicao }],
+  },
   {
     titulo: "⚙️ Ajustes avançados — introdução, SFX, marca-d'água e pré-mix",
     frase: (resumo) => [fraseIntroducao(resumo), fraseSfx(resumo), fraseMarcaDagua(resumo)].join(' · '),

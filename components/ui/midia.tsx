@@ -1,5 +1,6 @@
 import { Pause, Play } from 'lucide-react'
 import { useRef, useState } from 'react'
+import { formatarRelogio } from '@/comum/formatos'
 
 /** What a player knows of its sound or film. `elemento` belongs to the `audio` or `video` that plays it. */
 export function useMidia<Elemento extends HTMLMediaElement>() {
@@ -29,12 +30,6 @@ export function useMidia<Elemento extends HTMLMediaElement>() {
   }
 }
 
-/** Rounded as everywhere else, so that a film is as long here as in the text beside it. */
-function relogio(segundos: number): string {
-  const total = Math.round(segundos)
-  return `${Math.floor(total / 60)}:${String(total % 60).padStart(2, '0')}`
-}
-
 interface Props {
   midia: Omit<ReturnType<typeof useMidia>, 'elemento'>
   rotulo: string
@@ -55,7 +50,7 @@ export function ComandosMidia({ midia, rotulo, className = '' }: Props) {
       >
         {tocando ? <Pause size={16} strokeWidth={1.75} /> : <Play size={16} strokeWidth={1.75} />}
       </button>
-      <span className="text-sm text-suave">{relogio(posicao)}</span>
+      <span className="text-sm text-suave">{formatarRelogio(posicao)}</span>
       <input
         type="range"
         className="min-w-0 flex-1"
@@ -65,7 +60,7 @@ export function ComandosMidia({ midia, rotulo, className = '' }: Props) {
         value={posicao}
         onChange={({ target }) => irPara(Number(target.value))}
       />
-      <span className="text-sm text-suave">{relogio(duracao)}</span>
+      <span className="text-sm text-suave">{formatarRelogio(duracao)}</span>
     </>
   )
 }

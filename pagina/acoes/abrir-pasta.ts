@@ -9,3 +9,8 @@ const abrir = (corpo: { slug: string } | { caminho: string }): void => {
 export const abrirPastaLocal = (caminho: string) => abrir({ caminho })
 
 export const abrirPastaDoProjeto = (slug: string) => abrir({ slug })
+
+/** Shows any folder of the disk. */
+export const abrirCaminhoExterno = (caminho: string): void => {
+  api('POST /api/abrir-caminho-externo', { corpo: { caminho } }).catch((erro) => mostrarErro(textoDoErro(erro)))
+}
