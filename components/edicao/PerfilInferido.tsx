@@ -77,7 +77,7 @@ export function PerfilInferido() {
   }
   const varios = perfil.baseadoEmVideos.length > 1
   return (
-    <section className="grid grid-cols-1 gap-3 rounded-md bg-fundo p-3" aria-label="Perfil inferido">
+    <section className="grid grid-cols-1 gap-3 border-linha border-t pt-4" aria-label="Perfil inferido">
       <p className="text-pretty text-aviso text-sm">
         {varios
           ? '⚠ Análise aproximada de vídeos já finalizados — revise e ajuste antes de salvar. Valores agregados (perfil médio).'

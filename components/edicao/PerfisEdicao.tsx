@@ -30,9 +30,11 @@ function Perfil({ perfil, escolhido, aoExcluir }: PropsPerfil) {
   const { nome, origem, baseadoEmVideos } = perfil
   return (
     <li className={`flex items-center gap-2 rounded-md py-1 pr-1 pl-3 ${escolhido ? 'bg-elevado' : 'bg-fundo'}`}>
-      <span className="min-w-0 flex-1 truncate" title={nome}>
-        {nome}{' '}
-        <span className="text-fraco text-sm">
+      <span className="min-w-0 flex-1">
+        <span className="block truncate" title={nome}>
+          {nome}
+        </span>
+        <span className="block text-fraco text-xs">
           ({origem === 'inferido' ? `${baseadoEmVideos.length} vídeo(s)` : 'manual'})
         </span>
       </span>

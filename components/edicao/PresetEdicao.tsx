@@ -43,6 +43,7 @@ function Encontrados({ resumo }: { resumo: ResumoEdicao }) {
   return (
     <div className="wrap-anywhere grid grid-cols-1 gap-1 text-sm">
       <LinhaResumo label="Logo (introdução)" valor={fraseLogo(resumo)} aviso={!!resumo.logo.aviso} />
+      {resumo.logo.aviso && <p className="text-pretty text-aviso">⚠ {resumo.logo.aviso}</p>}
       <LinhaResumo label="SFX de teclado" valor={fraseTeclado(resumo)} aviso={!!resumo.sfxTeclado.aviso} />
       {(caminho || pastaConfigurada) && (
         <details className="secao">

@@ -29,7 +29,6 @@ export const LINHAS: Linha[] = [
   {
     titulo: 'Preset',
     frase: () => <NomeDoPreset />,
-    avisos: ({ logo }) => [logo.aviso],
     paineis: [{ rotulo: 'Preset', Painel: PresetEdicao }],
   },
   {
