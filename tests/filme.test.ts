@@ -1,12 +1,14 @@
-import { chmod, readdir, readFile, rm, stat, writeFile } from 'node:fs/promises'
+import { chmod, mkdir, readdir, readFile, rm, stat, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import sharp from 'sharp'
 import { expect } from 'vitest'
 import type { ResumoAnimacoesLocais } from '@/comum/animacao'
+import type { PatchEdicao } from '@/comum/edicao'
+import { gerarSRTGenerico } from '@/comum/srt'
 import type { RelatorioVideoFinal } from '@/comum/video-final'
 import { executar } from '@/lib/base/executar'
 import { timedSpan } from '@/lib/storyboard/clock/timed-span'
-import { criarProjetoNarrado } from '@/scripts/bench/projeto'
+import { ajustarProjeto, criarProjetoNarrado } from '@/scripts/bench/projeto'
 import { iniciarServidor, pedir, test } from './estrada'
 
 test.override('ambiente', {})
@@ -17,8 +19,8 @@ const imagem = (i: number) =>
     .jpeg()
     .toBuffer()
 
-const criar = (pasta: string, slug: string, blocos: number[]) =>
-  criarProjetoNarrado(path.join(pasta, 'projetos'), { slug, blocos, segundosPorShot: 1.2, imagem })
+const criar = (pasta: string, slug: string, blocos: number[], ajustes?: PatchEdicao) =>
+  criarProjetoNarrado(path.join(pasta, 'projetos'), { slug, blocos, segundosPorShot: 1.2, imagem, ajustes })
 
 const montarFilme = (
   servidor: string,
@@ -52,7 +54,7 @@ async function lerImagens(filme: string): Promise<number[]> {
 
 /** When each tone of the narration begins, in seconds. */
 async function lerTons(filme: string): Promise<number[]> {
-  const bytes = await decodificar(filme, '-ac 1 -ar 8000 -f s16le')
+  const bytes = await decodificar(filme, '-af bandpass=f=1000:w=1 -ac 1 -ar 8000 -f s16le')
   const alto = Array.from({ length: bytes.length / 2 }, (_, i) => Math.abs(bytes.readInt16LE(i * 2)) > 3000)
   return alto.flatMap((som, i) => (som && !alto.slice(Math.max(0, i - 400), i).includes(true) ? [i / 8000] : []))
 }
@@ -114,6 +116,73 @@ test('images become the final video: every shot in its order and colour, each bl
   expect(await lerImagens(cortes.visualMasterFinal ?? '')).toEqual(esperadas)
   const cenas = await readdir(cortes.cenasCortadasDir ?? '')
   expect(cenas).toEqual([1, 2, 4, 5, 6].map((n) => `cena_00${n}.mp4`))
+})
+
+test('with everything on, the film is whole at every stage, and one that fails tells its own reason', {
+  timeout: 600_000,
+}, async ({ servidor, pasta }) => {
+  const logo = path.join(pasta, 'logo.png')
+  await sharp({ create: { width: 64, height: 64, channels: 4, background: 'red' } }).toFile(logo)
+  const { blocks, totalMs, ...projeto } = await criar(pasta, 'completo', [2, 2], {
+    abertura: { duracaoSeg: 3 },
+    assinatura: { arquivo: logo },
+    legenda: { modo: 'normal', exportarSrtSeparado: true },
+    marcaDagua: { arquivo: logo },
+    preMix: { exportarStems: true },
+  })
+  await animar(servidor, 'completo', [1, 2, 3, 4])
+  const falas = blocks.map(({ startTime }) => ({ startSec: startTime, endSec: startTime + 0.5, text: 'Água' }))
+  await writeFile(
+    path.join(projeto.pasta, 'qv/metadata/narration_alignment.json'),
+    JSON.stringify({ words: falas, sentences: falas, method: 'whisper' }),
+  )
+  const srt = path.join(projeto.pasta, 'legenda.srt')
+  await writeFile(
+    srt,
+    gerarSRTGenerico(falas.map(({ startSec, endSec, text }) => ({ inicioSeg: startSec, fimSeg: endSec, texto: text }))),
+  )
+  const sons: [nome: string, fonte: string][] = [
+    ['Músicas/tema.wav', 'sine=f=200:d=1.5'],
+    ...['whoosh', 'impacto', 'teclado'].map((tipo): [string, string] => [`SFX/${tipo}/a.wav`, 'sine=f=6000:d=0.3']),
+  ]
+  for (const [nome, fonte] of sons) {
+    const arquivo = path.join(pasta, 'documentos/Lumora', nome)
+    await mkdir(path.dirname(arquivo), { recursive: true })
+    await executar('ffmpeg', ['-y', '-f', 'lavfi', '-i', fonte, arquivo])
+  }
+
+  const relatorio = await montarFilme(servidor, 'completo')
+  expect(relatorio).toMatchObject({
+    ...{ isValid: true, aberturaAplicada: true, assinaturaAplicada: true, musicaFaixaUsada: 'tema.wav' },
+    ...{ sfxAplicado: true, marcaDaguaAplicada: true, visualMasterFinal: expect.stringMatching('watermark') },
+    ...{ aberturaAviso: null, assinaturaAviso: null, musicaAviso: null, sfxAviso: null, legendaErro: null },
+  })
+  const filme = relatorio.visualMasterFinal ?? ''
+  const introSeg = relatorio.offsetMsIntro / 1000
+  const tons = await lerTons(filme)
+  expect(tons).toHaveLength(blocks.length)
+  for (const [i, { startTime }] of blocks.entries()) {
+    expect(Math.abs((tons[i] ?? 0) - startTime - introSeg)).toBeLessThan(0.005)
+  }
+  const quadros = (await lerImagens(filme)).length
+  expect(quadros).toBe(Math.round((totalMs + relatorio.offsetMsIntro) * 0.03))
+  for (const som of [filme, relatorio.stemsExportados?.masterFinal ?? '']) {
+    const segundos = (await decodificar(som, '-ac 1 -ar 48000 -f s16le')).length / 96_000
+    expect(Math.abs(segundos - quadros / 30)).toBeLessThan(0.034)
+  }
+
+  await rm(srt)
+  await writeFile(logo, 'no picture')
+  await ajustarProjeto(projeto.pasta, { musica: { modo: 'manual' }, sfx: { escolhaManual: { whoosh: logo } } })
+  const falhas = await montarFilme(servidor, 'completo')
+  expect(falhas).toMatchObject({
+    ...{ isValid: true, aberturaAplicada: true, aberturaAviso: null, assinaturaAplicada: false },
+    ...{ visualMasterFinal: expect.stringMatching('with_audio') },
+    musicaAviso: 'Nenhum arquivo de música selecionado no modo Manual.',
+    sfxAviso: expect.stringMatching(/^Falha ao mixar SFX/),
+    legendaErro: 'Este projeto ainda não possui legenda sincronizada.',
+    marcaDaguaAviso: expect.stringMatching('Não foi possível ler o arquivo de imagem'),
+  })
 })
 
 test('a full disk, a dying FFmpeg or a killed server leave the last video, and the next run makes the new one', async ({

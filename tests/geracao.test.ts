@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import path from 'node:path'
-import { expect } from 'vitest'
+import { expect, onTestFinished } from 'vitest'
 import { comPrompt, mudarTomadas } from '@/comum/edicoes-de-prompt'
 import type { Episodio } from '@/comum/episodio'
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
@@ -35,6 +35,7 @@ test('a generation that was killed goes on with the scene that it was at', async
 
   simulador.limpar()
   const { url, processo } = await iniciarServidor(pasta, simulador.env)
+  onTestFinished(() => void processo.kill())
   expect(await pedir(`${url}/api/checkpoint?slug=lago`)).toMatchObject({
     existe: true,
     canal: 'quorvel',
@@ -60,7 +61,6 @@ test('a generation that was killed goes on with the scene that it was at', async
   expect(await pedir(`${url}/api/progresso/job-q`)).toMatchObject({ status: 'concluido' })
   expect(await pedir(`${url}/api/checkpoint?slug=lago`)).toEqual({ status: 200, existe: false })
   expect(await pedir(`${url}/api/restaurar-de-checkpoint`, { slug: 'lago' })).toMatchObject({ status: 422 })
-  processo.kill()
 })
 
 test('a page that leaves pauses the generation, and the next one takes it up at once', async ({
@@ -110,12 +110,14 @@ test('damaged prompts are written anew, each once, around those of the user', as
 
   simulador.limpar()
   const { url, processo } = await iniciarServidor(pasta, simulador.env)
+  onTestFinished(() => void processo.kill())
   simulador.falhar({ tipo: 'demorar', ms: 1500, contendo: 'numero\\":4,' })
+  const { projeto: aberto } = await pedir(`${url}/api/projetos/estragado`)
   const restauracao = pedir(`${url}/api/restaurar-prompts-qv`, pedido)
   await expect.poll(pedidas).toContain(4)
-  // A page that knows nothing of it stores its own episode, with one prompt of the user's.
+  // A page that knows nothing of it stores the damaged episode again, with one prompt of the user's.
   const meu = 'my own lake'
-  const editado = mudarTomadas(estragado, (tomada, chave) => (chave === '4-1' ? comPrompt(tomada, meu) : tomada))
+  const editado = mudarTomadas(aberto.episodio, (tomada, chave) => (chave === '4-1' ? comPrompt(tomada, meu) : tomada))
   expect(await salvar(url, editado)).toMatchObject({ status: 200 })
   expect(await restauracao).toMatchObject({ sucesso: true, tomadasRestauradas: cenas - 3 })
   expect(pedidas()).toEqual(inteiro.cenas.map(({ numero }: { numero: number }) => numero).slice(2))
@@ -125,5 +127,4 @@ test('damaged prompts are written anew, each once, around those of the user', as
   expect(projeto.episodio.cenas[2].tomadas[0]).toEqual(inteiro.cenas[2].tomadas[0])
   const registro = JSON.parse(await readFile(path.join(pasta, 'projetos/estragado/projeto.json'), 'utf8'))
   expect(registro.projeto).toEqual({ visualPromptSchemaVersion: '2.0', ultimaRestauracaoQV: expect.any(String) })
-  processo.kill()
 })

@@ -1,17 +1,26 @@
+import { existsSync } from 'node:fs'
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
+import sharp from 'sharp'
 import { expect } from 'vitest'
-import type { DensidadeAmpliada, SincroniaReparada } from '@/comum/contratos/linha-do-tempo'
+import type { DensidadeAmpliada, ShotTimingValidation, SincroniaReparada } from '@/comum/contratos/linha-do-tempo'
+import { comPrompt } from '@/comum/edicoes-de-prompt'
 import type { Episodio } from '@/comum/episodio'
-import type { AlinhamentoNarracao } from '@/comum/narracao'
+import type { StoryboardProfissional } from '@/comum/storyboard'
+import { esperar } from '@/lib/base/com-limite'
+import { executar } from '@/lib/base/executar'
 import { probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
-import { criarProjetoComCenas, pedir, test } from './estrada'
+import { darPalavras } from '@/scripts/bench/palavras'
+import { criarProjetoNarrado } from '@/scripts/bench/projeto'
+import { criarProjetoComCenas, iniciarServidor, pedir, test } from './estrada'
 
 const ROTEIRO = `O farol da ilha foi construído em 1887 para guiar os navios que vinham do norte carregados de carvão, de madeira e de cartas, mas ninguém na costa sabia que as pedras abaixo da água continuavam por mais de dois quilômetros. Quando a primeira tempestade chegou, o faroleiro acendeu a lâmpada cedo, subiu a escada com as mãos geladas e esperou a noite inteira por um sinal que nunca veio.
 
 Depois disso, os documentos do porto registraram três naufrágios no mesmo lugar, todos em noites claras, e a pesquisa dos engenheiros revelou que o mapa usado pelos capitães estava errado.
 
 O farol continua na ilha. A lâmpada ainda acende sozinha. O radar do porto encontrou os cascos. A superfície do mar esconde tudo. Os barcos passam bem longe. Nenhum guarda quer morar ali. A porta fica sempre trancada.`
+
+const ROTEIRO_CURTO = 'O radar parou cedo. A porta ficou trancada. O mapa estava errado. O farol apagou de vez.'
 
 test('pictures begin with their words, and stay with them when further ones come between', async ({
   servidor,
@@ -28,15 +37,15 @@ test('pictures begin with their words, and stay with them when further ones come
   expect(reparada).toMatchObject({ status: 200, mode: 'repair', ok: true, differenceMs: 0 })
   const noTempo = await cenasDeHoje()
   expect(prompts(noTempo)).toEqual(prompts(episodio))
-  const alinhamento: AlinhamentoNarracao = JSON.parse(
-    await readFile(path.join(projeto, 'qv/metadata/narration_alignment.json'), 'utf8'),
-  )
-  // Each beat's first picture is cut in within the lead that it has before its first word, or in the pause before that.
-  const inicios = noTempo.cenas.map(({ inicioSeg }) => inicioSeg)
-  const juntos = inicios.filter((inicio) =>
-    alinhamento.words.some(({ startSec }) => startSec >= inicio - 0.001 && startSec - inicio < 0.5),
-  )
-  expect(juntos.length / inicios.length).toBeGreaterThan(0.8)
+  // Where a phrase has pictures of its own, the first comes with its first word, or in the pause before that.
+  const conferida = await quorvel('repair-semantic-sync', { validateOnly: true })
+  const fotos: ShotTimingValidation[] = conferida.validations
+  const primeiras = fotos.filter(({ expectedText }, i) => expectedText !== fotos[i - 1]?.expectedText)
+  for (const { startDriftMs } of primeiras) {
+    expect(startDriftMs).toBeLessThanOrEqual(0)
+    expect(startDriftMs).toBeGreaterThan(-500)
+  }
+  expect(conferida).toMatchObject({ mode: 'validate', isValid: true })
 
   // A picture that tells its scene by its bytes.
   const marca = (i: number) => `imagem de ${noTempo.cenas[i]?.tomadas[0]?.prompt}`
@@ -57,6 +66,10 @@ test('pictures begin with their words, and stay with them when further ones come
   const estados = manifesto.itens.map(({ estado }: { estado: string }) => estado)
   expect(estados.filter((estado: string) => estado === 'antiga')).toEqual([])
 
+  const editada = densas.cenas.at(-1)?.tomadas[0]
+  if (editada) Object.assign(editada, comPrompt(editada, 'a lamp that the user wants'))
+  await pedir(`${servidor}/api/projetos`, { nome: 'O farol', episodio: densas, projetoAberto: slug })
+
   // A page that still shows the earlier scenes must not bring them back.
   const velha = await pedir(`${servidor}/api/projetos`, { nome: 'O farol', episodio: noTempo, projetoAberto: slug })
   expect(velha.status).toBe(409)
@@ -72,10 +85,98 @@ test('pictures begin with their words, and stay with them when further ones come
     densas.cenas.map(({ inicioSeg }) => inicioSeg),
   )
   expect(simulador.pedidos().length).toBeLessThan(2) // the profile of the whole, and no prompt
+})
 
-  const previa = await quorvel('expand-visual-density', { previewOnly: true, previewSeconds: 2 })
-  expect(previa).toMatchObject({ status: 200, mode: 'preview', previewSeconds: 2 })
-  expect(await probeContainerDurationMs(previa.previewPath)).toBeCloseTo(2000, -2)
-  const semClipes = await quorvel('repair-semantic-sync', { previewOnly: true })
+test('scenes that were cut without a storyboard keep their further pictures, too', async ({ servidor }) => {
+  const { slug } = await criarProjetoComCenas(servidor, 'Sem blocos', ROTEIRO_CURTO)
+  const cenas = async () => {
+    const modo = { storyboardMode: false, qualityMode: false, fastMode: true }
+    const { episodio } = await pedir(`${servidor}/api/roteiro-pipeline/cenas`, {
+      slug,
+      roteiro: ROTEIRO_CURTO,
+      ...modo,
+    })
+    return (episodio as Episodio).cenas.map(({ inicioSeg, tomadas }) => [inicioSeg, tomadas[0]?.prompt])
+  }
+  const antes = await cenas()
+  const { newShotsCreated } = await pedir(`${servidor}/api/quorvel/expand-visual-density`, { slug })
+  expect(newShotsCreated).toBeGreaterThan(0)
+  const { projeto } = await pedir(`${servidor}/api/projetos/${slug}`)
+  const densas = (projeto.episodio as Episodio).cenas.map(({ inicioSeg, tomadas }) => [inicioSeg, tomadas[0]?.prompt])
+  expect(densas).toHaveLength(antes.length + newShotsCreated)
+  expect(await cenas()).toEqual(densas)
+
+  const sincronia = await pedir(`${servidor}/api/quorvel/validate-sync`, { slug })
+  expect(sincronia).toMatchObject({
+    status: 200,
+    isSynchronized: true,
+    totalShots: densas.length,
+    continuityErrors: [],
+  })
+  expect(sincronia.wavDurationMs).toBeNull()
+  const incoerentes = await pedir(`${servidor}/api/quorvel/reprocess-incoherent`, { slug })
+  expect(incoerentes).toMatchObject({ status: 200, resetCount: 0, totalShots: densas.length })
+})
+
+test.for([1, 60])('a server killed %i ms into the change leaves all pictures or moves all', async (ms, { pasta }) => {
+  const projetos = path.join(pasta, 'projetos')
+  const slug = `cortado-${ms}`
+  const imagem = (i: number) => Buffer.from(`imagem ${i}`)
+  const { pasta: projeto } = await criarProjetoNarrado(projetos, {
+    slug,
+    blocos: Array(80).fill(3),
+    segundosPorShot: 3.5,
+    imagem,
+  })
+  await darPalavras(projeto)
+  const antes = await readFile(path.join(projeto, 'projeto.json'), 'utf8')
+  const primeiro = await iniciarServidor(pasta)
+  const pedido = pedir(`${primeiro.url}/api/quorvel/expand-visual-density`, { slug }).catch(() => null)
+  while (!existsSync(path.join(projeto, '.troca.tmp/passos.json'))) await esperar(1)
+  await esperar(ms)
+  primeiro.processo.removeAllListeners('exit').kill('SIGKILL')
+  await pedido
+
+  const segundo = await iniciarServidor(pasta)
+  const { projeto: registro } = await pedir(`${segundo.url}/api/projetos/${slug}`)
+  segundo.processo.removeAllListeners('exit').kill()
+  const { cenas }: Episodio = registro.episodio
+  const storyboard = await readFile(path.join(projeto, 'qv/metadata/professional-storyboard.json'), 'utf8')
+  const ids = (JSON.parse(storyboard) as StoryboardProfissional).blocks.flatMap(({ shots }) =>
+    shots.map((s) => s.shotId),
+  )
+  expect(cenas).toHaveLength(ids.length)
+  const deAntes = ids.flatMap((id, i) => (id.includes('_exp_') ? [] : [i + 1]))
+  for (const [i, numero] of deAntes.entries()) {
+    expect(await readFile(path.join(projeto, `imagens/img-${numero}-0.jpg`), 'utf8')).toBe(`imagem ${i}`)
+  }
+  expect(JSON.parse(antes).episodio.cenas).toHaveLength(deAntes.length)
+})
+
+/** The brightness of a film at a moment, 0 to 255. */
+async function brilho(filme: string, segundo: number): Promise<number> {
+  const quadro = ['-ss', `${segundo}`, '-i', filme, '-frames:v', '1', '-vf', 'scale=2:2', '-pix_fmt', 'gray']
+  const { stdout } = await executar('ffmpeg', ['-v', 'error', ...quadro, '-f', 'rawvideo', '-'])
+  return stdout[0] ?? 0
+}
+
+test('previews show the clips that there are, black for others or without them', async ({ servidor, pasta }) => {
+  const cinza = await sharp({ create: { width: 1280, height: 720, channels: 3, background: '#686868' } })
+    .jpeg()
+    .toBuffer()
+  const [slug, projetos] = ['previas', path.join(pasta, 'projetos')]
+  await criarProjetoNarrado(projetos, { slug, blocos: [2], segundosPorShot: 1.2, imagem: () => cinza })
+  const previa = (rota: string) =>
+    pedir(`${servidor}/api/quorvel/${rota}`, { slug, previewOnly: true, previewSeconds: 2 })
+  const semClipes = await previa('repair-semantic-sync')
   expect(semClipes.erro).toBe('Nenhum clip animado encontrado. Exporte os clips antes de gerar o preview.')
+
+  await pedir(`${servidor}/api/projetos/${slug}/animacoes-locais`, { numeroCena: 2 })
+  const [densa, sincronizada] = [await previa('expand-visual-density'), await previa('repair-semantic-sync')]
+  expect(densa).toMatchObject({ status: 200, mode: 'preview', previewSeconds: 2 })
+  expect(await probeContainerDurationMs(densa.previewPath)).toBeCloseTo(2000, -2)
+  expect(await brilho(densa.previewPath, 0.5)).toBeLessThan(30)
+  expect(await brilho(densa.previewPath, 1.5)).toBeGreaterThan(60)
+  expect(await brilho(sincronizada.previewPath, 0.3)).toBeGreaterThan(60)
+  expect(await readdir(path.join(projetos, slug, 'export'))).toEqual(['semantic_sync_preview_2s.mp4'])
 })

@@ -1,14 +1,14 @@
 import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import { expect } from 'vitest'
+import { expect, onTestFinished } from 'vitest'
 import { comPrompt, mudarTomadas } from '@/comum/edicoes-de-prompt'
 import type { TimelineVisual } from '@/comum/storyboard'
 import type { Simulador } from '@/simulador/iniciar'
 import { iniciarServidor, pedir, test } from './estrada'
 
-const ROTEIRO = `Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares das igrejas.
-Às nove e meia, a terra abriu. O teto da catedral desabou sobre o altar. Uma nuvem de poeira cobriu o sol.
-Os sobreviventes correram para o cais de mármore. Então o rio recuou, e uma parede de água varreu o porto.`
+const ROTEIRO = `Debaixo do gelo da Antártida existe um lago que nunca viu a luz do sol. A água continua líquida porque o calor da Terra sobe pela rocha.
+Em 1996, um radar mostrou a margem escondida sob quatro quilômetros de gelo. Os pesquisadores baixaram uma sonda por um poço estreito.
+Quando a broca tocou a água, ela subiu pelo poço e congelou. Naquele gelo novo havia bactérias que ninguém conhecia.`
 
 const narracoes = (simulador: Simulador) =>
   simulador.pedidos().filter(({ servico, pago }) => servico === 'DORERAVIZOV' && pago).length
@@ -21,8 +21,8 @@ const dirigidos = (simulador: Simulador) =>
 
 test('the pipeline goes on where it was killed, and keeps what its user changes', async ({ pasta, simulador }) => {
   const primeiro = await iniciarServidor(pasta, simulador.env)
-  await pedir(`${primeiro.url}/api/projetos`, { nome: 'Terremoto', roteiro: ROTEIRO, projetoAberto: null })
-  const pedido = { roteiro: ROTEIRO, titulo: 'Terremoto', jobId: 'job-p' }
+  await pedir(`${primeiro.url}/api/projetos`, { nome: 'Vostok', roteiro: ROTEIRO, projetoAberto: null })
+  const pedido = { roteiro: ROTEIRO, titulo: 'Vostok', jobId: 'job-p' }
   simulador.falhar({ tipo: 'silencio', contendo: 'visualTechnique' })
   const caiu = pedir(`${primeiro.url}/api/quorvel/pipeline`, pedido).catch(() => 'caiu')
   await expect.poll(() => dirigidos(simulador)).toBeGreaterThan(0)
@@ -32,32 +32,34 @@ test('the pipeline goes on where it was killed, and keeps what its user changes'
 
   simulador.limpar()
   const { url, processo } = await iniciarServidor(pasta, simulador.env)
+  onTestFinished(() => void processo.kill())
   const rodar = (mudanca = {}) => pedir(`${url}/api/quorvel/pipeline`, { ...pedido, ...mudanca })
   const { episodio, ...resposta } = await rodar()
-  const { totalShots } = resposta
-  const diagnosticoShots = { imagensEstimadas: totalShots, imagensGeradas: totalShots, desvioPct: 0 }
-  expect(resposta).toMatchObject({ status: 200, slug: 'terremoto', shotsComErro: 0, diagnosticoShots })
-  expect([narracoes(simulador), dirigidos(simulador)]).toEqual([0, totalShots])
+  const { totalShots, diagnosticoShots } = resposta
+  expect(resposta).toMatchObject({ status: 200, slug: 'vostok', shotsComErro: 0 })
+  expect([narracoes(simulador), dirigidos(simulador)]).toEqual([0, diagnosticoShots.imagensEstimadas])
+  expect([diagnosticoShots.imagensGeradas, episodio.cenas.length]).toEqual([totalShots, totalShots])
+  expect((await pedir(`${url}/api/projetos/vostok`)).projeto.episodio).toEqual(episodio)
   expect(await pedir(`${url}/api/progresso/job-p`)).toMatchObject({ status: 'concluido' })
   expect(episodio.cenas.at(-1).fimSeg).toBeCloseTo(resposta.totalDurationSec, 3)
   const arquivos = { audioReady: true, alignmentReady: true, timelineReady: true, timeline: { totalShots } }
-  expect(await pedir(`${url}/api/quorvel/pipeline?slug=terremoto`)).toMatchObject(arquivos)
-  const csv = await readFile(path.join(pasta, 'projetos/terremoto/qv/metadata/timeline.csv'), 'utf8')
+  expect(await pedir(`${url}/api/quorvel/pipeline?slug=vostok`)).toMatchObject(arquivos)
+  const csv = await readFile(path.join(pasta, 'projetos/vostok/qv/metadata/timeline.csv'), 'utf8')
   expect(csv.trim().split('\n')).toHaveLength(totalShots + 1)
 
   // Once more: nothing is left to be asked, and the project lives by its old scenes until the new ones are ready.
   simulador.limpar()
-  simulador.falhar({ tipo: 'demorar', ms: 1500, contendo: 'centralTheme' })
   const denovo = rodar()
-  await expect.poll(() => simulador.pedidos().length).toBeGreaterThan(0)
-  const meu = comPrompt(episodio.cenas[1].tomadas[0], 'candles, as I want them')
+  const tarefas = async () => (await pedir(`${url}/api/projetos/vostok`)).tarefas
+  await expect.poll(tarefas, { interval: 20 }).toEqual([{ tipo: 'cenas', jobId: 'job-p' }])
+  const meu = comPrompt(episodio.cenas[1].tomadas[0], 'a radar screen, as I want it')
   const editado = mudarTomadas(episodio, (tomada, chave) => (chave === '2-0' ? meu : tomada))
-  const salvar = { nome: 'Terremoto', projetoAberto: 'terremoto', episodio: editado }
+  const salvar = { nome: 'Vostok', projetoAberto: 'vostok', episodio: editado }
   expect((await pedir(`${url}/api/projetos`, salvar)).status).toBe(200)
   expect((await denovo).episodio.cenas.map(({ tomadas }: { tomadas: object[] }) => tomadas)).toEqual(
     editado.cenas.map(({ tomadas }) => tomadas),
   )
-  expect([narracoes(simulador), dirigidos(simulador)]).toEqual([0, 0])
+  expect(simulador.pedidos()).toEqual([])
 
   // Another script is not narrated unasked.
   const roteiro = `${ROTEIRO} Ninguém esqueceu.`
@@ -65,7 +67,6 @@ test('the pipeline goes on where it was killed, and keeps what its user changes'
   expect(narracoes(simulador)).toBe(0)
   expect(await rodar({ roteiro, reusarAudio: false, storyboardMode: false })).toMatchObject({ status: 200 })
   expect(narracoes(simulador)).toBe(1)
-  processo.kill()
 })
 
 test('only the prompts that are missing are written', async ({ servidor, pasta, simulador }) => {

@@ -4,6 +4,7 @@ import type { ResumoEdicao } from '@/comum/edicao'
 import { useResumoEdicao } from '@/pagina/api/edicao'
 import { ComAjustes } from './ComAjustes'
 import { LINHAS } from './linhas'
+import { SituacaoDoPreset } from './PresetEdicao'
 
 type Linha = (typeof LINHAS)[number]
 
@@ -59,8 +60,9 @@ function Linhas() {
 export function Ajustes() {
   return (
     <section className="cartao grid grid-cols-1 pb-2" aria-label="Ajustes do vídeo">
-      <h2 className="pb-3 font-semibold text-lg">🎬 Edição Profissional</h2>
+      <h2 className="pb-1 font-semibold text-lg">🎬 Edição Profissional</h2>
       <ComAjustes>
+        <SituacaoDoPreset />
         <Linhas />
       </ComAjustes>
     </section>

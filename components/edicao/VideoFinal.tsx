@@ -3,8 +3,10 @@ import type { ReactNode } from 'react'
 import { abrirConfirmacaoVideoFinal, gerarVideoFinal } from '@/pagina/acoes/video-final'
 import { useVideoFinal } from '@/pagina/estado/documentario'
 import { useProximoPasso } from '@/pagina/estado/passos'
-import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
+import { usePreferencias } from '@/pagina/estado/preferencias'
+import { estaGerando, estaMontando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { AvisoAnimacaoPendente } from './AvisoAnimacaoPendente'
+import { Diagnostico } from './Diagnostico'
 import { RelatorioVideoFinal } from './RelatorioVideoFinal'
 
 /** Asks for the final video, once it is sure that every scene moves. */
@@ -14,12 +16,13 @@ export function BotaoVideoFinal() {
   const { montando } = useVideoFinal()
   const gerando = useTarefas(estaGerando)
   const animando = useTarefa('animacao') !== undefined
+  const ocupado = useTarefas(estaMontando)
   const outro = useTarefa('video-final') !== undefined && !montando
   return (
     <button
       type="button"
       className={`botao ${naVez ? 'botao-principal' : 'min-h-11'}`}
-      disabled={gerando || montando || outro || animando || isPending}
+      disabled={gerando || montando || ocupado || animando || isPending}
       title={outro ? 'O vídeo de outro projeto está sendo montado.' : undefined}
       aria-busy={montando || isPending}
       onClick={() => mutate()}
@@ -38,7 +41,8 @@ const Ocupado = ({ children }: { children: ReactNode }) => (
 /** The last step of the advanced screen: one button for the film, and what came of it. */
 export function VideoFinal() {
   const { montando, relatorio } = useVideoFinal()
-  const ocupado = useTarefa('video-final') !== undefined
+  const ocupado = useTarefas(estaMontando)
+  const modoDesenvolvedor = usePreferencias((preferencias) => preferencias.modoDesenvolvedor)
   const gerando = useTarefas(estaGerando)
   return (
     <div className="grid grid-cols-1 gap-3">
@@ -55,6 +59,7 @@ export function VideoFinal() {
       </div>
       <AvisoAnimacaoPendente />
       {relatorio && <RelatorioVideoFinal relatorio={relatorio} />}
+      {modoDesenvolvedor && <Diagnostico />}
     </div>
   )
 }

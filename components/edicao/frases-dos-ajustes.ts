@@ -1,5 +1,6 @@
 import type { ResumoEdicao } from '@/comum/edicao'
 import type { TransicaoModo } from '@/comum/transicoes'
+import { obterCanal } from '@/pagina/estado/canais'
 
 // What the film will have, in one sentence for each part of its settings.
 
@@ -9,6 +10,21 @@ export const ROTULOS_TRANSICOES: Record<TransicaoModo, string> = {
   cinematograficas: 'Cinematográficas',
 }
 const MODOS_DA_MUSICA = { desligada: 'desligada', manual: 'manual', automatica: 'automática' }
+
+const ORIGENS_DO_CANAL = {
+  snapshot: ' (snapshot salvo do projeto)',
+  'ao-vivo': ' (perfil atual do canal)',
+  nenhum: '',
+}
+
+export const fraseCanal = ({ canal: { id, origemPerfil } }: ResumoEdicao): string =>
+  `Canal: ${id ? (obterCanal(id)?.name ?? id) : 'Sem canal'}${ORIGENS_DO_CANAL[origemPerfil]}`
+
+export const fraseLogo = ({ logo }: ResumoEdicao): string =>
+  logo.ativado ? `ativa — arquivo ${logo.arquivoEncontrado ? 'encontrado' : 'ausente'}` : 'desligada'
+
+export const fraseTeclado = ({ sfxTeclado }: ResumoEdicao): string =>
+  sfxTeclado.ativado ? `ativo — ${sfxTeclado.encontrado ? 'encontrado' : 'nenhum arquivo encontrado'}` : 'desligado'
 
 export const fraseIntroducao = ({ secoes: { abertura } }: ResumoEdicao): string =>
   `Introdução: ${abertura.ativada ? `ativa (${abertura.duracaoSeg}s)` : 'desligada'}`

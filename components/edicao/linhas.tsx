@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from 'react'
 import type { ResumoEdicao } from '@/comum/edicao'
+import { BibliotecaEdicao, FraseBiblioteca } from './BibliotecaEdicao'
 import {
   fraseIntroducao,
   fraseLegendas,
@@ -13,8 +14,10 @@ import { Legendas } from './Legendas'
 import { MarcaDagua } from './MarcaDagua'
 import { Mixagem } from './Mixagem'
 import { Musica } from './Musica'
+import { NomeDoPreset, PresetEdicao } from './PresetEdicao'
 import { Sfx } from './Sfx'
 import { Transicoes } from './Transicoes'
+import { FraseReferencias, VideosReferencia } from './VideosReferencia'
 
 interface Linha {
   titulo: string
@@ -30,6 +33,21 @@ interface Linha {
 
 /** The rows of the editing room, from top to bottom. */
 export const LINHAS: Linha[] = [
+  {
+    titulo: 'Preset',
+    frase: () => <NomeDoPreset />,
+    paineis: [{ rotulo: 'Preset', Painel: PresetEdicao }],
+  },
+  {
+    titulo: '🎥 Vídeos de referência de edição',
+    frase: () => <FraseReferencias />,
+    paineis: [{ rotulo: 'Vídeos de referência', Painel: VideosReferencia }],
+  },
+  {
+    titulo: '📚 Biblioteca de Edição',
+    frase: () => <FraseBiblioteca />,
+    paineis: [{ rotulo: 'Biblioteca', Painel: BibliotecaEdicao }],
+  },
   {
     titulo: "⚙️ Ajustes avançados — introdução, SFX, marca-d'água e pré-mix",
     frase: (resumo) => [fraseIntroducao(resumo), fraseSfx(resumo), fraseMarcaDagua(resumo)].join(' · '),

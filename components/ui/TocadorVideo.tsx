@@ -14,11 +14,13 @@ interface Props {
   endereco: string
   rotulo: string
   /** Told once the film is loaded: its length in seconds. */
-  aoMedir: (segundos: number) => void
+  aoMedir?: (segundos: number) => void
+  /** It was asked for by a click, and begins by itself. */
+  tocando?: boolean
 }
 
 /** Shows a film of the project, in a window or over the whole screen. A new address is a new film: give it as `key` too. */
-export function TocadorVideo({ endereco, rotulo, aoMedir }: Props) {
+export function TocadorVideo({ endereco, rotulo, aoMedir, tocando }: Props) {
   const midia = useMidia<HTMLVideoElement>()
   const { ref } = midia.elemento
   if (midia.falhou) {
@@ -33,9 +35,10 @@ export function TocadorVideo({ endereco, rotulo, aoMedir }: Props) {
       <video
         {...midia.elemento}
         src={endereco}
+        autoPlay={tocando}
         className="filme block"
         onClick={midia.alternar}
-        onLoadedMetadata={({ currentTarget }) => aoMedir(currentTarget.duration)}
+        onLoadedMetadata={({ currentTarget }) => aoMedir?.(currentTarget.duration)}
       />
       <figcaption
         className="absolute inset-x-0 bottom-0 flex items-center gap-3 bg-linear-to-t from-poco to-transparent px-3 pt-12 pb-2 transition-opacity data-tocando:opacity-0 data-tocando:has-focus-visible:opacity-100 data-tocando:group-hover:opacity-100"

@@ -21,6 +21,7 @@ const PASSOS = path.join(AREA, 'passos.json')
  * file is no longer where it was; that holds as well where an earlier try at undoing was cut off.
  */
 export async function desfazerTroca(pasta: string): Promise<void> {
+  if (!existsSync(path.join(pasta, AREA))) return
   if (existsSync(path.join(pasta, PASSOS))) {
     const passos: TrocaInteira['renomear'] = JSON.parse(await readFile(path.join(pasta, PASSOS), 'utf8'))
     for (const [de, para] of passos.reverse()) {

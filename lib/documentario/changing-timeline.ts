@@ -6,10 +6,17 @@ import { settleScenes } from './switch-scenes'
  * Runs what changes a project's storyboard after its scenes have been made: never beside a film, which is timed by it, and
  * after any run that is writing it. Whoever asks for the same meanwhile gets the same answer.
  */
-export const changingTimeline = <T>(slug: string, what: string, change: () => Promise<T>): Promise<T> =>
-  tarefaDoProjeto<T>(slug, { tipo: 'video-final' }, what, async ({ responder }) =>
-    emFila(`diretor:${slug}`, async () => {
+export async function changingTimeline<T>(slug: string, what: string, change: () => Promise<T>): Promise<T> {
+  const result = await tarefaDoProjeto<() => T>(slug, { tipo: 'video-final' }, what, async ({ responder }) => {
+    const changed = emFila(`diretor:${slug}`, async () => {
       await settleScenes(slug)
-      responder(await change())
-    }),
-  )
+      return change()
+    })
+    // Its failure is told here and is none of the film's.
+    const fail = (failure: unknown) => () => {
+      throw failure
+    }
+    responder(await changed.then((value) => () => value, fail))
+  })
+  return result()
+}

@@ -6,11 +6,11 @@ import type { Episodio } from '@/comum/episodio'
 import type { Projeto } from '@/comum/projeto'
 import { origemDasCenas, origensDoEpisodio } from '@/comum/situacao'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
-import { desfazerTroca } from '@/lib/base/troca-inteira'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { alterarProjeto, salvarProjeto } from '@/lib/storage/projetos'
+import { desfazerTrocasCortadas } from '@/lib/storage/trocas-cortadas'
 import { timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { createProfessionalStoryboard, requireStoryboard } from '@/lib/storyboard/record'
 import { storeWithScenes } from './renumber-project'
@@ -203,7 +203,7 @@ test.each([
     Object.assign(disk, { steps: Number.POSITIVE_INFINITY, dies: false })
     if (!failed) break
     failures++
-    if (dies) await desfazerTroca(pastaProjeto(slug)) // as the next start does
+    if (dies) await desfazerTrocasCortadas() // at the next start
     expect(await contents(slug), `${steps} steps`).toEqual(before)
   }
   expect(failures).toBeGreaterThan(5)

@@ -1,8 +1,11 @@
 import { writeFile } from 'node:fs/promises'
 import type { PedidoCenas } from '@/comum/contratos/storyboard'
+import { impressao } from '@/comum/hash'
+import type { FeitoDe } from '@/comum/situacao'
 import type { TimelineVisual } from '@/comum/storyboard'
 import { ateCancelar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
+import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import {
@@ -44,10 +47,26 @@ export async function keepScript({ slug, roteiro }: ScenesRun): Promise<void> {
   }
 }
 
-type Told = Pick<ScenesRun, 'roteiro' | 'titulo' | 'emergencyMode' | 'signal'>
+type Told = Pick<ScenesRun, 'slug' | 'roteiro' | 'titulo' | 'emergencyMode' | 'signal'> & { recriar?: boolean }
 
-/** What the whole documentary is about. The emergency mode is for the hour in which the text model does not answer. */
-export const contextOf = async ({ roteiro, titulo, emergencyMode, signal }: Told): Promise<DocumentaryContext> =>
-  emergencyMode
-    ? withSettingOf(minimalContext(roteiro, titulo), [roteiro])
-    : ateCancelar(createDocumentaryContext(roteiro, titulo), signal)
+interface Read {
+  feitoDe: FeitoDe
+  context: DocumentaryContext
+}
+
+/**
+ * What the whole documentary is about. The text model reads a script once, unless everything is to be made anew. The
+ * emergency mode is for the hour in which it does not answer.
+ */
+export async function contextOf(told: Told): Promise<DocumentaryContext> {
+  const { slug, roteiro, titulo, emergencyMode, signal, recriar } = told
+  if (emergencyMode) return withSettingOf(minimalContext(roteiro, titulo), [roteiro])
+  const file = arquivoQV(slug, 'documentary-context.json')
+  const feitoDe = impressao(roteiro, titulo)
+  const before = recriar ? null : await lerJsonSeguro<Read | null>(file, null)
+  if (before?.feitoDe === feitoDe) return before.context
+  const context = await ateCancelar(createDocumentaryContext(roteiro, titulo), signal)
+  const read: Read = { feitoDe, context }
+  if (context._fromLLM) await escreverJsonAtomico(file, read).catch(() => {}) // then it is read once more
+  return context
+}

@@ -16,7 +16,10 @@ import { salvarTimeline, storyboardToTimeline } from '@/lib/storyboard/timeline-
 import type { Scenes, ScenesRun } from './scenes-run'
 
 /** What is finished of the stored storyboard, without the prompts of lines that an edited script tells elsewhere or no more. */
-const withoutOtherLines = (stored: StoryboardProfissional, blocks: BlocoStoryboard[]): StoryboardProfissional => ({
+export const withoutOtherLines = (
+  stored: StoryboardProfissional,
+  blocks: BlocoStoryboard[],
+): StoryboardProfissional => ({
   ...stored,
   blocks: stored.blocks.map((block, i) => {
     const today = blocks[i]

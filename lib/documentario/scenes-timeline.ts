@@ -1,16 +1,51 @@
-import type { AlinhamentoNarracao } from '@/comum/narracao'
-import type { BlocoStoryboard } from '@/comum/storyboard'
+import type { AlinhamentoNarracao, PalavraAlinhada } from '@/comum/narracao'
+import type { BlocoStoryboard, TimelineVisual } from '@/comum/storyboard'
 import { planejarShotsVisuais } from '@/lib/storyboard/classic/classic-planner'
 import { gerarPromptsTimeline } from '@/lib/storyboard/classic/timeline-prompts'
 import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
-import { createProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
-import { lerTimelineExistente, timelineToBlocks } from '@/lib/storyboard/timeline-store'
+import {
+  createProfessionalStoryboard,
+  keepsItsShots,
+  loadProfessionalStoryboard,
+  mergeStoryboardCheckpoint,
+  saveProfessionalStoryboard,
+} from '@/lib/storyboard/record'
+import {
+  lerTimelineExistente,
+  salvarTimeline,
+  storyboardToTimeline,
+  timelineToBlocks,
+} from '@/lib/storyboard/timeline-store'
 import type { Scenes, ScenesRun } from './scenes-run'
+import { withoutOtherLines } from './scenes-storyboard'
 
 function modeTag({ emergencyMode, fastMode, qualityMode }: ScenesRun): string {
   if (emergencyMode) return ' [EMERGENCY]'
   if (fastMode) return ' [FAST]'
   return qualityMode ? ' [QUALITY]' : ''
+}
+
+/**
+ * The planned shots as blocks, where pictures of the project were timed by their words or joined by further ones: those
+ * stay. Null where there are none.
+ */
+async function blocksWithTheirShots(slug: string, planned: TimelineVisual, words: PalavraAlinhada[]) {
+  const [blocks, stored] = [timelineToBlocks(planned, words), await loadProfessionalStoryboard(slug)]
+  const stays =
+    stored?.totalBlocks === blocks.length && blocks.some((block, i) => keepsItsShots(block, stored.blocks[i]))
+  return stays ? mergeStoryboardCheckpoint(blocks, withoutOtherLines(stored, blocks)) : null
+}
+
+/** Gives the shots of these blocks the prompts that were written for them, in order. */
+function withPrompts(blocks: BlocoStoryboard[], timeline: TimelineVisual): BlocoStoryboard[] {
+  const prompts = timeline.shots.map(({ imagePrompt }) => imagePrompt).values()
+  return blocks.map((block) => {
+    const shots = block.shots.map((shot) => {
+      const prompt = prompts.next().value
+      return { ...shot, prompt, promptFinalEn: prompt, status: prompt ? ('done' as const) : ('pending' as const) }
+    })
+    return { ...block, shots, status: shots.every(({ prompt }) => prompt) ? 'done' : 'pending' }
+  })
 }
 
 /** Cuts the narration into a flat timeline of shots, and has their prompts written many at a time. */
@@ -29,7 +64,14 @@ export async function makeTimeline(
   if (inWork) await save([]) // whoever takes up an interrupted run learns from it what that was begun for
   report(run.cutAt, 'Planejando shots visuais (modo clássico)...')
   const log = (mensagem: string) => report(46, mensagem)
-  const planned = await planejarShotsVisuais(alignment, slug, log, { qualityMode, recriar, inWork })
+  const options = { qualityMode, recriar, inWork }
+  let planned = await planejarShotsVisuais(alignment, slug, log, options)
+  const kept = recriar ? null : await blocksWithTheirShots(slug, planned, alignment.words)
+  if (kept) {
+    const whole = createProfessionalStoryboard(slug, roteiro, kept, alignment.totalDurationSec, '')
+    planned = storyboardToTimeline(whole, alignment.method)
+    await salvarTimeline(slug, planned, inWork)
+  }
   report(48, `${planned.totalShots} shots planejados`)
 
   report(55, `Prompts${modeTag(run)} — ${planned.totalShots} shots...`)
@@ -42,6 +84,6 @@ export async function makeTimeline(
   const promptsLocais = results.filter(({ composed }) => composed).length
 
   const timeline = (await lerTimelineExistente(slug, inWork)) ?? planned
-  await save(timelineToBlocks(timeline, alignment.words))
+  await save(kept ? withPrompts(kept, timeline) : timelineToBlocks(timeline, alignment.words))
   return { timeline, createdAt: begun.createdAt, shotsComErro, promptsLocais }
 }

@@ -22,9 +22,9 @@ export async function semanticSync(
 ): Promise<RespostaDe<'POST /api/quorvel/repair-semantic-sync'>> {
   const slug = slugDoPedido(request.slug)
   if (request.validateOnly) {
-    const words = await alignScriptWordsToAudio(slug)
+    const [words, narration] = [await alignScriptWordsToAudio(slug), await resolverAudioPath(slug)]
     const storyboard = await requireStoryboard(slug, noStoryboard())
-    const { durationMs } = await getAuthoritativeAudioDuration(await resolverAudioPath(slug))
+    const { durationMs } = await getAuthoritativeAudioDuration(narration)
     return { slug, mode: 'validate', ...validateWordLockedTimeline(storyboard, words, durationMs) }
   }
   if (request.previewOnly) {

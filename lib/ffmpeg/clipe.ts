@@ -19,6 +19,8 @@ export interface SondagemClipe {
   fps: number
   codecVideo: string
   temAudio: boolean
+  /** Empty without sound. */
+  codecAudio: string
   tamanhoBytes: number
   /** Frames of the picture; 0 when the file does not tell. */
   quadros: number
@@ -68,6 +70,7 @@ async function sondar(caminho: string, tamanhoBytes: number): Promise<SondagemCl
   const resposta: Resposta = JSON.parse(await executarFfprobe([...PERGUNTA, caminho], { limiteMs: 30_000 }))
   const { streams = [], format, packets = [] } = resposta
   const video = streams.find(({ codec_type }) => codec_type === 'video')
+  const audio = streams.find(({ codec_type }) => codec_type === 'audio')
   const duracaoSeg = Number.parseFloat(video?.duration ?? format?.duration ?? '')
   if (!video?.width || !video.height || !(duracaoSeg > 0)) return null
   // A file that was cut off still states all that it once held.
@@ -79,7 +82,8 @@ async function sondar(caminho: string, tamanhoBytes: number): Promise<SondagemCl
     parada: format?.tags?.comment === IMAGEM_PARADA,
     fps: lerTaxa(video.r_frame_rate),
     codecVideo: video.codec_name ?? 'desconhecido',
-    temAudio: streams.some(({ codec_type }) => codec_type === 'audio'),
+    temAudio: Boolean(audio),
+    codecAudio: audio?.codec_name ?? '',
     tamanhoBytes,
     quadros: Number(video.nb_frames) || 0,
     formatoPixel: video.pix_fmt ?? '',

@@ -16,6 +16,8 @@ export interface Retoque {
   ate: number
   /** What FFmpeg reads besides the film, each with its "-i"; these inputs count from 1. */
   entradas: string[]
+  /** The bytes of an input that is read from "pipe:0". */
+  bytes?: Uint8Array | undefined
   /**
    * Filters that lead from [filme], whose frame 0 is the film's frame `de`, to [pronto]. More frames follow than
    * are asked for, up to where the film can be copied again: those must pass as they are.
@@ -23,7 +25,7 @@ export interface Retoque {
   grafo: string
 }
 
-async function desenhar(filme: string, { de, ate, entradas, grafo }: Retoque, saida: string): Promise<Pedaco> {
+async function desenhar(filme: string, { de, ate, entradas, bytes, grafo }: Retoque, saida: string): Promise<Pedaco> {
   const inicio = de ? ['-ss', ((de - 0.5) / FPS).toFixed(6)] : []
   const completo = `[0:v]settb=1/${FPS},setpts=N,fps=${FPS}[filme];${grafo}`
   await comGrafo(completo, (args) =>
@@ -33,7 +35,7 @@ async function desenhar(filme: string, { de, ate, entradas, grafo }: Retoque, sa
           ...['-y', '-threads', '1', ...inicio, '-i', filme, ...entradas, '-filter_complex_threads', '1', ...args],
           ...['-map', '[pronto]', '-frames:v', `${ate - de}`, ...ARGS_PEDACO, '-threads', '1', saida],
         ],
-        { limiteMs: limiteDoFilmeMs((ate - de) / FPS) },
+        { limiteMs: limiteDoFilmeMs((ate - de) / FPS), ...(bytes && { entrada: bytes }) },
       ),
     ),
   )

@@ -2,7 +2,7 @@ import { readFile, stat } from 'node:fs/promises'
 import path from 'node:path'
 import { executarFfprobe } from './executar'
 
-const existe = (arquivo: string) =>
+export const ehArquivo = (arquivo: string): Promise<boolean> =>
   stat(arquivo).then(
     (estado) => estado.isFile(),
     () => false,
@@ -30,7 +30,7 @@ export async function validarArquivoAudio(
   if (!EXTENSOES_AUDIO.includes(tipo)) {
     return { valido: false, erro: `Formato não suportado (${tipo || 'sem extensão'}). Use MP3, WAV, M4A, AAC ou OGG.` }
   }
-  if (!(await existe(caminho))) return { valido: false, erro: 'Arquivo de música não encontrado no caminho salvo.' }
+  if (!(await ehArquivo(caminho))) return { valido: false, erro: 'Arquivo de música não encontrado no caminho salvo.' }
   const pergunta = ['-v', 'error', '-select_streams', 'a:0', '-show_entries', 'stream=index:format=duration']
   try {
     const resposta = await executarFfprobe([...SEM_LISTAS, ...pergunta, '-of', 'json', caminho], { limiteMs: 30_000 })
@@ -53,7 +53,7 @@ export async function validarArquivoMarcaDagua(caminho: string): Promise<Validac
   if (!EXTENSOES_MARCA_DAGUA_SUPORTADAS.includes(path.extname(caminho).toLowerCase())) {
     return { valido: false, erro: "A marca-d'água precisa ser um arquivo PNG ou WEBP (com transparência)." }
   }
-  if (!(await existe(caminho))) {
+  if (!(await ehArquivo(caminho))) {
     return { valido: false, erro: "Arquivo de marca-d'água não encontrado no caminho salvo." }
   }
   const pergunta = ['-v', 'error', '-select_streams', 'v:0', '-show_entries', 'stream=width', '-of', 'csv=p=0']

@@ -1,4 +1,4 @@
-import { mkdtemp } from 'node:fs/promises'
+import { mkdtemp, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import sharp from 'sharp'
@@ -54,6 +54,7 @@ async function lerCores(filme: string, x: number, y: number): Promise<[cor: stri
 
 test('overlays are seen in their colours, at their place, from their first frame to their last', async () => {
   await sharp({ create: { width: 400, height: 200, channels: 4, background: VERDE } }).toFile(em('100%d.png'))
+  await writeFile(em('quebrada.png'), 'no image')
   const vazada = `${cor(VERDE, '400x200', 0.3)},format=rgba,pad=500:200:100:0:color=black@0`
   await desenhar(vazada, 'seta.mov', '-c:v', 'qtrle')
   const evento = (atMs: number, arquivo: string, tecnica: string, duracaoSeg: number) => ({
@@ -65,12 +66,14 @@ test('overlays are seen in their colours, at their place, from their first frame
     evento(300, '100%d.png', 'blend-suave', 0.2),
     evento(700, 'seta.mov', 'alfa', 0.5),
     evento(100, 'seta.mov', 'chromakey', 0.1),
+    evento(1250, 'quebrada.png', 'alfa', 0.1),
     evento(1800, 'seta.mov', 'alfa', 0.3),
   ])
   expect(aplicados.map(({ atMs }) => atMs)).toEqual([300, 700, 1500])
   expect(falhas.map(({ erro }) => erro)).toEqual([
     'Técnica desconhecida: chromakey',
     'Fora dos limites do vídeo (janela menor que o ponto do evento).',
+    expect.stringContaining('FFmpeg falhou'),
   ])
   // Beside the small element, in it, and where it can be seen through.
   expect(await lerCores('camadas.mp4', 40, 30)).toEqual([

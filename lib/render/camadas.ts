@@ -19,7 +19,7 @@ export interface Janela {
 }
 
 /** What FFmpeg reads for an event, and the filters that lead from [filme] to [pronto]. */
-export type Desenho = Pick<Retoque, 'entradas' | 'grafo'>
+export type Desenho = Pick<Retoque, 'entradas' | 'bytes' | 'grafo'>
 
 /** The ways of laying an event over a film, by the names that the library gives them. */
 export type Tecnicas<Evento> = Map<string, (evento: Evento, janela: Janela) => Promise<Desenho>>

@@ -24,7 +24,7 @@ interface Desenhos {
 
 const ROTEIRO = 'legenda.ass'
 
-/** Writes text and lays an image on every frame of a film, which is encoded once for both. Its sound is copied. */
+/** Writes text and lays an image on every frame of a film, which is encoded once for both. Its sound stays. */
 export async function desenharNoFilme(
   video: string,
   saida: string,
@@ -39,6 +39,8 @@ export async function desenharNoFilme(
   const grafo = imagem
     ? `[0:v]${base.join() || 'null'}[filme];[1:v]${imagem.filtros}[imagem];[filme][imagem]overlay=${imagem.lugar}[pronto]`
     : `[0:v]${base.join() || 'null'}[pronto]`
+  // What editing programs write as plain samples has no place in an MP4 file.
+  const som = sondagem?.codecAudio.startsWith('pcm') ? ['-c:a', 'aac', '-b:a', '192k'] : ['-c:a', 'copy']
   // Of its path, FFmpeg would take a "%" in a folder's name for a pattern.
   const entrada = imagem && { entrada: await readFile(imagem.arquivo) }
   const pasta = await mkdtemp(path.join(tmpdir(), 'legenda-queimada-'))
@@ -49,7 +51,7 @@ export async function desenharNoFilme(
         executarFfmpeg(
           [
             ...['-y', '-i', path.resolve(video), ...(imagem ? ['-i', '-'] : []), ...args, '-map', '[pronto]'],
-            ...['-map', '0:a?', ...(paraJuntar ? ARGS_PEDACO : ARGS_MASTER), '-c:a', 'copy', temporario],
+            ...['-map', '0:a?', ...(paraJuntar ? ARGS_PEDACO : ARGS_MASTER), ...som, temporario],
           ],
           { cwd: pasta, limiteMs: limiteDoFilmeMs(sondagem?.duracaoSeg ?? 0), ...entrada },
         ),

@@ -35,7 +35,8 @@ export async function mixar(som: string, camada: Camada, mixagem: string): Promi
   const { entradas, filtros, ducking, limiterAtivado } = camada
   const grafo = [
     ...filtros,
-    ...(ducking ? [`[camada][0:a]sidechaincompress=${ducking}[baixa]`] : []),
+    // Where the layer ended early, FFmpeg would hoard the rest of the sound that lowers it.
+    ...(ducking ? [`[camada]apad[cheia];[cheia][0:a]sidechaincompress=${ducking}[baixa]`] : []),
     `[0:a]${NOS_DOIS_LADOS}[voz]`,
     `[voz][${ducking ? 'baixa' : 'camada'}]amix=inputs=2:duration=first:dropout_transition=0:normalize=0[soma]`,
     `[soma]${limiterAtivado ? LIMITADOR : 'anull'}[pronto]`,
@@ -56,17 +57,23 @@ export interface Sons {
   mixagem?: string
 }
 
-/** Gives a film the sound that `misturar` makes of its present one. The picture is copied where every player takes it. */
+/** How a film's picture goes on with another sound: copied where every player takes it, else encoded. */
+export async function manterImagem(video: string): Promise<string[]> {
+  const sondagem = await probarClipeAnimacao(video)
+  const copiavel = sondagem?.codecVideo === 'h264' && sondagem.formatoPixel === 'yuv420p'
+  if (copiavel) return ['-c:v', 'copy', '-movflags', '+faststart']
+  return [...(sondagem ? ['-vf', `scale=${manterCores(sondagem)}`] : []), ...ARGS_MASTER]
+}
+
+/** Gives a film the sound that `misturar` makes of its present one. */
 export async function trocarSom(
   video: string,
   saida: string,
   misturar: (som: string, mixagem: string) => Promise<void>,
   { som = video, mixagem }: Sons = {},
 ): Promise<void> {
-  const sondagem = await probarClipeAnimacao(video)
-  const copiavel = sondagem?.codecVideo === 'h264' && sondagem.formatoPixel === 'yuv420p'
-  const cores = sondagem ? ['-vf', `scale=${manterCores(sondagem)}`] : []
-  const imagem = copiavel ? ['-c:v', 'copy', '-movflags', '+faststart'] : [...cores, ...ARGS_MASTER]
+  const imagem = await manterImagem(video)
+  const duracaoSeg = (await probarClipeAnimacao(video))?.duracaoSeg ?? 0
   await substituirMaster(saida, async (temporario) => {
     const novo = mixagem ?? `${temporario}.wav`
     try {
@@ -76,7 +83,7 @@ export async function trocarSom(
           ...['-y', '-i', video, '-i', novo, '-map', '0:v:0', '-map', '1:a', ...imagem],
           ...['-c:a', 'aac', '-b:a', '192k', temporario],
         ],
-        { limiteMs: limiteDoFilmeMs(sondagem?.duracaoSeg ?? 0) },
+        { limiteMs: limiteDoFilmeMs(duracaoSeg) },
       )
     } finally {
       if (!mixagem) await rm(novo, { force: true })

@@ -1,7 +1,8 @@
+import { readFile } from 'node:fs/promises'
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
 import type { EventoOverlaySemantico } from '@/comum/video-final'
 import { ehImagem } from '@/lib/bibliotecas/medir-edicao'
-import { SEM_LISTAS, SO_IMAGENS } from '@/lib/ffmpeg/sondas'
+import { IMAGEM_NA_ENTRADA, SEM_LISTAS } from '@/lib/ffmpeg/sondas'
 import {
   aplicarEventos,
   coresDe,
@@ -12,10 +13,14 @@ import {
   type Tecnicas,
 } from './camadas'
 
-const lerArquivo = (caminho: string) =>
-  ehImagem(caminho)
-    ? [...SO_IMAGENS, '-loop', '1', '-framerate', `${FPS}`, '-i', caminho]
-    : [...SEM_LISTAS, '-i', caminho]
+/** What FFmpeg reads of a file, and the filters that give its first frames: of a still image as many as are wanted. */
+async function lerQuadros(caminho: string, quadros: number): Promise<Omit<Desenho, 'grafo'> & { filtros: string }> {
+  if (!ehImagem(caminho)) {
+    return { entradas: [...SEM_LISTAS, '-i', caminho], filtros: `fps=${FPS},trim=end_frame=${quadros},setpts=N` }
+  }
+  const filtros = `loop=loop=${quadros - 1}:size=1,settb=1/${FPS},setpts=N`
+  return { entradas: IMAGEM_NA_ENTRADA, bytes: await readFile(caminho), filtros }
+}
 
 const comOpacidade = (opacidade: number) => `lutyuv=a=val*${opacidade.toFixed(3)}`
 
@@ -27,11 +32,10 @@ async function porNoCanto(evento: EventoOverlaySemantico, { quadros }: Janela): 
   const { caminho, opacidade } = evento
   const duracaoSeg = quadros / FPS
   const fadeSeg = Math.max(0.1, Math.min(0.25, duracaoSeg / 4))
+  const { filtros: ler, ...lido } = await lerQuadros(caminho, quadros)
   const filtros = [
-    `fps=${FPS}`,
+    ler,
     `tpad=stop=${quadros}:stop_mode=clone`,
-    `trim=end_frame=${quadros}`,
-    'setpts=N',
     `scale=-2:${ALTURA_NO_CANTO}:${await coresDe(caminho)}`,
     'format=yuva420p',
     `fade=t=in:d=${fadeSeg.toFixed(3)}:alpha=1`,
@@ -39,7 +43,7 @@ async function porNoCanto(evento: EventoOverlaySemantico, { quadros }: Janela): 
     comOpacidade(opacidade),
   ].join()
   return {
-    entradas: lerArquivo(caminho),
+    ...lido,
     grafo: `[1:v]${filtros}[camada];[filme][camada]${sobrepor(quadros, CANTO)}[pronto]`,
   }
 }
@@ -47,10 +51,9 @@ async function porNoCanto(evento: EventoOverlaySemantico, { quadros }: Janela): 
 /** A faint layer over the whole picture. Where it ends sooner, the film is seen by itself. */
 async function cobrirDeLeve({ caminho, opacidade }: EventoOverlaySemantico, { quadros }: Janela): Promise<Desenho> {
   const tela = `${LARGURA}:${ALTURA}`
+  const { filtros: ler, ...lido } = await lerQuadros(caminho, quadros)
   const filtros = [
-    `fps=${FPS}`,
-    `trim=end_frame=${quadros}`,
-    'setpts=N',
+    ler,
     `scale=${tela}:force_original_aspect_ratio=increase:${await coresDe(caminho)}`,
     'format=yuva420p',
     `crop=${tela}`,
@@ -58,7 +61,7 @@ async function cobrirDeLeve({ caminho, opacidade }: EventoOverlaySemantico, { qu
     comOpacidade(opacidade),
   ].join()
   return {
-    entradas: lerArquivo(caminho),
+    ...lido,
     grafo: `[1:v]${filtros}[camada];[filme][camada]${sobrepor(quadros)}[pronto]`,
   }
 }

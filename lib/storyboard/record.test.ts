@@ -1,8 +1,9 @@
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, test } from 'vitest'
-import type { BlocoStoryboard, StoryboardProfissional } from '@/comum/storyboard'
+import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import { dirQV } from '@/lib/narracao/qv-audio-pipeline'
+import { timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { loadProfessionalStoryboard, mergeStoryboardCheckpoint, saveProfessionalStoryboard } from './record'
 
 let projects = 0
@@ -85,4 +86,30 @@ test('finished prompts move to a new segmentation of as many blocks', () => {
   expect(merged[1]?.shots.map(({ status }) => status)).toEqual(['done', 'pending'])
   expect(merged[2]).toBe(fresh[2])
   expect(mergeStoryboardCheckpoint(fresh.slice(1), stored)).toEqual(fresh.slice(1))
+})
+
+test('a block whose pictures were timed by its words keeps them all, in another narration in their old proportions', () => {
+  const shot = (shotId: string, startMs: number, endMs: number, more = {}) =>
+    ({
+      shotId,
+      ...timedSpan(startMs, endMs),
+      status: 'done',
+      prompt: shotId,
+      wordLocked: true,
+      ...more,
+    }) as ShotStoryboard
+  const block = (text: string, startMs: number, endMs: number, shots: ShotStoryboard[]) =>
+    ({ blockId: 'b', text, ...timedSpan(startMs, endMs), status: 'pending', shots }) as BlocoStoryboard
+  const own = [shot('a', 0, 1000), shot('a_exp_001', 1000, 4000, { status: 'pending', prompt: undefined })]
+  const stored = { totalBlocks: 1, blocks: [block('same', 0, 4000, own)] } as StoryboardProfissional
+  const fresh = shot('a', 1000, 9000, { status: 'pending', prompt: undefined })
+
+  const [merged] = mergeStoryboardCheckpoint([block('same', 1000, 9000, [fresh])], stored)
+  expect(merged).toMatchObject({ shotCount: 2, status: 'pending' })
+  expect(merged?.shots.map(({ shotId, startMs, endMs, prompt }) => [shotId, startMs, endMs, prompt])).toEqual([
+    ['a', 1000, 3000, 'a'],
+    ['a_exp_001', 3000, 9000, undefined],
+  ])
+  const other = [block('another text', 1000, 9000, [fresh])]
+  expect(mergeStoryboardCheckpoint(other, stored)).toEqual(other)
 })

@@ -188,8 +188,8 @@ function takeOverShot(shot: ShotStoryboard, stored: ShotStoryboard | undefined):
 }
 
 /** Whether the pictures of a block were timed by its words, which are still the same: then it keeps them all. */
-export const keepsItsShots = ({ text }: BlocoStoryboard, before: BlocoStoryboard | undefined): boolean =>
-  before?.text === text && before.shots.some(({ wordLocked }) => wordLocked)
+export const keepsItsShots = ({ blockId, text }: BlocoStoryboard, before: BlocoStoryboard | undefined): boolean =>
+  before?.blockId === blockId && before.text === text && before.shots.some(({ wordLocked }) => wordLocked)
 
 /** The shots of a block as they are stored. In another narration they share its time in their old proportions. */
 function takeOverBlock(block: BlocoStoryboard, before: BlocoStoryboard): BlocoStoryboard {

@@ -90,8 +90,8 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
 
 const retomar = () => void gerarCenasDaDublagem()
 
-/** Another window has made new scenes, and a save of the old ones was refused: the page gets the new ones. */
-async function trazerCenasNovas(slug: string): Promise<void> {
+/** The project's scenes have changed behind the page, which gets the new ones: until then no save of the old ones counts. */
+export async function trazerCenasNovas(slug: string): Promise<void> {
   const antes = useProjeto.getState().episodio
   await relerProjeto(slug)
   const { episodio, slugSalvo } = useProjeto.getState()

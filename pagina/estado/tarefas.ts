@@ -10,6 +10,8 @@ interface TipoTarefa {
   detalhe: string
   /** The work that the script, narration and scene buttons wait for; during it no update is installed. */
   geracao?: boolean
+  /** The server runs one of these at a time for a project: they write its timeline or read it. */
+  montagem?: boolean
 }
 
 /** Every kind of long work, with what its banner says. */
@@ -24,12 +26,22 @@ export const TIPOS_TAREFA = {
   'video-final': {
     titulo: 'Montando o vídeo final',
     detalhe: "Montando narração, imagens, música, SFX, legendas e marca-d'água — pode levar alguns minutos.",
+    montagem: true,
   },
   reparo: {
     titulo: 'Reparando sincronização e recompilando',
     detalhe: 'Ajustando o encaixe de cada cena com a narração.',
+    montagem: true,
   },
-  densidade: { titulo: 'Aumentando densidade visual', detalhe: 'Criando shots extras nos trechos mais longos.' },
+  densidade: {
+    titulo: 'Aumentando densidade visual',
+    detalhe: 'Criando shots extras nos trechos mais longos.',
+    montagem: true,
+  },
+  reprocesso: { titulo: 'Procurando cenas incoerentes', detalhe: 'Lendo os prompts das cenas.', montagem: true },
+  teste: { titulo: 'Testando a sincronização', detalhe: 'Comparando as cenas com a narração.' },
+  'previa-sincronia': { titulo: 'Montando a prévia da sincronização', detalhe: 'Processando...' },
+  'previa-densidade': { titulo: 'Montando a prévia da densidade', detalhe: 'Processando...' },
   exportacao: { titulo: 'Exportando', detalhe: 'Preparando arquivos para exportação...' },
 } satisfies Record<string, TipoTarefa>
 
@@ -110,6 +122,10 @@ export const geracaoEmAndamento = ({ emAndamento }: Pick<Tarefas, 'emAndamento'>
   emAndamento.find(({ tipo }) => 'geracao' in TIPOS_TAREFA[tipo])
 
 export const estaGerando = (tarefas: Tarefas): boolean => geracaoEmAndamento(tarefas) !== undefined
+
+/** Whether a film is made, or its timeline changed. */
+export const estaMontando = ({ emAndamento }: Pick<Tarefas, 'emAndamento'>): boolean =>
+  emAndamento.some(({ tipo }) => 'montagem' in TIPOS_TAREFA[tipo])
 
 /** What runs for a project of the list, in whatever window it was begun. */
 export function trabalhoEmCurso({ tarefas = [] }: ResumoProjeto): string | undefined {

@@ -1,10 +1,11 @@
 // How long clips, films and sound libraries take beside FFmpeg alone, measured by turns on the same files. It prints a table.
-import { mkdtemp, rm } from 'node:fs/promises'
+import { mkdtemp, readFile, rm } from 'node:fs/promises'
 import { availableParallelism, tmpdir } from 'node:os'
 import path from 'node:path'
 import { parseArgs } from 'node:util'
 import pLimit from 'p-limit'
 import { nomeDaTomada } from '@/comum/animacao'
+import type { Projeto } from '@/comum/projeto'
 import type { TransicaoModo } from '@/comum/transicoes'
 import { filtrosDoClipe } from '@/lib/animacao/ken-burns'
 import { escolherNivelKenBurns } from '@/lib/exportar/animar-clipe'
@@ -15,6 +16,7 @@ import { encerrar, iniciarServidor, pedir } from '../servidor-simulado'
 import { medirEfeitos } from './efeitos'
 import { foto } from './foto'
 import { type Medida, medirProgramas, medirServidor } from './medir'
+import { darPalavras } from './palavras'
 import { criarProjetoNarrado } from './projeto'
 
 const { values } = parseArgs({
@@ -46,7 +48,7 @@ const juntar = (a: Medida, b: Medida): Medida => ({
 })
 
 const fotos = await Promise.all(Array.from({ length: 8 }, (_, i) => foto(i)))
-const criar = (slug: string, shots: number) => {
+const criar = (slug: string, shots: number, imagem = (i: number) => fotos[i % fotos.length] as Buffer) => {
   const blocos = Array.from({ length: Math.ceil(shots / SHOTS_POR_BLOCO) }, (_, i) =>
     Math.min(SHOTS_POR_BLOCO, shots - i * SHOTS_POR_BLOCO),
   )
@@ -54,7 +56,7 @@ const criar = (slug: string, shots: number) => {
     slug,
     blocos,
     segundosPorShot: SEGUNDOS_POR_SHOT,
-    imagem: (i) => fotos[i % fotos.length] as Buffer,
+    imagem,
   })
 }
 
@@ -130,9 +132,25 @@ async function medirBiblioteca(url: string) {
   console.log(`The first time ${(primeira.cpu / primeira.segundos).toFixed(1)} of ${nucleos} cores were busy.`)
 }
 
+/** How long the pictures of an hour take to be put on their words, and to be joined by those that are missing. */
+async function medirLinhaDoTempo(url: string) {
+  const slug = 'hora'
+  const { pasta: projeto, shots } = await criar(slug, Math.round(3600 / SEGUNDOS_POR_SHOT), () => Buffer.from('imagem'))
+  await darPalavras(projeto)
+  const { segundos } = await medirServidor(async () => {
+    await pedir(url, 'POST /api/quorvel/repair-semantic-sync', { corpo: { slug } })
+    await pedir(url, 'POST /api/quorvel/expand-visual-density', { corpo: { slug } })
+  })
+  const { episodio }: Projeto = JSON.parse(await readFile(path.join(projeto, 'projeto.json'), 'utf8'))
+  console.log(
+    `An hour of narration: ${shots.length} pictures timed anew and joined by ${(episodio?.cenas.length ?? 0) - shots.length} in ${segundos.toFixed(1)} s (at most 5 s)`,
+  )
+}
+
 try {
   const url = await iniciarServidor(pasta)
   if (Number(values.efeitos)) await medirBiblioteca(url)
+  await medirLinhaDoTempo(url)
   if (Number(values.clipes)) await medirClipes(url)
   if (Number(values.minutos)) await medirFilmes(url)
   const cabecalho = ['| | Lumora | FFmpeg alone | time | computing | memory |', '|---|---|---|---|---|---|']

@@ -1,11 +1,22 @@
 import { mkdir, writeFile } from 'node:fs/promises'
 import path from 'node:path'
+import type { PatchEdicao, SecaoEdicao } from '@/comum/edicao'
 import type { Episodio } from '@/comum/episodio'
 import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import type { Projeto } from '@/comum/projeto'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
+import { caminhoConfig } from '@/lib/ajustes/stores'
 import { timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { ANALISES, comoWav } from '@/simulador/fala'
+
+/** A film of pictures and narration, and nothing else. */
+const SEM_ACABAMENTO: PatchEdicao = {
+  abertura: { ativada: false },
+  legenda: { ativado: false },
+  marcaDagua: { ativado: false },
+  musica: { modo: 'desligada' },
+  sfx: { ativado: false },
+}
 
 interface Opcoes {
   slug: string
@@ -14,6 +25,7 @@ interface Opcoes {
   segundosPorShot: number
   /** The JPEG of a shot, counted from 0. */
   imagem: (shot: number) => Promise<Buffer> | Buffer
+  ajustes?: PatchEdicao
 }
 
 /** A narration that is silent but for a tone of 50 ms where each block begins. */
@@ -53,8 +65,19 @@ function montarBlocos(shotsPorBloco: number[], segundosPorShot: number): BlocoSt
   })
 }
 
+/** Stores what a project sets of its film, section by section. */
+export async function ajustarProjeto(pasta: string, ajustes: PatchEdicao): Promise<void> {
+  for (const [secao, valores] of Object.entries(ajustes)) {
+    const arquivo = path.basename(caminhoConfig(path.basename(pasta), secao as SecaoEdicao))
+    await writeFile(path.join(pasta, arquivo), JSON.stringify(valores))
+  }
+}
+
 /** Writes a narrated project with its images and scenes, ready to be animated and filmed. */
-export async function criarProjetoNarrado(pastaProjetos: string, { slug, blocos, segundosPorShot, imagem }: Opcoes) {
+export async function criarProjetoNarrado(
+  pastaProjetos: string,
+  { slug, blocos, segundosPorShot, imagem, ajustes = SEM_ACABAMENTO }: Opcoes,
+) {
   const pasta = path.join(pastaProjetos, slug)
   await mkdir(path.join(pasta, 'imagens'), { recursive: true })
   await mkdir(path.join(pasta, 'qv', 'metadata'), { recursive: true })
@@ -69,7 +92,15 @@ export async function criarProjetoNarrado(pastaProjetos: string, { slug, blocos,
     fimSeg: endTime,
     tomadas: [{ prompt: '', descricao: '', durationSec: duration }],
   }))
-  const episodio: Partial<Episodio> = { titulo: slug, cenas, srt: '', segPorImagem: 5, channelId: 'quorvel' }
+  const personagem = { nome: 'Narrador', descricaoVisual: '' }
+  const episodio: Partial<Episodio> = {
+    titulo: slug,
+    personagem,
+    cenas,
+    srt: '',
+    segPorImagem: 5,
+    channelId: 'quorvel',
+  }
   const projeto: Partial<Projeto> = {
     slug,
     nome: slug,
@@ -85,6 +116,7 @@ export async function criarProjetoNarrado(pastaProjetos: string, { slug, blocos,
   }
   await writeFile(path.join(pasta, 'projeto.json'), JSON.stringify(projeto))
   await writeFile(path.join(pasta, 'qv/metadata/professional-storyboard.json'), JSON.stringify(storyboard))
+  await ajustarProjeto(pasta, ajustes)
   const inicios = blocks.map(({ startMs }) => startMs)
   await writeFile(path.join(pasta, 'narracao.wav'), narracao(inicios, totalMs))
   for (const i of shots.keys()) {

@@ -38,6 +38,17 @@ test('a long passage is cut where the thought turns, else between its sentences'
   expect(plain[0]?.endMs).toBe(Math.round((30_000 * (LONG.length + 1)) / (2 * LONG.length + 42)))
 })
 
+test('a passage that is cut in two is cut at the word with which its second part begins', () => {
+  const text = `${LONG}, mas ninguém a viu. ${LONG}.`
+  // Spoken slowly at first: in proportion to the letters the cut would come three seconds too early.
+  const words = text
+    .split(' ')
+    .map((word, i) => ({ word, startSec: Math.min(2 * i, 9 + i), endSec: Math.min(2 * i + 1, 10 + i) }))
+  const sentences = [{ text, startSec: 0, endSec: 32 }]
+  const [, second] = extractTimedNarrativeBlocks({ words, sentences, totalDurationSec: 32 })
+  expect(second).toMatchObject({ text: expect.stringMatching(/^mas/), startTime: words[9]?.startSec })
+})
+
 test('what lasts under two seconds joins the block before, except at the start', () => {
   const blocks = blocksOf(['Era cedo.', 0, 0.8], [`${LONG}.`, 1.5, 9], ['Silêncio.', 10, 11.2])
   expect(blocks.map(({ text, startMs, endMs, shotCount }) => [text, startMs, endMs, shotCount])).toEqual([

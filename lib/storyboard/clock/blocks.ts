@@ -6,6 +6,7 @@ import { validateContinuousAudioTimeline } from './audio-clock'
 import { CONTRAST_WORDS, countSentences, countVisualIdeas, importanceOf, purposeOf, sentencesOf } from './block-reading'
 import { createMicroShots } from './micro-shots'
 import { assignRoles } from './roles'
+import { wordsBetween } from './spoken-words'
 import { timedSpan } from './timed-span'
 
 /** When a narration's words and sentences are heard. Where milliseconds are given, they hold over the seconds. */
@@ -75,7 +76,20 @@ function halves(text: string): [string, string] | null {
   return ways.find((parts) => parts.every((part) => part.length > 10)) ?? null
 }
 
-function splitLongPassage(passage: Passage, config: DirectorConfig): Passage[] {
+const countWords = (text: string): number => text.split(/\s+/).length
+
+/** When the second part of a passage begins to be heard, where its words are those that were aligned. */
+function beginningOf(
+  [first, second]: [string, string],
+  { speechStartMs, speechEndMs }: Passage,
+  words: NarrationTiming['words'],
+): number | undefined {
+  const own = wordsBetween(words, speechStartMs / 1000, speechEndMs / 1000)
+  const next = own.length === countWords(first) + countWords(second) ? own[countWords(first)] : undefined
+  return next && (next.startMs ?? toMs(next.startSec))
+}
+
+function splitLongPassage(passage: Passage, config: DirectorConfig, words: NarrationTiming['words']): Passage[] {
   const { text, startMs, endMs, speechStartMs, speechEndMs } = passage
   const tooLong =
     endMs - startMs > config.splitBlockDuration * 1000 ||
@@ -84,12 +98,12 @@ function splitLongPassage(passage: Passage, config: DirectorConfig): Passage[] {
   const parts = tooLong && halves(text)
   if (!parts) return [passage]
   const share = parts[0].length / text.length
-  const cut = startMs + Math.round((endMs - startMs) * share)
-  const speechCut = speechStartMs + Math.round((speechEndMs - speechStartMs) * share)
-  return [
-    ...splitLongPassage({ text: parts[0], startMs, endMs: cut, speechStartMs, speechEndMs: speechCut }, config),
-    ...splitLongPassage({ text: parts[1], startMs: cut, endMs, speechStartMs: speechCut, speechEndMs }, config),
-  ]
+  const heard = beginningOf(parts, passage, words)
+  const cut = heard ?? startMs + Math.round((endMs - startMs) * share)
+  const speechCut = heard ?? speechStartMs + Math.round((speechEndMs - speechStartMs) * share)
+  const first = { text: parts[0], startMs, endMs: cut, speechStartMs, speechEndMs: speechCut }
+  const second = { text: parts[1], startMs: cut, endMs, speechStartMs: speechCut, speechEndMs }
+  return [first, second].flatMap((part) => splitLongPassage(part, config, words))
 }
 
 /** Too short for a picture of its own: such a passage joins the one before. */
@@ -147,7 +161,9 @@ export function extractTimedNarrativeBlocks(
   previousRoles: readonly PapelVisual[] = [],
 ): BlocoStoryboard[] {
   const totalMs = alignment.totalDurationMs || toMs(alignment.totalDurationSec)
-  const passages = passagesBetweenPauses(alignment, totalMs).flatMap((passage) => splitLongPassage(passage, config))
+  const passages = passagesBetweenPauses(alignment, totalMs).flatMap((passage) =>
+    splitLongPassage(passage, config, alignment.words),
+  )
   const blocks: BlocoStoryboard[] = []
   let previousRole = previousRoles.at(-1)
   for (const passage of foldShortPassages(passages)) {

@@ -1,0 +1,123 @@
+import { useQuery } from '@tanstack/react-query'
+import { Desfecho, useAcao } from '@/components/ui/Desfecho'
+import { LinhaResumo } from '@/components/ui/LinhaResumo'
+import { Segmentos } from '@/components/ui/Segmentos'
+import type { ResumoEdicao } from '@/comum/edicao'
+import { PRESET_DESCRICOES, PRESET_LABELS, PRESETS_EDICAO, type PresetEdicao as Preset } from '@/comum/perfis-edicao'
+import { aplicarPresetEdicao, useAplicacao } from '@/pagina/acoes/aplicar-edicao'
+import { api } from '@/pagina/api/cliente'
+import { useResumoEdicao } from '@/pagina/api/edicao'
+import { consultaEdicaoProfissional } from '@/pagina/api/perfis-edicao'
+import { fraseCanal, fraseLogo, fraseTeclado } from './frases-dos-ajustes'
+import { ResumoDoPreset } from './ResumoAplicado'
+
+/** The preset that the open project was last given; undefined until it is known. */
+function usePreset() {
+  const { slug, resumo } = useResumoEdicao()
+  const { data } = useQuery(consultaEdicaoProfissional(slug))
+  return { slug, resumo, atual: data?.preset }
+}
+
+/** For the closed row of the presets. */
+export function NomeDoPreset() {
+  const { atual } = usePreset()
+  return atual ? PRESET_LABELS[atual] : '…'
+}
+
+/** Above all settings: whether the film is edited by the program's own rules, and for which channel. */
+export function SituacaoDoPreset() {
+  const { atual, resumo } = usePreset()
+  if (!resumo || !atual || atual === 'desligada') return null
+  return (
+    <div className="wrap-anywhere pb-3">
+      <p className="text-ok">✓ SCRIPT EDIT 1 — ativo</p>
+      <p className="text-suave">{fraseCanal(resumo)}</p>
+    </div>
+  )
+}
+
+/** What the video takes from elsewhere, and no row of the settings tells. */
+function Encontrados({ resumo }: { resumo: ResumoEdicao }) {
+  const { caminho } = resumo.marcaDagua
+  const { pastaConfigurada } = resumo.sfxTeclado
+  return (
+    <div className="wrap-anywhere grid grid-cols-1 gap-1 text-sm">
+      <LinhaResumo label="Logo (introdução)" valor={fraseLogo(resumo)} aviso={!!resumo.logo.aviso} />
+      {resumo.logo.aviso && <p className="text-pretty text-aviso">⚠ {resumo.logo.aviso}</p>}
+      <LinhaResumo label="SFX de teclado" valor={fraseTeclado(resumo)} aviso={!!resumo.sfxTeclado.aviso} />
+      {(caminho || pastaConfigurada) && (
+        <details className="secao">
+          <summary>Detalhes técnicos</summary>
+          <div className="grid grid-cols-1 gap-1 pb-2 font-mono text-suave text-xs">
+            {caminho && <p>marca-d'água: {caminho}</p>}
+            {pastaConfigurada && <p>SFX teclado: {pastaConfigurada}\teclado</p>}
+          </div>
+        </details>
+      )}
+    </div>
+  )
+}
+
+function SalvarComoPadrao({ preset }: { preset: Preset | undefined }) {
+  const { agir, ocupada, desfecho } = useAcao()
+  const salvar = async (escolhido: Preset) => {
+    await api('POST /api/edicao-profissional/padrao-global', { corpo: { preset: escolhido } })
+    return '✓ Salvo como padrão para os próximos projetos.'
+  }
+  return (
+    <div className="grid grid-cols-1 justify-items-start gap-2">
+      <button
+        type="button"
+        className="botao botao-pequeno"
+        disabled={ocupada || !preset}
+        onClick={() => preset && agir({ fazer: () => salvar(preset), falha: 'Erro ao salvar o padrão.' })}
+      >
+        {ocupada ? 'Salvando...' : '💾 Salvar como padrão para os próximos projetos'}
+      </button>
+      <Desfecho de={desfecho} />
+    </div>
+  )
+}
+
+function rotuloDe(preset: Preset, atual: Preset | undefined): string {
+  const nome = PRESET_LABELS[preset]
+  if (preset === 'desligada') return nome
+  return preset === atual ? `✓ ${nome} ativo` : `✨ Ativar ${nome}`
+}
+
+/** Many settings in one step, by rules that the program brings along. */
+export function PresetEdicao() {
+  const { slug, resumo, atual } = usePreset()
+  const aplicando = useAplicacao((aplicacao) => aplicacao.aplicando)
+  return (
+    <>
+      <Segmentos
+        rotulo="Preset"
+        opcoes={PRESETS_EDICAO.map((preset) => ({
+          valor: preset,
+          rotulo: aplicando?.preset === preset ? 'Aplicando...' : rotuloDe(preset, atual),
+        }))}
+        valor={aplicando?.preset ?? atual ?? null}
+        disabled={aplicando !== null}
+        aoEscolher={(preset) => aplicarPresetEdicao(slug, preset)}
+      />
+      {atual && <p className="text-pretty text-sm text-suave">{PRESET_DESCRICOES[atual]}</p>}
+      <ResumoDoPreset />
+      {atual !== 'desligada' && resumo && <Encontrados resumo={resumo} />}
+      <div className="grid grid-cols-1 justify-items-start gap-2">
+        {atual === 'script-edit-1' && (
+          <button
+            type="button"
+            className="botao botao-pequeno"
+            title="Reaplica os valores padrão do SCRIPT EDIT 1 em todas as categorias, descartando ajustes manuais feitos neste projeto."
+            disabled={aplicando !== null}
+            onClick={() => aplicarPresetEdicao(slug, 'script-edit-1')}
+          >
+            ↺ Restaurar padrão SCRIPT EDIT 1
+          </button>
+        )}
+        <SalvarComoPadrao preset={atual} />
+      </div>
+    </>
+  )
+}

@@ -1,0 +1,99 @@
+import { readdir, readFile } from 'node:fs/promises'
+import path from 'node:path'
+import type { JobAnimacaoAgnes, JobsAnimacaoAgnes } from '@/comum/animacao-agnes'
+import type { FalhaImagem } from '@/comum/contratos/imagens'
+import type { Episodio } from '@/comum/episodio'
+import { tomadasDoEpisodio } from '@/comum/imagens/chave'
+import { mesclarPlanoComExistente, type PlanoMotorImagens, planejarProvedoresImagem } from '@/comum/imagens/plano-motor'
+import type { TrocaInteira } from '@/lib/base/troca-inteira'
+import { type NewNumber, renumberName, renumberRecord } from './scene-numbers'
+
+interface Renumbering {
+  episode: Episodio
+  to: NewNumber
+}
+
+/** What a clip on its way is made of names its scene, too. Without it, what was paid is fetched and not ordered again. */
+const fetchable = ({ assinaturaEntrada, ...job }: JobAnimacaoAgnes): JobAnimacaoAgnes =>
+  job.jobId && job.status !== 'completed' ? job : { ...job, assinaturaEntrada }
+
+const ofClips = ({ jobs, ...rest }: JobsAnimacaoAgnes) => ({
+  ...rest,
+  jobs: Object.fromEntries(Object.entries(jobs ?? {}).map(([scene, job]) => [scene, fetchable(job)])),
+})
+
+const ofBatches = ({ falhas = [], ...rest }: { falhas?: FalhaImagem[] }) => ({
+  ...rest,
+  falhas: falhas.map((failure) => ({ ...failure, numero: Number.parseInt(failure.chave, 10) })),
+})
+
+const ofLocalClips = ({ cenas = {}, ...rest }: { cenas?: Record<string, unknown> }, { to }: Renumbering) => ({
+  ...rest,
+  cenas: Object.fromEntries(Object.entries(cenas).map(([number, last]) => [to(Number(number)), last])),
+})
+
+/** The same engines for more pictures: the user is to see the plan, and its price, before it holds. */
+function planAgain(plan: PlanoMotorImagens, { episode }: Renumbering): PlanoMotorImagens {
+  const { config, itens } = plan
+  if (!config || !Array.isArray(itens)) return plan // edited by hand, and no plan any more
+  const { confirmadoEm: _, ...wanted } = config
+  return {
+    ...plan,
+    config: { ...wanted, versaoPlano: config.versaoPlano + 1 },
+    itens: mesclarPlanoComExistente(planejarProvedoresImagem(tomadasDoEpisodio(episode), config), itens),
+    atualizadoEm: new Date().toISOString(),
+  }
+}
+
+const asItIs = (record: unknown) => record
+
+/** Records that name scenes in their keys, names and paths, with what else follows from new numbers there. */
+const RECORDS: Record<string, (record: never, renumbering: Renumbering) => unknown> = {
+  'agnes/imagens-origem.json': asItIs,
+  'agnes/imagem-operacoes.json': asItIs,
+  'agnes/animacao-jobs.json': ofClips,
+  'agnes/producao-estado.json': asItIs,
+  'animacoes/estado-local.json': ofLocalClips,
+  'imagens/encomendas.json': asItIs,
+  'imagens/plano-motor.json': planAgain,
+  'qv/_geracao_imagens_checkpoint.json': ofBatches,
+  // Plans for scenes that are no longer the same.
+  'agnes/plano-hibrido.json': () => null,
+  'agnes/plano-economico.json': () => null,
+}
+
+export const NUMBERED_RECORDS = Object.keys(RECORDS)
+
+/** A record that may be missing. One that is broken is left to whoever reads it. */
+export const readRecord = <T>(folder: string, file: string): Promise<T | null> =>
+  readFile(path.join(folder, file), 'utf8')
+    .then(JSON.parse)
+    .catch(() => null)
+
+const MEDIA = ['imagens', 'animacoes', 'agnes/imagens']
+
+/** The pictures and clips that get other numbers, the highest first: each name is free by its turn. */
+async function mediaToRename(folder: string, to: NewNumber): Promise<[string, string][]> {
+  const found = await Promise.all(
+    MEDIA.map(async (place) => {
+      const names = await readdir(path.join(folder, place)).catch(() => [])
+      return names.map((name) => ({ number: Number(/\d+/.exec(name)?.[0]), place, name, next: renumberName(name, to) }))
+    }),
+  )
+  return found
+    .flat()
+    .filter(({ name, next }) => name !== next)
+    .sort((a, b) => b.number - a.number)
+    .map(({ place, name, next }) => [`${place}/${name}`, `${place}/${next}`])
+}
+
+/** What new numbers of the scenes change in a project's folder, beside the scenes themselves. */
+export async function renumberFiles(folder: string, episode: Episodio, to: NewNumber): Promise<TrocaInteira> {
+  const escrever: TrocaInteira['escrever'] = {}
+  for (const [file, follow] of Object.entries(RECORDS)) {
+    const record = await readRecord<never>(folder, file)
+    const next = record && follow(renumberRecord(record, to), { episode, to })
+    if (record) escrever[file] = next ? JSON.stringify(next, null, 2) : null
+  }
+  return { escrever, renomear: await mediaToRename(folder, to) }
+}

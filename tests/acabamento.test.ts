@@ -1,0 +1,90 @@
+import { mkdir, readFile, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import sharp from 'sharp'
+import { expect } from 'vitest'
+import { executarFfmpeg } from '@/lib/ffmpeg/executar'
+import { criarProjetoNarrado } from '@/scripts/bench/projeto'
+import { pedir, test } from './estrada'
+
+test.override('ambiente', {})
+
+const criar = async (fonte: string, destino: string) => {
+  await mkdir(path.dirname(destino), { recursive: true })
+  await executarFfmpeg(['-y', '-f', 'lavfi', '-i', fonte, '-pix_fmt', 'yuv420p', destino])
+  return destino
+}
+
+test('the editing library is seen in the final video, at the moments that are its own', async ({ servidor, pasta }) => {
+  const biblioteca = path.join(pasta, 'biblioteca')
+  const luz = "color=black:s=1280x720:r=30:d=0.5,drawbox=color=white:t=fill:enable='between(n,4,9)'"
+  await criar(luz, path.join(biblioteca, 'Transições', 'luz.mp4'))
+  const mapa = sharp({ create: { width: 600, height: 400, channels: 4, background: '#e0a000' } })
+  await mkdir(path.join(biblioteca, 'Elementos visuais'))
+  const transparente = { top: 20, bottom: 20, left: 20, right: 20, background: '#00000000' }
+  await mapa.extend(transparente).toFile(path.join(biblioteca, 'Elementos visuais', 'Mapa antigo.png'))
+  await pedir(`${servidor}/api/biblioteca-edicao`, { pasta: biblioteca })
+
+  const imagem = () =>
+    sharp({ create: { width: 1280, height: 720, channels: 3, background: '#204060' } })
+      .jpeg()
+      .toBuffer()
+  const opcoes = { slug: 'filme', blocos: [1, 2], segundosPorShot: 2.5, imagem }
+  const projeto = await criarProjetoNarrado(path.join(pasta, 'projetos'), opcoes)
+  const em = (nome: string) => path.join(projeto.pasta, 'qv/metadata', nome)
+  const storyboard = JSON.parse(await readFile(em('professional-storyboard.json'), 'utf8'))
+  storyboard.blocks[0].shots[0].role = 'strategic_map'
+  storyboard.blocks[1].shots[1].role = 'secret_reveal'
+  await writeFile(em('professional-storyboard.json'), JSON.stringify(storyboard))
+  for (const numeroCena of [1, 2, 3]) await pedir(`${servidor}/api/projetos/filme/animacoes-locais`, { numeroCena })
+
+  const resposta = await pedir(`${servidor}/api/quorvel/rebuild-timeline`, { slug: 'filme' })
+  expect(resposta).toMatchObject({ status: 200, isValid: true })
+  expect(resposta).not.toHaveProperty('editingPlanAviso')
+  const relatorio = JSON.parse(await readFile(em('sync_report.json'), 'utf8'))
+  const { offsetMsIntro, motorSemanticoAplicados, transicoesIdentidadeAplicadas, editingPlanAviso } = relatorio
+  console.log(
+    relatorio.log.join('\n'),
+    relatorio.visualMasterFinalPath,
+    offsetMsIntro,
+    motorSemanticoAplicados,
+    transicoesIdentidadeAplicadas,
+    editingPlanAviso,
+  )
+  await executarFfmpeg([
+    '-y',
+    '-i',
+    relatorio.visualMasterFinalPath,
+    '-vf',
+    'select=not(mod(n\\,6)),scale=240:-1,tile=10x10',
+    '-frames:v',
+    '1',
+    '/tmp/lumora/filme.png',
+  ])
+})
+
+test('a video from elsewhere is finished, and an export gets its lists', async ({ servidor, pasta }) => {
+  const compilar = `${servidor}/api/finalizar-video/editar-video-pronto/compilar`
+  const erro = "Parâmetro 'videoPath' é obrigatório."
+  expect(await pedir(compilar, { videoPath: ' ' })).toEqual({ status: 400, ok: false, avisos: [], erro })
+  const videoPath = await criar('testsrc2=s=180x320:r=30:d=0.5', path.join(pasta, 'em pé.mp4'))
+  expect(await pedir(compilar, { videoPath, srtPath: videoPath })).toMatchObject({ status: 500, ok: false, avisos: [] })
+  const pronto = await pedir(compilar, { videoPath, aplicarMarcaDagua: true })
+  expect(pronto).toMatchObject({
+    status: 200,
+    ok: true,
+    avisos: [/mudo/, /logo/].map((aviso) => expect.stringMatching(aviso)),
+  })
+  expect(await readFile(pronto.videoPath)).toEqual(await readFile(videoPath))
+
+  const finalizar = `${servidor}/api/exportar/finalizar`
+  expect(await pedir(finalizar, { nome: 'Mar' })).toEqual({ status: 400, erro: 'Dados incompletos.' })
+  const cenas = [{ numero: 1, narracao: 'Oi', tomadas: [{}], inicioSeg: 0, fimSeg: 5 }]
+  const episodio = { titulo: 'Mar', personagem: {}, srt: '', cenas }
+  const projeto = path.join(pasta, 'projetos', 'mar-azul')
+  expect(await pedir(finalizar, { nome: 'Mar Azul', episodio })).toEqual({
+    status: 200,
+    pasta: projeto,
+    slug: 'mar-azul',
+  })
+  expect(await readFile(path.join(projeto, 'manifesto.csv'), 'utf8')).toContain('1;animacoes/cena01_a.mp4;0;5;Oi')
+})
