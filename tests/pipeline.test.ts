@@ -42,6 +42,7 @@ test('the pipeline goes on where it was killed, and keeps what its user changes'
   expect(resposta).toMatchObject({ status: 200, slug: 'farol', shotsComErro: 0 })
   expect([narracoes(simulador), dirigidos(simulador)]).toEqual([0, diagnosticoShots.imagensEstimadas])
   expect([diagnosticoShots.imagensGeradas, episodio.cenas.length]).toEqual([totalShots, totalShots])
+  expect(totalShots).toBeGreaterThan(diagnosticoShots.imagensEstimadas) // a dense passage has got further pictures
   expect((await pedir(`${url}/api/projetos/farol`)).projeto.episodio).toEqual(episodio)
   expect(await pedir(`${url}/api/progresso/job-p`)).toMatchObject({ status: 'concluido' })
   expect(episodio.cenas.at(-1).fimSeg).toBeCloseTo(resposta.totalDurationSec, 3)
