@@ -10,12 +10,14 @@ import { recusar } from '@/pagina/estado/tela'
 interface Props {
   principal: boolean
   disabled?: boolean
+  /** Why it is disabled. */
+  dica?: string
   animar: () => Promise<unknown>
   children: ReactNode
 }
 
 /** Makes the scenes move, by whatever engine, once nothing else is to be decided before. */
-export function BotaoAnimar({ principal, disabled, animar, children }: Props) {
+export function BotaoAnimar({ principal, disabled, dica, animar, children }: Props) {
   const editando = useProjeto((projeto) => projeto.etapaSolicitada === 4)
   const proximo = useProximoPasso()
   const naVez = proximo === 'clipes' || (proximo === 'filme' && !editando)
@@ -33,6 +35,7 @@ export function BotaoAnimar({ principal, disabled, animar, children }: Props) {
       type="button"
       className={`botao ${principal && naVez ? 'botao-principal' : 'min-h-11'}`}
       disabled={!!animando || disabled}
+      title={dica}
       onClick={clicar}
     >
       {animando ? `⏳ ${animando.mensagem || 'Preparando animações...'}` : children}

@@ -71,8 +71,14 @@ function Comparacao({ atual, plano, novo }: Comparado & { atual: EstimativaHibri
   )
 }
 
+interface Props {
+  slug: string
+  atual: EstimativaHibrida
+  aplicado: PresetHibrido | null
+}
+
 /** Ready-made shares of the day. Choosing one only compares it. */
-export function PresetsAgnes({ slug, atual }: { slug: string; atual: EstimativaHibrida }) {
+export function PresetsAgnes({ slug, atual, aplicado }: Props) {
   const [comparado, setComparado] = useState<Comparado | null>(null)
   const comparar = async (preset: PresetHibrido) => {
     const resposta = await compararPresetHibrido(slug, preset)
@@ -94,7 +100,7 @@ export function PresetsAgnes({ slug, atual }: { slug: string; atual: EstimativaH
             key={preset}
             type="button"
             className="opcao px-3 py-1.5 text-sm"
-            aria-pressed={comparado ? comparado.plano.preset === preset : preset === 'equilibrado'}
+            aria-pressed={preset === (comparado?.plano.preset ?? aplicado ?? 'equilibrado')}
             onClick={() => comparar(preset)}
           >
             {rotulo}

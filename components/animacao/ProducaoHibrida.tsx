@@ -6,7 +6,14 @@ import { itemAFazer } from '@/comum/lote-hibrido'
 import { calcularOrcamentoEconomico, iniciarLoteHibrido, renovarOrcamento } from '@/pagina/acoes/lote-hibrido'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { consultaHibrido } from '@/pagina/api/hibrido'
-import { type EstimativaHibrida, estimar, faltaCota, loteInacabado, orcamentoVencido } from '@/pagina/estado/hibrido'
+import {
+  type EstimativaHibrida,
+  estimar,
+  faltaCota,
+  loteInacabado,
+  orcamentoVencido,
+  presetDoOrcamento,
+} from '@/pagina/estado/hibrido'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { AnimarLocais } from './AnimarLocais'
 import { BotaoAnimar } from './BotaoAnimar'
@@ -79,7 +86,7 @@ function Producao({ slug, principal, estado }: Props & { estado: EstadoProducaoH
           {!inacabado && !concluido && (
             <details className="secao" open>
               <summary>Presets de uso da Agnes</summary>
-              <PresetsAgnes slug={slug} atual={plano} />
+              <PresetsAgnes slug={slug} atual={plano} aplicado={presetDoOrcamento(estado)} />
             </details>
           )}
         </div>
@@ -101,6 +108,7 @@ function Producao({ slug, principal, estado }: Props & { estado: EstadoProducaoH
           disabled={
             correndo || (!progresso && !planoEconomico) || (!inacabado && (isPending || (poucoUso && !confirmado)))
           }
+          dica={!inacabado && poucoUso && !confirmado ? 'Confirme antes o aproveitamento abaixo do mínimo.' : undefined}
           animar={iniciar}
         >
           {rotuloDoLote(estado, plano)}

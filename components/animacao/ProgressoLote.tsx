@@ -1,5 +1,5 @@
 import type { EstadoProducaoHibrida } from '@/comum/contratos/hibrido'
-import type { ItemLoteHibrido, ProgressoLoteHibrido } from '@/comum/lote-hibrido'
+import { type ItemLoteHibrido, type ProgressoLoteHibrido, SEM_OPERACAO } from '@/comum/lote-hibrido'
 import {
   confirmarFallback,
   controlarLoteHibrido,
@@ -74,12 +74,16 @@ function Decisao({ slug, item }: { slug: string; item: ItemLoteHibrido }) {
 export function ProgressoLote({ slug, estado }: { slug: string; estado: EstadoProducaoHibrida }) {
   const { progresso, lote } = estado
   if (!progresso || !lote) return null
-  const { agnes, ffmpeg, total, segundos, status, reconciliando, bloqueadosAgnes } = progresso
+  const { agnes, ffmpeg, total, segundos, status, bloqueadosAgnes } = progresso
   const pausado = status === 'paused'
   const encerrado = status === 'completed' || status === 'failed'
   const decisao = encerrado
     ? undefined
     : lote.itens.find((item) => item.status === 'uncertain' || item.status === 'fallback_pending')
+  // Without a number there is nothing to look up.
+  const reconciliando = lote.itens.filter(
+    (item) => item.status === 'uncertain' && item.operationId !== SEM_OPERACAO,
+  ).length
   const falhaLocal = encerrado ? undefined : lote.itens.find((item) => item.status === 'failed')
   return (
     <section className="grid grid-cols-1 gap-3 rounded-md bg-elevado p-4">

@@ -26,8 +26,8 @@ function Figuras({ plano }: { plano: PlanoEconomicoHibrido }) {
   return (
     <dl className="grid grid-cols-2 gap-x-4 gap-y-3 sm:grid-cols-4">
       {figuras.map(([rotulo, valor]) => (
-        <div key={rotulo} className="flex min-w-0 flex-col-reverse">
-          <dt className="text-fraco text-xs">{rotulo}</dt>
+        <div key={rotulo} className="flex min-w-0 flex-col">
+          <dt className="order-2 text-fraco text-xs">{rotulo}</dt>
           <dd className="tabular-nums">{valor}</dd>
         </div>
       ))}

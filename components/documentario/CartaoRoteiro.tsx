@@ -21,7 +21,11 @@ const ABAS: { valor: Aba; rotulo: string }[] = [
   { valor: 'roteiro', rotulo: '📝 Roteiro Pronto' },
 ]
 
-const POLITICAS = [{ valor: 'ffmpeg', rotulo: '🖥️ FFmpeg (local)', dica: ROTULOS_POLITICA_ANIMACAO.ffmpeg }] as const
+const POLITICAS = [
+  { valor: 'ffmpeg', rotulo: '🖥️ FFmpeg (local)', dica: ROTULOS_POLITICA_ANIMACAO.ffmpeg },
+  { valor: 'agnes', rotulo: '🤖 Agnes AI', dica: ROTULOS_POLITICA_ANIMACAO.agnes },
+  { valor: 'hybrid', rotulo: '⚖️ Híbrido', dica: ROTULOS_POLITICA_ANIMACAO.hybrid },
+] as const
 
 /** How the scenes will move, and how long it takes from them to the film. */
 function Animacao() {

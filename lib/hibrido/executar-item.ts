@@ -84,18 +84,19 @@ export const executarFallback = (slug: string, item: ItemLoteHibrido) =>
     return { lote, resultado }
   })
 
-/** Looks up a scene in doubt; what the user decides meanwhile holds. */
-export async function reconciliarItemLote(slug: string, item: ItemLoteHibrido): Promise<void> {
-  const { proximaVerificacaoEm = '' } = item.reconciliacao ?? {}
-  if (item.status !== 'uncertain' || Date.parse(proximaVerificacaoEm) > Date.now()) return
-  await seLivre(chaveDe(slug, item.itemId), async () => {
+/**
+ * Looks up a scene in doubt; what the user decides meanwhile holds. Gives the batch as it stands then, or null while
+ * somebody else looks.
+ */
+export const reconciliarItemLote = (slug: string, item: ItemLoteHibrido): Promise<LoteHibrido> | null =>
+  seLivre(chaveDe(slug, item.itemId), async () => {
     const resultado = await reconciliarCenaLote(slug, item)
     const lote = await atualizarItemLote(slug, item.itemId, (atual) =>
       atual.status === 'uncertain' ? aplicarVerificacao(atual, resultado, new Date().toISOString()) : null,
     )
     await confirmar(slug, lote, item.itemId, resultado)
+    return lote
   })
-}
 
 /** Puts in order what a server left in the middle that was stopped. Gives the scenes that Agnes may have been paid for. */
 export async function repararInterrompidos(slug: string): Promise<{ lote: LoteHibrido; emDuvida: string[] }> {

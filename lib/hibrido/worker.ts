@@ -40,19 +40,19 @@ async function processarItensLote(slug: string, { itens }: LoteHibrido): Promise
   await Promise.all(filas)
 }
 
+const deveSerVista = ({ status, reconciliacao }: ItemLoteHibrido) =>
+  status === 'uncertain' && !(Date.parse(reconciliacao?.proximaVerificacaoEm ?? '') > Date.now())
+
 /** How long to wait before the next look; null when only the user can go on. */
 function pausaAte(lote: LoteHibrido): number | null {
-  const incertos = lote.itens.filter(({ status }) => status === 'uncertain')
-  const semNumero = incertos.some(({ operationId }) => operationId === SEM_OPERACAO)
-  const verificaveis = incertos.filter(({ operationId }) => operationId !== SEM_OPERACAO)
   const parados = bloqueado(lote)
-  const haTrabalho = lote.itens.some((item) => itemAFazer(item) && (item.providerPlanejado === 'ffmpeg' || !parados))
-  if (!haTrabalho && (semNumero || !verificaveis.length)) return null
-  if (haTrabalho) return 0
-  const proxima = Math.min(
-    ...verificaveis.map(({ reconciliacao }) => Date.parse(reconciliacao?.proximaVerificacaoEm ?? '') || 0),
-  )
-  return Math.min(PAUSA_MS.maxima, Math.max(PAUSA_MS.minima, proxima - Date.now()))
+  if (lote.itens.some((item) => itemAFazer(item) && (item.providerPlanejado === 'ffmpeg' || !parados))) return 0
+  // Also while others wait for the user: a clip that was paid is fetched as soon as it is ready.
+  const proximas = lote.itens
+    .filter(({ status, operationId }) => status === 'uncertain' && operationId !== SEM_OPERACAO)
+    .map(({ reconciliacao }) => Date.parse(reconciliacao?.proximaVerificacaoEm ?? '') || 0)
+  if (!proximas.length) return null
+  return Math.min(PAUSA_MS.maxima, Math.max(PAUSA_MS.minima, Math.min(...proximas) - Date.now()))
 }
 
 async function executarWorkerHibrido(slug: string): Promise<LoteHibrido | null> {
@@ -61,7 +61,7 @@ async function executarWorkerHibrido(slug: string): Promise<LoteHibrido | null> 
   while (lote && !parado(lote)) {
     await processarItensLote(slug, lote)
     lote = await ler(slug)
-    for (const item of lote?.itens ?? []) await reconciliarItemLote(slug, item)
+    for (const item of lote?.itens.filter(deveSerVista) ?? []) await reconciliarItemLote(slug, item)
     lote = await ler(slug)
     const pausa = lote && !parado(lote) ? pausaAte(lote) : null
     if (pausa === null) break

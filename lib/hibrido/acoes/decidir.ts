@@ -1,9 +1,9 @@
 import path from 'node:path'
 import type { RespostaHibrida } from '@/comum/contratos/hibrido'
-import { type ItemLoteHibrido, segundosDoDia } from '@/comum/lote-hibrido'
+import { type ItemLoteHibrido, SEM_OPERACAO, segundosDoDia } from '@/comum/lote-hibrido'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { jobsDaCena, segundosInformados } from '../executar-cena'
-import { executarFallback } from '../executar-item'
+import { executarFallback, reconciliarItemLote } from '../executar-item'
 import { atualizarItemLote } from '../lote'
 import { semConsumo } from '../regras-lote'
 import { comLote, exigirConfirmacao, type PedidoNoLote, recusa } from './pedido'
@@ -27,12 +27,15 @@ async function verificar(slug: string, item: ItemLoteHibrido): Promise<Partial<I
   return { status: 'fallback_pending', erro: falhou ? NAO_CONCLUIDA : SEM_IDENTIFICADOR }
 }
 
-/** Settles a scene in doubt by what is on record. */
-export async function reconciliar({ slug, lote }: PedidoNoLote, { itemId }: ItemLoteHibrido): Promise<RespostaHibrida> {
-  const item = lote.itens.find((um) => um.itemId === itemId)
-  const mudanca = item?.status === 'uncertain' ? await verificar(slug, item) : null
-  if (!mudanca) return comLote(lote)
-  return comLote(await atualizarItemLote(slug, itemId, (atual) => (atual.status === 'uncertain' ? mudanca : null)))
+/** Settles a scene in doubt: a clip that is ready is fetched, and only what Agnes does not bring is given up. */
+export async function reconciliar({ slug, lote }: PedidoNoLote, item: ItemLoteHibrido): Promise<RespostaHibrida> {
+  if (item.status !== 'uncertain') return comLote(lote)
+  const temNumero = item.operationId !== SEM_OPERACAO
+  const visto = temNumero ? await reconciliarItemLote(slug, item) : lote
+  const atual = visto?.itens.find(({ itemId }) => itemId === item.itemId)
+  const mudanca = atual?.status === 'uncertain' ? await verificar(slug, atual) : null
+  if (!mudanca) return comLote(visto ?? lote)
+  return comLote(await atualizarItemLote(slug, item.itemId, ({ status }) => (status === 'uncertain' ? mudanca : null)))
 }
 
 /** Moves a picture here that Agnes makes no clip of. */
