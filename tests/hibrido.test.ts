@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished } from 'vitest'
 import type { EstadoProducaoHibrida } from '@/comum/contratos/hibrido'
-import { criarProjetoComCenas, iniciarServidor, pedir, test, trocarPara } from './estrada'
+import { criarProjetoComCenas, iniciarServidor, irParaAvancado, pedir, test, trocarPara } from './estrada'
 
 const ROTEIRO =
   'No fundo do oceano, a luz desaparece por completo. Ali vivem criaturas que poucos viram. Elas brilham no escuro e caçam em silêncio. Cada descida revela formas novas de vida. Até a próxima viagem ao abismo.'
@@ -95,8 +95,8 @@ test('approved pictures become the agreed film, though the service fails in each
 
 test('where Agnes reads the pictures is set, tried and removed beside her key', async ({ pagina, simulador }) => {
   const { AGNES_R2_ACCESS_KEY_ID: chave = '', AGNES_R2_SECRET_ACCESS_KEY: segredo = '' } = simulador.env
-  await pagina.goto('/')
-  await botao(pagina, 'Configurações avançadas').click()
+  await irParaAvancado(pagina)
+  await pagina.getByTitle('Configurações de APIs').click()
   await pagina.getByText('Upload temporário para animações').click()
   await pagina.getByLabel('Armazenamento').selectOption('Cloudflare R2 — recomendado')
   const salvar = pagina.locator('details', { hasText: 'Upload temporário' }).getByRole('button', { name: 'Salvar' })
@@ -111,7 +111,6 @@ test('where Agnes reads the pictures is set, tried and removed beside her key', 
   expect(await pagina.getByLabel('Access Key ID').getAttribute('placeholder')).toContain(`****${chave.slice(-4)}`)
   await botao(pagina, 'Testar armazenamento').click()
   await pagina.getByText('Conexão com o armazenamento confirmada.').waitFor()
-  await pagina.screenshot({ path: '/tmp/lumora/7-upload.png' })
   await botao(pagina, 'Remover configuração').click()
   await pagina.getByText('Configuração removida.').waitFor()
   expect(await botao(pagina, 'Testar armazenamento').isDisabled()).toBe(true)
