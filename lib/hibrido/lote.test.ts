@@ -93,6 +93,20 @@ test.each([
   },
 )
 
+test('a batch can be driven scene by scene, and waits while it is paused', async () => {
+  vi.stubEnv('LUMORA_TEST_MODE', '1')
+  await criar('steps')
+  vi.stubEnv('LUMORA_TEST_MODE', '')
+  await agir('steps', 'pause')
+  expect((await garantirWorkerHibrido('steps'))?.status).toBe('paused')
+  expect(filmagens()).toBe(0)
+  for (const pronto of [false, false, true]) {
+    expect((await agir('steps', 'process-next')).prontoParaEdicao).toBe(pronto)
+  }
+  expect(await statusDe('steps')).toEqual(Array(3).fill('completed'))
+  expect(filmagens()).toBe(2)
+})
+
 test('a server that was killed while a clip was under way fetches it and orders nothing more', async () => {
   await criar('killed')
   await garantirWorkerHibrido('killed')
