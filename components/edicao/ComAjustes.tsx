@@ -8,9 +8,11 @@ export function ComAjustes({ children }: { children: ReactNode }) {
   if (resumo) return children
   if (falhou) {
     return (
-      <NotaComBotao tom="erro" role="alert" rotulo="Tentar novamente" onClick={reler}>
-        Não foi possível carregar os ajustes deste projeto.
-      </NotaComBotao>
+      <div className="pb-3">
+        <NotaComBotao tom="erro" role="alert" rotulo="Tentar novamente" onClick={reler}>
+          Não foi possível carregar os ajustes deste projeto.
+        </NotaComBotao>
+      </div>
     )
   }
   return (

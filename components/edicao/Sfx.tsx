@@ -71,9 +71,10 @@ function Nomes({ total, todos }: BibliotecaSfx) {
 
 function Amostras({ tipos }: BibliotecaSfx) {
   const [som, setSom] = useState<FaixaBiblioteca | null>(null)
+  if (!tipos.some(({ faixas }) => faixas.length)) return null
   return (
-    <div className="grid grid-cols-1 gap-2 empty:hidden">
-      <div className="flex flex-wrap gap-2 empty:hidden">
+    <div className="grid grid-cols-1 gap-2">
+      <div className="flex flex-wrap gap-2">
         {tipos.map(
           ({ id, label, faixas: [primeira] }) =>
             primeira && (

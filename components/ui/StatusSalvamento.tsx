@@ -1,11 +1,11 @@
 import { useEffect } from 'react'
-import { useSalvamento } from '@/pagina/api/salvar-config'
+import { tentarNovamente, useSalvamento } from '@/pagina/api/salvar-config'
 
 const SUCESSO_MS = 6000
 
 /** How the last change of a setting fared, in the corner of every screen. A success leaves by itself. */
 export function StatusSalvamento() {
-  const { estado, tentarNovamente } = useSalvamento()
+  const estado = useSalvamento((salvamento) => salvamento.estado)
   useEffect(() => {
     if (estado?.tipo !== 'ok') return
     const relogio = setTimeout(() => useSalvamento.setState({ estado: null }), SUCESSO_MS)

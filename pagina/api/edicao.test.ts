@@ -5,12 +5,13 @@ import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { useTela } from '@/pagina/estado/tela'
 import { consultas } from './consultas'
 import { ajustesProntos, consultaResumoEdicao, mudarConfigEdicao } from './edicao'
-import { useSalvamento } from './salvar-config'
+import { tentarNovamente, useSalvamento } from './salvar-config'
 
 /** What the server has stored of each section, and what it was sent. */
 let secoes: Record<string, object>
 let recebidos: Record<string, unknown>[]
-let recusar = false
+/** So many of the next changes fail. */
+let recusas = 0
 
 const json = (dados: object, status = 200) => Response.json(dados, { status })
 
@@ -21,13 +22,13 @@ beforeEach(async () => {
     sfx: { ativado: true, volume: 100, escolhaManual: { teclado: 'a.ogg' } },
   }
   recebidos = []
-  recusar = false
+  recusas = 0
   vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
     const secao = url.split('/')[2] as string
     if (url.includes('/resumo')) return json({ secoes })
     if (method === 'GET') return json({ origem: 'canal' })
     if (!(secao in secoes)) return json({})
-    if (recusar) return json({ erro: 'Disco cheio.' }, 500)
+    if (recusas-- > 0) return json({ erro: 'Disco cheio.' }, 500)
     const { config } = JSON.parse(body as string)
     recebidos.push(config)
     secoes = { ...secoes, [secao]: config }
@@ -65,19 +66,29 @@ test('switches that end as they began send nothing', async () => {
 })
 
 test('a change that failed is taken back, keeps the film waiting once, and can be sent again', async () => {
-  recusar = true
+  recusas = 1
   expect(await mudarConfigEdicao('fossa', 'sfx', { volume: 40 })).toBe(false)
   expect(guardado().sfx.volume).toBe(100)
   expect(useSalvamento.getState().estado).toEqual({ tipo: 'erro', mensagem: 'Disco cheio.' })
   expect(await ajustesProntos()).toBe(false)
-  recusar = false
   useTela.getState().acoes[0]?.fazer()
   expect(await ajustesProntos()).toBe(true)
   expect(guardado().sfx.volume).toBe(40)
 })
 
+test('a failure is not hidden by the change after it, and all that failed is sent again', async () => {
+  recusas = 2
+  mudarConfigEdicao('fossa', 'sfx', { volume: 40 })
+  mudarConfigEdicao('fossa', 'abertura', { duracaoSeg: 5 })
+  expect(await mudarConfigEdicao('fossa', 'sfx', { ativado: false })).toBe(true)
+  expect(useSalvamento.getState().estado?.tipo).toBe('erro')
+  tentarNovamente()
+  expect(await ajustesProntos()).toBe(true)
+  expect(guardado()).toMatchObject({ sfx: { volume: 40, ativado: false }, abertura: { duracaoSeg: 5 } })
+})
+
 test('what fails after another project was opened is told, but not as a change of that project', async () => {
-  recusar = true
+  recusas = 1
   const salva = mudarConfigEdicao('fossa', 'sfx', { volume: 40 })
   trocarDeProjeto()
   expect(await salva).toBe(false)

@@ -9,65 +9,94 @@ export interface EstadoSalvamentoConfig {
   mensagem: string
 }
 
+type Salvar = () => Promise<boolean>
+
 interface Salvamento {
-  /** How the last change of the open project fared; null before the first. */
+  /** How the last changes of the open project fared; null before the first. */
   estado: EstadoSalvamentoConfig | null
-  /** Sends it once more. */
-  tentarNovamente: () => void
+  /** What failed since the user last went on, to be sent once more. */
+  falhadas: Salvar[]
 }
 
-export const useSalvamento = lojaDoProjeto<Salvamento>(() => ({ estado: null, tentarNovamente: () => {} }))
+export const useSalvamento = lojaDoProjeto<Salvamento>(() => ({ estado: null, falhadas: [] }))
 
-let ultimaVez = 0
+let pendentes = 0
 let fila: Promise<unknown> = Promise.resolve()
 
+/** A new change ends what is said of the ones that failed before it: their controls have gone back. */
+const comecar = () =>
+  useSalvamento.setState(({ estado, falhadas }) => ({
+    estado: { tipo: 'salvando', mensagem: 'Salvando configuração…' },
+    falhadas: estado?.tipo === 'erro' ? [] : falhadas,
+  }))
+
+/** The last one that ends well says so, unless another has failed meanwhile: that stays to be seen. */
+const terminar = () => {
+  if (!pendentes && !useSalvamento.getState().falhadas.length) {
+    useSalvamento.setState({ estado: { tipo: 'ok', mensagem: 'Salvo' } })
+  }
+}
+
+const falhar = (mensagem: string, outraVez: Salvar) =>
+  useSalvamento.setState(({ falhadas }) => ({
+    estado: { tipo: 'erro', mensagem },
+    falhadas: [...falhadas, outraVez],
+  }))
+
+const reenviar = (falhadas: Salvar[]): void => {
+  for (const outraVez of falhadas) outraVez()
+}
+
+/** Sends once more what has failed. */
+export const tentarNovamente = (): void => reenviar(useSalvamento.getState().falhadas)
+
 /**
- * Saves a setting, one after the other in the order of the clicks. `corpo` is asked for when its turn comes, so that it
- * holds what the saves before it have stored. Tells whether it was saved; that is shown too, but of the last one only.
+ * Saves a setting, one after the other in the order of the clicks, and tells whether it was saved. `corpo` is asked for
+ * when its turn comes, so that it holds what the saves before it have stored.
  */
 export function salvarConfigSerializada<R extends Rota>(
   rota: R,
   corpo: () => CorpoDe<R> | Promise<CorpoDe<R>>,
   aoSalvar?: (dados: RespostaDe<R>) => unknown,
 ): Promise<boolean> {
-  const vez = ++ultimaVez
   const numero = numeroDoProjeto()
-  const mostrar = (estado: EstadoSalvamentoConfig) => {
-    if (numero === numeroDoProjeto()) {
-      if (vez === ultimaVez) useSalvamento.setState({ estado })
-    } else if (estado.tipo === 'erro') {
-      mostrarErro(`Um ajuste do projeto anterior não foi salvo: ${estado.mensagem}`, REENVIAR)
+  const endpoint = rota.slice(rota.indexOf(' ') + 1)
+
+  const enviar = async () => {
+    try {
+      const pedido = [{ corpo: await corpo() }] as unknown as Argumentos<R>
+      return await chamarApiConfig(rota, ...pedido)
+    } catch {
+      return { ok: false as const, erro: 'Não foi possível ler a configuração atual.', status: null }
     }
   }
-  const salvar = async (): Promise<boolean> => {
-    const resultado = await Promise.resolve()
-      .then(corpo)
-      .then(
-        (pronto) => chamarApiConfig(rota, ...([{ corpo: pronto }] as unknown as Argumentos<R>)),
-        () => ({ ok: false as const, erro: 'Não foi possível ler a configuração atual.', status: null }),
-      )
-    const endpoint = rota.slice(rota.indexOf(' ') + 1)
+  const salvar: Salvar = async () => {
+    const resultado = await enviar()
+    if (resultado.ok) await aoSalvar?.(resultado.dados)
+    pendentes--
+    const aberto = numero === numeroDoProjeto()
     if (resultado.ok) {
       registrarEventoRenderer({ acao: 'salvar_configuracao', endpoint, statusHttp: 200 })
-      await aoSalvar?.(resultado.dados)
-      mostrar({ tipo: 'ok', mensagem: 'Salvo' })
-    } else {
-      const { erro, status } = resultado
-      registrarEventoRenderer({ acao: 'salvar_configuracao', endpoint, statusHttp: status ?? undefined, erro })
-      mostrar({ tipo: 'erro', mensagem: erro })
+      if (aberto) terminar()
+      return true
     }
-    return resultado.ok
+    const { erro, status } = resultado
+    registrarEventoRenderer({ acao: 'salvar_configuracao', endpoint, statusHttp: status ?? undefined, erro })
+    if (aberto) falhar(erro, enfileirar)
+    else mostrarErro(`Um ajuste do projeto anterior não foi salvo: ${erro}`, acaoReenviar([enfileirar]))
+    return false
   }
-  const enfileirar = () => {
-    mostrar({ tipo: 'salvando', mensagem: 'Salvando configuração…' })
+  const enfileirar: Salvar = () => {
+    pendentes++
+    if (numero === numeroDoProjeto()) comecar()
     const salva = fila.then(salvar)
-    fila = salva
+    fila = salva.catch(() => {})
     return salva
   }
-  const REENVIAR = { rotulo: 'Tentar novamente', fazer: enfileirar }
-  useSalvamento.setState({ tentarNovamente: enfileirar })
   return enfileirar()
 }
+
+const acaoReenviar = (falhadas: Salvar[]) => ({ rotulo: 'Tentar novamente', fazer: () => reenviar(falhadas) })
 
 /**
  * Waits until every change is stored: what is made next is made with them. It says no once after a change that failed,
@@ -75,12 +104,10 @@ export function salvarConfigSerializada<R extends Rota>(
  */
 export async function configSalva(): Promise<boolean> {
   await fila
-  const { estado, tentarNovamente } = useSalvamento.getState()
+  const { estado, falhadas } = useSalvamento.getState()
   if (estado?.tipo !== 'erro') return true
-  useSalvamento.setState({ estado: null })
-  mostrarErro(`A última mudança dos ajustes não foi salva, e o vídeo ficaria sem ela: ${estado.mensagem}`, {
-    rotulo: 'Tentar novamente',
-    fazer: tentarNovamente,
-  })
+  useSalvamento.setState({ estado: null, falhadas: [] })
+  const motivo = `A última mudança dos ajustes não foi salva, e o vídeo ficaria sem ela: ${estado.mensagem}`
+  mostrarErro(motivo, acaoReenviar(falhadas))
   return false
 }
