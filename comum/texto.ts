@@ -2,6 +2,9 @@ import { outras, titulos } from './abreviacoes.json'
 
 export const contarPalavras = (texto: string): number => texto.trim().split(/\s+/).filter(Boolean).length
 
+/** The last component of a path or slug; "/" and "\" both separate, on every system. */
+export const ultimoComponente = (caminho: string): string => caminho.split(/[\\/]+/).findLast(Boolean) ?? ''
+
 /** "Dr", "Sras", "Profa" and the like, as alternatives of an expression. */
 export const TITULOS = titulos.join('|')
 
