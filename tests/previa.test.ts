@@ -5,7 +5,7 @@ import { expect } from 'vitest'
 import type { JobPrevia60s } from '@/comum/previa'
 import { executar } from '@/lib/base/executar'
 import { criarProjetoNarrado } from '@/scripts/bench/projeto'
-import { pedir, test } from './estrada'
+import { irParaAvancado, pedir, test, trocarPara } from './estrada'
 
 test.override('ambiente', {})
 
@@ -129,4 +129,33 @@ test('a preview that fails says why and leaves nothing behind', async ({ servido
   await writeFile(path.join(projeto, 'export/preview-60s'), '')
   expect(await fazer()).toMatchObject({ status: 'erro', etapa: 'renderizando' })
   expect(await readdir(path.join(projeto, 'export'))).toEqual(['preview-60s'])
+})
+
+test('the editing room asks for a preview, plays it, and finds it again after a reload', async ({
+  pagina,
+  servidor,
+  pasta,
+}) => {
+  const { shots } = await criar(pasta, 'sala')
+  for (let cena = 1; cena <= shots.length; cena++) {
+    await pedir(`${servidor}/api/projetos/sala/animacoes-locais`, { numeroCena: cena })
+  }
+  const { jobId } = await pedir(`${servidor}/api/quorvel/preview-60s`, { slug: 'sala', janelaSeg: 1 })
+  await esperarPrevia(servidor, jobId)
+  await irParaAvancado(pagina)
+  await trocarPara(pagina, 'sala')
+
+  const sala = pagina.getByRole('region', { name: 'Edição' })
+  const antes = await sala.locator('video').getAttribute('src')
+  await pedir(`${servidor}/api/transicoes/config`, { slug: 'sala', config: { modo: 'desligadas' } })
+  await sala.getByRole('button', { name: 'Gerar prévia de 60s' }).click()
+  await pagina.getByRole('dialog').getByRole('button', { name: 'Gerar prévia' }).click()
+  await sala.getByRole('button', { name: '⏳' }).waitFor()
+  await pagina.reload() // it is made all the same, and found again
+  await trocarPara(pagina, 'sala')
+  await expect.poll(() => sala.locator('video').getAttribute('src'), { timeout: 60_000 }).not.toBe(antes)
+  await sala.getByRole('button', { name: 'Reproduzir Prévia' }).click()
+  await expect
+    .poll(() => sala.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime))
+    .toBeGreaterThan(0.3)
 })

@@ -128,7 +128,12 @@ async function renderizar(
     ].flatMap((aviso) => aviso || []),
   }
   const nomes = [...janela.clipes.values()].map((clipe) => path.basename(clipe))
-  await guardarPrevia(resultado, feitoDe, nomes)
+  try {
+    await guardarPrevia(resultado, feitoDe, nomes)
+  } catch (erro) {
+    await rm(previewPath, { force: true })
+    throw erro
+  }
   return resultado
 }
 
