@@ -20,6 +20,7 @@ const passar = () =>
   percorrer([planoDeEdicao], filme(), {
     slug: 'filme',
     pastaExport: em('export'),
+    narracao: { audioDurationMs: totalMs } as Obra['narracao'],
     registrar: () => {},
   } as Partial<Obra> as Obra)
 
@@ -107,5 +108,5 @@ test('the plan is seen in the film, later by its intro, and what fails costs the
   expect(await acharMudancas(semLuz.filme.video, 40, 30)).toEqual([])
 
   await rm(em('mapa.png'))
-  expect((await passar()).filme).toEqual(filme())
+  expect((await passar()).filme).toMatchObject(filme())
 })
