@@ -8,7 +8,7 @@ import type { CategoriaSfx, SfxClassificado } from '@/comum/bibliotecas'
 import { SFX_TIPO_LABELS, SFX_TIPOS, type TipoSfx } from '@/comum/edicao'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { corrigirCategoriaSfx, reclassificarBibliotecaSfx, useIndiceSfx } from '@/pagina/api/indice-sfx'
-import { useSalvamento } from '@/pagina/api/salvar-config'
+import { tentarNovamente, useSalvamento } from '@/pagina/api/salvar-config'
 import { OuvirSom } from './OuvirSom'
 
 const ROTULOS_CATEGORIA_SFX: Record<CategoriaSfx, string> = { ...SFX_TIPO_LABELS, desconhecido: 'Desconhecido' }
@@ -110,7 +110,7 @@ function Efeitos({ itens }: { itens: SfxClassificado[] }) {
 
 /** The screen says it too, but lies below this dialog. */
 function CorrecaoNaoSalva() {
-  const { estado, tentarNovamente } = useSalvamento()
+  const estado = useSalvamento((salvamento) => salvamento.estado)
   if (estado?.tipo !== 'erro') return null
   return (
     <NotaComBotao tom="erro" role="alert" rotulo="Tentar novamente" onClick={tentarNovamente}>
