@@ -1,3 +1,5 @@
+import type { PreviaDoProjeto } from './previa'
+
 /** The span of one shot on the decoded narration, in samples. */
 export interface ShotSampleRange {
   shotId: string
@@ -158,7 +160,7 @@ export interface RelatorioVideoFinal extends RelatadoNaPagina {
   differenceFrames: number | null
 }
 
-/** What a project has of its final video, for a page that was not there when it was made. */
+/** What a project has of its final video and of a look at it, for a page that was not there when it was made. */
 export interface SituacaoVideoFinal {
   /** A run for it goes on. */
   emAndamento: boolean
@@ -168,6 +170,7 @@ export interface SituacaoVideoFinal {
   relatorio: RelatorioVideoFinal | null
   /** The film that stands, also when the last run made none. */
   filme: FilmeDoProjeto | null
+  previa: PreviaDoProjeto | null
 }
 
 export interface FilmeDoProjeto {

@@ -14,14 +14,27 @@ const criar = async (fonte: string, destino: string) => {
   return destino
 }
 
+/** From which frame to which a place of a film is bright. */
+async function acharClaros(filme: string, lugar: string): Promise<[number, number][]> {
+  const args = ['-vf', `crop=2:2:${lugar},scale=1:1,format=gray`, '-f', 'rawvideo', '-']
+  const trechos: [number, number][] = []
+  for (const [i, claridade] of (await executarFfmpeg(['-i', filme, ...args])).stdout.entries()) {
+    if (claridade < 110) continue
+    const ultimo = trechos.at(-1)
+    if (ultimo?.[1] === i) ultimo[1]++
+    else trechos.push([i, i + 1])
+  }
+  return trechos
+}
+
 test('the editing library is seen in the final video, at the moments that are its own', async ({ servidor, pasta }) => {
   const biblioteca = path.join(pasta, 'biblioteca')
-  const luz = "color=black:s=1280x720:r=30:d=0.5,drawbox=color=white:t=fill:enable='between(n,4,9)'"
-  await criar(luz, path.join(biblioteca, 'Transições', 'luz.mp4'))
-  const mapa = sharp({ create: { width: 600, height: 400, channels: 4, background: '#e0a000' } })
+  const clarao = "color=black:s=1280x720:r=30:d=0.5,drawbox=color=white:t=fill:enable='between(n,4,9)'"
+  await criar(clarao, path.join(biblioteca, 'Transições', 'luz.mp4'))
+  const cartao = sharp({ create: { width: 600, height: 400, channels: 4, background: '#e0a000' } })
   await mkdir(path.join(biblioteca, 'Elementos visuais'))
   const transparente = { top: 20, bottom: 20, left: 20, right: 20, background: '#00000000' }
-  await mapa.extend(transparente).toFile(path.join(biblioteca, 'Elementos visuais', 'Mapa antigo.png'))
+  await cartao.extend(transparente).toFile(path.join(biblioteca, 'Elementos visuais', 'Mapa antigo.png'))
   await pedir(`${servidor}/api/biblioteca-edicao`, { pasta: biblioteca })
 
   const imagem = () =>
@@ -41,25 +54,19 @@ test('the editing library is seen in the final video, at the moments that are it
   expect(resposta).toMatchObject({ status: 200, isValid: true })
   expect(resposta).not.toHaveProperty('editingPlanAviso')
   const relatorio = JSON.parse(await readFile(em('sync_report.json'), 'utf8'))
-  const { offsetMsIntro, motorSemanticoAplicados, transicoesIdentidadeAplicadas, editingPlanAviso } = relatorio
-  console.log(
-    relatorio.log.join('\n'),
-    relatorio.visualMasterFinalPath,
-    offsetMsIntro,
-    motorSemanticoAplicados,
-    transicoesIdentidadeAplicadas,
-    editingPlanAviso,
-  )
-  await executarFfmpeg([
-    '-y',
-    '-i',
-    relatorio.visualMasterFinalPath,
-    '-vf',
-    'select=not(mod(n\\,6)),scale=240:-1,tile=10x10',
-    '-frames:v',
-    '1',
-    '/tmp/lumora/filme.png',
+  // Behind the intro of four seconds.
+  expect(relatorio).toMatchObject({
+    ...{ offsetMsIntro: 4000, editingPlanAviso: null },
+    motorSemanticoAplicados: [{ atMs: 4400, tecnica: 'alfa' }],
+    transicoesIdentidadeAplicadas: [{ atMs: 8357, tecnica: 'flash-tela-preta' }],
+  })
+  const filme = relatorio.visualMasterFinalPath
+  // The map lasts as long as its shot, and comes and goes softly.
+  expect(await acharClaros(filme, '100:80')).toEqual([
+    [137, 179],
+    [255, 261],
   ])
+  expect(await acharClaros(filme, '1000:80')).toEqual([[255, 261]])
 })
 
 test('a video from elsewhere is finished, and an export gets its lists', async ({ servidor, pasta }) => {

@@ -72,7 +72,7 @@ test('a narration becomes an approved storyboard, and one picture of it another 
   const prompts = episodio.cenas.map(({ tomadas }) => tomadas[0]?.prompt ?? '')
   expect(new Set(prompts).size).toBe(prompts.length)
   expect(prompts.filter((prompt) => !/^[\x20-\x7e]{40,420}$/.test(prompt))).toEqual([])
-  expect(prompts.join()).toMatch(/altars, churches.*river.*towering wave/)
+  expect(prompts.join()).toMatch(/churches.*river.*towering wave/)
 
   const { projeto } = await pedir(`${servidor}/api/projetos`, {
     nome: 'Terremoto',

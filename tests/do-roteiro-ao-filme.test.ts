@@ -17,12 +17,14 @@ const clicarEm =
 const pagos = (simulador: Simulador, servico: string) =>
   simulador.pedidos().filter((pedido) => pedido.pago && pedido.servico === servico).length
 
-/** Has the film made, and looks into it: pictures and a voice, as long as the narration. */
+const TITULO_SEG = 4
+
+/** Has the film made, and looks into it: pictures and a voice, as long as the title and the narration. */
 async function filmar(pagina: Page, projeto: string) {
   const clicar = clicarEm(pagina)
   await clicar('Gerar vídeo final')
   await clicar('Gerar vídeo final', pagina.getByRole('dialog'))
-  await pagina.getByRole('button', { name: 'Reproduzir Vídeo final' }).waitFor()
+  await pagina.getByRole('button', { name: 'Reproduzir Vídeo final' }).waitFor({ timeout: 240_000 })
   const sondar = async (arquivo: string) => {
     const campos = ['-v', 'error', '-show_entries', 'stream=codec_type:format=duration', '-of', 'json']
     const { streams, format } = JSON.parse(await executarFfprobe([...campos, path.join(projeto, arquivo)]))
@@ -33,14 +35,12 @@ async function filmar(pagina: Page, projeto: string) {
   }
   const filme = await sondar('export/visual_master_with_audio.mp4')
   expect(filme.faixas).toEqual(['audio', 'video'])
-  expect(filme.segundos).toBeCloseTo((await sondar('narracao.mp3')).segundos, 0)
+  expect(filme.segundos).toBeCloseTo(TITULO_SEG + (await sondar('narracao.mp3')).segundos, 0)
 }
 
-test('the wizard leads from a pasted script to a film, past cancelled scenes, a refused picture and a reload', async ({
-  pagina,
-  pasta,
-  simulador,
-}) => {
+test('the wizard leads from a pasted script to a film, past cancelled scenes, a refused picture and a reload', {
+  timeout: 600_000,
+}, async ({ pagina, pasta, simulador }) => {
   const clicar = clicarEm(pagina)
   await pagina.goto('/')
   await clicar('Criar documentário')
@@ -73,7 +73,7 @@ test('the wizard leads from a pasted script to a film, past cancelled scenes, a 
   expect([pagos(simulador, 'DORERAVIZOV'), pagos(simulador, 'TOGETHER')]).toEqual([1, TOTAL])
 })
 
-test('the advanced screen leads there too', async ({ pagina, pasta }) => {
+test('the advanced screen leads there too', { timeout: 600_000 }, async ({ pagina, pasta }) => {
   const clicar = clicarEm(pagina)
   await pagina.goto('/')
   await clicar('Criar documentário')

@@ -1,19 +1,12 @@
-import { copyFile } from 'node:fs/promises'
-import path from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished } from 'vitest'
 import type { EstadoProducaoHibrida } from '@/comum/contratos/hibrido'
-import { criarProjetoComCenas, iniciarServidor, pedir, test, trocarPara } from './estrada'
+import { criarProjetoComCenas, iniciarServidor, irParaAvancado, pedir, test, trocarPara } from './estrada'
 
 const ROTEIRO =
   'No fundo do oceano, a luz desaparece por completo. Ali vivem criaturas que poucos viram. Elas brilham no escuro e caçam em silêncio. Cada descida revela formas novas de vida. Até a próxima viagem ao abismo.'
 
 const botao = (pagina: Page, name: string | RegExp) => pagina.getByRole('button', { name })
-const foto = (pagina: Page, nome: string) =>
-  pagina
-    .locator('section.cartao', { hasText: 'Produção' })
-    .last()
-    .screenshot({ path: `/tmp/lumora/${nome}.png` })
 
 test('approved pictures become the agreed film, though the service fails in each of its ways and the server is killed twice', async ({
   pagina,
@@ -66,18 +59,15 @@ test('approved pictures become the agreed film, though the service fails in each
   simulador.falhar({ tipo: 'status', status: 402, ...daCena(3) })
   await botao(pagina, '🎬 Gerar 5 com Agnes + 0 locais e continuar').click()
   await pagina.getByText('5 animações Agnes (18.5 s estimados)').waitFor()
-  await foto(pagina, '3-confirmar')
   await botao(pagina, 'Confirmar e iniciar').click()
   await numerada(1)
   await matar()
-  await foto(pagina, '4-morto')
   await botao(pagina, '🎬 Iniciar execução automática').click()
 
   await botao(pagina, '🎬 Retomar Agnes com segurança').waitFor({ timeout: 120_000 })
   await expect
     .poll(async () => (await itens()).map(({ status }) => status))
     .toEqual(['completed', 'uncertain', 'uncertain', 'pending', 'reserved'])
-  await foto(pagina, '5-decidir')
   for (const _ of [2, 3]) {
     await botao(pagina, 'Verificar resultado Agnes').click()
     await botao(pagina, 'Confirmar fallback para FFmpeg').click()
@@ -90,7 +80,6 @@ test('approved pictures become the agreed film, though the service fails in each
   await matar()
   await botao(pagina, '🎬 Iniciar execução automática').click()
   await botao(pagina, '🎬 Continuar para edição').waitFor({ timeout: 120_000 })
-  await foto(pagina, '6-fim')
   expect((await itens()).map(({ status }) => status)).toEqual([
     'completed',
     'fallback_completed',
@@ -100,7 +89,29 @@ test('approved pictures become the agreed film, though the service fails in each
   ])
   expect(filmagens()).toBe(5)
 
-  const { relatorio } = await pedir(`${servidor.url}/api/quorvel/rebuild-timeline`, { slug })
-  console.log(JSON.stringify(relatorio).slice(0, 1500))
-  await copyFile(path.join(pasta, 'projetos', slug, 'export/visual_master_with_audio.mp4'), '/tmp/lumora/filme.mp4')
+  const filme = await pedir(`${servidor.url}/api/quorvel/rebuild-timeline`, { slug })
+  expect(filme).toMatchObject({ clipsNormalized: 5, validation: { isValid: true } })
 }, 600_000)
+
+test('where Agnes reads the pictures is set, tried and removed beside her key', async ({ pagina, simulador }) => {
+  const { AGNES_R2_ACCESS_KEY_ID: chave = '', AGNES_R2_SECRET_ACCESS_KEY: segredo = '' } = simulador.env
+  await irParaAvancado(pagina)
+  await pagina.getByTitle('Configurações de APIs').click()
+  await pagina.getByText('Upload temporário para animações').click()
+  await pagina.getByLabel('Armazenamento').selectOption('Cloudflare R2 — recomendado')
+  const salvar = pagina.locator('details', { hasText: 'Upload temporário' }).getByRole('button', { name: 'Salvar' })
+  await salvar.click()
+  await pagina.getByText('Account ID do R2 inválido.').waitFor()
+  await pagina.getByLabel('Account ID').fill('0123456789abcdef0123456789abcdef')
+  await pagina.getByLabel('Bucket privado').fill('lumora-teste')
+  await pagina.getByLabel('Access Key ID').fill(chave)
+  await pagina.getByLabel('Secret Access Key').fill(segredo)
+  await salvar.click()
+  await pagina.getByText('Configuração salva com os segredos protegidos.').waitFor()
+  expect(await pagina.getByLabel('Access Key ID').getAttribute('placeholder')).toContain(`****${chave.slice(-4)}`)
+  await botao(pagina, 'Testar armazenamento').click()
+  await pagina.getByText('Conexão com o armazenamento confirmada.').waitFor()
+  await botao(pagina, 'Remover configuração').click()
+  await pagina.getByText('Configuração removida.').waitFor()
+  expect(await botao(pagina, 'Testar armazenamento').isDisabled()).toBe(true)
+})

@@ -2,16 +2,19 @@ import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, onTestFinished } from 'vitest'
 import { comPrompt, mudarTomadas } from '@/comum/edicoes-de-prompt'
+import type { Episodio } from '@/comum/episodio'
+import { tomadasDoEpisodio } from '@/comum/imagens/chave'
 import type { TimelineVisual } from '@/comum/storyboard'
 import type { Simulador } from '@/simulador/iniciar'
 import { iniciarServidor, pedir, test } from './estrada'
 
-const ROTEIRO = `Debaixo do gelo da Antártida existe um lago que nunca viu a luz do sol. A água continua líquida porque o calor da Terra sobe pela rocha.
-Em 1996, um radar mostrou a margem escondida sob quatro quilômetros de gelo. Os pesquisadores baixaram uma sonda por um poço estreito.
-Quando a broca tocou a água, ela subiu pelo poço e congelou. Naquele gelo novo havia bactérias que ninguém conhecia.`
+const ROTEIRO =
+  'O farol continua na ilha. A lâmpada ainda acende sozinha. O radar do porto encontrou os cascos. A superfície do mar esconde tudo. Os barcos passam bem longe. Nenhum guarda quer morar ali. A porta fica sempre trancada.'
 
 const narracoes = (simulador: Simulador) =>
   simulador.pedidos().filter(({ servico, pago }) => servico === 'DORERAVIZOV' && pago).length
+
+const prompts = (episodio: Episodio) => tomadasDoEpisodio(episodio).map(({ tomada }) => tomada.prompt)
 
 /** How many shots the director was asked for. */
 const dirigidos = (simulador: Simulador) =>
@@ -21,8 +24,8 @@ const dirigidos = (simulador: Simulador) =>
 
 test('the pipeline goes on where it was killed, and keeps what its user changes', async ({ pasta, simulador }) => {
   const primeiro = await iniciarServidor(pasta, simulador.env)
-  await pedir(`${primeiro.url}/api/projetos`, { nome: 'Vostok', roteiro: ROTEIRO, projetoAberto: null })
-  const pedido = { roteiro: ROTEIRO, titulo: 'Vostok', jobId: 'job-p' }
+  await pedir(`${primeiro.url}/api/projetos`, { nome: 'Farol', roteiro: ROTEIRO, projetoAberto: null })
+  const pedido = { roteiro: ROTEIRO, titulo: 'Farol', jobId: 'job-p' }
   simulador.falhar({ tipo: 'silencio', contendo: 'visualTechnique' })
   const caiu = pedir(`${primeiro.url}/api/quorvel/pipeline`, pedido).catch(() => 'caiu')
   await expect.poll(() => dirigidos(simulador)).toBeGreaterThan(0)
@@ -36,29 +39,28 @@ test('the pipeline goes on where it was killed, and keeps what its user changes'
   const rodar = (mudanca = {}) => pedir(`${url}/api/quorvel/pipeline`, { ...pedido, ...mudanca })
   const { episodio, ...resposta } = await rodar()
   const { totalShots, diagnosticoShots } = resposta
-  expect(resposta).toMatchObject({ status: 200, slug: 'vostok', shotsComErro: 0 })
+  expect(resposta).toMatchObject({ status: 200, slug: 'farol', shotsComErro: 0 })
   expect([narracoes(simulador), dirigidos(simulador)]).toEqual([0, diagnosticoShots.imagensEstimadas])
   expect([diagnosticoShots.imagensGeradas, episodio.cenas.length]).toEqual([totalShots, totalShots])
-  expect((await pedir(`${url}/api/projetos/vostok`)).projeto.episodio).toEqual(episodio)
+  expect(totalShots).toBeGreaterThan(diagnosticoShots.imagensEstimadas) // a dense passage has got further pictures
+  expect((await pedir(`${url}/api/projetos/farol`)).projeto.episodio).toEqual(episodio)
   expect(await pedir(`${url}/api/progresso/job-p`)).toMatchObject({ status: 'concluido' })
   expect(episodio.cenas.at(-1).fimSeg).toBeCloseTo(resposta.totalDurationSec, 3)
   const arquivos = { audioReady: true, alignmentReady: true, timelineReady: true, timeline: { totalShots } }
-  expect(await pedir(`${url}/api/quorvel/pipeline?slug=vostok`)).toMatchObject(arquivos)
-  const csv = await readFile(path.join(pasta, 'projetos/vostok/qv/metadata/timeline.csv'), 'utf8')
+  expect(await pedir(`${url}/api/quorvel/pipeline?slug=farol`)).toMatchObject(arquivos)
+  const csv = await readFile(path.join(pasta, 'projetos/farol/qv/metadata/timeline.csv'), 'utf8')
   expect(csv.trim().split('\n')).toHaveLength(totalShots + 1)
 
   // Once more: nothing is left to be asked, and the project lives by its old scenes until the new ones are ready.
   simulador.limpar()
   const denovo = rodar()
-  const tarefas = async () => (await pedir(`${url}/api/projetos/vostok`)).tarefas
+  const tarefas = async () => (await pedir(`${url}/api/projetos/farol`)).tarefas
   await expect.poll(tarefas, { interval: 20 }).toEqual([{ tipo: 'cenas', jobId: 'job-p' }])
-  const meu = comPrompt(episodio.cenas[1].tomadas[0], 'a radar screen, as I want it')
+  const meu = comPrompt(episodio.cenas[1].tomadas[0], 'a lighthouse, as I want it')
   const editado = mudarTomadas(episodio, (tomada, chave) => (chave === '2-0' ? meu : tomada))
-  const salvar = { nome: 'Vostok', projetoAberto: 'vostok', episodio: editado }
+  const salvar = { nome: 'Farol', projetoAberto: 'farol', episodio: editado }
   expect((await pedir(`${url}/api/projetos`, salvar)).status).toBe(200)
-  expect((await denovo).episodio.cenas.map(({ tomadas }: { tomadas: object[] }) => tomadas)).toEqual(
-    editado.cenas.map(({ tomadas }) => tomadas),
-  )
+  expect(prompts((await denovo).episodio)).toEqual(prompts(editado))
   expect(simulador.pedidos()).toEqual([])
 
   // Another script is not narrated unasked.

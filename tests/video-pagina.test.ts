@@ -3,6 +3,7 @@ import path from 'node:path'
 import { expect } from 'vitest'
 import type { Cena } from '@/comum/episodio'
 import type { ManifestoImagens } from '@/comum/imagens/chave'
+import { ajustarProjeto, SEM_ACABAMENTO } from '@/scripts/bench/projeto'
 import { criarProjetoComCenas, irParaAvancado, pedir, test } from './estrada'
 
 const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos viram.'
@@ -24,6 +25,7 @@ test('images become a film that plays: only what failed is made again, and a fai
   const lote = { engine: 'together', custoConfirmado: true, tamanhoLote: 10 }
   expect(await pedir(`${servidor}/api/projetos/${slug}/imagens/gerar-lote`, lote)).toMatchObject({ restantes: 0 })
   const projeto = path.join(pasta, 'projetos', slug)
+  await ajustarProjeto(projeto, SEM_ACABAMENTO)
   const botao = (name: string) => pagina.getByRole('button', { name })
   const abrir = () => pagina.getByRole('button', { name: /^A fossa/ }).click()
   const animadas: number[] = []

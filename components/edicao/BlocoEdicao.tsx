@@ -4,7 +4,7 @@ import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
 import { useEstadoImagens, useVideoFinal } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { Ajustes } from './Ajustes'
-import { Filme } from './Filme'
+import { Tela } from './Tela'
 import { VideoFinal } from './VideoFinal'
 
 function Bloco({ pedido }: { pedido: boolean }) {
@@ -20,9 +20,7 @@ function Bloco({ pedido }: { pedido: boolean }) {
       <Ajustes />
       {/* The film stays in view beside a long panel; its report is read by scrolling in here. */}
       <div className="grid min-w-0 grid-cols-1 gap-3 md:sticky md:top-6 md:max-h-[calc(100dvh-48px)] md:overflow-y-auto">
-        <div className="cartao grid grid-cols-1 gap-4">
-          <Filme />
-        </div>
+        <Tela />
         <VideoFinal />
       </div>
     </section>
@@ -30,14 +28,14 @@ function Bloco({ pedido }: { pedido: boolean }) {
 }
 
 /**
- * From the animated scenes to the film. It comes into view when the animation hands over; a film that exists can be
- * seen whatever has changed since.
+ * From the animated scenes to the film. It comes into view when the animation hands over; a film or preview that
+ * exists can be seen whatever has changed since.
  */
 export function BlocoEdicao() {
   const pedido = useProjeto((projeto) => projeto.etapaSolicitada === 4)
   const { podeContinuarParaEdicao } = useEstadoImagens()
   const decisaoPendente = useDecisaoDuracaoPendente()
-  const { montando, filme } = useVideoFinal()
+  const { montando, filme, previa } = useVideoFinal()
   const aberto = pedido && podeContinuarParaEdicao && !decisaoPendente
-  return aberto || montando || filme ? <Bloco pedido={aberto} /> : null
+  return aberto || montando || filme || previa ? <Bloco pedido={aberto} /> : null
 }

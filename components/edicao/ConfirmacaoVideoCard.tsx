@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Dialogo } from '@/components/ui/Dialogo'
 import { Falha } from '@/components/ui/Falha'
+import { gerarPrevia60s } from '@/pagina/acoes/previa'
 import { gerarVideoFinal } from '@/pagina/acoes/video-final'
 import { consultaResumoEdicao } from '@/pagina/api/edicao'
 import { cenasDesatualizadas } from '@/pagina/estado/derivados'
@@ -10,9 +11,9 @@ import { useTarefa } from '@/pagina/estado/tarefas'
 import { ConfiguracaoDoVideo } from './ConfiguracaoDoVideo'
 
 const ACOES = {
-  previa: { descricao: 'Antes de gerar a prévia', confirmar: '▶ Gerar prévia' },
-  final: { descricao: 'Antes de gerar o vídeo final', confirmar: '🎬 Gerar vídeo final' },
-}
+  previa: { descricao: 'Antes de gerar a prévia', confirmar: '▶ Gerar prévia', tarefa: 'previa' },
+  final: { descricao: 'Antes de gerar o vídeo final', confirmar: '🎬 Gerar vídeo final', tarefa: 'video-final' },
+} as const
 
 interface Props {
   acao: keyof typeof ACOES
@@ -25,11 +26,11 @@ export function ConfirmacaoVideoCard({ acao, onConfirmar, onCancelar }: Props) {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const { data, isFetching, isError } = useQuery({ ...consultaResumoEdicao(slug), refetchOnMount: 'always' })
   const desatualizadas = useProjeto(cenasDesatualizadas)
-  const montando = useTarefa('video-final') !== undefined
+  const { descricao, confirmar, tarefa } = ACOES[acao]
+  const montando = useTarefa(tarefa) !== undefined
   const [ciente, setCiente] = useState(false)
   const resumo = isFetching || isError ? null : data
   const bloqueado = resumo?.bloqueadoPorBrandingObrigatorio
-  const { descricao, confirmar } = ACOES[acao]
   return (
     <Dialogo
       titulo="🎬 Configuração deste vídeo"
@@ -67,6 +68,15 @@ export function ConfirmacaoVideoCard({ acao, onConfirmar, onCancelar }: Props) {
       )}
     </Dialogo>
   )
+}
+
+/** The same before a look at its first minute. */
+export function ConfirmacaoPrevia({ onClose }: { onClose: () => void }) {
+  const confirmar = () => {
+    onClose()
+    gerarPrevia60s()
+  }
+  return <ConfirmacaoVideoCard acao="previa" onCancelar={onClose} onConfirmar={confirmar} />
 }
 
 /** The last question before the final video. */

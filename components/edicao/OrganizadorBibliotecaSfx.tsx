@@ -8,6 +8,7 @@ import type { CategoriaSfx, SfxClassificado } from '@/comum/bibliotecas'
 import { SFX_TIPO_LABELS, SFX_TIPOS, type TipoSfx } from '@/comum/edicao'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { corrigirCategoriaSfx, reclassificarBibliotecaSfx, useIndiceSfx } from '@/pagina/api/indice-sfx'
+import { tentarNovamente, useSalvamento } from '@/pagina/api/salvar-config'
 import { OuvirSom } from './OuvirSom'
 
 const ROTULOS_CATEGORIA_SFX: Record<CategoriaSfx, string> = { ...SFX_TIPO_LABELS, desconhecido: 'Desconhecido' }
@@ -99,12 +100,22 @@ function Efeitos({ itens }: { itens: SfxClassificado[] }) {
       rotulo="Efeitos da biblioteca"
       itens={filtrados}
       porTrecho={10}
-      altura={1000}
-      className="grid-cols-1 gap-2"
-      caixa="gap-2"
+      altura={1070}
+      className="grid-cols-1"
     >
       {(item) => <Efeito key={item.caminho} item={item} />}
     </ListaLonga>
+  )
+}
+
+/** The screen says it too, but lies below this dialog. */
+function CorrecaoNaoSalva() {
+  const estado = useSalvamento((salvamento) => salvamento.estado)
+  if (estado?.tipo !== 'erro') return null
+  return (
+    <NotaComBotao tom="erro" role="alert" rotulo="Tentar novamente" onClick={tentarNovamente}>
+      {estado.mensagem}
+    </NotaComBotao>
   )
 }
 
@@ -130,7 +141,7 @@ export function OrganizadorBibliotecaSfx({ onClose }: { onClose: () => void }) {
         )
       }
     >
-      <div className="sticky top-0 z-1 grid grid-cols-1 justify-items-start gap-2 bg-painel pb-2">
+      <div className="sticky -top-4 z-1 -mt-4 grid grid-cols-1 justify-items-start gap-2 bg-painel py-4">
         <Filtros itens={itens ?? []} />
         <button
           type="button"
@@ -142,6 +153,7 @@ export function OrganizadorBibliotecaSfx({ onClose }: { onClose: () => void }) {
           {ocupada ? 'Classificando...' : '🔄 (Re)classificar biblioteca'}
         </button>
         <Desfecho de={desfecho} />
+        <CorrecaoNaoSalva />
       </div>
       {erro && (
         <NotaComBotao tom="erro" role="alert" rotulo="Tentar novamente" onClick={reler}>

@@ -154,14 +154,7 @@ function Lista({ itens }: { itens: VideoReferencia[] }) {
     agir({ fazer: async () => void (await removerReferencia(caminho)), falha: 'Erro ao remover vídeo.' })
   return (
     <>
-      <ListaLonga
-        rotulo="Vídeos de referência"
-        itens={itens}
-        porTrecho={10}
-        altura={1300}
-        className="grid-cols-1 gap-2"
-        caixa="gap-2"
-      >
+      <ListaLonga rotulo="Vídeos de referência" itens={itens} porTrecho={10} altura={1460} className="grid-cols-1">
         {(video) => (
           <Video
             key={video.caminho}

@@ -1,3 +1,4 @@
+import type { JobPrevia60s } from '../previa'
 import type { RelatorioVideoFinal, SituacaoVideoFinal, SynchronizationDiagnosis } from '../video-final'
 
 export interface PedidoVideoFinal {
@@ -34,7 +35,24 @@ export type ResultadoEdicaoVideoPronto = {
   avisos: string[]
 } & ({ ok: true; videoPath: string } | { ok: false; erro: string })
 
+export interface PedidoPrevia {
+  slug: string
+  /** How much of the film is wanted; a minute unless told. */
+  janelaSeg?: number
+  /** A film whose black screens give the preview effects. */
+  referenciaCaminho?: string
+}
+
 export interface RotasRender {
+  /** Answers at once; the job tells how far the work is. */
+  'POST /api/quorvel/preview-60s': { corpo: PedidoPrevia; resposta: { jobId: string; slug: string } }
+  /** 404 {status: "nao_encontrado"} for a job that nobody knows any more. */
+  'GET /api/quorvel/preview-60s/progresso/<jobId>': { resposta: Omit<JobPrevia60s, 'timestampInicio'> }
+  /** A preview itself, for players. */
+  'GET /api/projetos/<slug>/preview-60s': { consulta: { arquivo: string }; resposta: Blob }
+  /** Two previews of earlier versions, which every preview holds by now. */
+  'POST /api/motor-semantico/preview-ab': { resposta: never }
+  'POST /api/transicoes-identidade/preview-ab': { resposta: never }
   /** Answers when the film is finished; 409 while another run of the project goes on. */
   'POST /api/quorvel/rebuild-timeline': {
     corpo: PedidoVideoFinal

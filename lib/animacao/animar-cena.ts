@@ -8,6 +8,7 @@ import { parametrosAgnesVideoPorDuracao, sanitizarRespostaProvedor } from '@/lib
 import type { TempUploadContext } from '@/lib/agnes/upload-temporario/armazenamento'
 import { executarCleanupAposConclusao } from '@/lib/agnes/upload-temporario/publicar'
 import { esperar } from '@/lib/base/com-limite'
+import { ampararPedido } from '@/lib/base/encomenda'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { emFila } from '@/lib/base/processo-global'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
@@ -189,19 +190,21 @@ async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: 
     emDuvida: undefined,
     requestContract: contratoDoPedido(segundos),
   })
-  let jobId: string
-  try {
-    const endereco = imagemUrlConhecida ?? (await publicarImagem(imagemPath, contexto))
-    await atualizarDuvida(cena)
-    jobId = await pedirVideo(endereco, prompt, segundos)
-  } catch (erro) {
-    const desfecho = desfechoDoPedido(erro)
-    // What never left was no attempt.
-    const feitas = desfecho.status === 'submitted' && !desfecho.emDuvida ? tentativas : tentativas + 1
-    return mudar({ ...desfecho, tentativas: feitas })
-  }
-  await mudar({ status: 'processing', jobId, enviadoEm: new Date().toISOString(), emDuvida: undefined })
-  return acompanhar(cena, jobId)
+  const enviado = await ampararPedido(`agnes:${assinatura}`, async () => {
+    let jobId: string
+    try {
+      const endereco = imagemUrlConhecida ?? (await publicarImagem(imagemPath, contexto))
+      await atualizarDuvida(cena)
+      jobId = await pedirVideo(endereco, prompt, segundos)
+    } catch (erro) {
+      const desfecho = desfechoDoPedido(erro)
+      // What never left was no attempt.
+      const feitas = desfecho.status === 'submitted' && !desfecho.emDuvida ? tentativas : tentativas + 1
+      return mudar({ ...desfecho, tentativas: feitas })
+    }
+    return mudar({ status: 'processing', jobId, enviadoEm: new Date().toISOString(), emDuvida: undefined })
+  })
+  return enviado.jobId ? acompanhar(cena, enviado.jobId) : enviado
 }
 
 /** From here until the answer nobody can tell whether the service has begun. */

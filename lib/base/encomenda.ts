@@ -91,6 +91,14 @@ export async function terminarEncomendas(): Promise<void> {
   while (semAmparo().encomendas.size) await esperar(100)
 }
 
+/** For an order whose answer alone tells where its result will be: the program ends before it is sent, or once that is on record. */
+export async function ampararPedido<T>(nome: string, pedir: () => Promise<T>): Promise<T> {
+  const { encomendas, acabando } = semAmparo()
+  if (acabando) await new Promise(() => {})
+  encomendas.add(nome)
+  return pedir().finally(() => encomendas.delete(nome))
+}
+
 /** Whether an order of this process is under way. */
 export const estaEncomendado = (arquivo: string, nome: string): boolean => estaEmCurso(nomeDe(arquivo, nome))
 

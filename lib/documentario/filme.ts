@@ -104,6 +104,26 @@ export async function filmeDoProjeto(slug: string): Promise<FilmeGuardado | null
   return filme === undefined ? adotarFilme(slug, visualMasterFinalPath) : filme
 }
 
+type Mudanca = [texto: string, mudou: boolean]
+
+const oQueMudou = (mudancas: Mudanca[]) => mudancas.flatMap(([texto, mudou]) => (mudou ? [texto] : []))
+
+/** How far apart two films would be: the one that was made, and the one that would be made now of these clips. */
+function compararOrigens(feitoDe: OrigemDoFilme | null, hoje: OrigemDoFilme, nomes: string[]) {
+  const clipes = feitoDe ? nomes.filter((nome) => feitoDe.clipes[nome] !== hoje.clipes[nome]).length : 0
+  return {
+    narracao: ['A narração foi feita de novo.', feitoDe !== null && feitoDe.narracao !== hoje.narracao],
+    clipes: [`${contar(clipes, 'animação mudou ou falta', 'animações mudaram ou faltam')}.`, clipes > 0],
+    ajustes: ['Os ajustes de edição mudaram.', feitoDe !== null && feitoDe.ajustes !== hoje.ajustes],
+  } satisfies Record<string, Mudanca>
+}
+
+/** What has changed since a preview was made of this. Of clips only those count that it shows. */
+export async function mudancasDaPrevia(slug: string, feitoDe: OrigemDoFilme): Promise<string[]> {
+  const { narracao, clipes, ajustes } = compararOrigens(feitoDe, await origemDoFilme(slug), Object.keys(feitoDe.clipes))
+  return oQueMudou([narracao, clipes, ajustes])
+}
+
 /** What has changed in a project since its film was made of this, in the order in which it is to be mended. */
 export async function mudancasDesde(slug: string, feitoDe: OrigemDoFilme | null): Promise<string[]> {
   const [projeto, narracao, manifesto, hoje] = await Promise.all([
@@ -115,15 +135,14 @@ export async function mudancasDesde(slug: string, feitoDe: OrigemDoFilme | null)
   const roteiroDeHoje = origemDaNarracao(projeto?.roteiro ?? '')
   const imagens = manifesto?.itens.filter(({ estado }) => estado !== 'atual').length ?? 0
   const nomes = Object.keys({ ...feitoDe?.clipes, ...hoje.clipes })
-  const clipes = feitoDe ? nomes.filter((nome) => feitoDe.clipes[nome] !== hoje.clipes[nome]).length : 0
-  const mudancas: [texto: string, mudou: boolean][] = [
+  const { narracao: narrada, clipes, ajustes } = compararOrigens(feitoDe, hoje, nomes)
+  return oQueMudou([
     ['O vídeo é de uma versão anterior do projeto.', feitoDe === null],
     ['O roteiro mudou depois da narração.', estadoDe(!!narracao, narracao?.feitoDe, roteiroDeHoje) === 'antiga'],
-    ['A narração foi feita de novo.', feitoDe !== null && feitoDe.narracao !== hoje.narracao],
+    narrada,
     ['As cenas ainda são da narração anterior.', estadoDasCenas(projeto ?? SEM_CENAS, narracao) === 'antiga'],
     [`${contar(imagens, 'imagem mudou ou falta', 'imagens mudaram ou faltam')}.`, imagens > 0],
-    [`${contar(clipes, 'animação mudou ou falta', 'animações mudaram ou faltam')}.`, clipes > 0],
-    ['Os ajustes de edição mudaram.', feitoDe !== null && feitoDe.ajustes !== hoje.ajustes],
-  ]
-  return mudancas.flatMap(([texto, mudou]) => (mudou ? [texto] : []))
+    clipes,
+    ajustes,
+  ])
 }

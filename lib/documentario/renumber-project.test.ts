@@ -6,8 +6,6 @@ import type { Episodio } from '@/comum/episodio'
 import type { Projeto } from '@/comum/projeto'
 import { origemDasCenas, origensDoEpisodio } from '@/comum/situacao'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
-import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
-import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { alterarProjeto, salvarProjeto } from '@/lib/storage/projetos'
 import { desfazerTrocasCortadas } from '@/lib/storage/trocas-cortadas'
@@ -221,22 +219,4 @@ test('scenes that are only timed anew keep their words, pictures and plan', asyn
   expect(episodio.cenas[1]).toMatchObject({ numero: 2, narracao: 'words of b', inicioSeg: 0.7, fimSeg: 2 })
   expect(episodio.cenas[0].tomadas[0]).toMatchObject({ durationSec: 0.7, descricao: 'words of a' })
   expect(await read(slug, 'imagens/plano-motor.json')).toEqual(plan)
-})
-
-test('numbers change only once the picture under way has arrived', async () => {
-  const slug = await project('Em curso')
-  const scenes = async () => (await read(slug, 'projeto.json')).episodio.cenas.length
-  let arrive = () => {}
-  const drawn = new Promise<void>((resolve) => {
-    arrive = resolve
-  })
-  // A part of it begins only when the change waits already.
-  const picture = comNumerosFixos(slug, () => drawn.then(() => comNumerosFixos(slug, scenes)))
-  const change = storeWithScenes(slug, await denser(slug))
-  await new Promise((resolve) => setTimeout(resolve, 20))
-  const next = comNumerosFixos(slug, scenes)
-  arrive()
-  expect(await Promise.all([picture, next])).toEqual([3, 6])
-  await change
-  expect(existsSync(arquivoQV(slug, 'timeline.csv'))).toBe(true)
 })

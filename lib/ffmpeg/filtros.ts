@@ -52,6 +52,10 @@ export function manterCores({ matrizDeCor, altura }: SondagemClipe): string {
   return `in_color_matrix=${antiga ? 'bt601' : 'bt709'}:out_color_matrix=bt709:out_range=tv`
 }
 
+/** Brings a picture from elsewhere into a form that can be encoded like ours, which has no odd sides. */
+export const prepararImagem = (sondagem: SondagemClipe): string =>
+  `scale=trunc(iw/2)*2:trunc(ih/2)*2:${manterCores(sondagem)}`
+
 // FFmpeg's own way back from RGB assumes another colour matrix than our tags: red would come out lighter.
 export const PARA_RGB = 'scale=in_color_matrix=bt709:in_range=tv:out_range=full,format=gbrp'
 export const DE_RGB = 'scale=out_color_matrix=bt709:in_range=full:out_range=tv,format=yuv420p'

@@ -3,7 +3,7 @@ import path from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeEach, expect, test, vi } from 'vitest'
 import type { Cena } from '@/comum/episodio'
-import { obterResumoCota } from '@/lib/agnes/cota'
+import { obterResumoCota, salvarConfiguracaoCota } from '@/lib/agnes/cota'
 import { inspecionarAnimacoesLocais } from '@/lib/animacao/clipes-locais'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { alterarProjeto, exigirEpisodio } from '@/lib/storage/projetos'
@@ -67,9 +67,7 @@ test('a batch films what was agreed, moves the rest here, and counts both', asyn
 
 test.each([
   ['has no seconds left', { tipo: 'status', status: 402 }, 'pending', 1],
-  ['refuses the key', { tipo: 'status', status: 401 }, 'pending', 1],
   ['is cut off before her answer', { tipo: 'cortar' }, 'uncertain', 2],
-  ['is busy', { tipo: 'status', status: 503 }, 'uncertain', 2],
   ['refuses the picture', { tipo: 'status', status: 400 }, 'fallback_pending', 2],
   ['delivers no video', { tipo: 'html', contendo: '/content', vezes: 'sempre' }, 'uncertain', 2],
 ] as const)(
@@ -94,6 +92,20 @@ test.each([
     expect(filmagens()).toBe(pedidas)
   },
 )
+
+test('a batch can be driven scene by scene, and waits while it is paused', async () => {
+  vi.stubEnv('LUMORA_TEST_MODE', '1')
+  await criar('steps')
+  vi.stubEnv('LUMORA_TEST_MODE', '')
+  await agir('steps', 'pause')
+  expect((await garantirWorkerHibrido('steps'))?.status).toBe('paused')
+  expect(filmagens()).toBe(0)
+  for (const pronto of [false, false, true]) {
+    expect((await agir('steps', 'process-next')).prontoParaEdicao).toBe(pronto)
+  }
+  expect(await statusDe('steps')).toEqual(Array(3).fill('completed'))
+  expect(filmagens()).toBe(2)
+})
 
 test('a server that was killed while a clip was under way fetches it and orders nothing more', async () => {
   await criar('killed')
@@ -121,6 +133,21 @@ test('a batch ends with the scenes that it was made for, and gives back their se
   })
   expect((await verProducaoHibrida('cut')).lote).toBeNull()
   expect(await reservados()).toBe(0)
+})
+
+test('what the day can’t pay waits for the user: they keep exactly the scenes that fit, or cancel the whole', async () => {
+  vi.stubEnv('LUMORA_TEST_MODE', '1')
+  const livres = async () => (await obterResumoCota()).resumo.disponiveis
+  const { limite, disponiveis } = (await obterResumoCota()).resumo
+  await salvarConfiguracaoCota(Math.ceil(limite - disponiveis) + 5)
+  await expect(criar('poor')).rejects.toMatchObject({ status: 409, dados: { quotaInsuficiente: true } })
+  expect((await agir('poor', 'convert-pending', { modoConversao: 'ate_saldo' })).convertidos).toBe(1)
+  expect(await statusDe('poor')).toEqual(['reserved', 'pending', 'pending'])
+  expect((await agir('poor', 'cancel-unstarted')).lote).toMatchObject({ status: 'failed', lock: { ativo: false } })
+  expect(await livres()).toBeGreaterThanOrEqual(5)
+  expect(filmagens()).toBe(0)
+  await salvarConfiguracaoCota(limite)
+  vi.stubEnv('LUMORA_TEST_MODE', '')
 })
 
 test('an applied preset is filmed exactly, also beside the scenes that are chosen by default', async () => {

@@ -48,15 +48,20 @@ export async function readDecodedAudioMetadata(wavPath: string): Promise<Decoded
   }
 }
 
-/** Decodes a narration once, into the file that every later step measures, mixes and joins. */
+/**
+ * Decodes a narration once, into the file that every later step measures, mixes and joins. With `ateSeg` only its
+ * beginning.
+ */
 export async function createNormalizedAudioMaster(
   origem: string,
   pasta = path.dirname(origem),
+  ateSeg?: number,
 ): Promise<DecodedAudioMetadata> {
   const destino = path.join(pasta, ARQUIVO_AUDIO_MASTER)
   const formatDurationMs = await probeContainerDurationMs(origem)
   await trocarArquivo(destino, async (temporario) => {
-    const args = ['-y', '-i', origem, '-ar', `${TAXA}`, '-ac', '1', '-c:a', 'pcm_s16le', temporario]
+    const fim = ateSeg === undefined ? [] : ['-t', ateSeg.toFixed(3)]
+    const args = ['-y', '-i', origem, ...fim, '-ar', `${TAXA}`, '-ac', '1', '-c:a', 'pcm_s16le', temporario]
     await executarFfmpeg(args, { limiteMs: limiteDoFilmeMs(formatDurationMs / 1000 || 0) })
   })
   const master = await readDecodedAudioMetadata(destino)

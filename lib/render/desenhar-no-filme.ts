@@ -4,7 +4,7 @@ import path from 'node:path'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
-import { ARGS_MASTER, ARGS_PEDACO, comGrafo, manterCores } from '@/lib/ffmpeg/filtros'
+import { ARGS_MASTER, ARGS_PEDACO, comGrafo, prepararImagem } from '@/lib/ffmpeg/filtros'
 
 /** An image over the whole film. */
 export interface ImagemPorCima {
@@ -31,8 +31,9 @@ export async function desenharNoFilme(
   { roteiro, imagem, paraJuntar }: Desenhos,
 ): Promise<void> {
   const sondagem = await probarClipeAnimacao(video)
+  const ladoImpar = sondagem && (sondagem.largura % 2 || sondagem.altura % 2)
   const base = [
-    ...(sondagem && sondagem.matrizDeCor !== 'bt709' ? [`scale=${manterCores(sondagem)}`] : []),
+    ...(sondagem && (sondagem.matrizDeCor !== 'bt709' || ladoImpar) ? [prepararImagem(sondagem)] : []),
     // By its bare name: no escape holds for every folder that a path may lead through.
     ...(roteiro ? [`ass=${ROTEIRO}`] : []),
   ]

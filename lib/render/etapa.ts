@@ -1,11 +1,17 @@
 import type { SecoesEdicao } from '@/comum/edicao'
-import type { SynchronizationRepairResult } from '@/comum/video-final'
+import type {
+  EventoOverlaySemantico,
+  EventoTransicaoIdentidade,
+  SynchronizationRepairResult,
+} from '@/comum/video-final'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { exigirClipe } from '@/lib/ffmpeg/clipe'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import type { FrameTimeline } from '@/lib/storyboard/clock/frame-timeline'
 import type { DecodedAudioMetadata } from './audio-master'
+import type { FalhaEventoVisual } from './camadas'
 import type { ClipesPorShot } from './clipes-do-filme'
+import type { IntroMontada } from './introducao/montar'
 
 /** What a run is asked for. A section that is absent leaves its stage out. */
 export interface RepairSynchronizationOptions extends Partial<Omit<SecoesEdicao, 'legenda'>> {
@@ -44,6 +50,17 @@ export interface Filme {
   inicioMs: number
   /** The mixes that stages have made, each with all that was heard up to then. */
   mixagens: { musica?: string; sfx?: string }
+  /** What stands in front of it, for those who tell of it or take its sounds apart. */
+  introducao?: IntroMontada
+  /** The track that is heard in it. */
+  faixaDaMusica?: string
+  /** What the editing plan has laid over it, and what it could not. */
+  camadas?: CamadasDoFilme
+}
+
+export interface CamadasDoFilme {
+  transicoes: { aplicadas: EventoTransicaoIdentidade[]; falhas: FalhaEventoVisual<EventoTransicaoIdentidade>[] }
+  overlays: { aplicados: EventoOverlaySemantico[]; falhas: FalhaEventoVisual<EventoOverlaySemantico>[] }
 }
 
 export type Relato = Partial<SynchronizationRepairResult>
@@ -54,7 +71,7 @@ type CampoDeAviso =
 /**
  * One step of the finishing. It takes the film and gives the next one, in a file of its own; without `filme` the film
  * stays, as where nothing was asked for or where a file is written beside it. `relato` holds the stage's own fields of
- * the report and no others. Throwing costs the film nothing: it goes on as it was.
+ * the report and no others. Throwing costs the film nothing, unless it is essential: it goes on as it was.
  */
 export interface Etapa {
   aplicar: (filme: Filme, obra: Obra) => Promise<{ filme?: Filme; relato?: Relato }>
@@ -62,6 +79,8 @@ export interface Etapa {
   campoDoAviso?: CampoDeAviso
   /** The line of the log that does. */
   avisar: (motivo: string) => string
+  /** Without it there shall be no film at all: its failure ends the run. */
+  essencial?: boolean
 }
 
 async function exigirFilme({ video, som }: Filme): Promise<void> {
@@ -69,25 +88,31 @@ async function exigirFilme({ video, som }: Filme): Promise<void> {
   await medirDuracaoAudioMs(som)
 }
 
-/** Leads a film through stages, one after the other. Each gets the last good film, whatever became of those before. */
+/**
+ * Leads a film through stages, one after the other. Each gets the last good film, whatever became of those before; why
+ * one has failed stands in `avisos`.
+ */
 export async function percorrer(
   etapas: Etapa[],
   inicial: Filme,
   obra: Obra,
-): Promise<{ filme: Filme; relato: Relato }> {
+): Promise<{ filme: Filme; relato: Relato; avisos: string[] }> {
   let filme = inicial
   const relato: Relato = {}
-  for (const { aplicar, campoDoAviso, avisar } of etapas) {
+  const avisos: string[] = []
+  for (const { aplicar, campoDoAviso, avisar, essencial } of etapas) {
     try {
       const feito = await aplicar(filme, obra)
       if (feito.filme) await exigirFilme(feito.filme)
       filme = feito.filme ?? filme
       Object.assign(relato, feito.relato)
     } catch (erro) {
+      if (essencial) throw erro
       const motivo = mensagemDe(erro)
+      avisos.push(avisar(motivo))
       obra.registrar(`Aviso: ${avisar(motivo)}`)
       if (campoDoAviso) relato[campoDoAviso] = motivo
     }
   }
-  return { filme, relato }
+  return { filme, relato, avisos }
 }

@@ -2,7 +2,7 @@ import { rm } from 'node:fs/promises'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { medirDuracaoMidiaSeg } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
-import { ARGS_MASTER, comGrafo, manterCores } from '@/lib/ffmpeg/filtros'
+import { ARGS_MASTER, comGrafo, prepararImagem } from '@/lib/ffmpeg/filtros'
 import { substituirMaster } from './versoes'
 
 export const TAXA = 48_000
@@ -62,7 +62,7 @@ export async function manterImagem(video: string): Promise<string[]> {
   const sondagem = await probarClipeAnimacao(video)
   const copiavel = sondagem?.codecVideo === 'h264' && sondagem.formatoPixel === 'yuv420p'
   if (copiavel) return ['-c:v', 'copy', '-movflags', '+faststart']
-  return [...(sondagem ? ['-vf', `scale=${manterCores(sondagem)}`] : []), ...ARGS_MASTER]
+  return [...(sondagem ? ['-vf', prepararImagem(sondagem)] : []), ...ARGS_MASTER]
 }
 
 /** Gives a film the sound that `misturar` makes of its present one. */

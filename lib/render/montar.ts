@@ -9,10 +9,10 @@ import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { cenasCortadas } from './cenas-cortadas'
 import { clipesDanificados } from './clipes-do-filme'
-import { type Filme, type Obra, percorrer, type Relato } from './etapa'
+import { type Etapa, type Filme, type Obra, percorrer, type Relato } from './etapa'
 import { ACABAMENTO, ANTES_DO_SOM } from './etapas'
 import { validateMasterSynchronization } from './validar-sincronia'
-import { filmeComAudio, substituirMaster } from './versoes'
+import { COM_AUDIO, filmeComAudio, substituirMaster } from './versoes'
 import { muxAudioIntoVisualMaster, renderVisualMasterComTransicoes } from './visual-master'
 
 async function prepararPastas({ slug, pastaDeTrabalho }: Obra): Promise<void> {
@@ -23,7 +23,14 @@ async function prepararPastas({ slug, pastaDeTrabalho }: Obra): Promise<void> {
 }
 
 /** The film's picture by itself, on the narration's clock. */
-async function fazerImagem({ opcoes, timeline, clipes, narracao, pastaExport, registrar }: Obra): Promise<Filme> {
+export async function fazerImagem({
+  opcoes,
+  timeline,
+  clipes,
+  narracao,
+  pastaExport,
+  registrar,
+}: Obra): Promise<Filme> {
   const video = path.join(pastaExport, 'visual_master.mp4')
   const { modo } = opcoes.transicoes ?? TRANSICOES_CONFIG_PADRAO
   registrar(`Compilando visual_master.mp4 com ${clipes.size} clips (transições: "${modo}")...`)
@@ -32,8 +39,8 @@ async function fazerImagem({ opcoes, timeline, clipes, narracao, pastaExport, re
   return { video, som: narracao.wavPath, inicioMs: 0, mixagens: {} }
 }
 
-async function juntarSom(filme: Filme, { slug, registrar }: Obra): Promise<Filme> {
-  const video = filmeComAudio(slug)
+async function juntarSom(filme: Filme, { pastaExport, registrar }: Obra): Promise<Filme> {
+  const video = path.join(pastaExport, COM_AUDIO)
   registrar('Muxando com a narração...')
   await substituirMaster(video, (arquivo) => muxAudioIntoVisualMaster(filme.video, filme.som, arquivo))
   registrar('visual_master_with_audio.mp4 gerado.')
@@ -63,6 +70,24 @@ async function conferir({ som, video }: Filme, { registrar }: Obra): Promise<Syn
   }
 }
 
+/** The stages that a film goes through before its sound is joined to it, and after. */
+interface Etapas {
+  antesDoSom: Etapa[]
+  acabamento: Etapa[]
+}
+
+/** Leads a picture to the finished film. What is known by then stands in `relato`, also when the sound can't be joined. */
+export async function acabar(imagem: Filme, obra: Obra, { antesDoSom, acabamento }: Etapas, relato: Relato) {
+  const comInicio = await percorrer(antesDoSom, imagem, obra)
+  Object.assign(relato, comInicio.relato)
+  const comSom = await juntarSom(comInicio.filme, obra)
+  relato.visualMasterWithAudioPath = comSom.video
+  const pronto = await percorrer(acabamento, comSom, obra)
+  Object.assign(relato, pronto.relato)
+  relato.visualMasterFinalPath = pronto.filme.video
+  return { comSom, filme: pronto.filme, avisos: [...comInicio.avisos, ...pronto.avisos] }
+}
+
 /**
  * Makes the film. Only its picture and the joining of the sound are essential: without them the reason is told. From
  * then on there is a film, which every stage may better and none can lose. Each file takes the place of what an earlier
@@ -75,14 +100,7 @@ export async function montar(obra: Obra): Promise<Relato> {
     await prepararPastas(obra)
     filme = await fazerImagem(obra)
     relato.visualMasterPath = filme.video
-    const comInicio = await percorrer(ANTES_DO_SOM, filme, obra)
-    Object.assign(relato, comInicio.relato)
-    const comSom = await juntarSom(comInicio.filme, obra)
-    relato.visualMasterWithAudioPath = comSom.video
-
-    const pronto = await percorrer(ACABAMENTO, comSom, obra)
-    Object.assign(relato, pronto.relato)
-    relato.visualMasterFinalPath = pronto.filme.video
+    const { comSom } = await acabar(filme, obra, { antesDoSom: ANTES_DO_SOM, acabamento: ACABAMENTO }, relato)
     if (!obra.opcoes.skipValidation) relato.validation = await conferir(comSom, obra)
   } catch (erro) {
     relato.compilacaoPulada = await explicar(erro, obra)

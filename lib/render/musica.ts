@@ -76,7 +76,7 @@ async function prepararFaixa(opcoes: OpcoesMusicaDeFundo, duracaoSeg: number, pa
 }
 
 /** Lays music under a sound. */
-async function mixarMusica(som: string, opcoes: OpcoesMusicaDeFundo, mixagem: string): Promise<void> {
+export async function mixarMusica(som: string, opcoes: OpcoesMusicaDeFundo, mixagem: string): Promise<void> {
   const { atrasoInicialSeg = 0, limiterAtivado = true, loopEnabled = true } = opcoes
   const totalSeg = await medirDuracaoMidiaSeg(som)
   const atrasoSeg = Math.min(Math.max(0, atrasoInicialSeg), totalSeg)
@@ -145,12 +145,22 @@ async function escolherFaixaAutomatica(slug: string, config: MusicaConfig): Prom
 export interface ResultadoMusicaNoMaster extends Pick<EscolhaFaixaAutomatica, 'motivo' | 'aproximada' | 'origem'> {
   aplicouMusica: boolean
   faixaUsada: string | null
+  /** Where the track lies that is heard. */
+  faixaPath: string | null
   /** Why there is no music; null also when none is wanted. */
   aviso: string | null
 }
 
 const SEM_MUSICA: ResultadoMusicaNoMaster = {
-  ...{ aplicouMusica: false, faixaUsada: null, motivo: null, aproximada: false, aviso: null, origem: null },
+  ...{
+    aplicouMusica: false,
+    faixaUsada: null,
+    faixaPath: null,
+    motivo: null,
+    aproximada: false,
+    aviso: null,
+    origem: null,
+  },
 }
 
 /** Gives a film the music that its project's settings ask for. What is wrong with the track or the mix is told. */
@@ -171,7 +181,7 @@ export async function aplicarMusicaNoMaster(
   try {
     const opcoes = { ...config, faixaPath, volumePercent, limiterAtivado, atrasoInicialSeg }
     await misturarMusicaDeFundo(video, saida, opcoes, sons)
-    return { aplicouMusica: true, faixaUsada, motivo, aproximada, aviso: null, origem }
+    return { aplicouMusica: true, faixaUsada, faixaPath, motivo, aproximada, aviso: null, origem }
   } catch (erro) {
     return { ...SEM_MUSICA, aviso: mensagemDe(erro) }
   }
@@ -186,7 +196,7 @@ export const musica: Etapa = {
     registrar(`Aplicando música de fundo (modo "${config.modo}", mixagem "${config.modoMixagem}")...`)
     const video = path.join(pastaExport, 'visual_master_with_music.mp4')
     const mixagem = path.join(pastaDeTrabalho, 'musica.wav')
-    const { aplicouMusica, faixaUsada, motivo, aproximada, aviso } = await aplicarMusicaNoMaster(
+    const { aplicouMusica, faixaUsada, faixaPath, motivo, aproximada, aviso } = await aplicarMusicaNoMaster(
       ...([slug, filme.video, video, config, preMix?.limiterAtivado, filme.inicioMs / 1000] as const),
       { som: filme.som, mixagem },
     )
@@ -197,7 +207,10 @@ export const musica: Etapa = {
     }
     registrar(`visual_master_with_music.mp4 gerado (faixa: "${faixaUsada}"${motivo ? ` — ${motivo}` : ''}).`)
     return {
-      filme: { ...filme, video, som: mixagem, mixagens: { ...filme.mixagens, musica: mixagem } },
+      filme: {
+        ...{ ...filme, video, som: mixagem, mixagens: { ...filme.mixagens, musica: mixagem } },
+        ...(faixaPath && { faixaDaMusica: faixaPath }),
+      },
       relato: { ...escolha, visualMasterWithMusicPath: video, musicaFaixaUsada: faixaUsada },
     }
   },

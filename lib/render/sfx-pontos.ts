@@ -1,3 +1,4 @@
+import type { Cena } from '@/comum/episodio'
 import type { AlinhamentoNarracao } from '@/comum/narracao'
 import { lerJsonSeguro } from '@/lib/base/json'
 import { arquivoDoAlinhamento, paraMs } from '@/lib/narracao/alinhamento'
@@ -27,19 +28,22 @@ export interface CandidatoSfx {
   palavraDepoisInicioMs: number | null
 }
 
+/** When each shot of a scene begins. */
+export function iniciosDasTomadas({ inicioSeg, fimSeg, tomadas }: Cena): number[] {
+  let t = inicioSeg
+  return tomadas.map(({ durationSec }) => {
+    const inicio = t
+    t += durationSec ?? (fimSeg - inicioSeg) / tomadas.length
+    return Math.round(1000 * inicio)
+  })
+}
+
 /** Where one picture of a project gives way to the next. */
 export async function fronteirasDeCorteReal(slug: string): Promise<number[]> {
   const cenas = (await carregarProjeto(slug))?.episodio?.cenas ?? []
   return cenas
     .toSorted((a, b) => a.numero - b.numero)
-    .flatMap(({ inicioSeg, fimSeg, tomadas }) => {
-      let t = inicioSeg
-      return tomadas.map(({ durationSec }) => {
-        const inicio = t
-        t += durationSec ?? (fimSeg - inicioSeg) / tomadas.length
-        return Math.round(1000 * inicio)
-      })
-    })
+    .flatMap(iniciosDasTomadas)
     .filter((ms) => ms > 0)
 }
 

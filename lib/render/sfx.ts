@@ -47,18 +47,12 @@ function filtrarSfx({ atMs, cortarEmSeg, volumePercent }: EventoMixagemSfx, volu
   ].join()
 }
 
-/** Lays effects over a film, which stay in the background of whatever is said meanwhile. */
-export async function misturarSfx(
-  video: string,
-  saida: string,
+/** Lays effects over a sound, which stay in the background of whatever is said meanwhile. */
+export async function mixarSfx(
+  som: string,
   { eventos, volumePercent, limiterAtivado = true }: OpcoesMixagemSfx,
-  sons?: Sons,
-): Promise<{ aplicados: number }> {
-  if (!eventos.length) {
-    await criarPasta(path.dirname(saida))
-    await copyFile(video, saida)
-    return { aplicados: 0 }
-  }
+  mixagem: string,
+): Promise<void> {
   const volumeGeral = naFaixa(volumePercent, 100)
   const juntos = `${eventos.map((_, k) => `[sfx${k + 1}]`).join('')}amix=inputs=${eventos.length}:duration=longest`
   const camada = {
@@ -70,7 +64,23 @@ export async function misturarSfx(
     ducking: 'threshold=0.08:ratio=6:attack=5:release=200',
     limiterAtivado,
   }
-  await trocarSom(video, saida, (som, mixagem) => mixar(som, camada, mixagem), sons).catch((cause) => {
+  await mixar(som, camada, mixagem)
+}
+
+/** Gives a film effects. */
+export async function misturarSfx(
+  video: string,
+  saida: string,
+  opcoes: OpcoesMixagemSfx,
+  sons?: Sons,
+): Promise<{ aplicados: number }> {
+  const { eventos } = opcoes
+  if (!eventos.length) {
+    await criarPasta(path.dirname(saida))
+    await copyFile(video, saida)
+    return { aplicados: 0 }
+  }
+  await trocarSom(video, saida, (som, mixagem) => mixarSfx(som, opcoes, mixagem), sons).catch((cause) => {
     throw new Error(`Falha ao mixar SFX (FFmpeg): ${mensagemDe(cause)}`, { cause })
   })
   return { aplicados: eventos.length }

@@ -5,9 +5,10 @@ import { trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 
+export const COM_AUDIO = 'visual_master_with_audio.mp4'
+
 /** The film with its narration: what stands there is whole, whatever became of later runs. */
-export const filmeComAudio = (slug: string): string =>
-  path.join(pastaProjeto(slug), 'export', 'visual_master_with_audio.mp4')
+export const filmeComAudio = (slug: string): string => path.join(pastaProjeto(slug), 'export', COM_AUDIO)
 
 /** Keeps what bears this name now among the earlier versions. The file itself stays until its successor is ready. */
 export async function archivePreviousVersion(arquivo: string): Promise<void> {

@@ -23,8 +23,9 @@ async function finalizar(pedido: PedidoEdicaoVideoPronto): Promise<{ video: stri
 beforeAll(async () => {
   const emPe = 'color=0x204060:s=360x640:r=25:d=1.5'
   await criar(emPe, '-pix_fmt', 'yuv420p', em('mudo.mp4'))
-  const comSom = ['-f', 'lavfi', '-i', 'sine=f=300:d=1.5', '-pix_fmt', 'yuv420p', '-c:a', 'pcm_s16le']
-  await criar(emPe, ...comSom, em("do editor's.MOV"))
+  // As editing programs write it, with an odd width.
+  const comSom = ['-f', 'lavfi', '-i', 'sine=f=300:d=1.5', '-c:v', 'mjpeg', '-c:a', 'pcm_s16le']
+  await criar(`${emPe.replace('360', '361')},format=yuvj444p`, ...comSom, em("do editor's.MOV"))
   await criar('sine=f=2000:d=1', em('voz.wav'))
   await writeFile(em('falas.srt'), '1\n00:00:00,000 --> 00:00:01,500\nÀ noite, "o {mar}" não dorme nunca mais\n')
 })

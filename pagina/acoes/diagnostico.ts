@@ -4,6 +4,7 @@ import type {
   RespostaReprocessar,
   SincroniaReparada,
 } from '@/comum/contratos/linha-do-tempo'
+import { contar } from '@/comum/formatos'
 import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { ajustesProntos } from '@/pagina/api/edicao'
@@ -102,12 +103,19 @@ export async function repararSincroniaSemantica(): Promise<void> {
   )
 }
 
+/** Gives long shots further pictures, which are then to be made: without a film the editing closes until they are. */
 export const expandirDensidadeVisual = (): Promise<void> =>
   usar(
     'densidade',
     anotar('densidade', 'Erro ao expandir densidade visual.'),
     async (slug) => (await api('POST /api/quorvel/expand-visual-density', { corpo: { slug } })) as DensidadeAmpliada,
-    lerDeNovo,
+    async (slug, naPagina) => {
+      await lerDeNovo(slug)
+      const { densidade } = useDiagnostico.getState()
+      const novos = densidade && 'newShotsCreated' in densidade ? densidade.newShotsCreated : 0
+      const recado = contar(novos, 'shot novo espera a sua imagem', 'shots novos esperam as suas imagens')
+      if (naPagina && novos) mostrarSucesso(`${recado}.`)
+    },
   )
 
 const PREVIAS = {

@@ -57,8 +57,9 @@ export async function executarPipelineQuorvel(): Promise<void> {
       const { totalShots, shotsComErro, totalDurationSec, storyboardMode, diagnosticoShots } = resposta
       const audio = ` · áudio ${totalDurationSec.toFixed(1)}s`
       const modo = storyboardMode ? 'storyboard' : 'clássico'
-      if (diagnosticoShots && diagnosticoShots.desvioPct > DESVIO_ACEITAVEL_PCT) {
-        const { imagensEstimadas, imagensGeradas, desvioPct } = diagnosticoShots
+      const { imagensEstimadas = 0, imagensGeradas = 0, desvioPct = 0 } = diagnosticoShots ?? {}
+      // Further pictures are meant to come; only lost ones are worth a warning.
+      if (desvioPct > DESVIO_ACEITAVEL_PCT && imagensGeradas < imagensEstimadas) {
         const numeros = `Imagens estimadas (${imagensEstimadas}) e geradas (${imagensGeradas}) divergem ${desvioPct}%`
         mostrarSucesso(`⚠ ${numeros} — veja o console do servidor para a trilha de diagnóstico.`)
       } else if (shotsComErro) {

@@ -12,6 +12,7 @@ import { mostrarErroRoteiro } from './erro-roteiro'
 import { executarTarefa } from './executar-tarefa'
 import { relerProjeto } from './ler-projeto'
 import { acompanharNarracao } from './narracao-azure'
+import { acompanharPrevia } from './previa'
 import { acompanharMontagem } from './video-final'
 
 const INTERVALO_MS = 2000
@@ -78,9 +79,11 @@ export function retomarTarefas(slug: string, tarefas: TarefaDoProjeto[]): void {
     if (tipo === 'cenas' && tarefaDoTipo('restauracao', slug)) continue // this page's own work, under another name
     if (!falha) {
       if (tipo === 'video-final') acompanharMontagem(slug)
+      else if (tipo === 'previa') acompanharPrevia(slug, tarefa.jobId ?? '')
       else seguir(slug, tarefa)
     } else if (tipo === 'narracao') mudarProjeto({ narracaoFalhada: tarefa })
     else if (tipo === 'cenas') mudarProjeto({ segmentacaoFalhou: true })
+    else if (tipo === 'previa') mudarProjeto({ erroPrevia: falha })
     else if (tipo === 'roteiro' && !useProjeto.getState().roteiro.trim()) {
       mostrarErroRoteiro(new Error(falha), (mostrar) => mostrar())
     }

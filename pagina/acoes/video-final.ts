@@ -24,7 +24,7 @@ export async function abrirConfirmacaoVideoFinal(): Promise<void> {
   if (!avisoAnimacaoPendente) abrirSobreposicao('video-final')
 }
 
-const SEM_FILME: SituacaoVideoFinal = { emAndamento: false, falha: null, relatorio: null, filme: null }
+const SEM_FILME: SituacaoVideoFinal = { emAndamento: false, falha: null, relatorio: null, filme: null, previa: null }
 
 /** Runs one making of a final video at a time, and keeps what came of it. Tells whether it came to an end. */
 function montar(slug: string, trabalhar: () => Promise<SituacaoVideoFinal>): Promise<boolean | undefined> {

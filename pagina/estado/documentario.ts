@@ -65,9 +65,9 @@ export function useEstadoImagens(): EstadoImagensProjeto {
   return calcularEstadoImagens({ totalCenasEsperadas, manifesto, projetoPersistido })
 }
 
-/** The project's final video and the last run for it; without a report while another one goes on. */
+/** The project's final video and preview, and the last run for the film; without a report while another one goes on. */
 export function useVideoFinal() {
   const { data } = useQuery(consultaVideoFinal(useProjeto((projeto) => projeto.slugSalvo)))
-  const { emAndamento: montando = false, falha = null, relatorio = null, filme = null } = data ?? {}
-  return { montando, falha, relatorio, filme }
+  const { emAndamento: montando = false, falha = null, relatorio = null, filme = null, previa = null } = data ?? {}
+  return { montando, falha, relatorio, filme, previa }
 }

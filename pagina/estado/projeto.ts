@@ -48,6 +48,10 @@ export interface EstadoProjeto {
 
   /** The final video was asked for, but clips are missing. */
   avisoAnimacaoPendente: boolean
+  /** How the last preview failed. */
+  erroPrevia: string
+  /** The film whose black screens give previews their effects; empty for none. */
+  referenciaPrevia: string
   /** 4 once the animation has handed over to editing. */
   etapaSolicitada: 3 | 4
 }
@@ -77,6 +81,8 @@ const INICIAL: EstadoProjeto = {
   narracaoRecuperada: false,
   segmentacaoFalhou: false,
   avisoAnimacaoPendente: false,
+  erroPrevia: '',
+  referenciaPrevia: '',
   etapaSolicitada: 3,
 }
 

@@ -18,12 +18,14 @@ import { foto } from './foto'
 import { type Medida, medirProgramas, medirServidor } from './medir'
 import { darPalavras } from './palavras'
 import { criarProjetoNarrado } from './projeto'
+import { ligarTudo } from './tudo-ligado'
 
 const { values } = parseArgs({
   options: {
     clipes: { type: 'string', default: '48' },
     minutos: { type: 'string', default: '3' },
     efeitos: { type: 'string', default: '1000' },
+    previa: { type: 'string', default: '60' },
   },
 })
 const SEGUNDOS_POR_SHOT = 3.5
@@ -103,6 +105,11 @@ async function medirClipes(url: string) {
   relatar(`${feitos} clips of ${SEGUNDOS_POR_SHOT} s`, nosso, sozinho)
 }
 
+const codificarDeNovo = (filme: string): Promise<Medida> => {
+  const args = ['-y', '-i', filme, '-an', ...ARGS_MASTER, path.join(pasta, 'de-novo.mp4')]
+  return medirProgramas(() => executarFfmpeg(args, { limiteMs: 3_600_000 }))
+}
+
 async function medirFilmes(url: string) {
   const minutos = Number(values.minutos)
   const slug = 'filme'
@@ -119,10 +126,30 @@ async function medirFilmes(url: string) {
       if ('visualMasterMp4' in relatorio) filme = relatorio.visualMasterMp4
     })
     if (!filme) throw new Error('Nenhum vídeo foi gerado.')
-    const args = ['-y', '-i', filme, '-an', ...ARGS_MASTER, path.join(pasta, 'de-novo.mp4')]
-    const sozinho = await medirProgramas(() => executarFfmpeg(args, { limiteMs: 3_600_000 }))
+    const sozinho = await codificarDeNovo(filme)
     relatar(`final video of ${minutos} min, ${shots.length} shots, ${nome}`, nosso, sozinho)
   }
+}
+
+/** The first seconds of a film with all that it can have, once its clips are made. */
+async function medirPrevia(url: string) {
+  const slug = 'previa'
+  const janelaSeg = Number(values.previa)
+  const { blocks, shots } = await criar(slug, Math.ceil((1.2 * janelaSeg) / SEGUNDOS_POR_SHOT))
+  await ligarTudo(url, pasta, slug, blocks)
+  await animar(url, slug, shots.length)
+  let previa: string | undefined
+  const nosso = await medirServidor(async () => {
+    const { jobId } = await pedir(url, 'POST /api/quorvel/preview-60s', { corpo: { slug, janelaSeg } })
+    while (!previa) {
+      await new Promise((passar) => setTimeout(passar, 200))
+      const job = await pedir(url, 'GET /api/quorvel/preview-60s/progresso/<jobId>', { jobId })
+      if (job.status === 'erro') throw new Error(job.erro)
+      if (job.resultado?.avisos.length) console.warn(job.resultado.avisos.join('\n'))
+      previa = job.resultado?.previewPath
+    }
+  })
+  relatar(`preview of ${janelaSeg} s with everything on`, nosso, await codificarDeNovo(previa as string))
 }
 
 async function medirBiblioteca(url: string) {
@@ -153,6 +180,7 @@ try {
   await medirLinhaDoTempo(url)
   if (Number(values.clipes)) await medirClipes(url)
   if (Number(values.minutos)) await medirFilmes(url)
+  if (Number(values.previa)) await medirPrevia(url)
   const cabecalho = ['| | Lumora | FFmpeg alone | time | computing | memory |', '|---|---|---|---|---|---|']
   console.log(
     `\n${[...cabecalho, ...linhas].join('\n')}\n\n${nucleos} cores. FFmpeg alone encodes the same finished frames, and decodes each effect once.`,

@@ -10,7 +10,7 @@ import { timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { ANALISES, comoWav } from '@/simulador/fala'
 
 /** A film of pictures and narration, and nothing else. */
-const SEM_ACABAMENTO: PatchEdicao = {
+export const SEM_ACABAMENTO: PatchEdicao = {
   abertura: { ativada: false },
   legenda: { ativado: false },
   marcaDagua: { ativado: false },

@@ -38,7 +38,7 @@ export const introducao: Etapa = {
     registrar(resumir(intro))
     const { coldOpen, aberturaRender, assinaturaInfo, offsetMs } = intro
     return {
-      filme: { ...filme, video, som, inicioMs: filme.inicioMs + offsetMs },
+      filme: { ...filme, video, som, inicioMs: filme.inicioMs + offsetMs, introducao: intro },
       relato: {
         aberturaAplicada: true,
         aberturaDuracaoSeg: aberturaRender.duracaoSeg,

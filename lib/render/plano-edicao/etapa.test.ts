@@ -20,6 +20,7 @@ const passar = () =>
   percorrer([planoDeEdicao], filme(), {
     slug: 'filme',
     pastaExport: em('export'),
+    narracao: { audioDurationMs: totalMs } as Obra['narracao'],
     registrar: () => {},
   } as Partial<Obra> as Obra)
 
@@ -41,6 +42,8 @@ async function acharMudancas(video: string, x: number, y: number): Promise<[numb
   return trechos
 }
 
+const criar = (fonte: string, ...saida: string[]) => executarFfmpeg(['-y', '-f', 'lavfi', '-i', fonte, ...saida])
+
 beforeAll(async () => {
   const projeto = await criarProjetoNarrado(diretorioProjetos(), {
     ...{ slug: 'filme', blocos: [1, 1], segundosPorShot: 2.5 },
@@ -53,7 +56,6 @@ beforeAll(async () => {
   shot.role = 'geographic_location'
   await saveProfessionalStoryboard('filme', storyboard)
 
-  const criar = (fonte: string, ...saida: string[]) => executarFfmpeg(['-y', '-f', 'lavfi', '-i', fonte, ...saida])
   const segundos = (totalMs + INTRO_MS) / 1000
   const som = ['-f', 'lavfi', '-i', `sine=d=${segundos}`]
   await criar(
@@ -64,6 +66,14 @@ beforeAll(async () => {
     ...ARGS_PEDACO,
     em('filme.mp4'),
   )
+})
+
+test('with an empty library the film stays as it is', async () => {
+  const { filme: pronto, relato } = await passar()
+  expect([pronto, relato]).toEqual([filme(), {}])
+})
+
+test('the plan is seen in the film, later by its intro, and what fails costs the film nothing', async () => {
   await criar("color=black:s=1280x720:r=30:d=0.3,drawbox=color=white:t=fill:enable='between(n,2,5)'", em('luz.mp4'))
   await sharp({ create: { width: 200, height: 200, channels: 4, background: '#e0a000' } }).toFile(em('mapa.png'))
 
@@ -74,9 +84,8 @@ beforeAll(async () => {
   await guardar('motor-semantico-identidade.json', { padroes: { localizacao: mapa } })
   const luz = { caminho: em('luz.mp4'), tecnica: 'flash-tela-preta', duracaoSeg: 0.3 }
   await guardar('transicoes-identidade.json', { transicaoRevelacaoOficial: {}, transicaoMudancaBlocoOficial: luz })
-})
+  await rm(em('qv/metadata/editing_plan.json')) // the one of the empty library
 
-test('the plan is seen in the film, later by its intro, and what fails costs the film nothing', async () => {
   const { filme: pronto, relato } = await passar()
   expect(relato).toMatchObject({
     transicoesIdentidadeAplicadas: [{ atMs: 2675, categoria: 'mudancaBloco' }],
@@ -99,5 +108,5 @@ test('the plan is seen in the film, later by its intro, and what fails costs the
   expect(await acharMudancas(semLuz.filme.video, 40, 30)).toEqual([])
 
   await rm(em('mapa.png'))
-  expect((await passar()).filme).toEqual(filme())
+  expect((await passar()).filme).toMatchObject(filme())
 })

@@ -20,7 +20,7 @@ const noFilme = ({ inicioMs, fimMs, caminho, razao, tecnicaComposicao }: EventoV
 })
 
 /** What a plan draws on a film, on the film's clock. */
-export const eventosDoPlano = ({ eventos }: EditingPlan, introMs: number) => ({
+export const eventosDoPlano = ({ eventos }: Pick<EditingPlan, 'eventos'>, introMs: number) => ({
   transicoes: eventos
     .filter((evento) => evento.tipoEvento === 'transicao-identidade')
     .map(
@@ -43,7 +43,7 @@ export const eventosDoPlano = ({ eventos }: EditingPlan, introMs: number) => ({
 })
 
 /** The picture of one film with the sound of another, both as they are. */
-const juntarSomDe = (imagem: string, filme: string, saida: string): Promise<unknown> =>
+export const juntarSomDe = (imagem: string, filme: string, saida: string): Promise<unknown> =>
   trocarArquivo(saida, async (temporario) => {
     const { duracaoSeg = 0 } = (await probarClipeAnimacao(filme)) ?? {}
     const juntar = ['-map', '0:v', '-map', '1:a', '-c', 'copy', '-movflags', '+faststart', temporario]
@@ -54,9 +54,11 @@ const juntarSomDe = (imagem: string, filme: string, saida: string): Promise<unkn
 export const planoDeEdicao: Etapa = {
   campoDoAviso: 'editingPlanAviso',
   avisar: (motivo) => `motor contextual da Biblioteca de Edição não pôde ser aplicado: ${motivo}`,
-  async aplicar(filme, { slug, pastaExport, registrar }) {
+  async aplicar(filme, { slug, narracao, pastaExport, registrar }) {
     const plano = await gerarEditingPlan(slug)
-    const { transicoes, overlays } = eventosDoPlano(plano, filme.inicioMs)
+    // A preview ends earlier than its plan.
+    const eventos = plano.eventos.filter(({ inicioMs }) => inicioMs <= narracao.audioDurationMs)
+    const { transicoes, overlays } = eventosDoPlano({ eventos }, filme.inicioMs)
     if (!transicoes.length && !overlays.length) return {}
 
     const em = (nome: string) => path.join(pastaExport, `${nome}.mp4`)
@@ -82,11 +84,13 @@ export const planoDeEdicao: Etapa = {
       motorSemanticoAplicados: comOverlays.aplicados,
       editingPlanAviso: [...new Set(motivos)].join(' ') || null,
     }
-    if (!relato.transicoesIdentidadeAplicadas.length && !relato.motorSemanticoAplicados.length) return { relato }
+    const camadas = { transicoes: comTransicoes, overlays: comOverlays }
+    if (!comTransicoes.aplicadas.length && !comOverlays.aplicados.length)
+      return { filme: { ...filme, camadas }, relato }
 
     const video = em('visual_master_motor_semantico_com_audio')
     await juntarSomDe(comOverlays.videoPath, filme.video, video)
     registrar('Áudio re-anexado depois do motor contextual (transições de identidade/overlay são só vídeo).')
-    return { filme: { ...filme, video }, relato }
+    return { filme: { ...filme, video, camadas }, relato }
   },
 }

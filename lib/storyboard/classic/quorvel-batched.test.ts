@@ -58,10 +58,12 @@ test('a cancelled run keeps what it has, and the next one asks for the rest only
   expect(reconstruido?.cenas.slice(0, 5)).toEqual(parado.cenas.slice(0, 5))
   expect(reconstruido?.cenas[9]?.tomadas.map(({ prompt }) => prompt)).toEqual(['', '']) // to be written later
 
-  const segundo = criarModelo()
   const checkpoint = await ler('parado')
+  const sexta = { ...checkpoint.sceneResults?.[1], status: 'prompt_completed' } // finished by a run that was killed after it
+  Object.assign(checkpoint.sceneResults ?? {}, { 6: sexta })
+  const segundo = criarModelo()
   const episodio = await gerarEpisodioQuorvelBatched({ ...pedido, ...segundo, checkpoint, somenteCenasComErro: true })
-  expect(segundo.pedidas).toEqual([6, 7, 8, 9, 10])
+  expect(segundo.pedidas).toEqual([7, 8, 9, 10])
   expect(episodio.cenasComErro).toEqual([])
   expect(episodio.diagnosticoImagens).toEqual({ imagensEstimadas: 20, imagensGeradas: 20, desvioPct: 0 })
 })

@@ -80,12 +80,13 @@ function planejar(roteiro: string, totalSeg: number, palavrasPorMinuto: number):
 
 /** The scenes whose prompts are still to be written. */
 function pendentes({ plano, sceneResults = {}, cenasComErro = [] }: CheckpointGeracao, soComErro?: boolean) {
-  if (soComErro && cenasComErro.length) {
-    const fila = plano.filter(({ numero }) => cenasComErro.includes(numero))
-    anotarEtapa('queue', `Modo regenerar-erros: ${fila.length} cenas`)
-    return fila
-  }
   const fila = plano.filter(({ numero }) => sceneResults[numero]?.status !== 'prompt_completed')
+  if (soComErro && cenasComErro.length) {
+    // The list is that of the last whole run: one that was interrupted since has finished some of them.
+    const comErro = fila.filter(({ numero }) => cenasComErro.includes(numero))
+    anotarEtapa('queue', `Modo regenerar-erros: ${comErro.length} cenas`)
+    return comErro
+  }
   const feitas = plano.length - fila.length
   if (feitas) anotarEtapa('queue', `Retomando: ${feitas} cenas concluídas, ${fila.length} pendentes`)
   return fila

@@ -87,8 +87,13 @@ export function retimeShots({ blocks }: StoryboardProfissional, sampleRate: numb
   })
 }
 
+/** What a film is cut by. */
+interface TimedBlocks {
+  blocks: { blockId: string; shots: Pick<ShotStoryboard, 'shotId' | 'imagePath' | 'startMs' | 'endMs'>[] }[]
+}
+
 export function buildFrameTimeline(
-  { blocks }: StoryboardProfissional,
+  { blocks }: TimedBlocks,
   { sampleRate, totalSamples, audioDurationMs }: AudioClock,
 ): FrameTimeline {
   const totalFrames = Math.round((totalSamples * FPS) / sampleRate)

@@ -1,0 +1,6 @@
+import { rota } from '@/lib/base/rota'
+import { recusarPreviaAB } from '@/lib/documentario/preview-jobs'
+
+export const POST = rota<'POST /api/motor-semantico/preview-ab'>(() =>
+  recusarPreviaAB('o motor semântico visual agora é aplicado'),
+)

@@ -1,0 +1,6 @@
+import { rota } from '@/lib/base/rota'
+import { recusarPreviaAB } from '@/lib/documentario/preview-jobs'
+
+export const POST = rota<'POST /api/transicoes-identidade/preview-ab'>(() =>
+  recusarPreviaAB('transições de identidade agora são aplicadas'),
+)

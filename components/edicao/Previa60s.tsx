@@ -1,0 +1,149 @@
+import { useQuery } from '@tanstack/react-query'
+import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
+import { Falha } from '@/components/ui/Falha'
+import { TempoDecorrido } from '@/components/ui/TempoDecorrido'
+import { TocadorVideo } from '@/components/ui/TocadorVideo'
+import type { PreviaDoProjeto, ResultadoPrevia60s } from '@/comum/previa'
+import { ultimoComponente } from '@/comum/texto'
+import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
+import { abrirConfirmacaoPrevia } from '@/pagina/acoes/previa'
+import { enderecoDe } from '@/pagina/api/cliente'
+import { consultaReferencias } from '@/pagina/api/referencias'
+import { useVideoFinal } from '@/pagina/estado/documentario'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { TIPOS_TAREFA, useTarefa } from '@/pagina/estado/tarefas'
+import { SfxDaReferencia } from './SfxDaReferencia'
+
+const etapaDe = (mensagem: string) => `${mensagem || 'Preparando cenas'}...`
+
+/** Asks for a preview; `aoPedir` brings its place into view. */
+export function BotaoPrevia({ aoPedir }: { aoPedir: () => void }) {
+  const fazendo = useTarefa('previa')
+  const pedir = () => {
+    aoPedir()
+    abrirConfirmacaoPrevia()
+  }
+  return (
+    <button type="button" className="botao" disabled={!!fazendo} aria-busy={!!fazendo} onClick={pedir}>
+      {fazendo ? `⏳ ${etapaDe(fazendo.mensagem)}` : '▶ Gerar prévia de 60s'}
+    </button>
+  )
+}
+
+const nomeOu = (caminho: string | null, semEle = '') => (caminho ? ultimoComponente(caminho) : semEle)
+
+/** What a preview was made with, line by line. */
+function linhasDe(resultado: ResultadoPrevia60s): string[] {
+  const { assinatura, stems, sfxEventos, sfxReferenciaEventos } = resultado
+  const cliques = `${resultado.aberturaNumCliques}/${resultado.aberturaNumCaracteres} cliques`
+  const origem = resultado.aberturaCliquesDoPool
+    ? '(transientes reais do arquivo)'
+    : '(trecho fixo — pool insuficiente)'
+  const musica = resultado.musicaAplicada ? 'aplicada' : (resultado.musicaAviso ?? 'desligada')
+  const marca = resultado.marcaDaguaAplicada ? 'aplicada' : (resultado.marcaDaguaAviso ?? 'desligada')
+  const sons = [
+    `narração=${nomeOu(stems.narracao)}`,
+    `introdução=${nomeOu(stems.introducao, '—')}`,
+    `assinatura=${nomeOu(stems.assinatura, '—')}`,
+    `música=${nomeOu(stems.musica, '—')}`,
+    `sfx=${nomeOu(stems.sfx, '—')}`,
+    `master=${nomeOu(stems.masterFinal)}`,
+  ]
+  return [
+    `Abertura: ${resultado.aberturaDuracaoSeg}s · ${cliques} ${origem} · teclado: ${nomeOu(resultado.aberturaArquivoTeclado, 'nenhum')}`,
+    `Assinatura: ${assinatura.aplicada ? `aplicada, ${assinatura.duracaoSeg}s` : `não aplicada${assinatura.motivo ? ` (${assinatura.motivo})` : ''}`}`,
+    `SFX normais: ${sfxEventos.length} · SFX da referência: ${sfxReferenciaEventos.length}`,
+    `Música: ${musica}`,
+    `Marca-d'água: ${marca}`,
+    `Stems: ${sons.join(' · ')}`,
+  ]
+}
+
+function Pronta({ slug, previa: { resultado, mudancas } }: { slug: string; previa: PreviaDoProjeto }) {
+  const { previewPath, duracaoRealSeg, avisos } = resultado
+  const consulta = { arquivo: ultimoComponente(previewPath) }
+  return (
+    <>
+      <TocadorVideo
+        key={previewPath}
+        endereco={enderecoDe('GET /api/projetos/<slug>/preview-60s', { slug, consulta })}
+        rotulo="Prévia"
+        aoMedir={() => {}}
+      />
+      <div className="flex flex-wrap items-center justify-between gap-3">
+        <span className="text-ok">✓ Prévia concluída — {duracaoRealSeg.toFixed(1)}s</span>
+        <button type="button" className="botao botao-pequeno" onClick={() => abrirPastaLocal(previewPath)}>
+          📁 Abrir arquivo
+        </button>
+      </div>
+      {mudancas.length > 0 && (
+        <p className="nota" data-tom="aviso">
+          Esta prévia é anterior às últimas mudanças. {mudancas.join(' ')}
+        </p>
+      )}
+      {avisos.length > 0 && <p className="wrap-anywhere text-aviso text-sm">⚠ {avisos.join(' · ')}</p>}
+      <details className="secao -my-2 text-sm">
+        <summary>Detalhes da prévia</summary>
+        <ul className="wrap-anywhere grid grid-cols-1 gap-1 pb-3 text-suave">
+          {[previewPath, ...linhasDe(resultado)].map((linha) => (
+            <li key={linha}>{linha}</li>
+          ))}
+        </ul>
+      </details>
+    </>
+  )
+}
+
+function Referencia() {
+  const { data } = useQuery(consultaReferencias)
+  const escolhida = useProjeto((projeto) => projeto.referenciaPrevia)
+  if (!data?.itens.length) return null
+  const opcoes = [
+    { id: '', rotulo: 'Sem referência (só a timeline de pausas normal)' },
+    ...data.itens.map(({ nome, caminho }) => ({ id: caminho, rotulo: nome })),
+  ]
+  return (
+    <CampoDeEscolha
+      rotulo="Vídeo de referência"
+      valor={escolhida}
+      opcoes={opcoes}
+      aoMudar={(referenciaPrevia) => mudarProjeto({ referenciaPrevia })}
+    />
+  )
+}
+
+/** The first minute of the film, as it would be made now or as it was last looked at. */
+export function Previa60s() {
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const erro = useProjeto((projeto) => projeto.erroPrevia)
+  const fazendo = useTarefa('previa')
+  const { previa } = useVideoFinal()
+  return (
+    <>
+      {previa ? (
+        <Pronta slug={slug} previa={previa} />
+      ) : (
+        <div className="filme grid place-content-center justify-items-center gap-3 rounded-md bg-poco p-6 text-center text-fraco">
+          {fazendo ? (
+            <>
+              <span className="giro text-acento" />
+              <b className="font-semibold text-texto">{TIPOS_TAREFA.previa.titulo}</b>
+              <TempoDecorrido />
+              <p className="text-sm">{etapaDe(fazendo.mensagem)}</p>
+            </>
+          ) : (
+            'A prévia aparece aqui.'
+          )}
+        </div>
+      )}
+      <Falha className="wrap-anywhere">{erro}</Falha>
+      <p className="text-pretty text-fraco text-sm">
+        Gera só os primeiros 60s (nunca o vídeo completo) com introdução + assinatura + SFX + música + marca-d'água.
+        Escolha um vídeo de referência (opcional) pra identificar e aplicar os mesmos SFX usados nos cortes/telas pretas
+        dele.
+      </p>
+      <Referencia />
+      <SfxDaReferencia slug={slug} />
+    </>
+  )
+}

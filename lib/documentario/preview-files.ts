@@ -1,0 +1,58 @@
+import { stat } from 'node:fs/promises'
+import path from 'node:path'
+import type { PreviaDoProjeto, ResultadoPrevia60s } from '@/comum/previa'
+import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { ultimoComponente } from '@/lib/base/pastas'
+import { servirArquivo } from '@/lib/base/servir-arquivo'
+import type { OrigemDoFilme } from '@/lib/render/sync-report'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { mudancasDaPrevia } from './filme'
+
+export const pastaDasPrevias = (slug: string): string => path.join(pastaProjeto(slug), 'export', 'preview-60s')
+
+/** The last preview of a project, and what it was made of. */
+interface PreviaGuardada {
+  feitaEm: string
+  resultado: ResultadoPrevia60s
+  feitoDe: OrigemDoFilme
+}
+
+const arquivoDaPrevia = (slug: string) => path.join(pastaDasPrevias(slug), 'previa.json')
+
+/** Notes the preview that has been made; `clipes` names those that it shows. */
+export async function guardarPrevia(
+  resultado: ResultadoPrevia60s,
+  feitoDe: OrigemDoFilme,
+  clipes: string[],
+): Promise<void> {
+  const vistos = Object.fromEntries(Object.entries(feitoDe.clipes).filter(([nome]) => clipes.includes(nome)))
+  const previa: PreviaGuardada = {
+    feitaEm: new Date().toISOString(),
+    resultado,
+    feitoDe: { ...feitoDe, clipes: vistos },
+  }
+  await escreverJsonAtomico(arquivoDaPrevia(resultado.slug), previa)
+}
+
+export async function lerPrevia(slug: string): Promise<PreviaDoProjeto | null> {
+  const guardada = await lerJsonSeguro<PreviaGuardada | null>(arquivoDaPrevia(slug), null)
+  if (!guardada) return null
+  const { feitaEm, resultado, feitoDe } = guardada
+  // The project may have been copied or renamed since.
+  const previewPath = path.join(pastaDasPrevias(slug), ultimoComponente(resultado.previewPath))
+  const existe = await stat(previewPath).catch(() => null)
+  if (!existe?.isFile()) return null
+  return { feitaEm, resultado: { ...resultado, slug, previewPath }, mudancas: await mudancasDaPrevia(slug, feitoDe) }
+}
+
+const NOME_DA_PREVIA = /^previa_60s_[0-9]+\.mp4$/
+
+export async function servirPrevia(pedido: Request, slug: string): Promise<Response> {
+  const nome = new URL(pedido.url).searchParams.get('arquivo') ?? ''
+  if (!NOME_DA_PREVIA.test(nome)) return new Response('Nome de arquivo de prévia inválido', { status: 400 })
+  try {
+    return await servirArquivo(pedido, path.join(pastaDasPrevias(slug), nome), { tipo: 'video/mp4' })
+  } catch {
+    return new Response('Prévia não encontrada — gere uma nova.', { status: 404 })
+  }
+}
