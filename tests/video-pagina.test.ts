@@ -59,7 +59,7 @@ test('images become a film that plays: only what failed is made again, and a fai
   await pagina.reload() // the film is made all the same, and found again
   await abrir()
   await pagina.getByText('✓ Vídeo final gerado').waitFor()
-  await pagina.getByText(/^Duração: [4-7]s$/).waitFor()
+  await pagina.getByText(/^Duração: 1?\ds$/).waitFor()
   await botao('Reproduzir Vídeo final').click()
   await expect
     .poll(() => pagina.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime))

@@ -45,12 +45,21 @@ function Amostra({ slug, marca }: { slug: string; marca: MarcaDaguaConfig }) {
   )
 }
 
-/** For how long it shows. The seconds stay in their field while they don't count. */
+/** For how long it shows. Switched off, the seconds are remembered. */
 function Duracao({ config: { duracaoSeg }, mudar }: Ajuste) {
-  const [segundos, setSegundos] = useState(duracaoSeg ?? 10)
+  const [anterior, setAnterior] = useState(10)
+  const [digitado, setDigitado] = useState<string | null>(null)
+  const limitar = (so: boolean) => {
+    if (duracaoSeg !== null) setAnterior(duracaoSeg)
+    mudar({ duracaoSeg: so ? anterior : null })
+  }
+  const sair = () => {
+    if (digitado !== null) mudar({ duracaoSeg: Math.max(1, Number(digitado) || 1) })
+    setDigitado(null)
+  }
   return (
     <div className="flex flex-wrap items-center gap-3">
-      <Marcador marcado={duracaoSeg !== null} aoMudar={(so) => mudar({ duracaoSeg: so ? segundos : null })}>
+      <Marcador marcado={duracaoSeg !== null} aoMudar={limitar}>
         Só nos primeiros
       </Marcador>
       {duracaoSeg !== null && (
@@ -59,10 +68,9 @@ function Duracao({ config: { duracaoSeg }, mudar }: Ajuste) {
             type="number"
             min={1}
             className="campo w-20"
-            aria-label="Segundos com a marca-d'água"
-            value={segundos}
-            onChange={({ target }) => setSegundos(Math.max(1, Number(target.value) || 1))}
-            onBlur={() => mudar({ duracaoSeg: segundos })}
+            value={digitado ?? duracaoSeg}
+            onChange={({ target }) => setDigitado(target.value)}
+            onBlur={sair}
           />
           segundos
         </label>

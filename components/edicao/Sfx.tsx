@@ -9,6 +9,7 @@ import type { BibliotecaSfx } from '@/comum/contratos/bibliotecas'
 import { type IntensidadeSfx, SFX_TIPO_LABELS } from '@/comum/edicao'
 import { consultaBibliotecaSfx } from '@/pagina/api/bibliotecas'
 import { useConfigEdicao } from '@/pagina/api/edicao'
+import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { OuvirSom } from './OuvirSom'
 import { PastaDeSons } from './PastaDeSons'
 
@@ -131,6 +132,13 @@ export function Sfx() {
             <summary>Biblioteca de SFX</summary>
             <div className="grid grid-cols-1 gap-4 pb-3">
               <PastaDeSons biblioteca="sfx" lida={lida} />
+              <button
+                type="button"
+                className="botao botao-pequeno justify-self-start"
+                onClick={() => abrirSobreposicao('organizador-sfx')}
+              >
+                🗂 Organizar biblioteca de SFX
+              </button>
               <p className="text-pretty text-fraco text-xs">
                 A classificação é feita pelo conteúdo (o som, não o nome do arquivo): o vídeo encontra efeitos também em
                 pastas erradas ou soltos na raiz da biblioteca. O organizador mostra e corrige cada um.
