@@ -6,6 +6,7 @@ import { carregarJobsAnimacao } from '@/lib/animacao/agnes-jobs'
 import { originalDe } from '@/lib/animacao/clipe-pago'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { exportarCena } from '@/lib/exportar/cena'
+import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { sincronizarDuracaoCenaComPlano } from './consistencia'
@@ -67,12 +68,7 @@ function comDuracaoPlanejada(episodio: Episodio, { numeroCena, duracaoPlanejadaS
   return copia
 }
 
-/** Makes the clips of one scene of a batch, by the engine that is planned for it. Nothing is ever ordered twice. */
-export async function executarCenaLote(
-  slug: string,
-  item: ItemLoteHibrido,
-  { soBuscar = false } = {},
-): Promise<ResultadoExecucaoCena> {
+async function executar(slug: string, item: ItemLoteHibrido, soBuscar: boolean): Promise<ResultadoExecucaoCena> {
   const episodio = (await carregarProjeto(slug))?.episodio
   if (!episodio) return { status: 'failed', motivo: 'Projeto não encontrado.' }
   const agnes = item.providerPlanejado === 'agnes'
@@ -99,6 +95,10 @@ export async function executarCenaLote(
     return { status: 'failed', motivo: `Falha local ao animar a cena: ${mensagemDe(erro)}`.slice(0, 500) }
   }
 }
+
+/** Makes the clips of one scene of a batch, by the engine that is planned for it. Nothing is ever ordered twice. */
+export const executarCenaLote = (slug: string, item: ItemLoteHibrido, { soBuscar = false } = {}) =>
+  comNumerosFixos(slug, () => executar(slug, item, soBuscar))
 
 /** Looks up a clip in doubt, and fetches it when it is ready. */
 export async function reconciliarCenaLote(slug: string, item: ItemLoteHibrido): Promise<ResultadoExecucaoCena> {

@@ -142,7 +142,8 @@ async function planejarVisual(slug: string, cenas: Cena[], totalMs: number, cort
 
 /**
  * The plan of a project. A stored one holds as long as the film's length and the number of its scenes do, whatever else
- * has changed; who wants another deletes it.
+ * has changed; who wants another deletes it. One without anything to see decides nothing: the libraries may have been
+ * empty then.
  */
 export async function gerarEditingPlan(slug: string): Promise<EditingPlan> {
   const cenas = ((await carregarProjeto(slug))?.episodio?.cenas ?? []).toSorted((a, b) => a.numero - b.numero)
@@ -150,7 +151,8 @@ export async function gerarEditingPlan(slug: string): Promise<EditingPlan> {
   const sourceHash = sha256(`${slug}:${totalDurationMs}:${cenas.length}`)
   const arquivo = arquivoQV(slug, 'editing_plan.json')
   const guardado = await lerJsonSeguro<EditingPlan | null>(arquivo, null)
-  if (guardado?.sourceHash === sourceHash) return guardado
+  const temVisual = guardado?.eventos.some(({ tipoEvento }) => tipoEvento !== 'sfx-transicao')
+  if (guardado?.sourceHash === sourceHash && temVisual) return guardado
 
   const { sfx, transicoes } = await resolvedEditingConfig(slug)
   const [cortes, planoSfx] = await Promise.all([fronteirasDeCorteReal(slug), planejarEventosSfx(slug, sfx)])

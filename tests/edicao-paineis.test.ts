@@ -1,0 +1,85 @@
+import path from 'node:path'
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { executarFfmpeg } from '@/lib/ffmpeg/executar'
+import { criarProjetoComCenas, irParaAvancado, pedir, test } from './estrada'
+
+/** Opens a new project in the editing room; its scenes have their pictures and clips. */
+async function abrirSala(pagina: Page, servidor: string, nome: string, roteiro: string) {
+  const { slug, episodio } = await criarProjetoComCenas(servidor, nome, roteiro, true)
+  const api = `${servidor}/api/projetos/${slug}`
+  await pedir(`${api}/imagens/gerar-lote`, { engine: 'together', custoConfirmado: true, tamanhoLote: 10 })
+  for (const { numero } of episodio.cenas) await pedir(`${api}/animacoes-locais`, { numeroCena: numero })
+  await pagina.addInitScript(() => localStorage.setItem('lumora-modo-dev', '1'))
+  await irParaAvancado(pagina)
+  await pagina.goto('/')
+  await pagina.getByRole('button', { name: new RegExp(`^${nome}`) }).click()
+  await pagina.getByRole('button', { name: 'Continuar para edição' }).click()
+  await pagina.getByText('✓ SCRIPT EDIT 1 — ativo').waitFor()
+  return slug
+}
+
+test('a preset, then a style taken from a film, change many settings: every row says what is stored', async ({
+  pagina,
+  servidor,
+  pasta,
+}) => {
+  const lidas: string[] = []
+  pagina.on('request', (pedido) => lidas.push(new URL(pedido.url()).pathname))
+  const slug = await abrirSala(pagina, servidor, 'Mergulho', 'No fundo do oceano, a luz desaparece.')
+  expect(lidas.filter((rota) => /biblioteca|referencia|perfis|indice/.test(rota))).toEqual([])
+  const linha = (nome: string) => pagina.locator('summary').filter({ hasText: nome })
+  const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
+  const secoes = async () => (await pedir(`${servidor}/api/edicao-profissional/resumo?slug=${slug}`)).secoes
+
+  // As if another window had changed them: what this page still shows must not come back.
+  await pedir(`${servidor}/api/transicoes/config`, { slug, config: { modo: 'discretas' } })
+  await linha('Preset').click()
+  await pagina.route('**/aplicar-preset', (pedido) => pedido.abort(), { times: 1 })
+  await botao('↺ Restaurar padrão SCRIPT EDIT 1').click()
+  await pagina.getByRole('alert').getByRole('button', { name: 'Tentar novamente' }).click()
+  await pagina.getByText('✓ Resumo — "SCRIPT EDIT 1" aplicado').waitFor()
+  await pagina.getByText('SFX: ativo (forte)').waitFor()
+  expect(await secoes()).toMatchObject({ sfx: { intensidade: 'forte' }, transicoes: { modo: 'cinematograficas' } })
+
+  const filme = path.join(pasta, 'lento.mp4')
+  const entradas = ['-f', 'lavfi', '-i', 'testsrc2=s=320x180:r=30:d=2', '-f', 'lavfi', '-i', 'sine=d=2']
+  await executarFfmpeg([...entradas, '-pix_fmt', 'yuv420p', filme])
+  await linha('Vídeos de referência').click()
+  await pagina.locator('input[type=file][multiple]').setInputFiles(filme)
+  await botao('🔍 Analisar').click()
+  await pagina.getByRole('group', { name: 'Transições' }).getByRole('button', { name: 'Discretas' }).click()
+  await pagina.getByRole('group', { name: "Marca-d'água" }).getByRole('button', { name: 'Sup. dir.' }).click()
+  await pagina.getByPlaceholder('Nome do preset').fill('Mergulho lento')
+  await botao('💾 Salvar como preset').click()
+  await botao('Selecionar Mergulho lento').click()
+  await pagina.getByText('✓ Resumo — perfil "Mergulho lento" aplicado').waitFor()
+  await pagina.getByText('Transições: Discretas · Música').waitFor()
+  expect(await secoes()).toMatchObject({
+    transicoes: { modo: 'discretas' },
+    marcaDagua: { posicao: 'superior-direita', tamanho: 12, opacidade: 30 },
+  })
+  await linha('Biblioteca de Edição').click()
+  await pagina.getByText('1 vídeo · perfil "Mergulho lento"').waitFor()
+})
+
+/** Sentences so short that several share a picture. */
+const ROTEIRO_RALO =
+  'O farol continua na ilha. A lâmpada ainda acende sozinha. O radar do porto encontrou os cascos. A superfície do mar esconde tudo.'
+
+test('a repaired project gets its film, and one with further shots shows them at once', async ({
+  pagina,
+  servidor,
+}) => {
+  const slug = await abrirSala(pagina, servidor, 'O farol', ROTEIRO_RALO)
+  const cenas = async () => (await pedir(`${servidor}/api/projetos/${slug}`)).projeto.episodio.cenas.length
+  const antes = await cenas()
+  await pagina.getByText('🛠️ Diagnóstico e reparo').click()
+  await pagina.getByRole('button', { name: '🧠 REPARAR' }).click()
+  await pagina.getByText(/SINCRONIZAÇÃO (SEMÂNTICA OK|PARCIAL)/).waitFor()
+  await pagina.getByText('MASTER SINCRONIZADO').waitFor()
+  await pagina.getByRole('button', { name: '📈 AUMENTAR' }).click()
+  await pagina.getByText(/✓ DENSIDADE EXPANDIDA — [1-9]/).waitFor()
+  await pagina.getByText(`Cena ${await cenas()}`, { exact: true }).waitFor()
+  expect(await cenas()).toBeGreaterThan(antes)
+})
