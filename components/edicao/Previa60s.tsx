@@ -50,8 +50,8 @@ function linhasDe(resultado: ResultadoPrevia60s): string[] {
     `master=${nomeOu(stems.masterFinal)}`,
   ]
   return [
-    `Abertura: ${resultado.aberturaDuracaoSeg}s · ${cliques} ${origem} · teclado: ${nomeOu(resultado.aberturaArquivoTeclado, 'nenhum')}`,
-    `Assinatura: ${assinatura.aplicada ? `aplicada, ${assinatura.duracaoSeg}s` : `não aplicada${assinatura.motivo ? ` (${assinatura.motivo})` : ''}`}`,
+    `Abertura: ${Number(resultado.aberturaDuracaoSeg.toFixed(1))}s · ${cliques} ${origem} · teclado: ${nomeOu(resultado.aberturaArquivoTeclado, 'nenhum')}`,
+    `Assinatura: ${assinatura.aplicada ? `aplicada, ${assinatura.duracaoSeg?.toFixed(1)}s` : `não aplicada${assinatura.motivo ? ` (${assinatura.motivo})` : ''}`}`,
     `SFX normais: ${sfxEventos.length} · SFX da referência: ${sfxReferenciaEventos.length}`,
     `Música: ${musica}`,
     `Marca-d'água: ${marca}`,
