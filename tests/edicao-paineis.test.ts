@@ -27,7 +27,9 @@ test('a preset, then a style taken from a film, change many settings: every row 
   const lidas: string[] = []
   pagina.on('request', (pedido) => lidas.push(new URL(pedido.url()).pathname))
   const slug = await abrirSala(pagina, servidor, 'Mergulho', 'No fundo do oceano, a luz desaparece.')
-  expect(lidas.filter((rota) => /biblioteca|referencia|perfis|indice/.test(rota))).toEqual([])
+  expect(lidas.filter((rota) => /^.api.(sfx|musica|marca-dagua|biblioteca-edicao|perfis-edicao)/.test(rota))).toEqual(
+    [],
+  )
   const linha = (nome: string) => pagina.locator('summary').filter({ hasText: nome })
   const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
   const secoes = async () => (await pedir(`${servidor}/api/edicao-profissional/resumo?slug=${slug}`)).secoes

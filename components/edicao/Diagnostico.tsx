@@ -49,7 +49,8 @@ function Botao({ tipo }: { tipo: keyof typeof FERRAMENTAS }) {
   const { rotulo, ocupada, usar, par } = FERRAMENTAS[tipo]
   const tarefas = useTarefas()
   const corre = (qual: string | null) => tarefas.emAndamento.some((tarefa) => tarefa.tipo === qual)
-  const espera = 'montagem' in TIPOS_TAREFA[tipo] && estaMontando(tarefas)
+  // Films and previews are timed by what these change.
+  const espera = 'montagem' in TIPOS_TAREFA[tipo] && (estaMontando(tarefas) || corre('previa'))
   return (
     <button
       type="button"
