@@ -5,7 +5,7 @@ import { expect } from 'vitest'
 import type { JobPrevia60s } from '@/comum/previa'
 import { executar } from '@/lib/base/executar'
 import { criarProjetoNarrado } from '@/scripts/bench/projeto'
-import { irParaAvancado, pedir, test, trocarPara } from './estrada'
+import { irParaAvancado, pedir, test } from './estrada'
 
 test.override('ambiente', {})
 
@@ -142,8 +142,12 @@ test('the editing room asks for a preview, plays it, and finds it again after a 
   }
   const { jobId } = await pedir(`${servidor}/api/quorvel/preview-60s`, { slug: 'sala', janelaSeg: 1 })
   await esperarPrevia(servidor, jobId)
+  const abrir = async () => {
+    await pagina.goto('/')
+    await pagina.getByRole('button', { name: /^sala/ }).click()
+  }
   await irParaAvancado(pagina)
-  await trocarPara(pagina, 'sala')
+  await abrir()
 
   const sala = pagina.getByRole('region', { name: 'Edição' })
   const antes = await sala.locator('video').getAttribute('src')
@@ -151,8 +155,7 @@ test('the editing room asks for a preview, plays it, and finds it again after a 
   await sala.getByRole('button', { name: 'Gerar prévia de 60s' }).click()
   await pagina.getByRole('dialog').getByRole('button', { name: 'Gerar prévia' }).click()
   await sala.getByRole('button', { name: '⏳' }).waitFor()
-  await pagina.reload() // it is made all the same, and found again
-  await trocarPara(pagina, 'sala')
+  await abrir() // it is made all the same, and found again
   await expect.poll(() => sala.locator('video').getAttribute('src'), { timeout: 60_000 }).not.toBe(antes)
   await sala.getByRole('button', { name: 'Reproduzir Prévia' }).click()
   await expect

@@ -4,7 +4,7 @@ import { Falha } from '@/components/ui/Falha'
 import { TempoDecorrido } from '@/components/ui/TempoDecorrido'
 import { TocadorVideo } from '@/components/ui/TocadorVideo'
 import type { PreviaDoProjeto, ResultadoPrevia60s } from '@/comum/previa'
-import { ultimoComponente } from '@/comum/texto'
+import { arredondar, ultimoComponente } from '@/comum/texto'
 import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
 import { abrirConfirmacaoPrevia } from '@/pagina/acoes/previa'
 import { enderecoDe } from '@/pagina/api/cliente'
@@ -50,8 +50,8 @@ function linhasDe(resultado: ResultadoPrevia60s): string[] {
     `master=${nomeOu(stems.masterFinal)}`,
   ]
   return [
-    `Abertura: ${Number(resultado.aberturaDuracaoSeg.toFixed(1))}s · ${cliques} ${origem} · teclado: ${nomeOu(resultado.aberturaArquivoTeclado, 'nenhum')}`,
-    `Assinatura: ${assinatura.aplicada ? `aplicada, ${assinatura.duracaoSeg?.toFixed(1)}s` : `não aplicada${assinatura.motivo ? ` (${assinatura.motivo})` : ''}`}`,
+    `Abertura: ${arredondar(resultado.aberturaDuracaoSeg, 2)}s · ${cliques} ${origem} · teclado: ${nomeOu(resultado.aberturaArquivoTeclado, 'nenhum')}`,
+    `Assinatura: ${assinatura.aplicada ? `aplicada, ${arredondar(assinatura.duracaoSeg ?? 0, 2)}s` : `não aplicada${assinatura.motivo ? ` (${assinatura.motivo})` : ''}`}`,
     `SFX normais: ${sfxEventos.length} · SFX da referência: ${sfxReferenciaEventos.length}`,
     `Música: ${musica}`,
     `Marca-d'água: ${marca}`,
