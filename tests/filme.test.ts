@@ -10,14 +10,9 @@ import { executar } from '@/lib/base/executar'
 import { timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { ajustarProjeto, criarProjetoNarrado } from '@/scripts/bench/projeto'
 import { iniciarServidor, pedir, test } from './estrada'
+import { CORES, decodificar, imagem, lerImagens, lerTons } from './ver-filme'
 
 test.override('ambiente', {})
-
-const CORES = ['#c01818', '#18a030', '#2038d0', '#d0b020', '#a028b0', '#20b0b0']
-const imagem = (i: number) =>
-  sharp({ create: { width: 1280, height: 720, channels: 3, background: CORES[i] ?? '' } })
-    .jpeg()
-    .toBuffer()
 
 const criar = (pasta: string, slug: string, blocos: number[], ajustes?: PatchEdicao) =>
   criarProjetoNarrado(path.join(pasta, 'projetos'), { slug, blocos, segundosPorShot: 1.2, imagem, ajustes })
@@ -36,27 +31,6 @@ async function animar(servidor: string, slug: string, cenas: number[]) {
     resumo = resposta.resumo
   }
   return resumo
-}
-
-const decodificar = async (arquivo: string, args: string) =>
-  (await executar('ffmpeg', ['-v', 'error', '-i', arquivo, ...args.split(' '), '-'])).stdout
-
-/** Of each frame, which picture it shows: the one whose colour is nearest, or none while two pass into one another. */
-async function lerImagens(filme: string): Promise<number[]> {
-  const cor = 'crop=16:16:640:360,scale=1:1:in_color_matrix=bt709:in_range=tv,format=rgb24'
-  const rgb = await decodificar(filme, `-vf ${cor} -f rawvideo`)
-  return Array.from({ length: rgb.length / 3 }, (_, i) => {
-    const longe = (hex: string) =>
-      Math.max(...Buffer.from(hex.slice(1), 'hex').map((valor, canal) => Math.abs(valor - (rgb[i * 3 + canal] ?? 0))))
-    return CORES.findIndex((hex) => longe(hex) <= 8)
-  })
-}
-
-/** When each tone of the narration begins, in seconds. */
-async function lerTons(filme: string): Promise<number[]> {
-  const bytes = await decodificar(filme, '-af bandpass=f=1000:w=1 -ac 1 -ar 8000 -f s16le')
-  const alto = Array.from({ length: bytes.length / 2 }, (_, i) => Math.abs(bytes.readInt16LE(i * 2)) > 3000)
-  return alto.flatMap((som, i) => (som && !alto.slice(Math.max(0, i - 400), i).includes(true) ? [i / 8000] : []))
 }
 
 test('images become the final video: every shot in its order and colour, each block with its words', async ({

@@ -1,7 +1,7 @@
-import { copyFile, link, rm, stat, utimes } from 'node:fs/promises'
+import { rm, stat, utimes } from 'node:fs/promises'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
-import { normalizeClipToExactFrames } from '@/lib/ffmpeg/normalizar-clipes'
+import { duplicarClipe, normalizeClipToExactFrames } from '@/lib/ffmpeg/normalizar-clipes'
 import { animaAImagem } from './checar-clipe'
 import { normalizarClipeParaProducao } from './clipe-producao'
 
@@ -39,9 +39,7 @@ export async function ajustarOriginal({ original, imagem, saida, segundos, modo 
 
 /** Keeps a clip as it was delivered, whatever takes its place later. */
 export const guardarOriginal = (clipe: string, servico: (typeof SERVICOS)[number]): Promise<void> =>
-  trocarArquivo(originalDe(clipe, servico), (temporario) =>
-    link(clipe, temporario).catch(() => copyFile(clipe, temporario)),
-  )
+  duplicarClipe(clipe, originalDe(clipe, servico))
 
 /** Makes a shot's clip anew of what was paid for this picture. False where there is nothing of the kind. */
 export async function refazerDoOriginal(saida: string, imagem: string, segundos: number): Promise<boolean> {

@@ -17,7 +17,7 @@ export interface ClipNormalizationResult {
 }
 
 /** A second name for the same bytes where the disk knows that, else a copy. Clips are replaced, never written over. */
-const duplicarClipe = (clipe: string, destino: string) =>
+export const duplicarClipe = (clipe: string, destino: string): Promise<void> =>
   trocarArquivo(destino, (temporario) => link(clipe, temporario).catch(() => copyFile(clipe, temporario)))
 
 /** Gives a clip exactly this many frames: what is too long is cut, what is too short holds its last picture. */

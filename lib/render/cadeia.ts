@@ -1,5 +1,6 @@
 import { copyFile } from 'node:fs/promises'
 import path from 'node:path'
+import type { Cena } from '@/comum/episodio'
 import type { StoryboardProfissional } from '@/comum/storyboard'
 import type { SynchronizationRepairResult } from '@/comum/video-final'
 import { fixarSecoes } from '@/lib/ajustes/stores'
@@ -9,8 +10,7 @@ import { escreverJsonAtomico } from '@/lib/base/json'
 import { arquivoQV, resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
-import { validateContinuousAudioTimeline } from '@/lib/storyboard/clock/audio-clock'
-import { buildFrameTimeline, retimeShots, takeTimesOfScenes } from '@/lib/storyboard/clock/frame-timeline'
+import { timeFilm } from '@/lib/storyboard/clock/frame-timeline'
 import { loadProfessionalStoryboard, saveProfessionalStoryboard, storyboardFile } from '@/lib/storyboard/record'
 import { createNormalizedAudioMaster, type DecodedAudioMetadata } from './audio-master'
 import { encontrarClipes } from './clipes-do-filme'
@@ -39,12 +39,12 @@ async function guardarStoryboard(slug: string, registrar: Registrar): Promise<st
 
 const OUTRA_NARRACAO = 'Recoloque o arquivo ou gere a narração de novo.'
 
-const acharNarracao = (slug: string): Promise<string> =>
+export const acharNarracao = (slug: string): Promise<string> =>
   resolverAudioPath(slug).catch((erro) => {
     throw new Error(`${mensagemDe(erro)}. ${OUTRA_NARRACAO}`, { cause: erro })
   })
 
-async function decodificarNarracao(origem: string, registrar: Registrar): Promise<DecodedAudioMetadata> {
+export async function decodificarNarracao(origem: string, registrar: Registrar): Promise<DecodedAudioMetadata> {
   registrar('Decodificando áudio → audio_master.wav ...')
   const audio = await createNormalizedAudioMaster(origem).catch((erro) => {
     if (!/invalid data/i.test(mensagemDe(erro))) throw erro
@@ -57,16 +57,19 @@ async function decodificarNarracao(origem: string, registrar: Registrar): Promis
   return audio
 }
 
-/** Brings blocks and shots onto the decoded sound: blocks keep their words, shots tile them to the sample. */
-function refazerTempos(storyboard: StoryboardProfissional, audio: DecodedAudioMetadata, registrar: Registrar) {
+function refazerTempos(
+  storyboard: StoryboardProfissional,
+  cenas: Cena[],
+  audio: DecodedAudioMetadata,
+  registrar: Registrar,
+) {
   registrar('Recalculando timeline com duração exata do WAV...')
-  const { wasRepaired, errors } = validateContinuousAudioTimeline(storyboard.blocks, audio.audioDurationMs)
+  const { continuity, shotSampleRanges, timeline } = timeFilm(storyboard, cenas, audio)
+  const { wasRepaired, errors } = continuity
   registrar(
     wasRepaired ? `Timeline reparada: ${errors.length} problema(s) corrigido(s)` : 'Timeline já estava contínua.',
   )
-  const shotSampleRanges = retimeShots(storyboard, audio.sampleRate)
   registrar(`${shotSampleRanges.length} shots com sample ranges calculados.`)
-  const timeline = buildFrameTimeline(storyboard, audio)
   registrar(`Frame timeline: ${timeline.totalFrames} frames @ 30fps`)
   return { shotSampleRanges, timeline }
 }
@@ -118,8 +121,8 @@ export async function repairExistingProjectSynchronization(
   const audio = await decodificarNarracao(originalAudioPath, registrar)
   // Read only now and stored at once: prompts that change while a long narration is decoded must not be lost.
   const storyboard = await exigirStoryboard(slug)
-  takeTimesOfScenes(storyboard, (await carregarProjeto(slug))?.episodio?.cenas ?? [])
-  const { shotSampleRanges, timeline } = refazerTempos(storyboard, audio, registrar)
+  const cenas = (await carregarProjeto(slug))?.episodio?.cenas ?? []
+  const { shotSampleRanges, timeline } = refazerTempos(storyboard, cenas, audio, registrar)
   if (!dryRun) {
     await escreverJsonAtomico(arquivoQV(slug, 'frame_timeline.json'), timeline)
     registrar('frame_timeline.json salvo.')

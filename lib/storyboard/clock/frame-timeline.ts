@@ -2,6 +2,7 @@ import { FPS } from '@/comum/constantes'
 import type { Cena } from '@/comum/episodio'
 import type { ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import type { ShotSampleRange } from '@/comum/video-final'
+import { validateContinuousAudioTimeline } from './audio-clock'
 import { timedSpan } from './timed-span'
 
 export interface FrameTimelineShot {
@@ -28,7 +29,7 @@ export interface FrameTimeline {
 }
 
 /** The sound that a film is timed on. */
-interface AudioClock {
+export interface AudioClock {
   sampleRate: number
   totalSamples: number
   audioDurationMs: number
@@ -124,4 +125,12 @@ export function buildFrameTimeline(
     audioDurationMs,
     shots,
   }
+}
+
+/** Brings blocks and shots onto the narration, in place: blocks keep their words, shots tile them to the sample. */
+export function timeFilm(storyboard: StoryboardProfissional, scenes: Pick<Cena, 'inicioSeg'>[], audio: AudioClock) {
+  takeTimesOfScenes(storyboard, scenes)
+  const continuity = validateContinuousAudioTimeline(storyboard.blocks, audio.audioDurationMs)
+  const shotSampleRanges = retimeShots(storyboard, audio.sampleRate)
+  return { continuity, shotSampleRanges, timeline: buildFrameTimeline(storyboard, audio) }
 }
