@@ -42,6 +42,9 @@ const VOZES = [
 
 const FORMATO = 'riff-48khz-16bit-mono-pcm'
 
+/** Neural voices take a breath between two sentences, which is where a film has room for its effects. */
+const respirar = (ssml: string) => ssml.replace(/(?<=[.!?])\s+(?=\p{Lu})/gu, '<break time="700ms"/> ')
+
 async function sintetizar(pedido: Pedido): Promise<Resposta> {
   const ssml = pedido.corpo.toString('utf8')
   if (pedido.cabecalhos['x-microsoft-outputformat'] !== FORMATO) return erroDoServico(400, `Only ${FORMATO} is played.`)
@@ -49,7 +52,7 @@ async function sintetizar(pedido: Pedido): Promise<Resposta> {
   const escolhida = VOZES.find(({ ShortName }) => ShortName === nome)
   if (!escolhida) return erroDoServico(400, `There is no voice "${nome}".`)
   const genero = escolhida.Gender === 'Female' ? 'feminino' : 'masculino'
-  return { tipo: 'audio/x-wav', corpo: comoWav(await falar({ texto: ssml, genero })) }
+  return { tipo: 'audio/x-wav', corpo: comoWav(await falar({ texto: respirar(ssml), genero })) }
 }
 
 const comChave = (responder: (pedido: Pedido) => Resposta | Promise<Resposta>) => (pedido: Pedido) =>

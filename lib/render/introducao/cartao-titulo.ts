@@ -50,23 +50,25 @@ function distribuirToques(titulo: string, digitacao: number, cliques: CliqueTecl
 }
 
 /** Fades that keep a cut sound from cracking, then its place. */
-const colocar = (duracao: number, fade: number, aosMs: number): string =>
+const colocar = (duracao: number, fade: number, fadeFinal: number, aosMs: number): string =>
   [
     `asetpts=PTS-STARTPTS,afade=t=in:d=${fade.toFixed(4)}`,
-    `afade=t=out:st=${Math.max(0, duracao - fade).toFixed(4)}:d=${fade.toFixed(4)}`,
+    `afade=t=out:st=${Math.max(0, duracao - fadeFinal).toFixed(4)}:d=${fadeFinal.toFixed(4)}`,
     `adelay=delays=${aosMs}:all=1`,
   ].join()
 
 function grafoDoSom(toques: Toque[], comBoom: boolean, { corte, total }: TemposDaAbertura): string {
   const filtros = toques.map(({ inicio, duracao, aosMs }, k) => {
     const recorte = `atrim=${inicio.toFixed(4)}:${(inicio + duracao).toFixed(4)}`
-    return `[tk${k}]${recorte},${colocar(duracao, Math.min(0.004, duracao / 3), aosMs)}[cd${k}]`
+    const fade = Math.min(0.004, duracao / 3)
+    return `[tk${k}]${recorte},${colocar(duracao, fade, fade, aosMs)}[cd${k}]`
   })
   const sons = toques.map((_, k) => `[cd${k}]`)
   if (toques.length) filtros.unshift(`[0:a]asplit=${toques.length}${toques.map((_, k) => `[tk${k}]`).join('')}`)
   if (comBoom) {
     const duracao = Math.min(1.2, Math.max(0.2, total - corte))
-    const lugar = colocar(duracao, Math.min(0.008, duracao / 4), Math.round(corte * 1000))
+    // It is longer than the card, as a rule: it dies away instead of breaking off.
+    const lugar = colocar(duracao, Math.min(0.008, duracao / 4), duracao / 2, Math.round(corte * 1000))
     filtros.push(`[${toques.length ? 1 : 0}:a]${semSilencioInicial()},atrim=0:${duracao.toFixed(3)},${lugar}[boom]`)
     sons.push('[boom]')
   }
