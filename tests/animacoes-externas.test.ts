@@ -87,4 +87,6 @@ test('clips from elsewhere become the film, and none that they replace is lost',
   expect([semSom.status, semSom.erro]).toEqual([500, expect.stringMatching('^A narração está danificada')])
   expect((await readdir(animacoes)).filter((nome) => nome.includes('.backup-'))).toEqual(guardados)
   expect(await chamar('validar', ' ')).toMatchObject({ status: 400, ok: false })
+  const semCenas = await chamar('compilar', semNumeros, { slug: 'sem-cenas' })
+  expect([semCenas.status, semCenas.erro]).toEqual([500, expect.stringMatching('^Este projeto não tem os dados')])
 })

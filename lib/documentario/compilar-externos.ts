@@ -16,7 +16,6 @@ import { gerarClipe } from '@/lib/animacao/ken-burns'
 import { tomadasDoFilme, validarPastaAnimacoes } from '@/lib/animacao/validar-externos'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
-import { localizarFfmpeg } from '@/lib/ffmpeg/localizar'
 import { duplicarClipe } from '@/lib/ffmpeg/normalizar-clipes'
 import { statImagem } from '@/lib/imagens/arquivos'
 import { acharNarracao, decodificarNarracao } from '@/lib/render/cadeia'
@@ -135,7 +134,6 @@ export async function compilarComAnimacoesExternas(
   avisar: Obra['avisar'] = () => {},
 ): Promise<ResultadoCompilacaoAnimacoes> {
   if (!ehProjeto(slug)) return recusar('Projeto inválido.')
-  if (!(await localizarFfmpeg()).ok) return recusar('Componentes de vídeo não encontrados.')
   return tarefaDoProjeto(slug, { tipo: 'video-final' }, undefined, async ({ responder }) =>
     responder(await compilar({ slug, pastaAnimacoes, opcoes, avisar })),
   )
