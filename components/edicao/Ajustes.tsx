@@ -60,7 +60,7 @@ function Linhas() {
 export function Ajustes() {
   return (
     <section className="cartao grid grid-cols-1 pb-2" aria-label="Ajustes do vídeo">
-      <h2 className="pb-1 font-semibold text-lg">🎬 Edição Profissional</h2>
+      <h2 className="pb-3 font-semibold text-lg">🎬 Edição Profissional</h2>
       <ComAjustes>
         <SituacaoDoPreset />
         <Linhas />

@@ -29,7 +29,7 @@ export function SituacaoDoPreset() {
   const { atual, resumo } = usePreset()
   if (!resumo || !atual || atual === 'desligada') return null
   return (
-    <div className="wrap-anywhere pb-3">
+    <div className="wrap-anywhere -mt-2 pb-3">
       <p className="text-ok">✓ SCRIPT EDIT 1 — ativo</p>
       <p className="text-suave">{fraseCanal(resumo)}</p>
     </div>

@@ -187,7 +187,8 @@ function Lista({ itens }: { itens: VideoReferencia[] }) {
 export function FraseReferencias() {
   const { data } = useQuery({ ...consultaReferencias, enabled: false })
   const perfil = usePerfilEscolhido()
-  const partes = [data && contar(data.itens.length, 'vídeo', 'vídeos'), perfil && `perfil "${perfil.nome}"`]
+  const total = data?.itens.length
+  const partes = [total && contar(total, 'vídeo', 'vídeos'), perfil && `perfil "${perfil.nome}"`]
   return partes.filter(Boolean).join(' · ') || 'O estilo de vídeos que você já editou'
 }
 
