@@ -37,8 +37,6 @@ const etapas = ({ cortesPretos, sons }: ReturnType<typeof etapasDaPrevia>) => ({
   ],
 })
 
-const SEM_ASSINATURA = { aplicada: false, duracaoSeg: null, motivo: null }
-
 /** What the introduction of a preview was made with; without one all of it is nothing. */
 function descreverIntroducao({ introducao: intro }: Filme, titulo = '') {
   const abertura = intro?.aberturaRender
@@ -49,7 +47,7 @@ function descreverIntroducao({ introducao: intro }: Filme, titulo = '') {
     aberturaNumCliques: abertura?.cliquesReais ?? 0,
     aberturaCliquesDoPool: abertura?.cliquesDoPool ?? false,
     aberturaTemImpacto: Boolean(abertura?.audioPath),
-    assinatura: intro?.assinaturaInfo ?? { ...SEM_ASSINATURA, duracaoSeg: 0 },
+    assinatura: intro?.assinaturaInfo ?? { aplicada: false, duracaoSeg: 0, motivo: null },
     ganchosColdOpen: intro?.coldOpen ?? null,
   }
 }
