@@ -224,7 +224,7 @@ test('a preset, a channel and a setting of its own: the summary says what the ne
     secoes: {
       abertura: { ativada: true, titulo: 'Serra' },
       sfx: { intensidade: 'forte' },
-      musica: { modo: 'desligada', volume: 44, duckingAttackMs: 110 },
+      musica: { modo: 'desligada', volume: 44 },
       marcaDagua: { ativado: false },
     },
   })

@@ -6,8 +6,10 @@ import {
   type IndiceBibliotecaEdicao,
   type ItemBibliotecaEdicao,
 } from '@/comum/biblioteca-edicao'
+import { mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson, escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { emFila } from '@/lib/base/processo-global'
+import { seIlegivel } from '@/lib/ffmpeg/executar'
 import { diretorioDadosApp, diretorioDocumentos } from '@/lib/storage/paths'
 import { dobrar, tagsDe } from './indice-edicao-tags'
 import { EXTENSOES_EDICAO, ehSom, ILEGIVEL, medirArquivoEdicao } from './medir-edicao'
@@ -73,7 +75,10 @@ async function indexar(): Promise<IndiceBibliotecaEdicao> {
   if (anterior?.pasta === pasta) await exigirDisco(anterior)
 
   const caminhos = await listarArquivos(pasta, EXTENSOES_EDICAO)
-  const medidos = await medirArquivos(caminhos, arquivoDasMedidas(), medirArquivoEdicao, 6)
+  const medidos = await medirArquivos(caminhos, arquivoDasMedidas(), medirArquivoEdicao, 6, (erro) => ({
+    ...ILEGIVEL,
+    erro: seIlegivel(mensagemDe(erro))(erro),
+  }))
   const itens = caminhos.flatMap((caminho, i): ItemBibliotecaEdicao[] => {
     const categoria = categoriaDe(pasta, caminho)
     if (!categoria) return []

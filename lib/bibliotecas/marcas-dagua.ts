@@ -1,7 +1,7 @@
 import path from 'node:path'
 import type { ImagemMarcaDagua } from '@/comum/bibliotecas'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { ehTemporario, listarPasta, tamanhoDoArquivo } from '@/lib/base/pastas'
+import { ehTemporario, listarPasta } from '@/lib/base/pastas'
 import { TAMANHO_MAXIMO_BYTES, validarUploadMarcaDagua } from '@/lib/canais/validar-imagem'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { EXTENSOES_MARCA_DAGUA_SUPORTADAS, SO_IMAGENS } from '@/lib/ffmpeg/sondas'
@@ -63,19 +63,11 @@ export async function escanearImagens(): Promise<ImagemMarcaDagua[]> {
     .sort((a, b) => path.basename(a).localeCompare(path.basename(b), 'pt-BR'))
   const cache = path.join(diretorioDadosApp(), 'marca-dagua-dimensoes-cache.json')
   const medidas = await medirArquivos(caminhos, cache, medirImagem, 4, (erro) => semDimensoes(mensagemDe(erro)))
-  return Promise.all(
-    caminhos.map(async (caminho, i) => {
-      const { largura, altura, erro } = medidas[i] ?? semDimensoes('Imagem não encontrada')
-      return {
-        nome: path.basename(caminho),
-        caminho,
-        tamanhoBytes: await tamanhoDoArquivo(caminho),
-        largura,
-        altura,
-        erro,
-      }
-    }),
-  )
+  return caminhos.map((caminho, i) => {
+    const sumiu = { ...semDimensoes('Imagem não encontrada'), size: 0 }
+    const { size: tamanhoBytes, largura, altura, erro } = medidas[i] ?? sumiu
+    return { nome: path.basename(caminho), caminho, tamanhoBytes, largura, altura, erro }
+  })
 }
 
 export const listarImagens = async () => ({ ...(await carregarBibliotecaConfig()), itens: await escanearImagens() })

@@ -1,19 +1,17 @@
-import { stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { MedidasArquivoEdicao } from '@/comum/biblioteca-edicao'
 import { arredondar } from '@/comum/texto'
-import { mensagemDe } from '@/lib/base/erro-app'
-import { executarFfprobe, naoIniciou } from '@/lib/ffmpeg/executar'
+import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS, SO_IMAGENS } from '@/lib/ffmpeg/sondas'
+import { EXTENSOES_AUDIO_SUPORTADAS, motivoDoArquivo } from './varredura'
 
-export const SONS = ['.wav', '.mp3', '.m4a', '.aac', '.ogg']
 const VIDEOS = ['.mp4', '.mov']
 const IMAGENS = ['.png', '.jpg', '.jpeg', '.webp']
 
-export const EXTENSOES_EDICAO = [...SONS, ...VIDEOS, ...IMAGENS]
+export const EXTENSOES_EDICAO = [...EXTENSOES_AUDIO_SUPORTADAS, ...VIDEOS, ...IMAGENS]
 
 const extensaoDe = (caminho: string) => path.extname(caminho).toLowerCase()
-export const ehSom = (caminho: string): boolean => SONS.includes(extensaoDe(caminho))
+export const ehSom = (caminho: string): boolean => EXTENSOES_AUDIO_SUPORTADAS.includes(extensaoDe(caminho))
 export const ehImagem = (caminho: string): boolean => IMAGENS.includes(extensaoDe(caminho))
 
 export const ILEGIVEL: MedidasArquivoEdicao = {
@@ -56,20 +54,14 @@ function lerResposta(caminho: string, { streams: [fluxo] = [], format }: Respost
   }
 }
 
-async function medirConteudo(caminho: string): Promise<MedidasArquivoEdicao> {
+/** What a file of the editing library holds. */
+export async function medirArquivoEdicao(caminho: string): Promise<MedidasArquivoEdicao> {
   const campos = 'stream=width,height,r_frame_rate,pix_fmt:format=duration'
   const pergunta = ['-v', 'error', '-select_streams', ehSom(caminho) ? 'a:0' : 'v:0', '-show_entries', campos]
   const aceitos = ehImagem(caminho) ? SO_IMAGENS : SEM_LISTAS
   try {
     return lerResposta(caminho, JSON.parse(await executarFfprobe([...aceitos, ...pergunta, '-of', 'json', caminho])))
   } catch (erro) {
-    if (naoIniciou(erro)) throw erro
-    return { ...ILEGIVEL, erro: mensagemDe(erro) }
+    return { ...ILEGIVEL, erro: motivoDoArquivo(erro) }
   }
-}
-
-/** What a file of the editing library holds, and which bytes told so. */
-export async function medirArquivoEdicao(caminho: string) {
-  const { size, mtimeMs } = await stat(caminho)
-  return { ...(await medirConteudo(caminho)), size, mtimeMs }
 }

@@ -1,12 +1,11 @@
-import { stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { VideoReferencia } from '@/comum/referencias'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { executarFfprobe, naoIniciou } from '@/lib/ffmpeg/executar'
+import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 import { pastaGerenciada } from './pasta-gerenciada'
-import { listarArquivos, medirArquivos } from './varredura'
+import { listarArquivos, medirArquivos, motivoDoArquivo } from './varredura'
 
 const TIPOS = { '.mp4': 'video/mp4', '.mov': 'video/quicktime' }
 export const EXTENSOES_VIDEO_SUPORTADAS = Object.keys(TIPOS)
@@ -35,18 +34,15 @@ export const {
 
 const arquivoDasDuracoes = () => path.join(diretorioDadosApp(), 'referencia-videos-duracoes-cache.json')
 
-async function medirVideo(caminho: string) {
-  const { size } = await stat(caminho)
+async function medirVideo(caminho: string): Promise<Pick<VideoReferencia, 'duracaoSeg' | 'erro'>> {
   const pergunta = ['-v', 'error', '-show_entries', 'format=duration', '-of', 'csv=p=0']
   try {
     const resposta = await executarFfprobe([...SEM_LISTAS, ...pergunta, caminho], { limiteMs: 20_000 })
     const duracaoSeg = Number.parseFloat(resposta)
-    if (duracaoSeg > 0) return { size, duracaoSeg, erro: null }
-    const erro = 'FFprobe não encontrou uma duração válida (pode não ser um vídeo legível).'
-    return { size, duracaoSeg: null, erro }
+    if (duracaoSeg > 0) return { duracaoSeg, erro: null }
+    return { duracaoSeg: null, erro: 'FFprobe não encontrou uma duração válida (pode não ser um vídeo legível).' }
   } catch (erro) {
-    if (naoIniciou(erro)) throw erro
-    return { size, duracaoSeg: null, erro: mensagemDe(erro) }
+    return { duracaoSeg: null, erro: motivoDoArquivo(erro) }
   }
 }
 
@@ -56,13 +52,12 @@ export async function escanearReferencias(): Promise<VideoReferencia[]> {
   const { pasta } = await carregarBibliotecaConfig()
   const caminhos = await listarArquivos(pasta, EXTENSOES_VIDEO_SUPORTADAS)
   // Without ffprobe the films are still there to be seen.
-  let semMedida = SUMIU
-  const medidos = await medirArquivos(caminhos, arquivoDasDuracoes(), medirVideo, 4).catch((erro) => {
-    semMedida = mensagemDe(erro)
-    return []
-  })
+  const medidos = await medirArquivos(caminhos, arquivoDasDuracoes(), medirVideo, 4, (erro) => ({
+    duracaoSeg: null,
+    erro: mensagemDe(erro),
+  }))
   return caminhos.map((caminho, i) => {
-    const { size, duracaoSeg, erro } = medidos[i] ?? { size: 0, duracaoSeg: null, erro: semMedida }
+    const { size, duracaoSeg, erro } = medidos[i] ?? { size: 0, duracaoSeg: null, erro: SUMIU }
     return { nome: path.basename(caminho), caminho, duracaoSeg, tamanhoBytes: size, erro }
   })
 }

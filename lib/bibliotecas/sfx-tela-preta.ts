@@ -1,9 +1,8 @@
 import path from 'node:path'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { dobrar } from './indice-edicao-tags'
-import { SONS } from './medir-edicao'
 import { carregarBibliotecaConfig } from './sfx'
-import { listarArquivos } from './varredura'
+import { EXTENSOES_AUDIO_SUPORTADAS, listarArquivos } from './varredura'
 
 /** Part of the name under which the boom is given away. */
 const NOME_DO_OFICIAL = 'sonavrel-impact-cinematic-boom-352465'
@@ -17,7 +16,7 @@ export interface SfxTelaPreta {
 
 /** Every effect of the library, wherever it lies in it. */
 export const listarEfeitos = async (): Promise<string[]> =>
-  listarArquivos((await carregarBibliotecaConfig()).pasta, SONS)
+  listarArquivos((await carregarBibliotecaConfig()).pasta, EXTENSOES_AUDIO_SUPORTADAS)
 
 /** The boom that marks every black screen, where the user's library of effects has it. */
 export async function obterSfxTelaPretaOficial(): Promise<SfxTelaPreta | null> {

@@ -36,19 +36,17 @@ export async function listarArquivos(pasta: string, extensoes: readonly string[]
 type Conhecido<T> = T & { size: number; mtimeMs: number }
 
 /**
- * What `medir` finds of each file, null for one that is gone. A file is measured again only when it has changed; `cache`
- * remembers the others. When `medir` fails, nothing is known of the file nor remembered: `aoFalhar` gives what stands
- * for it, else all fails.
+ * What `medir` finds of each file, with its size and time; null for one that is gone. A file is measured again only when
+ * it has changed; `cache` remembers the others. When `medir` fails, nothing is known of the file nor remembered:
+ * `aoFalhar` gives what stands for it, or fails all.
  */
 export async function medirArquivos<T extends object>(
   caminhos: string[],
   cache: string,
   medir: (caminho: string) => Promise<T>,
-  limite = 8,
-  aoFalhar: (erro: unknown) => T = (erro) => {
-    throw erro
-  },
-): Promise<(T | null)[]> {
+  limite: number,
+  aoFalhar: (erro: unknown) => T,
+): Promise<(Conhecido<T> | null)[]> {
   const conhecidos = await lerJsonSeguro<Record<string, Conhecido<T> | undefined>>(cache, {})
   const novos: Record<string, Conhecido<T>> = {}
   const resultados = await mapearComLimite(caminhos, limite, async (caminho) => {
@@ -58,11 +56,11 @@ export async function medirArquivos<T extends object>(
     const conhecido = conhecidos[caminho]
     if (conhecido?.size === size && conhecido.mtimeMs === mtimeMs) return conhecido
     try {
-      const medido = await medir(caminho)
-      novos[caminho] = { ...medido, size, mtimeMs }
+      const medido = { ...(await medir(caminho)), size, mtimeMs }
+      novos[caminho] = medido
       return medido
     } catch (erro) {
-      return aoFalhar(erro)
+      return { ...aoFalhar(erro), size, mtimeMs }
     }
   })
   if (Object.keys(novos).length) {
@@ -75,6 +73,12 @@ type Duracao = Pick<FaixaBiblioteca, 'duracaoSeg' | 'erro'>
 
 const interrupcaoDe = (erro: unknown) => (erro as Partial<Execucao>).interrupcao
 
+/** What a failed probe says of its file. One that was cut off says nothing: the next scan asks again. */
+export function motivoDoArquivo(erro: unknown): string {
+  if (interrupcaoDe(erro)) throw erro // a missing program or a busy machine
+  return mensagemDe(erro)
+}
+
 const semDuracao = (erro: unknown): Duracao => ({ duracaoSeg: null, erro: mensagemDe(erro) })
 
 async function medirDuracao(caminho: string): Promise<Duracao> {
@@ -86,8 +90,7 @@ async function medirDuracao(caminho: string): Promise<Duracao> {
     if (streams?.length && duracaoSeg > 0) return { duracaoSeg, erro: null }
     return { duracaoSeg: null, erro: 'FFprobe não encontrou um stream de áudio legível nesse arquivo.' }
   } catch (erro) {
-    if (interrupcaoDe(erro)) throw erro // a missing program or a busy machine: the next scan asks again
-    return semDuracao(erro)
+    return { duracaoSeg: null, erro: motivoDoArquivo(erro) }
   }
 }
 

@@ -72,7 +72,7 @@ test.for([
   expect(ler('abertura', { anoManual, duracaoSeg: 10 })).toMatchObject({ anoManual: esperado, duracaoSeg: 6 })
 })
 
-test('music keeps what no control sets, and forgets where the remembered track came from', () => {
+test('music keeps the remembered track, and leaves to the channel what no control sets', () => {
   const atual = { volume: 5, duckingAttackMs: 90, ultimaFaixaAutomatica: '/a.mp3', ultimaFaixaAutomaticaMotivo: 'mar' }
   expect(ler('musica', { volume: 250, fadeIn: null, duckingAttackMs: 1 }, atual)).toEqual({
     modo: 'desligada',
@@ -80,7 +80,6 @@ test('music keeps what no control sets, and forgets where the remembered track c
     arquivoManual: null,
     volume: 100,
     duckingIntensidade: 70,
-    duckingAttackMs: 90,
     fadeIn: false,
     fadeOut: true,
     ignorarSilencioInicial: false,

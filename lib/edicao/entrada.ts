@@ -5,7 +5,6 @@ import {
   MARCA_DAGUA_POSICOES,
   MUSICA_MODOS,
   MUSICA_MODOS_MIXAGEM,
-  type MusicaConfig,
   type SecaoEdicao,
   type SecoesEdicao,
   SFX_INTENSIDADES,
@@ -37,12 +36,6 @@ function lerAnoManual(valor: unknown): string | null {
 function lerEscolhaManual(valor: unknown): SecoesEdicao['sfx']['escolhaManual'] {
   const pedida = comoRegistro(valor)
   return Object.fromEntries(SFX_TIPOS.map((tipo) => [tipo, aparar(pedida[tipo])]).filter(([, arquivo]) => arquivo))
-}
-
-/** What no request sets: the remembered track, and how music is lowered and repeated. */
-function manterDaMusica(atual: Partial<MusicaConfig>): Partial<MusicaConfig> {
-  const campos = ['duckingAttackMs', 'duckingReleaseMs', 'loopEnabled'] as const
-  return Object.fromEntries(campos.flatMap((campo) => (campo in atual ? [[campo, atual[campo]]] : [])))
 }
 
 /**
@@ -81,6 +74,7 @@ export const ENTRADAS: {
     fadeIn: Boolean(config.fadeIn),
     duracaoSeg: Math.max(0, comoNumero(config.duracaoSeg) ?? 0) || null,
   }),
+  // How fast music gives way and whether it is repeated has no control: the channel decides it again.
   musica: (config, atual) => ({
     modo: umDe(MUSICA_MODOS, config.modo, 'desligada'),
     modoMixagem: umDe(MUSICA_MODOS_MIXAGEM, config.modoMixagem, 'constante'),
@@ -90,7 +84,6 @@ export const ENTRADAS: {
     fadeOut: ligado(config.fadeOut),
     ignorarSilencioInicial: Boolean(config.ignorarSilencioInicial),
     ultimaFaixaAutomatica: atual.ultimaFaixaAutomatica ?? null,
-    ...manterDaMusica(atual),
   }),
   preMix: (config) => ({
     limiterAtivado: ligado(config.limiterAtivado),
