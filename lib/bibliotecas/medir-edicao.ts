@@ -2,8 +2,8 @@ import path from 'node:path'
 import type { MedidasArquivoEdicao } from '@/comum/biblioteca-edicao'
 import { arredondar } from '@/comum/texto'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
-import { SEM_LISTAS, SO_IMAGENS } from '@/lib/ffmpeg/sondas'
-import { EXTENSOES_AUDIO_SUPORTADAS, motivoDoArquivo } from './varredura'
+import { EXTENSOES_AUDIO_SUPORTADAS, SEM_LISTAS, SO_IMAGENS } from '@/lib/ffmpeg/sondas'
+import { motivoDoArquivo } from './varredura'
 
 const VIDEOS = ['.mp4', '.mov']
 const IMAGENS = ['.png', '.jpg', '.jpeg', '.webp']

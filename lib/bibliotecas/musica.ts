@@ -3,9 +3,10 @@ import path from 'node:path'
 import type { FaixaSonora } from '@/comum/bibliotecas'
 import type { BibliotecaMusica } from '@/comum/contratos/bibliotecas'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
+import { EXTENSOES_AUDIO_SUPORTADAS } from '@/lib/ffmpeg/sondas'
 import { diretorioDadosApp, diretorioDocumentos } from '@/lib/storage/paths'
 import { exigirPastaDaBiblioteca } from './pasta'
-import { EXTENSOES_AUDIO_SUPORTADAS, listarArquivos, medirFaixas } from './varredura'
+import { listarArquivos, medirFaixas } from './varredura'
 
 interface ConfigBibliotecaMusica {
   pasta?: string

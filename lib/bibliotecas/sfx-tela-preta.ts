@@ -1,8 +1,9 @@
 import path from 'node:path'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
+import { EXTENSOES_AUDIO_SUPORTADAS } from '@/lib/ffmpeg/sondas'
 import { dobrar } from './indice-edicao-tags'
 import { carregarBibliotecaConfig } from './sfx'
-import { EXTENSOES_AUDIO_SUPORTADAS, listarArquivos } from './varredura'
+import { listarArquivos } from './varredura'
 
 /** Part of the name under which the boom is given away. */
 const NOME_DO_OFICIAL = 'sonavrel-impact-cinematic-boom-352465'

@@ -4,10 +4,11 @@ import type { FaixaBiblioteca } from '@/comum/bibliotecas'
 import type { BibliotecaSfx } from '@/comum/contratos/bibliotecas'
 import { SFX_TIPO_LABELS, SFX_TIPOS, type TipoSfx } from '@/comum/edicao'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
+import { EXTENSOES_AUDIO_SUPORTADAS } from '@/lib/ffmpeg/sondas'
 import { diretorioDadosApp, diretorioDocumentos } from '@/lib/storage/paths'
 import { exigirPastaDaBiblioteca } from './pasta'
 import { sortear } from './sortear'
-import { EXTENSOES_AUDIO_SUPORTADAS, listarArquivos, medirFaixas } from './varredura'
+import { listarArquivos, medirFaixas } from './varredura'
 
 interface ConfigBibliotecaSfx {
   /** The library's folder, with one folder of each kind of effect in it. */

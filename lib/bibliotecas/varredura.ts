@@ -9,9 +9,6 @@ import { ehTemporario, listarPasta } from '@/lib/base/pastas'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
 
-/** The sounds that libraries hold; extensions in lower case. */
-export const EXTENSOES_AUDIO_SUPORTADAS = ['.mp3', '.wav', '.m4a', '.aac', '.ogg']
-
 async function percorrer(pasta: string): Promise<string[]> {
   const entradas = await listarPasta(pasta).catch(() => [])
   const achados = await Promise.all(

@@ -8,6 +8,7 @@ import { impressao } from '@/comum/hash'
 import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import type { Projeto } from '@/comum/projeto'
 import { type Estado, estadoDe, origemDaNarracao } from '@/comum/situacao'
+import { PADROES_DOS_STORES } from '@/lib/ajustes/stores'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { dentroDaPasta, listarPasta } from '@/lib/base/pastas'
 import { resolvedEditingConfig } from '@/lib/edicao/resolver'
@@ -43,7 +44,9 @@ function impressaoDosAjustes(pasta: string, ajustes: ConfigEdicaoResolvida): str
       ? path.relative(projetos, texto).split(path.sep).slice(1).join('/')
       : texto
   const { avisoLogoDesatualizadaNoSnapshot: _, origemPerfilCanal: __, ...usados } = ajustes
-  const emOrdem = JSON.stringify(usados, (campo, valor) => {
+  // Saved by the user, music loses what no control sets; a film then takes the same as before.
+  const musica = { ...PADROES_DOS_STORES.musica, ...usados.musica }
+  const emOrdem = JSON.stringify({ ...usados, musica }, (campo, valor) => {
     if (campo.startsWith('ultimaFaixaAutomatica')) return undefined
     if (typeof valor === 'string') return semLugar(valor)
     if (valor === null || typeof valor !== 'object' || Array.isArray(valor)) return valor

@@ -61,6 +61,7 @@ test.each<[string, () => Promise<unknown>, string[]]>([
   ],
   // A render notes its music, and writes back what held.
   ['its own notes', () => escreverJsonAtomico(em('musica-config.json'), { ultimaFaixaAutomatica: '/a.mp3' }), []],
+  ['what held unsaid', () => escreverJsonAtomico(em('musica-config.json'), { loopEnabled: true }), []],
 ])('%s: the film says what has changed since', async (_, mudar, textos) => {
   expect(await mudancas()).toEqual([])
   await mudar()

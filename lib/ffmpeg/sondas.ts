@@ -8,7 +8,8 @@ export const ehArquivo = (arquivo: string): Promise<boolean> =>
     () => false,
   )
 
-const EXTENSOES_AUDIO = ['.mp3', '.wav', '.m4a', '.aac', '.ogg']
+/** The sounds that can be mixed into a video, and that libraries hold; extensions in lower case. */
+export const EXTENSOES_AUDIO_SUPORTADAS = ['.mp3', '.wav', '.m4a', '.aac', '.ogg']
 
 /** For sounds from anywhere: a playlist that is called a sound would have FFmpeg open whatever files it names. */
 export const SEM_LISTAS = ['-format_whitelist', 'wav,w64,mp3,mov,aac,ogg,flac,matroska']
@@ -27,7 +28,7 @@ export async function validarArquivoAudio(
   extensao = path.extname(caminho),
 ): Promise<ValidacaoArquivoAudio> {
   const tipo = extensao.toLowerCase()
-  if (!EXTENSOES_AUDIO.includes(tipo)) {
+  if (!EXTENSOES_AUDIO_SUPORTADAS.includes(tipo)) {
     return { valido: false, erro: `Formato não suportado (${tipo || 'sem extensão'}). Use MP3, WAV, M4A, AAC ou OGG.` }
   }
   if (!(await ehArquivo(caminho))) return { valido: false, erro: 'Arquivo de música não encontrado no caminho salvo.' }
