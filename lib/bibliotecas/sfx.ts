@@ -49,6 +49,12 @@ const medirPasta = async (pasta: string, exigir?: boolean): Promise<FaixaBibliot
 export const escanearTipo = async (tipo: TipoSfx): Promise<FaixaBiblioteca[]> =>
   medirPasta(path.join((await carregarBibliotecaConfig()).pasta, tipo))
 
+/** Whether the folder of a kind holds any effect. None is listened to. */
+export const temFaixaTipo = async (tipo: TipoSfx): Promise<boolean> => {
+  const { pasta } = await carregarBibliotecaConfig()
+  return (await listarArquivos(path.join(pasta, tipo), EXTENSOES_AUDIO_SUPORTADAS)).length > 0
+}
+
 /** Every effect of the library, also outside the folders of the kinds. With `exigir` it fails without ffprobe. */
 export const listarTodosOsArquivos = async (exigir?: boolean): Promise<FaixaBiblioteca[]> =>
   medirPasta((await carregarBibliotecaConfig()).pasta, exigir)

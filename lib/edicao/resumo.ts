@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs'
 import type { MusicaConfig, ResumoEdicao, SecaoEdicao } from '@/comum/edicao'
 import { caminhoConfig } from '@/lib/ajustes/stores'
 import { ultimoComponente } from '@/lib/base/pastas'
-import { carregarBibliotecaConfig, escolherFaixaTipo } from '@/lib/bibliotecas/sfx'
+import { carregarBibliotecaConfig, temFaixaTipo } from '@/lib/bibliotecas/sfx'
 import { resolverPerfilCanalCruDoProjeto } from '@/lib/canais/canal-do-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { resolvedEditingConfig } from './resolver'
@@ -34,8 +34,7 @@ function conferirImagem(ativado: boolean, arquivo: string | null, obrigatoria: b
 
 async function conferirTeclado(ativado: boolean, doCanal: string | null): Promise<ResumoEdicao['sfxTeclado']> {
   const { pasta } = await carregarBibliotecaConfig()
-  const daBiblioteca = doCanal ? null : await escolherFaixaTipo('teclado').catch(() => null)
-  const origem = doCanal ? 'canal' : daBiblioteca && 'biblioteca'
+  const origem = doCanal ? 'canal' : (await temFaixaTipo('teclado')) ? 'biblioteca' : null
   return {
     ativado,
     encontrado: origem !== null,
