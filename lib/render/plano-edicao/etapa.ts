@@ -1,5 +1,6 @@
 import path from 'node:path'
 import type { EventoOverlaySemantico, EventoTransicaoIdentidade } from '@/comum/video-final'
+import { mensagemDe } from '@/lib/base/erro-app'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
@@ -89,7 +90,13 @@ export const planoDeEdicao: Etapa = {
       return { filme: { ...filme, camadas }, relato }
 
     const video = em('visual_master_motor_semantico_com_audio')
-    await juntarSomDe(comOverlays.videoPath, filme.video, video)
+    try {
+      await juntarSomDe(comOverlays.videoPath, filme.video, video)
+    } catch (erro) {
+      const editingPlanAviso = `falha ao re-anexar áudio depois do motor contextual: ${mensagemDe(erro)}`
+      registrar(`Aviso: ${editingPlanAviso} — seguindo com o áudio anterior.`)
+      return { relato: { editingPlanAviso } }
+    }
     registrar('Áudio re-anexado depois do motor contextual (transições de identidade/overlay são só vídeo).')
     return { filme: { ...filme, video, camadas }, relato }
   },
