@@ -36,8 +36,8 @@ interface Slot {
 type OwnStarts = Map<number, number>
 
 /**
- * The times of so many pictures on a block's beats, each long enough to be seen and short enough to hold. Within that,
- * those that it has already begin where they did.
+ * The times of so many pictures on a block's beats, each long enough to be seen and short enough to hold. Those that it
+ * has already begin where they did: one that stays too long before them is cut in two later.
  */
 function slotsOnBeats(block: BlocoStoryboard, beats: DensityBeat[], count: number, own?: OwnStarts): Slot[] {
   const { startMs, endMs } = block
@@ -50,9 +50,10 @@ function slotsOnBeats(block: BlocoStoryboard, beats: DensityBeat[], count: numbe
     const from = cursor
     const at = Math.floor((i * beats.length) / count)
     const middle = Math.round((beatAt(at).semanticEndMs + beatAt(at + 1).semanticStartMs) / 2)
-    const wanted = own?.get(i + 1) ?? middle
+    const next = own?.get(i + 1)
+    const end = next === undefined ? Math.min(middle, cursor + longestMs) : Math.min(next, cursor + 2 * longestMs)
     const roomForLater = endMs - (count - i - 1) * shortestMs
-    cursor = Math.min(roomForLater, Math.max(cursor + shortestMs, wanted), cursor + longestMs)
+    cursor = Math.min(roomForLater, Math.max(cursor + shortestMs, end))
     if (i === count - 1) cursor = endMs
     const beat = beats.findLast(({ semanticStartMs }) => semanticStartMs <= (from + cursor) / 2) ?? first
     return { startMs: from, endMs: cursor, beat }
