@@ -12,6 +12,7 @@ import { acabar, fazerImagem } from '@/lib/render/montar'
 import { musica } from '@/lib/render/musica'
 import { planoDeEdicao } from '@/lib/render/plano-edicao/etapa'
 import { sfx } from '@/lib/render/sfx'
+import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { origemDoFilme } from './filme'
 import { etapasDaPrevia, type SoDaPrevia } from './preview-edit'
@@ -151,7 +152,7 @@ export async function renderizarPrevia60s(
   }
   const pasta = await criarDirTempAbertura()
   try {
-    return await renderizar(slug, { janelaSeg, referencia, pasta }, anunciar)
+    return await comNumerosFixos(slug, () => renderizar(slug, { janelaSeg, referencia, pasta }, anunciar))
   } finally {
     await rm(pasta, { recursive: true, force: true }).catch(() => {})
   }

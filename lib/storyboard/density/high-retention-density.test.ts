@@ -69,15 +69,21 @@ async function expand(slug: string, blocks: BlocoStoryboard[], totalSec: number)
   return { result, shots: (await requireStoryboard(slug)).blocks.flatMap((b) => b.shots) }
 }
 
-test('a thin block keeps its pictures and gets further ones, wide, medium and close', async () => {
+test('a thin block keeps its pictures on their words and gets further ones, wide, medium and close', async () => {
   const { result, shots } = await expand('base-secreta', [block(TEXT, 0, 20_000, 3)], 20)
   expect(result).toMatchObject({ originalShotCount: 3, expandedShotCount: 6, newShotsCreated: 3, shotsPreserved: 3 })
   expect(result.lowDensityRanges[0]?.reason).toBe('3 shot(s) acima de 5000ms')
   expect(shots.map(({ shotId }) => shotId.slice(10))).toEqual([
-    ...['shot_01', 'shot_02', 'shot_03', 'exp_001', 'exp_002', 'exp_003'],
+    ...['shot_01', 'exp_001', 'shot_02', 'exp_002', 'shot_03', 'exp_003'],
   ])
-  const prompts = shots.slice(3).map(({ prompt = '' }) => prompt)
-  expect(prompts[0]).toContain('surface detail of Base Secreta in rocky desert plateau, depicts visible in scene')
+  const late = [0, 2, 4].map((i) => (shots[i]?.startMs ?? 0) - (i * 10_000) / 3)
+  expect(Math.max(...late.map(Math.abs))).toBeLessThan(300)
+  const added = shots.filter(({ shotId }) => shotId.includes('_exp_'))
+  for (const { startMs, endMs, sourceTextSpan: told } of added) {
+    expect(Math.min(endMs, told.endMs) - Math.max(startMs, told.startMs)).toBeGreaterThan(900)
+  }
+  const prompts = added.map(({ prompt = '' }) => prompt)
+  expect(prompts[1]).toContain('surface detail of Base Secreta in rocky desert plateau, depicts visible in scene')
   expect(prompts.map((prompt) => /wide|medium|close-up/.exec(prompt)?.[0])).toEqual(['wide', 'medium', 'close-up'])
   expect(shots.at(-1)?.endMs).toBe(20_000)
   expect(shots.every(({ durationMs }) => durationMs >= 1800 && durationMs <= 5000)).toBe(true)
@@ -85,7 +91,7 @@ test('a thin block keeps its pictures and gets further ones, wide, medium and cl
 
   const again = await expand('base-secreta', [{ ...block(TEXT, 0, 20_000, 3), shots: shots.slice(0, 4) }], 20)
   expect(again.shots.filter(({ shotId }) => shotId.includes('_exp_')).map(({ shotId }) => shotId.slice(-3))).toEqual([
-    ...['001', '002', '003'],
+    ...['001', '002', '003', '004'],
   ])
 })
 

@@ -25,61 +25,84 @@ import {
 
 type Log = (line: string) => void
 
-/** Lays the shots of a block out on its beats, each long enough to be seen and short enough to hold. */
-function retimeShotsToBeats(block: BlocoStoryboard, beats: DensityBeat[]): void {
-  const { shots, startMs, endMs } = block
+/** The time of one picture in a block, and the idea that is told in its middle. */
+interface Slot {
+  startMs: number
+  endMs: number
+  beat: DensityBeat
+}
+
+/** Where pictures that a block has already begin, by their slot. */
+type OwnStarts = Map<number, number>
+
+/**
+ * The times of so many pictures on a block's beats, each long enough to be seen and short enough to hold. Those that it
+ * has already begin where they did: one that stays too long before them is cut in two later.
+ */
+function slotsOnBeats(block: BlocoStoryboard, beats: DensityBeat[], count: number, own?: OwnStarts): Slot[] {
+  const { startMs, endMs } = block
+  const [first] = beats
+  if (!first) return []
   const { shortestMs, longestMs } = DENSITY
   const beatAt = (i: number) => beats[Math.min(i, beats.length - 1)] as DensityBeat
   let cursor = startMs
-  for (const [i, shot] of shots.entries()) {
-    if (!beats.length) break
-    const at = Math.min(Math.floor((i * beats.length) / shots.length), beats.length - 1)
-    const { sourceText, semanticStartMs, semanticEndMs } = beatAt(at)
-    const middle = Math.round((semanticEndMs + beatAt(at + 1).semanticStartMs) / 2)
-    const roomForLater = endMs - (shots.length - i - 1) * shortestMs
-    cursor = Math.min(roomForLater, Math.max(cursor + shortestMs, middle), cursor + longestMs)
-    shot.endMs = cursor
-    shot.sourceTextSpan ??= { text: sourceText, startMs: semanticStartMs, endMs: semanticEndMs }
+  return Array.from({ length: count }, (_, i) => {
+    const from = cursor
+    const at = Math.floor((i * beats.length) / count)
+    const middle = Math.round((beatAt(at).semanticEndMs + beatAt(at + 1).semanticStartMs) / 2)
+    const next = own?.get(i + 1)
+    const end = next === undefined ? Math.min(middle, cursor + longestMs) : Math.min(next, cursor + 2 * longestMs)
+    const roomForLater = endMs - (count - i - 1) * shortestMs
+    cursor = Math.min(roomForLater, Math.max(cursor + shortestMs, end))
+    if (i === count - 1) cursor = endMs
+    const beat = beats.findLast(({ semanticStartMs }) => semanticStartMs <= (from + cursor) / 2) ?? first
+    return { startMs: from, endMs: cursor, beat }
+  })
+}
+
+/** The slots of the pictures that a block has already: in their order, each as near to its words as it can be. */
+function slotsOfOwn({ shots }: BlocoStoryboard, slots: Slot[]): OwnStarts {
+  const taken: OwnStarts = new Map()
+  let slot = -1
+  for (const [i, { startMs }] of shots.entries()) {
+    const last = slots.length - (shots.length - i)
+    const away = (at: number) => Math.abs((slots[at]?.startMs ?? 0) - startMs)
+    slot++
+    while (slot < last && away(slot + 1) < away(slot)) slot++
+    taken.set(slot, startMs)
   }
-  retimeBlock(block, startMs, endMs)
+  return taken
 }
 
-/** The beat of each place in a block that is to have so many pictures. */
-function beatOfSlot(beats: DensityBeat[], slot: number, target: number): DensityBeat | undefined {
-  const perSlot = beats.length / target
-  const from = Math.min(Math.round(slot * perSlot), beats.length - 1)
-  return Math.round((slot + 1) * perSlot) > from ? beats[from] : beats.at(-1)
-}
-
-/** Gives a thin block the pictures that it lacks. Its own come first and stay. */
+/** Gives a thin block the pictures that it lacks. Its own stay with their words; the new ones come between them. */
 function expandBlock(block: BlocoStoryboard, words: AlignedWord[], expansion: Expansion, log: Log): void {
   const { blockId, startMs, endMs, durationMs, shots } = block
   log(`Expandindo bloco ${blockId} (${shots.length} → ?)`)
   const beats = extractDensityBeats(block, words)
   const target = targetShotCount(durationMs, beats.length)
   log(`  beats: ${beats.length}, target: ${target} shots`)
-  const own = shots.length
-  if (target > own && beats.length) for (const shot of shots) rememberShot(expansion, shot, true)
-  for (let slot = own; slot < target; slot++) {
-    const beat = beatOfSlot(beats, slot, target)
-    if (!beat) break
-    const from = startMs + Math.round((durationMs * slot) / target)
-    const to = slot === target - 1 ? endMs : startMs + Math.round((durationMs * (slot + 1)) / target)
-    const length = Math.max(DENSITY.shortestMs, Math.min(DENSITY.longestMs, to - from))
+  const count = Math.max(target, shots.length)
+  const own = slotsOfOwn(block, slotsOnBeats(block, beats, count))
+  const slots = slotsOnBeats(block, beats, count, own)
+  if (slots.length > shots.length) for (const shot of shots) rememberShot(expansion, shot, true)
+  let variant = 0
+  for (const [i, { beat, ...place }] of slots.entries()) {
+    if (own.has(i)) continue
     const category = chooseDensityCategory(beat.possibleVisualCategories, expansion.recentCategories) ?? ''
-    const place = { startMs: from, endMs: Math.min(endMs, from + length) }
-    const shot = createExpansionShot(
-      block,
-      place,
-      beat,
-      { variant: slot - own, role: roleForCategory(category) },
-      expansion,
-    )
-    shots.push(shot)
+    const added = { variant: variant++, role: roleForCategory(category) }
+    const shot = createExpansionShot(block, place, beat, added, expansion)
+    shots.splice(i, 0, shot)
     remember(expansion, category, shot.prompt ?? '')
-    log(`  + Novo shot ${shot.shotId}: ${beat.possibleVisualCategories[0]} [${Math.round(length / 100) / 10}s]`)
+    const seconds = Math.round(shot.durationMs / 100) / 10
+    log(`  + Novo shot ${shot.shotId}: ${beat.possibleVisualCategories[0]} [${seconds}s]`)
   }
-  retimeShotsToBeats(block, beats)
+  for (const [i, { endMs, beat }] of slots.entries()) {
+    const shot = shots[i] as ShotStoryboard
+    const { sourceText: text, semanticStartMs, semanticEndMs } = beat
+    shot.endMs = endMs
+    shot.sourceTextSpan ??= { text, startMs: semanticStartMs, endMs: semanticEndMs }
+  }
+  retimeBlock(block, startMs, endMs)
   block.shotCount = shots.length
 }
 

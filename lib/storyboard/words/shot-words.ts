@@ -62,16 +62,32 @@ function timesInBeat(beat: WordLockedBeat, count: number, from: number, isLast: 
   )
 }
 
+/**
+ * How many shots have been seen by the end of each beat. Those that were put on their words before stay with them, also
+ * where further ones have joined them since; else all are shared out evenly.
+ */
+function shotsUntil({ shots }: BlocoStoryboard, beats: WordLockedBeat[]): number[] {
+  let at = 0
+  const own = shots.map((shot) => {
+    const words = shot.wordLocked ? ownText(shot) : ''
+    at = words && at >= 0 ? beats.findIndex(({ text }, e) => e >= at && text.includes(words)) : -1
+    return at
+  })
+  if (!own.includes(-1)) return beats.map((_, e) => own.filter((beat) => beat <= e).length)
+  const shotsPerBeat = shots.length / beats.length
+  return beats.map((_, e) => Math.round((e + 1) * shotsPerBeat))
+}
+
 /** Shares the shots of a block out over its beats, bridges left aside. */
 export function assignShotsToBeats(block: BlocoStoryboard, beats: WordLockedBeat[]): ShotWordAssignment[] {
   const { shots, startMs, endMs } = block
   if (!shots.length) return []
   if (!beats.length) return shareEvenly(block)
-  const shotsPerBeat = shots.length / beats.length
+  const until = shotsUntil(block, beats)
   const assigned: ShotWordAssignment[] = []
   let cursor = startMs
   for (const [e, beat] of beats.entries()) {
-    const group = shots.slice(assigned.length, Math.round((e + 1) * shotsPerBeat))
+    const group = shots.slice(assigned.length, until[e])
     if (!group.length) continue
     const { beatId, text, startWordIndex, endWordIndex, speechStartMs, speechEndMs } = beat
     const from = e === 0 ? startMs : Math.max(cursor, beat.wallStartMs)

@@ -74,6 +74,16 @@ test.each([
   expect(assigned.map((shot) => shot.sourceTextSpanText)).toEqual(texts)
 })
 
+test('shots that have their words keep them when further ones have joined them', () => {
+  const own = block('b', THREE, 0, 9000, 4)
+  const texts = ['O farol ficou escuro.', 'O navio bateu nas pedras.', 'Ninguém soube', 'Ninguém soube do motivo.']
+  for (const [i, text] of texts.entries()) {
+    Object.assign(own.shots[i] ?? {}, { wordLocked: true, sourceTextSpan: { text, startMs: 0, endMs: 0 } })
+  }
+  const assigned = assignShotsToBeats(own, buildWordLockedBeats(own, speak(THREE)))
+  expect(assigned.map(({ beatId }) => beatId.slice(-1))).toEqual(['1', '2', '3', '3'])
+})
+
 async function project(slug: string, words: AlignedWord[], blocks: BlocoStoryboard[], totalSec: number) {
   const file = arquivoQV(slug, 'narration_alignment.json')
   await mkdir(path.dirname(file), { recursive: true })
