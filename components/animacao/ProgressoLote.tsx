@@ -6,6 +6,7 @@ import {
   converterPendentesHibrido,
   verificarResultadoAgnes,
 } from '@/pagina/acoes/lote-hibrido'
+import { faltaCota } from '@/pagina/estado/hibrido'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { Canarios } from './Canarios'
 
@@ -119,7 +120,7 @@ export function ProgressoLote({ slug, estado }: { slug: string; estado: EstadoPr
         <button
           type="button"
           className="botao botao-pequeno"
-          disabled={encerrado}
+          disabled={encerrado || (pausado && faltaCota(estado))}
           onClick={() => controlarLoteHibrido(slug, pausado ? 'resume' : 'pause')}
         >
           {pausado ? 'Retomar execução' : 'Pausar após item atual'}

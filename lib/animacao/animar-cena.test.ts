@@ -73,6 +73,7 @@ test('a clip that is paid is fetched again, whatever went wrong on its way', asy
   expect(await animar()).toMatchObject({ status: 'failed', ultimoErro: expect.stringContaining('não é um vídeo') })
   falhar({ tipo: 'status', status: 401, contendo: '/agnesapi' })
   expect(await animar()).toMatchObject({ status: 'failed', ultimoErro: expect.stringContaining('chave Agnes') })
+  falhar({ tipo: 'status', status: 404, contendo: '/agnesapi' }) // a new order is not known everywhere at once
   expect((await animar()).status).toBe('completed')
   expect(pedidosDeVideo()).toHaveLength(1)
 })
@@ -111,6 +112,18 @@ test('without a way to show the picture nothing is sent, and after three orders 
   await atualizarJobCena('sem-upload', 'cena01_a', { tentativas: 3 })
   expect(await animar()).toMatchObject({ status: 'failed', tentativas: 3 })
   expect(pedidosDeVideo()).toHaveLength(0)
+})
+
+test('the clip of an earlier picture is never fetched for the one that took its place', async () => {
+  const { pasta, animar } = await novaCena('trocada')
+  await animar()
+  const imagem = path.join(pasta, 'imagens/cena01_a.jpg')
+  await sharp({ create: { width: 640, height: 360, channels: 3, background: 'red' } }).toFile(imagem)
+  vi.stubEnv('AGNES_TEMP_UPLOAD_ENDPOINT', '')
+  expect((await animar()).status).toBe('pending')
+  vi.stubEnv('AGNES_TEMP_UPLOAD_ENDPOINT', env.AGNES_TEMP_UPLOAD_ENDPOINT)
+  expect((await animar()).status).toBe('completed')
+  expect(pedidosDeVideo()).toHaveLength(2)
 })
 
 test('the clip bears the time of its picture, by which it is known to show it', async () => {

@@ -117,6 +117,10 @@ async function receber(cena: Cena, jobId: string, pronto: Extract<SituacaoRemota
   return job
 }
 
+/** Whether the service may still be at work on an order, or not even know it everywhere. */
+const recemPedido = ({ enviadoEm }: JobAnimacaoAgnes): boolean =>
+  Date.parse(enviadoEm ?? '') + CONSULTAS * INTERVALO_MS > Date.now()
+
 /** Waits for a clip that was ordered, and brings it home. */
 async function acompanhar(cena: Cena, jobId: string, consultas = CONSULTAS): Promise<JobAnimacaoAgnes> {
   const { mudar } = cena
@@ -133,7 +137,7 @@ async function acompanhar(cena: Cena, jobId: string, consultas = CONSULTAS): Pro
       const status = erro instanceof AgnesApiError ? erro.statusHttp : null
       const ultimoErro = motivoDaConta(status)
       if (ultimoErro) return mudar({ status: 'failed', ultimoErro })
-      if (status === 404) {
+      if (status === 404 && !recemPedido(await mudar({}))) {
         const esquecido = 'A Agnes não conhece mais este vídeo; uma nova tentativa será um novo pedido.'
         return mudar({ status: 'failed', jobId: undefined, ultimoErro: esquecido })
       }
@@ -148,7 +152,7 @@ async function acompanhar(cena: Cena, jobId: string, consultas = CONSULTAS): Pro
   }
   if (consultas < CONSULTAS) {
     const job = await mudar({})
-    if (Date.parse(job.enviadoEm ?? '') + CONSULTAS * INTERVALO_MS > Date.now()) return job
+    if (recemPedido(job)) return job
   }
   return mudar({ status: 'expired', ultimoErro: 'timeout aguardando geração (~7.5 min)' })
 }
@@ -173,7 +177,9 @@ async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: 
     promptAnimacao: prompt,
   }
   if (!imagemUrlConhecida && !(await podePublicar())) {
-    return mudar({ ...descricao, status: 'pending', ultimoErro: SEM_UPLOAD })
+    // An order for what the scene was before says nothing of what it is now.
+    const emDuvida = job?.assinaturaEntrada === assinatura ? job.emDuvida : undefined
+    return mudar({ ...descricao, status: 'pending', jobId: undefined, emDuvida, ultimoErro: SEM_UPLOAD })
   }
   const tentativas = job?.tentativas ?? 0
   if (tentativas >= maximo) {
@@ -198,9 +204,9 @@ async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: 
       jobId = await pedirVideo(endereco, prompt, segundos)
     } catch (erro) {
       const desfecho = desfechoDoPedido(erro)
+      const respondido = erro instanceof AgnesApiError && erro.statusHttp !== null
       // What never left was no attempt.
-      const feitas = desfecho.status === 'submitted' && !desfecho.emDuvida ? tentativas : tentativas + 1
-      return mudar({ ...desfecho, tentativas: feitas })
+      return mudar({ ...desfecho, tentativas: respondido || desfecho.emDuvida ? tentativas + 1 : tentativas })
     }
     return mudar({ status: 'processing', jobId, enviadoEm: new Date().toISOString(), emDuvida: undefined })
   })

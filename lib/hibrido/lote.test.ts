@@ -135,6 +135,17 @@ test('a batch ends with the scenes that it was made for, and gives back their se
   expect(await reservados()).toBe(0)
 })
 
+test('scenes that change while a batch runs are not filmed in the place of those that were agreed', async () => {
+  await criar('changed')
+  await expect.poll(filmagens, { timeout: 60_000, interval: 5 }).toBe(1)
+  await alterarProjeto('changed', (projeto) => {
+    const cenas = projeto.episodio?.cenas.map((cena) => ({ ...cena, duracaoSegundos: 5 })) as Cena[]
+    return { ...projeto, episodio: { ...projeto.episodio, cenas } as typeof projeto.episodio }
+  })
+  await garantirWorkerHibrido('changed')
+  expect(filmagens()).toBe(1)
+})
+
 test('what the day can’t pay waits for the user: they keep exactly the scenes that fit, or cancel the whole', async () => {
   vi.stubEnv('LUMORA_TEST_MODE', '1')
   const livres = async () => (await obterResumoCota()).resumo.disponiveis

@@ -82,8 +82,8 @@ export async function loteDoEpisodio(
   if (lote.lock.ativo) {
     const encerrar = (atual: LoteHibrido): LoteHibrido =>
       atual.batchId === lote.batchId ? { ...atual, status: 'failed', lock: { ...atual.lock, ativo: false } } : atual
-    await alterarLote(slug, encerrar, pasta)
-    await liberarNaoEnviados(lote, 'As cenas do projeto mudaram')
+    const encerrado = await alterarLote(slug, encerrar, pasta)
+    if (encerrado.batchId === lote.batchId) await liberarNaoEnviados(encerrado, 'As cenas do projeto mudaram')
   }
   return null
 }

@@ -28,10 +28,11 @@ export function statusEmCurso({ itens }: LoteHibrido): StatusLoteHibrido {
   return itens.some(({ status }) => status === 'uncertain') ? 'running_with_uncertain_items' : 'running'
 }
 
-/** The batch as it stands after a change of its items. */
+/** The batch as it stands after a change of its items. What was still running when it was ended begins it no more. */
 export function comStatus(lote: LoteHibrido, agora: string): LoteHibrido {
   const pronto = lote.itens.every(itemPronto)
-  const status = pronto ? 'completed' : lote.status === 'paused' ? 'paused' : statusEmCurso(lote)
+  const parado = lote.status === 'paused' || lote.status === 'failed'
+  const status = pronto ? 'completed' : parado ? lote.status : statusEmCurso(lote)
   return {
     ...lote,
     status,

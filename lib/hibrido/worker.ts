@@ -34,7 +34,10 @@ const vezDe = (motor: MotorDaCena) => (item: ItemLoteHibrido, lote: LoteHibrido)
 async function processarItensLote(slug: string, { itens }: LoteHibrido): Promise<void> {
   const fila = (motor: MotorDaCena) => itens.filter((item) => itemAFazer(item) && item.providerPlanejado === motor)
   const executar = (motor: MotorDaCena, aoMesmoTempo: number) =>
-    mapearComLimite(fila(motor), aoMesmoTempo, ({ itemId }) => executarItem(slug, itemId, vezDe(motor)))
+    mapearComLimite(fila(motor), aoMesmoTempo, async ({ itemId }) => {
+      // Nobody has agreed to film other scenes, which may have come meanwhile.
+      if (await ler(slug)) await executarItem(slug, itemId, vezDe(motor))
+    })
   const filas = [executar('agnes', 1), executar('ffmpeg', availableParallelism())]
   await Promise.allSettled(filas)
   await Promise.all(filas)

@@ -51,11 +51,15 @@ export const loteInacabado = ({ progresso }: EstadoProducaoHibrida): boolean =>
 export const orcamentoVencido = ({ planoEconomico, cota }: EstadoProducaoHibrida): boolean =>
   !planoEconomico || Math.abs(planoEconomico.saldoUsadoNoCalculo - cota.resumo.disponiveis) > FOLGA_SEG
 
-/** The preset whose scenes the budget was made for. */
-export const presetDoOrcamento = ({ plano, planoEconomico }: EstadoProducaoHibrida) =>
-  plano && planoEconomico?.itens.every(({ motor, indice }) => motor !== 'agnes' || plano.indicesAgnes.includes(indice))
-    ? plano.preset
-    : null
+/** The preset whose scenes the budget was made for: exactly these were considered, whatever is wasted of their clips. */
+export function presetDoOrcamento({ plano, planoEconomico }: EstadoProducaoHibrida) {
+  const doPreset = planoEconomico?.itens.every(({ motivo, indice }) =>
+    plano?.indicesAgnes.includes(indice)
+      ? motivo !== 'nao_selecionada_por_importancia_visual' && motivo !== 'aproveitamento_insuficiente'
+      : motivo === 'nao_selecionada_por_importancia_visual',
+  )
+  return plano && doPreset ? plano.preset : null
+}
 
 /** Seconds that are missing for what Agnes has not been asked for yet. */
 export const faltaCota = ({ cotaDoLote, workerAtivo }: EstadoProducaoHibrida): boolean =>

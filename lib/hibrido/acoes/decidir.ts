@@ -1,6 +1,7 @@
 import path from 'node:path'
 import type { RespostaHibrida } from '@/comum/contratos/hibrido'
-import { type ItemLoteHibrido, SEM_OPERACAO, segundosDoDia } from '@/comum/lote-hibrido'
+import { type ItemLoteHibrido, type LoteHibrido, SEM_OPERACAO, segundosDoDia } from '@/comum/lote-hibrido'
+import { esperar } from '@/lib/base/com-limite'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { jobsDaCena, segundosInformados } from '../executar-cena'
 import { executarFallback, reconciliarItemLote } from '../executar-item'
@@ -23,18 +24,31 @@ async function verificar(slug: string, item: ItemLoteHibrido): Promise<Partial<I
   }
   const abertos = jobs.filter(({ status }) => status !== 'completed' && !ENCERRADOS.includes(status))
   if (abertos.some(({ jobId }) => jobId)) return null
+  const naoBuscado = jobs.find(({ status, jobId }) => status !== 'completed' && jobId)
+  if (naoBuscado) {
+    const erro = `A Agnes recebeu este pedido, mas o clipe não pôde ser buscado: ${naoBuscado.ultimoErro}`
+    return { status: 'fallback_pending', erro }
+  }
   const falhou = jobs.some(({ status }) => ENCERRADOS.includes(status))
   return { status: 'fallback_pending', erro: falhou ? NAO_CONCLUIDA : SEM_IDENTIFICADOR }
+}
+
+/** Looks a clip up, after the worker if that is at it just now. */
+async function buscar(slug: string, item: ItemLoteHibrido): Promise<LoteHibrido> {
+  for (;;) {
+    const busca = reconciliarItemLote(slug, item)
+    if (busca) return busca
+    await esperar(500)
+  }
 }
 
 /** Settles a scene in doubt: a clip that is ready is fetched, and only what Agnes does not bring is given up. */
 export async function reconciliar({ slug, lote }: PedidoNoLote, item: ItemLoteHibrido): Promise<RespostaHibrida> {
   if (item.status !== 'uncertain') return comLote(lote)
-  const temNumero = item.operationId !== SEM_OPERACAO
-  const visto = temNumero ? await reconciliarItemLote(slug, item) : lote
-  const atual = visto?.itens.find(({ itemId }) => itemId === item.itemId)
+  const visto = item.operationId === SEM_OPERACAO ? lote : await buscar(slug, item)
+  const atual = visto.itens.find(({ itemId }) => itemId === item.itemId)
   const mudanca = atual?.status === 'uncertain' ? await verificar(slug, atual) : null
-  if (!mudanca) return comLote(visto ?? lote)
+  if (!mudanca) return comLote(visto)
   return comLote(await atualizarItemLote(slug, item.itemId, ({ status }) => (status === 'uncertain' ? mudanca : null)))
 }
 
