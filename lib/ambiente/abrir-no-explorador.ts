@@ -15,7 +15,7 @@ const chamarExplorador = (pedido: '' | '/select,', caminho: string) =>
 // Nothing is opened with its own program, and nobody waits for the window: whether it appeared cannot be told.
 function abrir(pasta: string): void {
   if (noWindows) chamarExplorador('', pasta)
-  else iniciarSolto(noMac ? 'open' : 'xdg-open', [pasta])
+  else iniciarSolto(noMac ? 'open' : 'xdg-open', [path.resolve(pasta)])
 }
 
 /** Only Windows can also select the item in its folder. */

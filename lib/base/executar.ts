@@ -1,4 +1,5 @@
 import { type ChildProcess, execFileSync, type SpawnOptions, spawn } from 'node:child_process'
+import { homedir } from 'node:os'
 import { mensagemDe } from './erro-app'
 import { noWindows } from './sistema'
 
@@ -67,11 +68,12 @@ function ambienteDoFilho(extra: Opcoes['env']) {
 
 /**
  * Starts a program whose window the user wants to keep when Lumora is closed. On Windows it gets its arguments as they
- * stand, with the quotes where the caller has put them.
+ * stand, with the quotes where the caller has put them. It works in the user's own folder: Windows would not let an
+ * update replace ours while it stays open.
  */
 export function iniciarSolto(programa: string, args: string[]): void {
-  const opcoes = { detached: true, stdio: 'ignore', windowsVerbatimArguments: true, env: ambienteDoFilho({}) } as const
-  spawn(programa, args, opcoes)
+  const opcoes = { cwd: homedir(), env: ambienteDoFilho({}), detached: true, windowsVerbatimArguments: true }
+  spawn(programa, args, { ...opcoes, stdio: 'ignore' })
     .on('error', () => {})
     .unref()
 }

@@ -56,6 +56,9 @@ const EXPLORADOR = `if (process.execPath.endsWith('explorer.exe')) {
 async function prepararWine(): Promise<void> {
   wine('wineboot', '-i')
   wine('winecfg', '-v', 'win10')
+  const letras = 'HKCU\\Software\\Wine\\Fonts\\Replacements'
+  for (const letra of ['Arial', 'Impact']) wine('reg', 'add', letras, '/v', letra, '/d', 'Liberation Sans')
+  execFileSync('wineserver', ['-k'], { env }) // the next start reads them
   await writeFile(noDisco('wine.cjs'), SEM_INTERVALO)
   const edge = noDisco('Program Files (x86)/Microsoft/Edge/Application')
   await mkdir(edge, { recursive: true })
@@ -204,7 +207,7 @@ async function percorrer(): Promise<void> {
 
   janela.evaluate(() => void lumora.app.reiniciar()).catch(() => {})
   const reaberta = await pegarJanela(dados)
-  conferir('a Lumora reinicia, e o Explorer fica aberto', (await correndo('explorer.exe')).length)
+  conferir('a Lumora reinicia, e o Explorer fica aberto', (await correndo('novo-projeto-01')).length)
 
   await oferecerAtualizacao(casa)
   const marca = path.join(casa, 'app/antiga.txt')
@@ -216,9 +219,14 @@ async function percorrer(): Promise<void> {
   const nova = await pegarJanela(dados)
   conferir('a Lumora se atualiza e reabre', !existsSync(marca))
 
+  pedir(nova, '/api/quorvel/rebuild-timeline', { slug: 'novo-projeto-01' }).catch(() => {})
+  await esperarPor('outro filme', async () => (await correndo('ffmpeg.exe')).length)
   await nova.close()
-  await esperarPor('o fim', async () => !(await correndo('main.mjs')).length && !(await correndo('server.js')).length)
-  conferir('com a janela, tudo se fecha', true)
+  await esperarPor('o fim', async () => {
+    const restam = await Promise.all(['main.mjs', 'server.js', 'ffmpeg.exe'].map(correndo))
+    return !restam.flat().length
+  })
+  conferir('com a janela fecha-se tudo, até um filme em obra', true)
   wine(doWindows(path.join(casa, 'desinstalar.exe')), '/S')
   await esperarPor('a remoção', () => !existsSync(casa))
   conferir('a Lumora se remove, e o filme fica', existsSync(filme))
