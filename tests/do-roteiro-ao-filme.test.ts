@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import type { Simulador } from '@/simulador/iniciar'
-import { test } from './estrada'
+import { aprovarEdicao, test } from './estrada'
 
 const ROTEIRO =
   'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares. Então a terra abriu.'
@@ -68,7 +68,7 @@ test('the wizard leads from a pasted script to a film, past cancelled scenes, a 
   await clicar('Continuar para animação')
   await clicar('Animar imagens')
   await clicar('Continuar para edição')
-  await clicar('Aprovar edição e continuar')
+  await aprovarEdicao(pagina)
   await filmar(pagina, path.join(pasta, 'projetos/novo-projeto-01'))
   expect([pagos(simulador, 'DORERAVIZOV'), pagos(simulador, 'TOGETHER')]).toEqual([1, TOTAL])
 })

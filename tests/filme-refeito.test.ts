@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished } from 'vitest'
 import type { ManifestoImagens } from '@/comum/imagens/chave'
-import { criarProjetoComCenas, iniciarServidor, pedir, test } from './estrada'
+import { aprovarEdicao, criarProjetoComCenas, iniciarServidor, pedir, test } from './estrada'
 
 const ROTEIRO = 'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares.'
 const OUTRO_ROTEIRO = `${ROTEIRO} No porto, os marinheiros olhavam o céu escuro. Uma onda enorme cobriu a cidade. Depois veio o fogo, que ardeu por seis dias.`
@@ -83,7 +83,7 @@ test('a finished film gets another script: what was agreed last is what is paid 
   await clicar('Continuar para animação')
   await clicar('Animar imagens')
   await clicar('Continuar para edição')
-  await clicar('Aprovar edição e continuar')
+  await aprovarEdicao(pagina)
   await clicar('Gerar vídeo final')
   await pagina.getByRole('dialog').getByRole('button', { name: 'Gerar vídeo final' }).click()
   await pagina.getByText('✓ Vídeo final gerado').waitFor()

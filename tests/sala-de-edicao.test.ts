@@ -166,7 +166,7 @@ test("the wizard's switches are saved together when the step is left", async ({ 
   }
   expect(await chave('Introdução profissional').textContent()).toBe('Desligado')
   expect(gravados).toEqual([])
-  await pagina.getByRole('button', { name: 'Aprovar edição e continuar' }).click()
+  await pagina.getByRole('button', { name: '← Voltar' }).click()
   await expect
     .poll(() => lerAjustes(slug))
     .toMatchObject({ musica: { modo: 'desligada' }, sfx: { ativado: false }, abertura: { ativada: false } })

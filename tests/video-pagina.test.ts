@@ -4,7 +4,7 @@ import { expect } from 'vitest'
 import type { Cena } from '@/comum/episodio'
 import type { ManifestoImagens } from '@/comum/imagens/chave'
 import { ajustarProjeto, SEM_ACABAMENTO } from '@/scripts/bench/projeto'
-import { criarProjetoComCenas, irParaAvancado, pedir, test } from './estrada'
+import { aprovarEdicao, criarProjetoComCenas, irParaAvancado, pedir, test } from './estrada'
 
 const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos viram.'
 
@@ -48,7 +48,7 @@ test('images become a film that plays: only what failed is made again, and a fai
   await botao('Animar imagens').click()
   await botao('Continuar para edição').click()
   expect(animadas).toEqual([1, 2, 2])
-  await botao('Aprovar edição e continuar').click()
+  await aprovarEdicao(pagina)
 
   const gerar = async () => {
     await botao('Gerar vídeo final').click()

@@ -3,7 +3,7 @@ import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
 import { Falha } from '@/components/ui/Falha'
 import { TempoDecorrido } from '@/components/ui/TempoDecorrido'
 import { TocadorVideo } from '@/components/ui/TocadorVideo'
-import type { PreviaDoProjeto, ResultadoPrevia60s } from '@/comum/previa'
+import type { ResultadoPrevia60s } from '@/comum/previa'
 import { arredondar, ultimoComponente } from '@/comum/texto'
 import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
 import { abrirConfirmacaoPrevia } from '@/pagina/acoes/previa'
@@ -16,16 +16,22 @@ import { SfxDaReferencia } from './SfxDaReferencia'
 
 const etapaDe = (mensagem: string) => `${mensagem || 'Preparando cenas'}...`
 
-/** Asks for a preview; `aoPedir` brings its place into view. */
-export function BotaoPrevia({ aoPedir }: { aoPedir: () => void }) {
+interface BotaoPreviaProps {
+  children?: string
+  /** Brings its place into view. */
+  aoPedir?: () => void
+}
+
+/** Asks for a preview. */
+export function BotaoPrevia({ children = '▶ Gerar prévia de 60s', aoPedir }: BotaoPreviaProps) {
   const fazendo = useTarefa('previa')
   const pedir = () => {
-    aoPedir()
+    aoPedir?.()
     abrirConfirmacaoPrevia()
   }
   return (
     <button type="button" className="botao" disabled={!!fazendo} aria-busy={!!fazendo} onClick={pedir}>
-      {fazendo ? `⏳ ${etapaDe(fazendo.mensagem)}` : '▶ Gerar prévia de 60s'}
+      {fazendo ? `⏳ ${etapaDe(fazendo.mensagem)}` : children}
     </button>
   )
 }
@@ -59,37 +65,54 @@ function linhasDe(resultado: ResultadoPrevia60s): string[] {
   ]
 }
 
-function Pronta({ slug, previa: { resultado, mudancas } }: { slug: string; previa: PreviaDoProjeto }) {
-  const { previewPath, duracaoRealSeg, avisos } = resultado
-  const consulta = { arquivo: ultimoComponente(previewPath) }
-  return (
-    <>
+/** The last preview, or what stands in its place until there is one. */
+export function TelaDaPrevia() {
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const fazendo = useTarefa('previa')
+  const { previa } = useVideoFinal()
+  if (previa) {
+    const { previewPath } = previa.resultado
+    const consulta = { arquivo: ultimoComponente(previewPath) }
+    return (
       <TocadorVideo
         key={previewPath}
         endereco={enderecoDe('GET /api/projetos/<slug>/preview-60s', { slug, consulta })}
         rotulo="Prévia"
         aoMedir={() => {}}
       />
-      <div className="flex flex-wrap items-center justify-between gap-3">
-        <span className="text-ok">✓ Prévia concluída — {duracaoRealSeg.toFixed(1)}s</span>
-        <button type="button" className="botao botao-pequeno" onClick={() => abrirPastaLocal(previewPath)}>
-          📁 Abrir arquivo
-        </button>
-      </div>
-      {mudancas.length > 0 && (
+    )
+  }
+  return (
+    <div className="filme grid place-content-center justify-items-center gap-3 rounded-md bg-poco p-6 text-center text-fraco">
+      {fazendo ? (
+        <>
+          <span className="giro text-acento" />
+          <b className="font-semibold text-texto">{TIPOS_TAREFA.previa.titulo}</b>
+          <TempoDecorrido />
+          <p className="text-sm">{etapaDe(fazendo.mensagem)}</p>
+        </>
+      ) : (
+        'A prévia aparece aqui.'
+      )}
+    </div>
+  )
+}
+
+/** What is to be known before trusting the last preview, and why the next one has failed. */
+export function AvisosDaPrevia() {
+  const erro = useProjeto((projeto) => projeto.erroPrevia)
+  const { previa } = useVideoFinal()
+  return (
+    <>
+      {previa && previa.mudancas.length > 0 && (
         <p className="nota" data-tom="aviso">
-          Esta prévia é anterior às últimas mudanças. {mudancas.join(' ')}
+          Esta prévia é anterior às últimas mudanças. {previa.mudancas.join(' ')}
         </p>
       )}
-      {avisos.length > 0 && <p className="wrap-anywhere text-aviso text-sm">⚠ {avisos.join(' · ')}</p>}
-      <details className="secao -my-2 text-sm">
-        <summary>Detalhes da prévia</summary>
-        <ul className="wrap-anywhere grid grid-cols-1 gap-1 pb-3 text-suave">
-          {[previewPath, ...linhasDe(resultado)].map((linha) => (
-            <li key={linha}>{linha}</li>
-          ))}
-        </ul>
-      </details>
+      {previa && previa.resultado.avisos.length > 0 && (
+        <p className="wrap-anywhere text-aviso text-sm">⚠ {previa.resultado.avisos.join(' · ')}</p>
+      )}
+      <Falha className="wrap-anywhere">{erro}</Falha>
     </>
   )
 }
@@ -115,28 +138,29 @@ function Referencia() {
 /** The first minute of the film, as it would be made now or as it was last looked at. */
 export function Previa60s() {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
-  const erro = useProjeto((projeto) => projeto.erroPrevia)
-  const fazendo = useTarefa('previa')
-  const { previa } = useVideoFinal()
+  const resultado = useVideoFinal().previa?.resultado
   return (
     <>
-      {previa ? (
-        <Pronta slug={slug} previa={previa} />
-      ) : (
-        <div className="filme grid place-content-center justify-items-center gap-3 rounded-md bg-poco p-6 text-center text-fraco">
-          {fazendo ? (
-            <>
-              <span className="giro text-acento" />
-              <b className="font-semibold text-texto">{TIPOS_TAREFA.previa.titulo}</b>
-              <TempoDecorrido />
-              <p className="text-sm">{etapaDe(fazendo.mensagem)}</p>
-            </>
-          ) : (
-            'A prévia aparece aqui.'
-          )}
+      <TelaDaPrevia />
+      {resultado && (
+        <div className="flex flex-wrap items-center justify-between gap-3">
+          <span className="text-ok">✓ Prévia concluída — {resultado.duracaoRealSeg.toFixed(1)}s</span>
+          <button type="button" className="botao botao-pequeno" onClick={() => abrirPastaLocal(resultado.previewPath)}>
+            📁 Abrir arquivo
+          </button>
         </div>
       )}
-      <Falha className="wrap-anywhere">{erro}</Falha>
+      <AvisosDaPrevia />
+      {resultado && (
+        <details className="secao -my-2 text-sm">
+          <summary>Detalhes da prévia</summary>
+          <ul className="wrap-anywhere grid grid-cols-1 gap-1 pb-3 text-suave">
+            {[resultado.previewPath, ...linhasDe(resultado)].map((linha) => (
+              <li key={linha}>{linha}</li>
+            ))}
+          </ul>
+        </details>
+      )}
       <p className="text-pretty text-fraco text-sm">
         Gera só os primeiros 60s (nunca o vídeo completo) com introdução + assinatura + SFX + música + marca-d'água.
         Escolha um vídeo de referência (opcional) pra identificar e aplicar os mesmos SFX usados nos cortes/telas pretas

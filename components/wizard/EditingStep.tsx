@@ -1,11 +1,8 @@
-import { useQuery } from '@tanstack/react-query'
 import { ComAjustes } from '@/components/edicao/ComAjustes'
-import { ConfiguracaoDoVideo } from '@/components/edicao/ConfiguracaoDoVideo'
+import { AvisosDaPrevia, BotaoPrevia, TelaDaPrevia } from '@/components/edicao/Previa60s'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
-import { NotaComBotao } from '@/components/ui/NotaComBotao'
-import { consultaResumoEdicao } from '@/pagina/api/edicao'
-import { useCanalAtivo } from '@/pagina/estado/documentario'
-import { usePreferencias } from '@/pagina/estado/preferencias'
+import { useCanalAtivo, useVideoFinal } from '@/pagina/estado/documentario'
+import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { ChannelIdentityCard } from './ChannelIdentityCard'
 import { ChavesDoVideo } from './ChavesDoVideo'
@@ -15,28 +12,45 @@ export function EditingStep({ onContinuar, onVoltar }: Navegacao) {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const canal = useCanalAtivo()
   const channelId = usePreferencias((preferencias) => preferencias.channelId) ?? ''
-  const { data: resumo, isError, refetch } = useQuery(consultaResumoEdicao(slug))
+  const { previa } = useVideoFinal()
+  const avisoLogo = previa?.resultado.avisos.find((aviso) => /logo/i.test(aviso))
   return (
     <PainelEtapa
       onVoltar={onVoltar}
-      acoes={<BotaoContinuar onClick={onContinuar}>Aprovar edição e continuar →</BotaoContinuar>}
+      acoes={
+        <BotaoContinuar falta={previa ? undefined : 'Gere antes a prévia de 60 segundos'} onClick={onContinuar}>
+          Aprovar edição e continuar →
+        </BotaoContinuar>
+      }
     >
       <BannerVideoNoForno />
       <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-2">
         <section className="cartao grid grid-cols-1 gap-4" aria-label="Acabamento do vídeo">
           <ChannelIdentityCard slug={slug} channelId={channelId} channelName={canal?.name ?? ''} />
+          {avisoLogo && (
+            <p className="nota" data-tom="aviso">
+              ⚠ {avisoLogo}
+            </p>
+          )}
           <ComAjustes>
             <ChavesDoVideo />
           </ComAjustes>
         </section>
-        <section className="cartao grid min-h-96 grid-cols-1 content-start gap-4 md:sticky md:top-6">
-          <h2 className="font-semibold text-lg">🎨 Configuração deste vídeo</h2>
-          {resumo && <ConfiguracaoDoVideo resumo={resumo} />}
-          {isError && !resumo && (
-            <NotaComBotao tom="erro" role="alert" rotulo="Tentar novamente" onClick={() => refetch()}>
-              Não foi possível carregar a configuração — tente novamente.
-            </NotaComBotao>
-          )}
+        <section className="cartao grid grid-cols-1 gap-4 md:sticky md:top-6" aria-label="Prévia">
+          <TelaDaPrevia />
+          <div className="flex flex-wrap items-center justify-between gap-3">
+            <BotaoPrevia>▶ Gerar prévia de 60 segundos</BotaoPrevia>
+            {previa && (
+              <button
+                type="button"
+                className="elo text-suave"
+                onClick={() => mudarPreferencias({ modoSimples: false })}
+              >
+                Ver detalhes técnicos
+              </button>
+            )}
+          </div>
+          <AvisosDaPrevia />
         </section>
       </div>
     </PainelEtapa>

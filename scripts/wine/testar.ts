@@ -154,12 +154,14 @@ async function filmar(janela: Page): Promise<string> {
     'Continuar para animação',
     'Animar imagens',
     'Continuar para edição',
-    'Aprovar edição e continuar',
-    'Gerar vídeo final',
+    'Gerar prévia de 60 segundos',
   ]) {
     await clicar(botao)
     console.log(`  ${botao}`)
   }
+  await janela.getByRole('dialog').getByRole('button', { name: 'Gerar prévia' }).click()
+  await clicar('Aprovar edição e continuar')
+  await clicar('Gerar vídeo final')
   await janela.getByRole('dialog').getByRole('button', { name: 'Gerar vídeo final' }).click()
   await janela.getByRole('button', { name: 'Reproduzir Vídeo final' }).waitFor()
   const { filme } = await pedir(janela, '/api/projetos/novo-projeto-01/video-final')
