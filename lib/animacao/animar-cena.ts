@@ -177,9 +177,7 @@ async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: 
     promptAnimacao: prompt,
   }
   if (!imagemUrlConhecida && !(await podePublicar())) {
-    // An order for what the scene was before says nothing of what it is now.
-    const emDuvida = job?.assinaturaEntrada === assinatura ? job.emDuvida : undefined
-    return mudar({ ...descricao, status: 'pending', jobId: undefined, emDuvida, ultimoErro: SEM_UPLOAD })
+    return mudar({ ...descricao, status: 'pending', ultimoErro: SEM_UPLOAD })
   }
   const tentativas = job?.tentativas ?? 0
   if (tentativas >= maximo) {
@@ -244,12 +242,16 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
       return job
     }
     const ultimoErro = 'checkpoint antigo ou arquivo local inválido — cena será processada novamente'
-    job = await mudar({ status: 'failed', ultimoErro })
-  } else if (job && jobEmCurso(job) && !mesma) {
+    job = await mudar({ status: 'failed', jobId: mesma ? job.jobId : undefined, ultimoErro })
+  } else if (job && !mesma && (jobEmCurso(job) || job.jobId || job.emDuvida)) {
     const ultimoErro = 'a cena foi alterada depois da submissão — job antigo não será reutilizado'
-    job = await mudar({ status: 'cancelled', jobId: undefined, ultimoErro })
+    job = await mudar({ status: 'cancelled', jobId: undefined, emDuvida: undefined, ultimoErro })
   }
-  if (job?.jobId && mesma) return acompanhar(cena, job.jobId, soBuscar ? 1 : CONSULTAS)
+  if (job?.jobId) {
+    // Whatever kept it from being fetched before, it counts as being made until the service says otherwise.
+    if (!jobEmCurso(job)) await mudar({ status: 'processing', ultimoErro: undefined })
+    return acompanhar(cena, job.jobId, soBuscar ? 1 : CONSULTAS)
+  }
   if (soBuscar) return job ?? mudar({ status: 'pending' })
   if (job?.emDuvida && mesma && (!job.ultimoErro || !repetirEmDuvida)) {
     return mudar({ ultimoErro: job.ultimoErro ?? INTERROMPIDO })
