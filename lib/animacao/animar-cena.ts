@@ -92,6 +92,19 @@ function pausaPedida(erro: AgnesApiError): number {
   return segundos >= 0 ? segundos * 1000 : INTERVALO_MS * (2 + Math.random())
 }
 
+/** Withdraws the published picture of a finished clip. */
+const retirarImagem = (contexto: TempUploadContext, { status, jobId }: JobAnimacaoAgnes) =>
+  executarCleanupAposConclusao(contexto, {
+    jobStatus: status,
+    urlResultadoObtida: true,
+    originalBaixado: true,
+    originalNaoVazio: true,
+    normalizacaoConcluida: true,
+    normalizadoValidado: true,
+    checkpointConclusivoPersistido: true,
+    videoIdPreservado: Boolean(jobId),
+  }).catch(() => {}) // the clip is safe all the same
+
 async function receber(cena: Cena, jobId: string, pronto: Extract<SituacaoRemota, { situacao: 'pronto' }>) {
   const { entrada, contexto, mudar } = cena
   const { imagemPath: imagem, caminhoSaida: saida, duracaoCenaMs, modoNormalizacao: modo } = entrada
@@ -104,16 +117,7 @@ async function receber(cena: Cena, jobId: string, pronto: Extract<SituacaoRemota
     return mudar({ status: 'failed', ultimoErro: sanitizarRespostaProvedor(mensagemDe(erro)) })
   }
   const job = await mudar({ status: 'completed', ultimoErro: undefined })
-  await executarCleanupAposConclusao(contexto, {
-    jobStatus: job.status,
-    urlResultadoObtida: true,
-    originalBaixado: true,
-    originalNaoVazio: true,
-    normalizacaoConcluida: true,
-    normalizadoValidado: true,
-    checkpointConclusivoPersistido: true,
-    videoIdPreservado: Boolean(job.jobId),
-  }).catch(() => {}) // the clip is safe all the same
+  await retirarImagem(contexto, job)
   return job
 }
 
@@ -239,6 +243,7 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
   if (job?.status === 'completed') {
     if (mesma && job.caminhoLocalEsperado === saida && (await serveAinda(entrada))) {
       contar(job, 'já concluído e validado — reaproveitado do checkpoint')
+      await retirarImagem(contexto, job) // the server may have been stopped before it came to that
       return job
     }
     const ultimoErro = 'checkpoint antigo ou arquivo local inválido — cena será processada novamente'
