@@ -92,6 +92,19 @@ function pausaPedida(erro: AgnesApiError): number {
   return segundos >= 0 ? segundos * 1000 : INTERVALO_MS * (2 + Math.random())
 }
 
+/** Withdraws the published picture of a finished clip. */
+const retirarImagem = (contexto: TempUploadContext, { status, jobId }: JobAnimacaoAgnes) =>
+  executarCleanupAposConclusao(contexto, {
+    jobStatus: status,
+    urlResultadoObtida: true,
+    originalBaixado: true,
+    originalNaoVazio: true,
+    normalizacaoConcluida: true,
+    normalizadoValidado: true,
+    checkpointConclusivoPersistido: true,
+    videoIdPreservado: Boolean(jobId),
+  }).catch(() => {}) // the clip is safe all the same
+
 async function receber(cena: Cena, jobId: string, pronto: Extract<SituacaoRemota, { situacao: 'pronto' }>) {
   const { entrada, contexto, mudar } = cena
   const { imagemPath: imagem, caminhoSaida: saida, duracaoCenaMs, modoNormalizacao: modo } = entrada
@@ -104,16 +117,7 @@ async function receber(cena: Cena, jobId: string, pronto: Extract<SituacaoRemota
     return mudar({ status: 'failed', ultimoErro: sanitizarRespostaProvedor(mensagemDe(erro)) })
   }
   const job = await mudar({ status: 'completed', ultimoErro: undefined })
-  await executarCleanupAposConclusao(contexto, {
-    jobStatus: job.status,
-    urlResultadoObtida: true,
-    originalBaixado: true,
-    originalNaoVazio: true,
-    normalizacaoConcluida: true,
-    normalizadoValidado: true,
-    checkpointConclusivoPersistido: true,
-    videoIdPreservado: Boolean(job.jobId),
-  }).catch(() => {}) // the clip is safe all the same
+  await retirarImagem(contexto, job)
   return job
 }
 
@@ -177,9 +181,7 @@ async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: 
     promptAnimacao: prompt,
   }
   if (!imagemUrlConhecida && !(await podePublicar())) {
-    // An order for what the scene was before says nothing of what it is now.
-    const emDuvida = job?.assinaturaEntrada === assinatura ? job.emDuvida : undefined
-    return mudar({ ...descricao, status: 'pending', jobId: undefined, emDuvida, ultimoErro: SEM_UPLOAD })
+    return mudar({ ...descricao, status: 'pending', ultimoErro: SEM_UPLOAD })
   }
   const tentativas = job?.tentativas ?? 0
   if (tentativas >= maximo) {
@@ -241,15 +243,20 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
   if (job?.status === 'completed') {
     if (mesma && job.caminhoLocalEsperado === saida && (await serveAinda(entrada))) {
       contar(job, 'já concluído e validado — reaproveitado do checkpoint')
+      await retirarImagem(contexto, job) // the server may have been stopped before it came to that
       return job
     }
     const ultimoErro = 'checkpoint antigo ou arquivo local inválido — cena será processada novamente'
-    job = await mudar({ status: 'failed', ultimoErro })
-  } else if (job && jobEmCurso(job) && !mesma) {
+    job = await mudar({ status: 'failed', jobId: mesma ? job.jobId : undefined, ultimoErro })
+  } else if (job && !mesma && (jobEmCurso(job) || job.jobId || job.emDuvida)) {
     const ultimoErro = 'a cena foi alterada depois da submissão — job antigo não será reutilizado'
-    job = await mudar({ status: 'cancelled', jobId: undefined, ultimoErro })
+    job = await mudar({ status: 'cancelled', jobId: undefined, emDuvida: undefined, ultimoErro })
   }
-  if (job?.jobId && mesma) return acompanhar(cena, job.jobId, soBuscar ? 1 : CONSULTAS)
+  if (job?.jobId) {
+    // Whatever kept it from being fetched before, it counts as being made until the service says otherwise.
+    if (!jobEmCurso(job)) await mudar({ status: 'processing', ultimoErro: undefined })
+    return acompanhar(cena, job.jobId, soBuscar ? 1 : CONSULTAS)
+  }
   if (soBuscar) return job ?? mudar({ status: 'pending' })
   if (job?.emDuvida && mesma && (!job.ultimoErro || !repetirEmDuvida)) {
     return mudar({ ultimoErro: job.ultimoErro ?? INTERROMPIDO })

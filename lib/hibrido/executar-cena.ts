@@ -34,6 +34,12 @@ export function situacaoDosJobs(jobs: JobAnimacaoAgnes[]): SituacaoDaCena {
 export const segundosInformados = (jobs: JobAnimacaoAgnes[]): number =>
   jobs.reduce((soma, { resultadoRemoto }) => soma + (resultadoRemoto?.seconds ?? 0), 0)
 
+/** What a batch has taken of the day for a scene: a clip that was there before it costs nothing more. */
+function segundosCobrados(item: ItemLoteHibrido, jobs: JobAnimacaoAgnes[]): number {
+  const novos = jobs.filter(({ enviadoEm }) => !enviadoEm || enviadoEm >= item.createdAt)
+  return novos.length ? segundosInformados(novos) || segundosDoDia(item) : 0
+}
+
 const CATEGORIAS: [RegExp, MotivoBloqueioAgnes][] = [
   [/chave Agnes|não está configurada/i, 'auth'],
   [/nenhuma nova chamada|respondeu 429/i, 'quota'],
@@ -88,7 +94,7 @@ async function executar(slug: string, item: ItemLoteHibrido, soBuscar: boolean):
       status: 'completed',
       normalizedMediaPath,
       originalMediaPath: originalDe(normalizedMediaPath, 'agnes'),
-      cobradosSeg: segundosInformados(await jobsDaCena(slug, item.numeroCena)) || segundosDoDia(item),
+      cobradosSeg: segundosCobrados(item, await jobsDaCena(slug, item.numeroCena)),
     }
   } catch (erro) {
     if (agnes) return julgarFalha(item, await jobsDaCena(slug, item.numeroCena), erro)

@@ -63,6 +63,12 @@ test('a batch films what was agreed, moves the rest here, and counts both', asyn
   expect(doLote.map(({ estado, segundosConfirmados }) => [estado, segundosConfirmados])).toEqual(
     Array(2).fill(['concluido', 3.375]),
   )
+  await agir('agreed', 'create', { idempotencyKey: 'once more' })
+  const outro = await garantirWorkerHibrido('agreed')
+  expect(outro?.itens.map(({ status, consumo }) => [status, consumo.confirmado])).toEqual(
+    Array(3).fill(['completed', 0]),
+  )
+  expect(filmagens()).toBe(2)
 })
 
 test.each([
