@@ -215,8 +215,10 @@ async function percorrer(): Promise<void> {
   const marca = path.join(casa, 'app/antiga.txt')
   await writeFile(marca, '')
   await reaberta.evaluate(() => lumora.atualizacoes.verificar())
-  await esperarPor('a atualização', () =>
-    reaberta.evaluate(async () => (await lumora.atualizacoes.reiniciarEAtualizar()).ok),
+  const fechou = () => !reaberta.context().browser()?.isConnected() // perhaps before its answer came
+  await esperarPor(
+    'a atualização',
+    () => fechou() || reaberta.evaluate(async () => (await lumora.atualizacoes.reiniciarEAtualizar()).ok),
   )
   const nova = await pegarJanela(dados)
   conferir('a Lumora se atualiza e reabre', !existsSync(marca))
