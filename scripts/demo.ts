@@ -1,4 +1,4 @@
-// Makes a whole narrated video without any key, over the same routes as the page.
+// Makes a whole film without any key, over the same routes as the page.
 import { cpSync } from 'node:fs'
 import path from 'node:path'
 import { parseArgs } from 'node:util'
@@ -100,8 +100,14 @@ async function animar(url: string, slug: string, { cenas }: Episodio) {
 }
 
 async function montar(url: string, slug: string) {
-  const relatorio = await pedir(url, 'POST /api/quorvel/rebuild-timeline', { corpo: { slug, skipCompilation: false } })
-  return 'visualMasterFinal' in relatorio ? relatorio.visualMasterFinal : null
+  const relatorio = await pedir(url, 'POST /api/quorvel/rebuild-timeline', { corpo: { slug } })
+  if (!('visualMasterFinal' in relatorio)) throw new Error('O vídeo final não foi montado.')
+  const { visualMasterFinal, compilacaoPulada, musicaFaixaUsada, sfxEventos } = relatorio
+  if (!visualMasterFinal) throw new Error(compilacaoPulada ?? 'O vídeo final não foi montado.')
+  contar(`música "${musicaFaixaUsada ?? 'nenhuma'}", ${sfxEventos.length} efeitos`)
+  const { aberturaAviso, musicaAviso, sfxAviso, legendaErro } = relatorio
+  for (const aviso of [aberturaAviso, musicaAviso, sfxAviso, legendaErro]) if (aviso) contar(`⚠ ${aviso}`)
+  return visualMasterFinal
 }
 
 try {
