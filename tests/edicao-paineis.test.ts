@@ -1,3 +1,4 @@
+import { copyFile, mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
@@ -81,4 +82,38 @@ test('a repaired project gets its film, and the page shows the scenes that the s
   await pagina.getByRole('button', { name: '📈 AUMENTAR' }).click()
   await pagina.getByText(/✓ DENSIDADE EXPANDIDA/).waitFor()
   await pagina.getByText(`Cena ${await cenas()}`, { exact: true }).waitFor()
+})
+
+test('what an effect sounds like is corrected by hand, and a correction that is not stored does not show', async ({
+  pagina,
+  servidor,
+  pasta,
+}) => {
+  const sons = path.join(pasta, 'sons')
+  await mkdir(sons)
+  for (const som of ['impact', 'riser']) await copyFile(`assets/sfx/${som}.ogg`, path.join(sons, `${som}.ogg`))
+  await pedir(`${servidor}/api/sfx/biblioteca`, { pasta: sons })
+  await abrirSala(pagina, servidor, 'Sons', 'No fundo do oceano, a luz desaparece.')
+  await pagina.locator('summary').filter({ hasText: 'introdução, SFX' }).click()
+  await pagina.getByRole('tab', { name: 'SFX' }).click()
+  await pagina
+    .locator('summary')
+    .filter({ hasText: /^Biblioteca de SFX/ })
+    .click()
+  await pagina.getByRole('button', { name: '🗂 Organizar biblioteca de SFX' }).click()
+  const janela = pagina.getByRole('dialog')
+  await janela.getByRole('button', { name: '🔄 (Re)classificar biblioteca' }).click()
+  const efeito = janela.getByRole('article', { name: 'impact.ogg' })
+  await efeito.getByText('Sugerida: Impacto').waitFor()
+
+  await pagina.route('**/api/sfx/categoria', (pedido) => pedido.abort(), { times: 1 })
+  await efeito.getByRole('combobox').selectOption('glitch')
+  await janela.getByRole('alert').waitFor()
+  expect(await efeito.getByRole('combobox').inputValue()).toBe('')
+  await janela.getByRole('button', { name: 'Tentar novamente' }).click()
+  await efeito.getByText('· Corrigido: Glitch').waitFor()
+  await janela.getByRole('button', { name: 'Impacto' }).click()
+  await janela.getByText('Nenhum item nesse filtro.').waitFor()
+  const { itens } = await pedir(`${servidor}/api/sfx/indice`)
+  expect(itens).toContainEqual(expect.objectContaining({ nome: 'impact.ogg', categoriaEfetiva: 'glitch' }))
 })

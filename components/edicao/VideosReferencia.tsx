@@ -11,6 +11,7 @@ import { analisarReferencia, analisarTodasReferencias, useInferencia } from '@/p
 import { enderecoDe, textoDoErro } from '@/pagina/api/cliente'
 import { adicionarReferencia, consultaReferencias, removerReferencia } from '@/pagina/api/referencias'
 import { lumora } from '@/pagina/desktop'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { PerfisEdicao, usePerfilEscolhido } from './PerfisEdicao'
 
 function duracaoDe({ duracaoSeg }: VideoReferencia): string {
@@ -151,7 +152,13 @@ function Lista({ itens }: { itens: VideoReferencia[] }) {
   const ocupada = useInferencia(({ analisando }) => analisando.length > 0)
   if (!itens.length) return <p className="text-sm text-suave">Nenhum vídeo de referência encontrado ainda.</p>
   const remover = ({ caminho }: VideoReferencia) =>
-    agir({ fazer: async () => void (await removerReferencia(caminho)), falha: 'Erro ao remover vídeo.' })
+    agir({
+      fazer: async () => {
+        await removerReferencia(caminho)
+        if (useProjeto.getState().referenciaPrevia === caminho) mudarProjeto({ referenciaPrevia: '' })
+      },
+      falha: 'Erro ao remover vídeo.',
+    })
   return (
     <>
       <ListaLonga rotulo="Vídeos de referência" itens={itens} porTrecho={10} altura={1460} className="grid-cols-1">
