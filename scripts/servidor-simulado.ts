@@ -35,7 +35,7 @@ export const encerrar = () => {
 export async function iniciarServidor(pasta: string): Promise<string> {
   const linha = await iniciar(
     ['node_modules/tsx/dist/cli.mjs', 'simulador/comando.ts', '--porta', '0'],
-    process.env,
+    { ...process.env, SIMULADOR_RESPIRO_MS: '700' },
     /^\{.+\}/,
   )
   const env = { ...process.env, ...JSON.parse(linha).env, ...pastasEm(pasta) }

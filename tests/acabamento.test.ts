@@ -3,7 +3,7 @@ import path from 'node:path'
 import sharp from 'sharp'
 import { expect } from 'vitest'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
-import { criarProjetoNarrado } from '@/scripts/bench/projeto'
+import { criarProjetoNarrado, SEM_ACABAMENTO } from '@/scripts/bench/projeto'
 import { pedir, test } from './estrada'
 
 test.override('ambiente', {})
@@ -41,7 +41,8 @@ test('the editing library is seen in the final video, at the moments that are it
     sharp({ create: { width: 1280, height: 720, channels: 3, background: '#204060' } })
       .jpeg()
       .toBuffer()
-  const opcoes = { slug: 'filme', blocos: [1, 2], segundosPorShot: 2.5, imagem }
+  const ajustes = { ...SEM_ACABAMENTO, abertura: { ativada: true } }
+  const opcoes = { slug: 'filme', blocos: [1, 2], segundosPorShot: 2.5, imagem, ajustes }
   const projeto = await criarProjetoNarrado(path.join(pasta, 'projetos'), opcoes)
   const em = (nome: string) => path.join(projeto.pasta, 'qv/metadata', nome)
   const storyboard = JSON.parse(await readFile(em('professional-storyboard.json'), 'utf8'))

@@ -123,7 +123,7 @@ test('the window opens once, keeps to its page, remembers what it is told, and l
 
   const fim = once(primeira, 'exit')
   await rm(em('usuario/janela/DevToolsActivePort'))
-  await janela.evaluate(() => void lumora.app.reiniciar())
+  await janela.evaluate(() => void lumora.app.reiniciar()).catch(() => {}) // the window may be gone before it answers
   expect(await fim).toEqual([0, null])
 
   const reaberta = await pegarJanela()

@@ -42,8 +42,11 @@ const VOZES = [
 
 const FORMATO = 'riff-48khz-16bit-mono-pcm'
 
-/** Neural voices take a breath between two sentences, which is where a film has room for its effects. */
-const respirar = (ssml: string) => ssml.replace(/(?<=[.!?])\s+(?=\p{Lu})/gu, '<break time="700ms"/> ')
+/** How long the voice breathes between two sentences; a film has room for its effects from half a second on. */
+const RESPIRO_MS = Number(process.env.SIMULADOR_RESPIRO_MS)
+
+const respirar = (ssml: string) =>
+  RESPIRO_MS ? ssml.replace(/(?<=[.!?])\s+(?=\p{Lu})/gu, `<break time="${RESPIRO_MS}ms"/> `) : ssml
 
 async function sintetizar(pedido: Pedido): Promise<Resposta> {
   const ssml = pedido.corpo.toString('utf8')
