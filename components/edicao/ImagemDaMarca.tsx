@@ -8,12 +8,20 @@ import { enderecoDe, textoDoErro } from '@/pagina/api/cliente'
 import { consultaDaSecao, type useConfigEdicao } from '@/pagina/api/edicao'
 import { lumora } from '@/pagina/desktop'
 
-/** The image that the project's film takes, wherever it lies; another file has another address. */
-export const imagemDoProjeto = (slug: string, arquivo: string): string =>
-  `${enderecoDe('GET /api/marca-dagua/imagens/preview', { consulta: { slug } })}&v=${encodeURIComponent(arquivo)}`
-
 const imagemDaBiblioteca = (caminho: string): string =>
   enderecoDe('GET /api/marca-dagua/imagens/preview', { consulta: { caminho } })
+
+/**
+ * Where the image that marks the film is shown from. One of the library is there before the choice is stored; any other,
+ * like a channel's, is known by its project only.
+ */
+export function useImagemDaMarca(slug: string, arquivo: string | null): string {
+  const { data: biblioteca } = useQuery(consultaMarcasDagua)
+  if (!arquivo) return ''
+  if (biblioteca?.itens.some(({ caminho }) => caminho === arquivo)) return imagemDaBiblioteca(arquivo)
+  const doProjeto = enderecoDe('GET /api/marca-dagua/imagens/preview', { consulta: { slug } })
+  return `${doProjeto}&v=${encodeURIComponent(arquivo)}` // another file has another address
+}
 
 /** Checks, through which transparency shows. */
 const XADREZ = { background: 'repeating-conic-gradient(#555 0 25%, #333 0 50%) 0 / 12px 12px' }
@@ -41,12 +49,13 @@ const Miniatura = ({ endereco, descricao, className, aoFalhar }: Miniatura) => (
 export function ImagemDaMarca({ slug, config: { arquivo }, mudar }: ReturnType<typeof useConfigEdicao<'marcaDagua'>>) {
   const { data: biblioteca, error, isFetching, refetch } = useQuery(consultaMarcasDagua)
   const { data: guardada } = useQuery(consultaDaSecao('marcaDagua', slug))
+  const endereco = useImagemDaMarca(slug, arquivo)
   const [ilegivel, setIlegivel] = useState<string | null>(null)
   const campo = useRef<HTMLInputElement>(null)
   const { agir, ocupada, desfecho } = useAcao()
   const seletor = lumora()?.marcaDagua
   const itens = biblioteca?.itens ?? []
-  const sumiu = ilegivel === arquivo || (guardada?.config.arquivo === arquivo && guardada?.arquivoDisponivel === false)
+  const sumiu = ilegivel === endereco || (guardada?.config.arquivo === arquivo && guardada?.arquivoDisponivel === false)
 
   const usar = (caminho: string) => mudar({ arquivo: caminho })
   const enviar = (imagem: File | undefined): void => {
@@ -79,10 +88,10 @@ export function ImagemDaMarca({ slug, config: { arquivo }, mudar }: ReturnType<t
       {arquivo && !sumiu ? (
         <div className="flex items-center gap-3">
           <Miniatura
-            endereco={imagemDoProjeto(slug, arquivo)}
+            endereco={endereco}
             descricao="Prévia da marca-d'água"
             className="size-10"
-            aoFalhar={() => setIlegivel(arquivo)}
+            aoFalhar={() => setIlegivel(endereco)}
           />
           <span className="min-w-0 flex-1 truncate text-sm" title={arquivo}>
             {ultimoComponente(arquivo)}

@@ -7,7 +7,7 @@ import { ALTURA, LARGURA } from '@/comum/constantes'
 import type { MarcaDaguaConfig, PosicaoMarcaDagua } from '@/comum/edicao'
 import { api } from '@/pagina/api/cliente'
 import { relerEdicao, useConfigEdicao } from '@/pagina/api/edicao'
-import { ImagemDaMarca, imagemDoProjeto } from './ImagemDaMarca'
+import { ImagemDaMarca, useImagemDaMarca } from './ImagemDaMarca'
 import { Quadro } from './Quadro'
 
 const POSICOES: { valor: PosicaoMarcaDagua; rotulo: string }[] = [
@@ -22,6 +22,7 @@ type Ajuste = ReturnType<typeof useConfigEdicao<'marcaDagua'>>
 /** The image in its corner, as large and as faint as in the film. */
 function Amostra({ slug, marca }: { slug: string; marca: MarcaDaguaConfig }) {
   const { arquivo, posicao, tamanho, opacidade, margem } = marca
+  const imagem = useImagemDaMarca(slug, arquivo)
   const lado = posicao.endsWith('esquerda') ? 'left' : 'right'
   const borda = posicao.startsWith('superior') ? 'top' : 'bottom'
   const caixa = { [lado]: `${margem}%`, [borda]: `${margem}%`, width: `${tamanho}%`, height: `${2 * tamanho}%` }
@@ -32,7 +33,7 @@ function Amostra({ slug, marca }: { slug: string; marca: MarcaDaguaConfig }) {
         {arquivo ? (
           // biome-ignore lint/performance/noImgElement: the local server's pictures need no optimiser
           <img
-            src={imagemDoProjeto(slug, arquivo)}
+            src={imagem}
             alt=""
             className="size-full object-contain"
             style={{ opacity, objectPosition: `${lado} ${borda}` }}
