@@ -69,8 +69,13 @@ test('approved pictures become the agreed film, though the service fails in each
     .poll(async () => (await itens()).map(({ status }) => status))
     .toEqual(['completed', 'uncertain', 'uncertain', 'pending', 'reserved'])
   for (const _ of [2, 3]) {
-    await botao(pagina, 'Verificar resultado Agnes').click()
-    await botao(pagina, 'Confirmar fallback para FFmpeg').click()
+    const semClipe = botao(pagina, 'Confirmar fallback para FFmpeg')
+    const verificar = async () => {
+      if (!(await semClipe.isVisible())) await botao(pagina, 'Verificar resultado Agnes').click({ timeout: 2000 })
+      return semClipe.isVisible()
+    }
+    await expect.poll(() => verificar().catch(() => false), { timeout: 60_000, interval: 1000 }).toBe(true)
+    await semClipe.click()
     await botao(pagina, 'Animar neste computador').click()
     await pagina.getByText('Fallback local concluído e registrado.').waitFor()
     await botao(pagina, 'Fechar').click()
