@@ -49,7 +49,8 @@ test('a theme becomes a script, a narration and scenes with the keyboard alone, 
   await apertar(/Modo simples/)
   await apertar(/🎙️ Narração/)
   await pagina.getByText('✅ Narração pronta').waitFor()
-  expect(await pagina.getByRole('button', { name: 'Continuar para imagens' }).isEnabled()).toBe(true)
+  await pagina.getByRole('button', { name: 'Continuar para imagens' }).click()
+  await pagina.getByText('Gerar ~').waitFor()
 })
 
 test.for([
