@@ -54,12 +54,6 @@ export async function atualizarJobCena(
   return jobs[sceneId] as JobAnimacaoAgnes
 }
 
-/** Whether a scene's clip is made, or on its way. */
-export async function cenaJaTemJobValido(slug: string, sceneId: string, baseDir?: string): Promise<boolean> {
-  const job = await obterJobCena(slug, sceneId, baseDir)
-  return job !== undefined && (job.status === 'completed' || jobEmCurso(job))
-}
-
 /** The clips that a project has ordered, counted by how they stand. */
 export async function resumirJobs(slugPedido: string) {
   const slug = projetoPedido(slugPedido, (texto) => texto.replace(/[^a-z0-9_\- ]/gi, ''))

@@ -156,28 +156,16 @@ export const queimarRoteiro = (video: string, roteiro: string, saida: string): P
     throw new Error(`Falha ao queimar legendas no vídeo (FFmpeg): ${mensagemDe(cause)}`, { cause })
   })
 
-interface Pedido extends Aparencia {
+interface Pedido extends Aparencia, Pick<LegendaConfig, 'estilo'> {
   videoPath: string
+  srtPath: string
   saida: string
-  larguraPx?: number
-  alturaPx?: number
 }
-
-const telaDoPedido = async ({ videoPath, larguraPx, alturaPx }: Pedido): Promise<Tamanho> =>
-  larguraPx && alturaPx ? { largura: larguraPx, altura: alturaPx } : tamanhoDaTela(videoPath)
 
 /** Burns a SubRip file into a video. */
-export async function queimarLegendasSRT(
-  pedido: Pedido & Pick<LegendaConfig, 'estilo'> & { srtPath: string },
-): Promise<void> {
-  const roteiro = roteiroDoSrt(await readFile(pedido.srtPath, 'utf8'), pedido, await telaDoPedido(pedido))
-  await queimarRoteiro(pedido.videoPath, roteiro, pedido.saida)
-}
-
-/** Burns one word after the other into a video. */
-export async function queimarLegendasPalavraPorPalavra(pedido: Pedido & Palavras): Promise<void> {
-  const roteiro = roteiroDasPalavras(pedido, pedido, await telaDoPedido(pedido))
-  await queimarRoteiro(pedido.videoPath, roteiro, pedido.saida)
+export async function queimarLegendasSRT({ videoPath, srtPath, saida, ...aparencia }: Pedido): Promise<void> {
+  const [srt, tela] = await Promise.all([readFile(srtPath, 'utf8'), tamanhoDaTela(videoPath)])
+  await queimarRoteiro(videoPath, roteiroDoSrt(srt, aparencia, tela), saida)
 }
 
 /** Lays a copy of the subtitles beside an export, on the clock of its film, and gives its path. */
