@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { type ReactNode, useRef, useState } from 'react'
 import { AtualizarSnapshotCanal } from '@/components/canais/AtualizarSnapshotCanal'
-import { useAcao } from '@/components/ui/Desfecho'
+import { Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
 import { api, enderecoDe } from '@/pagina/api/cliente'
 import { consultaDaSecao, mudarConfigEdicao, relerEdicao } from '@/pagina/api/edicao'
 
@@ -79,7 +79,7 @@ export function ChannelIdentityCard({ slug, channelId, channelName }: Props) {
   const confirmar = ({ arquivo }: Escolhida): void => {
     const fazer = async () => {
       const aviso = await trocarLogo(slug, arquivo)
-      if (aviso === undefined) return { tipo: 'erro' as const, texto: 'Falha ao salvar a configuração da logo.' }
+      if (aviso === undefined) return falhou('Falha ao salvar a configuração da logo.')
       guardar()
       return aviso || undefined
     }
@@ -111,14 +111,7 @@ export function ChannelIdentityCard({ slug, channelId, channelName }: Props) {
       {lida && !atual && (
         <p className="text-aviso text-sm">⚠ Sem logo, a assinatura fica só em tela preta durante o SFX.</p>
       )}
-      {desfecho && (
-        <p
-          role={desfecho.tipo === 'erro' ? 'alert' : 'status'}
-          className={`text-sm ${desfecho.tipo === 'erro' ? 'text-erro' : 'text-ok'}`}
-        >
-          {desfecho.tipo === 'erro' ? '⚠' : '✓'} {desfecho.texto}
-        </p>
-      )}
+      <Desfecho de={desfecho && { ...desfecho, texto: `${desfecho.tipo === 'erro' ? '⚠' : '✓'} ${desfecho.texto}` }} />
       <input
         ref={campo}
         type="file"
