@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { LUGARES, mostrarLugar } from '@/components/documentario/lugares'
 import { useDecisaoDuracaoPendente } from '@/pagina/acoes/decisao-duracao'
+import { useResumoEdicao } from '@/pagina/api/edicao'
 import { useEstadoImagens, useVideoFinal } from '@/pagina/estado/documentario'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { Ajustes } from './Ajustes'
@@ -36,6 +37,7 @@ export function BlocoEdicao() {
   const { podeContinuarParaEdicao } = useEstadoImagens()
   const decisaoPendente = useDecisaoDuracaoPendente()
   const { montando, filme, previa } = useVideoFinal()
+  useResumoEdicao() // read beside the film's state: the room stands as soon as both are known
   const aberto = pedido && podeContinuarParaEdicao && !decisaoPendente
   return aberto || montando || filme || previa ? <Bloco pedido={aberto} /> : null
 }

@@ -3,8 +3,8 @@ import { stat } from 'node:fs/promises'
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
 import { QUADROS_DE_TRANSICAO } from '@/comum/transicoes'
 import { executar } from '@/lib/base/executar'
-import { registroGlobal } from '@/lib/base/processo-global'
 import { caminhoFfmpeg, executarFfprobe } from './executar'
+import { videosConhecidos } from './videos-conhecidos'
 
 /** What a clip says of itself in which an image only stands still. */
 export const IMAGEM_PARADA = 'imagem parada'
@@ -95,10 +95,8 @@ async function sondar(caminho: string, tamanhoBytes: number): Promise<SondagemCl
   }
 }
 
-const CONHECIDOS_NO_MAXIMO = 10_000
-
-/** What the files hold that were read, by what tells one from another; null for those that proved to be damaged. */
-const conhecidos = () => registroGlobal('__lumoraClipesSondados', () => new Map<string, SondagemClipe | null>())
+/** What the files hold that were read; null for those that proved to be damaged. */
+const conhecidos = () => videosConhecidos<SondagemClipe | null>(PERGUNTA.join(' '))
 
 const marcar = ({ dev, ino, size, mtimeMs }: Stats) => [dev, ino, size, mtimeMs].join()
 
@@ -107,11 +105,10 @@ export async function probarClipeAnimacao(caminho: string): Promise<SondagemClip
   const estado = await stat(caminho).catch(() => null)
   if (!estado?.isFile() || !estado.size) return null
   const marca = marcar(estado)
-  const conhecida = conhecidos().get(marca)
+  const conhecida = await conhecidos().ler(marca)
   if (conhecida !== undefined) return conhecida
   const sondagem = await sondar(caminho, estado.size).catch(() => null)
-  if (conhecidos().size >= CONHECIDOS_NO_MAXIMO) conhecidos().clear()
-  if (sondagem) conhecidos().set(marca, sondagem)
+  if (sondagem) await conhecidos().anotar(marca, sondagem)
   return sondagem
 }
 
@@ -144,7 +141,7 @@ export async function clipeDanificado(caminho: string): Promise<boolean> {
   const quadros = stdout.toString().match(/^0,/gm)?.length ?? 0
   if (codigo === null || !stdout.length || quadros >= sondagem.quadros) return false
   const estado = await stat(caminho).catch(() => null)
-  if (estado) conhecidos().set(marcar(estado), null)
+  if (estado) await conhecidos().anotar(marcar(estado), null)
   return true
 }
 
