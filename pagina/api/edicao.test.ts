@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ResumoEdicao } from '@/comum/edicao'
+import type { Episodio } from '@/comum/episodio'
 import { mudarProjeto } from '@/pagina/estado/projeto'
 import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { useTela } from '@/pagina/estado/tela'
@@ -57,6 +58,14 @@ test('quick changes all arrive, with the fields that have no control; what is on
     { ativada: false, arquivo: null },
   ])
   expect(useSalvamento.getState().estado).toEqual({ tipo: 'ok', mensagem: 'Salvo' })
+})
+
+test('only the title that the film takes anyway is not stored: a renamed project can have its new name', async () => {
+  mudarProjeto({ nomeProjeto: 'O abismo', episodio: { titulo: 'A fossa' } as Episodio })
+  await mudarConfigEdicao('fossa', 'abertura', { duracaoSeg: 5 })
+  await mudarConfigEdicao('fossa', 'abertura', { titulo: 'O abismo' })
+  await mudarConfigEdicao('fossa', 'abertura', { duracaoSeg: 6 })
+  expect(recebidos).toMatchObject([{ titulo: '' }, { titulo: 'O abismo' }, { titulo: 'O abismo', duracaoSeg: 6 }])
 })
 
 test('switches that end as they began send nothing', async () => {

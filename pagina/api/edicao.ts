@@ -56,8 +56,8 @@ interface Mudanca {
   slug: string
   secao: SecaoEdicao
   valores: Valores
-  /** What the project itself is called: a title that says the same is not the opening's own. */
-  titulos: string[]
+  /** What the opening is called without a title of its own: one that says the same is not its own. */
+  tituloHerdado: string
   /** It is sent with others, by `salvarAdiadas`. */
   adiada: boolean
 }
@@ -70,10 +70,10 @@ const trocarMudancas = (tirar: Mudanca[], por: Mudanca[] = []) =>
   }))
 
 /** The record as the project stores it: what it only inherits stays inherited. */
-async function aGravar({ slug, secao, valores, titulos }: Mudanca): Promise<object> {
+async function aGravar({ slug, secao, valores, tituloHerdado }: Mudanca): Promise<object> {
   const { secoes } = await consultas.ensureQueryData(consultaResumoEdicao(slug))
   const config: Record<string, unknown> = { ...secoes[secao], ...valores }
-  if (secao === 'abertura' && titulos.includes(String(config.titulo).trim())) config.titulo = ''
+  if (secao === 'abertura' && String(config.titulo).trim() === tituloHerdado) config.titulo = ''
   if (secao === 'assinatura' && !('arquivo' in valores)) {
     const { origem } = await api('GET /api/assinatura/config', { consulta: { slug } })
     if (origem !== 'projeto') config.arquivo = null
@@ -128,8 +128,8 @@ export async function mudarConfigEdicao<S extends SecaoEdicao>(
   const resumo = resumoConhecido(slug)
   if (resumo && !muda(resumo.secoes[secao], valores)) return true
   const { nomeProjeto, episodio } = useProjeto.getState()
-  const titulos = [nomeProjeto, episodio?.titulo ?? ''].map((titulo) => titulo.trim())
-  const mudanca = { slug, secao, valores, titulos, adiada: adiar }
+  const tituloHerdado = episodio?.titulo?.trim() || nomeProjeto.trim()
+  const mudanca = { slug, secao, valores, tituloHerdado, adiada: adiar }
   trocarMudancas([], [mudanca])
   return adiar || salvar(mudanca)
 }
