@@ -173,8 +173,12 @@ export interface ResumoEdicao {
     pastaConfigurada: string
     aviso: string | null
   }
-  legenda: Pick<LegendaConfig, 'ativado'>
-  musica: Pick<MusicaConfig, 'modo' | 'modoMixagem' | 'volume'> & { duckingAtivo: boolean; nomeFaixa: string | null }
+  legenda: Pick<LegendaConfig, 'ativado'> & { aviso: string | null }
+  musica: Pick<MusicaConfig, 'modo' | 'modoMixagem' | 'volume'> & {
+    duckingAtivo: boolean
+    nomeFaixa: string | null
+    aviso: string | null
+  }
   /** Labels of the sections that the project itself sets. */
   overridesAtivos: string[]
   /** The channel demands its branding, and a file of it is missing. */

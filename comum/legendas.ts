@@ -1,3 +1,5 @@
+import { MENSAGEM_SEM_ALINHAMENTO, MENSAGEM_SEM_WHISPER_REAL, type RespostaTemposPalavras } from './narracao'
+
 export const LEGENDA_ESTILOS_VALIDOS = ['documentario', 'cinema', 'minimalista'] as const
 export const LEGENDA_CORES_VALIDAS = ['branco', 'amarelo', 'vermelho', 'verde'] as const
 export const LEGENDA_MODOS_VALIDOS = ['normal', 'speed'] as const
@@ -15,6 +17,27 @@ export interface LegendaConfig {
 }
 
 export const MENSAGEM_SEM_SRT = 'Este projeto ainda não possui legenda sincronizada.'
+
+const SEM_PALAVRAS = {
+  'sem-alinhamento': MENSAGEM_SEM_ALINHAMENTO,
+  'sem-whisper-real': MENSAGEM_SEM_WHISPER_REAL,
+}
+
+/** What a project's subtitles can be made of. */
+export interface FontesDaLegenda {
+  srtDisponivel: boolean
+  /** Whether the times of the single words are known. */
+  speedDisponivel: boolean
+  speedIndisponivelMotivo: Extract<RespostaTemposPalavras, { disponivel: false }>['motivo'] | null
+}
+
+/** Why a film cannot show subtitles of this kind; null where it can. */
+export function oQueFaltaALegenda(modo: LegendaConfig['modo'], fontes: FontesDaLegenda): string | null {
+  if (modo === 'normal') return fontes.srtDisponivel ? null : MENSAGEM_SEM_SRT
+  const { speedDisponivel, speedIndisponivelMotivo: motivo } = fontes
+  if (speedDisponivel) return null
+  return motivo ? SEM_PALAVRAS[motivo] : 'Este projeto ainda não possui alinhamento por palavra.'
+}
 
 const PALAVRAS_FUNCAO_LEGENDA = new Set(
   `a as o os um uma uns umas de do da dos das em no na nos nas ao aos à às por pra para pro pros e ou mas se que com sem`.split(

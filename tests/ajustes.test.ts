@@ -41,7 +41,11 @@ test('every section is read, completed, stored, and shown as the next film takes
     config: musica,
     avisoArquivo: expect.stringContaining('corrompido'),
   })
-  expect(await chamar('GET', `musica/config?slug=${slug}`)).toMatchObject({ arquivoManualDisponivel: true })
+  expect(await chamar('GET', `musica/config?slug=${slug}`)).toMatchObject({ arquivoManualDisponivel: false })
+  expect(await chamar('GET', `edicao-profissional/resumo?slug=${slug}`)).toMatchObject({
+    musica: { nomeFaixa: 'falsa.mp3', aviso: expect.stringContaining('só com a narração') },
+    legenda: { ativado: true, aviso: 'Este projeto ainda não possui legenda sincronizada.' },
+  })
   expect(await chamar('POST', 'musica/escolher-automatica', { slug })).toMatchObject({ status: 200 })
   expect(await chamar('GET', `legendas/config?slug=${slug}`)).toMatchObject({
     srtDisponivel: false,

@@ -23,8 +23,8 @@ function situacaoDoTeclado({ ativado, encontrado, origem }: ResumoEdicao['sfxTec
 /** What the video will be made with, line by line, and what it misses. */
 export function ConfiguracaoDoVideo({ resumo }: { resumo: ResumoEdicao }) {
   const voz = useNomeDaVozNarrada()
-  const { canal, marcaDagua, logo, sfxTeclado, musica, overridesAtivos } = resumo
-  const avisos = [marcaDagua.aviso, logo.aviso, sfxTeclado.aviso].filter((aviso) => aviso !== null)
+  const { canal, marcaDagua, logo, sfxTeclado, legenda, musica, overridesAtivos } = resumo
+  const avisos = [marcaDagua, logo, sfxTeclado, legenda, musica].flatMap(({ aviso }) => aviso ?? [])
   return (
     <>
       <div className="wrap-anywhere grid grid-cols-1 gap-1.5">

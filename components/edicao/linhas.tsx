@@ -31,6 +31,10 @@ interface Linha {
   paineis: { rotulo: string; Painel: ComponentType }[]
 }
 
+/** What the film will have, or why it goes without. */
+const ouAviso = (aviso: string | null, frase: string): ReactNode =>
+  aviso ? <span className="text-aviso">⚠ {aviso}</span> : frase
+
 /** The rows of the editing room, from top to bottom. */
 export const LINHAS: Linha[] = [
   {
@@ -62,12 +66,16 @@ export const LINHAS: Linha[] = [
   {
     titulo: '💬 Legendas no vídeo',
     nota: ({ secoes }) => `${secoes.legenda.ativado ? 'ativadas' : 'desligadas'} — clique para configurar`,
-    frase: fraseLegendas,
+    frase: (resumo) => ouAviso(resumo.legenda.aviso, fraseLegendas(resumo)),
     paineis: [{ rotulo: 'Legendas', Painel: Legendas }],
   },
   {
     titulo: '🎞️🎵 Ajustes avançados — transições e música de fundo',
-    frase: (resumo) => [fraseTransicoes(resumo), fraseMusica(resumo)].join(' · '),
+    frase: (resumo) => (
+      <>
+        {fraseTransicoes(resumo)} · {ouAviso(resumo.musica.aviso, fraseMusica(resumo))}
+      </>
+    ),
     paineis: [
       { rotulo: 'Transições', Painel: Transicoes },
       { rotulo: 'Música', Painel: Musica },

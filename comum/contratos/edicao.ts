@@ -1,6 +1,6 @@
 import type { EscolhaFaixaAutomatica } from '../bibliotecas'
 import type { ConfigEdicaoResolvida, ResumoEdicao, SecaoEdicao, SecoesEdicao } from '../edicao'
-import type { RespostaTemposPalavras } from '../narracao'
+import type { FontesDaLegenda } from '../legendas'
 import type { EdicaoProfissionalConfig, PerfilEdicao, PresetEdicao } from '../perfis-edicao'
 import type { AnaliseVideoReferencia } from '../referencias'
 import type { TRANSICAO_DESCRICOES } from '../transicoes'
@@ -41,17 +41,12 @@ interface RotasSecoes {
   /** What the project has stored, not what its video is made with. */
   'GET /api/legendas/config': {
     consulta: { slug: string }
-    resposta: ConfigLida<'legenda'> & {
-      srtDisponivel: boolean
-      /** Whether the times of the single words are known. */
-      speedDisponivel: boolean
-      speedIndisponivelMotivo: Extract<RespostaTemposPalavras, { disponivel: false }>['motivo'] | null
-    }
+    resposta: ConfigLida<'legenda'> & FontesDaLegenda
   }
   'POST /api/legendas/config': { corpo: PedidoConfig<'legenda'>; resposta: ConfigGravada<'legenda'> }
   'GET /api/marca-dagua/config': {
     consulta: { slug: string }
-    /** Null: no image is chosen. */
+    /** Whether a film can show the image; null: none is chosen. */
     resposta: ConfigLida<'marcaDagua'> & { arquivoDisponivel: boolean | null }
   }
   'POST /api/marca-dagua/config': {
@@ -61,7 +56,7 @@ interface RotasSecoes {
   }
   'GET /api/musica/config': {
     consulta: { slug: string }
-    /** Null: no track is chosen by hand. */
+    /** Whether a film can play the track; null: none is chosen by hand. */
     resposta: ConfigLida<'musica'> & { arquivoManualDisponivel: boolean | null }
   }
   'POST /api/musica/config': {

@@ -1,11 +1,14 @@
 import { existsSync } from 'node:fs'
 import type { MusicaConfig, ResumoEdicao, SecaoEdicao } from '@/comum/edicao'
+import { type LegendaConfig, oQueFaltaALegenda } from '@/comum/legendas'
 import { caminhoConfig } from '@/lib/ajustes/stores'
 import { ultimoComponente } from '@/lib/base/pastas'
 import { carregarBibliotecaConfig, temFaixaTipo } from '@/lib/bibliotecas/sfx'
 import { resolverPerfilCanalCruDoProjeto } from '@/lib/canais/canal-do-projeto'
+import { validarArquivoAudio } from '@/lib/ffmpeg/sondas'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { resolvedEditingConfig } from './resolver'
+import { fontesDaLegenda } from './secoes'
 
 /** The sections that count as a choice of the project, in the order in which they are shown. */
 const ROTULOS: [SecaoEdicao, string][] = [
@@ -24,6 +27,8 @@ const AVISOS = {
     "Marca-d'água ativa, mas nenhum arquivo configurado — envie uma imagem em Identidade do Canal ou nos Ajustes avançados do projeto.",
   logo: 'Não encontramos a logo configurada para este canal. Escolha outra logo ou continue sem ela.',
   teclado: 'Não encontramos o som de digitação configurado. Escolha outro SFX de teclado ou continue sem ele.',
+  semMusica: 'Nenhum arquivo de música selecionado no modo Manual.',
+  musica: 'Arquivo de música não encontrado ou inválido — compilando só com a narração.',
 }
 
 /** An image that a section shows: a missing one matters only while the section is on. */
@@ -48,6 +53,16 @@ function nomeDaFaixa({ modo, arquivoManual, ultimaFaixaAutomatica }: MusicaConfi
   if (modo === 'desligada') return null
   return ultimoComponente((modo === 'manual' ? arquivoManual : ultimaFaixaAutomatica) ?? '') || null
 }
+
+/** Why the film would have no music although some is wanted. */
+async function faltaDaMusica({ modo, arquivoManual }: MusicaConfig): Promise<string | null> {
+  if (modo !== 'manual') return null
+  if (!arquivoManual) return AVISOS.semMusica
+  return (await validarArquivoAudio(arquivoManual)).valido ? null : AVISOS.musica
+}
+
+const faltaDaLegenda = async (slug: string, { ativado, modo }: LegendaConfig): Promise<string | null> =>
+  ativado ? oQueFaltaALegenda(modo, await fontesDaLegenda(slug)) : null
 
 /** What a render of this project will use, and what it misses. It changes no setting. */
 export async function resumirEdicao(slug: string): Promise<ResumoEdicao> {
@@ -75,13 +90,14 @@ export async function resumirEdicao(slug: string): Promise<ResumoEdicao> {
     marcaDagua: { ...marcaDagua, caminho: secoes.marcaDagua.arquivo },
     logo,
     sfxTeclado: await conferirTeclado(secoes.sfx.ativado, arquivoTecladoCanal),
-    legenda: { ativado: secoes.legenda.ativado },
+    legenda: { ativado: secoes.legenda.ativado, aviso: await faltaDaLegenda(slug, secoes.legenda) },
     musica: {
       modo: musica.modo,
       modoMixagem: musica.modoMixagem,
       duckingAtivo: musica.modo !== 'desligada' && musica.modoMixagem === 'ducking',
       volume: musica.volume,
       nomeFaixa: nomeDaFaixa(musica),
+      aviso: await faltaDaMusica(musica),
     },
     overridesAtivos: ROTULOS.filter(([secao]) => existsSync(caminhoConfig(slug, secao))).map(([, rotulo]) => rotulo),
     bloqueadoPorBrandingObrigatorio: obrigatoria && (marcaDagua.aviso !== null || logo.aviso !== null),

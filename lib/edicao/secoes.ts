@@ -1,7 +1,7 @@
-import { existsSync } from 'node:fs'
 import type { ConfigGravada, ConfigLida } from '@/comum/contratos/edicao'
 import type { RespostaDe } from '@/comum/contratos/rotas'
 import type { SecaoEdicao } from '@/comum/edicao'
+import type { FontesDaLegenda } from '@/comum/legendas'
 import { comoRegistro, type Registro } from '@/comum/registro'
 import { TRANSICAO_DESCRICOES } from '@/comum/transicoes'
 import { srtDisponivel } from '@/lib/ajustes/legenda'
@@ -30,12 +30,10 @@ export async function gravarSecao<S extends SecaoEdicao>(secao: S, corpo: Regist
 
 const slugDaConsulta = (pedido: Request): string => slugDoPedido(new URL(pedido.url).searchParams.get('slug'))
 
-/** Null: there is no file to be missed. */
-const disponivel = (arquivo: string | null): boolean | null => (arquivo ? existsSync(arquivo) : null)
-
 export async function lerMusica(pedido: Request): Promise<RespostaDe<'GET /api/musica/config'>> {
   const lida = await lerSecao('musica', pedido)
-  return { ...lida, arquivoManualDisponivel: disponivel(lida.config.arquivoManual) }
+  const { arquivoManual } = lida.config
+  return { ...lida, arquivoManualDisponivel: arquivoManual ? (await validarArquivoAudio(arquivoManual)).valido : null }
 }
 
 /** A track that cannot be played is kept all the same, and told. */
@@ -48,7 +46,8 @@ export async function gravarMusica(corpo: Registro): Promise<RespostaDe<'POST /a
 
 export async function lerMarcaDagua(pedido: Request): Promise<RespostaDe<'GET /api/marca-dagua/config'>> {
   const lida = await lerSecao('marcaDagua', pedido)
-  return { ...lida, arquivoDisponivel: disponivel(lida.config.arquivo) }
+  const { arquivo } = lida.config
+  return { ...lida, arquivoDisponivel: arquivo ? (await validarArquivoMarcaDagua(arquivo)).valido : null }
 }
 
 /** The user's default outlives the project: an image that lies in its folder is copied to the library. */
@@ -84,21 +83,21 @@ export async function lerAssinatura(pedido: Request): Promise<RespostaDe<'GET /a
   return { slug, config, origemPerfilCanal, origem }
 }
 
-/** What the project has stored of its subtitles, and what can be shown: blocks of text, or single words. */
-export async function lerLegendas(pedido: Request): Promise<RespostaDe<'GET /api/legendas/config'>> {
-  const slug = slugDaConsulta(pedido)
-  const [config, temSrt, tempos] = await Promise.all([
-    carregarConfig(slug, 'legenda'),
-    srtDisponivel(slug),
-    obterWordTimings(slug),
-  ])
+/** What the project's subtitles can be made of: blocks of text, or single words. */
+export async function fontesDaLegenda(slug: string): Promise<FontesDaLegenda> {
+  const [temSrt, tempos] = await Promise.all([srtDisponivel(slug), obterWordTimings(slug)])
   return {
-    slug,
-    config,
     srtDisponivel: temSrt,
     speedDisponivel: tempos.disponivel,
     speedIndisponivelMotivo: tempos.disponivel ? null : tempos.motivo,
   }
+}
+
+/** What the project has stored of its subtitles, and what can be shown. */
+export async function lerLegendas(pedido: Request): Promise<RespostaDe<'GET /api/legendas/config'>> {
+  const slug = slugDaConsulta(pedido)
+  const [config, fontes] = await Promise.all([carregarConfig(slug, 'legenda'), fontesDaLegenda(slug)])
+  return { slug, config, ...fontes }
 }
 
 /** What the project has stored of its final mix. */

@@ -1,4 +1,5 @@
 import type { Episodio } from '@/comum/episodio'
+import { relerEdicao } from '@/pagina/api/edicao'
 import { recarregarImagens } from '@/pagina/api/imagens'
 import { limparEstadoImagens } from '@/pagina/estado/imagens'
 import { mudarProjeto } from '@/pagina/estado/projeto'
@@ -13,6 +14,7 @@ export async function receberCenas(
   { sinal, aplicar }: Pick<Contexto, 'sinal' | 'aplicar'>,
 ): Promise<boolean> {
   recarregarImagens(slug)
+  relerEdicao(slug) // a new narration may bring the subtitles that were missing
   const naPagina = aplicar(() => {
     limparEstadoImagens()
     limparRevisao()
