@@ -37,7 +37,7 @@ const LETRAS: Record<LegendaConfig['estilo'] | 'speed', CSSProperties> = {
   },
   speed: {
     ...{ fontFamily: 'Impact, Arial, sans-serif', fontSize: '7.5cqh', fontWeight: 700 },
-    ...{ bottom: '8cqh', WebkitTextStrokeWidth: '0.6cqh' },
+    ...{ bottom: '8cqh', WebkitTextStrokeWidth: '0.6cqh', textTransform: 'uppercase' },
   },
 }
 
