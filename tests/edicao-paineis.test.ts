@@ -42,6 +42,7 @@ test('a preset, then a style taken from a film, change many settings: every row 
   await botao('↺ Restaurar padrão SCRIPT EDIT 1').click()
   await pagina.getByRole('alert').getByRole('button', { name: 'Tentar novamente' }).click()
   await pagina.getByText('✓ Resumo — "SCRIPT EDIT 1" aplicado').waitFor()
+  await pagina.getByText('Música: Desativada').waitFor()
   await pagina.getByText('SFX: ativo (forte)').waitFor()
   expect(await secoes()).toMatchObject({ sfx: { intensidade: 'forte' }, transicoes: { modo: 'cinematograficas' } })
 

@@ -7,6 +7,8 @@ import { MIXAGENS, NIVEIS, POSICOES } from './rotulos-dos-perfis'
 
 type Linhas = [label: string, valor: string][]
 
+const semMusica = ({ modo }: SecoesEdicao['musica']) => modo === 'desligada' && 'Desativada'
+
 function linhasDoPreset({ abertura, sfx, transicoes, musica, legenda }: SecoesEdicao): Linhas {
   const aberta = `Ativa, ${abertura.duracaoSeg}s, tela escura, só título+ano (subtítulo desligado)`
   const efeitos = `Intensidade ${sfx.intensidade}, volume ${sfx.volume}% (100% = original)`
@@ -14,7 +16,7 @@ function linhasDoPreset({ abertura, sfx, transicoes, musica, legenda }: SecoesEd
     ['Abertura', abertura.ativada ? aberta : 'Desativada'],
     ['SFX', sfx.ativado ? efeitos : 'Desativado'],
     ['Transições', ROTULOS_TRANSICOES[transicoes.modo]],
-    ['Música', `${MIXAGENS[musica.modoMixagem]}, volume ${musica.volume}% (baixa)`],
+    ['Música', semMusica(musica) || `${MIXAGENS[musica.modoMixagem]}, volume ${musica.volume}% (baixa)`],
     ['Legenda', legenda.ativado ? `Ativa, estilo ${legenda.estilo}` : 'Desativada'],
   ]
 }
@@ -25,7 +27,7 @@ function linhasDoPerfil(perfil: PerfilEdicao, { abertura, transicoes, musica, ma
     ['Abertura', abertura.ativada ? `Ativa, ~${abertura.duracaoSeg}s, título digitado` : 'Desativada'],
     ['SFX', `Primeiros 30s: ${antes} · Depois: ${depois}`],
     ['Transições', ROTULOS_TRANSICOES[transicoes.modo]],
-    ['Música', `${MIXAGENS[musica.modoMixagem]} · intensidade ${perfil.musicaIntensidade}`],
+    ['Música', semMusica(musica) || `${MIXAGENS[musica.modoMixagem]} · intensidade ${perfil.musicaIntensidade}`],
     [
       "Marca-d'água",
       perfil.marcaDaguaPosicao ? POSICOES[marcaDagua.posicao] : 'Não inferida — configure manualmente se quiser',
