@@ -85,7 +85,7 @@ test('a repaired project gets its film, and the page shows the scenes that the s
   await pagina.getByText(`Cena ${await cenas()}`, { exact: true }).waitFor()
 })
 
-test('what an effect sounds like is corrected by hand, and a correction that is not stored does not show', async ({
+test('a missing effect is found once it is there; what one sounds like is corrected by hand, if it is stored', async ({
   pagina,
   servidor,
   pasta,
@@ -101,6 +101,11 @@ test('what an effect sounds like is corrected by hand, and a correction that is 
     .locator('summary')
     .filter({ hasText: /^Biblioteca de SFX/ })
     .click()
+  const falta = pagina.getByText('⚠ Não encontramos o som de digitação configurado.')
+  await falta.waitFor()
+  await copyFile('assets/sfx/typing.ogg', path.join(sons, 'teclado', 'typing.ogg'))
+  await pagina.getByRole('button', { name: '🔄 Atualizar biblioteca' }).click()
+  await falta.waitFor({ state: 'hidden' })
   await pagina.getByRole('button', { name: '🗂 Organizar biblioteca de SFX' }).click()
   const janela = pagina.getByRole('dialog')
   await janela.getByRole('button', { name: '🔄 (Re)classificar biblioteca' }).click()

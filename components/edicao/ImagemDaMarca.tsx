@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
 import { Falha } from '@/components/ui/Falha'
 import { ultimoComponente } from '@/comum/texto'
-import { adicionarMarcaDagua, apagarMarcaDagua, consultaMarcasDagua } from '@/pagina/api/bibliotecas'
+import { adicionarMarcaDagua, apagarMarcaDagua, consultaMarcasDagua, relerBiblioteca } from '@/pagina/api/bibliotecas'
 import { enderecoDe, textoDoErro } from '@/pagina/api/cliente'
 import { consultaDaSecao, type useConfigEdicao } from '@/pagina/api/edicao'
 import { lumora } from '@/pagina/desktop'
@@ -13,11 +13,12 @@ const imagemDaBiblioteca = (caminho: string): string =>
 
 /**
  * Where the image that marks the film is shown from. One of the library is there before the choice is stored; any other,
- * like a channel's, is known by its project only.
+ * like a channel's, is known by its project only. Null: none is chosen, or no film can show it.
  */
-export function useImagemDaMarca(slug: string, arquivo: string | null): string {
+export function useImagemDaMarca(slug: string, arquivo: string | null): string | null {
   const { data: biblioteca } = useQuery(consultaMarcasDagua)
-  if (!arquivo) return ''
+  const { data: guardada } = useQuery(consultaDaSecao('marcaDagua', slug))
+  if (!arquivo || (guardada?.config.arquivo === arquivo && guardada.arquivoDisponivel === false)) return null
   if (biblioteca?.itens.some(({ caminho }) => caminho === arquivo)) return imagemDaBiblioteca(arquivo)
   const doProjeto = enderecoDe('GET /api/marca-dagua/imagens/preview', { consulta: { slug } })
   return `${doProjeto}&v=${encodeURIComponent(arquivo)}` // another file has another address
@@ -30,10 +31,9 @@ interface Miniatura {
   endereco: string
   descricao: string
   className: string
-  aoFalhar?: () => void
 }
 
-const Miniatura = ({ endereco, descricao, className, aoFalhar }: Miniatura) => (
+const Miniatura = ({ endereco, descricao, className }: Miniatura) => (
   // biome-ignore lint/performance/noImgElement: the local server's pictures need no optimiser
   <img
     src={endereco}
@@ -41,21 +41,17 @@ const Miniatura = ({ endereco, descricao, className, aoFalhar }: Miniatura) => (
     className={`shrink-0 rounded-sm object-contain ${className}`}
     style={XADREZ}
     loading="lazy"
-    onError={aoFalhar}
   />
 )
 
 /** Which image marks the film, and the others that could. */
 export function ImagemDaMarca({ slug, config: { arquivo }, mudar }: ReturnType<typeof useConfigEdicao<'marcaDagua'>>) {
-  const { data: biblioteca, error, isFetching, refetch } = useQuery(consultaMarcasDagua)
-  const { data: guardada } = useQuery(consultaDaSecao('marcaDagua', slug))
+  const { data: biblioteca, error, isFetching } = useQuery(consultaMarcasDagua)
   const endereco = useImagemDaMarca(slug, arquivo)
-  const [ilegivel, setIlegivel] = useState<string | null>(null)
   const campo = useRef<HTMLInputElement>(null)
   const { agir, ocupada, desfecho } = useAcao()
   const seletor = lumora()?.marcaDagua
   const itens = biblioteca?.itens ?? []
-  const sumiu = ilegivel === endereco || (guardada?.config.arquivo === arquivo && guardada?.arquivoDisponivel === false)
 
   const usar = (caminho: string) => mudar({ arquivo: caminho })
   const enviar = (imagem: File | undefined): void => {
@@ -85,14 +81,9 @@ export function ImagemDaMarca({ slug, config: { arquivo }, mudar }: ReturnType<t
   }
   return (
     <div className="grid grid-cols-1 gap-3">
-      {arquivo && !sumiu ? (
+      {arquivo && endereco ? (
         <div className="flex items-center gap-3">
-          <Miniatura
-            endereco={endereco}
-            descricao="Prévia da marca-d'água"
-            className="size-10"
-            aoFalhar={() => setIlegivel(endereco)}
-          />
+          <Miniatura endereco={endereco} descricao="Prévia da marca-d'água" className="size-10" />
           <span className="min-w-0 flex-1 truncate text-sm" title={arquivo}>
             {ultimoComponente(arquivo)}
           </span>
@@ -130,7 +121,7 @@ export function ImagemDaMarca({ slug, config: { arquivo }, mudar }: ReturnType<t
           type="button"
           className="botao botao-quieto botao-pequeno"
           disabled={isFetching}
-          onClick={() => refetch()}
+          onClick={() => relerBiblioteca('marcas-dagua')}
         >
           {isFetching ? '...' : '🔄 Atualizar'}
         </button>

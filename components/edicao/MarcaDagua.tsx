@@ -30,7 +30,7 @@ function Amostra({ slug, marca }: { slug: string; marca: MarcaDaguaConfig }) {
   return (
     <Quadro rotulo="Amostra da marca-d'água">
       <span className="absolute outline-1 outline-texto/60 outline-dashed" style={caixa}>
-        {arquivo ? (
+        {imagem ? (
           // biome-ignore lint/performance/noImgElement: the local server's pictures need no optimiser
           <img
             src={imagem}

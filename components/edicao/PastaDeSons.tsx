@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
 import { Falha } from '@/components/ui/Falha'
 import { abrirCaminhoExterno } from '@/pagina/acoes/abrir-pasta'
-import { mudarPastaDaBiblioteca } from '@/pagina/api/bibliotecas'
+import { mudarPastaDaBiblioteca, relerBiblioteca } from '@/pagina/api/bibliotecas'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { lumora } from '@/pagina/desktop'
 
@@ -27,11 +27,11 @@ const TEXTOS = {
 interface Props {
   biblioteca: keyof typeof TEXTOS
   /** What is known of it so far. */
-  lida: Pick<UseQueryResult<{ pasta: string }>, 'data' | 'error' | 'isFetching' | 'refetch'>
+  lida: Pick<UseQueryResult<{ pasta: string }>, 'data' | 'error' | 'isFetching'>
 }
 
 /** Where a library of sounds lies, for every project. */
-export function PastaDeSons({ biblioteca, lida: { data, error, isFetching, refetch } }: Props) {
+export function PastaDeSons({ biblioteca, lida: { data, error, isFetching } }: Props) {
   const { rotulo, exemplo, abrir, falhaAoSalvar, falhaAoLer } = TEXTOS[biblioteca]
   const pasta = data?.pasta ?? ''
   const [digitada, setDigitada] = useState<string | null>(null)
@@ -84,7 +84,12 @@ export function PastaDeSons({ biblioteca, lida: { data, error, isFetching, refet
             {abrir}
           </button>
         )}
-        <button type="button" className="botao botao-pequeno" disabled={isFetching} onClick={() => refetch()}>
+        <button
+          type="button"
+          className="botao botao-pequeno"
+          disabled={isFetching}
+          onClick={() => relerBiblioteca(biblioteca)}
+        >
           {isFetching ? 'Atualizando...' : '🔄 Atualizar biblioteca'}
         </button>
       </div>

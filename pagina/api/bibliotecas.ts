@@ -18,10 +18,18 @@ export const consultaBibliotecaMusica = queryOptions({
   ...guardadas,
 })
 
+/** What films would miss may lie in a library by now. */
+const relerAjustes = () => consultas.invalidateQueries({ queryKey: ['edicao'] })
+
+/** The user has put something into a library, or taken it out. */
+export const relerBiblioteca = (biblioteca: 'sfx' | 'musica' | 'marcas-dagua'): Promise<unknown> =>
+  Promise.all([consultas.refetchQueries({ queryKey: ['biblioteca', biblioteca] }), relerAjustes()])
+
 /** Takes another folder for a library, and reads what lies in it. */
 export async function mudarPastaDaBiblioteca(biblioteca: 'sfx' | 'musica', pasta: string): Promise<void> {
   const { ok: _, ...lida } = await api(`POST /api/${biblioteca}/biblioteca`, { corpo: { pasta } })
   consultas.setQueryData(['biblioteca', biblioteca], lida)
+  relerAjustes()
 }
 
 /** The images that can be laid over a video. */
