@@ -72,6 +72,7 @@ function Duracao({ config: { duracaoSeg }, mudar }: Ajuste) {
             value={digitado ?? duracaoSeg}
             onChange={({ target }) => setDigitado(target.value)}
             onBlur={sair}
+            onKeyDown={({ key }) => key === 'Enter' && sair()}
           />
           segundos
         </label>
