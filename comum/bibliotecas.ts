@@ -29,6 +29,9 @@ export interface SfxClassificado extends FaixaSonora {
   analisadoEm: string | null
 }
 
+/** Why a track was chosen that shares no theme with the text. */
+export const ESCOLHA_APROXIMADA = 'Escolha aproximada — nenhuma correspondência forte encontrada.'
+
 export interface EscolhaFaixaAutomatica {
   /** Null: there was nothing to choose from, and `aviso` says so. */
   caminho: string | null

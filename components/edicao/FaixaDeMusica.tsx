@@ -1,6 +1,7 @@
 import { useMutation, useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Falha } from '@/components/ui/Falha'
+import { ESCOLHA_APROXIMADA } from '@/comum/bibliotecas'
 import type { MusicaConfig } from '@/comum/edicao'
 import { formatarRelogio } from '@/comum/formatos'
 import { ultimoComponente } from '@/comum/texto'
@@ -29,7 +30,7 @@ interface Automatica extends Ouvinte {
 
 export function MusicaAutomatica({ config, escolha: { data, error, isPending, mutate }, ouvir }: Automatica) {
   const { ultimaFaixaAutomatica: caminho, ultimaFaixaAutomaticaMotivo: motivo } = config
-  const sinal = data && (data.aproximada ? '⚠ ' : '✓ ')
+  const aproximada = motivo === ESCOLHA_APROXIMADA
   return (
     <div className="grid grid-cols-1 gap-3">
       {caminho && (
@@ -47,9 +48,8 @@ export function MusicaAutomatica({ config, escolha: { data, error, isPending, mu
             </button>
           </div>
           {motivo && (
-            <p className={`text-sm ${data?.aproximada ? 'text-aviso' : 'text-suave'}`}>
-              {sinal}
-              {motivo}
+            <p className={`text-sm ${aproximada ? 'text-aviso' : 'text-suave'}`}>
+              {aproximada ? '⚠' : '✓'} {motivo}
             </p>
           )}
         </div>

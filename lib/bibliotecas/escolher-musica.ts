@@ -1,4 +1,4 @@
-import type { EscolhaFaixaAutomatica, FaixaSonora } from '@/comum/bibliotecas'
+import { ESCOLHA_APROXIMADA, type EscolhaFaixaAutomatica, type FaixaSonora } from '@/comum/bibliotecas'
 import { semAcentos } from '@/comum/texto'
 import { carregarConfig, patchUltimaFaixaAutomatica } from '@/lib/ajustes/stores'
 import { type OpcoesCanal, resolverPerfilMusicaCanalDoProjeto } from '@/lib/canais/canal-do-projeto'
@@ -15,9 +15,6 @@ const BIBLIOTECA_VAZIA: EscolhaFaixaAutomatica = {
   aviso: 'A biblioteca de músicas está vazia ou não foi configurada.',
   origem: null,
 }
-
-/** Why a track was chosen that shares no theme with the text. */
-export const ESCOLHA_APROXIMADA = 'Escolha aproximada — nenhuma correspondência forte encontrada.'
 
 const emPortugues = new Intl.ListFormat('pt-BR')
 

@@ -72,7 +72,7 @@ test.for([
   expect(ler('abertura', { anoManual, duracaoSeg: 10 })).toMatchObject({ anoManual: esperado, duracaoSeg: 6 })
 })
 
-test('music keeps the remembered track, and leaves to the channel what no control sets', () => {
+test('music keeps the remembered track with its reason, and leaves to the channel what no control sets', () => {
   const atual = { volume: 5, duckingAttackMs: 90, ultimaFaixaAutomatica: '/a.mp3', ultimaFaixaAutomaticaMotivo: 'mar' }
   expect(ler('musica', { volume: 250, fadeIn: null, duckingAttackMs: 1 }, atual)).toEqual({
     modo: 'desligada',
@@ -84,5 +84,7 @@ test('music keeps the remembered track, and leaves to the channel what no contro
     fadeOut: true,
     ignorarSilencioInicial: false,
     ultimaFaixaAutomatica: '/a.mp3',
+    ultimaFaixaAutomaticaOrigem: null,
+    ultimaFaixaAutomaticaMotivo: 'mar',
   })
 })

@@ -84,6 +84,8 @@ export const ENTRADAS: {
     fadeOut: ligado(config.fadeOut),
     ignorarSilencioInicial: Boolean(config.ignorarSilencioInicial),
     ultimaFaixaAutomatica: atual.ultimaFaixaAutomatica ?? null,
+    ultimaFaixaAutomaticaOrigem: atual.ultimaFaixaAutomaticaOrigem ?? null,
+    ultimaFaixaAutomaticaMotivo: atual.ultimaFaixaAutomaticaMotivo ?? null,
   }),
   preMix: (config) => ({
     limiterAtivado: ligado(config.limiterAtivado),
