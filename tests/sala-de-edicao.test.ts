@@ -68,6 +68,17 @@ test('whatever is changed in the editing room is in the film, also the field jus
   await linha('transições e música')
   await botao('Desligadas').click()
   await sala.getByRole('tab', { name: 'Música' }).click()
+  let escolhida = false
+  await pagina.route('**/escolher-automatica', async (pedido) => {
+    await new Promise((passar) => setTimeout(passar, 1000))
+    escolhida = true
+    await pedido.continue()
+  })
+  await botao('🔀 Trocar música automaticamente').click()
+  await pagina.getByRole('button', { name: 'Gerar vídeo final' }).click()
+  await pagina.getByRole('dialog').waitFor()
+  expect(escolhida).toBe(true)
+  await pagina.keyboard.press('Escape')
   await botao('Manual').click()
   await sala.getByPlaceholder('Pesquisar por nome...').fill('SOMBRIO')
   const lista = sala.getByRole('list', { name: 'Músicas' })

@@ -1,13 +1,12 @@
 import { useMutation, useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { Falha } from '@/components/ui/Falha'
 import { ESCOLHA_APROXIMADA } from '@/comum/bibliotecas'
 import type { MusicaConfig } from '@/comum/edicao'
 import { formatarRelogio } from '@/comum/formatos'
 import { ultimoComponente } from '@/comum/texto'
 import { consultaBibliotecaMusica } from '@/pagina/api/bibliotecas'
-import { api, textoDoErro } from '@/pagina/api/cliente'
 import { consultaDaSecao, relerEdicao, type useConfigEdicao } from '@/pagina/api/edicao'
+import { salvarConfigSerializada } from '@/pagina/api/salvar-config'
 import { PastaDeSons } from './PastaDeSons'
 
 export type Ajuste = ReturnType<typeof useConfigEdicao<'musica'>>
@@ -16,19 +15,32 @@ interface Ouvinte {
   ouvir: (som: { nome: string; caminho: string }) => void
 }
 
-/** Lets the server choose a track that fits the film; the project remembers it. */
-export const useEscolhaAutomatica = (slug: string) =>
-  useMutation({
-    mutationFn: () => api('POST /api/musica/escolher-automatica', { corpo: { slug } }),
-    onSuccess: () => relerEdicao(slug),
+/**
+ * Lets the server choose a track that fits the film; the project remembers it. It is a change like any other: no film
+ * begins before it is made.
+ */
+export function useEscolhaAutomatica(slug: string) {
+  const [aviso, setAviso] = useState<string | null>(null)
+  const { mutate: escolher, isPending: escolhendo } = useMutation({
+    mutationFn: () =>
+      salvarConfigSerializada(
+        'POST /api/musica/escolher-automatica',
+        () => ({ slug }),
+        (escolha) => {
+          setAviso(escolha.aviso)
+          return relerEdicao(slug)
+        },
+      ),
   })
+  return { escolher, escolhendo, aviso }
+}
 
 interface Automatica extends Ouvinte {
   config: MusicaConfig
   escolha: ReturnType<typeof useEscolhaAutomatica>
 }
 
-export function MusicaAutomatica({ config, escolha: { data, error, isPending, mutate }, ouvir }: Automatica) {
+export function MusicaAutomatica({ config, escolha: { escolher, escolhendo, aviso }, ouvir }: Automatica) {
   const { ultimaFaixaAutomatica: caminho, ultimaFaixaAutomaticaMotivo: motivo } = config
   const aproximada = motivo === ESCOLHA_APROXIMADA
   return (
@@ -54,10 +66,9 @@ export function MusicaAutomatica({ config, escolha: { data, error, isPending, mu
           )}
         </div>
       )}
-      {data?.aviso && <p className="text-aviso text-sm">⚠ {data.aviso}</p>}
-      <Falha className="text-sm">{error && `⚠ ${textoDoErro(error)}`}</Falha>
-      <button type="button" className="botao justify-self-start" disabled={isPending} onClick={() => mutate()}>
-        {isPending ? 'Escolhendo...' : '🔀 Trocar música automaticamente'}
+      {aviso && <p className="text-aviso text-sm">⚠ {aviso}</p>}
+      <button type="button" className="botao justify-self-start" disabled={escolhendo} onClick={() => escolher()}>
+        {escolhendo ? 'Escolhendo...' : '🔀 Trocar música automaticamente'}
       </button>
       <p className="text-pretty text-fraco text-sm">
         Analisa título + roteiro do vídeo e prioriza arquivos cujo nome combine com o tema — evita repetir a última

@@ -81,9 +81,9 @@ export function Musica() {
   const { slug, config, mudar } = ajuste
   const escolha = useEscolhaAutomatica(slug)
   const [som, ouvir] = useState<{ nome: string; caminho: string } | null>(null)
-  const mudarModo = async (modo: (typeof MODOS)[number]['valor']) => {
-    const salvo = await mudar({ modo })
-    if (salvo && modo === 'automatica' && !config.ultimaFaixaAutomatica) escolha.mutate()
+  const mudarModo = (modo: (typeof MODOS)[number]['valor']) => {
+    mudar({ modo })
+    if (modo === 'automatica' && !config.ultimaFaixaAutomatica) escolha.escolher()
   }
   return (
     <>
