@@ -146,18 +146,21 @@ export function BibliotecaDeMusicas() {
   const { total, pasta } = lida.data ?? {}
   const s = total === 1 ? '' : 's'
   return (
-    <details className="secao -my-2 text-sm" open={lida.isError || undefined}>
-      <summary>Biblioteca de músicas</summary>
-      <div className="grid grid-cols-1 gap-3 pb-3">
-        <PastaDeSons biblioteca="musica" lida={lida} />
-        {lida.data && (
-          <p className={`wrap-anywhere ${total ? 'text-ok' : 'text-aviso'}`}>
-            {total
-              ? `✓ ${total} música${s} encontrada${s} em ${pasta} (e subpastas).`
-              : `⚠ Nenhuma música encontrada em ${pasta} (e subpastas).`}
-          </p>
-        )}
-      </div>
-    </details>
+    <>
+      {total === 0 && (
+        <p className="wrap-anywhere text-aviso text-sm">⚠ Nenhuma música encontrada em {pasta} (e subpastas).</p>
+      )}
+      <details className="secao -my-2 text-sm" open={lida.isError || undefined}>
+        <summary>Biblioteca de músicas</summary>
+        <div className="grid grid-cols-1 gap-3 pb-3">
+          <PastaDeSons biblioteca="musica" lida={lida} />
+          {!!total && (
+            <p className="wrap-anywhere text-ok">
+              ✓ {total} música{s} encontrada{s} em {pasta} (e subpastas).
+            </p>
+          )}
+        </div>
+      </details>
+    </>
   )
 }
