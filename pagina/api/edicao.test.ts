@@ -4,7 +4,7 @@ import { mudarProjeto } from '@/pagina/estado/projeto'
 import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { useTela } from '@/pagina/estado/tela'
 import { consultas } from './consultas'
-import { ajustesProntos, consultaResumoEdicao, mudarConfigEdicao } from './edicao'
+import { ajustesProntos, consultaResumoEdicao, mudarConfigEdicao, salvarAdiadas } from './edicao'
 import { tentarNovamente, useSalvamento } from './salvar-config'
 
 /** What the server has stored of each section, and what it was sent. */
@@ -87,11 +87,16 @@ test('a failure is not hidden by the change after it, and all that failed is sen
   expect(guardado()).toMatchObject({ sfx: { volume: 40, ativado: false }, abertura: { duracaoSeg: 5 } })
 })
 
-test('what fails after another project was opened is told, but not as a change of that project', async () => {
+test.each([
+  ['at once', false],
+  ['when its step is left', true],
+])('a change saved %s that fails after another project was opened is none of that project', async (_, adiar) => {
   recusas = 1
-  const salva = mudarConfigEdicao('fossa', 'sfx', { volume: 40 })
+  mudarConfigEdicao('fossa', 'sfx', { volume: 40 }, { adiar })
   trocarDeProjeto()
-  expect(await salva).toBe(false)
+  salvarAdiadas()
+  await vi.waitFor(() => expect(useTela.getState().mensagemErro).toContain('projeto anterior'))
   expect(useSalvamento.getState().estado).toBeNull()
-  expect(useTela.getState().mensagemErro).toContain('projeto anterior')
+  expect(await ajustesProntos()).toBe(true)
+  useTela.setState({ mensagemErro: null })
 })

@@ -4,6 +4,7 @@ import { create } from 'zustand'
 import type { CorpoDe, RespostaDe } from '@/comum/contratos/rotas'
 import type { ResumoEdicao, SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
 import { useProjeto } from '@/pagina/estado/projeto'
+import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { api } from './cliente'
 import { consultas } from './consultas'
 import { configSalva, salvarConfigSerializada } from './salvar-config'
@@ -60,6 +61,8 @@ interface Mudanca {
   titulos: string[]
   /** It is sent with others, by `salvarAdiadas`. */
   adiada: boolean
+  /** The project that was open: by the time it is sent another one may be. */
+  numero: number
 }
 
 const useMudancas = create<{ mudancas: Mudanca[] }>(() => ({ mudancas: [] }))
@@ -83,13 +86,14 @@ async function aGravar({ slug, secao, valores, titulos }: Mudanca): Promise<obje
 
 /** Until it is stored the change shows as if it were; after a failure the stored value shows again. */
 async function salvar(mudanca: Mudanca): Promise<boolean> {
-  const { slug, secao } = mudanca
+  const { slug, secao, numero } = mudanca
   const rota = `POST ${CAMINHOS[secao]}` as const
   const corpo = async () => ({ slug, config: await aGravar(mudanca) }) as CorpoDe<typeof rota>
-  const salva = await salvarConfigSerializada(rota, corpo, async () => {
+  const aoSalvar = async () => {
     consultas.setQueryData(consultaResumoEdicao(slug).queryKey, (resumo) => resumo && comMudancas(resumo, [mudanca]))
     await relerEdicao(slug)
-  })
+  }
+  const salva = await salvarConfigSerializada(rota, corpo, aoSalvar, numero)
   trocarMudancas([mudanca])
   return salva
 }
@@ -129,7 +133,7 @@ export async function mudarConfigEdicao<S extends SecaoEdicao>(
   if (resumo && !muda(resumo.secoes[secao], valores)) return true
   const { nomeProjeto, episodio } = useProjeto.getState()
   const titulos = [nomeProjeto, episodio?.titulo ?? ''].map((titulo) => titulo.trim())
-  const mudanca = { slug, secao, valores, titulos, adiada: adiar }
+  const mudanca = { slug, secao, valores, titulos, adiada: adiar, numero: numeroDoProjeto() }
   trocarMudancas([], [mudanca])
   return adiar || salvar(mudanca)
 }

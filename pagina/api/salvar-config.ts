@@ -14,32 +14,35 @@ type Salvar = () => Promise<boolean>
 interface Salvamento {
   /** How the last changes of the open project fared; null before the first. */
   estado: EstadoSalvamentoConfig | null
+  /** So many of them are on their way. */
+  pendentes: number
   /** What failed since the user last went on, to be sent once more. */
   falhadas: Salvar[]
 }
 
-export const useSalvamento = lojaDoProjeto<Salvamento>(() => ({ estado: null, falhadas: [] }))
+export const useSalvamento = lojaDoProjeto<Salvamento>(() => ({ estado: null, pendentes: 0, falhadas: [] }))
 
-let pendentes = 0
 let fila: Promise<unknown> = Promise.resolve()
 
 /** A new change ends what is said of the ones that failed before it: their controls have gone back. */
 const comecar = () =>
-  useSalvamento.setState(({ estado, falhadas }) => ({
+  useSalvamento.setState(({ estado, pendentes, falhadas }) => ({
     estado: { tipo: 'salvando', mensagem: 'Salvando configuração…' },
+    pendentes: pendentes + 1,
     falhadas: estado?.tipo === 'erro' ? [] : falhadas,
   }))
 
 /** The last one that ends well says so, unless another has failed meanwhile: that stays to be seen. */
-const terminar = () => {
-  if (!pendentes && !useSalvamento.getState().falhadas.length) {
-    useSalvamento.setState({ estado: { tipo: 'ok', mensagem: 'Salvo' } })
-  }
-}
+const terminar = () =>
+  useSalvamento.setState(({ estado, pendentes, falhadas }) => ({
+    estado: pendentes > 1 || falhadas.length ? estado : { tipo: 'ok', mensagem: 'Salvo' },
+    pendentes: pendentes - 1,
+  }))
 
 const falhar = (mensagem: string, outraVez: Salvar) =>
-  useSalvamento.setState(({ falhadas }) => ({
+  useSalvamento.setState(({ pendentes, falhadas }) => ({
     estado: { tipo: 'erro', mensagem },
+    pendentes: pendentes - 1,
     falhadas: [...falhadas, outraVez],
   }))
 
@@ -52,14 +55,15 @@ export const tentarNovamente = (): void => reenviar(useSalvamento.getState().fal
 
 /**
  * Saves a setting, one after the other in the order of the clicks, and tells whether it was saved. `corpo` is asked for
- * when its turn comes, so that it holds what the saves before it have stored.
+ * when its turn comes, so that it holds what the saves before it have stored. `numero`: the project in which the change
+ * was made, where that was earlier.
  */
 export function salvarConfigSerializada<R extends Rota>(
   rota: R,
   corpo: () => CorpoDe<R> | Promise<CorpoDe<R>>,
   aoSalvar?: (dados: RespostaDe<R>) => unknown,
+  numero = numeroDoProjeto(),
 ): Promise<boolean> {
-  const numero = numeroDoProjeto()
   const endpoint = rota.slice(rota.indexOf(' ') + 1)
 
   const enviar = async () => {
@@ -73,7 +77,6 @@ export function salvarConfigSerializada<R extends Rota>(
   const salvar: Salvar = async () => {
     const resultado = await enviar()
     if (resultado.ok) await aoSalvar?.(resultado.dados)
-    pendentes--
     const aberto = numero === numeroDoProjeto()
     if (resultado.ok) {
       registrarEventoRenderer({ acao: 'salvar_configuracao', endpoint, statusHttp: 200 })
@@ -87,7 +90,6 @@ export function salvarConfigSerializada<R extends Rota>(
     return false
   }
   const enfileirar: Salvar = () => {
-    pendentes++
     if (numero === numeroDoProjeto()) comecar()
     const salva = fila.then(salvar)
     fila = salva.catch(() => {})
