@@ -4,7 +4,7 @@ import { mudarProjeto } from '@/pagina/estado/projeto'
 import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { useTela } from '@/pagina/estado/tela'
 import { consultas } from './consultas'
-import { ajustesProntos, consultaResumoEdicao, mudarConfigEdicao, salvarAdiadas } from './edicao'
+import { ajustesProntos, consultaResumoEdicao, mudarConfigEdicao, relerEdicao, salvarAdiadas } from './edicao'
 import { tentarNovamente, useSalvamento } from './salvar-config'
 
 /** What the server has stored of each section, and what it was sent. */
@@ -85,6 +85,13 @@ test('a failure is not hidden by the change after it, and all that failed is sen
   tentarNovamente()
   expect(await ajustesProntos()).toBe(true)
   expect(guardado()).toMatchObject({ sfx: { volume: 40, ativado: false }, abertura: { duracaoSeg: 5 } })
+})
+
+test('a change never brings back what something else has set since', async () => {
+  secoes = { ...secoes, sfx: { ativado: true, volume: 70 } }
+  await relerEdicao('fossa')
+  await mudarConfigEdicao('fossa', 'sfx', { ativado: false })
+  expect(recebidos).toEqual([{ ativado: false, volume: 70 }])
 })
 
 test.each([

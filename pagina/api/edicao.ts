@@ -72,9 +72,13 @@ const trocarMudancas = (tirar: Mudanca[], por: Mudanca[] = []) =>
     mudancas: [...mudancas.filter((mudanca) => !tirar.includes(mudanca)), ...por],
   }))
 
-/** The record as the project stores it: what it only inherits stays inherited. */
+/**
+ * The record as the project stores it: what it only inherits stays inherited. One that something else has changed since
+ * is read anew, or its old values would come back.
+ */
 async function aGravar({ slug, secao, valores, titulos }: Mudanca): Promise<object> {
-  const { secoes } = await consultas.ensureQueryData(consultaResumoEdicao(slug))
+  const atual = { ...consultaResumoEdicao(slug), staleTime: Number.POSITIVE_INFINITY }
+  const { secoes } = await consultas.fetchQuery(atual)
   const config: Record<string, unknown> = { ...secoes[secao], ...valores }
   if (secao === 'abertura' && titulos.includes(String(config.titulo).trim())) config.titulo = ''
   if (secao === 'assinatura' && !('arquivo' in valores)) {
