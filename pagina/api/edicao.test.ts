@@ -5,7 +5,7 @@ import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { useTela } from '@/pagina/estado/tela'
 import { consultas } from './consultas'
 import { ajustesProntos, consultaResumoEdicao, mudarConfigEdicao, relerEdicao, salvarAdiadas } from './edicao'
-import { tentarNovamente, useSalvamento } from './salvar-config'
+import { antesDoVideo, tentarNovamente, useSalvamento } from './salvar-config'
 
 /** What the server has stored of each section, and what it was sent. */
 let secoes: Record<string, object>
@@ -85,6 +85,17 @@ test('a failure is not hidden by the change after it, and all that failed is sen
   tentarNovamente()
   expect(await ajustesProntos()).toBe(true)
   expect(guardado()).toMatchObject({ sfx: { volume: 40, ativado: false }, abertura: { duracaoSeg: 5 } })
+})
+
+test('what is changed while a video waits for the changes before it is in that video too', async () => {
+  mudarConfigEdicao('fossa', 'sfx', { volume: 40 })
+  const pronto = ajustesProntos()
+  mudarConfigEdicao('fossa', 'sfx', { ativado: false }, { adiar: true })
+  antesDoVideo(
+    new Promise((passar) => setTimeout(passar, 20)).then(() => mudarConfigEdicao('fossa', 'sfx', { volume: 9 })),
+  )
+  expect(await pronto).toBe(true)
+  expect(recebidos.at(-1)).toMatchObject({ volume: 9, ativado: false })
 })
 
 test('a change never brings back what something else has set since', async () => {

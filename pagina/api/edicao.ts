@@ -159,10 +159,12 @@ export function salvarAdiadas(): void {
   enviadas.forEach(salvar)
 }
 
-/** Before a preview or a film is made: whether it will have every change made so far. */
-export function ajustesProntos(): Promise<boolean> {
+/** Before a preview or a film is made: whether it will have every change, also those made while this waits. */
+export async function ajustesProntos(): Promise<boolean> {
   salvarAdiadas()
-  return configSalva()
+  const salva = await configSalva()
+  const maisUma = useMudancas.getState().mudancas.some(({ adiada }) => adiada)
+  return salva && maisUma ? ajustesProntos() : salva
 }
 
 /** The open project's settings, the latest changes among them; `resumo` is undefined until they are read. */

@@ -24,6 +24,17 @@ export const useSalvamento = lojaDoProjeto<Salvamento>(() => ({ estado: null, pe
 
 let fila: Promise<unknown> = Promise.resolve()
 
+/** What is still settling how the next video is made. */
+const emCurso = new Set<Promise<unknown>>()
+
+/** For a change that is none of the queue, like an image that is being sent: whoever makes a video waits for it too. */
+export function antesDoVideo<T>(mudanca: Promise<T>): Promise<T> {
+  emCurso.add(mudanca)
+  const sair = () => emCurso.delete(mudanca)
+  mudanca.then(sair, sair)
+  return mudanca
+}
+
 /** A new change ends what is said of the ones that failed before it: their controls have gone back. */
 const comecar = () =>
   useSalvamento.setState(({ estado, pendentes, falhadas }) => ({
@@ -91,7 +102,7 @@ export function salvarConfigSerializada<R extends Rota>(
   }
   const enfileirar: Salvar = () => {
     if (numero === numeroDoProjeto()) comecar()
-    const salva = fila.then(salvar)
+    const salva = antesDoVideo(fila.then(salvar))
     fila = salva.catch(() => {})
     return salva
   }
@@ -102,10 +113,12 @@ const acaoReenviar = (falhadas: Salvar[]) => ({ rotulo: 'Tentar novamente', faze
 
 /**
  * Waits until every change is stored: what is made next is made with them. It says no once after a change that failed,
- * so that nobody makes a film without it unawares.
+ * so that nobody makes a film without it unawares, and when another project has been opened meanwhile.
  */
 export async function configSalva(): Promise<boolean> {
-  await fila
+  const numero = numeroDoProjeto()
+  while (emCurso.size) await Promise.allSettled(emCurso)
+  if (numero !== numeroDoProjeto()) return false
   const { estado, falhadas } = useSalvamento.getState()
   if (estado?.tipo !== 'erro') return true
   useSalvamento.setState({ estado: null, falhadas: [] })
