@@ -1,12 +1,18 @@
 import { useEffect } from 'react'
 import { Chave } from '@/components/ui/Chave'
 import { CHAVES_DO_VIDEO } from '@/pagina/acoes/chaves-do-video'
-import { salvarAdiadas, useResumoEdicao } from '@/pagina/api/edicao'
+import { salvarAdiadas, salvarAoFechar, useResumoEdicao } from '@/pagina/api/edicao'
 
 /** What the film is finished with, each a switch; all the rest of it is settled in the advanced screen. */
 export function ChavesDoVideo() {
   const { resumo } = useResumoEdicao()
-  useEffect(() => salvarAdiadas, [])
+  useEffect(() => {
+    addEventListener('pagehide', salvarAoFechar)
+    return () => {
+      removeEventListener('pagehide', salvarAoFechar)
+      salvarAdiadas()
+    }
+  }, [])
   if (!resumo) return null
   return (
     <ul className="border-linha border-t pt-2">

@@ -142,8 +142,8 @@ export async function mudarConfigEdicao<S extends SecaoEdicao>(
   return adiar || salvar(mudanca)
 }
 
-/** Sends what was put off: one save for each section that ends up different. */
-export function salvarAdiadas(): void {
+/** Takes what was put off: one change for each section that ends up different. */
+function juntarAdiadas(): Mudanca[] {
   const adiadas = useMudancas.getState().mudancas.filter(({ adiada }) => adiada)
   const juntas = new Map<string, Mudanca>()
   for (const mudanca of adiadas) {
@@ -156,7 +156,22 @@ export function salvarAdiadas(): void {
     return !guardado || muda(guardado.secoes[secao], valores)
   })
   trocarMudancas(adiadas, enviadas)
-  enviadas.forEach(salvar)
+  return enviadas
+}
+
+/** Sends what was put off. */
+export const salvarAdiadas = (): void => juntarAdiadas().forEach(salvar)
+
+/** The same while the page closes: it hears no answer, so that none can wait for the one before. */
+export function salvarAoFechar(): void {
+  for (const mudanca of juntarAdiadas()) {
+    const { slug, secao } = mudanca
+    const rota = `POST ${CAMINHOS[secao]}` as const
+    const enviar = (config: object) => api(rota, { corpo: { slug, config } as CorpoDe<typeof rota>, manterVivo: true })
+    aGravar(mudanca)
+      .then(enviar)
+      .catch(() => {})
+  }
 }
 
 /** Before a preview or a film is made: whether it will have every change, also those made while this waits. */
