@@ -1,11 +1,10 @@
-import { useQuery } from '@tanstack/react-query'
 import type { CSSProperties } from 'react'
 import { Chave } from '@/components/ui/Chave'
 import { Marcador } from '@/components/ui/Marcador'
 import { Segmentos } from '@/components/ui/Segmentos'
-import type { RespostaDe } from '@/comum/contratos/rotas'
-import { LEGENDA_CORES_VALIDAS, type LegendaConfig, MENSAGEM_SEM_SRT } from '@/comum/legendas'
-import { consultaDaSecao, useConfigEdicao } from '@/pagina/api/edicao'
+import { LEGENDA_CORES_VALIDAS, type LegendaConfig } from '@/comum/legendas'
+import { useConfigEdicao } from '@/pagina/api/edicao'
+import { useFaltaDaLegenda } from './falta-da-legenda'
 import { ROTULOS_ESTILOS } from './frases-dos-ajustes'
 import { Quadro } from './Quadro'
 
@@ -58,26 +57,10 @@ function Amostra({ ativado, modo, estilo, cor }: LegendaConfig) {
   )
 }
 
-const SEM_PALAVRAS = {
-  'sem-alinhamento':
-    'Este projeto ainda não possui alinhamento por palavra. Gere a narração pelo pipeline Quorvel para habilitar o modo Speed.',
-  'sem-whisper-real':
-    'O alinhamento deste projeto é uma estimativa proporcional (sem Whisper real) — o modo Speed exige timestamps reais por palavra. Regenere a dublagem para habilitar.',
-}
-
-/** Why subtitles of this kind cannot be shown; null while they can, or nothing is known. */
-function oQueFalta(modo: LegendaConfig['modo'], fontes?: RespostaDe<'GET /api/legendas/config'>): string | null {
-  if (!fontes || (modo === 'speed' ? fontes.speedDisponivel : fontes.srtDisponivel)) return null
-  if (modo === 'normal') return MENSAGEM_SEM_SRT
-  const motivo = fontes.speedIndisponivelMotivo
-  return motivo ? SEM_PALAVRAS[motivo] : 'Este projeto ainda não possui alinhamento por palavra.'
-}
-
 /** The words of the narration on the picture. */
 export function Legendas() {
   const { slug, config, mudar } = useConfigEdicao('legenda')
-  const { data: fontes, isPending } = useQuery(consultaDaSecao('legenda', slug))
-  const falta = oQueFalta(config.modo, fontes)
+  const { fontes, isPending, falta } = useFaltaDaLegenda(slug, config.modo)
   const { ativado, modo } = config
   return (
     <>

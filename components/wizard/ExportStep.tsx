@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { AvisoAnimacaoPendente } from '@/components/edicao/AvisoAnimacaoPendente'
 import { Filme } from '@/components/edicao/Filme'
+import { useFaltaDaLegenda } from '@/components/edicao/falta-da-legenda'
 import { daAbertura } from '@/components/edicao/frases-dos-ajustes'
 import { BotaoVideoFinal } from '@/components/edicao/VideoFinal'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
@@ -31,6 +32,7 @@ function Resumo() {
   const voz = useNomeDaVozNarrada()
   const motor = useMotorEfetivo()
   const { data: edicao } = useQuery(consultaResumoEdicao(slug))
+  const { falta } = useFaltaDaLegenda(slug, edicao?.secoes.legenda.modo ?? 'normal')
   const segundos = episodio?.duracaoRealSeg
   const linhas = [
     ['Título', nome || episodio?.titulo || '—'],
@@ -41,7 +43,7 @@ function Resumo() {
     ['Voz', voz ?? 'padrão geral'],
     ['Motor de imagens', motor?.rotulo ?? 'Automático'],
     ['Logo', edicao ? nomeDaLogo(edicao) : '—'],
-    ['Legendas', edicao ? (edicao.legenda.ativado ? 'Ativas' : 'Desligadas') : '—'],
+    ['Legendas', edicao ? (edicao.legenda.ativado && !falta ? 'Ativas' : 'Desligadas') : '—'],
     ['Música', edicao ? (edicao.musica.modo === 'desligada' ? 'Desligada' : 'Automática') : '—'],
   ]
   return (

@@ -1,4 +1,4 @@
-import type { SecoesEdicao } from '@/comum/edicao'
+import type { SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
 import { mudarConfigEdicao } from '@/pagina/api/edicao'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
@@ -10,6 +10,7 @@ const useModosAnteriores = lojaDoProjeto<{
 }>(() => ({ musica: 'automatica', transicoes: 'cinematograficas' }))
 
 interface ChaveDoVideo {
+  secao: SecaoEdicao
   rotulo: string
   descricao: (secoes: SecoesEdicao) => string
   ligada: (secoes: SecoesEdicao) => boolean
@@ -22,12 +23,16 @@ const mudar: typeof mudarConfigEdicao = (slug, secao, valores) =>
 
 const slugAberto = () => useProjeto.getState().slugSalvo
 
-const abertura: Pick<ChaveDoVideo, 'ligada' | 'virar'> = {
+type Mecanismo = Pick<ChaveDoVideo, 'secao' | 'ligada' | 'virar'>
+
+const abertura: Mecanismo = {
+  secao: 'abertura',
   ligada: (secoes) => secoes.abertura.ativada,
   virar: (secoes) => mudar(slugAberto(), 'abertura', { ativada: !secoes.abertura.ativada }),
 }
 
-const comAtivado = (secao: 'marcaDagua' | 'legenda' | 'sfx'): Pick<ChaveDoVideo, 'ligada' | 'virar'> => ({
+const comAtivado = (secao: 'marcaDagua' | 'legenda' | 'sfx'): Mecanismo => ({
+  secao,
   ligada: (secoes) => secoes[secao].ativado,
   virar: (secoes) => mudar(slugAberto(), secao, { ativado: !secoes[secao].ativado }),
 })
@@ -43,6 +48,7 @@ export const CHAVES_DO_VIDEO: ChaveDoVideo[] = [
   },
   { rotulo: 'Legendas', descricao: () => 'Legendas queimadas no vídeo', ...comAtivado('legenda') },
   {
+    secao: 'musica',
     rotulo: 'Música de fundo',
     descricao: () => 'Trilha automática do canal',
     ligada: ({ musica }) => musica.modo !== 'desligada',
@@ -55,6 +61,7 @@ export const CHAVES_DO_VIDEO: ChaveDoVideo[] = [
   },
   { rotulo: 'SFX automáticos', descricao: () => 'Efeitos sonoros nas pausas/transições', ...comAtivado('sfx') },
   {
+    secao: 'transicoes',
     rotulo: 'Transições',
     descricao: ({ transicoes }) => `Modo: ${transicoes.modo}`,
     ligada: ({ transicoes }) => transicoes.modo !== 'desligadas',
