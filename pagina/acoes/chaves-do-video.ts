@@ -3,11 +3,14 @@ import { mudarConfigEdicao } from '@/pagina/api/edicao'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
 
-/** What music and transitions were before they were switched off: to that they return. */
+/**
+ * What music and transitions were before they were switched off: to that they return. Of music that was off before the
+ * project was opened, a track chosen by hand tells it.
+ */
 const useModosAnteriores = lojaDoProjeto<{
-  musica: SecoesEdicao['musica']['modo']
+  musica: SecoesEdicao['musica']['modo'] | null
   transicoes: SecoesEdicao['transicoes']['modo']
-}>(() => ({ musica: 'automatica', transicoes: 'cinematograficas' }))
+}>(() => ({ musica: null, transicoes: 'cinematograficas' }))
 
 interface ChaveDoVideo {
   secao: SecaoEdicao
@@ -52,11 +55,10 @@ export const CHAVES_DO_VIDEO: ChaveDoVideo[] = [
     rotulo: 'Música de fundo',
     descricao: () => 'Trilha automática do canal',
     ligada: ({ musica }) => musica.modo !== 'desligada',
-    virar({ musica: { modo } }) {
+    virar({ musica: { modo, arquivoManual } }) {
       if (modo !== 'desligada') useModosAnteriores.setState({ musica: modo })
-      mudar(slugAberto(), 'musica', {
-        modo: modo === 'desligada' ? useModosAnteriores.getState().musica : 'desligada',
-      })
+      const anterior = useModosAnteriores.getState().musica ?? (arquivoManual ? 'manual' : 'automatica')
+      mudar(slugAberto(), 'musica', { modo: modo === 'desligada' ? anterior : 'desligada' })
     },
   },
   { rotulo: 'SFX automáticos', descricao: () => 'Efeitos sonoros nas pausas/transições', ...comAtivado('sfx') },
