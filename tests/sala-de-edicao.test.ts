@@ -163,7 +163,11 @@ test('a change that fails goes back and says why; another project opened meanwhi
   expect(await lerAjustes(primeiro)).toMatchObject({ musica: { volume: antes.musica.volume } })
 })
 
-test("the wizard's switches are saved together when the step is left", async ({ pagina, criarAnimado, lerAjustes }) => {
+test("the wizard's switches are saved together: when the step is left, before a preview, and as the window closes", async ({
+  pagina,
+  criarAnimado,
+  lerAjustes,
+}) => {
   const slug = await criarAnimado('A ilha')
   const gravados: string[] = []
   pagina.on('request', (pedido) => {
@@ -182,4 +186,19 @@ test("the wizard's switches are saved together when the step is left", async ({ 
     .poll(() => lerAjustes(slug))
     .toMatchObject({ musica: { modo: 'desligada' }, sfx: { ativado: false }, abertura: { ativada: false } })
   expect(gravados.sort()).toEqual(['/api/abertura/config', '/api/musica/config', '/api/sfx/config'])
+
+  // The card before a preview waits for them, and says what the film will have; a closed window takes none with it.
+  await pagina.getByRole('button', { name: 'Continuar para edição' }).click()
+  await chave('Legendas').click()
+  await pagina.getByRole('button', { name: 'Gerar prévia de 60 segundos' }).click()
+  const cartao = pagina.getByRole('dialog')
+  await cartao.getByText('Logo de abertura').waitFor()
+  expect(await cartao.textContent()).toMatch(/Logo de abertura:?\s*desligada/)
+  expect(await lerAjustes(slug)).toMatchObject({ legenda: { ativado: false } })
+  await cartao.getByRole('button', { name: 'Fechar' }).click()
+  for (const nome of ['SFX automáticos', 'Transições']) await chave(nome).click()
+  await pagina.close()
+  await expect
+    .poll(() => lerAjustes(slug))
+    .toMatchObject({ sfx: { ativado: true }, transicoes: { modo: 'desligadas' }, legenda: { ativado: false } })
 })

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { Falha } from '@/components/ui/Falha'
 import { diferencasSnapshotCanal } from '@/pagina/acoes/canal'
 import { api, textoDoErro } from '@/pagina/api/cliente'
+import { antesDoVideo } from '@/pagina/api/salvar-config'
 
 interface Props {
   slug: string
@@ -18,7 +19,8 @@ export function AtualizarSnapshotCanal({ slug, channelId, onAtualizado }: Props)
     queryFn: () => diferencasSnapshotCanal(slug, channelId),
   })
   const atualizar = useMutation({
-    mutationFn: () => api('POST /api/projetos/<slug>/canal', { slug, corpo: { channelId, forcarNovoSnapshot: true } }),
+    mutationFn: () =>
+      antesDoVideo(api('POST /api/projetos/<slug>/canal', { slug, corpo: { channelId, forcarNovoSnapshot: true } })),
     onSuccess: async () => {
       setAberto(false)
       await refetch()

@@ -24,7 +24,7 @@ interface Props {
 export function PainelDecisaoDuracao({ onAceita, onAjustar }: Props) {
   const real = useProjeto((projeto) => projeto.duracaoAudioSeg ?? 0)
   const planejada = useProjeto((projeto) => projeto.duracaoPlanejadaSeg ?? 0)
-  const aceitar = useMutation({ mutationFn: aceitarDuracaoReal, onSuccess: onAceita })
+  const aceitar = useMutation({ mutationFn: aceitarDuracaoReal, onSuccess: (aberto) => aberto && onAceita?.() })
   const diferenca = formatarDuracao(Math.abs(real - planejada))
   const direcao = real > planejada ? 'acima' : 'abaixo'
   return (

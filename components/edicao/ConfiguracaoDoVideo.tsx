@@ -3,6 +3,7 @@ import type { ResumoEdicao } from '@/comum/edicao'
 import { rotuloDoTipoConteudo } from '@/comum/projeto'
 import { obterCanal } from '@/pagina/estado/canais'
 import { useNomeDaVozNarrada } from '@/pagina/estado/documentario'
+import { daAbertura } from './frases-dos-ajustes'
 
 const ORIGENS_DO_CANAL = {
   snapshot: 'snapshot salvo do projeto',
@@ -23,7 +24,8 @@ function situacaoDoTeclado({ ativado, encontrado, origem }: ResumoEdicao['sfxTec
 /** What the video will be made with, line by line, and what it misses. */
 export function ConfiguracaoDoVideo({ resumo }: { resumo: ResumoEdicao }) {
   const voz = useNomeDaVozNarrada()
-  const { canal, marcaDagua, logo, sfxTeclado, legenda, musica, overridesAtivos } = resumo
+  const { canal, marcaDagua, legenda, musica, overridesAtivos } = resumo
+  const { logo, sfxTeclado } = daAbertura(resumo)
   const avisos = [marcaDagua, logo, sfxTeclado, legenda, musica].flatMap(({ aviso }) => aviso ?? [])
   return (
     <>

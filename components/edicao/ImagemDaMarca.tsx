@@ -6,6 +6,7 @@ import { ultimoComponente } from '@/comum/texto'
 import { adicionarMarcaDagua, apagarMarcaDagua, consultaMarcasDagua, relerBiblioteca } from '@/pagina/api/bibliotecas'
 import { enderecoDe, textoDoErro } from '@/pagina/api/cliente'
 import { consultaDaSecao, type useConfigEdicao } from '@/pagina/api/edicao'
+import { antesDoVideo } from '@/pagina/api/salvar-config'
 import { lumora } from '@/pagina/desktop'
 
 const imagemDaBiblioteca = (caminho: string): string =>
@@ -54,9 +55,10 @@ export function ImagemDaMarca({ slug, config: { arquivo }, mudar }: ReturnType<t
   const itens = biblioteca?.itens ?? []
 
   const usar = (caminho: string) => mudar({ arquivo: caminho })
+  const adicionar = (imagem: string | File) => antesDoVideo(adicionarMarcaDagua(imagem).then(usar))
   const enviar = (imagem: File | undefined): void => {
     if (!imagem) return
-    const fazer = async () => void (await usar(await adicionarMarcaDagua(imagem)))
+    const fazer = async () => void (await adicionar(imagem))
     agir({ fazer, falha: `Erro ao enviar ${imagem.name}.` })
   }
   const escolher = (): void => {
@@ -66,7 +68,7 @@ export function ImagemDaMarca({ slug, config: { arquivo }, mudar }: ReturnType<t
     }
     const fazer = async () => {
       const escolha = await seletor.escolherArquivo()
-      if (escolha.ok) await usar(await adicionarMarcaDagua(escolha.arquivo))
+      if (escolha.ok) await adicionar(escolha.arquivo)
       else if ('erro' in escolha) return falhou(escolha.erro)
     }
     agir({ fazer, falha: 'Erro ao adicionar imagem.' })

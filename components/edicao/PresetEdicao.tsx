@@ -8,7 +8,7 @@ import { aplicarPresetEdicao, useAplicacao } from '@/pagina/acoes/aplicar-edicao
 import { api } from '@/pagina/api/cliente'
 import { useResumoEdicao } from '@/pagina/api/edicao'
 import { consultaEdicaoProfissional } from '@/pagina/api/perfis-edicao'
-import { fraseCanal, fraseLogo, fraseTeclado } from './frases-dos-ajustes'
+import { daAbertura, fraseCanal, fraseLogo, fraseTeclado } from './frases-dos-ajustes'
 import { ResumoDoPreset } from './ResumoAplicado'
 
 /** The preset that the open project was last given; undefined until it is known. */
@@ -39,12 +39,13 @@ export function SituacaoDoPreset() {
 /** What the video takes from elsewhere, and no row of the settings tells. */
 function Encontrados({ resumo }: { resumo: ResumoEdicao }) {
   const { caminho } = resumo.marcaDagua
-  const { pastaConfigurada } = resumo.sfxTeclado
+  const { logo, sfxTeclado } = daAbertura(resumo)
+  const { pastaConfigurada } = sfxTeclado
   return (
     <div className="wrap-anywhere grid grid-cols-1 gap-1 text-sm">
-      <LinhaResumo label="Logo (introdução)" valor={fraseLogo(resumo)} aviso={!!resumo.logo.aviso} />
-      {resumo.logo.aviso && <p className="text-pretty text-aviso">⚠ {resumo.logo.aviso}</p>}
-      <LinhaResumo label="SFX de teclado" valor={fraseTeclado(resumo)} aviso={!!resumo.sfxTeclado.aviso} />
+      <LinhaResumo label="Logo (introdução)" valor={fraseLogo(logo)} aviso={!!logo.aviso} />
+      {logo.aviso && <p className="text-pretty text-aviso">⚠ {logo.aviso}</p>}
+      <LinhaResumo label="SFX de teclado" valor={fraseTeclado(sfxTeclado)} aviso={!!sfxTeclado.aviso} />
       {(caminho || pastaConfigurada) && (
         <details className="secao">
           <summary>Detalhes técnicos</summary>

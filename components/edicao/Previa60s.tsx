@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query'
+import { useMutation, useQuery } from '@tanstack/react-query'
 import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
 import { Falha } from '@/components/ui/Falha'
 import { TempoDecorrido } from '@/components/ui/TempoDecorrido'
@@ -25,12 +25,13 @@ interface BotaoPreviaProps {
 /** Asks for a preview. */
 export function BotaoPrevia({ children = '▶ Gerar prévia de 60s', aoPedir }: BotaoPreviaProps) {
   const fazendo = useTarefa('previa')
+  const { mutate, isPending } = useMutation({ mutationFn: abrirConfirmacaoPrevia })
   const pedir = () => {
     aoPedir?.()
-    abrirConfirmacaoPrevia()
+    mutate()
   }
   return (
-    <button type="button" className="botao" disabled={!!fazendo} aria-busy={!!fazendo} onClick={pedir}>
+    <button type="button" className="botao" disabled={!!fazendo} aria-busy={isPending || !!fazendo} onClick={pedir}>
       {fazendo ? `⏳ ${etapaDe(fazendo.mensagem)}` : children}
     </button>
   )

@@ -20,11 +20,18 @@ const ORIGENS_DO_CANAL = {
 export const fraseCanal = ({ canal: { id, origemPerfil } }: ResumoEdicao): string =>
   `Canal: ${id ? (obterCanal(id)?.name ?? id) : 'Sem canal'}${ORIGENS_DO_CANAL[origemPerfil]}`
 
-export const fraseLogo = ({ logo }: ResumoEdicao): string =>
-  logo.ativado ? `ativa — arquivo ${logo.arquivoEncontrado ? 'encontrado' : 'ausente'}` : 'desligada'
+/** The logo and the sound of the typed title are parts of the opening: without it the film has neither, nor misses it. */
+export function daAbertura({ secoes, logo, sfxTeclado }: ResumoEdicao): Pick<ResumoEdicao, 'logo' | 'sfxTeclado'> {
+  if (secoes.abertura.ativada) return { logo, sfxTeclado }
+  const sem = { ativado: false, aviso: null }
+  return { logo: { ...logo, ...sem }, sfxTeclado: { ...sfxTeclado, ...sem } }
+}
 
-export const fraseTeclado = ({ sfxTeclado }: ResumoEdicao): string =>
-  sfxTeclado.ativado ? `ativo — ${sfxTeclado.encontrado ? 'encontrado' : 'nenhum arquivo encontrado'}` : 'desligado'
+export const fraseLogo = ({ ativado, arquivoEncontrado }: ResumoEdicao['logo']): string =>
+  ativado ? `ativa — arquivo ${arquivoEncontrado ? 'encontrado' : 'ausente'}` : 'desligada'
+
+export const fraseTeclado = ({ ativado, encontrado }: ResumoEdicao['sfxTeclado']): string =>
+  ativado ? `ativo — ${encontrado ? 'encontrado' : 'nenhum arquivo encontrado'}` : 'desligado'
 
 export const fraseIntroducao = ({ secoes: { abertura } }: ResumoEdicao): string =>
   `Introdução: ${abertura.ativada ? `ativa (${abertura.duracaoSeg}s)` : 'desligada'}`

@@ -2,6 +2,7 @@ import type { ComponentType, ReactNode } from 'react'
 import type { ResumoEdicao } from '@/comum/edicao'
 import { BibliotecaEdicao, FraseBiblioteca } from './BibliotecaEdicao'
 import {
+  daAbertura,
   fraseIntroducao,
   fraseLegendas,
   fraseMarcaDagua,
@@ -55,7 +56,7 @@ export const LINHAS: Linha[] = [
   {
     titulo: "⚙️ Ajustes avançados — introdução, SFX, marca-d'água e pré-mix",
     frase: (resumo) => [fraseIntroducao(resumo), fraseSfx(resumo), fraseMarcaDagua(resumo)].join(' · '),
-    avisos: ({ abertura, marcaDagua, sfxTeclado }) => [abertura.aviso, marcaDagua.aviso, sfxTeclado.aviso],
+    avisos: (resumo) => [resumo.abertura.aviso, resumo.marcaDagua.aviso, daAbertura(resumo).sfxTeclado.aviso],
     paineis: [
       { rotulo: 'Introdução', Painel: Introducao },
       { rotulo: 'SFX', Painel: Sfx },

@@ -4,6 +4,7 @@ import { AtualizarSnapshotCanal } from '@/components/canais/AtualizarSnapshotCan
 import { Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
 import { api, enderecoDe } from '@/pagina/api/cliente'
 import { consultaDaSecao, mudarConfigEdicao, relerEdicao } from '@/pagina/api/edicao'
+import { antesDoVideo } from '@/pagina/api/salvar-config'
 
 interface Props {
   slug: string
@@ -78,7 +79,7 @@ export function ChannelIdentityCard({ slug, channelId, channelName }: Props) {
   }
   const confirmar = ({ arquivo }: Escolhida): void => {
     const fazer = async () => {
-      const aviso = await trocarLogo(slug, arquivo)
+      const aviso = await antesDoVideo(trocarLogo(slug, arquivo))
       if (aviso === undefined) return falhou('Falha ao salvar a configuração da logo.')
       guardar()
       return aviso || undefined
@@ -88,6 +89,7 @@ export function ChannelIdentityCard({ slug, channelId, channelName }: Props) {
   const salvarNoCanal = ({ arquivo }: Escolhida): void => {
     const fazer = async () => {
       await api('POST /api/channel-branding/<channelId>/marca-dagua/upload', { channelId, corpo: comArquivo(arquivo) })
+      relerEdicao(slug) // a project without a copy of its channel's settings has the new one at once
       return 'Salva também como padrão do canal — novos projetos deste canal já vão usar esta imagem.'
     }
     agir({ fazer, falha: 'Falha ao salvar como padrão do canal.', semConexao: 'Falha ao trocar a logo.' })

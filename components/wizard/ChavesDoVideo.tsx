@@ -1,24 +1,57 @@
+import { useQuery } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import { Chave } from '@/components/ui/Chave'
-import { CHAVES_DO_VIDEO } from '@/pagina/acoes/chaves-do-video'
-import { salvarAdiadas, useResumoEdicao } from '@/pagina/api/edicao'
+import { oQueFaltaALegenda } from '@/comum/legendas'
+import { CHAVES_DO_VIDEO, ligarLegendasEmBlocos } from '@/pagina/acoes/chaves-do-video'
+import { consultaDaSecao, salvarAdiadas, salvarAoFechar, useResumoEdicao } from '@/pagina/api/edicao'
+
+/** Where nobody knows when each word is said, the film can still show the narration in blocks: switched on, it does. */
+function useLegendaPossivel() {
+  const { slug, resumo } = useResumoEdicao()
+  const { data: fontes, isPending } = useQuery(consultaDaSecao('legenda', slug))
+  const falta = fontes && resumo ? oQueFaltaALegenda(resumo.secoes.legenda.modo, fontes) : null
+  const emBlocos = falta !== null && fontes?.srtDisponivel === true
+  return { presa: isPending || (falta !== null && !emBlocos), falta, emBlocos }
+}
+
+const LIVRE: ReturnType<typeof useLegendaPossivel> = { presa: false, falta: null, emBlocos: false }
 
 /** What the film is finished with, each a switch; all the rest of it is settled in the advanced screen. */
 export function ChavesDoVideo() {
   const { resumo } = useResumoEdicao()
-  useEffect(() => salvarAdiadas, [])
+  const legenda = useLegendaPossivel()
+  useEffect(() => {
+    addEventListener('pagehide', salvarAoFechar)
+    return () => {
+      removeEventListener('pagehide', salvarAoFechar)
+      salvarAdiadas()
+    }
+  }, [])
   if (!resumo) return null
   return (
     <ul className="border-linha border-t pt-2">
-      {CHAVES_DO_VIDEO.map(({ rotulo, descricao, ligada, virar }) => (
-        <li key={rotulo} className="flex items-center gap-4 border-linha border-t py-2 first:border-0">
-          <span className="min-w-0 flex-1">
-            {rotulo}
-            <span className="block truncate text-fraco text-sm">{descricao(resumo.secoes)}</span>
-          </span>
-          <Chave rotulo={rotulo} ligada={ligada(resumo.secoes)} aoMudar={() => virar(resumo.secoes)} />
-        </li>
-      ))}
+      {CHAVES_DO_VIDEO.map(({ secao, rotulo, descricao, ligada, virar }) => {
+        const { presa, falta, emBlocos } = secao === 'legenda' ? legenda : LIVRE
+        return (
+          <li key={rotulo} className="flex items-center gap-4 border-linha border-t py-2 first:border-0">
+            <span className="min-w-0 flex-1">
+              {rotulo}
+              {falta && presa ? (
+                <span className="block text-pretty text-aviso text-sm">⚠ {falta}</span>
+              ) : (
+                <span className="block truncate text-fraco text-sm">{descricao(resumo.secoes)}</span>
+              )}
+            </span>
+            <Chave
+              rotulo={rotulo}
+              ligada={ligada(resumo.secoes) && !falta}
+              disabled={presa}
+              title={falta ?? undefined}
+              aoMudar={() => (emBlocos ? ligarLegendasEmBlocos() : virar(resumo.secoes))}
+            />
+          </li>
+        )
+      })}
     </ul>
   )
 }

@@ -1,8 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { AvisoAnimacaoPendente } from '@/components/edicao/AvisoAnimacaoPendente'
 import { Filme } from '@/components/edicao/Filme'
+import { daAbertura } from '@/components/edicao/frases-dos-ajustes'
 import { BotaoVideoFinal } from '@/components/edicao/VideoFinal'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
+import type { ResumoEdicao } from '@/comum/edicao'
 import type { RelatorioVideoFinal } from '@/comum/video-final'
 import { consultaResumoEdicao } from '@/pagina/api/edicao'
 import { useCanalAtivo, useNomeDaVozNarrada, useVideoFinal } from '@/pagina/estado/documentario'
@@ -11,6 +13,13 @@ import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { problemasDoVideo } from '@/pagina/estado/resultado-video'
 import { BotaoContinuar, PainelEtapa } from './PainelEtapa'
+
+function nomeDaLogo(edicao: ResumoEdicao): string {
+  const { ativado, arquivoEncontrado } = daAbertura(edicao).logo
+  if (!ativado) return 'Desligada'
+  if (!arquivoEncontrado) return 'Sem logo'
+  return edicao.canal.id ? 'Logo do canal' : 'Logo do projeto'
+}
 
 /** What the finished project is, a value for each label. */
 function Resumo() {
@@ -31,8 +40,8 @@ function Resumo() {
     ['Resolução', '1280×720'],
     ['Voz', voz ?? 'padrão geral'],
     ['Motor de imagens', motor?.rotulo ?? 'Automático'],
-    ['Logo', edicao ? (edicao.logo.ativado ? 'Logo do canal' : 'Desligada') : '—'],
-    ['Legendas', edicao ? (edicao.legenda.ativado ? 'Ativas' : 'Desligadas') : '—'],
+    ['Logo', edicao ? nomeDaLogo(edicao) : '—'],
+    ['Legendas', edicao ? (edicao.legenda.ativado && !edicao.legenda.aviso ? 'Ativas' : 'Desligadas') : '—'],
     ['Música', edicao ? (edicao.musica.modo === 'desligada' ? 'Desligada' : 'Automática') : '—'],
   ]
   return (

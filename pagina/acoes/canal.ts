@@ -2,6 +2,7 @@ import { ROTULOS_CAMPOS_SNAPSHOT } from '@/comum/canais/campos-snapshot'
 import type { PerfilOperacionalCanal } from '@/comum/canais/perfil-operacional'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
+import { antesDoVideo } from '@/pagina/api/salvar-config'
 import { definirCanalAtivo } from '@/pagina/estado/canais'
 import { mudarPreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
@@ -29,7 +30,7 @@ export async function mudarCanalProjeto(channelId: string | null): Promise<void>
   trabalharComCanal(channelId)
   const { slugSalvo: slug } = useProjeto.getState()
   if (!slug) return
-  await guardarCanal(slug, channelId)
+  await antesDoVideo(guardarCanal(slug, channelId))
   // What was asked meanwhile may still have been answered for the channel before.
   consultas.invalidateQueries({ predicate: ({ queryKey }) => queryKey.includes(slug) })
 }

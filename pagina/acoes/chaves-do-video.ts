@@ -1,15 +1,19 @@
-import type { SecoesEdicao } from '@/comum/edicao'
+import type { SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
 import { mudarConfigEdicao } from '@/pagina/api/edicao'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
 
-/** What music and transitions were before they were switched off: to that they return. */
+/**
+ * What music and transitions were before they were switched off: to that they return. Of music that was off before the
+ * project was opened, a track chosen by hand tells it.
+ */
 const useModosAnteriores = lojaDoProjeto<{
-  musica: SecoesEdicao['musica']['modo']
+  musica: SecoesEdicao['musica']['modo'] | null
   transicoes: SecoesEdicao['transicoes']['modo']
-}>(() => ({ musica: 'automatica', transicoes: 'cinematograficas' }))
+}>(() => ({ musica: null, transicoes: 'cinematograficas' }))
 
 interface ChaveDoVideo {
+  secao: SecaoEdicao
   rotulo: string
   descricao: (secoes: SecoesEdicao) => string
   ligada: (secoes: SecoesEdicao) => boolean
@@ -22,15 +26,21 @@ const mudar: typeof mudarConfigEdicao = (slug, secao, valores) =>
 
 const slugAberto = () => useProjeto.getState().slugSalvo
 
-const abertura: Pick<ChaveDoVideo, 'ligada' | 'virar'> = {
+type Mecanismo = Pick<ChaveDoVideo, 'secao' | 'ligada' | 'virar'>
+
+const abertura: Mecanismo = {
+  secao: 'abertura',
   ligada: (secoes) => secoes.abertura.ativada,
   virar: (secoes) => mudar(slugAberto(), 'abertura', { ativada: !secoes.abertura.ativada }),
 }
 
-const comAtivado = (secao: 'marcaDagua' | 'legenda' | 'sfx'): Pick<ChaveDoVideo, 'ligada' | 'virar'> => ({
+const comAtivado = (secao: 'marcaDagua' | 'legenda' | 'sfx'): Mecanismo => ({
+  secao,
   ligada: (secoes) => secoes[secao].ativado,
   virar: (secoes) => mudar(slugAberto(), secao, { ativado: !secoes[secao].ativado }),
 })
+
+export const ligarLegendasEmBlocos = () => mudar(slugAberto(), 'legenda', { ativado: true, modo: 'normal' })
 
 /** What the wizard lets switch on and off. The title card and the logo after it are one opening. */
 export const CHAVES_DO_VIDEO: ChaveDoVideo[] = [
@@ -43,18 +53,19 @@ export const CHAVES_DO_VIDEO: ChaveDoVideo[] = [
   },
   { rotulo: 'Legendas', descricao: () => 'Legendas queimadas no vídeo', ...comAtivado('legenda') },
   {
+    secao: 'musica',
     rotulo: 'Música de fundo',
     descricao: () => 'Trilha automática do canal',
     ligada: ({ musica }) => musica.modo !== 'desligada',
-    virar({ musica: { modo } }) {
+    virar({ musica: { modo, arquivoManual } }) {
       if (modo !== 'desligada') useModosAnteriores.setState({ musica: modo })
-      mudar(slugAberto(), 'musica', {
-        modo: modo === 'desligada' ? useModosAnteriores.getState().musica : 'desligada',
-      })
+      const anterior = useModosAnteriores.getState().musica ?? (arquivoManual ? 'manual' : 'automatica')
+      mudar(slugAberto(), 'musica', { modo: modo === 'desligada' ? anterior : 'desligada' })
     },
   },
   { rotulo: 'SFX automáticos', descricao: () => 'Efeitos sonoros nas pausas/transições', ...comAtivado('sfx') },
   {
+    secao: 'transicoes',
     rotulo: 'Transições',
     descricao: ({ transicoes }) => `Modo: ${transicoes.modo}`,
     ligada: ({ transicoes }) => transicoes.modo !== 'desligadas',

@@ -44,11 +44,15 @@ export function useDecisaoDuracaoPendente(): boolean {
   return fora && !aceita
 }
 
-/** Keeps the narration as it is, although it is longer or shorter than planned. */
-export async function aceitarDuracaoReal(): Promise<void> {
+/**
+ * Keeps the narration as it is, although it is longer or shorter than planned. Tells whether its project is still open:
+ * nothing may follow in another one.
+ */
+export async function aceitarDuracaoReal(): Promise<boolean> {
   const narracao = narracaoDe(useProjeto.getState())
   const { slug, realSeg } = narracao
   const corpo = { action: 'accept' as const, ...descrever(narracao), narrationDurationMs: Math.round(realSeg * 1000) }
   await api('POST /api/projetos/<slug>/duration-decision', { slug, corpo })
   consultas.setQueryData(consultaAceita(narracao).queryKey, true)
+  return slug === useProjeto.getState().slugSalvo
 }

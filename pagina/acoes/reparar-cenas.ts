@@ -1,4 +1,5 @@
 import { mudarTomadas } from '@/comum/edicoes-de-prompt'
+import type { Episodio } from '@/comum/episodio'
 import { chaveImagem } from '@/comum/imagens/chave'
 import { MODOS_GERACAO_CENAS } from '@/comum/storyboard'
 import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
@@ -70,16 +71,22 @@ export async function executarPipelineQuorvel(): Promise<void> {
   )
 }
 
-/** Gives the shots that have no prompt one from the project's timeline. All others stay as the user has them. */
-async function completarPrompts(slug: string): Promise<void> {
+/**
+ * Gives the shots that have no prompt one from the project's timeline, also when another project is open by now. All
+ * others stay as the user has them. False: they could not be stored, and the user has been told.
+ */
+async function completarPrompts(slug: string): Promise<boolean> {
   const { timeline } = await api('GET /api/quorvel/pipeline', { consulta: { slug } })
   const prompts = new Map(timeline?.shots.map((shot) => [chaveImagem(shot.globalIndex, 0), shot.imagePrompt]))
-  if (slug !== useProjeto.getState().slugSalvo) return
-  await alterarEpisodio((episodio) =>
+  const completar = (episodio: Episodio) =>
     mudarTomadas(episodio, (tomada, chave) =>
       tomada.prompt.trim() ? tomada : { ...tomada, prompt: prompts.get(chave) ?? '' },
-    ),
-  )
+    )
+  if (slug === useProjeto.getState().slugSalvo) return alterarEpisodio(completar)
+  const { nome, episodio } = (await api('GET /api/projetos/<slug>', { slug })).projeto
+  const corpo = { nome, projetoAberto: slug, episodio: episodio && completar(episodio) }
+  await api('POST /api/projetos', { corpo })
+  return true
 }
 
 /** Has the prompts written that are missing; no other is touched. */
@@ -98,7 +105,7 @@ export async function regenerarShotsComFalha(): Promise<void> {
     async ({ jobId, sinal, aplicar }) => {
       const corpo = { ...pedidoDoPipeline(jobId), somenteShotsComErro: true }
       const resposta = await api('POST /api/quorvel/pipeline', { corpo, sinal })
-      await completarPrompts(slug)
+      if (!(await completarPrompts(slug))) return
       const refeitos = 'shotsRegenerados' in resposta ? resposta.shotsRegenerados : 0
       const { shotsComErro } = resposta
       aplicar(() =>

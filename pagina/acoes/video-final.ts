@@ -14,14 +14,13 @@ import { modoAnimacaoDe } from './modo-animacao'
 export async function abrirConfirmacaoVideoFinal(): Promise<void> {
   const numero = numeroDoProjeto()
   const { slugSalvo: slug } = useProjeto.getState()
-  if (!(await ajustesProntos())) return
   const local = (await modoAnimacaoDe(slug)) === 'ffmpeg'
   const animacoes = local ? await lerAnimacoes(slug) : null
   if (numero !== numeroDoProjeto()) return
   const avisoAnimacaoPendente = local && !animacoes?.completo
   mudarProjeto({ avisoAnimacaoPendente })
   if (local && !animacoes) mostrarErro('Não foi possível verificar as animações salvas. Tente de novo.')
-  if (!avisoAnimacaoPendente) abrirSobreposicao('video-final')
+  if (!avisoAnimacaoPendente && (await ajustesProntos())) abrirSobreposicao('video-final')
 }
 
 const SEM_FILME: SituacaoVideoFinal = { emAndamento: false, falha: null, relatorio: null, filme: null, previa: null }

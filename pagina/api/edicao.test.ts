@@ -5,8 +5,8 @@ import { mudarProjeto } from '@/pagina/estado/projeto'
 import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { useTela } from '@/pagina/estado/tela'
 import { consultas } from './consultas'
-import { ajustesProntos, consultaResumoEdicao, mudarConfigEdicao } from './edicao'
-import { tentarNovamente, useSalvamento } from './salvar-config'
+import { ajustesProntos, consultaResumoEdicao, mudarConfigEdicao, relerEdicao, salvarAdiadas } from './edicao'
+import { antesDoVideo, tentarNovamente, useSalvamento } from './salvar-config'
 
 /** What the server has stored of each section, and what it was sent. */
 let secoes: Record<string, object>
@@ -96,11 +96,34 @@ test('a failure is not hidden by the change after it, and all that failed is sen
   expect(guardado()).toMatchObject({ sfx: { volume: 40, ativado: false }, abertura: { duracaoSeg: 5 } })
 })
 
-test('what fails after another project was opened is told, but not as a change of that project', async () => {
+test('what is changed while a video waits for the changes before it is in that video too', async () => {
+  mudarConfigEdicao('fossa', 'sfx', { volume: 40 })
+  const pronto = ajustesProntos()
+  mudarConfigEdicao('fossa', 'sfx', { ativado: false }, { adiar: true })
+  antesDoVideo(
+    new Promise((passar) => setTimeout(passar, 20)).then(() => mudarConfigEdicao('fossa', 'sfx', { volume: 9 })),
+  )
+  expect(await pronto).toBe(true)
+  expect(recebidos.at(-1)).toMatchObject({ volume: 9, ativado: false })
+})
+
+test('a change never brings back what something else has set since', async () => {
+  secoes = { ...secoes, sfx: { ativado: true, volume: 70 } }
+  await relerEdicao('fossa')
+  await mudarConfigEdicao('fossa', 'sfx', { ativado: false })
+  expect(recebidos).toEqual([{ ativado: false, volume: 70 }])
+})
+
+test.each([
+  ['at once', false],
+  ['when its step is left', true],
+])('a change saved %s that fails after another project was opened is none of that project', async (_, adiar) => {
   recusas = 1
-  const salva = mudarConfigEdicao('fossa', 'sfx', { volume: 40 })
+  mudarConfigEdicao('fossa', 'sfx', { volume: 40 }, { adiar })
   trocarDeProjeto()
-  expect(await salva).toBe(false)
+  salvarAdiadas()
+  await vi.waitFor(() => expect(useTela.getState().mensagemErro).toContain('projeto anterior'))
   expect(useSalvamento.getState().estado).toBeNull()
-  expect(useTela.getState().mensagemErro).toContain('projeto anterior')
+  expect(await ajustesProntos()).toBe(true)
+  useTela.setState({ mensagemErro: null })
 })

@@ -4,6 +4,7 @@ import { create } from 'zustand'
 import type { CorpoDe, RespostaDe } from '@/comum/contratos/rotas'
 import type { ResumoEdicao, SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
 import { useProjeto } from '@/pagina/estado/projeto'
+import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { api } from './cliente'
 import { consultas } from './consultas'
 import { configSalva, salvarConfigSerializada } from './salvar-config'
@@ -60,6 +61,8 @@ interface Mudanca {
   tituloHerdado: string
   /** It is sent with others, by `salvarAdiadas`. */
   adiada: boolean
+  /** The project that was open: by the time it is sent another one may be. */
+  numero: number
 }
 
 const useMudancas = create<{ mudancas: Mudanca[] }>(() => ({ mudancas: [] }))
@@ -69,9 +72,13 @@ const trocarMudancas = (tirar: Mudanca[], por: Mudanca[] = []) =>
     mudancas: [...mudancas.filter((mudanca) => !tirar.includes(mudanca)), ...por],
   }))
 
-/** The record as the project stores it: what it only inherits stays inherited. */
+/**
+ * The record as the project stores it: what it only inherits stays inherited. One that something else has changed since
+ * is read anew, or its old values would come back.
+ */
 async function aGravar({ slug, secao, valores, tituloHerdado }: Mudanca): Promise<object> {
-  const { secoes } = await consultas.ensureQueryData(consultaResumoEdicao(slug))
+  const atual = { ...consultaResumoEdicao(slug), staleTime: Number.POSITIVE_INFINITY }
+  const { secoes } = await consultas.fetchQuery(atual)
   const config: Record<string, unknown> = { ...secoes[secao], ...valores }
   if (secao === 'abertura' && String(config.titulo).trim() === tituloHerdado) config.titulo = ''
   if (secao === 'assinatura' && !('arquivo' in valores)) {
@@ -83,13 +90,14 @@ async function aGravar({ slug, secao, valores, tituloHerdado }: Mudanca): Promis
 
 /** Until it is stored the change shows as if it were; after a failure the stored value shows again. */
 async function salvar(mudanca: Mudanca): Promise<boolean> {
-  const { slug, secao } = mudanca
+  const { slug, secao, numero } = mudanca
   const rota = `POST ${CAMINHOS[secao]}` as const
   const corpo = async () => ({ slug, config: await aGravar(mudanca) }) as CorpoDe<typeof rota>
-  const salva = await salvarConfigSerializada(rota, corpo, async () => {
+  const aoSalvar = async () => {
     consultas.setQueryData(consultaResumoEdicao(slug).queryKey, (resumo) => resumo && comMudancas(resumo, [mudanca]))
     await relerEdicao(slug)
-  })
+  }
+  const salva = await salvarConfigSerializada(rota, corpo, aoSalvar, numero)
   trocarMudancas([mudanca])
   return salva
 }
@@ -129,13 +137,13 @@ export async function mudarConfigEdicao<S extends SecaoEdicao>(
   if (resumo && !muda(resumo.secoes[secao], valores)) return true
   const { nomeProjeto, episodio } = useProjeto.getState()
   const tituloHerdado = episodio?.titulo?.trim() || nomeProjeto.trim()
-  const mudanca = { slug, secao, valores, tituloHerdado, adiada: adiar }
+  const mudanca = { slug, secao, valores, tituloHerdado, adiada: adiar, numero: numeroDoProjeto() }
   trocarMudancas([], [mudanca])
   return adiar || salvar(mudanca)
 }
 
-/** Sends what was put off: one save for each section that ends up different. */
-export function salvarAdiadas(): void {
+/** Takes what was put off: one change for each section that ends up different. */
+function juntarAdiadas(): Mudanca[] {
   const adiadas = useMudancas.getState().mudancas.filter(({ adiada }) => adiada)
   const juntas = new Map<string, Mudanca>()
   for (const mudanca of adiadas) {
@@ -148,13 +156,30 @@ export function salvarAdiadas(): void {
     return !guardado || muda(guardado.secoes[secao], valores)
   })
   trocarMudancas(adiadas, enviadas)
-  enviadas.forEach(salvar)
+  return enviadas
 }
 
-/** Before a preview or a film is made: whether it will have every change made so far. */
-export function ajustesProntos(): Promise<boolean> {
+/** Sends what was put off. */
+export const salvarAdiadas = (): void => juntarAdiadas().forEach(salvar)
+
+/** The same while the page closes: it hears no answer, so that none can wait for the one before. */
+export function salvarAoFechar(): void {
+  for (const mudanca of juntarAdiadas()) {
+    const { slug, secao } = mudanca
+    const rota = `POST ${CAMINHOS[secao]}` as const
+    const enviar = (config: object) => api(rota, { corpo: { slug, config } as CorpoDe<typeof rota>, manterVivo: true })
+    aGravar(mudanca)
+      .then(enviar)
+      .catch(() => {})
+  }
+}
+
+/** Before a preview or a film is made: whether it will have every change, also those made while this waits. */
+export async function ajustesProntos(): Promise<boolean> {
   salvarAdiadas()
-  return configSalva()
+  const salva = await configSalva()
+  const maisUma = useMudancas.getState().mudancas.some(({ adiada }) => adiada)
+  return salva && maisUma ? ajustesProntos() : salva
 }
 
 /** The open project's settings, the latest changes among them; `resumo` is undefined until they are read. */

@@ -14,32 +14,46 @@ type Salvar = () => Promise<boolean>
 interface Salvamento {
   /** How the last changes of the open project fared; null before the first. */
   estado: EstadoSalvamentoConfig | null
+  /** So many of them are on their way. */
+  pendentes: number
   /** What failed since the user last went on, to be sent once more. */
   falhadas: Salvar[]
 }
 
-export const useSalvamento = lojaDoProjeto<Salvamento>(() => ({ estado: null, falhadas: [] }))
+export const useSalvamento = lojaDoProjeto<Salvamento>(() => ({ estado: null, pendentes: 0, falhadas: [] }))
 
-let pendentes = 0
 let fila: Promise<unknown> = Promise.resolve()
+
+/** What is still settling how the next video is made. */
+const emCurso = new Set<Promise<unknown>>()
+
+/** For a change that is none of the queue, like an image that is being sent: whoever makes a video waits for it too. */
+export function antesDoVideo<T>(mudanca: Promise<T>): Promise<T> {
+  emCurso.add(mudanca)
+  const sair = () => emCurso.delete(mudanca)
+  mudanca.then(sair, sair)
+  return mudanca
+}
 
 /** A new change ends what is said of the ones that failed before it: their controls have gone back. */
 const comecar = () =>
-  useSalvamento.setState(({ estado, falhadas }) => ({
+  useSalvamento.setState(({ estado, pendentes, falhadas }) => ({
     estado: { tipo: 'salvando', mensagem: 'Salvando configuração…' },
+    pendentes: pendentes + 1,
     falhadas: estado?.tipo === 'erro' ? [] : falhadas,
   }))
 
 /** The last one that ends well says so, unless another has failed meanwhile: that stays to be seen. */
-const terminar = () => {
-  if (!pendentes && !useSalvamento.getState().falhadas.length) {
-    useSalvamento.setState({ estado: { tipo: 'ok', mensagem: 'Salvo' } })
-  }
-}
+const terminar = () =>
+  useSalvamento.setState(({ estado, pendentes, falhadas }) => ({
+    estado: pendentes > 1 || falhadas.length ? estado : { tipo: 'ok', mensagem: 'Salvo' },
+    pendentes: pendentes - 1,
+  }))
 
 const falhar = (mensagem: string, outraVez: Salvar) =>
-  useSalvamento.setState(({ falhadas }) => ({
+  useSalvamento.setState(({ pendentes, falhadas }) => ({
     estado: { tipo: 'erro', mensagem },
+    pendentes: pendentes - 1,
     falhadas: [...falhadas, outraVez],
   }))
 
@@ -52,14 +66,15 @@ export const tentarNovamente = (): void => reenviar(useSalvamento.getState().fal
 
 /**
  * Saves a setting, one after the other in the order of the clicks, and tells whether it was saved. `corpo` is asked for
- * when its turn comes, so that it holds what the saves before it have stored.
+ * when its turn comes, so that it holds what the saves before it have stored. `numero`: the project in which the change
+ * was made, where that was earlier.
  */
 export function salvarConfigSerializada<R extends Rota>(
   rota: R,
   corpo: () => CorpoDe<R> | Promise<CorpoDe<R>>,
   aoSalvar?: (dados: RespostaDe<R>) => unknown,
+  numero = numeroDoProjeto(),
 ): Promise<boolean> {
-  const numero = numeroDoProjeto()
   const endpoint = rota.slice(rota.indexOf(' ') + 1)
 
   const enviar = async () => {
@@ -73,7 +88,6 @@ export function salvarConfigSerializada<R extends Rota>(
   const salvar: Salvar = async () => {
     const resultado = await enviar()
     if (resultado.ok) await aoSalvar?.(resultado.dados)
-    pendentes--
     const aberto = numero === numeroDoProjeto()
     if (resultado.ok) {
       registrarEventoRenderer({ acao: 'salvar_configuracao', endpoint, statusHttp: 200 })
@@ -87,9 +101,8 @@ export function salvarConfigSerializada<R extends Rota>(
     return false
   }
   const enfileirar: Salvar = () => {
-    pendentes++
     if (numero === numeroDoProjeto()) comecar()
-    const salva = fila.then(salvar)
+    const salva = antesDoVideo(fila.then(salvar))
     fila = salva.catch(() => {})
     return salva
   }
@@ -100,10 +113,12 @@ const acaoReenviar = (falhadas: Salvar[]) => ({ rotulo: 'Tentar novamente', faze
 
 /**
  * Waits until every change is stored: what is made next is made with them. It says no once after a change that failed,
- * so that nobody makes a film without it unawares.
+ * so that nobody makes a film without it unawares, and when another project has been opened meanwhile.
  */
 export async function configSalva(): Promise<boolean> {
-  await fila
+  const numero = numeroDoProjeto()
+  while (emCurso.size) await Promise.allSettled(emCurso)
+  if (numero !== numeroDoProjeto()) return false
   const { estado, falhadas } = useSalvamento.getState()
   if (estado?.tipo !== 'erro') return true
   useSalvamento.setState({ estado: null, falhadas: [] })
