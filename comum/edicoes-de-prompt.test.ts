@@ -13,3 +13,10 @@ test.each([
   const antes = episodio(comPrompt({ prompt: 'old', descricao: 'linha' }, 'mine'))
   expect(comEdicoes(episodio(nova), antes).cenas[0]?.tomadas[0]?.prompt).toBe(prompt)
 })
+
+test('a damaged prompt that was written anew stays away until its scene has another', () => {
+  const antes = episodio({ prompt: 'whole', promptDanificado: 'dam', descricao: 'linha' })
+  const depois = (prompt: string) => comEdicoes(episodio({ prompt, descricao: 'linha' }), antes).cenas[0]?.tomadas[0]
+  expect(depois('dam')).toEqual(antes.cenas[0]?.tomadas[0])
+  expect(depois('new')?.prompt).toBe('new')
+})

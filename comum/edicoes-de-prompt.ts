@@ -20,7 +20,8 @@ export const mudarTomadas = (episodio: Episodio, fn: (tomada: Tomada, chave: str
 
 /**
  * New scenes with the user's own prompts of those before them, where a line still says the same, or has the very prompt
- * that was changed: at its place, or elsewhere when the old scenes had it only once.
+ * that was changed: at its place, or elsewhere when the old scenes had it only once. A damaged prompt that was written
+ * anew since does not come back either.
  */
 export function comEdicoes(episodio: Episodio, antes: Episodio): Episodio {
   const antigas = tomadasDoEpisodio(antes)
@@ -30,6 +31,8 @@ export function comEdicoes(episodio: Episodio, antes: Episodio): Episodio {
         descricao === tomada.descricao || (promptOriginal && promptOriginal === tomada.prompt),
     )
     const antiga = daLinha.find((outra) => outra.chave === chave) ?? (daLinha.length === 1 ? daLinha[0] : undefined)
-    return antiga?.tomada.promptEditadoManualmente ? comPrompt(tomada, antiga.tomada.prompt) : tomada
+    const { prompt = '', promptDanificado, promptEditadoManualmente } = antiga?.tomada ?? {}
+    if (promptEditadoManualmente) return comPrompt(tomada, prompt)
+    return promptDanificado === tomada.prompt ? { ...tomada, prompt, promptDanificado } : tomada
   })
 }

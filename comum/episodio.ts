@@ -97,6 +97,8 @@ export interface Tomada {
   /** What stood there before the user's first change. */
   promptOriginal?: string
   promptEditadoManualmente?: boolean
+  /** What the scenes still have where this prompt was written anew because no picture could be made of it. */
+  promptDanificado?: string
   descricao: string
   durationSec?: number
   chartData?: DadosGrafico

@@ -2,8 +2,9 @@ import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, onTestFinished } from 'vitest'
 import { comPrompt, mudarTomadas } from '@/comum/edicoes-de-prompt'
-import type { Episodio } from '@/comum/episodio'
+import type { Cena, Episodio } from '@/comum/episodio'
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
+import { lerSRT } from '@/comum/srt'
 import type { TimelineVisual } from '@/comum/storyboard'
 import type { Simulador } from '@/simulador/iniciar'
 import { iniciarServidor, pedir, test } from './estrada'
@@ -60,7 +61,15 @@ test('the pipeline goes on where it was killed, and keeps what its user changes'
   const editado = mudarTomadas(episodio, (tomada, chave) => (chave === '2-0' ? meu : tomada))
   const salvar = { nome: 'Farol', projetoAberto: 'farol', episodio: editado }
   expect((await pedir(`${url}/api/projetos`, salvar)).status).toBe(200)
-  expect(prompts((await denovo).episodio)).toEqual(prompts(editado))
+  const { episodio: refeito } = await denovo
+  expect(prompts(refeito)).toEqual(prompts(editado))
+  // Some phrases have several pictures by now; each word is still told once, also by the subtitles.
+  expect(refeito.cenas.map(({ narracao }: Cena) => narracao).join(' ')).toBe(ROTEIRO)
+  expect(
+    lerSRT(refeito.srt)
+      .map(({ texto }) => texto)
+      .join(' '),
+  ).toBe(ROTEIRO)
   expect(simulador.pedidos()).toEqual([])
 
   // Another script is not narrated unasked.

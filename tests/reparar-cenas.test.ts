@@ -70,7 +70,8 @@ test('damaged prompts come back from what the server still has, and only the oth
   simulador.falhar({ tipo: 'status', status: 400, contendo: 'SCENE QV002', vezes: 'sempre' })
   const { episodio, cenasComErro } = await pedir(`${servidor}/api/gerar-quorvel`, { slug: 'sonda', roteiro: ROTEIRO })
   expect(cenasComErro).toEqual([2])
-  const danificado = mudarTomadas(episodio, (tomada) => ({ ...tomada, prompt: '' }))
+  const titulo = 'O lago, como eu o chamo'
+  const danificado = { ...mudarTomadas(episodio, (tomada) => ({ ...tomada, prompt: '' })), titulo }
   await pedir(`${servidor}/api/projetos`, { ...dados, projetoAberto: 'sonda', episodio: danificado })
 
   simulador.limpar()
@@ -83,6 +84,7 @@ test('damaged prompts come back from what the server still has, and only the oth
   const { projeto } = await pedir(`${servidor}/api/projetos/sonda`)
   expect(tomadasDoEpisodio(projeto.episodio).filter(({ tomada }) => !tomada.prompt)).toEqual([])
   expect(projeto.episodio.cenas.toSpliced(1, 1)).toEqual(episodio.cenas.toSpliced(1, 1))
+  expect(projeto.episodio.titulo).toBe(titulo)
   await pagina.getByLabel('Mais ações').click()
   expect(await botao(pagina, '🔧 Restaurar prompts visuais').count()).toBe(0)
 })

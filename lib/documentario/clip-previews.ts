@@ -7,6 +7,7 @@ import { dirQV, resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
 import { readDecodedAudioMetadata } from '@/lib/render/audio-master'
 import { encontrarClipes } from '@/lib/render/clipes-do-filme'
 import { muxAudioIntoVisualMaster, renderVisualMaster } from '@/lib/render/visual-master'
+import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { buildFrameTimeline } from '@/lib/storyboard/clock/frame-timeline'
 import { requireStoryboard } from '@/lib/storyboard/record'
@@ -19,8 +20,7 @@ interface Preview {
   onlyClips?: boolean
 }
 
-/** The first seconds of the film as it is timed now: its clips with clean cuts, and the narration. */
-async function renderPreview(slug: string, seconds: number, { film, nothing, onlyClips }: Preview): Promise<string> {
+async function render(slug: string, seconds: number, { film, nothing, onlyClips }: Preview): Promise<string> {
   const storyboard = await requireStoryboard(slug)
   const narration = await resolverAudioPath(slug)
   if (!storyboard.blocks.some(({ shots }) => shots.some(({ startMs }) => startMs < seconds * 1000))) {
@@ -44,6 +44,10 @@ async function renderPreview(slug: string, seconds: number, { film, nothing, onl
   }
   return film
 }
+
+/** The first seconds of the film as it is timed now: its clips with clean cuts, and the narration. */
+const renderPreview = (slug: string, seconds: number, preview: Preview): Promise<string> =>
+  comNumerosFixos(slug, () => render(slug, seconds, preview))
 
 export const renderSemanticSyncPreview = (slug: string, seconds = 60): Promise<string> =>
   renderPreview(slug, seconds, {

@@ -63,12 +63,12 @@ function warnOfDeviation({ imagensEstimadas, imagensGeradas, desvioPct, trilha }
 async function readScenes(
   slug: string,
   storyboard: StoryboardProfissional,
-  method: AlinhamentoNarracao['method'],
+  alignment: AlinhamentoNarracao,
   toEpisode: (timeline: TimelineVisual, createdAt: string) => Episodio,
 ): Promise<{ timeline: TimelineVisual; episodio: Episodio }> {
   const [project, stored] = await Promise.all([carregarProjeto(slug), lerTimelineExistente(slug)])
   if (project?.episodio && stored) return { timeline: stored, episodio: project.episodio }
-  const timeline = storyboardToTimeline(storyboard, method)
+  const timeline = storyboardToTimeline(storyboard, alignment)
   await salvarTimeline(slug, timeline)
   return { timeline, episodio: toEpisode(timeline, storyboard.createdAt) }
 }
@@ -86,7 +86,7 @@ export async function finishStoryboard(
   if (alignment.words.length) await refine(run)
   const storyboard = (await loadProfessionalStoryboard(slug)) ?? directed
   if (alignment.words.length) stages.pos_repair_density = countShots(storyboard)
-  const { timeline, episodio } = await readScenes(slug, storyboard, alignment.method, toEpisode)
+  const { timeline, episodio } = await readScenes(slug, storyboard, alignment, toEpisode)
   const { totalShots } = timeline
   const diagnosticoShots = compareShots(directed.totalShots, stages, totalShots)
   warnOfDeviation(diagnosticoShots, run)

@@ -6,6 +6,7 @@ import type { Episodio } from '@/comum/episodio'
 import type { Projeto } from '@/comum/projeto'
 import { origemDasCenas, origensDoEpisodio } from '@/comum/situacao'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
+import { arquivoDoAlinhamento } from '@/lib/narracao/alinhamento'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { alterarProjeto, salvarProjeto } from '@/lib/storage/projetos'
 import { desfazerTrocasCortadas } from '@/lib/storage/trocas-cortadas'
@@ -207,16 +208,25 @@ test.each([
   expect(failures).toBeGreaterThan(5)
 })
 
-test('scenes that are only timed anew keep their words, pictures and plan', async () => {
+test('scenes that are only timed anew keep pictures and plan, and have each word that is heard in their time', async () => {
   const slug = await project('Mesmas cenas')
+  const words = ['Um', 'dois.', 'Três,', 'quatro.', 'Cinco', 'seis.'].map((word, i) => ({
+    ...{ word, startSec: 0.4 * i, endSec: 0.4 * i + 0.3 },
+  }))
+  await writeFile(arquivoDoAlinhamento(slug), JSON.stringify({ words, method: 'whisper' }))
   const plan = await read(slug, 'imagens/plano-motor.json')
   const storyboard = await requireStoryboard(slug)
   const [first, second] = storyboard.blocks.flatMap(({ shots }) => shots) as [ShotStoryboard, ShotStoryboard]
-  Object.assign(first, timedSpan(0, 700), { sourceTextSpan: { text: 'a whole phrase' } })
-  Object.assign(second, timedSpan(700, 2000))
+  const sourceTextSpan = { text: 'Um dois. Três, quatro.' }
+  Object.assign(first, timedSpan(0, 700), { sourceTextSpan })
+  Object.assign(second, timedSpan(700, 1600), { sourceTextSpan })
   await storeWithScenes(slug, storyboard)
   const { episodio } = await read(slug, 'projeto.json')
-  expect(episodio.cenas[1]).toMatchObject({ numero: 2, narracao: 'words of b', inicioSeg: 0.7, fimSeg: 2 })
-  expect(episodio.cenas[0].tomadas[0]).toMatchObject({ durationSec: 0.7, descricao: 'words of a' })
+  expect(episodio.cenas[1]).toMatchObject({ numero: 2, narracao: 'Três, quatro.', inicioSeg: 0.7, fimSeg: 1.6 })
+  expect(episodio.cenas[0].tomadas[0]).toMatchObject({
+    durationSec: 0.7,
+    descricao: 'Um dois.',
+    prompt: 'picture of a',
+  })
   expect(await read(slug, 'imagens/plano-motor.json')).toEqual(plan)
 })

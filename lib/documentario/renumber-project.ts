@@ -1,10 +1,12 @@
 import path from 'node:path'
 import type { Cena, Episodio } from '@/comum/episodio'
+import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { Projeto } from '@/comum/projeto'
 import { type ImagensFeitas, origemDasCenas, origensDoEpisodio } from '@/comum/situacao'
-import type { StoryboardProfissional, TimelineShot, TimelineVisual } from '@/comum/storyboard'
-import { naFilaDoArquivo } from '@/lib/base/json'
+import type { StoryboardProfissional, TimelineShot } from '@/comum/storyboard'
+import { lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
 import { trocarInteira } from '@/lib/base/troca-inteira'
+import { arquivoDoAlinhamento } from '@/lib/narracao/alinhamento'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { trocarNumeros } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
@@ -40,12 +42,11 @@ function numbersBetween(before: StoryboardProfissional, after: StoryboardProfiss
   return (number) => numbers[number - 1] ?? number + now.length - old.length
 }
 
-/** A scene of the user's at its new time, and where its block has got further pictures, with the words that it has there. */
-function moveScene(scene: Cena, shot: TimelineShot, grown: boolean): Cena {
-  const { numero, narracao, inicioSeg, fimSeg, duracaoSegundos, tomadas } = cenaDoShot(shot)
+/** A scene of the user's at its new time, with the words that it has there. */
+function moveScene(scene: Cena, shot: TimelineShot): Cena {
+  const { tomadas, ...place } = cenaDoShot(shot)
   const { descricao, durationSec } = tomadas[0] as Cena['tomadas'][number]
-  const moved = scene.tomadas.map((tomada) => ({ ...tomada, durationSec, ...(grown && { descricao }) }))
-  return { ...scene, numero, inicioSeg, fimSeg, duracaoSegundos, ...(grown && { narracao }), tomadas: moved }
+  return { ...scene, ...place, tomadas: scene.tomadas.map((tomada) => ({ ...tomada, descricao, durationSec })) }
 }
 
 /** What each picture was made of, under its new key. One that was current stays so although its words have moved. */
@@ -69,30 +70,19 @@ interface Moving {
   grown: boolean
 }
 
-/** The timeline of a storyboard. One that has only been timed anew keeps the words of its shots. */
-async function timelineOf({ folder, after, grown }: Moving): Promise<TimelineVisual> {
-  const old = await readRecord<TimelineVisual>(folder, TIMELINE)
-  const timeline = storyboardToTimeline(repairStoryboard(structuredClone(after)), old?.alignmentMethod)
-  if (!grown && old?.shots.length === timeline.totalShots) {
-    for (const [i, shot] of timeline.shots.entries()) {
-      shot.narrationExcerpt = old.shots[i]?.narrationExcerpt ?? shot.narrationExcerpt
-    }
-  }
-  return timeline
-}
-
 /** Brings a storyboard, and everything that goes by its numbers, into the place of the one before. */
-async function move(moving: Moving): Promise<void> {
-  const { slug, folder, project, before, after, grown } = moving
+async function move({ slug, folder, project, before, after, grown }: Moving): Promise<void> {
   const to = numbersBetween(before, after)
-  const [timeline, narration] = [await timelineOf(moving), await lerMetadataExistente(slug)]
+  const alignment = await lerJsonSeguro<Partial<AlinhamentoNarracao>>(arquivoDoAlinhamento(slug), {})
+  const timeline = storyboardToTimeline(repairStoryboard(structuredClone(after)), alignment)
+  const narration = await lerMetadataExistente(slug)
   const scenes = new Map(project.episodio.cenas.map((scene) => [to(scene.numero), scene]))
   const isCurrent = project.episodio.feitoDe === origemDasCenas(narration?.generatedAt, before.createdAt)
   const episodio: Episodio = {
     ...project.episodio,
     cenas: timeline.shots.map((shot) => {
       const scene = scenes.get(shot.globalIndex)
-      return scene ? moveScene(scene, shot, grown) : cenaDoShot(shot)
+      return scene ? moveScene(scene, shot) : cenaDoShot(shot)
     }),
     // A page that still shows the scenes as they were must not put them back.
     feitoDe: origemDasCenas(isCurrent ? narration?.generatedAt : 'antes', after.createdAt),

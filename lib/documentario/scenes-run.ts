@@ -19,6 +19,8 @@ import { withSettingOf } from '@/lib/storyboard/context/local-context'
 export interface ScenesRun extends Required<Omit<PedidoCenas, 'jobId' | 'duracaoSolicitadaSeg'>> {
   /** The project has scenes to live by until these are finished, which are therefore made beside them. */
   inWork: boolean
+  /** The title that the project's episode had when it began. */
+  titleBefore?: string | undefined
   /** When the narration was made. */
   narratedAt: string
   /** Where the job's progress stands when the cutting begins. */

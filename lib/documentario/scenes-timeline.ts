@@ -69,7 +69,7 @@ export async function makeTimeline(
   const kept = recriar ? null : await blocksWithTheirShots(slug, planned, alignment.words)
   if (kept) {
     const whole = createProfessionalStoryboard(slug, roteiro, kept, alignment.totalDurationSec, '')
-    planned = storyboardToTimeline(whole, alignment.method)
+    planned = storyboardToTimeline(whole, alignment)
     await salvarTimeline(slug, planned, inWork)
   }
   report(48, `${planned.totalShots} shots planejados`)

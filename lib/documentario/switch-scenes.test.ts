@@ -7,7 +7,7 @@ import { origemDasCenas } from '@/comum/situacao'
 import { carregarPlanoMotor } from '@/lib/imagens/plano-motor'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { carregarProjeto, salvarProjeto } from '@/lib/storage/projetos'
+import { alterarProjeto, carregarProjeto, salvarProjeto } from '@/lib/storage/projetos'
 import type { ScenesRun } from './scenes-run'
 import { beginScenes, settleScenes, switchScenes } from './switch-scenes'
 
@@ -117,6 +117,14 @@ test.each([
     'professional-storyboard.json': storyboard(OLD),
     'storyboard-progress.json': storyboard(NEW, left),
   })
-  expect(await beginScenes(slug, recriar, NARRATED)).toEqual(begun)
+  expect(await beginScenes(slug, recriar, NARRATED)).toEqual({ titleBefore: OLD, ...begun })
   expect(existsSync(arquivoQV(slug, 'storyboard-progress.json'))).toBe(kept)
+})
+
+test('a title that the user changes while the scenes are made stays', async () => {
+  const slug = await project('Com título', episode(OLD), { 'professional-storyboard.json': storyboard(OLD) })
+  const run = { slug, titleBefore: OLD, recriar: false, inWork: false } as ScenesRun
+  expect(await switchScenes(run, episode(NEW))).toMatchObject({ titulo: NEW })
+  await alterarProjeto(slug, (record) => ({ ...record, episodio: episode(NEW, { titulo: 'O meu' }) }))
+  expect(await switchScenes({ ...run, titleBefore: NEW }, episode(NEW))).toMatchObject({ titulo: 'O meu' })
 })

@@ -44,7 +44,9 @@ export async function restaurarDeCheckpoint(pedido: Record<string, unknown>): Pr
   const agora = new Date().toISOString()
   let episodio = reconstruido
   await alterarProjeto(slug, (projeto) => {
-    if (projeto.episodio) episodio = comEdicoes(reconstruido, projeto.episodio)
+    const antes = projeto.episodio
+    // A generation scene by scene knows no title.
+    if (antes) episodio = { ...comEdicoes(reconstruido, antes), titulo: antes.titulo || reconstruido.titulo }
     return { ...projeto, episodio, atualizadoEm: agora, reconstruidoDeCheckpointEm: agora }
   })
   const { cenas, cenasComErro = [] } = episodio

@@ -1,4 +1,4 @@
-import type { PalavraAlinhada } from '@/comum/narracao'
+import type { AlinhamentoNarracao, PalavraAlinhada } from '@/comum/narracao'
 import type {
   BlocoStoryboard,
   ShotStoryboard,
@@ -9,6 +9,7 @@ import type {
 import { escreverJsonAtomico, lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import { createBlock } from '@/lib/storyboard/clock/blocks'
+import { excerptBetween } from '@/lib/storyboard/clock/spoken-words'
 import { QV_DIRECTOR_CONFIG } from './record'
 
 /** `inWork`: that of new scenes, while the project still lives by its old ones. */
@@ -40,29 +41,38 @@ export const atualizarShotsTimeline = (
   })
 }
 
-function toTimelineShot(shot: ShotStoryboard, blockText: string, position: number): TimelineShot {
+function toTimelineShot(
+  shot: ShotStoryboard,
+  blockText: string,
+  position: number,
+  words: PalavraAlinhada[],
+): TimelineShot {
   const imagePrompt = shot.promptFinalEn || shot.prompt
+  const [startSec, endSec] = [shot.startMs / 1000, shot.endMs / 1000]
   return {
     globalIndex: position,
     sceneNumber: position,
-    startSec: shot.startMs / 1000,
-    endSec: shot.endMs / 1000,
+    startSec,
+    endSec,
     durationSec: shot.durationMs / 1000,
-    narrationExcerpt: shot.sourceTextSpan?.text || blockText,
+    narrationExcerpt: excerptBetween(words, startSec, endSec) || shot.sourceTextSpan?.text || blockText,
     ...(imagePrompt && { imagePrompt }),
     visualRole: shot.role,
     status: shot.status === 'done' && imagePrompt ? 'prompt_ready' : 'pending',
   }
 }
 
-/** A storyboard's shots as the flat timeline; it is not stored yet. */
+/**
+ * A storyboard's shots as the flat timeline; it is not stored yet. Each has the words that are heard while it is seen:
+ * where several show one phrase, none of them repeats it.
+ */
 export function storyboardToTimeline(
   { blocks, totalDurationMs, createdAt }: StoryboardProfissional,
-  alignmentMethod: TimelineVisual['alignmentMethod'] = 'whisper',
+  { method: alignmentMethod = 'whisper', words = [] }: Partial<AlinhamentoNarracao> = {},
 ): TimelineVisual {
   const shots = blocks
     .flatMap(({ shots, text }) => shots.map((shot) => ({ shot, text })))
-    .map(({ shot, text }, i) => toTimelineShot(shot, text, i + 1))
+    .map(({ shot, text }, i) => toTimelineShot(shot, text, i + 1, words))
   return { totalDurationSec: totalDurationMs / 1000, totalShots: shots.length, alignmentMethod, createdAt, shots }
 }
 

@@ -31,6 +31,7 @@ function restaurarTomada(tomada: Tomada, k: number, { prompts, comPessoas }: Pro
   return {
     ...tomada,
     prompt: prompts[k] ?? prompts[2],
+    promptDanificado: tomada.promptDanificado ?? tomada.prompt,
     descricao: tomada.descricao || tomada.prompt.slice(0, 120),
     negative_prompt: comPessoas ? QV_NEGATIVE_HUMAN_REQUIRED : QV_NEGATIVE,
   }

@@ -154,7 +154,7 @@ export async function gerarEpisodioQuorvelBatched(pedido: PedidoGeracao): Promis
 
   const fila = pendentes(checkpoint, somenteCenasComErro)
   await guardar({ status: 'generating_batches' })
-  if (visualBible && plano.length && !visualPlan && !checkpoint.visualPlan) {
+  if (visualBible && fila.length && !visualPlan && !checkpoint.visualPlan) {
     await planejarImagens(checkpoint, visualBible, relatar)
   }
   const { completas, erros } = await processarFilaCenas(fila, checkpoint, { ...pedido, relatar })

@@ -45,7 +45,7 @@ test('the files for other programs hold every shot, whatever quotes and commas i
 })
 
 test('the flat timeline counts a shot as ready only with its prompt', () => {
-  expect(storyboardToTimeline(storyboard, 'proportional')).toMatchObject({
+  expect(storyboardToTimeline(storyboard, { method: 'proportional' })).toMatchObject({
     totalDurationSec: 2.468,
     totalShots: 2,
     shots: [

@@ -3,7 +3,7 @@ import path from 'node:path'
 import { expect, test } from 'vitest'
 import type { BlocoStoryboard, ShotStoryboard } from '@/comum/storyboard'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
-import { timedSpan } from '@/lib/storyboard/clock/timed-span'
+import { retimeBlock, timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { createProfessionalStoryboard, requireStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import { extractDensityBeats } from './density-beats'
 import { targetShotCount } from './density-check'
@@ -89,10 +89,22 @@ test('a thin block keeps its pictures on their words and gets further ones, wide
   expect(shots.every(({ durationMs }) => durationMs >= 1800 && durationMs <= 5000)).toBe(true)
   expect(shots.map(({ globalShotNumber }) => globalShotNumber)).toEqual([1, 2, 3, 4, 5, 6])
 
-  const again = await expand('base-secreta', [{ ...block(TEXT, 0, 20_000, 3), shots: shots.slice(0, 4) }], 20)
+  const thinner = { ...block(TEXT, 0, 20_000, 3), shots: shots.slice(0, 4) }
+  retimeBlock(thinner, 0, 20_000)
+  const again = await expand('base-secreta', [thinner], 20)
   expect(again.shots.filter(({ shotId }) => shotId.includes('_exp_')).map(({ shotId }) => shotId.slice(-3))).toEqual([
     ...['001', '002', '003', '004'],
   ])
+})
+
+test('pictures on short phrases stay there where a long one after them gets further ones', async () => {
+  const tight = block(TEXT, 0, 20_000, 4)
+  const starts = [0, 1300, 2600, 3900]
+  for (const [i, shot] of tight.shots.entries()) Object.assign(shot, timedSpan(starts[i] ?? 0, starts[i + 1] ?? 20_000))
+  const { result, shots } = await expand('apertado', [tight], 20)
+  expect(shots.slice(0, 4).map(({ startMs }) => startMs)).toEqual(starts)
+  expect(shots.slice(4).every(({ shotId }) => shotId.includes('_exp_'))).toBe(true)
+  expect(result.validationReport.shotsAboveFiveSeconds).toEqual([])
 })
 
 test('a block whose text gives no idea has its long picture cut in two', async () => {

@@ -25,53 +25,45 @@ import {
 
 type Log = (line: string) => void
 
-/** The time of one picture in a block, and the idea that is told in its middle. */
-interface Slot {
-  startMs: number
-  endMs: number
-  beat: DensityBeat
-}
-
-/** Where pictures that a block has already begin, by their slot. */
-type OwnStarts = Map<number, number>
-
 /**
- * The times of so many pictures on a block's beats, each long enough to be seen and short enough to hold. Those that it
- * has already begin where they did: one that stays too long before them is cut in two later.
+ * How many new pictures follow each of a block's own: they come where one would stay longest without them, and only where
+ * all have time to be seen. Where even a cut in two would leave one too long, further ones are added.
  */
-function slotsOnBeats(block: BlocoStoryboard, beats: DensityBeat[], count: number, own?: OwnStarts): Slot[] {
-  const { startMs, endMs } = block
-  const [first] = beats
-  if (!first) return []
+function shareOut(shots: ShotStoryboard[], wanted: number): number[] {
   const { shortestMs, longestMs } = DENSITY
-  const beatAt = (i: number) => beats[Math.min(i, beats.length - 1)] as DensityBeat
-  let cursor = startMs
-  return Array.from({ length: count }, (_, i) => {
-    const from = cursor
-    const at = Math.floor((i * beats.length) / count)
-    const middle = Math.round((beatAt(at).semanticEndMs + beatAt(at + 1).semanticStartMs) / 2)
-    const next = own?.get(i + 1)
-    const end = next === undefined ? Math.min(middle, cursor + longestMs) : Math.min(next, cursor + 2 * longestMs)
-    const roomForLater = endMs - (count - i - 1) * shortestMs
-    cursor = Math.min(roomForLater, Math.max(cursor + shortestMs, end))
-    if (i === count - 1) cursor = endMs
-    const beat = beats.findLast(({ semanticStartMs }) => semanticStartMs <= (from + cursor) / 2) ?? first
-    return { startMs: from, endMs: cursor, beat }
-  })
+  const added = shots.map(() => 0)
+  for (let missing = wanted; ; missing--) {
+    const lengths = shots.map(({ durationMs }, i) => durationMs / ((added[i] ?? 0) + 2))
+    const longest = Math.max(...lengths)
+    if (longest < shortestMs || (missing <= 0 && longest <= longestMs)) return added
+    const i = lengths.indexOf(longest)
+    added[i] = (added[i] ?? 0) + 1
+  }
 }
 
-/** The slots of the pictures that a block has already: in their order, each as near to its words as it can be. */
-function slotsOfOwn({ shots }: BlocoStoryboard, slots: Slot[]): OwnStarts {
-  const taken: OwnStarts = new Map()
-  let slot = -1
-  for (const [i, { startMs }] of shots.entries()) {
-    const last = slots.length - (shots.length - i)
-    const away = (at: number) => Math.abs((slots[at]?.startMs ?? 0) - startMs)
-    slot++
-    while (slot < last && away(slot + 1) < away(slot)) slot++
-    taken.set(slot, startMs)
+/** Where so many new pictures begin after one of a block's own: each with an idea, where one begins near. */
+function cutsAfter({ startMs, endMs }: ShotStoryboard, count: number, beats: DensityBeat[]): number[] {
+  const { shortestMs, longestMs } = DENSITY
+  const ideas = beats.map(({ semanticStartMs }, i) =>
+    Math.round(((beats[i - 1]?.semanticEndMs ?? semanticStartMs) + semanticStartMs) / 2),
+  )
+  const cuts: number[] = []
+  for (let left = count; left > 0; left--) {
+    const from = cuts.at(-1) ?? startMs
+    const even = Math.round(from + (endMs - from) / (left + 1))
+    const earliest = Math.max(from + shortestMs, endMs - left * longestMs)
+    const latest = Math.min(from + longestMs, endMs - left * shortestMs)
+    const away = (ms: number) => Math.abs(ms - even)
+    const near = ideas.filter((ms) => ms >= earliest && ms <= latest).sort((a, b) => away(a) - away(b))
+    cuts.push(near[0] ?? even)
   }
-  return taken
+  return cuts
+}
+
+/** The idea that is told longest between two moments, or next to them. */
+const toldBetween = (startMs: number, endMs: number, beats: DensityBeat[]): DensityBeat => {
+  const shared = beats.map((beat) => Math.min(endMs, beat.semanticEndMs) - Math.max(startMs, beat.semanticStartMs))
+  return beats[shared.indexOf(Math.max(...shared))] as DensityBeat
 }
 
 /** Gives a thin block the pictures that it lacks. Its own stay with their words; the new ones come between them. */
@@ -81,29 +73,30 @@ function expandBlock(block: BlocoStoryboard, words: AlignedWord[], expansion: Ex
   const beats = extractDensityBeats(block, words)
   const target = targetShotCount(durationMs, beats.length)
   log(`  beats: ${beats.length}, target: ${target} shots`)
-  const count = Math.max(target, shots.length)
-  const own = slotsOfOwn(block, slotsOnBeats(block, beats, count))
-  const slots = slotsOnBeats(block, beats, count, own)
-  if (slots.length > shots.length) for (const shot of shots) rememberShot(expansion, shot, true)
+  if (!beats.length) return
+  const added = shareOut(shots, target - shots.length)
+  if (added.some(Boolean)) for (const shot of shots) rememberShot(expansion, shot, true)
   let variant = 0
-  for (const [i, { beat, ...place }] of slots.entries()) {
-    if (own.has(i)) continue
+  const add = (startMs: number, endMs: number): ShotStoryboard => {
+    const beat = toldBetween(startMs, endMs, beats)
     const category = chooseDensityCategory(beat.possibleVisualCategories, expansion.recentCategories) ?? ''
-    const added = { variant: variant++, role: roleForCategory(category) }
-    const shot = createExpansionShot(block, place, beat, added, expansion)
-    shots.splice(i, 0, shot)
+    const kind = { variant: variant++, role: roleForCategory(category) }
+    const shot = createExpansionShot(block, { startMs, endMs }, beat, kind, expansion)
     remember(expansion, category, shot.prompt ?? '')
     const seconds = Math.round(shot.durationMs / 100) / 10
     log(`  + Novo shot ${shot.shotId}: ${beat.possibleVisualCategories[0]} [${seconds}s]`)
+    return shot
   }
-  for (const [i, { endMs, beat }] of slots.entries()) {
-    const shot = shots[i] as ShotStoryboard
-    const { sourceText: text, semanticStartMs, semanticEndMs } = beat
-    shot.endMs = endMs
+  block.shots = shots.flatMap((shot, i) => {
+    const cuts = cutsAfter(shot, added[i] ?? 0, beats)
+    const further = cuts.map((cut, k) => add(cut, cuts[k + 1] ?? shot.endMs))
+    shot.endMs = cuts[0] ?? shot.endMs
+    const { sourceText: text, semanticStartMs, semanticEndMs } = toldBetween(shot.startMs, shot.endMs, beats)
     shot.sourceTextSpan ??= { text, startMs: semanticStartMs, endMs: semanticEndMs }
-  }
+    return [shot, ...further]
+  })
   retimeBlock(block, startMs, endMs)
-  block.shotCount = shots.length
+  block.shotCount = block.shots.length
 }
 
 /** What a picture shows where a block's text gives no idea. */
@@ -132,8 +125,7 @@ function splitLongShots(block: BlocoStoryboard, words: AlignedWord[], expansion:
     const middle = startMs + Math.round(durationMs / 2)
     const beat =
       beats.find(({ semanticStartMs, semanticEndMs }) => semanticStartMs <= middle && middle <= semanticEndMs) ??
-      beats[Math.floor(beats.length / 2)] ??
-      complementaryView(block, middle, endMs)
+      (beats.length ? toldBetween(middle, endMs, beats) : complementaryView(block, middle, endMs))
     const category = chooseDensityCategory(beat.possibleVisualCategories, expansion.recentCategories) ?? ''
     const added = { variant: 1, role: roleForCategory(category) }
     const second = createExpansionShot(block, { startMs: middle, endMs }, beat, added, expansion)

@@ -64,18 +64,23 @@ function timesInBeat(beat: WordLockedBeat, count: number, from: number, isLast: 
 
 /**
  * How many shots have been seen by the end of each beat. Those that were put on their words before stay with them, also
- * where further ones have joined them since; else all are shared out evenly.
+ * where further ones have joined them since: their text tells which these are, or their time where no beat has it. Else
+ * all are shared out evenly.
  */
 function shotsUntil({ shots }: BlocoStoryboard, beats: WordLockedBeat[]): number[] {
+  if (!shots.every(({ wordLocked }) => wordLocked)) {
+    const shotsPerBeat = shots.length / beats.length
+    return beats.map((_, e) => Math.round((e + 1) * shotsPerBeat))
+  }
   let at = 0
   const own = shots.map((shot) => {
-    const words = shot.wordLocked ? ownText(shot) : ''
-    at = words && at >= 0 ? beats.findIndex(({ text }, e) => e >= at && text.includes(words)) : -1
+    const words = ownText(shot)
+    const told = words ? beats.findIndex(({ text }, e) => e >= at && text.includes(words)) : -1
+    const seen = beats.findLastIndex(({ wallStartMs }) => wallStartMs <= (shot.startMs + shot.endMs) / 2)
+    at = told < 0 ? Math.max(at, seen) : told
     return at
   })
-  if (!own.includes(-1)) return beats.map((_, e) => own.filter((beat) => beat <= e).length)
-  const shotsPerBeat = shots.length / beats.length
-  return beats.map((_, e) => Math.round((e + 1) * shotsPerBeat))
+  return beats.map((_, e) => own.filter((beat) => beat <= e).length)
 }
 
 /** Shares the shots of a block out over its beats, bridges left aside. */

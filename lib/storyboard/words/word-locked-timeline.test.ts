@@ -74,11 +74,15 @@ test.each([
   expect(assigned.map((shot) => shot.sourceTextSpanText)).toEqual(texts)
 })
 
-test('shots that have their words keep them when further ones have joined them', () => {
+test.each([
+  ['part of a phrase', 'Ninguém soube'],
+  ['a phrase that is too short by itself', 'Acabou.'],
+])('shots that have their words keep them when one with %s has joined them', (_, joined) => {
   const own = block('b', THREE, 0, 9000, 4)
-  const texts = ['O farol ficou escuro.', 'O navio bateu nas pedras.', 'Ninguém soube', 'Ninguém soube do motivo.']
+  const texts = ['O farol ficou escuro.', 'O navio bateu nas pedras.', joined, 'Ninguém soube do motivo.']
   for (const [i, text] of texts.entries()) {
-    Object.assign(own.shots[i] ?? {}, { wordLocked: true, sourceTextSpan: { text, startMs: 0, endMs: 0 } })
+    const time = timedSpan(i * 1800, (i + 1) * 1800)
+    Object.assign(own.shots[i] ?? {}, time, { wordLocked: true, sourceTextSpan: { text, startMs: 0, endMs: 0 } })
   }
   const assigned = assignShotsToBeats(own, buildWordLockedBeats(own, speak(THREE)))
   expect(assigned.map(({ beatId }) => beatId.slice(-1))).toEqual(['1', '2', '3', '3'])
