@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { copyFile, link, readFile } from 'node:fs/promises'
+import { copyFile, link } from 'node:fs/promises'
 import type { MarcaDaguaConfig } from '@/comum/edicao'
 import { type LegendaConfig, MENSAGEM_SEM_SRT } from '@/comum/legendas'
 import { MENSAGEM_SEM_ALINHAMENTO, MENSAGEM_SEM_WHISPER_REAL } from '@/comum/narracao'
@@ -8,7 +8,7 @@ import { obterWordTimings } from '@/lib/narracao/word-timings'
 import { caminhoSRT } from '@/lib/storage/pasta-projeto'
 import { desenharNoFilme } from './desenhar-no-filme'
 import { aplicarMarcaDagua, type Marca, prepararMarca } from './marca-dagua'
-import { queimarRoteiro, roteiroDasPalavras, roteiroDoSrt, tamanhoDaTela } from './queimar-legendas'
+import { lerArquivoSrt, queimarRoteiro, roteiroDasPalavras, roteiroDoSrt, tamanhoDaTela } from './queimar-legendas'
 import { substituirMaster } from './versoes'
 
 /** The project's subtitles as its settings want them, later by the length of the introduction. */
@@ -20,7 +20,7 @@ async function roteiroDoProjeto(slug: string, video: string, config: LegendaConf
   }
   const srt = caminhoSRT(slug)
   if (!existsSync(srt)) throw new Error(MENSAGEM_SEM_SRT)
-  return roteiroDoSrt(await readFile(srt, 'utf8'), { ...config, offsetMs }, await tamanhoDaTela(video))
+  return roteiroDoSrt(await lerArquivoSrt(srt), { ...config, offsetMs }, await tamanhoDaTela(video))
 }
 
 /** Burns the project's subtitles into a film. */

@@ -1,3 +1,4 @@
+import { isUtf8 } from 'node:buffer'
 import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { escaparAss, QUEBRA_ASS, roteiroAss, tempoAssCortado } from '@/comum/ass'
@@ -156,6 +157,14 @@ export const queimarRoteiro = (video: string, roteiro: string, saida: string): P
     throw new Error(`Falha ao queimar legendas no vídeo (FFmpeg): ${mensagemDe(cause)}`, { cause })
   })
 
+/** The text of a SubRip file, whichever way its program writes accents. */
+export async function lerArquivoSrt(caminho: string): Promise<string> {
+  const bytes = await readFile(caminho)
+  const marca = bytes.toString('hex', 0, 2)
+  const codificacao = marca === 'fffe' ? 'utf-16le' : marca === 'feff' ? 'utf-16be' : 'windows-1252'
+  return new TextDecoder(isUtf8(bytes) ? 'utf-8' : codificacao).decode(bytes)
+}
+
 interface Pedido extends Aparencia, Pick<LegendaConfig, 'estilo'> {
   videoPath: string
   srtPath: string
@@ -164,7 +173,7 @@ interface Pedido extends Aparencia, Pick<LegendaConfig, 'estilo'> {
 
 /** Burns a SubRip file into a video. */
 export async function queimarLegendasSRT({ videoPath, srtPath, saida, ...aparencia }: Pedido): Promise<void> {
-  const [srt, tela] = await Promise.all([readFile(srtPath, 'utf8'), tamanhoDaTela(videoPath)])
+  const [srt, tela] = await Promise.all([lerArquivoSrt(srtPath), tamanhoDaTela(videoPath)])
   await queimarRoteiro(videoPath, roteiroDoSrt(srt, aparencia, tela), saida)
 }
 
@@ -172,6 +181,6 @@ export async function queimarLegendasSRT({ videoPath, srtPath, saida, ...aparenc
 export async function exportarSRTSeparado(srt: string, pasta: string, atrasoMs = 0): Promise<string> {
   await criarPasta(pasta)
   const destino = path.join(pasta, 'legenda.srt')
-  await writeFile(destino, adiarSrt(await readFile(srt, 'utf8'), atrasoMs))
+  await writeFile(destino, adiarSrt(await lerArquivoSrt(srt), atrasoMs))
   return destino
 }
