@@ -148,8 +148,15 @@ export function roteiroDasPalavras({ words, totalDurationMs }: Palavras, aparenc
   return escreverRoteiro(falas, SPEED, Math.round(SPEED.letra.tamanho * tela.altura), tela, aparencia)
 }
 
+/**
+ * The picture that a script is written for. It has the film's shape but always the same height, so that outlines and
+ * shadows, which have fixed sizes, grow with the film as its letters do.
+ */
 export const tamanhoDaTela = (video: string): Promise<Tamanho> =>
-  lerResolucaoVideo(video).catch(() => ({ largura: LARGURA, altura: ALTURA }))
+  lerResolucaoVideo(video).then(
+    ({ largura, altura }) => ({ largura: Math.round((ALTURA * largura) / altura), altura: ALTURA }),
+    () => ({ largura: LARGURA, altura: ALTURA }),
+  )
 
 /** Writes a script of subtitles into a film. */
 export const queimarRoteiro = (video: string, roteiro: string, saida: string): Promise<void> =>
