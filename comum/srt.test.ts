@@ -41,13 +41,13 @@ test('subtitles are read whatever their line ends, and one with broken times lie
 
 test('subtitles of other programs are read for the film, and what cannot be shown is left out', () => {
   const srt = [
-    '\uFEFF1\r\n00:00:01,000 --> 00:00:02,500\r\nUm\r\ndois  três\r\n',
+    '\uFEFF1\r\n00:00:01,000 --> 00:00:02,500\r\n{\\an8}<i>Um</i>\r\n<font color="red">dois  {três} < 4\r\n',
     '00:00:03.500 --> 00:00:04.000\r\nsem número\r\n',
     '3\r\nsem tempo\r\ntexto\r\n',
     '4\r\n00:00:05,000 --> 00:00:06,000\r\n',
   ].join('\r\n')
   expect(lerCuesSrt(srt)).toEqual([
-    { index: 1, startMs: 1000, endMs: 2500, texto: 'Um dois três' },
+    { index: 1, startMs: 1000, endMs: 2500, texto: 'Um dois {três} < 4' },
     { index: 2, startMs: 3500, endMs: 4000, texto: 'sem número' },
   ])
 })

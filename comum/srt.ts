@@ -79,6 +79,9 @@ function lerMs(texto = ''): number | null {
   return partes ? Math.round(segundosDe(partes) * 1000) : null
 }
 
+/** How subtitles ask for italics, colours or another place. None of it is text. */
+const MARCAS = /<\/?(?:[bius]|font)\b[^>]*>|\{\\[^}]*\}/gi
+
 /** The same of a file from any program, for showing them in a film: what has no text or no time is left out. */
 export function lerCuesSrt(srt: string): CueSrt[] {
   const cues: CueSrt[] = []
@@ -92,7 +95,7 @@ export function lerCuesSrt(srt: string): CueSrt[] {
     const [tempos = '', ...textos] = numerado ? linhas.slice(1) : linhas
     const [inicio, fim] = tempos.split('-->')
     const [startMs, endMs] = [lerMs(inicio), lerMs(fim)]
-    const texto = textos.join(' ').replace(/\s+/g, ' ').trim()
+    const texto = textos.join(' ').replace(MARCAS, '').replace(/\s+/g, ' ').trim()
     if (startMs === null || endMs === null || !texto) continue
     cues.push({ index: numerado ? Number(linhas[0]) : cues.length + 1, startMs, endMs, texto })
   }
