@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import path from 'node:path'
 import type { ItemBibliotecaEdicao } from '@/comum/biblioteca-edicao'
 import type { FaixaSonora } from '@/comum/bibliotecas'
@@ -69,8 +70,10 @@ export async function obterSfxOficiaisPorTipo(): Promise<Oficiais> {
   return oficiais
 }
 
-/** The editing library's effect of a kind; null where it has none. */
+/** The editing library's effect of a kind; null where it has none, or lies on a disk that is away. */
 export async function sfxOficialDoTipo(tipo: TipoSfx): Promise<FaixaSonora | null> {
   const oficial = tipo in TAGS ? (await obterSfxOficiaisPorTipo())[tipo as TipoOficial] : undefined
-  return oficial ? { caminho: oficial.caminho, nome: oficial.nome, duracaoSeg: null } : null
+  return oficial && existsSync(oficial.caminho)
+    ? { caminho: oficial.caminho, nome: oficial.nome, duracaoSeg: null }
+    : null
 }

@@ -45,11 +45,11 @@ async function escolherSfx(tipo: TipoSfx, { escolhaManual }: SfxConfig): Promise
       () => false,
     ))
   if (existe) return { caminho: manual, nome: path.basename(manual), duracaoSeg: null }
-  return (
-    (await sfxMaisCurtoDoTipo(tipo)) ??
-    (await escolherFaixaClassificadaSemPasta(tipo).catch(() => null)) ??
-    (await sfxOficialDoTipo(tipo).catch(() => null))
-  )
+  const maisCurto = await sfxMaisCurtoDoTipo(tipo)
+  if (maisCurto) return maisCurto
+  // One that can't be read has no length: it would cost the film all its effects.
+  const classificado = await escolherFaixaClassificadaSemPasta(tipo).catch(() => null)
+  return classificado?.duracaoSeg ? classificado : sfxOficialDoTipo(tipo).catch(() => null)
 }
 
 async function medirDuracaoSfxMs({ caminho, duracaoSeg }: FaixaSonora): Promise<number | null> {

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { beforeAll, expect, test } from 'vitest'
 import type { SfxConfig } from '@/comum/edicao'
+import { carregarBibliotecaConfig } from '@/lib/bibliotecas/sfx'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { arquivoDoAlinhamento } from '@/lib/narracao/alinhamento'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
@@ -84,8 +85,10 @@ test('effects sit in the pauses where the picture cuts, and none touches a word'
 })
 
 test.each([
+  // The library only has a damaged one.
   ['falado', 'Nenhum SFX disponível na biblioteca pros tipos necessários (Whoosh, Impacto) — compilando sem efeitos.'],
   ['mudo', 'Nenhuma pausa real com corte visual seguro o suficiente pra posicionar SFX — compilando sem efeitos.'],
 ])('without effects or pauses the film stays as it is, and its report says why: %s', async (slug, sfxAviso) => {
+  writeFileSync(path.join((await carregarBibliotecaConfig()).pasta, 'whoosh', 'quebrado.ogg'), 'no sound')
   expect(await sfx.aplicar(filme, obra(slug))).toEqual({ relato: { sfxAviso } })
 })
