@@ -1,7 +1,7 @@
 import { rm } from 'node:fs/promises'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { medirDuracaoMidiaSeg } from '@/lib/ffmpeg/duracao'
-import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
+import { executarFfmpeg, executarFfprobe, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
 import { ARGS_MASTER, comGrafo, prepararImagem } from '@/lib/ffmpeg/filtros'
 import { substituirMaster } from './versoes'
 
@@ -49,6 +49,19 @@ export async function mixar(som: string, camada: Camada, mixagem: string): Promi
   )
 }
 
+const CANAIS = ['-v', 'error', '-select_streams', 'a:0', '-show_entries', 'stream=channels', '-of', 'csv=p=0']
+
+/**
+ * Writes a film's own sound as WAV, which knows no clock: it begins where the picture does. A voice on a single channel
+ * belongs to both sides, although many editing programs call that channel the left one.
+ */
+async function extrairSom(video: string, saida: string, limiteMs: number): Promise<void> {
+  const umCanal = (await executarFfprobe([...CANAIS, video])) === '1'
+  const filtros = ['aresample=async=1:first_pts=0', ...(umCanal ? ['pan=mono|c0=c0'] : [])].join()
+  const args = ['-y', '-i', video, '-map', '0:a:0', '-af', filtros, '-c:a', 'pcm_s16le', saida]
+  await executarFfmpeg(args, { limiteMs })
+}
+
 /** For callers that have the sounds of a film by themselves. */
 export interface Sons {
   /** All that is heard in it; else the film's own sound is taken. */
@@ -70,22 +83,24 @@ export async function trocarSom(
   video: string,
   saida: string,
   misturar: (som: string, mixagem: string) => Promise<void>,
-  { som = video, mixagem }: Sons = {},
+  { som, mixagem }: Sons = {},
 ): Promise<void> {
   const imagem = await manterImagem(video)
-  const duracaoSeg = (await probarClipeAnimacao(video))?.duracaoSeg ?? 0
+  const limiteMs = limiteDoFilmeMs((await probarClipeAnimacao(video))?.duracaoSeg ?? 0)
   await substituirMaster(saida, async (temporario) => {
-    const novo = mixagem ?? `${temporario}.wav`
+    const [atual, novo] = [som ?? `${temporario}-som.wav`, mixagem ?? `${temporario}.wav`]
     try {
-      await misturar(som, novo)
+      if (!som) await extrairSom(video, atual, limiteMs)
+      await misturar(atual, novo)
       await executarFfmpeg(
         [
           ...['-y', '-i', video, '-i', novo, '-map', '0:v:0', '-map', '1:a', ...imagem],
           ...['-c:a', 'aac', '-b:a', '192k', temporario],
         ],
-        { limiteMs: limiteDoFilmeMs(duracaoSeg) },
+        { limiteMs },
       )
     } finally {
+      if (!som) await rm(atual, { force: true })
       if (!mixagem) await rm(novo, { force: true })
     }
   })

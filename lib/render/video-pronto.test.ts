@@ -23,8 +23,9 @@ async function finalizar(pedido: PedidoEdicaoVideoPronto): Promise<{ video: stri
 beforeAll(async () => {
   const emPe = 'color=0x204060:s=360x640:r=25:d=1.5'
   await criar(emPe, '-pix_fmt', 'yuv420p', em('mudo.mp4'))
-  // As editing programs write it, with an odd width.
-  const comSom = ['-f', 'lavfi', '-i', 'sine=f=300:d=1.5', '-c:v', 'mjpeg', '-c:a', 'pcm_s16le']
+  // As editing programs write it: with an odd width, and a voice that begins later, on "the left side".
+  const voz = ['-itsoffset', '0.5', '-f', 'lavfi', '-i', 'sine=f=300:d=1,aformat=channel_layouts=FL']
+  const comSom = [...voz, '-c:v', 'mjpeg', '-c:a', 'pcm_s16le']
   await criar(`${emPe.replace('360', '361')},format=yuvj444p`, ...comSom, em("do editor's.MOV"))
   await criar('sine=f=2000:d=1', em('voz.wav'))
   await writeFile(em('falas.srt'), '1\n00:00:00,000 --> 00:00:01,500\nÀ noite, "o {mar}" não dorme nunca mais\n')
@@ -69,12 +70,14 @@ test('a video from elsewhere gets music, subtitles and a watermark, also upright
   expect(await medirDesenho(video, '360:200:0:440')).toBeGreaterThan(0.01)
   // Nothing runs off the edges.
   expect(await medirDesenho(video, '10:200:0:440')).toBe(0)
-  const ouvir = async (f: number) => {
-    const filtro = `bandpass=f=${f}:width_type=h:w=100,volumedetect`
+  const ouvir = async (f: number, trecho = 'start=0.6', lado = 'c0') => {
+    const filtro = `atrim=${trecho},pan=mono|c0=${lado},bandpass=f=${f}:width_type=h:w=100,volumedetect`
     const { stderr } = await executarFfmpeg(['-i', video, '-af', filtro, '-f', 'null', '-'])
     return Number(/mean_volume: (-?[\d.]+)/.exec(stderr)?.[1])
   }
   expect(await ouvir(300)).toBeGreaterThan(-30)
+  expect(await ouvir(300, 'start=0.6', 'c1')).toBeGreaterThan(-30)
+  expect(await ouvir(300, 'end=0.4')).toBeLessThan(-50)
   expect(await ouvir(5000)).toBeGreaterThan(-60)
   expect(await ouvir(9000)).toBeLessThan(-70)
 })
