@@ -43,13 +43,14 @@ export function argsClipe(quadros = 0): string[] {
 }
 
 /**
- * What `scale` must be told so that a clip's colours stay as they are: they are written in one of two ways, and a file
- * that does not tell which follows the custom of its size.
+ * What `scale` must be told so that a clip's colours stay as they are: they are written in one of three ways, and a
+ * file that does not tell which follows the custom of its size.
  */
 export function manterCores({ matrizDeCor, altura }: SondagemClipe): string {
   const conhecida = matrizDeCor && matrizDeCor !== 'unknown'
-  const antiga = conhecida ? matrizDeCor !== 'bt709' : altura < ALTURA
-  return `in_color_matrix=${antiga ? 'bt601' : 'bt709'}:out_color_matrix=bt709:out_range=tv`
+  const doTamanho = altura < ALTURA ? 'bt601' : 'bt709'
+  const matriz = conhecida ? (/^bt(709|2020)/.exec(matrizDeCor)?.[0] ?? 'bt601') : doTamanho
+  return `in_color_matrix=${matriz}:out_color_matrix=bt709:out_range=tv`
 }
 
 /** Brings a picture from elsewhere into a form that can be encoded like ours, which has no odd sides. */
