@@ -7,13 +7,16 @@ import { finalizarExport } from './finalizar'
 
 test('an export ends with a list of its clips in their order, and with their first ones for an editor', async () => {
   const tomadas = [{ prompt: 'a ship' }, { prompt: 'a map', durationSec: 2.5 }]
-  const cenas = ['O navio; o mar', 'Fim'].map((narracao, i) => ({
+  const cenas = ['O navio;\no mar', 'Fim'].map((narracao, i) => ({
     ...{ numero: i + 1, narracao, inicioSeg: i * 10, fimSeg: i * 10 + 10, tomadas },
   }))
   const base = { titulo: 'Mar', personagem: {}, srt: 'legendas', segPorImagem: 5, estiloPrompt: 'quorvel', cenas }
   const em = (...nomes: string[]) => path.join(pastaProjeto('mar'), ...nomes)
   await mkdir(em('animacoes'), { recursive: true })
   await writeFile(em('animacoes/cena02_a.mp4'), 'clip')
+  // Left over from an earlier export, and the user's own.
+  await mkdir(em('capcut_import'))
+  for (const nome of ['0001_scene_001_shot_001.mp4', 'meu projeto.txt']) await writeFile(em('capcut_import', nome), '')
 
   expect(await finalizarExport('mar', { ...base, audioFirstPipeline: true } as unknown as Episodio)).toBe(em())
   expect(await readFile(em('manifesto.csv'), 'utf8')).toBe(
@@ -29,5 +32,5 @@ test('an export ends with a list of its clips in their order, and with their fir
   const [primeira] = JSON.parse(await readFile(em('visual_timeline.json'), 'utf8'))
   expect(primeira.shots[0]).toEqual({ idx: 0, arquivo: 'animacoes/cena01_a.mp4', durationSec: 5, prompt: 'a ship' })
   // The first scene has no clip yet.
-  expect(await readdir(em('capcut_import'))).toEqual(['0002_scene_002_shot_001.mp4'])
+  expect(await readdir(em('capcut_import'))).toEqual(['0002_scene_002_shot_001.mp4', 'meu projeto.txt'])
 })

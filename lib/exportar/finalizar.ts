@@ -1,5 +1,5 @@
 import { constants } from 'node:fs'
-import { copyFile, writeFile } from 'node:fs/promises'
+import { copyFile, readdir, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { nomeDaTomada } from '@/comum/animacao'
 import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
@@ -22,7 +22,7 @@ function escreverManifesto(episodio: Episodio): string {
   for (const cena of episodio.cenas) {
     for (const [indice, tomada] of cena.tomadas.entries()) {
       const fim = arredondar(inicio + segundosDe(tomada, episodio), 2)
-      const narracao = indice ? '' : cena.narracao.replaceAll(';', ',')
+      const narracao = indice ? '' : cena.narracao.replaceAll(';', ',').replace(/\s*\n\s*/g, ' ')
       linhas.push([linhas.length, clipeDe(cena, indice), inicio, fim, narracao].join(';'))
       inicio = fim
     }
@@ -44,10 +44,15 @@ const descreverTomadas = (episodio: Episodio) =>
     })),
   }))
 
+const COPIA = /^\d{4,}_scene_\d{3,}_shot_001\.mp4$/
+
 /** The first clip of each scene once more, under names that an editor puts in their order. */
 async function copiarParaEditor(pasta: string, { cenas }: Episodio): Promise<void> {
   const destino = path.join(pasta, 'capcut_import')
   await criarPasta(destino)
+  // Scenes that are gone, or have no clip any more, would be imported with those that there are.
+  const antigas = (await readdir(destino)).filter((nome) => COPIA.test(nome))
+  for (const nome of antigas) await rm(path.join(destino, nome), { force: true })
   for (const cena of cenas) {
     const [ordem, numero] = [4, 3].map((algarismos) => `${cena.numero}`.padStart(algarismos, '0'))
     const copia = path.join(destino, `${ordem}_scene_${numero}_shot_001.mp4`)
