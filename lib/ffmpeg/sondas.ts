@@ -17,7 +17,7 @@ export const SEM_LISTAS = ['-format_whitelist', 'wav,w64,mp3,mov,aac,ogg,flac,ma
 /** The same for pictures. "100%d.png" is a name, not a numbered series. */
 export const SO_IMAGENS = ['-format_whitelist', 'image2,png_pipe,jpeg_pipe,webp_pipe', '-pattern_type', 'none']
 
-/** Such a picture for FFmpeg itself, which would take its name for a series all the same: it gets the bytes. */
+/** Such a picture by its bytes: FFmpeg itself would take its name for a series all the same. */
 export const IMAGEM_NA_ENTRADA = ['-format_whitelist', 'png_pipe,jpeg_pipe,webp_pipe', '-i', 'pipe:0']
 
 export type ValidacaoArquivoAudio = { valido: true; duracaoSeg: number } | { valido: false; erro: string }
@@ -60,7 +60,7 @@ export async function validarArquivoMarcaDagua(caminho: string): Promise<Validac
   const pergunta = ['-v', 'error', '-select_streams', 'v:0', '-show_entries', 'stream=width', '-of', 'csv=p=0']
   // Of its path, FFmpeg would take a "%" in a folder's name for a pattern.
   const largura = await readFile(caminho)
-    .then((entrada) => executarFfprobe([...pergunta, '-'], { limiteMs: 30_000, entrada }))
+    .then((entrada) => executarFfprobe([...pergunta, ...IMAGEM_NA_ENTRADA], { limiteMs: 30_000, entrada }))
     .catch(() => '')
   if (largura) return { valido: true }
   return { valido: false, erro: 'Não foi possível ler o arquivo de imagem (pode estar corrompido).' }

@@ -5,6 +5,7 @@ import { trocarArquivo } from '@/lib/base/pastas'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
 import { ARGS_MASTER, ARGS_PEDACO, comGrafo, prepararImagem } from '@/lib/ffmpeg/filtros'
+import { IMAGEM_NA_ENTRADA } from '@/lib/ffmpeg/sondas'
 
 /** An image over the whole film. */
 export interface ImagemPorCima {
@@ -51,7 +52,7 @@ export async function desenharNoFilme(
       comGrafo(grafo, (args) =>
         executarFfmpeg(
           [
-            ...['-y', '-i', path.resolve(video), ...(imagem ? ['-i', '-'] : []), ...args, '-map', '[pronto]'],
+            ...['-y', '-i', path.resolve(video), ...(imagem ? IMAGEM_NA_ENTRADA : []), ...args, '-map', '[pronto]'],
             ...['-map', '0:a?', ...(paraJuntar ? ARGS_PEDACO : ARGS_MASTER), ...som, temporario],
           ],
           { cwd: pasta, limiteMs: limiteDoFilmeMs(sondagem?.duracaoSeg ?? 0), ...entrada },
