@@ -73,7 +73,7 @@ test('overlays are seen in their colours, at their place, from their first frame
   expect(falhas.map(({ erro }) => erro)).toEqual([
     'Técnica desconhecida: chromakey',
     'Fora dos limites do vídeo (janela menor que o ponto do evento).',
-    expect.stringContaining('FFmpeg falhou'),
+    expect.stringMatching(/^O arquivo "quebrada.png" não pôde ser mostrado: FFmpeg falhou/),
   ])
   // Beside the small element, in it, and where it can be seen through.
   expect(await lerCores('camadas.mp4', 40, 30)).toEqual([

@@ -78,6 +78,9 @@ export async function aplicarEventos<Evento extends EventoVisual>(
   }
   const erros = await retocarFilme(video, retoques, saida)
   const aplicados = retoques.flatMap(({ evento }, i) => (erros[i] ? [] : [evento]))
-  falhas.push(...retoques.flatMap(({ evento }, i) => (erros[i] ? [{ evento, erro: erros[i] }] : [])))
+  for (const [i, { evento }] of retoques.entries()) {
+    const nome = path.basename(evento.caminho)
+    if (erros[i]) falhas.push({ evento, erro: `O arquivo "${nome}" não pôde ser mostrado: ${erros[i]}` })
+  }
   return { aplicados, falhas }
 }
