@@ -3,6 +3,7 @@ import path from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
+import { ajustarProjeto, SEM_ACABAMENTO } from '@/scripts/bench/projeto'
 import { criarProjetoComCenas, irParaAvancado, pedir, test } from './estrada'
 
 /** Opens a new project in the editing room; its scenes have their pictures and clips. */
@@ -122,4 +123,59 @@ test('a missing effect is found once it is there; what one sounds like is correc
   await janela.getByText('Nenhum item nesse filtro.').waitFor()
   const { itens } = await pedir(`${servidor}/api/sfx/indice`)
   expect(itens).toContainEqual(expect.objectContaining({ nome: 'impact.ogg', categoriaEfetiva: 'glitch' }))
+})
+
+/** It goes black every three seconds, with a boom. */
+const FILME_DE_REFERENCIA = [
+  ...['-f', 'lavfi', '-i', 'testsrc2=s=320x180:r=30:d=12'],
+  ...['-f', 'lavfi', '-i', "aevalsrc='0.3*sin(880*t)*lt(mod(t,3),2.5)+0.8*sin(300*t)*gt(mod(t,3),2.7)':d=12"],
+  ...['-vf', "drawbox=color=black:t=fill:enable='gte(mod(t,3),2.6)'", '-pix_fmt', 'yuv420p'],
+]
+
+test('a preview has the effects of its reference: they are heard, corrected, and still there after a reload', async ({
+  pagina,
+  servidor,
+  pasta,
+}) => {
+  const [sons, referencias] = [path.join(pasta, 'efeitos'), path.join(pasta, 'documentos/Lumora/Referências')]
+  await Promise.all([sons, referencias].map((nova) => mkdir(nova, { recursive: true })))
+  for (const som of ['impact', 'riser', 'whoosh'])
+    await copyFile(`assets/sfx/${som}.ogg`, path.join(sons, `${som}.ogg`))
+  await pedir(`${servidor}/api/sfx/biblioteca`, { pasta: sons })
+  await executarFfmpeg([...FILME_DE_REFERENCIA, path.join(referencias, 'escuro.mp4')])
+  const slug = await abrirSala(pagina, servidor, 'O cabo', DO_FAROL)
+  await ajustarProjeto(path.join(pasta, 'projetos', slug), SEM_ACABAMENTO)
+
+  const sala = pagina.getByRole('region', { name: 'Edição' })
+  const referencia = sala.getByRole('combobox', { name: 'Vídeo de referência' })
+  const gerar = async () => {
+    await sala.getByRole('button', { name: 'Gerar prévia de 60s' }).click()
+    await pagina.getByRole('dialog').getByRole('button', { name: 'Gerar prévia' }).click()
+    await sala.getByRole('button', { name: '⏳' }).waitFor()
+    await sala.getByRole('button', { name: 'Gerar prévia de 60s' }).waitFor()
+  }
+  await referencia.selectOption({ label: 'escuro.mp4' })
+  await gerar()
+  await sala.getByText('SFX de tela preta/corte').waitFor()
+
+  const eventos = async () =>
+    (await pedir(`${servidor}/api/quorvel/timeline-sfx-referencia?slug=${slug}`)).timeline.eventos
+  const [{ candidatos }] = await eventos()
+  await sala.getByText('Corrigir manualmente').click()
+  const escolha = sala.getByRole('combobox', { name: 'tela-preta' }).first()
+  await pagina.route('**/timeline-sfx-referencia', (pedido) => pedido.abort(), { times: 1 })
+  await escolha.selectOption(candidatos[1].caminho)
+  await pagina.getByRole('alert').getByText('Sem conexão com o servidor local.').waitFor()
+  expect(await escolha.inputValue()).toBe('')
+  await pagina.getByRole('alert').getByRole('button', { name: 'Tentar novamente' }).click()
+  await sala.getByText('Os SFX da referência mudaram.').waitFor()
+  expect(await escolha.inputValue()).toBe(candidatos[1].caminho)
+
+  await pagina.goto('/')
+  await pagina.getByRole('button', { name: /^O cabo/ }).click()
+  await expect.poll(() => referencia.inputValue()).toBe(path.join(referencias, 'escuro.mp4'))
+  await gerar()
+  await expect.poll(() => sala.getByText('Os SFX da referência mudaram.').count()).toBe(0)
+  const { previa } = await pedir(`${servidor}/api/projetos/${slug}/video-final`)
+  expect(previa.resultado.sfxReferenciaEventos[0]).toMatchObject({ caminho: candidatos[1].caminho })
 })

@@ -3,12 +3,13 @@ import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
 import { Falha } from '@/components/ui/Falha'
 import { TempoDecorrido } from '@/components/ui/TempoDecorrido'
 import { TocadorVideo } from '@/components/ui/TocadorVideo'
+import { impressao } from '@/comum/hash'
 import type { ResultadoPrevia60s } from '@/comum/previa'
 import { arredondar, ultimoComponente } from '@/comum/texto'
 import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
-import { abrirConfirmacaoPrevia } from '@/pagina/acoes/previa'
+import { abrirConfirmacaoPrevia, useReferenciaDaPrevia } from '@/pagina/acoes/previa'
 import { enderecoDe } from '@/pagina/api/cliente'
-import { consultaReferencias } from '@/pagina/api/referencias'
+import { consultaResumoEdicao, useResumoEdicao } from '@/pagina/api/edicao'
 import { useVideoFinal } from '@/pagina/estado/documentario'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { TIPOS_TAREFA, useTarefa } from '@/pagina/estado/tarefas'
@@ -79,7 +80,6 @@ export function TelaDaPrevia() {
         key={previewPath}
         endereco={enderecoDe('GET /api/projetos/<slug>/preview-60s', { slug, consulta })}
         rotulo="Prévia"
-        aoMedir={() => {}}
       />
     )
   }
@@ -103,9 +103,13 @@ export function TelaDaPrevia() {
 export function AvisosDaPrevia() {
   const erro = useProjeto((projeto) => projeto.erroPrevia)
   const { previa } = useVideoFinal()
+  const { slug, resumo } = useResumoEdicao()
+  const guardado = useQuery(consultaResumoEdicao(slug)).data
+  // The wizard's switches are stored only when a video is made or the step is left.
+  const porSalvar = impressao(resumo?.secoes) !== impressao(guardado?.secoes)
   return (
     <>
-      {previa && previa.mudancas.length > 0 && (
+      {previa && (porSalvar || previa.mudancas.length > 0) && (
         <p className="nota" data-tom="aviso">
           Esta prévia é anterior às últimas mudanças. {previa.mudancas.join(' ')}
         </p>
@@ -118,27 +122,30 @@ export function AvisosDaPrevia() {
   )
 }
 
+/** Whose effects the next preview will have, and which they are by now. */
 function Referencia() {
-  const { data } = useQuery(consultaReferencias)
-  const escolhida = useProjeto((projeto) => projeto.referenciaPrevia)
-  if (!data?.itens.length) return null
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const { videos, referencia } = useReferenciaDaPrevia()
+  if (!videos?.length) return null
   const opcoes = [
     { id: '', rotulo: 'Sem referência (só a timeline de pausas normal)' },
-    ...data.itens.map(({ nome, caminho }) => ({ id: caminho, rotulo: nome })),
+    ...videos.map(({ nome, caminho }) => ({ id: caminho, rotulo: nome })),
   ]
   return (
-    <CampoDeEscolha
-      rotulo="Vídeo de referência"
-      valor={escolhida}
-      opcoes={opcoes}
-      aoMudar={(referenciaPrevia) => mudarProjeto({ referenciaPrevia })}
-    />
+    <>
+      <CampoDeEscolha
+        rotulo="Vídeo de referência"
+        valor={referencia}
+        opcoes={opcoes}
+        aoMudar={(referenciaPrevia) => mudarProjeto({ referenciaPrevia })}
+      />
+      <SfxDaReferencia slug={slug} referencia={referencia} />
+    </>
   )
 }
 
 /** The first minute of the film, as it would be made now or as it was last looked at. */
 export function Previa60s() {
-  const slug = useProjeto((projeto) => projeto.slugSalvo)
   const resultado = useVideoFinal().previa?.resultado
   return (
     <>
@@ -168,7 +175,6 @@ export function Previa60s() {
         dele.
       </p>
       <Referencia />
-      <SfxDaReferencia slug={slug} />
     </>
   )
 }

@@ -1,9 +1,8 @@
-import { useMutation, useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
 import type { EventoTimelineSfx } from '@/comum/referencias'
 import { ultimoComponente } from '@/comum/texto'
-import { consultaSfxDaReferencia, corrigirEventoSfxReferencia } from '@/pagina/api/previa'
+import { corrigirEventoSfxReferencia, useSfxDaReferencia } from '@/pagina/api/previa'
 import { OuvirSom } from './OuvirSom'
 
 const quando = ({ tSegAdaptado, tipoEvento }: EventoTimelineSfx) => `${tSegAdaptado.toFixed(1)}s · ${tipoEvento}`
@@ -20,13 +19,9 @@ const opcoesDe = ({ regraFixa, candidatos }: EventoTimelineSfx) => {
 }
 
 /** Where a preview has the effects of its reference; each can be heard, and exchanged as an exception. */
-export function SfxDaReferencia({ slug }: { slug: string }) {
-  const { data: eventos = [] } = useQuery(consultaSfxDaReferencia(slug))
+export function SfxDaReferencia({ slug, referencia }: { slug: string; referencia: string }) {
+  const eventos = useSfxDaReferencia(slug, referencia)
   const [tocando, setTocando] = useState<{ nome: string; caminho: string } | null>(null)
-  const { mutate } = useMutation({
-    mutationFn: ({ id, caminho }: { id: string; caminho: string }) =>
-      corrigirEventoSfxReferencia(slug, id, caminho || null),
-  })
   if (!eventos.length) return null
   return (
     <section className="grid grid-cols-1 gap-3">
@@ -65,7 +60,7 @@ export function SfxDaReferencia({ slug }: { slug: string }) {
               rotulo={quando(evento)}
               valor={evento.arquivoEscolhido ?? ''}
               opcoes={opcoesDe(evento)}
-              aoMudar={(caminho) => mutate({ id: evento.id, caminho })}
+              aoMudar={(caminho) => corrigirEventoSfxReferencia(slug, evento.id, caminho || null)}
             />
           ))}
         </div>

@@ -11,7 +11,6 @@ import { analisarReferencia, analisarTodasReferencias, useInferencia } from '@/p
 import { enderecoDe, textoDoErro } from '@/pagina/api/cliente'
 import { adicionarReferencia, consultaReferencias, removerReferencia } from '@/pagina/api/referencias'
 import { lumora } from '@/pagina/desktop'
-import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { PerfisEdicao, usePerfilEscolhido } from './PerfisEdicao'
 
 function duracaoDe({ duracaoSeg }: VideoReferencia): string {
@@ -155,7 +154,7 @@ function Lista({ itens }: { itens: VideoReferencia[] }) {
     agir({
       fazer: async () => {
         await removerReferencia(caminho)
-        if (useProjeto.getState().referenciaPrevia === caminho) mudarProjeto({ referenciaPrevia: '' })
+        setAberto((atual) => (atual === caminho ? null : atual))
       },
       falha: 'Erro ao remover vídeo.',
     })

@@ -4,6 +4,7 @@ import type { PreviaDoProjeto, ResultadoPrevia60s } from '@/comum/previa'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { ultimoComponente } from '@/lib/base/pastas'
 import { servirArquivo } from '@/lib/base/servir-arquivo'
+import { arquivoEfetivoDoEvento, carregarTimelineSfxReferencia } from '@/lib/bibliotecas/timeline-sfx'
 import type { OrigemDoFilme } from '@/lib/render/sync-report'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { mudancasDaPrevia } from './filme'
@@ -34,6 +35,16 @@ export async function guardarPrevia(
   await escreverJsonAtomico(arquivoDaPrevia(resultado.slug), previa)
 }
 
+/** Whether the reference of a preview would give it other effects now. */
+async function sfxMudaram(slug: string, previa: ResultadoPrevia60s): Promise<boolean> {
+  const { janelaSeg, timelineSfxReferenciaId, sfxReferenciaEventos: ouvidos } = previa
+  const timeline = await carregarTimelineSfxReferencia(slug)
+  if (timeline?.referenciaCaminho !== timelineSfxReferenciaId) return false
+  const naJanela = timeline?.eventos.filter(({ tSegAdaptado }) => tSegAdaptado <= janelaSeg) ?? []
+  const hoje = naJanela.flatMap((evento) => arquivoEfetivoDoEvento(evento) ?? [])
+  return hoje.length !== ouvidos.length || hoje.some((caminho, i) => caminho !== ouvidos[i]?.caminho)
+}
+
 export async function lerPrevia(slug: string): Promise<PreviaDoProjeto | null> {
   const guardada = await lerJsonSeguro<PreviaGuardada | null>(arquivoDaPrevia(slug), null)
   if (!guardada) return null
@@ -42,7 +53,9 @@ export async function lerPrevia(slug: string): Promise<PreviaDoProjeto | null> {
   const previewPath = path.join(pastaDasPrevias(slug), ultimoComponente(resultado.previewPath))
   const existe = await stat(previewPath).catch(() => null)
   if (!existe?.isFile()) return null
-  return { feitaEm, resultado: { ...resultado, slug, previewPath }, mudancas: await mudancasDaPrevia(slug, feitoDe) }
+  const mudancas = await mudancasDaPrevia(slug, feitoDe)
+  if (await sfxMudaram(slug, resultado)) mudancas.push('Os SFX da referência mudaram.')
+  return { feitaEm, resultado: { ...resultado, slug, previewPath }, mudancas }
 }
 
 const NOME_DA_PREVIA = /^previa_60s_[0-9]+\.mp4$/

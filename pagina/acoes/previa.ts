@@ -1,7 +1,13 @@
+import { useQuery } from '@tanstack/react-query'
+import type { PreviaDoProjeto } from '@/comum/previa'
+import type { VideoReferencia } from '@/comum/referencias'
 import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { ajustesProntos } from '@/pagina/api/edicao'
 import { consultaSfxDaReferencia } from '@/pagina/api/previa'
+import { consultaReferencias } from '@/pagina/api/referencias'
+import { consultaVideoFinal } from '@/pagina/api/video-final'
+import { useVideoFinal } from '@/pagina/estado/documentario'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { executarTarefa, type Relatar } from './executar-tarefa'
@@ -54,16 +60,37 @@ function fazer(slug: string, comecar: () => Promise<string>): Promise<unknown> {
 /** The page was loaded anew, or another window has begun the preview. */
 export const acompanharPrevia = (slug: string, jobId: string) => fazer(slug, async () => jobId)
 
+/** The film that the next preview takes its effects from: the user's choice, else that of the last preview. */
+const referenciaPedida = (escolhida: string | null, previa: PreviaDoProjeto | null | undefined): string =>
+  escolhida ?? previa?.resultado.timelineSfxReferenciaId ?? ''
+
+const seExistir = (pedida: string, videos: VideoReferencia[] = []): string =>
+  videos.some(({ caminho }) => caminho === pedida) ? pedida : ''
+
+export function useReferenciaDaPrevia() {
+  const escolhida = useProjeto((projeto) => projeto.referenciaPrevia)
+  const { previa } = useVideoFinal()
+  const videos = useQuery(consultaReferencias).data?.itens
+  return { videos, referencia: seExistir(referenciaPedida(escolhida, previa), videos) }
+}
+
+async function lerReferencia(slug: string): Promise<string> {
+  const previa = consultas.getQueryData(consultaVideoFinal(slug).queryKey)?.previa
+  const pedida = referenciaPedida(useProjeto.getState().referenciaPrevia, previa)
+  return pedida && seExistir(pedida, (await consultas.ensureQueryData(consultaReferencias)).itens)
+}
+
 /** Makes the first minute of the film. The last preview stays until this one is ready. */
 export async function gerarPrevia60s(): Promise<void> {
-  const { slugSalvo: slug, referenciaPrevia } = useProjeto.getState()
+  const { slugSalvo: slug } = useProjeto.getState()
   if (!slug) {
     mudarProjeto({ erroPrevia: 'Nenhum projeto ativo.' })
     return
   }
   await fazer(slug, async () => {
-    const corpo = { slug, janelaSeg: 60, ...(referenciaPrevia && { referenciaCaminho: referenciaPrevia }) }
     try {
+      const referenciaCaminho = await lerReferencia(slug)
+      const corpo = { slug, janelaSeg: 60, ...(referenciaCaminho && { referenciaCaminho }) }
       return (await api('POST /api/quorvel/preview-60s', { corpo })).jobId
     } catch (erro) {
       throw erro instanceof ErroApi ? new Error(textoDoErro(erro, 'Erro ao iniciar a prévia.')) : erro

@@ -1,10 +1,10 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { useMemo } from 'react'
-import { create } from 'zustand'
 import type { SfxClassificado } from '@/comum/bibliotecas'
 import type { TipoSfx } from '@/comum/edicao'
 import { api } from './cliente'
 import { consultas } from './consultas'
+import { criarPorSalvar, type PorSalvar } from './por-salvar'
 import { salvarConfigSerializada } from './salvar-config'
 
 /** What each effect of the library sounds like. */
@@ -19,31 +19,28 @@ export async function reclassificarBibliotecaSfx(): Promise<void> {
   consultas.setQueryData(consultaIndiceSfx.queryKey, itens)
 }
 
-type Correcoes = Record<string, { categoria: TipoSfx | null } | undefined>
+const [useCorrecoes, mostrarEnquanto] = criarPorSalvar<TipoSfx | null>()
 
-/** What the user has said of single files and the server has not stored yet. It lies over what was read. */
-const useCorrecoes = create<Correcoes>(() => ({}))
-
-const corrigir = (itens: SfxClassificado[], correcoes: Correcoes): SfxClassificado[] =>
+const corrigir = (itens: SfxClassificado[], correcoes: PorSalvar<TipoSfx | null>): SfxClassificado[] =>
   itens.map((item) => {
     const correcao = correcoes[item.caminho]
     if (!correcao) return item
-    const { categoria } = correcao
-    return { ...item, categoriaManual: categoria, categoriaEfetiva: categoria ?? item.categoriaSugerida }
+    const { valor } = correcao
+    return { ...item, categoriaManual: valor, categoriaEfetiva: valor ?? item.categoriaSugerida }
   })
 
 /** The user knows better what a file sounds like; null goes back to the suggestion. */
-export async function corrigirCategoriaSfx(caminho: string, categoria: TipoSfx | null): Promise<void> {
-  const correcao = { categoria }
-  useCorrecoes.setState({ [caminho]: correcao })
-  await salvarConfigSerializada(
-    'POST /api/sfx/categoria',
-    () => ({ caminho, categoria }),
-    () =>
-      consultas.setQueryData(consultaIndiceSfx.queryKey, (itens) => itens && corrigir(itens, { [caminho]: correcao })),
+export const corrigirCategoriaSfx = (caminho: string, categoria: TipoSfx | null): Promise<void> =>
+  mostrarEnquanto(caminho, categoria, () =>
+    salvarConfigSerializada(
+      'POST /api/sfx/categoria',
+      () => ({ caminho, categoria }),
+      () => {
+        const correcao = { [caminho]: { valor: categoria } }
+        consultas.setQueryData(consultaIndiceSfx.queryKey, (itens) => itens && corrigir(itens, correcao))
+      },
+    ),
   )
-  if (useCorrecoes.getState()[caminho] === correcao) useCorrecoes.setState({ [caminho]: undefined })
-}
 
 /** The effects with what they sound like, the latest corrections among them. */
 export function useIndiceSfx() {

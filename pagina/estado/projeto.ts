@@ -50,8 +50,8 @@ export interface EstadoProjeto {
   avisoAnimacaoPendente: boolean
   /** How the last preview failed. */
   erroPrevia: string
-  /** The film whose black screens give previews their effects; empty for none. */
-  referenciaPrevia: string
+  /** The film whose black screens give previews their effects, empty for none; null: that of the last preview. */
+  referenciaPrevia: string | null
   /** 4 once the animation has handed over to editing. */
   etapaSolicitada: 3 | 4
 }
@@ -82,7 +82,7 @@ const INICIAL: EstadoProjeto = {
   segmentacaoFalhou: false,
   avisoAnimacaoPendente: false,
   erroPrevia: '',
-  referenciaPrevia: '',
+  referenciaPrevia: null,
   etapaSolicitada: 3,
 }
 
