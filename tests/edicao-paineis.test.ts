@@ -112,6 +112,12 @@ test('a missing effect is found once it is there; what one sounds like is correc
   await janela.getByRole('button', { name: '🔄 (Re)classificar biblioteca' }).click()
   const efeito = janela.getByRole('article', { name: 'impact.ogg' })
   await efeito.getByText('Sugerida: Impacto').waitFor()
+  for (const vez of ['once', 'and again']) {
+    await efeito.getByRole('button', { name: '▶ Ouvir' }).click()
+    const som = janela.locator('audio')
+    await expect.poll(() => som.evaluate((audio: HTMLAudioElement) => audio.paused), { message: vez }).toBe(false)
+    await expect.poll(() => som.evaluate((audio: HTMLAudioElement) => audio.ended), { timeout: 20_000 }).toBe(true)
+  }
 
   await pagina.route('**/api/sfx/categoria', (pedido) => pedido.abort(), { times: 1 })
   await efeito.getByRole('combobox').selectOption('glitch')

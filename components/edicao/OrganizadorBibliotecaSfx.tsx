@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { create } from 'zustand'
 import { Desfecho, useAcao } from '@/components/ui/Desfecho'
 import { Dialogo } from '@/components/ui/Dialogo'
@@ -16,7 +17,7 @@ const ROTULOS_CATEGORIA_SFX: Record<CategoriaSfx, string> = { ...SFX_TIPO_LABELS
 type FiltroCategoriaSfx = 'todas' | CategoriaSfx
 
 /** Filter and sound are found again when the organiser is opened anew. */
-const useOrganizador = create<{ filtro: FiltroCategoriaSfx; som: SfxClassificado | null }>(() => ({
+const useOrganizador = create<{ filtro: FiltroCategoriaSfx; som: { nome: string; caminho: string } | null }>(() => ({
   filtro: 'todas',
   som: null,
 }))
@@ -54,7 +55,11 @@ function Efeito({ item }: { item: SfxClassificado }) {
         <span className="text-fraco text-sm">{duracaoSeg === null ? '?' : `${duracaoSeg.toFixed(1)}s`}</span>
       </p>
       <div className="flex flex-wrap items-center gap-x-3 gap-y-2 text-sm text-suave">
-        <button type="button" className="botao botao-pequeno" onClick={() => useOrganizador.setState({ som: item })}>
+        <button
+          type="button"
+          className="botao botao-pequeno"
+          onClick={() => useOrganizador.setState({ som: { nome, caminho } })}
+        >
           ▶ Ouvir
         </button>
         <select
@@ -124,6 +129,7 @@ export function OrganizadorBibliotecaSfx({ onClose }: { onClose: () => void }) {
   const { itens, erro, reler } = useIndiceSfx()
   const { agir, ocupada, desfecho } = useAcao()
   const som = useOrganizador((organizador) => organizador.som)
+  const [deAntes] = useState(som)
   return (
     <Dialogo
       titulo="🗂 Organizar biblioteca de SFX"
@@ -136,7 +142,7 @@ export function OrganizadorBibliotecaSfx({ onClose }: { onClose: () => void }) {
       acoes={
         som && (
           <div className="min-w-0 flex-1">
-            <OuvirSom som={som} />
+            <OuvirSom som={som} calado={som === deAntes} />
           </div>
         )
       }

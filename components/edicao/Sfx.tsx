@@ -79,7 +79,7 @@ function Amostras({ tipos }: BibliotecaSfx) {
         {tipos.map(
           ({ id, label, faixas: [primeira] }) =>
             primeira && (
-              <button key={id} type="button" className="botao botao-pequeno" onClick={() => setSom(primeira)}>
+              <button key={id} type="button" className="botao botao-pequeno" onClick={() => setSom({ ...primeira })}>
                 ▶ {label}
               </button>
             ),

@@ -77,7 +77,7 @@ export function Dialogo(props: Props) {
         )}
       </header>
       <div
-        className={`grid grid-cols-1 gap-4 overflow-y-auto px-6 ${acoes ? '' : 'pb-6'} ${descricao ? 'pt-4' : 'pt-1'}`}
+        className={`grid flex-1 grid-cols-1 content-start gap-4 overflow-y-auto px-6 ${acoes ? '' : 'pb-6'} ${descricao ? 'pt-4' : 'pt-1'}`}
       >
         {children}
       </div>
