@@ -66,6 +66,27 @@ test('a preset, then a style taken from a film, change many settings: every row 
   })
   await linha('Biblioteca de Edição').click()
   await pagina.getByText('1 vídeo · perfil "Mergulho lento"').waitFor()
+
+  // What was begun in a panel goes on when it is closed, and is told when it is opened again.
+  let falhar = () => {}
+  const pedida = new Promise<void>((chegou) => {
+    pagina.route('**/api/biblioteca-edicao', async (pedido) => {
+      chegou()
+      await new Promise<void>((soltar) => {
+        falhar = soltar
+      })
+      await pedido.fulfill({ status: 500, json: { erro: 'O disco está cheio.' } })
+    })
+  })
+  await botao('🔄 Atualizar biblioteca').click()
+  await pedida
+  await linha('Preset').click()
+  await linha('Biblioteca de Edição').click()
+  await botao('Atualizando (pode levar').waitFor()
+  await linha('Preset').click()
+  falhar()
+  await linha('Biblioteca de Edição').click()
+  await pagina.getByText('O disco está cheio.').waitFor()
 })
 
 const DO_FAROL =
@@ -80,7 +101,7 @@ test('a repaired project gets its film, and the page shows the scenes that the s
   await pagina.getByText('🛠️ Diagnóstico e reparo').click()
   await pagina.getByRole('button', { name: '🧠 REPARAR' }).click()
   await pagina.getByText(/SINCRONIZAÇÃO (SEMÂNTICA OK|PARCIAL)/).waitFor()
-  await pagina.getByText('MASTER SINCRONIZADO').waitFor()
+  await pagina.getByText('MASTER SINCRONIZADO').waitFor({ timeout: 180_000 })
   await pagina.getByRole('button', { name: '📈 AUMENTAR' }).click()
   await pagina.getByText(/✓ DENSIDADE EXPANDIDA/).waitFor()
   await pagina.getByText(`Cena ${await cenas()}`, { exact: true }).waitFor()

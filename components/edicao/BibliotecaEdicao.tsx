@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { Desfecho, useAcao } from '@/components/ui/Desfecho'
+import { Desfecho, useAcaoLonga } from '@/components/ui/Desfecho'
 import { Falha } from '@/components/ui/Falha'
 import {
   CATEGORIAS_EDICAO,
@@ -40,7 +40,7 @@ function Conteudo({ contagemPorCategoria, invalidos, ultimaAtualizacao }: Indice
 /** The user's own material for editing, as it was last indexed. */
 export function BibliotecaEdicao() {
   const { data, error } = useQuery(consultaBibliotecaEdicao)
-  const { agir, ocupada, desfecho } = useAcao()
+  const { agir, ocupada, desfecho } = useAcaoLonga('indexar-biblioteca-edicao')
   return (
     <>
       <p className="wrap-anywhere text-sm">

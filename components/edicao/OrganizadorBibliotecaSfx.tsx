@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { create } from 'zustand'
-import { Desfecho, useAcao } from '@/components/ui/Desfecho'
+import { Desfecho, useAcaoLonga } from '@/components/ui/Desfecho'
 import { Dialogo } from '@/components/ui/Dialogo'
 import { ListaLonga } from '@/components/ui/ListaLonga'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
@@ -127,7 +127,7 @@ function CorrecaoNaoSalva() {
 /** Shows what each effect of the library sounds like, and lets the user correct it. No file is touched. */
 export function OrganizadorBibliotecaSfx({ onClose }: { onClose: () => void }) {
   const { itens, erro, reler } = useIndiceSfx()
-  const { agir, ocupada, desfecho } = useAcao()
+  const { agir, ocupada, desfecho } = useAcaoLonga('classificar-sfx')
   const som = useOrganizador((organizador) => organizador.som)
   const [deAntes] = useState(som)
   return (

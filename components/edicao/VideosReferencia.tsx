@@ -1,6 +1,6 @@
 import { type UseQueryResult, useQuery } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
-import { Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
+import { Desfecho, falhou, useAcao, useAcaoLonga } from '@/components/ui/Desfecho'
 import { Falha } from '@/components/ui/Falha'
 import { ListaLonga } from '@/components/ui/ListaLonga'
 import { TocadorVideo } from '@/components/ui/TocadorVideo'
@@ -33,7 +33,7 @@ async function adicionarTodas(videos: (string | File)[]) {
 
 function Botoes({ lida: { data, error, isFetching, refetch } }: { lida: UseQueryResult<{ pasta: string }> }) {
   const arquivos = useRef<HTMLInputElement>(null)
-  const { agir, ocupada, desfecho } = useAcao()
+  const { agir, ocupada, desfecho } = useAcaoLonga('adicionar-referencias')
   const seletor = lumora()?.referenciaVideos
   const adicionar = (videos: (string | File)[]) =>
     agir({ fazer: () => adicionarTodas(videos), falha: 'Erro ao adicionar vídeo.' })
@@ -193,7 +193,10 @@ function Lista({ itens }: { itens: VideoReferencia[] }) {
 export function FraseReferencias() {
   const { data } = useQuery({ ...consultaReferencias, enabled: false })
   const perfil = usePerfilEscolhido()
+  const { analisando, perfil: inferido } = useInferencia()
   const total = data?.itens.length
+  if (analisando.length) return `Analisando ${contar(analisando.length, 'vídeo', 'vídeos')}…`
+  if (inferido) return 'Um perfil espera a sua revisão'
   const partes = [total && contar(total, 'vídeo', 'vídeos'), perfil && `perfil "${perfil.nome}"`]
   return partes.filter(Boolean).join(' · ') || 'O estilo de vídeos que você já editou'
 }

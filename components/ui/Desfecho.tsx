@@ -1,4 +1,4 @@
-import { useMutation } from '@tanstack/react-query'
+import { useMutation, useMutationState } from '@tanstack/react-query'
 import { ErroApi, textoDoErro } from '@/pagina/api/cliente'
 
 /** What came of an action, for the line below its buttons. */
@@ -35,6 +35,18 @@ async function contar({ fazer, falha, semConexao = SEM_CONEXAO }: Pedido): Promi
 export function useAcao() {
   const { mutate, isPending, data, reset } = useMutation({ mutationFn: contar })
   return { agir: mutate, ocupada: isPending, desfecho: isPending ? null : data, limpar: reset }
+}
+
+/**
+ * The same for work that goes on when its panel is closed: opened again, the panel shows that it still runs, or how it
+ * ended.
+ */
+export function useAcaoLonga(nome: string) {
+  const mutationKey = [nome]
+  const { mutate } = useMutation({ mutationKey, mutationFn: contar })
+  const ultima = useMutationState({ filters: { mutationKey } }).at(-1)
+  const ocupada = ultima?.status === 'pending'
+  return { agir: mutate, ocupada, desfecho: ocupada ? null : (ultima?.data as Awaited<ReturnType<typeof contar>>) }
 }
 
 /** For whoever shows the buttons of an action in one place and what came of it in another. */
