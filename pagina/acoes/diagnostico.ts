@@ -8,7 +8,7 @@ import { contar } from '@/comum/formatos'
 import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { ajustesProntos } from '@/pagina/api/edicao'
-import { useProjeto } from '@/pagina/estado/projeto'
+import { nomearSeFechado, useProjeto } from '@/pagina/estado/projeto'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
 import { abrirPastaLocal } from './abrir-pasta'
@@ -38,10 +38,11 @@ export const useDiagnostico = lojaDoProjeto<Resultados>(() => ({
 type Falhar = (erro: unknown, aplicar: Contexto['aplicar']) => void
 
 /** Says over the screen why nothing came of it. */
-const avisar =
-  (padrao: string, aoQuebrar: string): Falhar =>
-  (erro) =>
-    mostrarErro(erro instanceof ErroApi ? textoDoErro(erro, padrao) : aoQuebrar + textoDoErro(erro))
+function avisar(padrao: string, aoQuebrar: string): Falhar {
+  const nomear = nomearSeFechado()
+  return (erro) =>
+    mostrarErro(nomear(erro instanceof ErroApi ? textoDoErro(erro, padrao) : aoQuebrar + textoDoErro(erro)))
+}
 
 /** Says it in the place of the result. */
 const anotar =
@@ -128,13 +129,14 @@ async function gerarPreview(tipo: keyof typeof PREVIAS): Promise<void> {
   const { slugSalvo: slug } = useProjeto.getState()
   if (!slug) return void recusar('Nenhum projeto ativo.')
   const { rota, feita } = PREVIAS[tipo]
+  const nomear = nomearSeFechado()
   const aoFalhar = avisar('Erro ao gerar preview.', 'Erro ao gerar preview: ')
   await executarTarefa({ tipo, cancelar: false, aoFalhar }, async () => {
     const resposta = await api(rota, { corpo: { slug, previewOnly: true, previewSeconds: 60 } })
     if (resposta.mode !== 'preview') return
     const { previewPath } = resposta
     const abrir = { rotulo: '📁 Abrir arquivo', fazer: () => abrirPastaLocal(previewPath) }
-    mostrarSucesso(`${feita}: ${previewPath}`, abrir)
+    mostrarSucesso(nomear(`${feita}: ${previewPath}`), abrir)
   })
 }
 

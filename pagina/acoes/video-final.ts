@@ -3,7 +3,7 @@ import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { ajustesProntos } from '@/pagina/api/edicao'
 import { consultaVideoFinal, guardarVideoFinal } from '@/pagina/api/video-final'
-import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { mudarProjeto, nomearSeFechado, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { abrirSobreposicao, mostrarErro, recusar } from '@/pagina/estado/tela'
 import { lerAnimacoes } from './animacao-local'
@@ -27,14 +27,13 @@ const SEM_FILME: SituacaoVideoFinal = { emAndamento: false, falha: null, relator
 
 /** Runs one making of a final video at a time, and keeps what came of it. Tells whether it came to an end. */
 function montar(slug: string, trabalhar: () => Promise<SituacaoVideoFinal>): Promise<boolean | undefined> {
-  const numero = numeroDoProjeto()
-  const { nomeProjeto } = useProjeto.getState()
+  const nomear = nomearSeFechado()
   const contar = (erro: unknown) => {
     const motivo =
       erro instanceof ErroApi
         ? textoDoErro(erro, 'Erro ao reconstruir timeline.')
         : `Erro ao reconstruir: ${textoDoErro(erro)}`
-    mostrarErro(numero === numeroDoProjeto() ? motivo : `${nomeProjeto}: ${motivo}`)
+    mostrarErro(nomear(motivo))
   }
   return executarTarefa({ tipo: 'video-final', cancelar: false, aoFalhar: contar }, async () => {
     const antes = consultas.getQueryData(consultaVideoFinal(slug).queryKey) ?? SEM_FILME

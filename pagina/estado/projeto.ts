@@ -3,7 +3,7 @@ import type { ProvedorNarracao } from '@/comum/narracao'
 import type { TarefaDoProjeto } from '@/comum/projeto'
 import { type Estado, estadoDe, type FeitoDe, origemDaNarracao } from '@/comum/situacao'
 import { type ChaveVozDoreRavizov, type PerfilNarracao, VOZ_PADRAO } from '@/comum/vozes'
-import { lojaDoProjeto } from './projeto-aberto'
+import { lojaDoProjeto, numeroDoProjeto } from './projeto-aberto'
 
 /** The work in hand. Opening or beginning another project replaces all of it. */
 export interface EstadoProjeto {
@@ -89,6 +89,12 @@ const INICIAL: EstadoProjeto = {
 export const useProjeto = lojaDoProjeto<EstadoProjeto>(() => INICIAL)
 
 export const mudarProjeto = (mudanca: Partial<EstadoProjeto>) => useProjeto.setState(mudanca)
+
+/** For what is said of work that begins now: it names its project where another one is open by then. */
+export function nomearSeFechado(): (texto: string) => string {
+  const [numero, { nomeProjeto }] = [numeroDoProjeto(), useProjeto.getState()]
+  return (texto) => (numero === numeroDoProjeto() ? texto : `${nomeProjeto}: ${texto}`)
+}
 
 /** Whether there is a narration, and of the script as it is now. */
 export const estadoDaNarracao = ({ duracaoAudioSeg, narracaoFeitaDe, roteiro }: EstadoProjeto): Estado =>
