@@ -23,12 +23,17 @@ function Paineis({ paineis }: Pick<Linha, 'paineis'>) {
 
 function LinhaDeAjustes({ linha, resumo }: { linha: Linha; resumo: ResumoEdicao }) {
   const [aberta, setAberta] = useState(false)
+  const mudar = ({ open, firstElementChild }: HTMLDetailsElement) => {
+    setAberta(open)
+    // A long row that closes above it has drawn it up, perhaps out of view.
+    if (open) firstElementChild?.scrollIntoView({ block: 'nearest' })
+  }
   const { titulo, nota, frase, avisos, paineis } = linha
   return (
     <details
       className="secao border-linha border-t"
       name="ajustes"
-      onToggle={({ target, currentTarget }) => target === currentTarget && setAberta(currentTarget.open)}
+      onToggle={({ target, currentTarget }) => target === currentTarget && mudar(currentTarget)}
     >
       <summary className="py-2.5">
         <span className="min-w-0">
