@@ -7,7 +7,7 @@ import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { tarefaDoTipo } from '@/pagina/estado/tarefas'
 import { mostrarErro } from '@/pagina/estado/tela'
 import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
-import { segmentarNarracao } from './cenas'
+import { segmentarNarracao, trazerCenasNovas } from './cenas'
 import { mostrarErroRoteiro } from './erro-roteiro'
 import { executarTarefa } from './executar-tarefa'
 import { relerProjeto } from './ler-projeto'
@@ -72,13 +72,19 @@ async function seguir(slug: string, tarefa: TarefaDoProjeto): Promise<void> {
   if (terminou && noWizard && tarefa.tipo === 'narracao') await segmentarNarracao()
 }
 
+/** What the server tells of as the making of a film may also be a repair, which leaves other scenes. */
+const seguirMontagem = (slug: string) =>
+  acompanharMontagem(slug)
+    .then(() => trazerCenasNovas(slug))
+    .catch((erro) => mostrarErro(textoDoErro(erro)))
+
 /** A project is opened: what runs for it goes on in sight, and what has failed is told where it can be tried again. */
 export function retomarTarefas(slug: string, tarefas: TarefaDoProjeto[]): void {
   for (const tarefa of tarefas) {
     const { tipo, falha } = tarefa
     if (tipo === 'cenas' && tarefaDoTipo('restauracao', slug)) continue // this page's own work, under another name
     if (!falha) {
-      if (tipo === 'video-final') acompanharMontagem(slug)
+      if (tipo === 'video-final') seguirMontagem(slug)
       else if (tipo === 'previa') acompanharPrevia(slug, tarefa.jobId ?? '')
       else seguir(slug, tarefa)
     } else if (tipo === 'narracao') mudarProjeto({ narracaoFalhada: tarefa })
