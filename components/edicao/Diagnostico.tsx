@@ -1,10 +1,12 @@
-import { useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import {
   expandirDensidadeVisual,
   gerarPreviewDensidade,
   gerarPreviewSincronia,
+  type Resultados,
   repararSincroniaSemantica,
   reprocessarCenasIncoerentes,
+  useDiagnostico,
   validarSincronizacao,
 } from '@/pagina/acoes/diagnostico'
 import { estaGerando, estaMontando, TIPOS_TAREFA, useTarefas } from '@/pagina/estado/tarefas'
@@ -70,6 +72,21 @@ function Botao({ tipo }: { tipo: keyof typeof FERRAMENTAS }) {
   )
 }
 
+/** Where a tool shows what it has found: below all buttons, so that it is brought into view when it comes. */
+function Resultado({ de, children }: { de: keyof Resultados; children: ReactNode }) {
+  const lugar = useRef<HTMLDivElement>(null)
+  const resultado = useDiagnostico((resultados) => resultados[de])
+  const [deAntes] = useState(resultado)
+  useEffect(() => {
+    if (resultado !== deAntes) lugar.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+  }, [resultado, deAntes])
+  return (
+    <div ref={lugar} className="empty:hidden">
+      {children}
+    </div>
+  )
+}
+
 function Ferramentas() {
   return (
     <div className="grid grid-cols-1 gap-2 pb-3">
@@ -81,12 +98,20 @@ function Ferramentas() {
         <code className="font-mono">export/_versoes_anteriores/</code>, nada é perdido.
       </p>
       <Botao tipo="previa-sincronia" />
-      <ResultadoReparo />
+      <Resultado de="reparo">
+        <ResultadoReparo />
+      </Resultado>
       <Botao tipo="densidade" />
       <Botao tipo="previa-densidade" />
-      <ResultadoDensidade />
-      <ResultadoReprocesso />
-      <ResultadoTeste />
+      <Resultado de="densidade">
+        <ResultadoDensidade />
+      </Resultado>
+      <Resultado de="reprocesso">
+        <ResultadoReprocesso />
+      </Resultado>
+      <Resultado de="teste">
+        <ResultadoTeste />
+      </Resultado>
     </div>
   )
 }

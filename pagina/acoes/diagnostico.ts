@@ -21,7 +21,7 @@ interface Fracasso {
 }
 
 /** What each tool has found in the open project; null until it has ended once, and while it runs again. */
-interface Resultados {
+export interface Resultados {
   teste: RelatorioSincronia | null
   reprocesso: RespostaReprocessar | null
   reparo: SincroniaReparada | Fracasso | null
