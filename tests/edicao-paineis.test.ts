@@ -1,7 +1,9 @@
-import { copyFile, mkdir } from 'node:fs/promises'
+import { copyFile, mkdir, readFile, stat, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
+import { tomadasDoEpisodio } from '@/comum/imagens/chave'
+import type { StoryboardProfissional } from '@/comum/storyboard'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { ajustarProjeto, SEM_ACABAMENTO } from '@/scripts/bench/projeto'
 import { criarProjetoComCenas, irParaAvancado, pedir, test } from './estrada'
@@ -105,6 +107,43 @@ test('a repaired project gets its film, and the page shows the scenes that the s
   await pagina.getByRole('button', { name: '📈 AUMENTAR' }).click()
   await pagina.getByText(/✓ DENSIDADE EXPANDIDA/).waitFor()
   await pagina.getByText(`Cena ${await cenas()}`, { exact: true }).waitFor()
+})
+
+test('the tools show a minute of their work, and have only those prompts written anew that nothing justifies', async ({
+  pagina,
+  servidor,
+  pasta,
+}) => {
+  const slug = await abrirSala(pagina, servidor, 'O porto', DO_FAROL)
+  const prompts = async (): Promise<string[]> => {
+    const { projeto } = await pedir(`${servidor}/api/projetos/${slug}`)
+    return tomadasDoEpisodio(projeto.episodio).map(({ tomada }) => tomada.prompt)
+  }
+  const botao = (name: string) => pagina.getByRole('button', { name })
+  await pagina.getByText('🛠️ Diagnóstico e reparo').click()
+  for (const [ferramenta, feita] of [
+    ['GERAR PREVIEW DE SINCRONIZAÇÃO', 'Preview gerado: '],
+    ['PRÉ-VISUALIZAR DENSIDADE', 'Preview de densidade gerado: '],
+  ] as const) {
+    await botao(ferramenta).click()
+    const recado = await pagina.getByRole('status').getByText(feita).textContent()
+    expect((await stat(recado?.slice(feita.length) ?? '')).size).toBeGreaterThan(10_000)
+  }
+
+  const arquivo = path.join(pasta, 'projetos', slug, 'qv/metadata/professional-storyboard.json')
+  const storyboard: StoryboardProfissional = JSON.parse(await readFile(arquivo, 'utf8'))
+  const armado = 'soldier aiming a rifle at the camera, battle, explosion'
+  Object.assign(storyboard.blocks[0]?.shots[1] ?? {}, { promptFinalEn: armado, prompt: armado })
+  await writeFile(arquivo, JSON.stringify(storyboard))
+  const antes = await prompts()
+  await botao('Reprocessar cenas incoerentes').click()
+  await pagina.getByText('⚠ 1 cenas resetadas').waitFor()
+  await botao('Gerar Cenas (Qualidade Máxima)').click()
+  await botao('Aprovar e gerar imagens').waitFor()
+  const depois = await prompts()
+  expect(depois).toHaveLength(antes.length)
+  expect(depois.filter((prompt) => prompt.length < 11 || prompt.includes('rifle'))).toEqual([])
+  expect(depois.filter((prompt, i) => prompt !== antes[i]).length).toBeLessThan(2)
 })
 
 test('a missing effect is found once it is there; what one sounds like is corrected by hand, if it is stored', async ({

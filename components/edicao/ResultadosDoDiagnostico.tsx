@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { useDiagnostico } from '@/pagina/acoes/diagnostico'
+import { regerarCenasResetadas, useDiagnostico } from '@/pagina/acoes/diagnostico'
 
 type Tom = 'ok' | 'aviso' | 'erro'
 
@@ -131,6 +131,9 @@ export function ResultadoReprocesso() {
         {BARRA}Resetados: {resetCount}
       </p>
       <p>Clique em "Gerar Cenas (Qualidade Máxima)" para regerar apenas as resetadas</p>
+      <button type="button" className="botao botao-pequeno justify-self-start" onClick={regerarCenasResetadas}>
+        🎯 Gerar Cenas (Qualidade Máxima)
+      </button>
     </Caixa>
   )
 }
@@ -157,9 +160,7 @@ export function ResultadoTeste() {
       {teste.continuityErrors.slice(0, ERROS_MOSTRADOS).map((erro) => (
         <p key={erro}>{erro.slice(0, ERRO_MAXIMO)}</p>
       ))}
-      {!isSynchronized && (
-        <p>Use "Reconstruir sincronização" para gerar audio_master.wav + visual_master_with_audio.mp4</p>
-      )}
+      {!isSynchronized && <p>Use "🎬 Gerar vídeo final" para gerar audio_master.wav + visual_master_with_audio.mp4</p>}
     </Caixa>
   )
 }

@@ -63,14 +63,14 @@ test('finished prompts move to a new segmentation of as many blocks', () => {
   const fresh = [
     block('block_001', 'pending', shot('pending')),
     block('block_002', 'pending', shot('pending'), shot('pending')),
-    block('block_003', 'pending', shot('pending')),
+    block('block_003', 'pending', shot('pending'), shot('pending')),
   ]
   const stored = {
     totalBlocks: 3,
     blocks: [
       block('block_001', 'done', shot('done', done)),
       block('block_002', 'done', shot('done', done), shot('done', { prompt: '' })),
-      block('block_003', 'pending', shot('done', done)),
+      block('block_003', 'pending', shot('done', done), shot('pending')),
     ],
   } as StoryboardProfissional
 
@@ -83,8 +83,7 @@ test('finished prompts move to a new segmentation of as many blocks', () => {
     imagePath: 'a.jpg',
   })
   expect(merged[0]?.shots[0]).not.toHaveProperty('visualType')
-  expect(merged[1]?.shots.map(({ status }) => status)).toEqual(['done', 'pending'])
-  expect(merged[2]).toBe(fresh[2])
+  for (const half of merged.slice(1)) expect(half.shots.map(({ status }) => status)).toEqual(['done', 'pending'])
   expect(mergeStoryboardCheckpoint(fresh.slice(1), stored)).toEqual(fresh.slice(1))
 })
 
@@ -110,6 +109,6 @@ test('a block whose pictures were timed by its words keeps them all, in another 
     ['a', 1000, 3000, 'a'],
     ['a_exp_001', 3000, 9000, undefined],
   ])
-  const other = [block('another text', 1000, 9000, [fresh])]
-  expect(mergeStoryboardCheckpoint(other, stored)).toEqual(other)
+  const [other] = mergeStoryboardCheckpoint([block('another text', 1000, 9000, [fresh])], stored)
+  expect(other?.shots).toHaveLength(1)
 })

@@ -215,7 +215,7 @@ export function mergeStoryboardCheckpoint(
   return blocks.map((block, i) => {
     const before = stored.blocks[i]
     if (before && keepsItsShots(block, before)) return takeOverBlock(block, before)
-    if (before?.blockId !== block.blockId || before.status !== 'done') return block
+    if (before?.blockId !== block.blockId) return block
     const shots = block.shots.map((shot, k) => takeOverShot(shot, before.shots[k]))
     return { ...block, shots, status: shots.every(({ status }) => status === 'done') ? 'done' : 'pending' }
   })

@@ -10,9 +10,9 @@ import { consultas } from '@/pagina/api/consultas'
 import { ajustesProntos } from '@/pagina/api/edicao'
 import { nomearSeFechado, useProjeto } from '@/pagina/estado/projeto'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
-import { mostrarErro, mostrarSucesso, recusar } from '@/pagina/estado/tela'
+import { mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
 import { abrirPastaLocal } from './abrir-pasta'
-import { trazerCenasNovas } from './cenas'
+import { gerarCenasDaDublagem, trazerCenasNovas } from './cenas'
 import { type Contexto, executarTarefa } from './executar-tarefa'
 import { gerarVideoFinal } from './video-final'
 
@@ -87,6 +87,12 @@ export const reprocessarCenasIncoerentes = (): Promise<void> =>
     (slug) => api('POST /api/quorvel/reprocess-incoherent', { corpo: { slug } }),
     lerDeNovo,
   )
+
+/** Has the prompts written that the reprocessing has taken away; all others stay as they are. */
+export function regerarCenasResetadas(): void {
+  useTela.setState({ modoGeracaoCenas: 'quality' })
+  gerarCenasDaDublagem()
+}
 
 /** Puts every picture back to its words, and makes the film anew. */
 export async function repararSincroniaSemantica(): Promise<void> {
