@@ -16,15 +16,14 @@ const FORMATO = [
   'stream=sample_rate,channels:format=duration',
 ]
 
+/** Fails where the length can't be told: the film would end with its introduction. */
 async function lerFormatoAudio(arquivo: string): Promise<{ taxa: number; canais: string; duracaoSeg: number }> {
-  const resposta = await executarFfprobe([...FORMATO, '-of', 'json', arquivo], { limiteMs: 30_000 }).catch(() => '{}')
+  const resposta = await executarFfprobe([...FORMATO, '-of', 'json', arquivo], { limiteMs: 30_000 })
   const { streams = [], format = {} } = JSON.parse(resposta)
   const { sample_rate, channels } = streams[0] ?? {}
-  return {
-    taxa: Number(sample_rate) || 48_000,
-    canais: channels >= 2 ? 'stereo' : 'mono',
-    duracaoSeg: Number(format.duration) || 0,
-  }
+  const duracaoSeg = Number(format.duration)
+  if (!(duracaoSeg > 0)) throw new Error('A duração da narração não pôde ser medida.')
+  return { taxa: Number(sample_rate) || 48_000, canais: channels >= 2 ? 'stereo' : 'mono', duracaoSeg }
 }
 
 interface Formato {

@@ -1,7 +1,8 @@
-import { writeFileSync } from 'node:fs'
+import { copyFileSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
+import type { AberturaConfig } from '@/comum/edicao'
 import { ASSINATURA_LOGO_CONFIG_PADRAO } from '@/lib/ajustes/stores'
 import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
@@ -20,6 +21,10 @@ async function primeiroSom(arquivo: string): Promise<number> {
 }
 
 const [filme, voz] = [em('filme.mp4'), em('voz.wav')]
+const abertura: AberturaConfig = {
+  ...{ ativada: true, titulo: 'Água', subtitulo: '', anoModo: 'automatico', anoManual: null },
+  ...{ duracaoSeg: 3, holdTituloMs: 250 },
+}
 
 beforeAll(async () => {
   const imagem = ['-frames:v', '100', '-pix_fmt', 'yuv420p', ...ARGS_PEDACO, '-g', '40']
@@ -36,10 +41,9 @@ test.each([
 ])('behind $caso the whole film follows, and its sound moves by exactly as much', async (esperado) => {
   const { arquivoLogo, quadros, offsetMs } = esperado
   const pastaTrabalho = await criarDirTempAbertura()
-  const abertura = { ativada: true, titulo: 'Água', subtitulo: '', anoManual: null, duracaoSeg: 3, holdTituloMs: 250 }
   const intro = await construirIntroEPrependar({
     ...{ slug: 'a', videoPrincipal: filme, pastaTrabalho, arquivoLogo, arquivoTeclado: em('teclas.wav') },
-    ...{ abertura: { ...abertura, anoModo: 'automatico' }, assinatura: ASSINATURA_LOGO_CONFIG_PADRAO },
+    ...{ abertura, assinatura: ASSINATURA_LOGO_CONFIG_PADRAO },
   })
   expect([await contarFramesVideo(intro.videoPath), intro.offsetMs]).toEqual([quadros + 100, offsetMs])
   expect(intro.assinaturaInfo.aplicada).toBe(arquivoLogo !== null)
@@ -55,4 +59,17 @@ test.each([
   expect(await primeiroSom(em('com-intro.wav'))).toBe(12_345 + quadros * 1600)
   await construirAudioComIntro(voz, intro.segmentosAudioIntro, em('com-sons.wav'))
   expect(await primeiroSom(em('com-sons.wav'))).toBeLessThan(48_000)
+})
+
+test('a film that can’t be measured is not lost behind its introduction', async () => {
+  const [filmeCego, vozCega] = [em('cego.mp4'), em('cego.wav')]
+  copyFileSync(filme, filmeCego)
+  copyFileSync(voz, vozCega)
+  writeFileSync(em('ffprobe'), '#!/bin/sh\ncase "$*" in *cego*) exit 1;; esac\nexec ffprobe "$@"\n', { mode: 0o755 })
+  vi.stubEnv('FFPROBE_PATH', em('ffprobe'))
+  const pedido = { slug: 'a', abertura, assinatura: ASSINATURA_LOGO_CONFIG_PADRAO, arquivoLogo: null }
+  const pastaTrabalho = await criarDirTempAbertura()
+  await expect(construirIntroEPrependar({ ...pedido, videoPrincipal: filmeCego, pastaTrabalho })).rejects.toThrow()
+  await expect(construirAudioComIntro(vozCega, [{ audioPath: null, duracaoSeg: 1 }], em('a.wav'))).rejects.toThrow()
+  vi.unstubAllEnvs()
 })

@@ -62,6 +62,7 @@ async function emendar(videos: { clipe: string; fadeSeg: number }[], saida: stri
   let anterior: { clipe: string; quadros: number } | null = null
   for (const [i, { clipe, fadeSeg }] of videos.entries()) {
     const quadros = await contarFramesVideo(clipe)
+    if (!quadros) throw new Error(`Os quadros de "${path.basename(clipe)}" não puderam ser contados.`)
     const prefixo = path.join(pasta, `emenda-${i}`)
     let fade = 0
     if (anterior) {
