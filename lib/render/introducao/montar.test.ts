@@ -1,4 +1,4 @@
-import { copyFileSync, writeFileSync } from 'node:fs'
+import { copyFileSync, mkdirSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { beforeAll, expect, test, vi } from 'vitest'
@@ -7,8 +7,10 @@ import { ASSINATURA_LOGO_CONFIG_PADRAO } from '@/lib/ajustes/stores'
 import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { ARGS_PEDACO } from '@/lib/ffmpeg/filtros'
+import { diretorioDocumentos } from '@/lib/storage/paths'
 import { construirAudioComIntro } from './audio-com-intro'
 import { construirIntroEPrependar, criarDirTempAbertura } from './montar'
+import { acharTeclado } from './sons'
 
 const em = (nome: string) => path.join(tmpdir(), nome)
 const criar = (fonte: string, ...args: string[]) => executarFfmpeg(['-y', '-f', 'lavfi', '-i', fonte, ...args])
@@ -72,4 +74,15 @@ test('a film that can’t be measured is not lost behind its introduction', asyn
   await expect(construirIntroEPrependar({ ...pedido, videoPrincipal: filmeCego, pastaTrabalho })).rejects.toThrow()
   await expect(construirAudioComIntro(vozCega, [{ audioPath: null, duracaoSeg: 1 }], em('a.wav'))).rejects.toThrow()
   vi.unstubAllEnvs()
+})
+
+test('typing is heard from the library where the channel’s own sound is gone, and without any the boom stays', async () => {
+  const pasta = path.join(diretorioDocumentos(), 'Lumora/SFX')
+  mkdirSync(path.join(pasta, 'teclado'), { recursive: true })
+  expect(await acharTeclado(em('sumiu.wav'))).toBeNull()
+  writeFileSync(path.join(pasta, 'teclado/ruim.wav'), 'no sound')
+  expect(await acharTeclado()).toBeNull()
+  copyFileSync(em('teclas.wav'), path.join(pasta, 'teclado/boa.wav'))
+  expect(await acharTeclado(em('sumiu.wav'))).toBe(path.join(pasta, 'teclado/boa.wav'))
+  expect(await acharTeclado(em('teclas.wav'))).toBe(em('teclas.wav'))
 })

@@ -98,7 +98,7 @@ export async function construirIntroEPrependar(pedido: Pedido): Promise<IntroMon
     return null
   })
   const aberturaRender = await renderizarAbertura(abertura, pastaTrabalho, {
-    teclado: comTeclado ? (pedido.arquivoTeclado ?? (await acharTeclado())) : null,
+    teclado: comTeclado ? await acharTeclado(pedido.arquivoTeclado) : null,
     boom: await acharBoom(),
   })
   const somDaLogo = assinatura.ativada && arquivoLogo ? await acharSomDaLogo() : null

@@ -3,23 +3,27 @@ import { escolherFaixaClassificadaSemPasta } from '@/lib/bibliotecas/sfx-indice'
 import { obterSfxTelaPretaOficial } from '@/lib/bibliotecas/sfx-tela-preta'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
-import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
+import { SEM_LISTAS, validarArquivoAudio } from '@/lib/ffmpeg/sondas'
 import { sfxOficialDoTipo } from '../sfx-oficiais'
 
 type Procura = () => Promise<{ caminho: string } | null>
 
-/** The first sound that one of the libraries has. One that can't be read has none. */
+/** The first sound that can be played. Where a library can't be read, or names a file that is gone, the next is asked. */
 async function primeiro(procuras: Procura[]): Promise<string | null> {
   for (const procurar of procuras) {
     const achado = await procurar().catch(() => null)
-    if (achado) return achado.caminho
+    if (achado && (await validarArquivoAudio(achado.caminho)).valido) return achado.caminho
   }
   return null
 }
 
-/** A recording of typing. */
-export const acharTeclado = (): Promise<string | null> =>
-  primeiro([() => escolherFaixaTipo('teclado'), () => escolherFaixaClassificadaSemPasta('teclado')])
+/** A recording of typing: the channel's own, else one of the library. */
+export const acharTeclado = (doCanal: string | null = null): Promise<string | null> =>
+  primeiro([
+    async () => (doCanal === null ? null : { caminho: doCanal }),
+    () => escolherFaixaTipo('teclado'),
+    () => escolherFaixaClassificadaSemPasta('teclado'),
+  ])
 
 /** The deep sound under a cut to black. */
 export const acharBoom = (): Promise<string | null> => primeiro([obterSfxTelaPretaOficial])
