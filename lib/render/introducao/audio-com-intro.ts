@@ -31,11 +31,14 @@ interface Formato {
   canais: string
 }
 
-/** Sounds one after the other, each exactly as long as its picture. */
+/**
+ * Sounds one after the other, each exactly as long as its picture. In mono, like the narration: as stereo a voice would
+ * lose 3 dB.
+ */
 export async function juntarSons(
   segmentos: SegmentoAudioIntro[],
   saida: string,
-  { taxa, canais }: Formato = { taxa: 48_000, canais: 'stereo' },
+  { taxa, canais }: Formato = { taxa: 48_000, canais: 'mono' },
 ): Promise<void> {
   const silencio = ['-f', 'lavfi', '-i', `anullsrc=r=${taxa}:cl=${canais}`]
   const entradas = segmentos.flatMap(({ audioPath }) => (audioPath ? ['-i', audioPath] : silencio))

@@ -1,10 +1,11 @@
-import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 import { afterAll, expect, test, vi } from 'vitest'
 import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { ARGS_PEDACO } from '@/lib/ffmpeg/filtros'
+import { lerVolumes, medir } from '@/lib/ffmpeg/medicoes'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { iniciarSimulador } from '@/simulador/iniciar'
 import { coldOpenDoProjeto } from './cold-open'
@@ -15,6 +16,11 @@ afterAll(parar)
 
 const slug = 'mar'
 const em = (...nomes: string[]) => path.join(pastaProjeto(slug), ...nomes)
+
+async function picoDe(nome: string): Promise<number> {
+  const { log } = await medir(['-i', em('coldopen', nome), '-af', 'volumedetect'], 20_000)
+  return lerVolumes(log).picoDb ?? Number.NaN
+}
 
 test('hooks are spoken over their clips, paid once, and kept', { timeout: 240_000 }, async () => {
   mkdirSync(em('animacoes'), { recursive: true })
@@ -42,6 +48,10 @@ test('hooks are spoken over their clips, paid once, and kept', { timeout: 240_00
   expect(quadros / 30).toBeCloseTo(feito?.duracaoSeg ?? 0, 3)
   expect(await medirDuracaoAudioMs(em('coldopen', 'ganchos_coldopen_audio.wav'))).toBe(Math.round((quadros / 3) * 100))
   expect(feito?.transicoes.map(({ duracaoSeg }) => Math.round(duracaoSeg * 30))).toEqual([26, 11])
+  // The speaker is as loud as in the narration.
+  const falas = readdirSync(em('coldopen')).filter((nome) => nome.startsWith('fala-'))
+  const picos = await Promise.all(falas.map(picoDe))
+  expect(await picoDe('ganchos_coldopen_audio.wav')).toBeCloseTo(Math.max(...picos), 0)
 
   rmSync(em('animacoes'), { recursive: true })
   expect(await coldOpenDoProjeto(slug)).toEqual(feito)
