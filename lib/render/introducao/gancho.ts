@@ -3,7 +3,7 @@ import { FPS } from '@/comum/constantes'
 import type { PerfilNarracao } from '@/comum/vozes'
 import { tamanhoDoArquivo } from '@/lib/base/pastas'
 import { sha1 } from '@/lib/base/sha'
-import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
+import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { juntarPedacos, type Pedaco, prepararTrecho } from '@/lib/ffmpeg/pedacos'
 import { sintetizarAmostraParaArquivo } from '@/lib/narracao/azure-speech'
 import { credenciaisAzure, registrarUsoAzureSpeech } from '@/lib/narracao/azure-speech-config'
@@ -46,8 +46,10 @@ async function montarVisualGancho(clipes: string[], quadros: number, prefixo: st
   const pedacos: Pedaco[] = []
   let faltam = quadros
   for (const [i, clipe] of clipes.entries()) {
-    const tem = await contarFramesVideo(clipe)
-    if (!tem) throw new Error(`A animação "${path.basename(clipe)}" não pode ser lida.`)
+    const sondagem = await probarClipeAnimacao(clipe)
+    if (!sondagem) throw new Error(`A animação "${path.basename(clipe)}" não pode ser lida.`)
+    // One from elsewhere may have another rate.
+    const tem = Math.round(sondagem.duracaoSeg * FPS)
     const ate = i === clipes.length - 1 ? faltam : Math.min(tem, faltam)
     if (ate) pedacos.push(...(await prepararTrecho({ clipe, de: 0, ate }, `${prefixo}-${i}`)))
     faltam -= ate
