@@ -13,6 +13,7 @@ import { planoDeEdicao } from './etapa'
 
 const em = (nome: string) => path.join(pastaProjeto('filme'), nome)
 const INTRO_MS = 500
+const AMARELO = { create: { width: 200, height: 200, channels: 4, background: '#e0a000' } } as const
 let totalMs = 0
 
 const filme = (): Filme => ({ video: em('filme.mp4'), som: em('narracao.wav'), inicioMs: INTRO_MS, mixagens: {} })
@@ -75,7 +76,7 @@ test('with an empty library the film stays as it is', async () => {
 
 test('the plan is seen in the film, later by its intro, and what fails costs the film nothing', async () => {
   await criar("color=black:s=1280x720:r=30:d=0.3,drawbox=color=white:t=fill:enable='between(n,2,5)'", em('luz.mp4'))
-  await sharp({ create: { width: 200, height: 200, channels: 4, background: '#e0a000' } }).toFile(em('mapa.png'))
+  await sharp(AMARELO).toFile(em('mapa.png'))
 
   const guardar = (nome: string, escolha: object) =>
     writeFile(path.join(diretorioDadosApp(), nome), JSON.stringify(escolha))
@@ -109,4 +110,9 @@ test('the plan is seen in the film, later by its intro, and what fails costs the
 
   await rm(em('mapa.png'))
   expect((await passar()).filme).toMatchObject(filme())
+
+  // The library lies elsewhere now.
+  await sharp(AMARELO).toFile(em('outro.png'))
+  await guardar('motor-semantico-identidade.json', { padroes: { localizacao: { ...mapa, caminho: em('outro.png') } } })
+  expect((await passar()).relato).toMatchObject({ motorSemanticoAplicados: [{ caminho: em('outro.png') }] })
 })

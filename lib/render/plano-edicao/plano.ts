@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import type { Cena } from '@/comum/episodio'
 import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { EventoOverlaySemantico, EventoSfx, EventoTransicaoIdentidade } from '@/comum/video-final'
@@ -143,7 +144,7 @@ async function planejarVisual(slug: string, cenas: Cena[], totalMs: number, cort
 /**
  * The plan of a project. A stored one holds as long as the film's length and the number of its scenes do, whatever else
  * has changed; who wants another deletes it. One without anything to see decides nothing: the libraries may have been
- * empty then.
+ * empty then, or lie elsewhere now.
  */
 export async function gerarEditingPlan(slug: string): Promise<EditingPlan> {
   const cenas = ((await carregarProjeto(slug))?.episodio?.cenas ?? []).toSorted((a, b) => a.numero - b.numero)
@@ -151,7 +152,9 @@ export async function gerarEditingPlan(slug: string): Promise<EditingPlan> {
   const sourceHash = sha256(`${slug}:${totalDurationMs}:${cenas.length}`)
   const arquivo = arquivoQV(slug, 'editing_plan.json')
   const guardado = await lerJsonSeguro<EditingPlan | null>(arquivo, null)
-  const temVisual = guardado?.eventos.some(({ tipoEvento }) => tipoEvento !== 'sfx-transicao')
+  const temVisual = guardado?.eventos.some(
+    ({ tipoEvento, caminho }) => tipoEvento !== 'sfx-transicao' && existsSync(caminho),
+  )
   if (guardado?.sourceHash === sourceHash && temVisual) return guardado
 
   const { sfx, transicoes } = await resolvedEditingConfig(slug)
