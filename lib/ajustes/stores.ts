@@ -41,12 +41,20 @@ export const alterarConfigCrua = <S extends SecaoEdicao, Novo extends Partial<Se
 ): Promise<Novo> => atualizarJson<Partial<SecoesEdicao[S]>, Novo>(caminhoConfig(slug, secao), {}, fn)
 
 /**
+ * Until the project sets them, the opening's title is the episode's and the watermark the channel's. Both may yet get
+ * another.
+ */
+const NUNCA_FIXOS = ['titulo', 'arquivo']
+
+/**
  * Keeps the settings that a film is made with in its project, whatever becomes of the layers below. What the project
  * sets itself stays, also what the user has changed since these were read.
  */
 export async function fixarSecoes(slug: string, secoes: PatchEdicao): Promise<void> {
   for (const [secao, config] of Object.entries(secoes)) {
-    if (config) await alterarConfigCrua(slug, secao as SecaoEdicao, (atual) => ({ ...config, ...atual }))
+    if (!config) continue
+    const fixos = Object.fromEntries(Object.entries(config).filter(([campo]) => !NUNCA_FIXOS.includes(campo)))
+    await alterarConfigCrua(slug, secao as SecaoEdicao, (atual) => ({ ...fixos, ...atual }))
   }
 }
 

@@ -7,7 +7,7 @@ import { caminhoConfig, carregarConfig, fixarSecoes, patchUltimaFaixaAutomatica 
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { selecionarCanalDoProjeto } from '@/lib/canais/canal-do-projeto'
 import { salvarPerfilOperacional } from '@/lib/canais/perfil-operacional'
-import { salvarProjeto } from '@/lib/storage/projetos'
+import { alterarProjeto, salvarProjeto } from '@/lib/storage/projetos'
 import { SCRIPT_EDIT_1_DEFAULTS, salvarScriptEdit1PadraoGlobal } from './padrao-global'
 import { resolvedEditingConfig } from './resolver'
 
@@ -135,4 +135,20 @@ test('a film fixes what it is made with, but not what the user has changed since
   await fixarSecoes(slug, { musica: config.musica })
   await salvarScriptEdit1PadraoGlobal({ musica: { volume: 5 } })
   expect((await resolvedEditingConfig(slug)).musica).toMatchObject({ modo: 'desligada', volume: 33 })
+})
+
+test('title and watermark follow episode and channel also after a film, until the project has its own', async () => {
+  const { slug, config } = await resolver({ usuario: { marcaDagua: { arquivo: '/a.png', tamanho: 9 } } })
+  const { abertura, marcaDagua } = config
+  await fixarSecoes(slug, { abertura, marcaDagua })
+  await alterarProjeto(slug, (projeto) => ({ ...projeto, nome: 'Outro nome' }))
+  await salvarScriptEdit1PadraoGlobal({ marcaDagua: { arquivo: '/b.png', tamanho: 5 } })
+  const outros = { abertura: { ativada: true, titulo: 'Outro nome' }, marcaDagua: { arquivo: '/b.png', tamanho: 9 } }
+  expect(await resolvedEditingConfig(slug)).toMatchObject(outros)
+
+  await escreverJsonAtomico(caminhoConfig(slug, 'abertura'), { titulo: 'Meu título' })
+  await escreverJsonAtomico(caminhoConfig(slug, 'marcaDagua'), { arquivo: '/meu.png' })
+  await fixarSecoes(slug, { abertura, marcaDagua })
+  const proprios = { abertura: { titulo: 'Meu título' }, marcaDagua: { arquivo: '/meu.png', tamanho: 9 } }
+  expect(await resolvedEditingConfig(slug)).toMatchObject(proprios)
 })

@@ -4,7 +4,7 @@ import path from 'node:path'
 import sharp from 'sharp'
 import { beforeAll, expect, test } from 'vitest'
 import type { PedidoEdicaoVideoPronto } from '@/comum/contratos/render'
-import { fixarSecoes } from '@/lib/ajustes/stores'
+import { alterarConfigCrua } from '@/lib/ajustes/stores'
 import { carregarBibliotecaConfig } from '@/lib/bibliotecas/musica'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
@@ -54,12 +54,10 @@ test('a video from elsewhere gets music, subtitles and a watermark, also upright
   const { pasta } = await carregarBibliotecaConfig()
   await criar('sine=f=5000:d=3', path.join(pasta, 'mar.wav'))
   await sharp({ create: { width: 80, height: 80, channels: 4, background: 'white' } }).toFile(em('logo.png'))
-  await fixarSecoes('vinculado', {
-    marcaDagua: {
-      ...{ ativado: true, arquivo: em('logo.png'), posicao: 'superior-esquerda', tamanho: 20, opacidade: 100 },
-      ...{ margem: 0, fadeIn: true, duracaoSeg: 1 },
-    },
-  })
+  await alterarConfigCrua('vinculado', 'marcaDagua', () => ({
+    ...{ ativado: true, arquivo: em('logo.png'), tamanho: 20, opacidade: 100 },
+    ...{ posicao: 'superior-esquerda' as const, margem: 0, fadeIn: true, duracaoSeg: 1 },
+  }))
   const { video, avisos } = await finalizar({
     ...{ videoPath: em("do editor's.MOV"), srtPath: em('falas.srt'), projetoVinculado: 'vinculado', ...TUDO },
   })
