@@ -43,6 +43,10 @@ export interface AssinaturaLogoConfig {
   sincronizadoComSfx: boolean
 }
 
+/** Why a film has no logo, and no watermark, where they are switched on and no image was ever chosen. */
+export const SEM_LOGO = 'Não encontramos a logo configurada para este canal. Escolha outra logo ou continue sem ela.'
+export const SEM_MARCA_DAGUA = "Nenhum arquivo de marca-d'água selecionado."
+
 export const MARCA_DAGUA_POSICOES = [
   'superior-esquerda',
   'superior-direita',

@@ -120,6 +120,8 @@ export interface SynchronizationRepairResult {
   legendaErro: string | null
   marcaDaguaAplicada: boolean
   marcaDaguaAviso: string | null
+  /** No channel has a part in the settings: whoever chose no logo did not ask for one either. */
+  semCanal?: boolean
   stemsExportados: ExportedAudioStems | null
   /** The final video: the last file that a stage completed. */
   visualMasterFinalPath: string | null

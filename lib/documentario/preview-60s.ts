@@ -1,5 +1,6 @@
 import { copyFile, rm } from 'node:fs/promises'
 import path from 'node:path'
+import { SEM_LOGO } from '@/comum/edicao'
 import { ETAPAS_PREVIA, type EtapaPrevia, type ResultadoPrevia60s } from '@/comum/previa'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { resolvedEditingConfig } from '@/lib/edicao/resolver'
@@ -86,7 +87,8 @@ async function renderizar(
   anunciar('script-edit-1')
   const ajustes = await resolvedEditingConfig(slug)
   const feitoDe = await origemDoFilme(slug, ajustes)
-  const { legenda: legendas, avisoLogoDesatualizadaNoSnapshot: logoAntiga, origemPerfilCanal: _, ...secoes } = ajustes
+  const { legenda: legendas, avisoLogoDesatualizadaNoSnapshot: logoAntiga, origemPerfilCanal, ...secoes } = ajustes
+  const semPedido = origemPerfilCanal === 'nenhum' ? SEM_LOGO : null // nobody misses what nobody has asked for
   const obra: Obra = {
     ...{ slug, ...janela, opcoes: { ...secoes, legendas }, pastaExport: pasta, pastaDeTrabalho: pasta },
     registrar: (linha) => console.log(`[preview-60s] ${linha}`),
@@ -120,7 +122,7 @@ async function renderizar(
     avisos: [
       logoAntiga,
       ...(filme.introducao?.avisos ?? []),
-      relato.assinaturaAviso && `Assinatura de logo: ${relato.assinaturaAviso}`,
+      relato.assinaturaAviso && relato.assinaturaAviso !== semPedido && `Assinatura de logo: ${relato.assinaturaAviso}`,
       ...avisos,
       relato.legendaErro && `Legendas não puderam ser aplicadas: ${relato.legendaErro}`,
       ...sons.avisos,

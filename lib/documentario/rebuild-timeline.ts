@@ -53,8 +53,9 @@ async function montar(slug: string, opcoes: Opcoes) {
   const ajustes = await resolvedEditingConfig(slug)
   const [antes, feitoDe] = await Promise.all([filmeDoProjeto(slug), origemDoFilme(slug, ajustes)])
   if (existsSync(pastaProjeto(slug))) await anotarFilme(slug, antes, true).catch(() => {}) // a full disk is told below
-  const { legenda: legendas, avisoLogoDesatualizadaNoSnapshot, origemPerfilCanal: _, ...secoes } = ajustes
-  const resultado = await repairExistingProjectSynchronization(slug, { ...opcoes, ...secoes, legendas })
+  const { legenda: legendas, avisoLogoDesatualizadaNoSnapshot, origemPerfilCanal, ...secoes } = ajustes
+  const feito = await repairExistingProjectSynchronization(slug, { ...opcoes, ...secoes, legendas })
+  const resultado = { ...feito, semCanal: origemPerfilCanal === 'nenhum' }
   const novo = resultado.visualMasterFinalPath
   const filme = novo ? await descreverFilme(slug, novo, feitoDe) : antes
   const reportPath = await exportSynchronizationReport(slug, resultado, filme).catch(() => null)

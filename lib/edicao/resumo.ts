@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import type { MusicaConfig, ResumoEdicao, SecaoEdicao } from '@/comum/edicao'
+import { type MusicaConfig, type ResumoEdicao, SEM_LOGO, type SecaoEdicao } from '@/comum/edicao'
 import { type LegendaConfig, oQueFaltaALegenda } from '@/comum/legendas'
 import { caminhoConfig } from '@/lib/ajustes/stores'
 import { ultimoComponente } from '@/lib/base/pastas'
@@ -25,7 +25,7 @@ const AVISOS = {
   titulo: 'Não encontramos um título para a introdução. Informe o título antes de gerar o vídeo.',
   marcaDagua:
     "Marca-d'água ativa, mas nenhum arquivo configurado — envie uma imagem em Identidade do Canal ou nos Ajustes avançados do projeto.",
-  logo: 'Não encontramos a logo configurada para este canal. Escolha outra logo ou continue sem ela.',
+  logo: SEM_LOGO,
   teclado: 'Não encontramos o som de digitação configurado. Escolha outro SFX de teclado ou continue sem ele.',
   semMusica: 'Nenhum arquivo de música selecionado no modo Manual.',
   musica: 'Arquivo de música não encontrado ou inválido — compilando só com a narração.',

@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs'
 import { copyFile, link } from 'node:fs/promises'
-import type { MarcaDaguaConfig } from '@/comum/edicao'
+import { type MarcaDaguaConfig, SEM_MARCA_DAGUA } from '@/comum/edicao'
 import { type LegendaConfig, MENSAGEM_SEM_SRT } from '@/comum/legendas'
 import { MENSAGEM_SEM_ALINHAMENTO, MENSAGEM_SEM_WHISPER_REAL } from '@/comum/narracao'
 import { mensagemDe } from '@/lib/base/erro-app'
@@ -39,7 +39,7 @@ export async function queimarLegendasNoMaster(
 function marcaPedida(config?: MarcaDaguaConfig): Marca | string | null {
   if (!config?.ativado) return null
   const { ativado: _, arquivo, ...resto } = config
-  if (!arquivo) return "Nenhum arquivo de marca-d'água selecionado."
+  if (!arquivo) return SEM_MARCA_DAGUA
   if (existsSync(arquivo)) return { ...resto, arquivo }
   return "O arquivo de marca-d'água salvo não existe mais — compilando sem marca-d'água."
 }

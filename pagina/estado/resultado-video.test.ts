@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { SEM_LOGO, SEM_MARCA_DAGUA } from '@/comum/edicao'
 import type { RelatorioVideoFinal } from '@/comum/video-final'
 import { medidasDoVideo, problemasDoVideo, vereditoDoVideo } from './resultado-video'
 
@@ -12,6 +13,7 @@ const FILME = {
   sfxEventos: [],
 } as Partial<RelatorioVideoFinal> as RelatorioVideoFinal
 
+const SEM_IMAGENS = { assinaturaAviso: SEM_LOGO, marcaDaguaAviso: SEM_MARCA_DAGUA }
 const semFilme = { isValid: null, differenceMs: null, visualMasterFinal: null }
 
 test.each([
@@ -25,6 +27,9 @@ test.each([
     [/sem espaço/],
   ],
   ['a film nobody checked', { isValid: null, differenceMs: null }, 'aviso', []],
+  ['a logo that nobody has ever chosen', { semCanal: true, ...SEM_IMAGENS }, 'ok', []],
+  ['a channel without its logo', { semCanal: false, ...SEM_IMAGENS }, 'ok', [/Assinatura de logo/, /Marca-d'água/]],
+  ['a watermark that is gone', { semCanal: true, marcaDaguaAviso: 'sumiu' }, 'ok', [/Marca-d'água: sumiu/]],
   ['stages that failed', { clipsSkipped: 1, musicaAviso: 'sem faixa' }, 'ok', [/1 cena sem/, /Música.*sem faixa/]],
 ] as [string, Partial<RelatorioVideoFinal>, string, (string | RegExp)[]][])(
   '%s is told as what it is',

@@ -1,3 +1,4 @@
+import { SEM_LOGO, SEM_MARCA_DAGUA } from '@/comum/edicao'
 import { TOLERANCE_MS } from '@/comum/storyboard'
 import type { RelatorioVideoFinal } from '@/comum/video-final'
 
@@ -48,6 +49,11 @@ export function medidasDoVideo(relatorio: RelatorioVideoFinal): LinhaDoRelatorio
   return [...linhas, { texto, tom: differenceMs <= TOLERANCE_MS ? 'ok' : 'erro' }]
 }
 
+const NUNCA_ESCOLHIDAS = new Map([
+  [SEM_LOGO, 'Sem logo de abertura: nenhuma foi escolhida.'],
+  [SEM_MARCA_DAGUA, "Sem marca-d'água: nenhuma foi escolhida."],
+])
+
 /** What each stage of the finishing did, and why one was left out. */
 export function desfechosDasEtapas(relatorio: RelatorioVideoFinal): LinhaDoRelatorio[] {
   const { musicaFaixaUsada, musicaMotivo, musicaAproximada, sfxEventos } = relatorio
@@ -58,6 +64,11 @@ export function desfechosDasEtapas(relatorio: RelatorioVideoFinal): LinhaDoRelat
     : undefined
   const falha = (assunto: string, texto: string | null): LinhaDoRelatorio | null =>
     texto ? { texto: `⚠ ${assunto}: ${texto}`, tom: 'erro' } : null
+  /** Only who has a channel, or an image, misses it. */
+  const semImagem = (assunto: string, aviso: string | null): LinhaDoRelatorio | null => {
+    const texto = relatorio.semCanal && NUNCA_ESCOLHIDAS.get(aviso ?? '')
+    return texto ? { texto, tom: 'info' } : falha(assunto, aviso)
+  }
   const desfechos: (LinhaDoRelatorio | false | null)[] = [
     falha('Legendas não foram queimadas', relatorio.legendaErro),
     !!musicaFaixaUsada && { texto: `🎵 Faixa usada: ${musicaFaixaUsada}`, tom: 'aviso', motivo },
@@ -67,7 +78,7 @@ export function desfechosDasEtapas(relatorio: RelatorioVideoFinal): LinhaDoRelat
       tom: 'ok',
     },
     falha('Abertura', relatorio.aberturaAviso),
-    falha('Assinatura de logo', relatorio.assinaturaAviso),
+    semImagem('Assinatura de logo', relatorio.assinaturaAviso),
     !!relatorio.avisoLogoDesatualizadaNoSnapshot && {
       texto: `🔄 ${relatorio.avisoLogoDesatualizadaNoSnapshot}`,
       tom: 'aviso',
@@ -81,7 +92,7 @@ export function desfechosDasEtapas(relatorio: RelatorioVideoFinal): LinhaDoRelat
     },
     falha('SFX', relatorio.sfxAviso),
     relatorio.marcaDaguaAplicada && { texto: "💧 Marca-d'água aplicada", tom: 'ok' },
-    falha("Marca-d'água", relatorio.marcaDaguaAviso),
+    semImagem("Marca-d'água", relatorio.marcaDaguaAviso),
     !!relatorio.stemsExportados && { texto: '📦 Stems exportados em export/stems/', tom: 'info' },
   ]
   return desfechos.filter((desfecho) => !!desfecho)

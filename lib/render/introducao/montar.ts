@@ -2,7 +2,7 @@ import { mkdtemp } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { FPS } from '@/comum/constantes'
-import type { AberturaConfig, AssinaturaLogoConfig } from '@/comum/edicao'
+import { type AberturaConfig, type AssinaturaLogoConfig, SEM_LOGO } from '@/comum/edicao'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
 import { codificarTrecho, juntarPedacos, type Pedaco, prepararTrecho } from '@/lib/ffmpeg/pedacos'
@@ -83,9 +83,8 @@ function explicarAssinatura(
   cartao: Cartao | null,
 ): InfoAssinatura {
   if (cartao) return { aplicada: true, duracaoSeg: cartao.duracaoSeg, motivo: null }
-  const semLogo = 'Não encontramos a logo configurada para este canal. Escolha outra logo ou continue sem ela.'
   const falhou = 'Falha ao renderizar (ver logs) — assinatura pulada sem falhar.'
-  const motivo = ativada ? (arquivoLogo ? falhou : semLogo) : 'Assinatura desativada.'
+  const motivo = ativada ? (arquivoLogo ? falhou : SEM_LOGO) : 'Assinatura desativada.'
   return { aplicada: false, duracaoSeg: null, motivo }
 }
 
