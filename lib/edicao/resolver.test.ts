@@ -10,6 +10,7 @@ import { salvarPerfilOperacional } from '@/lib/canais/perfil-operacional'
 import { alterarProjeto, salvarProjeto } from '@/lib/storage/projetos'
 import { SCRIPT_EDIT_1_DEFAULTS, salvarScriptEdit1PadraoGlobal } from './padrao-global'
 import { resolvedEditingConfig } from './resolver'
+import { gravarMarcaDagua } from './secoes'
 
 let numero = 0
 beforeEach(() => {
@@ -151,4 +152,14 @@ test('title and watermark follow episode and channel also after a film, until th
   await fixarSecoes(slug, { abertura, marcaDagua })
   const proprios = { abertura: { titulo: 'Meu título' }, marcaDagua: { arquivo: '/meu.png', tamanho: 9 } }
   expect(await resolvedEditingConfig(slug)).toMatchObject(proprios)
+})
+
+test('an inherited watermark stays so when its other settings change, until the user takes it away', async () => {
+  const { slug } = await resolver({ usuario: { marcaDagua: { arquivo: '/a.png' } } })
+  const gravar = (config: object) => gravarMarcaDagua({ slug, config })
+  expect((await gravar({ ativado: true, arquivo: '/a.png', tamanho: 9 })).config).toMatchObject({ arquivo: '/a.png' })
+  await salvarScriptEdit1PadraoGlobal({ marcaDagua: { arquivo: '/b.png' } })
+  expect((await resolvedEditingConfig(slug)).marcaDagua).toMatchObject({ arquivo: '/b.png', tamanho: 9 })
+  await gravar({ ativado: true, arquivo: null })
+  expect((await resolvedEditingConfig(slug)).marcaDagua.arquivo).toBeNull()
 })

@@ -1,6 +1,6 @@
 import type { ConfigGravada, ConfigLida } from '@/comum/contratos/edicao'
 import type { RespostaDe } from '@/comum/contratos/rotas'
-import type { SecaoEdicao } from '@/comum/edicao'
+import type { SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
 import type { FontesDaLegenda } from '@/comum/legendas'
 import { comoRegistro, type Registro } from '@/comum/registro'
 import { TRANSICAO_DESCRICOES } from '@/comum/transicoes'
@@ -20,12 +20,25 @@ export async function lerSecao<S extends SecaoEdicao>(secao: S, pedido: Request)
   return { slug, config: (await resolvedEditingConfig(slug))[secao] }
 }
 
-/** Stores a section as a request sets it. From then on the project decides every field of it. */
-export async function gravarSecao<S extends SecaoEdicao>(secao: S, corpo: Registro): Promise<ConfigGravada<S>> {
+/**
+ * Stores a section as a request sets it. From then on the project decides every field of it, but for those that it
+ * inherits and that the request has left as they are.
+ */
+export async function gravarSecao<S extends SecaoEdicao>(
+  secao: S,
+  corpo: Registro,
+  herdados: Partial<SecoesEdicao[S]> = {},
+): Promise<ConfigGravada<S>> {
   const slug = slugDoPedido(corpo.slug)
   const pedida = comoRegistro(corpo.config)
-  const config = await alterarConfigCrua(slug, secao, (atual) => ENTRADAS[secao](pedida, atual))
-  return { ok: true, slug, config }
+  const gravada = await alterarConfigCrua(slug, secao, (atual) => {
+    const config: Partial<SecoesEdicao[S]> = ENTRADAS[secao](pedida, atual)
+    for (const campo of Object.keys(herdados) as (keyof typeof herdados)[]) {
+      if (!(campo in atual) && config[campo] === herdados[campo]) delete config[campo]
+    }
+    return config
+  })
+  return { ok: true, slug, config: { ...herdados, ...gravada } as SecoesEdicao[S] }
 }
 
 const slugDaConsulta = (pedido: Request): string => slugDoPedido(new URL(pedido.url).searchParams.get('slug'))
@@ -56,9 +69,13 @@ async function imagemParaTodos(arquivo: string | null): Promise<string | null> {
   return copiarParaBiblioteca(arquivo).catch(() => arquivo)
 }
 
-/** An image that cannot be shown is kept all the same, and told. It can also become the user's default. */
+/**
+ * An image that cannot be shown is kept all the same, and told. It can also become the user's default. The channel's is
+ * not kept: another channel brings another.
+ */
 export async function gravarMarcaDagua(corpo: Registro): Promise<RespostaDe<'POST /api/marca-dagua/config'>> {
-  const gravada = await gravarSecao('marcaDagua', corpo)
+  const { marcaDagua } = await resolvedEditingConfig(slugDoPedido(corpo.slug))
+  const gravada = await gravarSecao('marcaDagua', corpo, { arquivo: marcaDagua.arquivo })
   const { arquivo } = gravada.config
   const imagem = arquivo ? await validarArquivoMarcaDagua(arquivo) : null
   const salvoComoPadrao = Boolean(corpo.salvarComoPadrao)

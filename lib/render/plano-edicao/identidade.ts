@@ -39,18 +39,23 @@ function motivoDaEntrada(anterior: ShotDoPlano, shot: ShotDoPlano): Pick<Candida
 
 const MAIOR_DESVIO_MS = 400
 
-/** Moves a transition into the nearest pause; null where none is near. Without any pause at all it stays. */
+/**
+ * Moves a transition into the nearest pause; null where none is near. Without any pause at all it stays. A cut that
+ * already lies in a long pause, as most do at its end, moves only towards its middle.
+ */
 function levarAPausa(startMs: number, pausas: PausaFrase[]): Omit<Candidato, 'categoria'> | null {
   if (!pausas.length) return { atMs: startMs, motivo: '', reposicionadoMs: null }
   const longe = ({ atMs }: PausaFrase) => Math.abs(atMs - startMs)
-  const [pausa] = pausas.filter((p) => longe(p) <= MAIOR_DESVIO_MS).sort((a, b) => longe(a) - longe(b))
+  const serve = (pausa: PausaFrase) => longe(pausa) <= Math.max(MAIOR_DESVIO_MS, pausa.gapMs / 2)
+  const [pausa] = pausas.filter(serve).sort((a, b) => longe(a) - longe(b))
   if (!pausa) return null
-  const desvioMs = Math.round(pausa.atMs - startMs)
+  const ateOMeio = Math.round(pausa.atMs - startMs)
+  const desvioMs = Math.min(MAIOR_DESVIO_MS, Math.max(-MAIOR_DESVIO_MS, ateOMeio))
   const pausaSeg = (pausa.gapMs / 1000).toFixed(2)
   const motivo = desvioMs
     ? ` Reencaixada ${desvioMs > 0 ? '+' : ''}${desvioMs}ms na pausa real mais próxima (${pausaSeg}s) pra nunca cortar durante uma palavra.`
     : ` Já caía numa pausa real (${pausaSeg}s).`
-  return { atMs: Math.round(pausa.atMs), motivo, reposicionadoMs: desvioMs || null }
+  return { atMs: startMs + desvioMs, motivo, reposicionadoMs: desvioMs || null }
 }
 
 /** Every place between two shots that could bear a transition. */

@@ -128,4 +128,10 @@ test('transitions mark new blocks and reveals, in the nearest pause', () => {
     [4800, '/luz.mp4', -200],
     [20_000, '/pano.mp4', null],
   ])
+  // A cut lies at the end of a long pause.
+  const pausado: [number, number][] = [
+    [0, 3800],
+    [5000, 25_000],
+  ]
+  expect(planejar(pausado)).toEqual([[4600, '/luz.mp4', -400]])
 })
