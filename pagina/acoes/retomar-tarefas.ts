@@ -2,6 +2,7 @@ import type { TarefaDoProjeto, TipoDeTarefa } from '@/comum/projeto'
 import { SEM_CONEXAO, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaProjetos } from '@/pagina/api/projetos'
+import { cenasDesatualizadas } from '@/pagina/estado/derivados'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { tarefaDoTipo } from '@/pagina/estado/tarefas'
@@ -64,12 +65,17 @@ function acompanhar(slug: string, { tipo, jobId, quem }: TarefaDoProjeto) {
   )
 }
 
-/** In the wizard one click makes the narration and its scenes, also when the page was loaded anew between them. */
+/**
+ * In the wizard one click makes the narration and its scenes, also when the page was loaded anew between them. A window
+ * that has only looked on may come late: the one that was clicked has cut the scenes, and they may be approved by now.
+ */
 async function seguir(slug: string, tarefa: TarefaDoProjeto): Promise<void> {
   const terminou = await acompanhar(slug, tarefa)
   const { modoSimples, tipoConteudo } = usePreferencias.getState()
-  const noWizard = modoSimples && cabeNoWizard(tipoConteudo) && slug === useProjeto.getState().slugSalvo
-  if (terminou && noWizard && tarefa.tipo === 'narracao') await segmentarNarracao()
+  const projeto = useProjeto.getState()
+  const noWizard = modoSimples && cabeNoWizard(tipoConteudo) && slug === projeto.slugSalvo
+  const cortada = projeto.episodio?.feitoDe && !cenasDesatualizadas(projeto)
+  if (terminou && noWizard && tarefa.tipo === 'narracao' && !cortada) await segmentarNarracao()
 }
 
 /** What the server tells of as the making of a film may also be a repair, which leaves other scenes. */
