@@ -18,6 +18,7 @@ import { foto } from './foto'
 import { type Medida, medirProgramas, medirServidor } from './medir'
 import { darPalavras } from './palavras'
 import { criarProjetoNarrado } from './projeto'
+import { encherMusicas, medirSala } from './sala'
 import { ligarTudo } from './tudo-ligado'
 
 const { values } = parseArgs({
@@ -25,6 +26,7 @@ const { values } = parseArgs({
     clipes: { type: 'string', default: '48' },
     minutos: { type: 'string', default: '3' },
     efeitos: { type: 'string', default: '1000' },
+    completo: { type: 'string', default: '10' },
     previa: { type: 'string', default: '60' },
   },
 })
@@ -110,6 +112,16 @@ const codificarDeNovo = (filme: string): Promise<Medida> => {
   return medirProgramas(() => executarFfmpeg(args, { limiteMs: 3_600_000 }))
 }
 
+async function filmar(url: string, slug: string) {
+  let filme: string | null = null
+  const medida = await medirServidor(async () => {
+    const relatorio = await pedir(url, 'POST /api/quorvel/rebuild-timeline', { corpo: { slug } })
+    if ('visualMasterFinal' in relatorio) filme = relatorio.visualMasterFinal
+  })
+  if (!filme) throw new Error('Nenhum vídeo foi gerado.')
+  return { medida, filme }
+}
+
 async function medirFilmes(url: string) {
   const minutos = Number(values.minutos)
   const slug = 'filme'
@@ -120,15 +132,25 @@ async function medirFilmes(url: string) {
     ['cinematograficas', 'crossfades'],
   ] satisfies [TransicaoModo, string][]) {
     await pedir(url, 'POST /api/transicoes/config', { corpo: { slug, config: { modo } } })
-    let filme: string | null = null
-    const nosso = await medirServidor(async () => {
-      const relatorio = await pedir(url, 'POST /api/quorvel/rebuild-timeline', { corpo: { slug } })
-      if ('visualMasterMp4' in relatorio) filme = relatorio.visualMasterMp4
-    })
-    if (!filme) throw new Error('Nenhum vídeo foi gerado.')
-    const sozinho = await codificarDeNovo(filme)
-    relatar(`final video of ${minutos} min, ${shots.length} shots, ${nome}`, nosso, sozinho)
+    const { medida, filme } = await filmar(url, slug)
+    relatar(`final video of ${minutos} min, ${shots.length} shots, ${nome}`, medida, await codificarDeNovo(filme))
   }
+}
+
+/** A film with all that it can have, from its opening to its watermark, and the room in which it is edited. */
+async function medirFilmeCompleto(url: string) {
+  const minutos = Number(values.completo)
+  const slug = 'completo'
+  const { blocks, shots } = await criar(slug, Math.round((minutos * 60) / SEGUNDOS_POR_SHOT))
+  await ligarTudo(url, pasta, slug, blocks)
+  await animar(url, slug, shots.length)
+  const { medida, filme } = await filmar(url, slug)
+  relatar(`final video of ${minutos} min with everything on`, medida, await codificarDeNovo(filme))
+
+  encherMusicas(pasta, Number(values.efeitos))
+  const { segundos, paradas } = await medirSala(url, slug)
+  const lento = paradas.length ? `these took over 50 ms: ${paradas.join('; ')}` : 'nothing in it took over 50 ms'
+  console.log(`The editing room of this film stood after ${segundos.toFixed(1)} s (at most 1 s); ${lento}`)
 }
 
 /** The first seconds of a film with all that it can have, once its clips are made. */
@@ -180,6 +202,7 @@ try {
   await medirLinhaDoTempo(url)
   if (Number(values.clipes)) await medirClipes(url)
   if (Number(values.minutos)) await medirFilmes(url)
+  if (Number(values.completo)) await medirFilmeCompleto(url)
   if (Number(values.previa)) await medirPrevia(url)
   const cabecalho = ['| | Lumora | FFmpeg alone | time | computing | memory |', '|---|---|---|---|---|---|']
   console.log(

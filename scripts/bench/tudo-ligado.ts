@@ -30,7 +30,8 @@ export async function ligarTudo(url: string, pasta: string, slug: string, blocos
   mkdirSync(dados, { recursive: true })
   mkdirSync(efeitos, { recursive: true })
 
-  cpSync('assets/sfx/impact.ogg', path.join(efeitos, 'impacto.ogg'))
+  cpSync('assets/sfx/impact.ogg', path.join(efeitos, 'impacto/pancada.ogg'))
+  cpSync('assets/sfx/whoosh.ogg', path.join(efeitos, 'whoosh/vento.ogg'))
   cpSync('assets/sfx/boom.ogg', path.join(efeitos, 'sonavrel-impact-cinematic-boom-352465.ogg'))
   const [faixa = ''] = readdirSync('assets/music/neutro')
   const logo = path.join(pasta, 'logo.png')
@@ -48,7 +49,8 @@ export async function ligarTudo(url: string, pasta: string, slug: string, blocos
 
   const registro = path.join(projeto, 'qv/metadata/professional-storyboard.json')
   const storyboard = JSON.parse(readFileSync(registro, 'utf8'))
-  for (const { shots } of storyboard.blocks) shots[1].role = 'geographic_location'
+  for (const shot of storyboard.blocks.flatMap((bloco: BlocoStoryboard) => bloco.shots.slice(1, 2)))
+    shot.role = 'geographic_location'
   guardar(registro, storyboard)
   guardar(path.join(projeto, 'qv/metadata/narration_alignment.json'), alinhar(blocos))
   const legendas = blocos.map(
