@@ -71,12 +71,12 @@ export async function aplicarEventos<Evento extends EventoVisual>(
       falhas.push({ evento, erro: mensagemDe(erro) })
     }
   }
-  if (!retoques.length) {
+  const todosFalharam = (erro: unknown) => retoques.map(() => mensagemDe(erro))
+  const erros = retoques.length ? await retocarFilme(video, retoques, saida).catch(todosFalharam) : []
+  if (erros.every(Boolean)) {
     await criarPasta(path.dirname(saida))
     await copyFile(video, saida)
-    return { aplicados: [], falhas }
   }
-  const erros = await retocarFilme(video, retoques, saida)
   const aplicados = retoques.flatMap(({ evento }, i) => (erros[i] ? [] : [evento]))
   for (const [i, { evento }] of retoques.entries()) {
     const nome = path.basename(evento.caminho)

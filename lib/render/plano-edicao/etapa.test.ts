@@ -1,7 +1,7 @@
 import { mkdir, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import sharp from 'sharp'
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { ARGS_PEDACO } from '@/lib/ffmpeg/filtros'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
@@ -101,6 +101,20 @@ test('the plan is seen in the film, later by its intro, and what fails costs the
   expect(await acharMudancas(pronto.video, 40, 30)).toEqual([[82, 86]])
   const { stderr } = await executarFfmpeg(['-i', pronto.video, '-map', '0:a', '-f', 'null', '-'])
   expect(stderr).toContain('Audio: aac')
+
+  // Its last step fails: all transitions are lost, and nothing else.
+  const falhar = '*concat*transicoes_identidade*) echo "Conversion failed!" >&2; exit 1;;'
+  await writeFile(em('ffmpeg'), `#!/bin/sh\ncase "$*" in ${falhar} esac\nexec ffmpeg "$@"\n`, { mode: 0o755 })
+  vi.stubEnv('FFMPEG_PATH', em('ffmpeg'))
+  vi.stubEnv('FFPROBE_PATH', 'ffprobe')
+  const semTransicoes = await passar()
+  vi.unstubAllEnvs()
+  expect(semTransicoes.relato).toMatchObject({
+    transicoesIdentidadeAplicadas: [],
+    motorSemanticoAplicados: [{ atMs: 900 }],
+    editingPlanAviso: expect.stringContaining('Conversion failed!'),
+  })
+  expect(await acharMudancas(semTransicoes.filme.video, 40, 30)).toEqual([])
 
   await rm(em('luz.mp4'))
   const semLuz = await passar()

@@ -85,6 +85,7 @@ export const planoDeEdicao: Etapa = {
       motorSemanticoAplicados: comOverlays.aplicados,
       editingPlanAviso: [...new Set(motivos)].join(' ') || null,
     }
+    if (relato.editingPlanAviso) registrar(`Aviso: ${relato.editingPlanAviso}`)
     const camadas = { transicoes: comTransicoes, overlays: comOverlays }
     if (!comTransicoes.aplicadas.length && !comOverlays.aplicados.length)
       return { filme: { ...filme, camadas }, relato }
@@ -95,7 +96,13 @@ export const planoDeEdicao: Etapa = {
     } catch (erro) {
       const editingPlanAviso = `falha ao re-anexar áudio depois do motor contextual: ${mensagemDe(erro)}`
       registrar(`Aviso: ${editingPlanAviso} — seguindo com o áudio anterior.`)
-      return { relato: { editingPlanAviso } }
+      const nada = <Evento>(eventos: Evento[]) => ({
+        aplicadas: [],
+        aplicados: [],
+        falhas: eventos.map((evento) => ({ evento, erro: editingPlanAviso })),
+      })
+      const semCamadas = { transicoes: nada(transicoes), overlays: nada(overlays) }
+      return { filme: { ...filme, camadas: semCamadas }, relato: { editingPlanAviso } }
     }
     registrar('Áudio re-anexado depois do motor contextual (transições de identidade/overlay são só vídeo).')
     return { filme: { ...filme, video, camadas }, relato }
