@@ -147,10 +147,14 @@ test('with everything on, the film is whole at every stage, and one that fails t
 
   await rm(srt)
   await writeFile(logo, 'no picture')
+  const semClipes = { ativado: true, ganchos: [{ texto: 'O mar sumiu.', clipesVisual: [] }], textosTransicao: [null] }
+  await writeFile(path.join(projeto.pasta, 'ganchos-coldopen-conteudo.json'), JSON.stringify(semClipes))
   await ajustarProjeto(projeto.pasta, { musica: { modo: 'manual' }, sfx: { escolhaManual: { whoosh: logo } } })
   const falhas = await montarFilme(servidor, 'completo')
   expect(falhas).toMatchObject({
-    ...{ isValid: true, aberturaAplicada: true, aberturaAviso: null, assinaturaAplicada: false },
+    ...{ isValid: true, aberturaAplicada: true, assinaturaAplicada: false },
+    aberturaAviso: expect.stringMatching('O Gancho 1 não tem animações'),
+    assinaturaAviso: expect.stringMatching('A imagem "logo.png" está danificada'),
     ...{ visualMasterFinal: expect.stringMatching('with_audio') },
     musicaAviso: 'Nenhum arquivo de música selecionado no modo Manual.',
     sfxAviso: expect.stringMatching(/^Falha ao mixar SFX/),

@@ -7,7 +7,7 @@ import { type LegendaConfig, partesDaLegenda } from '@/comum/legendas'
 import type { TemposPalavras } from '@/comum/narracao'
 import { adiarSrt, lerCuesSrt } from '@/comum/srt'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { criarPasta } from '@/lib/base/pastas-do-pedido'
+import { trocarArquivo } from '@/lib/base/pastas'
 import { lerResolucaoVideo } from '@/lib/ffmpeg/sondas'
 import { desenharNoFilme } from './desenhar-no-filme'
 
@@ -186,8 +186,8 @@ export async function queimarLegendasSRT({ videoPath, srtPath, saida, ...aparenc
 
 /** Lays a copy of the subtitles beside an export, on the clock of its film, and gives its path. */
 export async function exportarSRTSeparado(srt: string, pasta: string, atrasoMs = 0): Promise<string> {
-  await criarPasta(pasta)
   const destino = path.join(pasta, 'legenda.srt')
-  await writeFile(destino, adiarSrt(await lerArquivoSrt(srt), atrasoMs))
+  const legendas = adiarSrt(await lerArquivoSrt(srt), atrasoMs)
+  await trocarArquivo(destino, (temporario) => writeFile(temporario, legendas))
   return destino
 }

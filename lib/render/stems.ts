@@ -1,5 +1,6 @@
 import path from 'node:path'
 import type { ExportedAudioStems } from '@/comum/video-final'
+import { mensagemDe } from '@/lib/base/erro-app'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { medirDuracaoMidiaSeg } from '@/lib/ffmpeg/duracao'
@@ -17,7 +18,8 @@ async function extrairSom(origem: string, destino: string): Promise<string> {
 
 /**
  * Writes the sounds of a film beside it, for whoever goes on mixing elsewhere. Each but the narration is all that was
- * heard after its stage; null where there is none, or it could not be written.
+ * heard after its stage; null where there is none, or it could not be written, which
+ * `aoFalhar` is told.
  */
 export async function exportAudioStems(
   narracao: string,
@@ -25,11 +27,16 @@ export async function exportAudioStems(
   comSfx: string | null,
   final: string,
   pastaExport: string,
+  aoFalhar: (motivo: string) => void,
 ): Promise<ExportedAudioStems> {
   const pasta = path.join(pastaExport, 'stems')
   await criarPasta(pasta)
   const extrair = async (origem: string | null, nome: string) =>
-    origem && extrairSom(origem, path.join(pasta, nome)).catch(() => null)
+    origem &&
+    extrairSom(origem, path.join(pasta, nome)).catch((erro) => {
+      aoFalhar(`${nome}: ${mensagemDe(erro)}`)
+      return null
+    })
   return {
     narracao: await extrairSom(narracao, path.join(pasta, 'narracao.wav')),
     musicaMixada: await extrair(comMusica, 'musica_mixada.wav'),
@@ -38,11 +45,15 @@ export async function exportAudioStems(
   }
 }
 
+const avisar = (motivo: string) => `falha ao exportar stems: ${motivo}`
+
 export const stems: Etapa = {
-  avisar: (motivo) => `falha ao exportar stems: ${motivo}`,
+  avisar,
   async aplicar({ som, mixagens: { musica = null, sfx = null } }, { opcoes, narracao, pastaExport, registrar }) {
     if (!opcoes.preMix?.exportarStems) return {}
-    const stemsExportados = await exportAudioStems(narracao.wavPath, musica, sfx, som, pastaExport)
+    const stemsExportados = await exportAudioStems(narracao.wavPath, musica, sfx, som, pastaExport, (motivo) =>
+      registrar(`Aviso: ${avisar(motivo)}`),
+    )
     registrar('Stems de áudio exportados em export/stems/.')
     return { relato: { stemsExportados } }
   },

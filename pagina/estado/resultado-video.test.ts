@@ -26,6 +26,18 @@ test.each([
     'info',
     [/sem espaço/],
   ],
+  [
+    'a film without its layers, and a file beside it that is missing',
+    {
+      log: [
+        'Aviso: o motor contextual da Biblioteca de Edição não aplicou tudo: falta "luz.mp4"',
+        'Aviso: falha ao exportar SRT separado: sem acesso',
+        'Aviso: música não aplicada: told by its own field',
+      ],
+    },
+    'ok',
+    [/luz\.mp4/, /sem acesso/],
+  ],
   ['a film nobody checked', { isValid: null, differenceMs: null }, 'aviso', []],
   ['a logo that nobody has ever chosen', { semCanal: true, ...SEM_IMAGENS }, 'ok', []],
   ['a channel without its logo', { semCanal: false, ...SEM_IMAGENS }, 'ok', [/Assinatura de logo/, /Marca-d'água/]],

@@ -22,9 +22,11 @@ export function vereditoDoVideo(relatorio: RelatorioVideoFinal): { titulo: strin
   return { titulo: '⏱ Timeline redistribuída (sem vídeo)', tom: 'info' }
 }
 
-const FALHA_DA_MONTAGEM = /^Aviso: (falha na compilação|falha ao exportar cenas cortadas|validação falhou): /
+/** Failures that have no field of their own in the report. */
+const FALHA_DA_MONTAGEM =
+  /^Aviso: (falha na compilação|falha ao exportar (cenas cortadas|SRT separado|stems)|validação falhou|.*motor contextual.*?): /
 
-/** Why there is no film or no check of it, in the server's words. */
+/** Why there is no film, no check of it, or not all that belongs to it, in the server's words. */
 export const falhasDaMontagem = ({ compilacaoPulada, log }: RelatorioVideoFinal): string[] =>
   compilacaoPulada ? [compilacaoPulada] : log.filter((linha) => FALHA_DA_MONTAGEM.test(linha))
 

@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 import path from 'node:path'
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
 import type { AssinaturaLogoConfig } from '@/comum/edicao'
+import { mensagemDe } from '@/lib/base/erro-app'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { PARA_SOBREPOR } from '@/lib/ffmpeg/filtros'
@@ -25,15 +26,18 @@ function surgirESumir(inicio: number, fim: number): string {
   return [fade('in', inicio, entrada), fade('out', saida, Math.max(0.05, fim - saida))].join()
 }
 
-/** The channel's logo between two black moments, as long as its sound. Null when there is none to show. */
+/** The channel's logo between two black moments, as long as its sound. Null when none is wanted. */
 export async function renderizarAssinaturaLogo(
   config: AssinaturaLogoConfig,
   arquivoLogo: string | null,
   pasta: string,
   somDaLogo: string | null,
 ): Promise<Cartao | null> {
-  const imagem = config.ativada && arquivoLogo ? await readFile(arquivoLogo).catch(() => null) : null
-  if (!imagem) return null
+  if (!config.ativada || !arquivoLogo) return null
+  const nome = path.basename(arquivoLogo)
+  const imagem = await readFile(arquivoLogo).catch((cause) => {
+    throw new Error(`A imagem "${nome}" não pôde ser lida.`, { cause })
+  })
   await criarPasta(pasta)
   const som = await aparar(somDaLogo, path.join(pasta, 'assinatura_cue_trim.wav'), 0.02)
   const inicio = config.duracaoPretoAntesMs / 1000
@@ -52,12 +56,10 @@ export async function renderizarAssinaturaLogo(
   const lugar = `x=(W-w)/2:y=(H-h)/2:enable='between(t,${inicio.toFixed(3)},${fim.toFixed(3)})'`
   const grafo = `[1:v]${logo.join()}[logo];[0:v][logo]overlay=${lugar}[pronto]`
   const videoPath = path.join(pasta, 'assinatura_video.mp4')
-  try {
-    await desenharNoPreto({ quadros, grafo, saida: videoPath, pasta, imagem })
-  } catch (erro) {
-    console.warn(`[Assinatura] A logo não pôde ser mostrada: ${erro}`)
-    return null
-  }
+  await desenharNoPreto({ quadros, grafo, saida: videoPath, pasta, imagem }).catch((erro) => {
+    if (!/invalid data/i.test(mensagemDe(erro))) throw erro
+    throw new Error(`A imagem "${nome}" está danificada. Escolha outra.`, { cause: erro })
+  })
   if (!som) return { videoPath, audioPath: null, duracaoSeg }
 
   const audioPath = path.join(pasta, 'assinatura_audio.wav')

@@ -28,7 +28,9 @@ export const introducao: Etapa = {
       ...{ slug, abertura, assinatura, arquivoLogo: assinatura.arquivo, videoPrincipal: filme.video, pastaTrabalho },
       ...{ arquivoTeclado: arquivoTecladoCanal, comTeclado: sfx?.ativado ?? true },
     })
-    for (const aviso of intro.avisos) registrar(`Aviso (introdução): ${aviso}`)
+    const { motivo, aplicada } = intro.assinaturaInfo
+    const semLogo = assinatura.ativada && assinatura.arquivo && !aplicada ? [motivo] : []
+    for (const aviso of [...intro.avisos, ...semLogo]) registrar(`Aviso (introdução): ${aviso}`)
 
     const [video, som] = ['visual_master_com_intro.mp4', 'audio_master_com_intro.wav'].map((nome) =>
       path.join(pastaExport, nome),
@@ -42,6 +44,7 @@ export const introducao: Etapa = {
       relato: {
         aberturaAplicada: true,
         aberturaDuracaoSeg: aberturaRender.duracaoSeg,
+        aberturaAviso: intro.avisos.join(' ') || null,
         assinaturaAplicada: assinaturaInfo.aplicada,
         assinaturaDuracaoSeg: assinaturaInfo.duracaoSeg,
         assinaturaAviso: assinatura.ativada ? assinaturaInfo.motivo : null,

@@ -29,7 +29,7 @@ export interface IntroMontada {
   aberturaRender: AberturaRenderizada
   assinaturaRender: Cartao | null
   assinaturaInfo: InfoAssinatura
-  /** Null when the project has none, or it failed. */
+  /** Null when the project has none, or it failed: then `avisos` tell why. */
   coldOpen: ColdOpenRenderizado | null
   avisos: string[]
 }
@@ -81,9 +81,10 @@ function explicarAssinatura(
   { ativada }: AssinaturaLogoConfig,
   arquivoLogo: string | null,
   cartao: Cartao | null,
+  falha: string,
 ): InfoAssinatura {
   if (cartao) return { aplicada: true, duracaoSeg: cartao.duracaoSeg, motivo: null }
-  const falhou = 'Falha ao renderizar (ver logs) — assinatura pulada sem falhar.'
+  const falhou = `Falha ao renderizar (ver logs) — assinatura pulada sem falhar. ${falha}`
   const motivo = ativada ? (arquivoLogo ? falhou : SEM_LOGO) : 'Assinatura desativada.'
   return { aplicada: false, duracaoSeg: null, motivo }
 }
@@ -101,7 +102,13 @@ export async function construirIntroEPrependar(pedido: Pedido): Promise<IntroMon
     boom: await acharBoom(),
   })
   const somDaLogo = assinatura.ativada && arquivoLogo ? await acharSomDaLogo() : null
-  const assinaturaRender = await renderizarAssinaturaLogo(assinatura, arquivoLogo, pastaTrabalho, somDaLogo)
+  let falhaDaLogo = ''
+  const assinaturaRender = await renderizarAssinaturaLogo(
+    ...([assinatura, arquivoLogo, pastaTrabalho, somDaLogo] as const),
+  ).catch((erro) => {
+    falhaDaLogo = mensagemDe(erro)
+    return null
+  })
 
   const cartoes: Cartao[] = [coldOpen, aberturaRender, assinaturaRender].filter((cartao) => cartao !== null)
   const videoPath = path.join(pastaTrabalho, 'intro_completa.mp4')
@@ -116,7 +123,7 @@ export async function construirIntroEPrependar(pedido: Pedido): Promise<IntroMon
     segmentosAudioIntro: cartoes.map(({ audioPath, duracaoSeg }) => ({ audioPath, duracaoSeg })),
     aberturaRender,
     assinaturaRender,
-    assinaturaInfo: explicarAssinatura(assinatura, arquivoLogo, assinaturaRender),
+    assinaturaInfo: explicarAssinatura(assinatura, arquivoLogo, assinaturaRender, falhaDaLogo),
     coldOpen,
     avisos,
   }

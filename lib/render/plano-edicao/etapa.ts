@@ -85,7 +85,9 @@ export const planoDeEdicao: Etapa = {
       motorSemanticoAplicados: comOverlays.aplicados,
       editingPlanAviso: [...new Set(motivos)].join(' ') || null,
     }
-    if (relato.editingPlanAviso) registrar(`Aviso: ${relato.editingPlanAviso}`)
+    if (relato.editingPlanAviso) {
+      registrar(`Aviso: o motor contextual da Biblioteca de Edição não aplicou tudo: ${relato.editingPlanAviso}`)
+    }
     const camadas = { transicoes: comTransicoes, overlays: comOverlays }
     if (!comTransicoes.aplicadas.length && !comOverlays.aplicados.length)
       return { filme: { ...filme, camadas }, relato }
