@@ -1,6 +1,6 @@
 import { setTimeout as esperar } from 'node:timers/promises'
 import { expect, test, vi } from 'vitest'
-import { executar } from './executar'
+import { executar, motivoDaFalha } from './executar'
 
 const sh = (comando: string, opcoes?: Parameters<typeof executar>[2]) => executar('sh', ['-c', comando], opcoes)
 
@@ -39,4 +39,16 @@ test('children never learn the way to the keys', async () => {
   const { stdout } = await sh('env')
   vi.unstubAllEnvs()
   expect(stdout.toString()).not.toContain('ficha')
+})
+
+test.each([
+  ['/sons/a: b.wav: Invalid data found when processing input', 'O arquivo "a: b.wav" está danificado.'],
+  ['C:\\sons\\b.wav: Invalid data found when processing input', 'O arquivo "b.wav" está danificado.'],
+  [
+    'Error while decoding stream #0:0: Invalid data found when processing input',
+    'FFmpeg falhou (código 1): Error while decoding stream #0:0: Invalid data found when processing input',
+  ],
+])('a file that can’t be read is named in plain words: %s', async (dito, motivo) => {
+  const execucao = await sh(`printf '%s\n' '${dito}' 'Conversion follows' >&2; exit 1`)
+  expect(motivoDaFalha('FFmpeg', execucao)).toBe(motivo)
 })

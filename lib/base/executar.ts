@@ -156,6 +156,9 @@ const RECUSAS_DO_DISCO: [RegExp, string][] = [
   [/permission denied/i, 'EACCES'],
 ]
 
+/** FFmpeg names a file that it can't make anything of, by its whole path. */
+const DANIFICADO = /^.*[\\/](.+): Invalid data found when processing input$/m
+
 /** Why a run failed, in words for the user where it can be said plainly. */
 export function motivoDaFalha(nome: string, { interrupcao, codigo, stderr, erro }: Execucao): string {
   const [, code] = RECUSAS_DO_DISCO.find(([sinal]) => sinal.test(stderr)) ?? []
@@ -165,6 +168,8 @@ export function motivoDaFalha(nome: string, { interrupcao, codigo, stderr, erro 
   if (interrupcao === 'cancelado') return 'Cancelado.'
   // Nobody here ended it: the system does so where memory runs out.
   if (codigo === null) return `${nome} foi encerrado pelo sistema, talvez por falta de memória. Tente de novo.`
+  const [, danificado] = DANIFICADO.exec(stderr) ?? []
+  if (danificado) return `O arquivo "${danificado}" está danificado.`
   // FFmpeg goes on to tell its figures after the error.
   const linhas = stderr.trim().split('\n')
   const erros = linhas.filter((linha) => DIZ_O_ERRO.test(linha))

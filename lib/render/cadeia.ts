@@ -47,7 +47,7 @@ export const acharNarracao = (slug: string): Promise<string> =>
 export async function decodificarNarracao(origem: string, registrar: Registrar): Promise<DecodedAudioMetadata> {
   registrar('Decodificando áudio → audio_master.wav ...')
   const audio = await createNormalizedAudioMaster(origem).catch((erro) => {
-    if (!/invalid data/i.test(mensagemDe(erro))) throw erro
+    if (!/invalid data|danificado/i.test(mensagemDe(erro))) throw erro
     throw new Error(`A narração está danificada (${path.basename(origem)}). ${OUTRA_NARRACAO}`, { cause: erro })
   })
   const { formatDurationMs, audioDurationMs, differenceToCointainerMs, totalSamples, sampleRate } = audio
