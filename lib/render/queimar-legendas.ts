@@ -114,6 +114,8 @@ function repartirNoTempo({ startMs, endMs, partes }: { startMs: number; endMs: n
   })
 }
 
+const SEM_LEGENDA_VALIDA = 'O arquivo SRT não contém nenhuma legenda válida'
+
 /** What a SubRip text shows, in a style, on a picture of this size. */
 export function roteiroDoSrt(
   srt: string,
@@ -121,7 +123,7 @@ export function roteiroDoSrt(
   tela: Tamanho,
 ): string {
   const cues = lerCuesSrt(srt)
-  if (!cues.length) throw new Error('O arquivo SRT não contém nenhuma legenda válida — nada para queimar.')
+  if (!cues.length) throw new Error(`${SEM_LEGENDA_VALIDA} — nada para queimar.`)
   const escolhido = ESTILOS_LEGENDA_ASS[estilo] ?? ESTILOS_LEGENDA_ASS.documentario
   // On an upright picture the shortest line would not fit otherwise.
   const maior = (0.86 * tela.largura) / (LARGURA_DA_LETRA * LETRAS_POR_LINHA_NO_MINIMO)
@@ -188,6 +190,7 @@ export async function queimarLegendasSRT({ videoPath, srtPath, saida, ...aparenc
 export async function exportarSRTSeparado(srt: string, pasta: string, atrasoMs = 0): Promise<string> {
   const destino = path.join(pasta, 'legenda.srt')
   const legendas = adiarSrt(await lerArquivoSrt(srt), atrasoMs)
+  if (!lerCuesSrt(legendas).length) throw new Error(SEM_LEGENDA_VALIDA)
   await trocarArquivo(destino, (temporario) => writeFile(temporario, legendas))
   return destino
 }
