@@ -99,6 +99,10 @@ export async function trocarSom(
         ],
         { limiteMs },
       )
+    } catch (erro) {
+      // On a full disk, half a mix would take the room of the stages that follow.
+      await rm(novo, { force: true })
+      throw erro
     } finally {
       if (!som) await rm(atual, { force: true })
       if (!mixagem) await rm(novo, { force: true })

@@ -1,3 +1,4 @@
+import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { ASSINATURA_LOGO_CONFIG_PADRAO } from '@/lib/ajustes/stores'
 import { darNome, trocarArquivo } from '@/lib/base/pastas'
@@ -24,10 +25,14 @@ export const introducao: Etapa = {
     registrar(`Renderizando introdução completa (cold-open + abertura ${abertura.duracaoSeg}s + assinatura)...`)
     const pastaTrabalho = path.join(pastaDeTrabalho, 'introducao')
     await criarPasta(pastaTrabalho)
+    const liberarDisco = async (erro: unknown) => {
+      await rm(pastaTrabalho, { recursive: true, force: true })
+      throw erro
+    }
     const intro = await construirIntroEPrependar({
       ...{ slug, abertura, assinatura, arquivoLogo: assinatura.arquivo, videoPrincipal: filme.video, pastaTrabalho },
       ...{ arquivoTeclado: arquivoTecladoCanal, comTeclado: sfx?.ativado ?? true },
-    })
+    }).catch(liberarDisco)
     const { motivo, aplicada } = intro.assinaturaInfo
     const semLogo = assinatura.ativada && assinatura.arquivo && !aplicada ? [motivo] : []
     for (const aviso of [...intro.avisos, ...semLogo]) registrar(`Aviso (introdução): ${aviso}`)
@@ -35,7 +40,7 @@ export const introducao: Etapa = {
     const [video, som] = ['visual_master_com_intro.mp4', 'audio_master_com_intro.wav'].map((nome) =>
       path.join(pastaExport, nome),
     ) as [string, string]
-    await construirAudioComIntro(filme.som, intro.segmentosAudioIntro, som)
+    await construirAudioComIntro(filme.som, intro.segmentosAudioIntro, som).catch(liberarDisco)
     await trocarArquivo(video, (temporario) => darNome(intro.videoPath, temporario))
     registrar(resumir(intro))
     const { coldOpen, aberturaRender, assinaturaInfo, offsetMs } = intro
