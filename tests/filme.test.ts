@@ -159,6 +159,9 @@ test('with everything on, the film is whole at every stage, and one that fails t
     musicaAviso: 'Nenhum arquivo de música selecionado no modo Manual.',
     sfxAviso: expect.stringMatching(/^Falha ao mixar SFX/),
     legendaErro: 'Este projeto ainda não possui legenda sincronizada.',
+    log: expect.arrayContaining([
+      'Aviso: falha ao exportar SRT separado: Este projeto ainda não possui legenda sincronizada.',
+    ]),
     marcaDaguaAviso: expect.stringMatching('Não foi possível ler o arquivo de imagem'),
   })
 })

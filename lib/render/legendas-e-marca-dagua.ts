@@ -1,4 +1,6 @@
+import { existsSync } from 'node:fs'
 import path from 'node:path'
+import { MENSAGEM_SEM_SRT } from '@/comum/legendas'
 import { caminhoSRT } from '@/lib/storage/pasta-projeto'
 import type { Etapa } from './etapa'
 import { finalizarImagem } from './etapas-master'
@@ -9,7 +11,9 @@ export const srtSeparado: Etapa = {
   avisar: (motivo) => `falha ao exportar SRT separado: ${motivo}`,
   async aplicar({ inicioMs }, { slug, opcoes, pastaExport, registrar }) {
     if (!opcoes.legendas?.exportarSrtSeparado) return {}
-    const srtExportadoPath = await exportarSRTSeparado(caminhoSRT(slug), pastaExport, inicioMs)
+    const srt = caminhoSRT(slug)
+    if (!existsSync(srt)) throw new Error(MENSAGEM_SEM_SRT)
+    const srtExportadoPath = await exportarSRTSeparado(srt, pastaExport, inicioMs)
     registrar(`legenda.srt exportado separadamente em ${srtExportadoPath}.`)
     return { relato: { srtExportadoPath } }
   },
