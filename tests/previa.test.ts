@@ -152,6 +152,7 @@ test('the editing room asks for a preview, plays it, and finds it again after a 
   const sala = pagina.getByRole('region', { name: 'Edição' })
   const antes = await sala.locator('video').getAttribute('src')
   await pedir(`${servidor}/api/transicoes/config`, { slug: 'sala', config: { modo: 'desligadas' } })
+  await pedir(`${servidor}/api/musica/config`, { slug: 'sala', config: { modo: 'automatica' } })
   await sala.getByRole('button', { name: 'Gerar prévia de 60s' }).click()
   await pagina.getByRole('dialog').getByRole('button', { name: 'Gerar prévia' }).click()
   await sala.getByRole('button', { name: '⏳' }).waitFor()
@@ -161,4 +162,5 @@ test('the editing room asks for a preview, plays it, and finds it again after a 
   await expect
     .poll(() => sala.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime))
     .toBeGreaterThan(0.3)
+  await sala.getByText('Música não aplicada: A biblioteca de músicas está vazia').waitFor()
 })

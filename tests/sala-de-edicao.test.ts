@@ -161,6 +161,16 @@ test('a change that fails goes back and says why; another project opened meanwhi
   await pagina.mouse.up()
   expect(await lerAjustes(segundo)).toEqual(antes)
   expect(await lerAjustes(primeiro)).toMatchObject({ musica: { volume: antes.musica.volume } })
+
+  // A preset that could not be read is not offered as if it were off: to activate it would undo what was set by hand.
+  await pagina.route('**/edicao-profissional/config?*', (pedido) => pedido.abort())
+  await pagina.getByRole('button', { name: 'Continuar para edição' }).click()
+  await sala.getByText('Não foi possível ler o preset').click()
+  await sala.getByRole('alert').waitFor()
+  expect(await botao('✨ Ativar SCRIPT EDIT 1').count()).toBe(0)
+  await pagina.unroute('**/edicao-profissional/config?*')
+  await sala.getByRole('alert').getByRole('button', { name: 'Tentar novamente' }).click()
+  await botao('✓ SCRIPT EDIT 1 ativo').waitFor()
 })
 
 test("the wizard's switches are saved together: when the step is left, before a preview, and as the window closes", async ({

@@ -19,5 +19,8 @@ export const mostrarProximoPasso = () =>
   requestAnimationFrame(() => {
     const botao = document.querySelector('main .botao-principal')
     const { top = 0, bottom = 0 } = botao?.getBoundingClientRect() ?? {}
-    if (top < 0 || bottom > innerHeight) botao?.scrollIntoView({ behavior: 'smooth', block: 'center' })
+    if (top >= 0 && bottom <= innerHeight) return
+    // The editing room fills the screen: led to its button alone, it would cut off the film above.
+    if (botao?.closest(`#${LUGARES.edicao}`)) mostrarLugar('edicao')
+    else botao?.scrollIntoView({ behavior: 'smooth', block: 'center' })
   })

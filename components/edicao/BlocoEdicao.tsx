@@ -20,7 +20,7 @@ function Bloco({ pedido }: { pedido: boolean }) {
     >
       <Ajustes />
       {/* The film stays in view beside a long panel; its report is read by scrolling in here. */}
-      <div className="-m-1 grid min-w-0 grid-cols-1 gap-3 p-1 md:sticky md:top-5 md:max-h-[calc(100dvh-40px)] md:overflow-y-auto">
+      <div className="-m-1 flex min-w-0 flex-col gap-3 p-1 *:shrink-0 md:sticky md:top-5 md:max-h-[calc(100dvh-40px)] md:scroll-pb-20 md:overflow-y-auto">
         <Tela />
         <VideoFinal />
       </div>

@@ -82,19 +82,21 @@ const MAXIMO_NA_LISTA = 40
 
 export function MusicaManual({ slug, config: { arquivoManual }, mudar, ouvir }: Ajuste & Ouvinte) {
   const [busca, setBusca] = useState('')
-  const { data: biblioteca, isLoading } = useQuery(consultaBibliotecaMusica)
+  const { data: biblioteca, isFetching, isError } = useQuery(consultaBibliotecaMusica)
   const { data: guardada } = useQuery(consultaDaSecao('musica', slug))
   const procurado = busca.toLowerCase()
   const achadas = biblioteca?.faixas.filter(({ nome }) => nome.toLowerCase().includes(procurado)) ?? []
   const sumiu = guardada?.config.arquivoManual === arquivoManual && guardada.arquivoManualDisponivel === false
   return (
     <div className="grid grid-cols-1 gap-3">
-      {arquivoManual && (
+      {arquivoManual ? (
         <p className={`wrap-anywhere text-sm ${sumiu ? 'text-aviso' : 'text-ok'}`} title={arquivoManual}>
           {sumiu
             ? '⚠ Arquivo não encontrado ou inválido — compilando só com a narração.'
             : `✓ Selecionada: ${ultimoComponente(arquivoManual)}`}
         </p>
+      ) : (
+        !!biblioteca?.total && <p className="text-aviso text-sm">⚠ Nenhuma música selecionada ainda.</p>
       )}
       <input
         type="search"
@@ -133,9 +135,11 @@ export function MusicaManual({ slug, config: { arquivoManual }, mudar, ouvir }: 
           ))}
         </ul>
       ) : (
-        <p className="text-sm text-suave" role="status">
-          {isLoading ? 'Lendo a biblioteca de músicas…' : '⚠ Configure a pasta de músicas acima pra ver a lista.'}
-        </p>
+        (isFetching || !isError) && (
+          <p className="text-sm text-suave" role="status">
+            {isFetching ? 'Lendo a biblioteca de músicas…' : '⚠ Configure a pasta de músicas acima pra ver a lista.'}
+          </p>
+        )
       )}
     </div>
   )

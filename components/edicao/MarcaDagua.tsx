@@ -3,7 +3,6 @@ import { Desfecho, useAcao } from '@/components/ui/Desfecho'
 import { Deslizante } from '@/components/ui/Deslizante'
 import { Marcador } from '@/components/ui/Marcador'
 import { Segmentos } from '@/components/ui/Segmentos'
-import { ALTURA, LARGURA } from '@/comum/constantes'
 import type { MarcaDaguaConfig, PosicaoMarcaDagua } from '@/comum/edicao'
 import { api } from '@/pagina/api/cliente'
 import { relerEdicao, useConfigEdicao } from '@/pagina/api/edicao'
@@ -165,7 +164,7 @@ export function MarcaDagua() {
               <Duracao {...ajuste} />
               <p className="text-pretty text-fraco text-xs">
                 Altura limitada a {(2 * vista.tamanho).toFixed(1)}% — vale o menor resultado. Caixa máxima em 1920×1080:
-                ~{pixels(LARGURA, vista.tamanho)}×{pixels(ALTURA, 2 * vista.tamanho)}px (a logo real preenche isso
+                ~{pixels(1920, vista.tamanho)}×{pixels(1080, 2 * vista.tamanho)}px (a logo real preenche isso
                 preservando a proporção original — nunca distorce).
               </p>
               <SalvarComoPadrao {...ajuste} />

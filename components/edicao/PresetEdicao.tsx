@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Desfecho, useAcao } from '@/components/ui/Desfecho'
 import { LinhaResumo } from '@/components/ui/LinhaResumo'
+import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { Segmentos } from '@/components/ui/Segmentos'
 import type { ResumoEdicao } from '@/comum/edicao'
 import { PRESET_DESCRICOES, PRESET_LABELS, PRESETS_EDICAO, type PresetEdicao as Preset } from '@/comum/perfis-edicao'
@@ -14,13 +15,14 @@ import { ResumoDoPreset } from './ResumoAplicado'
 /** The preset that the open project was last given; undefined until it is known. */
 function usePreset() {
   const { slug, resumo } = useResumoEdicao()
-  const { data } = useQuery(consultaEdicaoProfissional(slug))
-  return { slug, resumo, atual: data?.preset }
+  const { data, isError, refetch } = useQuery(consultaEdicaoProfissional(slug))
+  return { slug, resumo, atual: data?.preset, falhou: isError && !data, reler: () => void refetch() }
 }
 
 /** For the closed row of the presets. */
 export function NomeDoPreset() {
-  const { atual } = usePreset()
+  const { atual, falhou } = usePreset()
+  if (falhou) return <span className="text-aviso">⚠ Não foi possível ler o preset</span>
   return atual ? PRESET_LABELS[atual] : '…'
 }
 
@@ -88,8 +90,15 @@ function rotuloDe(preset: Preset, atual: Preset | undefined): string {
 
 /** Many settings in one step, by rules that the program brings along. */
 export function PresetEdicao() {
-  const { slug, resumo, atual } = usePreset()
+  const { slug, resumo, atual, falhou, reler } = usePreset()
   const aplicando = useAplicacao((aplicacao) => aplicacao.aplicando)
+  if (falhou) {
+    return (
+      <NotaComBotao tom="erro" role="alert" rotulo="Tentar novamente" onClick={reler}>
+        Não foi possível ler o preset deste projeto.
+      </NotaComBotao>
+    )
+  }
   return (
     <>
       <Segmentos
@@ -99,7 +108,7 @@ export function PresetEdicao() {
           rotulo: aplicando?.preset === preset ? 'Aplicando...' : rotuloDe(preset, atual),
         }))}
         valor={aplicando?.preset ?? atual ?? null}
-        disabled={aplicando !== null}
+        disabled={aplicando !== null || !atual}
         aoEscolher={(preset) => aplicarPresetEdicao(slug, preset)}
       />
       {atual && <p className="text-pretty text-sm text-suave">{PRESET_DESCRICOES[atual]}</p>}

@@ -3,6 +3,7 @@ import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
 import { Falha } from '@/components/ui/Falha'
 import { TempoDecorrido } from '@/components/ui/TempoDecorrido'
 import { TocadorVideo } from '@/components/ui/TocadorVideo'
+import { SEM_MARCA_DAGUA } from '@/comum/edicao'
 import { impressao } from '@/comum/hash'
 import type { ResultadoPrevia60s } from '@/comum/previa'
 import { arredondar, ultimoComponente } from '@/comum/texto'
@@ -99,10 +100,20 @@ export function TelaDaPrevia() {
   )
 }
 
+/** What a preview lacks although it is switched on, and all else remarked about it. */
+const avisosDe = ({ musicaAviso, sfxAviso, marcaDaguaAviso, avisos }: ResultadoPrevia60s): string[] =>
+  [
+    musicaAviso && `Música não aplicada: ${musicaAviso}`,
+    sfxAviso && `SFX: ${sfxAviso}`,
+    marcaDaguaAviso && marcaDaguaAviso !== SEM_MARCA_DAGUA && `Marca-d'água: ${marcaDaguaAviso}`,
+    ...avisos,
+  ].flatMap((aviso) => aviso || [])
+
 /** What is to be known before trusting the last preview, and why the next one has failed. */
 export function AvisosDaPrevia() {
   const erro = useProjeto((projeto) => projeto.erroPrevia)
   const { previa } = useVideoFinal()
+  const avisos = previa ? avisosDe(previa.resultado) : []
   const { slug, resumo } = useResumoEdicao()
   const guardado = useQuery(consultaResumoEdicao(slug)).data
   // The wizard's switches are stored only when a video is made or the step is left.
@@ -114,9 +125,7 @@ export function AvisosDaPrevia() {
           Esta prévia é anterior às últimas mudanças. {previa.mudancas.join(' ')}
         </p>
       )}
-      {previa && previa.resultado.avisos.length > 0 && (
-        <p className="wrap-anywhere text-aviso text-sm">⚠ {previa.resultado.avisos.join(' · ')}</p>
-      )}
+      {avisos.length > 0 && <p className="wrap-anywhere text-aviso text-sm">⚠ {avisos.join(' · ')}</p>}
       <Falha className="wrap-anywhere">{erro}</Falha>
     </>
   )

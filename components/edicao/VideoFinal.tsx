@@ -45,21 +45,24 @@ export function VideoFinal() {
   const modoDesenvolvedor = usePreferencias((preferencias) => preferencias.modoDesenvolvedor)
   const gerando = useTarefas(estaGerando)
   return (
-    <div className="grid grid-cols-1 gap-3">
-      <div className="flex flex-wrap items-center gap-3 *:first:flex-1">
-        <BotaoVideoFinal />
-        <button
-          type="button"
-          className="botao botao-quieto botao-pequeno"
-          disabled={gerando || ocupado}
-          onClick={() => gerarVideoFinal({ skipCompilation: true })}
-        >
-          {montando ? <Ocupado>Reconstruindo...</Ocupado> : '⏱ Só redistribuir timeline (sem compilar vídeo)'}
-        </button>
+    <>
+      {/* In view however much stands above it. */}
+      <div className="-mt-3 grid grid-cols-1 gap-3 bg-fundo pt-3 md:sticky md:-bottom-1 md:z-10 md:pb-1">
+        <div className="flex flex-wrap items-center gap-3 *:first:flex-1">
+          <BotaoVideoFinal />
+          <button
+            type="button"
+            className="botao botao-quieto botao-pequeno"
+            disabled={gerando || ocupado}
+            onClick={() => gerarVideoFinal({ skipCompilation: true })}
+          >
+            {montando ? <Ocupado>Reconstruindo...</Ocupado> : '⏱ Só redistribuir timeline (sem compilar vídeo)'}
+          </button>
+        </div>
+        <AvisoAnimacaoPendente />
       </div>
-      <AvisoAnimacaoPendente />
       {relatorio && <RelatorioVideoFinal relatorio={relatorio} />}
       {modoDesenvolvedor && <Diagnostico />}
-    </div>
+    </>
   )
 }

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { type ReactNode, useRef, useState } from 'react'
 import { AtualizarSnapshotCanal } from '@/components/canais/AtualizarSnapshotCanal'
 import { Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
+import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { api, enderecoDe } from '@/pagina/api/cliente'
 import { consultaDaSecao, mudarConfigEdicao, relerEdicao } from '@/pagina/api/edicao'
 import { antesDoVideo } from '@/pagina/api/salvar-config'
@@ -55,7 +56,7 @@ const Botao = ({ onClick, disabled, children }: { onClick: () => void; disabled?
 
 /** Whose logo the film opens with, and another one for this project alone. */
 export function ChannelIdentityCard({ slug, channelId, channelName }: Props) {
-  const { data: lida, dataUpdatedAt } = useQuery(consultaDaSecao('assinatura', slug))
+  const { data: lida, dataUpdatedAt, isError, refetch } = useQuery(consultaDaSecao('assinatura', slug))
   const [escolhida, setEscolhida] = useState<Escolhida | null>(null)
   const campo = useRef<HTMLInputElement>(null)
   const { agir, ocupada, desfecho, limpar } = useAcao()
@@ -110,6 +111,11 @@ export function ChannelIdentityCard({ slug, channelId, channelName }: Props) {
           {lida && <p className="text-sm text-suave">{origens[lida.origem]}</p>}
         </div>
       </div>
+      {isError && !lida && (
+        <NotaComBotao tom="erro" role="alert" rotulo="Tentar novamente" onClick={refetch}>
+          Não foi possível ler a logo deste projeto.
+        </NotaComBotao>
+      )}
       {lida && !atual && (
         <p className="text-aviso text-sm">⚠ Sem logo, a assinatura fica só em tela preta durante o SFX.</p>
       )}

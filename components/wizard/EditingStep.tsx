@@ -4,6 +4,7 @@ import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { useCanalAtivo, useVideoFinal } from '@/pagina/estado/documentario'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
+import { useTarefa } from '@/pagina/estado/tarefas'
 import { ChannelIdentityCard } from './ChannelIdentityCard'
 import { ChavesDoVideo } from './ChavesDoVideo'
 import { BotaoContinuar, type Navegacao, PainelEtapa } from './PainelEtapa'
@@ -13,6 +14,7 @@ export function EditingStep({ onContinuar, onVoltar }: Navegacao) {
   const canal = useCanalAtivo()
   const channelId = usePreferencias((preferencias) => preferencias.channelId) ?? ''
   const { previa } = useVideoFinal()
+  const primeiraPrevia = useTarefa('previa') !== undefined && !previa
   const avisoLogo = previa?.resultado.avisos.find((aviso) => /logo/i.test(aviso))
   return (
     <PainelEtapa
@@ -23,7 +25,8 @@ export function EditingStep({ onContinuar, onVoltar }: Navegacao) {
         </BotaoContinuar>
       }
     >
-      <BannerVideoNoForno />
+      {/* The first preview's own place tells of its making. */}
+      {!primeiraPrevia && <BannerVideoNoForno />}
       <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-2">
         <section className="cartao grid grid-cols-1 gap-4" aria-label="Acabamento do vídeo">
           <ChannelIdentityCard slug={slug} channelId={channelId} channelName={canal?.name ?? ''} />
