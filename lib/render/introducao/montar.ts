@@ -103,9 +103,8 @@ export async function construirIntroEPrependar(pedido: Pedido): Promise<IntroMon
   })
   const somDaLogo = assinatura.ativada && arquivoLogo ? await acharSomDaLogo() : null
   let falhaDaLogo = ''
-  const assinaturaRender = await renderizarAssinaturaLogo(
-    ...([assinatura, arquivoLogo, pastaTrabalho, somDaLogo] as const),
-  ).catch((erro) => {
+  const logo = renderizarAssinaturaLogo(assinatura, arquivoLogo, pastaTrabalho, somDaLogo)
+  const assinaturaRender = await logo.catch((erro) => {
     falhaDaLogo = mensagemDe(erro)
     return null
   })
