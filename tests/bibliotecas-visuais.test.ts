@@ -35,7 +35,7 @@ test('reference films are taken in, watched, measured and removed', async ({ ser
   expect(enviado.caminhoFinal).toBe(path.join(referencias, 'filme (2).mp4'))
   expect(enviado.itens).toMatchObject([
     { nome: 'filme (1).mp4', duracaoSeg: 1, erro: null },
-    { nome: 'filme (2).mp4', duracaoSeg: null, tamanhoBytes: 21, erro: expect.stringContaining('ffprobe') },
+    { nome: 'filme (2).mp4', duracaoSeg: null, tamanhoBytes: 21, erro: 'O arquivo "filme (2).mp4" está danificado.' },
     { nome: 'filme.mp4', duracaoSeg: 1 },
   ])
   const recusas: [object, string][] = [
