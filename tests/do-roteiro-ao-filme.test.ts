@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import type { Simulador } from '@/simulador/iniciar'
-import { aprovarEdicao, test } from './estrada'
+import { aprovarEdicao, confirmarMotor, test } from './estrada'
 
 const ROTEIRO =
   'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares. Então a terra abriu.'
@@ -85,7 +85,7 @@ test('the advanced screen leads there too', { timeout: 600_000 }, async ({ pagin
   await clicar('GERAR CENAS')
   await clicar('Aprovar e gerar imagens')
   await clicar('Together Gerar todas')
-  await clicar('✓ Confirmar motor de imagens')
+  await confirmarMotor(pagina)
   await clicar('🎨 Gerar imagens (~$')
   await clicar('Confirmar e gerar')
   await clicar(`Gerar ${TOTAL} animações locais e continuar para edição`)

@@ -5,7 +5,7 @@ import { expect } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
 import type { ManifestoImagens } from '@/comum/imagens/chave'
 import type { Simulador } from '@/simulador/iniciar'
-import { criarProjetoComCenas, irParaAvancado, pedir, test, trocarPara } from './estrada'
+import { confirmarMotor, criarProjetoComCenas, irParaAvancado, pedir, test, trocarPara } from './estrada'
 
 const ROTEIRO =
   'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares. Então a terra abriu.'
@@ -97,7 +97,7 @@ test('a picture under way belongs to its project, whatever is open when it arriv
   await irParaAvancado(pagina)
   await trocarPara(pagina, 'Porto')
   await botao('Together Gerar todas').click()
-  await botao('✓ Confirmar motor de imagens').click()
+  await confirmarMotor(pagina)
   await botao('🎨 Gerar imagens (~$0.01)').last().click()
   await pagina.getByText('~$0.009 USD').waitFor()
   await botao('Confirmar e gerar').click()
@@ -186,7 +186,7 @@ test('two engines, a refusal, a lost download, a slow picture and a broken one: 
   await irParaAvancado(pagina)
   await trocarPara(pagina, 'Ilha')
   await botao('Híbrido Dividir').click()
-  await botao('✓ Confirmar motor de imagens').click()
+  await confirmarMotor(pagina)
   await botao('🎨 Gerar imagens (~$').last().click()
   await botao('Confirmar e gerar').click()
   await pagina.getByText('2 imagens falharam; 2 de 4 imagens prontas').waitFor()
@@ -213,7 +213,7 @@ test('after an outage at Agnes one question and one click bring every picture', 
   await irParaAvancado(pagina)
   await trocarPara(pagina, 'Farol')
   simulador.falhar({ tipo: 'cortar', servico: 'AGNES', vezes: 'sempre' })
-  await botao('✓ Confirmar motor de imagens').click()
+  await confirmarMotor(pagina)
   await botao(/Gerar imagens \(grátis\)/)
     .last()
     .click()
