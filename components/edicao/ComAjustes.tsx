@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { Carregando } from '@/components/ui/Carregando'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { useResumoEdicao } from '@/pagina/api/edicao'
 
@@ -15,9 +16,5 @@ export function ComAjustes({ children }: { children: ReactNode }) {
       </div>
     )
   }
-  return (
-    <p className="flex items-center gap-3 py-3 text-suave" role="status">
-      <span className="giro" /> Carregando os ajustes…
-    </p>
-  )
+  return <Carregando className="py-3">Carregando os ajustes…</Carregando>
 }

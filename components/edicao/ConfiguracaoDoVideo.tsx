@@ -3,14 +3,7 @@ import type { ResumoEdicao } from '@/comum/edicao'
 import { rotuloDoTipoConteudo } from '@/comum/projeto'
 import { obterCanal } from '@/pagina/estado/canais'
 import { useNomeDaVozNarrada } from '@/pagina/estado/documentario'
-import { daAbertura } from './frases-dos-ajustes'
-
-const ORIGENS_DO_CANAL = {
-  snapshot: 'snapshot salvo do projeto',
-  'ao-vivo': 'perfil atual do canal',
-  nenhum: undefined,
-}
-const MODOS_DA_MUSICA = { desligada: 'desligada', manual: 'manual', automatica: 'automática' }
+import { daAbertura, MODOS_DA_MUSICA, ORIGENS_DO_CANAL } from './frases-dos-ajustes'
 
 const situacaoDaImagem = ({ ativado, arquivoEncontrado }: ResumoEdicao['logo']) =>
   !ativado ? 'desligada' : arquivoEncontrado ? 'ativa' : 'ativa — arquivo ausente'

@@ -2,7 +2,7 @@ import { useMutation, useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { ESCOLHA_APROXIMADA } from '@/comum/bibliotecas'
 import type { MusicaConfig } from '@/comum/edicao'
-import { formatarRelogio } from '@/comum/formatos'
+import { contar, formatarRelogio } from '@/comum/formatos'
 import { ultimoComponente } from '@/comum/texto'
 import { consultaBibliotecaMusica } from '@/pagina/api/bibliotecas'
 import { consultaDaSecao, relerEdicao, type useConfigEdicao } from '@/pagina/api/edicao'
@@ -148,7 +148,6 @@ export function MusicaManual({ slug, config: { arquivoManual }, mudar, ouvir }: 
 export function BibliotecaDeMusicas() {
   const lida = useQuery(consultaBibliotecaMusica)
   const { total, pasta } = lida.data ?? {}
-  const s = total === 1 ? '' : 's'
   return (
     <>
       {total === 0 && (
@@ -160,7 +159,7 @@ export function BibliotecaDeMusicas() {
           <PastaDeSons biblioteca="musica" lida={lida} />
           {!!total && (
             <p className="wrap-anywhere text-ok">
-              ✓ {total} música{s} encontrada{s} em {pasta} (e subpastas).
+              ✓ {contar(total, 'música encontrada', 'músicas encontradas')} em {pasta} (e subpastas).
             </p>
           )}
         </div>

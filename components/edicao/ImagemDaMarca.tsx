@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useRef } from 'react'
+import { CampoDeArquivos } from '@/components/ui/CampoDeArquivos'
 import { Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
 import { Falha } from '@/components/ui/Falha'
 import { ultimoComponente } from '@/comum/texto'
@@ -56,8 +57,7 @@ export function ImagemDaMarca({ slug, config: { arquivo }, mudar }: ReturnType<t
 
   const usar = (caminho: string) => mudar({ arquivo: caminho })
   const adicionar = (imagem: string | File) => antesDoVideo(adicionarMarcaDagua(imagem).then(usar))
-  const enviar = (imagem: File | undefined): void => {
-    if (!imagem) return
+  const enviar = ([imagem]: [File, ...File[]]): void => {
     const fazer = async () => void (await adicionar(imagem))
     agir({ fazer, falha: `Erro ao enviar ${imagem.name}.` })
   }
@@ -104,16 +104,11 @@ export function ImagemDaMarca({ slug, config: { arquivo }, mudar }: ReturnType<t
           {arquivo ? '⚠ A imagem salva não existe mais — selecione outra.' : 'Nenhuma imagem selecionada.'}
         </p>
       )}
-      <input
-        ref={campo}
-        type="file"
-        hidden
-        accept="image/png,image/webp,.png,.webp"
-        aria-label="Imagem da marca-d'água"
-        onChange={({ target }) => {
-          enviar(target.files?.[0])
-          target.value = ''
-        }}
+      <CampoDeArquivos
+        campo={campo}
+        rotulo="Imagem da marca-d'água"
+        aceita="image/png,image/webp,.png,.webp"
+        aoEscolher={enviar}
       />
       <div className="flex flex-wrap gap-2">
         <button type="button" className="botao botao-pequeno" disabled={ocupada} onClick={escolher}>

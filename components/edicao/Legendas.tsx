@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import type { CSSProperties } from 'react'
 import { Chave } from '@/components/ui/Chave'
 import { Marcador } from '@/components/ui/Marcador'
-import { Segmentos } from '@/components/ui/Segmentos'
+import { opcoesDe, Segmentos } from '@/components/ui/Segmentos'
 import { LEGENDA_CORES_VALIDAS, type LegendaConfig, oQueFaltaALegenda } from '@/comum/legendas'
 import { consultaDaSecao, useConfigEdicao } from '@/pagina/api/edicao'
 import { ROTULOS_ESTILOS } from './frases-dos-ajustes'
@@ -12,11 +12,6 @@ const MODOS = [
   { valor: 'normal', rotulo: 'Normal' },
   { valor: 'speed', rotulo: '⚡ Speed — palavra por palavra' },
 ] as const
-
-const ESTILOS = (['documentario', 'cinema', 'minimalista'] as const).map((valor) => ({
-  valor,
-  rotulo: ROTULOS_ESTILOS[valor],
-}))
 
 const CORES: Record<LegendaConfig['cor'], { rotulo: string; cor: string }> = {
   branco: { rotulo: 'Branco', cor: '#FFFFFF' },
@@ -92,7 +87,7 @@ export function Legendas() {
           {modo === 'normal' ? (
             <Segmentos
               rotulo="Estilo da legenda"
-              opcoes={ESTILOS}
+              opcoes={opcoesDe(ROTULOS_ESTILOS)}
               valor={config.estilo}
               disabled={!ativado}
               aoEscolher={(estilo) => mudar({ estilo })}

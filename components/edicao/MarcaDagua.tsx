@@ -2,19 +2,13 @@ import { useState } from 'react'
 import { Desfecho, useAcao } from '@/components/ui/Desfecho'
 import { Deslizante } from '@/components/ui/Deslizante'
 import { Marcador } from '@/components/ui/Marcador'
-import { Segmentos } from '@/components/ui/Segmentos'
-import type { MarcaDaguaConfig, PosicaoMarcaDagua } from '@/comum/edicao'
+import { opcoesDe, Segmentos } from '@/components/ui/Segmentos'
+import type { MarcaDaguaConfig } from '@/comum/edicao'
 import { api } from '@/pagina/api/cliente'
 import { relerEdicao, useConfigEdicao } from '@/pagina/api/edicao'
+import { ROTULOS_POSICOES } from './frases-dos-ajustes'
 import { ImagemDaMarca, useImagemDaMarca } from './ImagemDaMarca'
 import { Quadro } from './Quadro'
-
-const POSICOES: { valor: PosicaoMarcaDagua; rotulo: string }[] = [
-  { valor: 'superior-esquerda', rotulo: 'Sup. esq.' },
-  { valor: 'superior-direita', rotulo: 'Sup. dir.' },
-  { valor: 'inferior-esquerda', rotulo: 'Inf. esq.' },
-  { valor: 'inferior-direita', rotulo: 'Inf. dir.' },
-]
 
 type Ajuste = ReturnType<typeof useConfigEdicao<'marcaDagua'>>
 
@@ -121,7 +115,7 @@ export function MarcaDagua() {
           <ImagemDaMarca {...ajuste} />
           <Segmentos
             rotulo="Posição da marca-d'água"
-            opcoes={POSICOES}
+            opcoes={opcoesDe(ROTULOS_POSICOES)}
             valor={config.posicao}
             aoEscolher={(posicao) => mudar({ posicao })}
           />

@@ -1,14 +1,14 @@
 import { Campo } from '@/components/ui/Campo'
 import { Desfecho, useAcao } from '@/components/ui/Desfecho'
 import { Marcador } from '@/components/ui/Marcador'
-import { Segmentos } from '@/components/ui/Segmentos'
+import { opcoesDe, Segmentos } from '@/components/ui/Segmentos'
 import { FAIXAS_ABERTURA } from '@/comum/edicao'
 import { naFaixa } from '@/comum/numeros'
 import type { PerfilEdicao } from '@/comum/perfis-edicao'
 import { mudarPerfilInferido, useInferencia } from '@/pagina/acoes/inferir-perfil'
 import { salvarPerfil } from '@/pagina/api/perfis-edicao'
-import { ROTULOS_TRANSICOES } from './frases-dos-ajustes'
-import { INTENSIDADES, MIXAGENS, NIVEIS, POSICOES, RITMOS } from './rotulos-dos-perfis'
+import { ROTULOS_POSICOES, ROTULOS_TRANSICOES } from './frases-dos-ajustes'
+import { INTENSIDADES, MIXAGENS, NIVEIS, RITMOS } from './rotulos-dos-perfis'
 
 /** What is one of a few, with how each value reads. */
 const ESCOLHAS = [
@@ -20,11 +20,8 @@ const ESCOLHAS = [
   { campo: 'musicaIntensidade', rotulo: 'Intensidade música', valores: INTENSIDADES },
 ] as const
 
-const opcoesDe = (valores: Record<string, string>) =>
-  Object.entries(valores).map(([valor, rotulo]) => ({ valor, rotulo }))
-
 const NENHUMA = 'nenhuma'
-const CANTOS = [{ valor: NENHUMA, rotulo: 'Nenhuma' }, ...opcoesDe(POSICOES)]
+const CANTOS = [{ valor: NENHUMA, rotulo: 'Nenhuma' }, ...opcoesDe(ROTULOS_POSICOES)]
 const MARCA_PADRAO = { tamanho: 12, opacidade: 30 }
 
 /** Without a corner, size and opacity wait for the next one. */
@@ -95,7 +92,7 @@ export function PerfilInferido() {
           <span className="text-sm text-suave">{rotulo}</span>
           <Segmentos
             rotulo={rotulo}
-            opcoes={opcoesDe(valores)}
+            opcoes={opcoesDe<string>(valores)}
             valor={perfil[campo]}
             aoEscolher={(valor) => mudarPerfilInferido({ [campo]: valor })}
           />

@@ -2,8 +2,8 @@ import { LinhaResumo } from '@/components/ui/LinhaResumo'
 import type { SecoesEdicao } from '@/comum/edicao'
 import { type PerfilEdicao, PRESET_LABELS } from '@/comum/perfis-edicao'
 import { useAplicacao } from '@/pagina/acoes/aplicar-edicao'
-import { ROTULOS_TRANSICOES } from './frases-dos-ajustes'
-import { MIXAGENS, NIVEIS, POSICOES } from './rotulos-dos-perfis'
+import { ROTULOS_POSICOES, ROTULOS_TRANSICOES } from './frases-dos-ajustes'
+import { MIXAGENS, NIVEIS } from './rotulos-dos-perfis'
 
 type Linhas = [label: string, valor: string][]
 
@@ -30,7 +30,9 @@ function linhasDoPerfil(perfil: PerfilEdicao, { abertura, transicoes, musica, ma
     ['Música', semMusica(musica) || `${MIXAGENS[musica.modoMixagem]} · intensidade ${perfil.musicaIntensidade}`],
     [
       "Marca-d'água",
-      perfil.marcaDaguaPosicao ? POSICOES[marcaDagua.posicao] : 'Não inferida — configure manualmente se quiser',
+      perfil.marcaDaguaPosicao
+        ? ROTULOS_POSICOES[marcaDagua.posicao]
+        : 'Não inferida — configure manualmente se quiser',
     ],
   ]
 }

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
+import { Carregando } from '@/components/ui/Carregando'
 import { Deslizante } from '@/components/ui/Deslizante'
 import { ListaLonga } from '@/components/ui/ListaLonga'
 import { Marcador } from '@/components/ui/Marcador'
@@ -123,11 +124,7 @@ export function Sfx() {
             </p>
           </div>
           {biblioteca && <Achados {...biblioteca} />}
-          {lida.isLoading && (
-            <p className="flex items-center gap-3 text-sm text-suave" role="status">
-              <span className="giro" /> Lendo a biblioteca de SFX…
-            </p>
-          )}
+          {lida.isLoading && <Carregando>Lendo a biblioteca de SFX…</Carregando>}
           <details className="secao -my-2 text-sm" open={lida.isError || undefined}>
             <summary>Biblioteca de SFX</summary>
             <div className="grid grid-cols-1 gap-4 pb-3">

@@ -1,5 +1,7 @@
 import { type UseQueryResult, useQuery } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
+import { CampoDeArquivos } from '@/components/ui/CampoDeArquivos'
+import { Carregando } from '@/components/ui/Carregando'
 import { Desfecho, falhou, useAcao, useAcaoLonga } from '@/components/ui/Desfecho'
 import { Falha } from '@/components/ui/Falha'
 import { ListaLonga } from '@/components/ui/ListaLonga'
@@ -35,8 +37,7 @@ function Botoes({ lida: { data, error, isFetching, refetch } }: { lida: UseQuery
   const arquivos = useRef<HTMLInputElement>(null)
   const { agir, ocupada, desfecho } = useAcaoLonga('adicionar-referencias')
   const seletor = lumora()?.referenciaVideos
-  const adicionar = (videos: (string | File)[]) =>
-    agir({ fazer: () => adicionarTodas(videos), falha: 'Erro ao adicionar vídeo.' })
+  const adicionar = (videos: File[]) => agir({ fazer: () => adicionarTodas(videos), falha: 'Erro ao adicionar vídeo.' })
   const escolher = async () => {
     const escolha = await seletor?.escolherArquivos()
     if (escolha?.ok) return adicionarTodas(escolha.arquivos)
@@ -44,18 +45,12 @@ function Botoes({ lida: { data, error, isFetching, refetch } }: { lida: UseQuery
   }
   return (
     <div className="grid grid-cols-1 gap-2">
-      <input
-        ref={arquivos}
-        type="file"
-        className="hidden"
-        accept="video/mp4,video/quicktime,.mp4,.mov"
-        multiple
-        aria-label="Vídeos de referência"
-        onChange={({ target }) => {
-          const escolhidos = [...(target.files ?? [])]
-          target.value = '' // the same film can be chosen again
-          if (escolhidos.length) adicionar(escolhidos)
-        }}
+      <CampoDeArquivos
+        campo={arquivos}
+        rotulo="Vídeos de referência"
+        aceita="video/mp4,video/quicktime,.mp4,.mov"
+        varios
+        aoEscolher={adicionar}
       />
       <div className="flex flex-wrap gap-2">
         <button
@@ -212,11 +207,7 @@ export function VideosReferencia() {
         computador, nunca alterados. A análise é local e aproximada.
       </p>
       <Botoes lida={lida} />
-      {lida.isLoading && (
-        <p className="flex items-center gap-3 text-sm text-suave" role="status">
-          <span className="giro" /> Lendo os vídeos de referência…
-        </p>
-      )}
+      {lida.isLoading && <Carregando>Lendo os vídeos de referência…</Carregando>}
       {lida.data && <Lista itens={lida.data.itens} />}
       <PerfisEdicao />
     </>

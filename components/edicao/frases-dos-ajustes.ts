@@ -1,4 +1,4 @@
-import type { ResumoEdicao } from '@/comum/edicao'
+import type { PosicaoMarcaDagua, ResumoEdicao } from '@/comum/edicao'
 import type { TransicaoModo } from '@/comum/transicoes'
 import { obterCanal } from '@/pagina/estado/canais'
 
@@ -9,16 +9,24 @@ export const ROTULOS_TRANSICOES: Record<TransicaoModo, string> = {
   discretas: 'Discretas',
   cinematograficas: 'Cinematográficas',
 }
-const MODOS_DA_MUSICA = { desligada: 'desligada', manual: 'manual', automatica: 'automática' }
+export const ROTULOS_POSICOES: Record<PosicaoMarcaDagua, string> = {
+  'superior-esquerda': 'Sup. esq.',
+  'superior-direita': 'Sup. dir.',
+  'inferior-esquerda': 'Inf. esq.',
+  'inferior-direita': 'Inf. dir.',
+}
+export const MODOS_DA_MUSICA = { desligada: 'desligada', manual: 'manual', automatica: 'automática' }
 
-const ORIGENS_DO_CANAL = {
-  snapshot: ' (snapshot salvo do projeto)',
-  'ao-vivo': ' (perfil atual do canal)',
-  nenhum: '',
+export const ORIGENS_DO_CANAL = {
+  snapshot: 'snapshot salvo do projeto',
+  'ao-vivo': 'perfil atual do canal',
+  nenhum: undefined,
 }
 
-export const fraseCanal = ({ canal: { id, origemPerfil } }: ResumoEdicao): string =>
-  `Canal: ${id ? (obterCanal(id)?.name ?? id) : 'Sem canal'}${ORIGENS_DO_CANAL[origemPerfil]}`
+export function fraseCanal({ canal: { id, origemPerfil } }: ResumoEdicao): string {
+  const origem = ORIGENS_DO_CANAL[origemPerfil]
+  return `Canal: ${id ? (obterCanal(id)?.name ?? id) : 'Sem canal'}${origem ? ` (${origem})` : ''}`
+}
 
 /** The logo and the sound of the typed title are parts of the opening: without it the film has neither, nor misses it. */
 export function daAbertura({ secoes, logo, sfxTeclado }: ResumoEdicao): Pick<ResumoEdicao, 'logo' | 'sfxTeclado'> {

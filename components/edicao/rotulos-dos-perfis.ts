@@ -1,4 +1,4 @@
-import type { MusicaConfig, PosicaoMarcaDagua } from '@/comum/edicao'
+import type { MusicaConfig } from '@/comum/edicao'
 import type { NivelSfx, PerfilEdicao } from '@/comum/perfis-edicao'
 
 // What the user reads for the values of an editing profile.
@@ -17,11 +17,4 @@ export const INTENSIDADES: Record<PerfilEdicao['musicaIntensidade'], string> = {
   baixa: 'Baixa',
   media: 'Média',
   alta: 'Alta',
-}
-
-export const POSICOES: Record<PosicaoMarcaDagua, string> = {
-  'superior-esquerda': 'Sup. esq.',
-  'superior-direita': 'Sup. dir.',
-  'inferior-esquerda': 'Inf. esq.',
-  'inferior-direita': 'Inf. dir.',
 }

@@ -9,6 +9,10 @@ interface Props<T extends string | number> {
   disabled?: boolean
 }
 
+/** The choices of a table of labels, in its order. */
+export const opcoesDe = <T extends string>(rotulos: Record<T, string>) =>
+  (Object.entries(rotulos) as [T, string][]).map(([valor, rotulo]) => ({ valor, rotulo }))
+
 /** One of a few short choices. */
 export function Segmentos<T extends string | number>({ rotulo, opcoes, valor, aoEscolher, disabled }: Props<T>) {
   return (

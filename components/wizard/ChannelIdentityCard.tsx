@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { type ReactNode, useRef, useState } from 'react'
 import { AtualizarSnapshotCanal } from '@/components/canais/AtualizarSnapshotCanal'
+import { CampoDeArquivos } from '@/components/ui/CampoDeArquivos'
 import { Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
-import { api, enderecoDe } from '@/pagina/api/cliente'
+import { api, comArquivo, enderecoDe } from '@/pagina/api/cliente'
 import { consultaDaSecao, mudarConfigEdicao, relerEdicao } from '@/pagina/api/edicao'
 import { antesDoVideo } from '@/pagina/api/salvar-config'
 
@@ -18,12 +19,6 @@ interface Props {
 interface Escolhida {
   arquivo: File
   endereco: string
-}
-
-const comArquivo = (arquivo: File): FormData => {
-  const corpo = new FormData()
-  corpo.append('arquivo', arquivo)
-  return corpo
 }
 
 /** Lays a logo into the project and has its opening show it. Gives what the server remarks about the image. */
@@ -120,16 +115,11 @@ export function ChannelIdentityCard({ slug, channelId, channelName }: Props) {
         <p className="text-aviso text-sm">⚠ Sem logo, a assinatura fica só em tela preta durante o SFX.</p>
       )}
       <Desfecho de={desfecho && { ...desfecho, texto: `${desfecho.tipo === 'erro' ? '⚠' : '✓'} ${desfecho.texto}` }} />
-      <input
-        ref={campo}
-        type="file"
-        hidden
-        accept="image/png,image/webp"
-        aria-label="Logo deste projeto"
-        onChange={({ target }) => {
-          escolher(target.files?.[0])
-          target.value = ''
-        }}
+      <CampoDeArquivos
+        campo={campo}
+        rotulo="Logo deste projeto"
+        aceita="image/png,image/webp"
+        aoEscolher={([arquivo]) => escolher(arquivo)}
       />
       {escolhida && (
         <p className="text-pretty text-sm">

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
+import { guardadas } from './bibliotecas'
 import { api } from './cliente'
 import { consultas } from './consultas'
 
@@ -6,8 +7,7 @@ import { consultas } from './consultas'
 export const consultaBibliotecaEdicao = queryOptions({
   queryKey: ['biblioteca', 'edicao'],
   queryFn: ({ signal }) => api('GET /api/biblioteca-edicao', { sinal: signal }),
-  staleTime: Number.POSITIVE_INFINITY,
-  gcTime: Number.POSITIVE_INFINITY,
+  ...guardadas,
 })
 
 /** Indexes what lies in it by now. */

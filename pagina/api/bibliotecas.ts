@@ -1,10 +1,10 @@
 import { queryOptions } from '@tanstack/react-query'
 import type { RespostaDe } from '@/comum/contratos/rotas'
-import { api } from './cliente'
+import { api, comArquivo } from './cliente'
 import { consultas } from './consultas'
 
 /** The folders are read when a panel asks for them, and again when the user says so. */
-const guardadas = { staleTime: Number.POSITIVE_INFINITY, gcTime: Number.POSITIVE_INFINITY }
+export const guardadas = { staleTime: Number.POSITIVE_INFINITY, gcTime: Number.POSITIVE_INFINITY }
 
 export const consultaBibliotecaSfx = queryOptions({
   queryKey: ['biblioteca', 'sfx'],
@@ -44,14 +44,9 @@ const guardarMarcasDagua = ({ pasta, itens }: RespostaDe<'GET /api/marca-dagua/i
 
 /** Copies an image into the library, from the disk or out of a file field, and gives its place there. */
 export async function adicionarMarcaDagua(imagem: string | File): Promise<string> {
-  if (typeof imagem === 'string') {
-    const lida = await api('POST /api/marca-dagua/imagens', { corpo: { caminho: imagem } })
-    guardarMarcasDagua(lida)
-    return lida.caminhoFinal
-  }
-  const corpo = new FormData()
-  corpo.append('arquivo', imagem)
-  const lida = await api('POST /api/marca-dagua/imagens/upload', { corpo })
+  const lida = await (typeof imagem === 'string'
+    ? api('POST /api/marca-dagua/imagens', { corpo: { caminho: imagem } })
+    : api('POST /api/marca-dagua/imagens/upload', { corpo: comArquivo(imagem) }))
   guardarMarcasDagua(lida)
   return lida.caminhoFinal
 }
