@@ -18,7 +18,8 @@ export interface LegendaConfig {
 
 export const MENSAGEM_SEM_SRT = 'Este projeto ainda não possui legenda sincronizada.'
 
-const SEM_PALAVRAS = {
+/** Why there are no subtitles word by word. */
+export const SEM_PALAVRAS = {
   'sem-alinhamento': MENSAGEM_SEM_ALINHAMENTO,
   'sem-whisper-real': MENSAGEM_SEM_WHISPER_REAL,
 }

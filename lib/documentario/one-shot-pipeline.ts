@@ -60,11 +60,10 @@ async function makeEpisode(run: ScenesRun, narracao: MetadadosNarracao): Promise
     ...episodioNarrado(titulo, timeline, { roteiro, narracao, storyboardMode }),
     feitoDe: origemDasCenas(run.narratedAt, createdAt),
   })
-  const made = { timeline: scenes.timeline, episodio: toEpisode(scenes.timeline, scenes.createdAt) }
-  made.episodio = await switchScenes(run, made.episodio)
+  const switched = await switchScenes(run, toEpisode(scenes.timeline, scenes.createdAt))
   if (run.inWork) await keepScript(run)
   const finished = storyboard && (await finishStoryboard(run, alignment, storyboard, audioAbsPath, toEpisode))
-  const { episodio, timeline } = finished ?? made
+  const { episodio, timeline } = finished ?? { timeline: scenes.timeline, episodio: switched }
   return {
     episodio,
     slug,

@@ -82,6 +82,11 @@ export async function resumirEdicao(slug: string): Promise<ResumoEdicao> {
   )
   const logo = conferirImagem(assinatura.ativada, assinatura.arquivo, obrigatoria, AVISOS.logo)
   const tituloEncontrado = abertura.titulo.trim() !== ''
+  const [sfxTeclado, avisoDaLegenda, avisoDaMusica] = await Promise.all([
+    conferirTeclado(secoes.sfx.ativado, arquivoTecladoCanal),
+    faltaDaLegenda(slug, secoes.legenda),
+    faltaDaMusica(musica),
+  ])
   return {
     slug,
     fluxo: projeto?.tipoConteudo || 'documentario',
@@ -89,15 +94,15 @@ export async function resumirEdicao(slug: string): Promise<ResumoEdicao> {
     abertura: { tituloEncontrado, aviso: abertura.ativada && !tituloEncontrado ? AVISOS.titulo : null },
     marcaDagua: { ...marcaDagua, caminho: secoes.marcaDagua.arquivo },
     logo,
-    sfxTeclado: await conferirTeclado(secoes.sfx.ativado, arquivoTecladoCanal),
-    legenda: { ativado: secoes.legenda.ativado, aviso: await faltaDaLegenda(slug, secoes.legenda) },
+    sfxTeclado,
+    legenda: { ativado: secoes.legenda.ativado, aviso: avisoDaLegenda },
     musica: {
       modo: musica.modo,
       modoMixagem: musica.modoMixagem,
       duckingAtivo: musica.modo !== 'desligada' && musica.modoMixagem === 'ducking',
       volume: musica.volume,
       nomeFaixa: nomeDaFaixa(musica),
-      aviso: await faltaDaMusica(musica),
+      aviso: avisoDaMusica,
     },
     overridesAtivos: ROTULOS.filter(([secao]) => existsSync(caminhoConfig(slug, secao))).map(([, rotulo]) => rotulo),
     bloqueadoPorBrandingObrigatorio: obrigatoria && (marcaDagua.aviso !== null || logo.aviso !== null),

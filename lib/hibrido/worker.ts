@@ -43,8 +43,11 @@ async function processarItensLote(slug: string, { itens }: LoteHibrido): Promise
   await Promise.all(filas)
 }
 
-const deveSerVista = ({ status, reconciliacao }: ItemLoteHibrido) =>
-  status === 'uncertain' && !(Date.parse(reconciliacao?.proximaVerificacaoEm ?? '') > Date.now())
+/** When a scene in doubt is to be looked up next. */
+const proximaVista = ({ reconciliacao }: ItemLoteHibrido): number =>
+  Date.parse(reconciliacao?.proximaVerificacaoEm ?? '') || 0
+
+const deveSerVista = (item: ItemLoteHibrido): boolean => item.status === 'uncertain' && proximaVista(item) <= Date.now()
 
 /** How long to wait before the next look; null when only the user can go on. */
 function pausaAte(lote: LoteHibrido): number | null {
@@ -53,7 +56,7 @@ function pausaAte(lote: LoteHibrido): number | null {
   // Also while others wait for the user: a clip that was paid is fetched as soon as it is ready.
   const proximas = lote.itens
     .filter(({ status, operationId }) => status === 'uncertain' && operationId !== SEM_OPERACAO)
-    .map(({ reconciliacao }) => Date.parse(reconciliacao?.proximaVerificacaoEm ?? '') || 0)
+    .map(proximaVista)
   if (!proximas.length) return null
   return Math.min(PAUSA_MS.maxima, Math.max(PAUSA_MS.minima, Math.min(...proximas) - Date.now()))
 }

@@ -1,8 +1,7 @@
 import { existsSync } from 'node:fs'
 import { copyFile, link } from 'node:fs/promises'
 import { type MarcaDaguaConfig, SEM_MARCA_DAGUA } from '@/comum/edicao'
-import { type LegendaConfig, MENSAGEM_SEM_SRT } from '@/comum/legendas'
-import { MENSAGEM_SEM_ALINHAMENTO, MENSAGEM_SEM_WHISPER_REAL } from '@/comum/narracao'
+import { type LegendaConfig, MENSAGEM_SEM_SRT, SEM_PALAVRAS } from '@/comum/legendas'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { obterWordTimings } from '@/lib/narracao/word-timings'
 import { caminhoSRT } from '@/lib/storage/pasta-projeto'
@@ -16,7 +15,7 @@ async function roteiroDoProjeto(slug: string, video: string, config: LegendaConf
   if (config.modo === 'speed') {
     const tempos = await obterWordTimings(slug)
     if (tempos.disponivel) return roteiroDasPalavras(tempos, { cor: config.cor, offsetMs }, await tamanhoDaTela(video))
-    throw new Error(tempos.motivo === 'sem-alinhamento' ? MENSAGEM_SEM_ALINHAMENTO : MENSAGEM_SEM_WHISPER_REAL)
+    throw new Error(SEM_PALAVRAS[tempos.motivo])
   }
   const srt = caminhoSRT(slug)
   if (!existsSync(srt)) throw new Error(MENSAGEM_SEM_SRT)

@@ -18,8 +18,7 @@ async function extrairSom(origem: string, destino: string): Promise<string> {
 
 /**
  * Writes the sounds of a film beside it, for whoever goes on mixing elsewhere. Each but the narration is all that was
- * heard after its stage; null where there is none, or it could not be written, which
- * `aoFalhar` is told.
+ * heard after its stage; null where there is none, or it could not be written, which `aoFalhar` is told.
  */
 export async function exportAudioStems(
   narracao: string,

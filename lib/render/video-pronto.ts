@@ -21,11 +21,9 @@ import { manterImagem } from './mixagem'
 import { misturarMusicaDeFundo } from './musica'
 import { queimarLegendasSRT } from './queimar-legendas'
 
-const extensaoDe = (arquivo: string) => path.extname(arquivo)
-
 async function motivoDoSrt(arquivo: string): Promise<string | null> {
   if (!(await ehArquivo(arquivo))) return 'Arquivo não encontrado.'
-  const extensao = extensaoDe(arquivo)
+  const extensao = path.extname(arquivo)
   return extensao.toLowerCase() === '.srt' ? null : `Formato "${extensao}" não suportado — use .srt.`
 }
 
@@ -34,7 +32,7 @@ const FLUXOS = ['-v', 'error', '-show_entries', 'stream=codec_type', '-of', 'def
 /** Refuses what can't be worked with, before anything is made. Tells whether the video has a sound. */
 async function conferir({ videoPath, srtPath, narracaoPath }: PedidoEdicaoVideoPronto): Promise<{ temAudio: boolean }> {
   if (!(await ehArquivo(videoPath))) throw new Error('Arquivo não encontrado.')
-  const extensao = extensaoDe(videoPath)
+  const extensao = path.extname(videoPath)
   if (!['.mp4', '.mov'].includes(extensao.toLowerCase())) {
     throw new Error(`Formato "${extensao}" não suportado — use .mp4 ou .mov.`)
   }
@@ -129,7 +127,7 @@ async function lerAjustes({ projetoVinculado, canalId }: PedidoEdicaoVideoPronto
 
 /** A file for the finished video, which bears the name of the one that it was made from. */
 function lugarDoResultado(video: string): string {
-  const nome = path.basename(video, extensaoDe(video)).slice(0, 100) // no system takes endless names
+  const nome = path.basename(video, path.extname(video)).slice(0, 100) // no system takes endless names
   const pasta = path.join(raizDosProjetos(), '_finalizar-video', 'editar-video-pronto')
   return path.join(pasta, `${nome}-editado-${Date.now()}.mp4`)
 }
