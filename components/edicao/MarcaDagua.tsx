@@ -99,6 +99,13 @@ function SalvarComoPadrao({ slug, config }: Ajuste) {
   )
 }
 
+/** Shares of the picture, but for the opacity. */
+const REGUAS = [
+  { campo: 'tamanho', rotulo: 'Tamanho (largura máx.):', min: 2, max: 15, step: 0.5 },
+  { campo: 'opacidade', rotulo: 'Opacidade:', min: 5, max: 100 },
+  { campo: 'margem', rotulo: 'Margem:', min: 0, max: 15 },
+] as const
+
 /** An image that lies over the whole film, or its beginning. */
 export function MarcaDagua() {
   const ajuste = useConfigEdicao('marcaDagua')
@@ -120,34 +127,16 @@ export function MarcaDagua() {
             aoEscolher={(posicao) => mudar({ posicao })}
           />
           <div className="grid grid-cols-1 gap-2">
-            <Deslizante
-              rotulo="Tamanho (largura máx.):"
-              texto={(tamanho) => `${tamanho}%`}
-              min={2}
-              max={15}
-              step={0.5}
-              valor={config.tamanho}
-              aoMover={(tamanho) => mover({ tamanho })}
-              aoMudar={(tamanho) => mudar({ tamanho })}
-            />
-            <Deslizante
-              rotulo="Opacidade:"
-              texto={(opacidade) => `${opacidade}%`}
-              min={5}
-              max={100}
-              valor={config.opacidade}
-              aoMover={(opacidade) => mover({ opacidade })}
-              aoMudar={(opacidade) => mudar({ opacidade })}
-            />
-            <Deslizante
-              rotulo="Margem:"
-              texto={(margem) => `${margem}%`}
-              min={0}
-              max={15}
-              valor={config.margem}
-              aoMover={(margem) => mover({ margem })}
-              aoMudar={(margem) => mudar({ margem })}
-            />
+            {REGUAS.map(({ campo, ...regua }) => (
+              <Deslizante
+                key={campo}
+                {...regua}
+                texto={(parte) => `${parte}%`}
+                valor={config[campo]}
+                aoMover={(parte) => mover({ [campo]: parte })}
+                aoMudar={(parte) => mudar({ [campo]: parte })}
+              />
+            ))}
           </div>
           <details className="secao -my-2 text-sm">
             <summary>Duração, entrada e padrão</summary>
