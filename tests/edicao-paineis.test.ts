@@ -6,14 +6,11 @@ import { tomadasDoEpisodio } from '@/comum/imagens/chave'
 import type { StoryboardProfissional } from '@/comum/storyboard'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { ajustarProjeto, SEM_ACABAMENTO } from '@/scripts/bench/projeto'
-import { criarProjetoComCenas, irParaAvancado, pedir, test } from './estrada'
+import { criarProjetoAnimado, irParaAvancado, pedir, test } from './estrada'
 
 /** Opens a new project in the editing room; its scenes have their pictures and clips. */
 async function abrirSala(pagina: Page, servidor: string, nome: string, roteiro: string) {
-  const { slug, episodio } = await criarProjetoComCenas(servidor, nome, roteiro, true)
-  const api = `${servidor}/api/projetos/${slug}`
-  await pedir(`${api}/imagens/gerar-lote`, { engine: 'together', custoConfirmado: true, tamanhoLote: 10 })
-  for (const { numero } of episodio.cenas) await pedir(`${api}/animacoes-locais`, { numeroCena: numero })
+  const { slug } = await criarProjetoAnimado(servidor, nome, roteiro)
   await pagina.addInitScript(() => localStorage.setItem('lumora-modo-dev', '1'))
   await irParaAvancado(pagina)
   await pagina.goto('/')

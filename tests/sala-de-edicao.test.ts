@@ -5,19 +5,17 @@ import sharp from 'sharp'
 import { expect } from 'vitest'
 import type { SecoesEdicao } from '@/comum/edicao'
 import { executar } from '@/lib/base/executar'
-import { test as base, criarProjetoComCenas, irParaAvancado, pedir, trocarPara } from './estrada'
+import { test as base, criarProjetoAnimado, irParaAvancado, pedir, trocarPara } from './estrada'
 
 const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos viram.'
 
 const test = base
-  /** Makes a project whose scenes move: what comes next is its editing. */
-  .extend('criarAnimado', ({ servidor }) => async (nome: string): Promise<string> => {
-    const { slug, episodio } = await criarProjetoComCenas(servidor, nome, ROTEIRO, true)
-    const api = `${servidor}/api/projetos/${slug}`
-    await pedir(`${api}/imagens/gerar-lote`, { engine: 'together', custoConfirmado: true, tamanhoLote: 10 })
-    for (const { numero } of episodio.cenas) await pedir(`${api}/animacoes-locais`, { numeroCena: numero })
-    return slug
-  })
+  .extend(
+    'criarAnimado',
+    ({ servidor }) =>
+      async (nome: string): Promise<string> =>
+        (await criarProjetoAnimado(servidor, nome, ROTEIRO)).slug,
+  )
   .extend('lerAjustes', ({ servidor }) => async (slug: string): Promise<SecoesEdicao> => {
     const resumo = await pedir(`${servidor}/api/edicao-profissional/resumo?slug=${slug}`)
     return resumo.secoes

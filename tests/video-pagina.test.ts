@@ -4,7 +4,7 @@ import { expect } from 'vitest'
 import type { Cena } from '@/comum/episodio'
 import type { ManifestoImagens } from '@/comum/imagens/chave'
 import { ajustarProjeto, SEM_ACABAMENTO } from '@/scripts/bench/projeto'
-import { aprovarEdicao, criarProjetoComCenas, irParaAvancado, pedir, test } from './estrada'
+import { aprovarEdicao, criarProjetoAnimado, criarProjetoComCenas, irParaAvancado, pedir, test } from './estrada'
 
 const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos viram.'
 
@@ -85,10 +85,8 @@ test('another script makes pictures and film old: every screen leads to the same
   pagina,
   servidor,
 }) => {
-  const { slug, episodio } = await criarProjetoComCenas(servidor, 'Mudança', ROTEIRO, true)
+  const { slug, episodio } = await criarProjetoAnimado(servidor, 'Mudança', ROTEIRO)
   const api = `${servidor}/api/projetos/${slug}`
-  await pedir(`${api}/imagens/gerar-lote`, { engine: 'together', custoConfirmado: true, tamanhoLote: 10 })
-  for (const { numero } of episodio.cenas) await pedir(`${api}/animacoes-locais`, { numeroCena: numero })
   await pedir(`${servidor}/api/quorvel/rebuild-timeline`, { slug })
   const mudancas = async (de = api) => (await pedir(`${de}/video-final`)).filme.mudancas
   expect(await mudancas()).toEqual([])

@@ -1,6 +1,7 @@
 import { cpSync, mkdirSync, readdirSync } from 'node:fs'
 import path from 'node:path'
-import { chromium, type Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
+import { abrirNavegador, irParaAvancado } from '../navegador'
 import { pastasEm } from '../servidor-simulado'
 
 /** Fills the library of music with so many songs. */
@@ -61,16 +62,10 @@ async function usarTudo(pagina: Page, fazer: Fazer): Promise<void> {
 
 /** How long the editing room takes to stand once its project is opened, and what held the page up in it. */
 export async function medirSala(url: string, nome: string): Promise<{ segundos: number; paradas: string[] }> {
-  const navegador = await chromium.launch({ executablePath: '/usr/bin/chromium', args: ['--no-sandbox'] }) // root needs it
+  const { navegador, pagina } = await abrirNavegador(url)
   try {
-    const localStorage = [{ name: 'lumora-onboarding-concluido', value: 'true' }]
-    const storageState = { cookies: [], origins: [{ origin: url, localStorage }] }
-    await fetch(`${url}/api/onboarding/estado`, { method: 'POST', body: '{"completed":true}' })
-    const pagina = await navegador.newPage({ baseURL: url, locale: 'pt-BR', storageState })
     const { paradas, fazer } = await anotarParadas(pagina)
-    await pagina.goto('/')
-    await pagina.getByRole('button', { name: 'Configurações avançadas' }).click()
-    await pagina.getByRole('button', { name: 'Modo avançado' }).click()
+    await irParaAvancado(pagina)
     await pagina.goto('/')
     const projeto = pagina.getByRole('button', { name: new RegExp(`^${nome}`) })
     await projeto.waitFor()
