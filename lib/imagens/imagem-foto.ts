@@ -5,7 +5,7 @@ import path from 'node:path'
 import { exigeConfirmacao } from '@/comum/imagens/plano-motor'
 import type { ImagemGerada } from '@/lib/agnes/imagem'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { executar } from '@/lib/base/executar'
+import { executarScript } from '@/lib/base/script-python'
 import { noWindows } from '@/lib/base/sistema'
 import { cartaoSemFundo } from './cartao-erro'
 import { gerarImagemBuffer } from './gerar'
@@ -50,13 +50,12 @@ async function comArgumento<T>(bytes: Buffer, usar: (argumento: string) => Promi
 }
 
 async function comporFigura(fundo: Buffer, descricao: string): Promise<Buffer> {
-  const cwd = path.join(process.cwd(), 'scripts')
   const { ok, stdout, stderr, erro, interrupcao } = await comArgumento(fundo, (argumento) =>
-    executar(
-      process.env.PYTHON_PATH || 'python',
-      [path.join(cwd, 'composite.py'), ...lerFigura(descricao), argumento],
-      { cwd, limiteMs: 60_000, limiteBytes: MAIOR_SAIDA },
-    ),
+    executarScript('composite.py', 'figura.mjs', [...lerFigura(descricao), argumento], {
+      cwd: path.join(process.cwd(), 'scripts'),
+      limiteMs: 60_000,
+      limiteBytes: MAIOR_SAIDA,
+    }),
   )
   const imagem = Buffer.from(stdout.toString().trim(), 'base64')
   if (ok && imagem.length) return imagem

@@ -1,7 +1,7 @@
 import { access, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { AlinhamentoNarracao, FraseFalada } from '@/comum/narracao'
-import { executar } from '@/lib/base/executar'
+import { executarScript } from '@/lib/base/script-python'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 
 const LIMITE_MS = 180_000
@@ -48,14 +48,18 @@ export async function chamarWhisperQV(
   texto?: string,
 ): Promise<Omit<AlinhamentoNarracao, 'sentences'> & { sentences: FraseFalada[] }> {
   log?.('Chamando faster-whisper para timestamps por palavra...')
-  const args = [caminhoScript(), '--audio', audioPath, '--model', modelo, '--device', 'cpu']
+  const args = ['--audio', audioPath, '--model', modelo, '--device', 'cpu']
   const textoAoLado = `${audioPath}.txt`
   if (texto !== undefined) await writeFile(textoAoLado, texto)
-  const { interrupcao, erro, codigo, stdout, stderr } = await executar(process.env.PYTHON_PATH || 'python', args, {
-    limiteMs: await limiteParaOuvir(audioPath),
-    env: { PYTHONIOENCODING: 'utf-8' },
-    aoAvisar: (aviso) => log?.(aviso.trim()),
-  })
+  const { interrupcao, erro, codigo, stdout, stderr } = await executarScript(
+    'qv_align.py',
+    'alinhador/index.mjs',
+    args,
+    {
+      limiteMs: await limiteParaOuvir(audioPath),
+      aoAvisar: (aviso) => log?.(aviso.trim()),
+    },
+  )
   if (texto !== undefined) await rm(textoAoLado, { force: true }) // the next sound of this name may say something else
   if (erro?.code === 'ENOENT') {
     throw new Error('Python não encontrado. Defina PYTHON_PATH no .env.local ou instale Python.', { cause: erro })
