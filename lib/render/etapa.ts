@@ -9,9 +9,9 @@ import { exigirClipe } from '@/lib/ffmpeg/clipe'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import type { FrameTimeline } from '@/lib/storyboard/clock/frame-timeline'
 import type { DecodedAudioMetadata } from './audio-master'
-import type { FalhaEventoVisual } from './camadas'
 import type { ClipesPorShot } from './clipes-do-filme'
-import type { IntroMontada } from './introducao/montar'
+import type { IntroMontada } from './etapas/introducao/montar'
+import type { FalhaEventoVisual } from './etapas/plano-edicao/camadas'
 
 /** What a run is asked for. A section that is absent leaves its stage out. */
 export interface RepairSynchronizationOptions extends Partial<Omit<SecoesEdicao, 'legenda'>> {

@@ -1,10 +1,10 @@
 import type { Etapa, Relato } from './etapa'
-import { introducao } from './introducao/etapa'
-import { legendasEMarcaDagua, srtSeparado } from './legendas-e-marca-dagua'
-import { musica } from './musica'
-import { planoDeEdicao } from './plano-edicao/etapa'
-import { sfx } from './sfx'
-import { stems } from './stems'
+import { introducao } from './etapas/introducao/etapa'
+import { legendasEMarcaDagua, srtSeparado } from './etapas/legendas-e-marca-dagua/etapa'
+import { musica } from './etapas/musica'
+import { planoDeEdicao } from './etapas/plano-edicao/etapa'
+import { sfx } from './etapas/sfx/etapa'
+import { stems } from './etapas/stems'
 
 // The stages of a film, in their order. A new one is an `Etapa` in a module of its own and takes its row here; nothing
 // else changes, neither the other stages nor the chain.

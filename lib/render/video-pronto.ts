@@ -16,10 +16,10 @@ import { executarFfmpeg, executarFfprobe, limiteDoFilmeMs } from '@/lib/ffmpeg/e
 import { localizarFfmpeg } from '@/lib/ffmpeg/localizar'
 import { ehArquivo, SEM_LISTAS } from '@/lib/ffmpeg/sondas'
 import { raizDosProjetos } from '@/lib/storage/pasta-projeto'
-import { aplicarMarcaDagua } from './marca-dagua'
-import { manterImagem } from './mixagem'
-import { misturarMusicaDeFundo } from './musica'
-import { queimarLegendasSRT } from './queimar-legendas'
+import { aplicarMarcaDagua } from './etapas/legendas-e-marca-dagua/marca-dagua'
+import { queimarLegendasSRT } from './etapas/legendas-e-marca-dagua/queimar-legendas'
+import { manterImagem } from './etapas/mixagem'
+import { misturarMusicaDeFundo } from './etapas/musica'
 
 async function motivoDoSrt(arquivo: string): Promise<string | null> {
   if (!(await ehArquivo(arquivo))) return 'Arquivo não encontrado.'

@@ -1,6 +1,6 @@
 import { ErroApp } from '@/lib/base/erro-app'
 import { lerCorpo, rota } from '@/lib/base/rota'
-import { settleScenes } from '@/lib/documentario/switch-scenes'
+import { settleScenes } from '@/lib/scenes/switch-scenes'
 import { situacaoDasTarefas } from '@/lib/storage/falas-encomendadas'
 import { carregarProjeto, excluirProjeto, renomearProjeto } from '@/lib/storage/projetos'
 

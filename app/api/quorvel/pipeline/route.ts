@@ -1,5 +1,5 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { arquivosDoPipeline, executarPipeline } from '@/lib/documentario/pipeline'
+import { arquivosDoPipeline, executarPipeline } from '@/lib/scenes/pipeline'
 
 export const dynamic = 'force-dynamic'
 export const maxDuration = 600

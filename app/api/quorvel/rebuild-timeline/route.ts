@@ -1,5 +1,5 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { reconstruirTimeline } from '@/lib/documentario/rebuild-timeline'
+import { reconstruirTimeline } from '@/lib/filme/rebuild-timeline'
 
 export const maxDuration = 600
 

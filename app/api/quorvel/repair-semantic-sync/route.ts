@@ -1,5 +1,5 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { semanticSync } from '@/lib/documentario/semantic-sync'
+import { semanticSync } from '@/lib/scenes/semantic-sync'
 
 export const POST = rota<'POST /api/quorvel/repair-semantic-sync'>(
   async (pedido) => semanticSync(await lerCampos(pedido)),

@@ -1,5 +1,5 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { gerarCenas } from '@/lib/documentario/scenes-pipeline'
+import { gerarCenas } from '@/lib/scenes/scenes-pipeline'
 
 export const maxDuration = 800
 

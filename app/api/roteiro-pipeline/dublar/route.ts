@@ -1,4 +1,4 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { dublar } from '@/lib/documentario/dublar'
+import { dublar } from '@/lib/narracao/dublar'
 
 export const POST = rota<'POST /api/roteiro-pipeline/dublar'>(async (pedido) => dublar(await lerCampos(pedido)))

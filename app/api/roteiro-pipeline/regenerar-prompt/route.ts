@@ -1,5 +1,5 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { regenerarPrompt } from '@/lib/documentario/regenerate-shot'
+import { regenerarPrompt } from '@/lib/scenes/regenerate-shot'
 
 export const maxDuration = 120
 

@@ -1,5 +1,5 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { compilarDoPedido } from '@/lib/documentario/compilar-externos'
+import { compilarDoPedido } from '@/lib/filme/compilar-externos'
 
 export const maxDuration = 600
 

@@ -1,5 +1,5 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { validarDoPedido } from '@/lib/documentario/compilar-externos'
+import { validarDoPedido } from '@/lib/filme/compilar-externos'
 
 export const POST = rota<'POST /api/finalizar-video/compilar-animacoes/validar'>(
   async (pedido) => validarDoPedido(await lerCampos(pedido)),

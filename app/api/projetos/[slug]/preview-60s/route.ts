@@ -1,5 +1,5 @@
 import { rota } from '@/lib/base/rota'
-import { servirPrevia } from '@/lib/documentario/preview-files'
+import { servirPrevia } from '@/lib/filme/preview-files'
 
 export const dynamic = 'force-dynamic'
 

@@ -1,5 +1,5 @@
 import { rota } from '@/lib/base/rota'
-import { settleScenes } from '@/lib/documentario/switch-scenes'
+import { settleScenes } from '@/lib/scenes/switch-scenes'
 import { estadoDoPipeline } from '@/lib/storyboard/pipeline-state'
 
 export const dynamic = 'force-dynamic'

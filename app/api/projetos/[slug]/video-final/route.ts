@@ -1,5 +1,5 @@
 import { rota } from '@/lib/base/rota'
-import { situacaoDoVideoFinal } from '@/lib/documentario/video-final'
+import { situacaoDoVideoFinal } from '@/lib/filme/video-final'
 
 export const dynamic = 'force-dynamic'
 

@@ -1,5 +1,5 @@
 import { rota } from '@/lib/base/rota'
-import { servirVideoFinal } from '@/lib/documentario/video-final'
+import { servirVideoFinal } from '@/lib/filme/video-final'
 
 export const dynamic = 'force-dynamic'
 

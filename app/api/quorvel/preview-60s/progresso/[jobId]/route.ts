@@ -1,5 +1,5 @@
 import { rota } from '@/lib/base/rota'
-import { responderJobPreview60s } from '@/lib/documentario/preview-jobs'
+import { responderJobPreview60s } from '@/lib/filme/preview-jobs'
 
 export const dynamic = 'force-dynamic'
 

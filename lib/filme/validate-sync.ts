@@ -9,6 +9,7 @@ import { resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
 import { ARQUIVO_AUDIO_MASTER, readDecodedAudioMetadata } from '@/lib/render/audio-master'
 import { diagnoseSynchronization } from '@/lib/render/sync-report'
 import { filmeComAudio } from '@/lib/render/versoes'
+import { withoutStoryboard } from '@/lib/scenes/reprocess-incoherent'
 import { slugDoPedido } from '@/lib/storage/pasta-projeto'
 import {
   getAuthoritativeAudioDuration,
@@ -16,7 +17,6 @@ import {
   validateFinalSynchronization,
 } from '@/lib/storyboard/clock/audio-clock'
 import { requireStoryboard } from '@/lib/storyboard/record'
-import { withoutStoryboard } from './reprocess-incoherent'
 
 const EXCERPT = 80
 

@@ -5,7 +5,7 @@ import { trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { medirDuracaoMidiaSeg } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
-import type { Etapa } from './etapa'
+import type { Etapa } from '@/lib/render/etapa'
 
 /** Writes what is heard in a film or a sound as a WAV of its own. */
 async function extrairSom(origem: string, destino: string): Promise<string> {

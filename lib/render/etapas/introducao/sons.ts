@@ -4,7 +4,7 @@ import { obterSfxTelaPretaOficial } from '@/lib/bibliotecas/sfx-tela-preta'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS, validarArquivoAudio } from '@/lib/ffmpeg/sondas'
-import { sfxOficialDoTipo } from '../sfx-oficiais'
+import { sfxOficialDoTipo } from '@/lib/render/etapas/sfx/oficiais'
 
 type Procura = () => Promise<{ caminho: string } | null>
 

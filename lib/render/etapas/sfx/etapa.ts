@@ -4,10 +4,10 @@ import type { SfxConfig } from '@/comum/edicao'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
-import type { Etapa } from './etapa'
-import { semSilencioInicial } from './introducao/sons'
-import { FORMATO_DA_MIXAGEM, mixar, type Sons, trocarSom } from './mixagem'
-import { type PlanoEventosSfx, planejarEventosSfx } from './sfx-plano'
+import type { Etapa } from '@/lib/render/etapa'
+import { semSilencioInicial } from '@/lib/render/etapas/introducao/sons'
+import { FORMATO_DA_MIXAGEM, mixar, type Sons, trocarSom } from '@/lib/render/etapas/mixagem'
+import { type PlanoEventosSfx, planejarEventosSfx } from './plano'
 
 interface EventoMixagemSfx {
   /** On the clock of the film. */

@@ -5,8 +5,8 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import type { Filme, Obra } from '@/lib/render/etapa'
-import { mixarMusica } from '@/lib/render/musica'
-import { mixarSfx } from '@/lib/render/sfx'
+import { mixarMusica } from '@/lib/render/etapas/musica'
+import { mixarSfx } from '@/lib/render/etapas/sfx/etapa'
 
 type Efeitos = Pick<ResultadoPrevia60s, 'sfxEventos' | 'sfxReferenciaEventos'>
 

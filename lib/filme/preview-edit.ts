@@ -5,8 +5,8 @@ import type { EventoTimelineSfx } from '@/comum/referencias'
 import { arquivoEfetivoDoEvento, obterOuCriarTimelineSfxReferencia } from '@/lib/bibliotecas/timeline-sfx'
 import { retocarFilme } from '@/lib/ffmpeg/retoques'
 import type { Etapa, Filme, Obra } from '@/lib/render/etapa'
-import { juntarSomDe } from '@/lib/render/plano-edicao/etapa'
-import { misturarSfx, type OpcoesMixagemSfx } from '@/lib/render/sfx'
+import { juntarSomDe } from '@/lib/render/etapas/plano-edicao/etapa'
+import { misturarSfx, type OpcoesMixagemSfx } from '@/lib/render/etapas/sfx/etapa'
 import { carregarGanchosPlanejados } from './planned-hooks'
 
 /** What only previews have: what their own stages did. */

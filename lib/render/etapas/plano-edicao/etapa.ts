@@ -4,10 +4,10 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
-import type { Etapa } from '../etapa'
-import { aplicarEventosMotorSemantico } from '../motor-semantico'
-import { aplicarTransicoesIdentidade } from '../transicoes-identidade'
+import type { Etapa } from '@/lib/render/etapa'
+import { aplicarEventosMotorSemantico } from './motor-semantico'
 import { type EditingPlan, type EventoEditingPlan, gerarEditingPlan } from './plano'
+import { aplicarTransicoesIdentidade } from './transicoes-identidade'
 
 type EventoVisualDoPlano = Exclude<EventoEditingPlan, { tipoEvento: 'sfx-transicao' }>
 

@@ -4,11 +4,11 @@ import sharp from 'sharp'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { ARGS_PEDACO } from '@/lib/ffmpeg/filtros'
+import { type Filme, type Obra, percorrer } from '@/lib/render/etapa'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { diretorioDadosApp, diretorioProjetos } from '@/lib/storage/paths'
 import { loadProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import { criarProjetoNarrado } from '@/scripts/bench/projeto'
-import { type Filme, type Obra, percorrer } from '../etapa'
 import { planoDeEdicao } from './etapa'
 
 const em = (nome: string) => path.join(pastaProjeto('filme'), nome)

@@ -10,10 +10,10 @@ import { carregarTransicoesIdentidade } from '@/lib/bibliotecas/identidade-trans
 import { resolvedEditingConfig } from '@/lib/edicao/resolver'
 import { arquivoDoAlinhamento } from '@/lib/narracao/alinhamento'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
+import { type PlanoEventosSfx, planejarEventosSfx } from '@/lib/render/etapas/sfx/plano'
+import { fronteirasDeCorteReal, lerFalas } from '@/lib/render/etapas/sfx/pontos'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { loadProfessionalStoryboard } from '@/lib/storyboard/record'
-import { type PlanoEventosSfx, planejarEventosSfx } from '../sfx-plano'
-import { fronteirasDeCorteReal, lerFalas } from '../sfx-pontos'
 import {
   candidatosTransicaoIdentidade,
   pausasEntreFrases,

@@ -3,7 +3,7 @@ import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { medirDuracaoMidiaSeg } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg, executarFfprobe, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
 import { ARGS_MASTER, comGrafo, prepararImagem } from '@/lib/ffmpeg/filtros'
-import { substituirMaster } from './versoes'
+import { substituirMaster } from '@/lib/render/versoes'
 
 export const TAXA = 48_000
 

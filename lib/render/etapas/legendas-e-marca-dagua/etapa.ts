@@ -1,9 +1,9 @@
 import { existsSync } from 'node:fs'
 import path from 'node:path'
 import { MENSAGEM_SEM_SRT } from '@/comum/legendas'
+import type { Etapa } from '@/lib/render/etapa'
 import { caminhoSRT } from '@/lib/storage/pasta-projeto'
-import type { Etapa } from './etapa'
-import { finalizarImagem } from './etapas-master'
+import { finalizarImagem } from './no-master'
 import { exportarSRTSeparado } from './queimar-legendas'
 
 /** The subtitles as a file beside the film, for players and platforms that show their own. */

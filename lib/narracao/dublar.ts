@@ -4,9 +4,9 @@ import { positivo } from '@/comum/roteiro'
 import { contarPalavras } from '@/comum/texto'
 import { ehPerfilNarracao, VOZ_PADRAO } from '@/comum/vozes'
 import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
-import { narrarProjeto, type PedidoNarracao } from '@/lib/narracao/gerar-audio-qv'
-import { enderecoDoAudio, slugDaNarracao } from '@/lib/narracao/iniciar-narracao-longa'
-import { registrarRitmo } from '@/lib/narracao/voz-wpm'
+import { narrarProjeto, type PedidoNarracao } from './gerar-audio-qv'
+import { enderecoDoAudio, slugDaNarracao } from './iniciar-narracao-longa'
+import { registrarRitmo } from './voz-wpm'
 
 function lerPedido(campos: Record<string, unknown>): PedidoNarracao {
   const roteiro = comoTexto(campos.roteiro)

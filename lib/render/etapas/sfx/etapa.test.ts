@@ -6,9 +6,9 @@ import type { SfxConfig } from '@/comum/edicao'
 import { carregarBibliotecaConfig } from '@/lib/bibliotecas/sfx'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { arquivoDoAlinhamento } from '@/lib/narracao/alinhamento'
+import type { Filme, Obra } from '@/lib/render/etapa'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-import type { Filme, Obra } from './etapa'
-import { sfx } from './sfx'
+import { sfx } from './etapa'
 
 const em = (nome: string) => path.join(tmpdir(), nome)
 const criar = (fonte: string, ...saida: string[]) => executarFfmpeg(['-y', '-f', 'lavfi', '-i', fonte, ...saida])

@@ -7,8 +7,8 @@ import { escolherFaixaAutomaticaParaProjeto } from '@/lib/bibliotecas/escolher-m
 import { medirDuracaoMidiaSeg } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
 import { SEM_LISTAS, validarArquivoAudio } from '@/lib/ffmpeg/sondas'
-import { readDecodedAudioMetadata } from './audio-master'
-import type { Etapa } from './etapa'
+import { readDecodedAudioMetadata } from '@/lib/render/audio-master'
+import type { Etapa } from '@/lib/render/etapa'
 import { semSilencioInicial } from './introducao/sons'
 import { FORMATO_DA_MIXAGEM, mixar, type Sons, TAXA, trocarSom } from './mixagem'
 

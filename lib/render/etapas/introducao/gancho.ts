@@ -8,8 +8,8 @@ import { juntarPedacos, type Pedaco, prepararTrecho } from '@/lib/ffmpeg/pedacos
 import { sintetizarAmostraParaArquivo } from '@/lib/narracao/azure-speech'
 import { credenciaisAzure, registrarUsoAzureSpeech } from '@/lib/narracao/azure-speech-config'
 import { chamarWhisperQV } from '@/lib/narracao/whisper'
-import { desenharNoFilme } from '../desenhar-no-filme'
-import { roteiroDasPalavras, tamanhoDaTela } from '../queimar-legendas'
+import { desenharNoFilme } from '@/lib/render/etapas/legendas-e-marca-dagua/desenhar-no-filme'
+import { roteiroDasPalavras, tamanhoDaTela } from '@/lib/render/etapas/legendas-e-marca-dagua/queimar-legendas'
 import type { Cartao } from './cartao-preto'
 import { medirSom } from './sons'
 

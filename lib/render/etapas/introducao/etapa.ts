@@ -3,7 +3,7 @@ import path from 'node:path'
 import { ASSINATURA_LOGO_CONFIG_PADRAO } from '@/lib/ajustes/stores'
 import { darNome, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
-import type { Etapa } from '../etapa'
+import type { Etapa } from '@/lib/render/etapa'
 import { construirAudioComIntro } from './audio-com-intro'
 import { construirIntroEPrependar, type IntroMontada } from './montar'
 

@@ -10,7 +10,7 @@ import {
   lerFalas,
   SFX_MARGEM_ANTES_MS,
   SFX_MARGEM_DEPOIS_CORTE_MS,
-} from '@/lib/render/sfx-pontos'
+} from '@/lib/render/etapas/sfx/pontos'
 
 /** What each of the three hooks is for, and how loud its boom is. */
 const GANCHOS = [

@@ -5,7 +5,7 @@ import { beforeAll, expect, test } from 'vitest'
 import type { MusicaConfig } from '@/comum/edicao'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { medir } from '@/lib/ffmpeg/medicoes'
-import type { Filme, Obra } from './etapa'
+import type { Filme, Obra } from '@/lib/render/etapa'
 import { misturarMusicaDeFundo, musica } from './musica'
 
 const em = (nome: string) => path.join(tmpdir(), nome)

@@ -6,7 +6,7 @@ import type { EventoSfx } from '@/comum/video-final'
 import { escanearTipo } from '@/lib/bibliotecas/sfx'
 import { escolherFaixaClassificadaSemPasta } from '@/lib/bibliotecas/sfx-indice'
 import { probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
-import { sfxOficialDoTipo } from './sfx-oficiais'
+import { sfxOficialDoTipo } from './oficiais'
 import {
   type CandidatoSfx,
   construirTimelineSfx,
@@ -14,7 +14,7 @@ import {
   SFX_MARGEM_ANTES_MS,
   SFX_MARGEM_DEPOIS_CORTE_MS,
   SFX_MARGEM_DEPOIS_MS,
-} from './sfx-pontos'
+} from './pontos'
 
 interface DescarteSfx {
   tipo: TipoSfx

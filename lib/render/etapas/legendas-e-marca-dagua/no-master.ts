@@ -4,11 +4,11 @@ import { type MarcaDaguaConfig, SEM_MARCA_DAGUA } from '@/comum/edicao'
 import { type LegendaConfig, MENSAGEM_SEM_SRT, SEM_PALAVRAS } from '@/comum/legendas'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { obterWordTimings } from '@/lib/narracao/word-timings'
+import { substituirMaster } from '@/lib/render/versoes'
 import { caminhoSRT } from '@/lib/storage/pasta-projeto'
 import { desenharNoFilme } from './desenhar-no-filme'
 import { aplicarMarcaDagua, type Marca, prepararMarca } from './marca-dagua'
 import { lerArquivoSrt, queimarRoteiro, roteiroDasPalavras, roteiroDoSrt, tamanhoDaTela } from './queimar-legendas'
-import { substituirMaster } from './versoes'
 
 /** The project's subtitles as its settings want them, later by the length of the introduction. */
 async function roteiroDoProjeto(slug: string, video: string, config: LegendaConfig, offsetMs: number): Promise<string> {

@@ -1,7 +1,7 @@
 import type { TransicoesIdentidade } from '@/comum/biblioteca-edicao'
 import type { ShotStoryboard } from '@/comum/storyboard'
 import type { EventoTransicaoIdentidade } from '@/comum/video-final'
-import type { Fala } from '../sfx-pontos'
+import type { Fala } from '@/lib/render/etapas/sfx/pontos'
 
 const ABERTURA_MS = 60_000
 

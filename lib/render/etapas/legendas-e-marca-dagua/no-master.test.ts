@@ -6,7 +6,7 @@ import type { LegendaConfig } from '@/comum/legendas'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { ARGS_PEDACO } from '@/lib/ffmpeg/filtros'
 import { caminhoSRT, pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { finalizarImagem } from './etapas-master'
+import { finalizarImagem } from './no-master'
 
 const slug = 'filme-d-agua'
 const em = (nome: string) => path.join(pastaProjeto(slug), nome)

@@ -9,7 +9,7 @@ import { statImagem } from '@/lib/imagens/arquivos'
 import { resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
 import { createNormalizedAudioMaster } from '@/lib/render/audio-master'
 import type { Obra } from '@/lib/render/etapa'
-import { iniciosDasTomadas } from '@/lib/render/sfx-pontos'
+import { iniciosDasTomadas } from '@/lib/render/etapas/sfx/pontos'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { buildFrameTimeline } from '@/lib/storyboard/clock/frame-timeline'
 
