@@ -42,6 +42,11 @@ const block = (blockId: string, text: string, startMs: number, endMs: number, sh
 test.each([
   ['one phrase where the others are too short', 'Ele foi. Viu o mar.', ['Ele foi. Viu o mar.']],
   ['a comma before a turn', 'O farol apagou, Mas o navio seguiu.', ['O farol apagou', 'Mas o navio seguiu.']],
+  [
+    'a name',
+    'O velho Robert F. Scott morreu. D. Pedro chorou.',
+    ['O velho Robert F. Scott morreu.', 'D. Pedro chorou.'],
+  ],
   ['a comma at the end', 'O farol apagou, mas', ['O farol apagou, mas']],
 ])('phrases: %s', (_, text, phrases) => {
   const beats = buildWordLockedBeats(block('b', text, 0, 9000, 1), speak(text))
