@@ -20,9 +20,6 @@ import { estaSendoFeita } from './uma-so-vez'
 
 const pastaImagens = (slug: string) => path.join(pastaProjeto(slug), 'imagens')
 
-export const caminhoImagemNoDisco = (slug: string, numero: number, indiceTomada: number): string =>
-  caminhoDaChave(slug, chaveImagem(numero, indiceTomada))
-
 interface EstadoImagem {
   existe: boolean
   caminho: string
@@ -32,7 +29,7 @@ interface EstadoImagem {
 
 /** An image exists when its file holds something. */
 export async function statImagem(slug: string, numero: number, indiceTomada: number): Promise<EstadoImagem> {
-  const caminho = caminhoImagemNoDisco(slug, numero, indiceTomada)
+  const caminho = caminhoDaChave(slug, chaveImagem(numero, indiceTomada))
   const estado = await stat(caminho).catch(() => null)
   if (!estado?.isFile() || !estado.size) return { existe: false, caminho }
   return { existe: true, caminho, tamanhoBytes: estado.size, modificadoEm: estado.mtime.toISOString() }
