@@ -1,5 +1,6 @@
 import { z } from 'zod'
 import { VOZ_PADRAO } from '@/comum/vozes'
+import type { Andamento } from '@/lib/storage/com-job'
 
 /** A field of the wrong kind counts as not given. */
 export const PEDIDO_PIPELINE = z.object({
@@ -19,7 +20,7 @@ export const PEDIDO_PIPELINE = z.object({
 
 /** What the one-shot pipeline was asked for, and how it reports. */
 export interface PipelineRequest extends z.infer<typeof PEDIDO_PIPELINE> {
-  report: (percentual: number, mensagem: string) => void
-  /** Aborted once the page has gone away. */
-  signal: AbortSignal
+  report: Andamento['relatar']
+  signal: Andamento['sinal']
+  inProject: Andamento['noProjeto']
 }

@@ -3,12 +3,13 @@ import type { FalhaRoteiro, PedidoDocumentario, RespostaDocumentario } from '@/c
 import type { Episodio } from '@/comum/episodio'
 import { montarEpisodio } from '@/comum/montar-episodio'
 import { avaliarQualidadeEpisodio, metasPorDuracao } from '@/comum/roteiro'
+import { ateCancelar } from '@/lib/base/com-limite'
 import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { comJob, executarComProgresso } from '@/lib/storage/com-job'
 import { atualizarJob, type JobGeracao } from '@/lib/storage/jobs'
 import { ESTILO_PADRAO, ESTILOS } from '../decupagem/estilos'
 import { montarPromptDocumentario } from './documentario-prompt'
 import { condensarRoteiro, expandirRoteiro, MAX_CENAS_POR_CHAMADA } from './expansao'
-import { comJob, executarComProgresso } from './job'
 import { cenasDa, contarPalavrasCenas } from './medidas'
 import { avisoDeTroca, chamarMotorRoteiro, ErroProvedorRoteiro, exigirMotorRoteiroConfigurado } from './motores'
 import { escreverNoProjeto } from './no-projeto'
@@ -95,7 +96,9 @@ export async function responderDocumentario(corpo: unknown): Promise<RespostaDoc
   const { slug, jobId, numCenas } = pedido
   const escrever = async (): Promise<RespostaDocumentario> => {
     const contarCenas = ({ cenas }: Episodio) => cenas.length
-    const episodio = await comJob(jobId, numCenas, contarCenas, () => gerarEpisodioDocumentario(pedido))
+    const episodio = await comJob({ jobId, cenasAlvo: numCenas, contarCenas }, ({ sinal }) =>
+      ateCancelar(gerarEpisodioDocumentario(pedido), sinal),
+    )
     return { episodio, qualidade: avaliarOuNulo(episodio), aviso: avisoDeTroca(pedido.motorRoteiro) }
   }
   try {
