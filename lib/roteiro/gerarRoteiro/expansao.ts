@@ -1,9 +1,10 @@
+import { type CenaDaResposta, cenasDa, narracaoDa } from '@/comum/cenas-da-resposta'
 import { PALAVRAS_POR_MINUTO_NARRADOR } from '@/comum/constantes'
 import { type MetaRoteiro, type MotorRoteiro, metasPorDuracao } from '@/comum/roteiro'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJob } from '@/lib/storage/jobs'
 import { montarPromptCondensacao, montarPromptExpansao } from './expansao-prompt'
-import { type CenaDaResposta, cenasDa, contarPalavrasCenas, detectarCta, narracaoDa } from './medidas'
+import { contarPalavrasCenas, detectarCta } from './medidas'
 import { comMenosCenas, pedirCenas } from './pedir-cenas'
 
 /** What a text model answered; everything beside its scenes stays as it came. */

@@ -1,7 +1,7 @@
+import { type CenaDaResposta, cenasDa } from '@/comum/cenas-da-resposta'
 import { type MotorRoteiro, ROTULOS_MOTOR_ROTEIRO } from '@/comum/roteiro'
 import { esperar } from '@/lib/base/com-limite'
 import { atualizarJob, obterJob } from '@/lib/storage/jobs'
-import { type CenaDaResposta, cenasDa } from './medidas'
 import { chamarMotorRoteiro, ErroProvedorRoteiro } from './motores'
 
 /** Free plans count by the minute. */
