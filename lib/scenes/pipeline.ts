@@ -4,6 +4,7 @@ import type { TimelineVisual } from '@/comum/storyboard'
 import { ErroApp } from '@/lib/base/erro-app'
 import { lerJsonSeguro } from '@/lib/base/json'
 import { ultimoComponente } from '@/lib/base/pastas'
+import { lerPedido } from '@/lib/base/pedido'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import { comJob } from '@/lib/storage/com-job'
 import { exigirSlug } from '@/lib/storage/pasta-projeto'
@@ -16,9 +17,8 @@ type Resposta = RotasStoryboard['POST /api/quorvel/pipeline']['resposta']
 
 /** The whole road from a script to its prompts in one request, or only the prompts that failed. */
 export async function executarPipeline(corpo: Record<string, unknown>, pagina: AbortSignal): Promise<Resposta> {
-  const pedido = PEDIDO_PIPELINE.parse(corpo)
-  const { roteiro, jobId, somenteShotsComErro } = pedido
-  if (!roteiro.trim()) throw new ErroApp(400, 'Envie o roteiro completo.')
+  const pedido = lerPedido(PEDIDO_PIPELINE, corpo)
+  const { jobId, somenteShotsComErro } = pedido
   const slug = exigirSlug(ultimoComponente(pedido.slug || slugify(pedido.titulo || 'episodio-qv')))
   const titulo = pedido.titulo || 'Episódio Quorvel'
   return comJob(

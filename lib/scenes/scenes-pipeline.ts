@@ -4,6 +4,7 @@ import type { MetadadosNarracao } from '@/comum/narracao'
 import { origemDasCenas } from '@/comum/situacao'
 import { gerarSRTDoAlinhamento } from '@/comum/srt'
 import { ErroApp } from '@/lib/base/erro-app'
+import { lerPedido, textoExigido } from '@/lib/base/pedido'
 import { emFila } from '@/lib/base/processo-global'
 import { alinharNarracaoQV } from '@/lib/narracao/alinhamento'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
@@ -11,22 +12,17 @@ import { comJob } from '@/lib/storage/com-job'
 import { slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { sanitizeNarrationText } from '@/lib/storyboard/prompts/prompt-hygiene'
 import { episodioNarrado } from './episode'
+import { MODES } from './pipeline-request'
 import { contextOf, keepScript, type ScenesRun } from './scenes-run'
 import { makeStoryboard } from './scenes-storyboard'
 import { makeTimeline } from './scenes-timeline'
 import { beginScenes, switchScenes } from './switch-scenes'
 
-/** A field of the wrong kind counts as not given. */
 const PEDIDO = z.object({
-  slug: z.string().trim().catch(''),
-  roteiro: z.string().catch(''),
+  ...MODES,
+  slug: textoExigido("Parâmetro 'slug' obrigatório — gere o áudio primeiro.").trim(),
+  roteiro: textoExigido("Parâmetro 'roteiro' obrigatório para alinhamento."),
   titulo: z.string().trim().min(1).catch('Episódio'),
-  jobId: z.string().catch(''),
-  whisperModel: z.string().trim().min(1).catch('base'),
-  storyboardMode: z.boolean().catch(true),
-  qualityMode: z.boolean().catch(true),
-  fastMode: z.boolean().catch(false),
-  emergencyMode: z.boolean().catch(false),
   recriar: z.boolean().catch(false),
   duracaoSolicitadaSeg: z.number().positive().optional().catch(undefined),
 })
@@ -74,9 +70,7 @@ async function makeScenes(run: ScenesRun, narracao: MetadadosNarracao, duracaoSo
 
 /** Turns a narrated script into its pictures' prompts, and answers the episode made of them. */
 export async function gerarCenas(corpo: Record<string, unknown>, pagina: AbortSignal): Promise<RespostaCenas> {
-  const { jobId, duracaoSolicitadaSeg, ...pedido } = PEDIDO.parse(corpo)
-  if (!pedido.slug) throw new ErroApp(400, "Parâmetro 'slug' obrigatório — gere o áudio primeiro.")
-  if (!pedido.roteiro.trim()) throw new ErroApp(400, "Parâmetro 'roteiro' obrigatório para alinhamento.")
+  const { jobId, duracaoSolicitadaSeg, ...pedido } = lerPedido(PEDIDO, corpo)
   const slug = slugDoPedido(pedido.slug)
   return comJob(
     {

@@ -1,3 +1,4 @@
+import { z } from 'zod'
 import { cenasDa } from '@/comum/cenas-da-resposta'
 import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import type { FalhaRoteiro, PedidoDocumentario, RespostaDocumentario } from '@/comum/contratos/roteiro'
@@ -6,6 +7,7 @@ import { montarEpisodio } from '@/comum/montar-episodio'
 import { avaliarQualidadeEpisodio, metasPorDuracao } from '@/comum/roteiro'
 import { ateCancelar } from '@/lib/base/com-limite'
 import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { lerPedido, textoExigido } from '@/lib/base/pedido'
 import { chamarMotorRoteiro, ErroProvedorRoteiro } from '@/lib/ia-texto/chamar-motor'
 import { avisoDeTroca, exigirMotorRoteiroConfigurado } from '@/lib/ia-texto/motores'
 import { comMenosCenas } from '@/lib/ia-texto/pedir-cenas'
@@ -16,7 +18,15 @@ import { montarPromptDocumentario } from './documentario-prompt'
 import { condensarRoteiro, expandirRoteiro, MAX_CENAS_POR_CHAMADA } from './expansao'
 import { contarPalavrasCenas } from './medidas'
 import { escreverNoProjeto } from './no-projeto'
-import { lerPedidoDocumentario } from './pedido'
+import { CAMPOS_DO_ROTEIRO, cenasPedidas } from './pedido'
+
+const PEDIDO = z.object({
+  ...CAMPOS_DO_ROTEIRO,
+  tema: textoExigido('Digite o tema do documentário.'),
+  numCenas: cenasPedidas(18),
+  slug: z.string().min(1).optional().catch(undefined),
+  duracaoPedidaSeg: z.number().optional().catch(undefined),
+})
 
 /** The length of a script for which no number of scenes was asked. */
 const DURACAO_PADRAO_SEG = 90
@@ -94,7 +104,7 @@ function falhaParaAPagina(erro: unknown): ErroApp {
 
 /** Answers a request of the page, whose job it keeps up to date. */
 export async function responderDocumentario(corpo: unknown): Promise<RespostaDocumentario> {
-  const pedido = lerPedidoDocumentario(corpo)
+  const pedido = lerPedido(PEDIDO, corpo)
   const { slug, jobId, numCenas } = pedido
   const escrever = async (): Promise<RespostaDocumentario> => {
     const contarCenas = ({ cenas }: Episodio) => cenas.length

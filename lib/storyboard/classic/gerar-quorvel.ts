@@ -4,6 +4,7 @@ import { contarPalavras } from '@/comum/texto'
 import { ateCancelar } from '@/lib/base/com-limite'
 import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { ultimoComponente } from '@/lib/base/pastas'
+import { lerPedido, textoExigido } from '@/lib/base/pedido'
 import { comJob } from '@/lib/storage/com-job'
 import { atualizarJob } from '@/lib/storage/jobs'
 import { exigirSlug } from '@/lib/storage/pasta-projeto'
@@ -16,9 +17,8 @@ import { obterDiagnostico } from './quorvel-log'
 const LIMITE_MS = 270_000
 const PALAVRAS_POR_CENA = 30
 
-/** A field of the wrong kind counts as not given. */
 const PEDIDO = z.object({
-  roteiro: z.string().catch(''),
+  roteiro: textoExigido('Envie o roteiro completo do Quorvel.'),
   totalSeg: z.number().positive().optional().catch(undefined),
   jobId: z.string().catch(''),
   slug: z.string().trim().catch(''),
@@ -75,9 +75,8 @@ function contarFalha(erro: unknown, { slug }: Pedido, saiu: boolean, demorou: bo
 
 /** Makes a script's episode scene by scene, or goes on with one that was interrupted. */
 export async function gerarQuorvel(corpo: unknown, pagina: AbortSignal): Promise<RespostaGerarQuorvel> {
-  const pedido = PEDIDO.parse(corpo)
+  const pedido = lerPedido(PEDIDO, corpo)
   const { roteiro, slug, jobId, totalSeg, titulo, somenteCenas } = pedido
-  if (!roteiro.trim()) throw new ErroApp(400, 'Envie o roteiro completo do Quorvel.')
   if (slug) exigirSlug(ultimoComponente(slug))
   const limite = AbortSignal.timeout(LIMITE_MS)
   return comJob(
