@@ -18,12 +18,12 @@ import { montarPromptDocumentario } from './documentario-prompt'
 import { condensarRoteiro, expandirRoteiro, MAX_CENAS_POR_CHAMADA } from './expansao'
 import { contarPalavrasCenas } from './medidas'
 import { escreverNoProjeto } from './no-projeto'
-import { CAMPOS_DO_ROTEIRO, cenasPedidas } from './pedido'
+import { CAMPOS_DO_ROTEIRO, numeroDeCenas } from './pedido'
 
 const PEDIDO = z.object({
   ...CAMPOS_DO_ROTEIRO,
   tema: textoExigido('Digite o tema do documentário.'),
-  numCenas: cenasPedidas(18),
+  numCenas: numeroDeCenas(18),
   slug: z.string().min(1).optional().catch(undefined),
   duracaoPedidaSeg: z.number().optional().catch(undefined),
 })

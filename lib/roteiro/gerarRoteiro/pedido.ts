@@ -14,7 +14,7 @@ export const CAMPOS_DO_ROTEIRO = {
 }
 
 /** How many scenes a script is to have, with the format's own default. */
-export const cenasPedidas = (padrao: number) =>
+export const numeroDeCenas = (padrao: number) =>
   z
     .number()
     .catch(padrao)
