@@ -9,6 +9,7 @@ import {
 } from '@/lib/agnes/imagens-origem'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
+import { umaSoVez } from '@/lib/base/uma-so-vez'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { type Desfecho, desfechoDaBusca, desfechoDoEnvio } from './agnes-desfecho'
@@ -24,7 +25,6 @@ import {
 import { caminhoDaChave, situacaoDaTomada } from './arquivos'
 import { anotarFalha } from './checkpoint-lote'
 import { emJpeg, gravarImagemDaTomada, ImagemRecusada } from './gravar'
-import { umaSoVez } from './uma-so-vez'
 import { imagemValida, medirImagem } from './validar'
 
 interface Opcoes {
