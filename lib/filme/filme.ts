@@ -124,7 +124,8 @@ function compararOrigens(feitoDe: OrigemDoFilme | null, hoje: OrigemDoFilme, nom
 }
 
 /** What has changed since a preview was made of this. Of clips only those count that it shows. */
-export async function mudancasDaPrevia(slug: string, feitoDe: OrigemDoFilme): Promise<string[]> {
+export async function mudancasDaPrevia(slug: string, feitoDe: OrigemDoFilme | null): Promise<string[]> {
+  if (!feitoDe) return ['A prévia é de uma versão anterior do projeto.']
   const { narracao, clipes, ajustes } = compararOrigens(feitoDe, await origemDoFilme(slug), Object.keys(feitoDe.clipes))
   return oQueMudou([narracao, clipes, ajustes])
 }

@@ -9,6 +9,7 @@ import {
 } from '@/lib/agnes/imagens-origem'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
+import { umaSoVez } from '@/lib/base/uma-so-vez'
 import { caminhoDaChave, chaveBemFormada, nomeDaAnterior, nomeDaOriginal } from '@/lib/storage/arquivos-do-projeto'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
@@ -24,7 +25,6 @@ import {
 import { situacaoDaTomada } from './arquivos'
 import { anotarFalha } from './checkpoint-lote'
 import { emJpeg, gravarImagemDaTomada, ImagemRecusada } from './gravar'
-import { umaSoVez } from './uma-so-vez'
 import { imagemValida, medirImagem } from './validar'
 
 interface Opcoes {

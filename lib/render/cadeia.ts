@@ -16,8 +16,8 @@ import { loadProfessionalStoryboard, saveProfessionalStoryboard, storyboardFile 
 import { createNormalizedAudioMaster, type DecodedAudioMetadata } from './audio-master'
 import { encontrarClipes } from './clipes-do-filme'
 import type { RepairSynchronizationOptions } from './etapa'
-import { SEM_ACABAMENTO } from './etapas'
 import { montar } from './montar'
+import { NADA_FEITO } from './sync-report'
 
 type Registrar = (linha: string) => void
 
@@ -134,6 +134,7 @@ export async function repairExistingProjectSynchronization(
   const clipes = await encontrarClipes(slug, timeline, !dryRun && !skipCompilation, registrar)
 
   const resultado: SynchronizationRepairResult = {
+    ...NADA_FEITO,
     slug,
     originalAudioPath,
     audioMasterWavPath: audio.wavPath,
@@ -144,16 +145,10 @@ export async function repairExistingProjectSynchronization(
     clipsNormalized: clipes.size,
     clipsSkipped: timeline.shots.length - clipes.size,
     compilacaoPulada: motivoParaNaoCompilar(opcoes, clipes.size, storyboard.totalShots),
-    visualMasterPath: null,
-    visualMasterWithAudioPath: null,
-    visualMasterFinalPath: null,
-    cenasCortadasDir: null,
-    validation: null,
     backupPath,
     shotSampleRanges,
     log,
     transicoesUsadas: (opcoes.transicoes ?? TRANSICOES_CONFIG_PADRAO).modo,
-    ...SEM_ACABAMENTO,
   }
 
   if (!resultado.compilacaoPulada) {

@@ -1,16 +1,16 @@
 import path from 'node:path'
 import type { Cena, Episodio } from '@/comum/episodio'
-import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { Projeto } from '@/comum/projeto'
 import { type ImagensFeitas, origemDasCenas, origensDoEpisodio } from '@/comum/situacao'
 import type { StoryboardProfissional, TimelineShot } from '@/comum/storyboard'
-import { lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
+import { naFilaDoArquivo } from '@/lib/base/json'
 import { trocarInteira } from '@/lib/base/troca-inteira'
-import { arquivoDoAlinhamento } from '@/lib/narracao/alinhamento'
+import { lerAlinhamento } from '@/lib/narracao/ler-alinhamento'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { type NovoNumero, registroQV, renumerarNome } from '@/lib/storage/arquivos-do-projeto'
 import { trocarNumeros } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { projetoLegivel } from '@/lib/storage/projetos'
 import { roteiroParaTexto } from '@/lib/storage/roteiro-texto'
 import { toClockTimeline, toTimelineCsv } from '@/lib/storyboard/clock/timeline-export'
 import { repairStoryboard, requireStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
@@ -73,8 +73,7 @@ interface Moving {
 /** Brings a storyboard, and everything that goes by its numbers, into the place of the one before. */
 async function move({ slug, folder, project, before, after, grown }: Moving): Promise<void> {
   const to = numbersBetween(before, after)
-  const alignment = await lerJsonSeguro<Partial<AlinhamentoNarracao>>(arquivoDoAlinhamento(slug), {})
-  const timeline = storyboardToTimeline(repairStoryboard(structuredClone(after)), alignment)
+  const timeline = storyboardToTimeline(repairStoryboard(structuredClone(after)), await lerAlinhamento(slug))
   const narration = await lerMetadataExistente(slug)
   const scenes = new Map(project.episodio.cenas.map((scene) => [to(scene.numero), scene]))
   const isCurrent = project.episodio.feitoDe === origemDasCenas(narration?.generatedAt, before.createdAt)
@@ -88,8 +87,9 @@ async function move({ slug, folder, project, before, after, grown }: Moving): Pr
     feitoDe: origemDasCenas(isCurrent ? narration?.generatedAt : 'antes', after.createdAt),
   }
   const imagensFeitas = moveOrigins(project.imagensFeitas ?? {}, project.episodio, episodio, to)
+  const atualizadoEm = new Date().toISOString()
   const escrever = {
-    [PROJECT]: json({ ...project, episodio, imagensFeitas, atualizadoEm: new Date().toISOString() }),
+    [PROJECT]: json(projetoLegivel({ ...project, episodio, imagensFeitas, atualizadoEm }, folder)),
     'roteiro.txt': roteiroParaTexto(episodio),
     [registroQV('professional-storyboard.json')]: json(after),
     [TIMELINE]: json(timeline),
@@ -110,7 +110,7 @@ export async function storeWithScenes(slug: string, after: StoryboardProfissiona
   const shots = shotsOf(before).length
   const grown = shotsOf(after).length > shots
   const change = async () => {
-    const project = await readRecord<Projeto>(folder, PROJECT)
+    const project = projetoLegivel(await readRecord(folder, PROJECT), folder)
     const { episodio } = project ?? {}
     const fits = episodio?.cenas.length === shots && episodio.cenas.every(({ numero }, i) => numero === i + 1)
     if (!project || !episodio || !fits) return saveProfessionalStoryboard(slug, after)

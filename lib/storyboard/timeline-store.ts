@@ -68,7 +68,7 @@ function toTimelineShot(
  */
 export function storyboardToTimeline(
   { blocks, totalDurationMs, createdAt }: StoryboardProfissional,
-  { method: alignmentMethod = 'whisper', words = [] }: Partial<AlinhamentoNarracao> = {},
+  { method: alignmentMethod = 'whisper', words = [] }: Partial<Pick<AlinhamentoNarracao, 'method' | 'words'>> = {},
 ): TimelineVisual {
   const shots = blocks
     .flatMap(({ shots, text }) => shots.map((shot) => ({ shot, text })))
