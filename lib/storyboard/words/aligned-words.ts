@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
 import type { AlinhamentoNarracao, PalavraAlinhada } from '@/comum/narracao'
 import type { TimedSpan } from '@/comum/storyboard'
-import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 
 /** One word of the narration, in whole milliseconds. */
 export interface AlignedWord {
