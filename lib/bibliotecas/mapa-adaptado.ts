@@ -1,21 +1,16 @@
-import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { EventoAdaptado, EventoTemporal, MapaAdaptado, MapaEventosTemporais } from '@/comum/referencias'
 import type { Registro } from '@/comum/registro'
 import { aparar, arredondar } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
-import { lerJsonSeguro } from '@/lib/base/json'
-import { arquivoDoAlinhamento, paraMs } from '@/lib/narracao/alinhamento'
+import { lerAlinhamento } from '@/lib/narracao/ler-alinhamento'
 import { slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { janelaPedida, mapearPedido } from './referencia-mapa'
 
 /** The middle of each pause between two sentences, in seconds. */
 async function pausasDaNarracao(slug: string, janelaSeg: number): Promise<number[]> {
-  const alinhamento = await lerJsonSeguro<Partial<AlinhamentoNarracao> | null>(arquivoDoAlinhamento(slug), null)
-  const frases: Partial<AlinhamentoNarracao['sentences'][number]>[] = alinhamento?.sentences ?? []
-  const pausas = frases.slice(1).flatMap(({ startMs, startSec }, i) => {
-    const antes = frases[i]
-    const fim = antes?.endMs ?? paraMs(antes?.endSec ?? Number.NaN)
-    const inicio = startMs ?? paraMs(startSec ?? Number.NaN)
+  const { sentences } = await lerAlinhamento(slug)
+  const pausas = sentences.slice(1).flatMap(({ startMs: inicio }, i) => {
+    const fim = sentences[i]?.endMs ?? inicio
     const meio = fim + (inicio - fim) / 2
     return inicio > fim && meio <= 1000 * janelaSeg ? [meio / 1000] : []
   })

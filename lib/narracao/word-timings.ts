@@ -1,10 +1,10 @@
 import { readFile, stat } from 'node:fs/promises'
 import path from 'node:path'
-import type { AlinhamentoNarracao, RespostaTemposPalavras, TemposPalavras } from '@/comum/narracao'
+import type { RespostaTemposPalavras, TemposPalavras } from '@/comum/narracao'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { sha256 } from '@/lib/base/sha'
 import { caminhoSRT, pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { arquivoDoAlinhamento, paraMs } from './alinhamento'
+import { lerAlinhamento } from './ler-alinhamento'
 import { resolverAudioPath } from './qv-audio-pipeline'
 
 /** Changes with the project's subtitles and the sound of its narration. */
@@ -18,9 +18,9 @@ async function hashDasFontes(slug: string): Promise<string> {
 
 /** The real times of every spoken word, for subtitles that show one word at a time; an estimate is not enough. */
 export async function obterWordTimings(slug: string): Promise<RespostaTemposPalavras> {
-  const alinhamento = await lerJsonSeguro<AlinhamentoNarracao | null>(arquivoDoAlinhamento(slug), null)
-  if (!alinhamento?.words?.length) return { disponivel: false, motivo: 'sem-alinhamento' }
-  if (alinhamento.method !== 'whisper') return { disponivel: false, motivo: 'sem-whisper-real' }
+  const { words, method, totalDurationMs } = await lerAlinhamento(slug)
+  if (!words.length) return { disponivel: false, motivo: 'sem-alinhamento' }
+  if (method !== 'whisper') return { disponivel: false, motivo: 'sem-whisper-real' }
 
   const arquivo = path.join(pastaProjeto(slug), 'word-timings.json')
   const sourceHash = await hashDasFontes(slug)
@@ -28,13 +28,9 @@ export async function obterWordTimings(slug: string): Promise<RespostaTemposPala
   if (guardados?.sourceHash === sourceHash) return { disponivel: true, ...guardados }
 
   const tempos: TemposPalavras = {
-    words: alinhamento.words.map(({ word, startSec, endSec, startMs, endMs }) => ({
-      word,
-      startMs: startMs ?? paraMs(startSec),
-      endMs: endMs ?? paraMs(endSec),
-    })),
+    words: words.map(({ word, startMs, endMs }) => ({ word, startMs, endMs })),
     method: 'whisper',
-    totalDurationMs: alinhamento.totalDurationMs ?? paraMs(alinhamento.totalDurationSec || 0),
+    totalDurationMs,
     sourceHash,
     generatedAt: new Date().toISOString(),
   }
