@@ -51,7 +51,7 @@ test('clips from elsewhere become the film, and none that they replace is lost',
   const [primeira, recusada] = await Promise.all([
     chamar('compilar', numerada, { comportamentoCurto: 'imagem-original' }),
     expect
-      .poll(() => pedir(`${servidor}/api/projetos/fora/video-final`), { timeout: 30_000 })
+      .poll(() => pedir(`${servidor}/api/projetos/fora/video-final`))
       .toMatchObject({ emAndamento: true })
       .then(() => pedir(`${servidor}/api/quorvel/rebuild-timeline`, { slug: 'fora' })),
   ])

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished } from 'vitest'
 import type { ManifestoImagens } from '@/comum/imagens/chave'
-import { aprovarEdicao, criarProjetoComCenas, iniciarServidor, pedir, test } from './estrada'
+import { aprovarEdicao, criarProjetoComCenas, iniciarServidor, pedir, serPedido, test } from './estrada'
 
 const ROTEIRO = 'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares.'
 const OUTRO_ROTEIRO = `${ROTEIRO} No porto, os marinheiros olhavam o céu escuro. Uma onda enorme cobriu a cidade. Depois veio o fogo, que ardeu por seis dias.`
@@ -27,9 +27,11 @@ async function porFazer(projeto: string): Promise<number> {
   return itens.filter(({ estado }) => estado !== 'atual').length
 }
 
-test('a finished film gets another script: what was agreed last is what is paid for, also past a killed server', {
-  timeout: 600_000,
-}, async ({ pagina, pasta, simulador }) => {
+test('a finished film gets another script: what was agreed last is what is paid for, also past a killed server', async ({
+  pagina,
+  pasta,
+  simulador,
+}) => {
   const ligar = async () => {
     const servidor = await iniciarServidor(pasta, simulador.env)
     onTestFinished(() => void servidor.processo.kill())
@@ -51,11 +53,12 @@ test('a finished film gets another script: what was agreed last is what is paid 
   await clicar('📝 Roteiro')
   await pagina.getByLabel('Roteiro', { exact: true }).fill(OUTRO_ROTEIRO)
   await clicar('Salvar roteiro e continuar')
-  simulador.falhar({ tipo: 'demorar', ms: 4000, contendo: '/cognitiveservices/v1' })
+  simulador.falhar({ tipo: 'segurar', contendo: '/cognitiveservices/v1' })
   await clicar('Gerar narração de novo')
-  await expect.poll(() => simulador.pedidos().some(({ caminho }) => caminho === '/cognitiveservices/v1')).toBe(true)
+  await serPedido(simulador, '/cognitiveservices/v1')
   await outra.evaluate(() => dispatchEvent(new Event('focus'))) // as when its user comes back to it
   await outra.getByLabel('Trabalho em andamento').waitFor()
+  simulador.soltar()
   await clicar('Continuar para imagens')
   await clicar('✅ Aprovar e gerar imagens')
   await pagina.getByRole('button', { name: 'Confirmar e gerar' }).waitFor()

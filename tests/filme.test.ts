@@ -92,9 +92,10 @@ test('images become the final video: every shot in its order and colour, each bl
   expect(cenas).toEqual([1, 2, 4, 5, 6].map((n) => `cena_00${n}.mp4`))
 })
 
-test('with everything on, the film is whole at every stage, and one that fails tells its own reason', {
-  timeout: 600_000,
-}, async ({ servidor, pasta }) => {
+test('with everything on, the film is whole at every stage, and one that fails tells its own reason', async ({
+  servidor,
+  pasta,
+}) => {
   const logo = path.join(pasta, 'logo.png')
   await sharp({ create: { width: 64, height: 64, channels: 4, background: 'red' } }).toFile(logo)
   const { blocks, totalMs, ...projeto } = await criar(pasta, 'completo', [2, 2], {

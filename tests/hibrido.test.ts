@@ -29,7 +29,7 @@ test('approved pictures become the agreed film, though the service fails in each
           const { jobs } = await pedir(rota('agnes-jobs'))
           return jobs.find((job: { sceneId: string }) => job.sceneId === `cena0${numero}_a`)?.jobId
         },
-        { timeout: 120_000, interval: 100 },
+        { interval: 100 },
       )
       .toBeTruthy()
   const abrir = async () => {
@@ -64,7 +64,7 @@ test('approved pictures become the agreed film, though the service fails in each
   await matar()
   await botao(pagina, '🎬 Iniciar execução automática').click()
 
-  await botao(pagina, '🎬 Retomar Agnes com segurança').waitFor({ timeout: 120_000 })
+  await botao(pagina, '🎬 Retomar Agnes com segurança').waitFor()
   await expect
     .poll(async () => (await itens()).map(({ status }) => status))
     .toEqual(['completed', 'uncertain', 'uncertain', 'pending', 'reserved'])
@@ -74,7 +74,7 @@ test('approved pictures become the agreed film, though the service fails in each
       if (!(await semClipe.isVisible())) await botao(pagina, 'Verificar resultado Agnes').click({ timeout: 2000 })
       return semClipe.isVisible()
     }
-    await expect.poll(() => verificar().catch(() => false), { timeout: 60_000, interval: 1000 }).toBe(true)
+    await expect.poll(() => verificar().catch(() => false), { interval: 1000 }).toBe(true)
     await semClipe.click()
     await botao(pagina, 'Animar neste computador').click()
     await pagina.getByText('Fallback local concluído e registrado.').waitFor()
@@ -84,7 +84,7 @@ test('approved pictures become the agreed film, though the service fails in each
   await numerada(5)
   await matar()
   await botao(pagina, '🎬 Iniciar execução automática').click()
-  await botao(pagina, '🎬 Continuar para edição').waitFor({ timeout: 120_000 })
+  await botao(pagina, '🎬 Continuar para edição').waitFor()
   expect((await itens()).map(({ status }) => status)).toEqual([
     'completed',
     'fallback_completed',
@@ -96,7 +96,7 @@ test('approved pictures become the agreed film, though the service fails in each
 
   const filme = await pedir(`${servidor.url}/api/quorvel/rebuild-timeline`, { slug })
   expect(filme).toMatchObject({ clipsNormalized: 5, validation: { isValid: true } })
-}, 600_000)
+})
 
 test('where Agnes reads the pictures is set, tried and removed beside her key', async ({ pagina, simulador }) => {
   const { AGNES_R2_ACCESS_KEY_ID: chave = '', AGNES_R2_SECRET_ACCESS_KEY: segredo = '' } = simulador.env

@@ -14,6 +14,8 @@ const TRECHO =
 const roteiroDe = (paragrafos: number) =>
   Array.from({ length: paragrafos }, (_, n) => `Trecho ${String.fromCharCode(97 + n)}: ${TRECHO}`).join('\n\n')
 
+const acabou = ({ status }: ProgressoNarracaoLonga) => status !== 'processando'
+
 /** Starts the long narration and follows it until `basta`. */
 async function narrarAte(servidor: string, corpo: object, basta: (job: ProgressoNarracaoLonga) => boolean) {
   const { jobId } = await pedir(`${servidor}/api/azure-speech/narracao-longa/iniciar`, corpo)
@@ -21,11 +23,10 @@ async function narrarAte(servidor: string, corpo: object, basta: (job: Progresso
   for (;;) {
     const job: ProgressoNarracaoLonga = await (await fetch(endereco)).json()
     if (basta(job)) return { job, endereco }
+    if (acabou(job)) throw new Error(`The narration has ended: ${job.mensagem}`)
     await esperar(20)
   }
 }
-
-const acabou = ({ status }: ProgressoNarracaoLonga) => status !== 'processando'
 
 test('a long narration goes on after a failure, a cancel and a killed server, and no block is paid twice', async ({
   pasta,

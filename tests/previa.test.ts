@@ -153,11 +153,12 @@ test('the editing room asks for a preview, plays it, and finds it again after a 
   const antes = await sala.locator('video').getAttribute('src')
   await pedir(`${servidor}/api/transicoes/config`, { slug: 'sala', config: { modo: 'desligadas' } })
   await pedir(`${servidor}/api/musica/config`, { slug: 'sala', config: { modo: 'automatica' } })
+  const pedida = pagina.waitForResponse('**/api/quorvel/preview-60s')
   await sala.getByRole('button', { name: 'Gerar prévia de 60s' }).click()
   await pagina.getByRole('dialog').getByRole('button', { name: 'Gerar prévia' }).click()
-  await sala.getByRole('button', { name: '⏳' }).waitFor()
+  await pedida
   await abrir() // it is made all the same, and found again
-  await expect.poll(() => sala.locator('video').getAttribute('src'), { timeout: 60_000 }).not.toBe(antes)
+  await expect.poll(() => sala.locator('video').getAttribute('src')).not.toBe(antes)
   await sala.getByRole('button', { name: 'Reproduzir Prévia' }).click()
   await expect
     .poll(() => sala.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime))
