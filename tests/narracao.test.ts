@@ -112,6 +112,16 @@ test.for([
   await expect.poll(() => simulador.pedidos().filter(({ pago }) => pago)).toHaveLength(1)
 })
 
+test('a premium voice is heard before it is chosen', async ({ servidor }) => {
+  const previa = await fetch(`${servidor}/api/voz/preview`, {
+    method: 'POST',
+    body: JSON.stringify({ vozId: 'ravel' }),
+  })
+  const { byteLength } = await previa.arrayBuffer()
+  expect(byteLength).toBeGreaterThan(1000)
+  expect(previa.headers.get('content-length')).toBe(String(byteLength))
+})
+
 /** How loud a sound is, in each hundredth of a second. */
 async function volumes(arquivo: string): Promise<number[]> {
   const { stdout } = await executarFfmpeg(['-i', arquivo, '-ac', '1', '-ar', '16000', '-f', 's16le', '-'])

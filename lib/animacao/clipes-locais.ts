@@ -1,11 +1,11 @@
 import path from 'node:path'
-import { nomeDaTomada, type ResumoAnimacoesLocais } from '@/comum/animacao'
+import type { ResumoAnimacoesLocais } from '@/comum/animacao'
 import { FPS, SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import { type Cena, type Episodio, IS_LN, type Tomada } from '@/comum/episodio'
 import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
-import { nomeCenaLN } from '@/lib/narracao/ln-audio'
+import { nomeCenaLN, nomeDaTomada, nomeDoClipe, nomeDoClipeLN } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { clipeAnimacaoLocalValido } from './checar-clipe'
 
@@ -44,13 +44,13 @@ export function clipesEsperados(episodio: Episodio): ClipeLocalEsperado[] {
       const id = nomeCenaLN(numeroCena)
       const imagemOrigem = nomeArquivoImagem(numeroCena, 0)
       const duracaoSeg = segundosDaCenaLN(cena)
-      return [{ id, numeroCena, indiceTomada: 0, arquivo: `${id}_final.mp4`, imagemOrigem, duracaoSeg }]
+      return [{ id, numeroCena, indiceTomada: 0, arquivo: nomeDoClipeLN(numeroCena), imagemOrigem, duracaoSeg }]
     }
     return cena.tomadas.map((tomada, indiceTomada) => {
       const id = nomeDaTomada(numeroCena, indiceTomada)
       const imagemOrigem = nomeArquivoImagem(numeroCena, indiceTomada)
       const duracaoSeg = segundosDaTomada(tomada, cena, episodio)
-      return { id, numeroCena, indiceTomada, arquivo: `${id}.mp4`, imagemOrigem, duracaoSeg }
+      return { id, numeroCena, indiceTomada, arquivo: nomeDoClipe(numeroCena, indiceTomada), imagemOrigem, duracaoSeg }
     })
   })
 }

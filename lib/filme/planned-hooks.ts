@@ -2,13 +2,13 @@ import type { GanchoPlanejado, GanchosPlanejados } from '@/comum/previa'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { obterSfxTelaPretaOficial, type SfxTelaPreta } from '@/lib/bibliotecas/sfx-tela-preta'
 import { lerAlinhamento } from '@/lib/narracao/ler-alinhamento'
-import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import {
   type CandidatoSfx,
   construirTimelineSfx,
   SFX_MARGEM_ANTES_MS,
   SFX_MARGEM_DEPOIS_CORTE_MS,
 } from '@/lib/render/etapas/sfx/pontos'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 
 /** What each of the three hooks is for, and how loud its boom is. */
 const GANCHOS = [

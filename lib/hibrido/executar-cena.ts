@@ -3,9 +3,9 @@ import type { JobAnimacaoAgnes } from '@/comum/animacao-agnes'
 import type { Episodio } from '@/comum/episodio'
 import { type ItemLoteHibrido, type MotivoBloqueioAgnes, SEM_OPERACAO, segundosDoDia } from '@/comum/lote-hibrido'
 import { carregarJobsAnimacao } from '@/lib/animacao/agnes-jobs'
-import { originalDe } from '@/lib/animacao/clipe-pago'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { exportarCena } from '@/lib/exportar/cena'
+import { ehDaCena, originalDe } from '@/lib/storage/arquivos-do-projeto'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
@@ -14,9 +14,8 @@ import type { ResultadoExecucaoCena } from './regras-lote'
 
 /** The orders of all shots of a scene. */
 export async function jobsDaCena(slug: string, numeroCena: number): Promise<JobAnimacaoAgnes[]> {
-  const numero = (casas: number) => String(numeroCena).padStart(casas, '0')
   const jobs = Object.values((await carregarJobsAnimacao(slug)).jobs)
-  return jobs.filter(({ sceneId }) => sceneId === `scene_${numero(3)}` || sceneId.startsWith(`cena${numero(2)}_`))
+  return jobs.filter(({ sceneId }) => ehDaCena(sceneId, numeroCena))
 }
 
 export type SituacaoDaCena = 'pronta' | 'aberta' | 'falhou' | 'nao-enviada'

@@ -2,10 +2,11 @@ import { execFileSync } from 'node:child_process'
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { dirQV } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { iniciarSimulador } from '@/simulador/iniciar'
 import { gerarAudioQV } from './gerar-audio-qv'
-import { dirQV, lerMetadataExistente } from './qv-audio-pipeline'
+import { lerMetadataExistente } from './qv-audio-pipeline'
 
 vi.mock('@/lib/base/com-limite', async (original) => ({ ...(await original<object>()), esperar: async () => {} }))
 

@@ -2,11 +2,12 @@ import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterAll, expect, test, vi } from 'vitest'
 import * as json from '@/lib/base/json'
+import { dirQV } from '@/lib/storage/arquivos-do-projeto'
 import { iniciarSimulador } from '@/simulador/iniciar'
 import { progressoDaNarracao, sinalizarCancelamento } from './azure-narracao-job'
 import { gerarAudioQV } from './gerar-audio-qv'
 import { iniciarNarracaoLonga } from './iniciar-narracao-longa'
-import { arquivoDosMetadados, audioAtualizado, dirQV } from './qv-audio-pipeline'
+import { arquivoDosMetadados, audioAtualizado } from './qv-audio-pipeline'
 
 vi.mock('@/lib/base/json', { spy: true })
 

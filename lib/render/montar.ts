@@ -6,6 +6,7 @@ import { TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/transicoes'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { removerRestos } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
+import { noQV } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { cenasCortadas } from './cenas-cortadas'
 import { clipesDanificados } from './clipes-do-filme'
@@ -16,7 +17,7 @@ import { COM_AUDIO, filmeComAudio, substituirMaster } from './versoes'
 import { muxAudioIntoVisualMaster, renderVisualMasterComTransicoes } from './visual-master'
 
 async function prepararPastas({ slug, pastaDeTrabalho }: Obra): Promise<void> {
-  for (const pasta of ['', 'export', 'animacoes', 'imagens', 'qv/metadata'])
+  for (const pasta of ['', 'export', 'animacoes', 'imagens', noQV('metadata')])
     await removerRestos(path.join(pastaProjeto(slug), pasta))
   await rm(pastaDeTrabalho, { recursive: true, force: true })
   await criarPasta(pastaDeTrabalho)

@@ -14,6 +14,7 @@ import {
   separarPedacos,
 } from '@/lib/ffmpeg/pedacos'
 import { PEDACOS_DE_UMA_VEZ } from '@/lib/ffmpeg/vaga'
+import { nomeDaCena } from '@/lib/storage/arquivos-do-projeto'
 import type { FrameTimeline } from '@/lib/storyboard/clock/frame-timeline'
 import { readDecodedAudioMetadata } from './audio-master'
 
@@ -86,7 +87,7 @@ export async function escreverCenas(
       'cena_',
     )
   })
-  const nome = (numero: number) => path.join(pasta, `cena_${String(numero).padStart(3, '0')}.mp4`)
+  const nome = (numero: number) => path.join(pasta, `${nomeDaCena(numero)}.mp4`)
   // From the last on: numbers only grow.
   for (const [i, { numero }] of [...shots.entries()].reverse()) {
     if (numero !== i + 1) await rename(nome(i + 1), nome(numero))

@@ -7,6 +7,7 @@ import { naFilaDoArquivo } from '@/lib/base/json'
 import { trocarInteira } from '@/lib/base/troca-inteira'
 import { lerAlinhamento } from '@/lib/narracao/ler-alinhamento'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
+import { type NovoNumero, registroQV, renumerarNome } from '@/lib/storage/arquivos-do-projeto'
 import { trocarNumeros } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { projetoLegivel } from '@/lib/storage/projetos'
@@ -16,7 +17,6 @@ import { repairStoryboard, requireStoryboard, saveProfessionalStoryboard } from 
 import { storyboardToTimeline } from '@/lib/storyboard/timeline-store'
 import { cenaDoShot } from './episode'
 import { NUMBERED_RECORDS, readRecord, renumberFiles } from './numbered-files'
-import { type NewNumber, renumberName } from './scene-numbers'
 import { whenSettled } from './switch-scenes'
 
 const shotsOf = ({ blocks }: StoryboardProfissional) => blocks.flatMap(({ shots }) => shots)
@@ -24,14 +24,14 @@ const shotsOf = ({ blocks }: StoryboardProfissional) => blocks.flatMap(({ shots 
 const json = (value: unknown): string => JSON.stringify(value, null, 2)
 
 const PROJECT = 'projeto.json'
-const TIMELINE = 'qv/metadata/visual_timeline.json'
+const TIMELINE = registroQV('visual_timeline.json')
 
 /** Runs `fn` while nobody else changes one of these files. */
 const whileNobodyWrites = <T>(files: string[], fn: () => Promise<T>): Promise<T> =>
   files.reduceRight((inner, file) => () => naFilaDoArquivo(file, inner), fn)()
 
 /** Where each shot went. What earlier scenes have left behind the last one goes on lying behind it. */
-function numbersBetween(before: StoryboardProfissional, after: StoryboardProfissional): NewNumber {
+function numbersBetween(before: StoryboardProfissional, after: StoryboardProfissional): NovoNumero {
   const [old, now] = [shotsOf(before), shotsOf(after)]
   const places = new Map(now.map(({ shotId }, i) => [shotId, i + 1]))
   const numbers = old.map(({ shotId }) => {
@@ -50,11 +50,11 @@ function moveScene(scene: Cena, shot: TimelineShot): Cena {
 }
 
 /** What each picture was made of, under its new key. One that was current stays so although its words have moved. */
-function moveOrigins(made: ImagensFeitas, before: Episodio, after: Episodio, to: NewNumber): ImagensFeitas {
+function moveOrigins(made: ImagensFeitas, before: Episodio, after: Episodio, to: NovoNumero): ImagensFeitas {
   const [then, now] = [origensDoEpisodio(before), origensDoEpisodio(after)]
   return Object.fromEntries(
     Object.entries(made).map(([key, origin]) => {
-      const next = renumberName(key, to)
+      const next = renumerarNome(key, to)
       return [next, origin === then[key] ? (now[next] ?? origin) : origin]
     }),
   )
@@ -91,10 +91,10 @@ async function move({ slug, folder, project, before, after, grown }: Moving): Pr
   const escrever = {
     [PROJECT]: json(projetoLegivel({ ...project, episodio, imagensFeitas, atualizadoEm }, folder)),
     'roteiro.txt': roteiroParaTexto(episodio),
-    'qv/metadata/professional-storyboard.json': json(after),
+    [registroQV('professional-storyboard.json')]: json(after),
     [TIMELINE]: json(timeline),
-    'qv/metadata/timeline.json': json(toClockTimeline(after, narration?.audioAbsPath ?? '', after.totalDurationMs)),
-    'qv/metadata/timeline.csv': toTimelineCsv(after),
+    [registroQV('timeline.json')]: json(toClockTimeline(after, narration?.audioAbsPath ?? '', after.totalDurationMs)),
+    [registroQV('timeline.csv')]: toTimelineCsv(after),
   }
   const numbered = grown ? await renumberFiles(folder, episodio, to) : { escrever: {}, renomear: [] }
   await trocarInteira(folder, { escrever: { ...escrever, ...numbered.escrever }, renomear: numbered.renomear })

@@ -3,6 +3,7 @@ import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { Episodio } from '@/comum/episodio'
 import { episodioLegivel } from '@/comum/episodio-legivel'
+import { nomeDaImagem } from '@/comum/imagens/chave'
 import type { Projeto, TipoConteudo } from '@/comum/projeto'
 import { comoRegistro, comoTexto, ehRegistro } from '@/comum/registro'
 import { descreverImagens, type FeitoDe, type ImagensFeitas, origensDoEpisodio } from '@/comum/situacao'
@@ -10,6 +11,7 @@ import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, naFilaDoArquivo } from '@/lib/base/json'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { anotarExclusao } from '@/lib/base/pastas-do-pedido'
+import { temQV } from './arquivos-do-projeto'
 import { pastaProjeto } from './pasta-projeto'
 import { roteiroParaTexto } from './roteiro-texto'
 import { slugify } from './slug'
@@ -39,7 +41,7 @@ export function projetoLegivel(registro: unknown, pasta: string): Projeto | null
   }
 }
 
-const temImagem = (pasta: string) => (chave: string) => existsSync(path.join(pasta, 'imagens', `img-${chave}.jpg`))
+const temImagem = (pasta: string) => (chave: string) => existsSync(path.join(pasta, 'imagens', nomeDaImagem(chave)))
 
 /** The only writer of projeto.json. `fn` gets null where no readable record exists. */
 const mudarRegistro = (pasta: string, fn: (atual: Projeto | null) => Projeto) =>
@@ -70,7 +72,7 @@ export async function alterarProjeto(slug: string, fn: (projeto: Projeto) => Pro
 /** An earlier version stored documentaries without their channel. */
 function inferirCanal(projeto: Projeto, pasta: string): Projeto {
   if (projeto.channelId || projeto.semCanal) return projeto
-  const channelId = projeto.episodio?.channelId || (existsSync(path.join(pasta, 'qv')) ? 'quorvel' : undefined)
+  const channelId = projeto.episodio?.channelId || (temQV(pasta) ? 'quorvel' : undefined)
   return channelId ? { ...projeto, tipoConteudo: 'quorvel', channelId } : projeto
 }
 

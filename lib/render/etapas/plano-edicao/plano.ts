@@ -8,9 +8,9 @@ import { carregarMotorSemanticoIdentidade } from '@/lib/bibliotecas/identidade-s
 import { carregarTransicoesIdentidade } from '@/lib/bibliotecas/identidade-transicoes'
 import { resolvedEditingConfig } from '@/lib/edicao/resolver'
 import { lerAlinhamento } from '@/lib/narracao/ler-alinhamento'
-import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import { type PlanoEventosSfx, planejarEventosSfx } from '@/lib/render/etapas/sfx/plano'
 import { fronteirasDeCorteReal } from '@/lib/render/etapas/sfx/pontos'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { loadProfessionalStoryboard } from '@/lib/storyboard/record'
 import {
