@@ -91,6 +91,16 @@ test('a paid narration of which nobody heard the end is told with its project, a
   expect(await tarefas()).toEqual([])
 })
 
+test('a premium voice is heard before it is chosen', async ({ servidor }) => {
+  const previa = await fetch(`${servidor}/api/voz/preview`, {
+    method: 'POST',
+    body: JSON.stringify({ vozId: 'ravel' }),
+  })
+  const { byteLength } = await previa.arrayBuffer()
+  expect(byteLength).toBeGreaterThan(1000)
+  expect(previa.headers.get('content-length')).toBe(String(byteLength))
+})
+
 test.for([
   ['exportar/audio', { slug: 'recife', srt: '1\n00:00:00,000 --> 00:00:03,000\nEra uma vez um recife.\n' }],
   ['voz/preview', { vozId: 'ravel' }],
@@ -110,16 +120,6 @@ test.for([
   expect(primeira[0]).toBe(200)
   expect(segunda).toEqual(primeira)
   await expect.poll(() => simulador.pedidos().filter(({ pago }) => pago)).toHaveLength(1)
-})
-
-test('a premium voice is heard before it is chosen', async ({ servidor }) => {
-  const previa = await fetch(`${servidor}/api/voz/preview`, {
-    method: 'POST',
-    body: JSON.stringify({ vozId: 'ravel' }),
-  })
-  const { byteLength } = await previa.arrayBuffer()
-  expect(byteLength).toBeGreaterThan(1000)
-  expect(previa.headers.get('content-length')).toBe(String(byteLength))
 })
 
 /** How loud a sound is, in each hundredth of a second. */

@@ -1,4 +1,4 @@
-import { cp } from 'node:fs/promises'
+import { cp, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { Page } from 'playwright-core'
 import sharp from 'sharp'
@@ -56,12 +56,16 @@ test('whatever is changed in the editing room is in the film, also the field jus
   const musicas = path.join(pasta, 'documentos/Lumora/Músicas')
   await cp('assets/music', musicas, { recursive: true })
   const slug = await criarAnimado('A fossa')
+  await writeFile(path.join(pasta, 'projetos', slug, 'legenda-config.json'), '{ "cor": "azul" }')
   const lidas: string[] = []
   pagina.on('request', (pedido) => lidas.push(pedido.url()))
   await irParaAvancado(pagina)
   const { sala, linha, botao } = await abrirSala(pagina, 'A fossa')
   await sala.getByText('Introdução: ativa (4s)').waitFor()
   expect(lidas.filter((url) => /biblioteca|imagens$/.test(url) && !url.includes('/projetos/'))).toEqual([])
+
+  const deOutraJanela = { subtitulo: 'De outra janela' }
+  await pedir(`${servidor}/api/abertura/config`, { slug, mudanca: deOutraJanela })
 
   await linha('transições e música')
   await botao('Desligadas').click()
@@ -109,7 +113,7 @@ test('whatever is changed in the editing room is in the film, also the field jus
     legendaErro: null,
   })
   const { config } = await pedir(`${servidor}/api/abertura/config?slug=${slug}`)
-  expect(config).toMatchObject({ titulo: 'Luz perdida', holdTituloMs: 250 })
+  expect(config).toMatchObject({ ...deOutraJanela, titulo: 'Luz perdida', holdTituloMs: 250 })
   expect(await contarPixels(filme.caminho, '80:60:0:0', MARCA)).toBeGreaterThan(300)
   expect(await contarPixels(filme.caminho, '640:100:0:260', VERDE)).toBeGreaterThan(30)
 })

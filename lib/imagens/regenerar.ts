@@ -23,6 +23,7 @@ import { temConteudo } from './arquivos'
 import { anotarFalha } from './checkpoint-lote'
 import { comprarImagem } from './comprar'
 import { emitirConfirmacao, resgatarConfirmacao } from './confirmacao-custo'
+import { arquivoDasEncomendas } from './encomendas'
 import { gravarImagemDaTomada, guardarNoHistorico } from './gravar'
 
 const MAIOR_SEED = 2_147_483_647
@@ -72,7 +73,7 @@ async function trocarImagem(regeneracao: Regeneracao): Promise<string> {
   const feitoDe = origemDaTomada(tomada)
   let soma = ''
   const compra = {
-    slug,
+    encomendas: arquivoDasEncomendas(slug),
     chave,
     motor: 'together',
     prompt: tomada.prompt || tomada.descricao || '',

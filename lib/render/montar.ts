@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import path from 'node:path'
+import { calcularTransicoesDaTimeline } from '@/comum/transicoes'
 import type { SynchronizationValidation } from '@/comum/video-final'
 import { TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/transicoes'
 import { mensagemDe } from '@/lib/base/erro-app'
@@ -35,7 +36,11 @@ export async function fazerImagem({
   const video = path.join(pastaExport, 'visual_master.mp4')
   const { modo } = opcoes.transicoes ?? TRANSICOES_CONFIG_PADRAO
   registrar(`Compilando visual_master.mp4 com ${clipes.size} clips (transições: "${modo}")...`)
-  await substituirMaster(video, (arquivo) => renderVisualMasterComTransicoes(timeline, clipes, arquivo, modo))
+  await substituirMaster(video, (arquivo) =>
+    renderVisualMasterComTransicoes(timeline, clipes, arquivo, (shots) =>
+      calcularTransicoesDaTimeline(shots, modo, timeline.fps),
+    ),
+  )
   registrar('visual_master.mp4 gerado.')
   return { video, som: narracao.wavPath, inicioMs: 0, mixagens: {} }
 }
