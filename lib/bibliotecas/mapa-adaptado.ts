@@ -1,17 +1,15 @@
-import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { EventoAdaptado, EventoTemporal, MapaAdaptado, MapaEventosTemporais } from '@/comum/referencias'
 import type { Registro } from '@/comum/registro'
 import { aparar, arredondar } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
-import { lerJsonSeguro } from '@/lib/base/json'
-import { arquivoDoAlinhamento, paraMs } from '@/lib/narracao/alinhamento'
+import { paraMs } from '@/lib/narracao/alinhamento'
+import { lerNarracaoFalada } from '@/lib/narracao/word-timings'
 import { slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { janelaPedida, mapearPedido } from './referencia-mapa'
 
 /** The middle of each pause between two sentences, in seconds. */
 async function pausasDaNarracao(slug: string, janelaSeg: number): Promise<number[]> {
-  const alinhamento = await lerJsonSeguro<Partial<AlinhamentoNarracao> | null>(arquivoDoAlinhamento(slug), null)
-  const frases: Partial<AlinhamentoNarracao['sentences'][number]>[] = alinhamento?.sentences ?? []
+  const { sentences: frases = [] } = await lerNarracaoFalada(slug)
   const pausas = frases.slice(1).flatMap(({ startMs, startSec }, i) => {
     const antes = frases[i]
     const fim = antes?.endMs ?? paraMs(antes?.endSec ?? Number.NaN)

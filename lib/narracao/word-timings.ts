@@ -1,11 +1,15 @@
 import { readFile, stat } from 'node:fs/promises'
 import path from 'node:path'
-import type { AlinhamentoNarracao, RespostaTemposPalavras, TemposPalavras } from '@/comum/narracao'
+import { frasesDitas } from '@/comum/frases.mjs'
+import type { AlinhamentoNarracao, PalavraAlinhada, RespostaTemposPalavras, TemposPalavras } from '@/comum/narracao'
+import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { registroGlobal } from '@/lib/base/processo-global'
 import { sha256 } from '@/lib/base/sha'
 import { caminhoSRT, pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { arquivoDoAlinhamento, paraMs } from './alinhamento'
+import { arquivoDoAlinhamento, naFilaDoAlinhamento, paraMs } from './alinhamento'
 import { resolverAudioPath } from './qv-audio-pipeline'
+import { chamarWhisperQV } from './whisper'
 
 /** Changes with the project's subtitles and the sound of its narration. */
 async function hashDasFontes(slug: string): Promise<string> {
@@ -16,28 +20,86 @@ async function hashDasFontes(slug: string): Promise<string> {
   return sha256(som ? `${legendas}${som.size}:${som.mtimeMs}` : legendas)
 }
 
-/** The real times of every spoken word, for subtitles that show one word at a time; an estimate is not enough. */
-export async function obterWordTimings(slug: string): Promise<RespostaTemposPalavras> {
-  const alinhamento = await lerJsonSeguro<AlinhamentoNarracao | null>(arquivoDoAlinhamento(slug), null)
-  if (!alinhamento?.words?.length) return { disponivel: false, motivo: 'sem-alinhamento' }
-  if (alinhamento.method !== 'whisper') return { disponivel: false, motivo: 'sem-whisper-real' }
+/** Sources whose words could not be heard: nobody tries again before they change or Lumora is restarted. */
+const naoOuvidas = () => registroGlobal('__lumoraNarracoesNaoOuvidas', () => new Set<string>())
 
-  const arquivo = path.join(pastaProjeto(slug), 'word-timings.json')
+const lerAlinhamento = (slug: string) =>
+  lerJsonSeguro<Partial<AlinhamentoNarracao> | null>(arquivoDoAlinhamento(slug), null)
+
+/** What the times of a project's words come from, or why there are none. */
+async function lerFontes(slug: string) {
+  const alinhamento = await lerAlinhamento(slug)
+  if (!alinhamento?.words?.length) return 'sem-alinhamento'
   const sourceHash = await hashDasFontes(slug)
-  const guardados = await lerJsonSeguro<TemposPalavras | null>(arquivo, null)
-  if (guardados?.sourceHash === sourceHash) return { disponivel: true, ...guardados }
+  if (alinhamento.method !== 'whisper' && naoOuvidas().has(sourceHash)) return 'sem-whisper-real'
+  return { ...alinhamento, words: alinhamento.words, sourceHash }
+}
 
-  const tempos: TemposPalavras = {
-    words: alinhamento.words.map(({ word, startSec, endSec, startMs, endMs }) => ({
-      word,
-      startMs: startMs ?? paraMs(startSec),
-      endMs: endMs ?? paraMs(endSec),
-    })),
-    method: 'whisper',
-    totalDurationMs: alinhamento.totalDurationMs ?? paraMs(alinhamento.totalDurationSec || 0),
-    sourceHash,
-    generatedAt: new Date().toISOString(),
-  }
-  await escreverJsonAtomico(arquivo, tempos)
-  return { disponivel: true, ...tempos }
+/**
+ * Why a film can't show the narration word by word; null where it can. What has to be heard first counts as known: only
+ * the film itself is worth the wait.
+ */
+export async function faltaDosTempos(slug: string) {
+  const fontes = await lerFontes(slug)
+  return typeof fontes === 'string' ? fontes : null
+}
+
+/** The words of an estimate, as the sound tells them. The estimate stays on record: the scenes were timed by it. */
+async function ouvirPalavras(slug: string, estimadas: PalavraAlinhada[]): Promise<PalavraAlinhada[]> {
+  const texto = estimadas.map(({ word }) => word).join(' ')
+  return (await chamarWhisperQV(await resolverAudioPath(slug), 'base', undefined, texto)).words
+}
+
+/** The real times of every spoken word, for subtitles that show one word at a time; an estimate is not enough. */
+export const obterWordTimings = (slug: string): Promise<RespostaTemposPalavras> =>
+  naFilaDoAlinhamento(slug, async () => {
+    const fontes = await lerFontes(slug)
+    if (typeof fontes === 'string') return { disponivel: false, motivo: fontes }
+    const { method, sourceHash, totalDurationMs, totalDurationSec = 0 } = fontes
+    const arquivo = path.join(pastaProjeto(slug), 'word-timings.json')
+    const guardados = await lerJsonSeguro<TemposPalavras | null>(arquivo, null)
+    if (guardados?.sourceHash === sourceHash) return { disponivel: true, ...guardados }
+
+    let { words } = fontes
+    if (method !== 'whisper') {
+      words = await ouvirPalavras(slug, words).catch((erro) => {
+        console.warn(`[Narração] As palavras de "${slug}" não foram ouvidas: ${mensagemDe(erro)}`)
+        return []
+      })
+      if (!words.length) {
+        naoOuvidas().add(sourceHash)
+        return { disponivel: false, motivo: 'sem-whisper-real' }
+      }
+    }
+    const tempos: TemposPalavras = {
+      words: words.map(({ word, startSec, endSec, startMs, endMs }) => ({
+        word,
+        startMs: startMs ?? paraMs(startSec),
+        endMs: endMs ?? paraMs(endSec),
+      })),
+      method: 'whisper',
+      totalDurationMs: totalDurationMs ?? paraMs(totalDurationSec),
+      sourceHash,
+      generatedAt: new Date().toISOString(),
+    }
+    await escreverJsonAtomico(arquivo, tempos)
+    return { disponivel: true, ...tempos }
+  })
+
+interface NarracaoFalada {
+  words?: Partial<PalavraAlinhada>[]
+  sentences?: (Partial<PalavraAlinhada> & { text?: string })[]
+}
+
+/** When the words and sentences of a project are heard, for who looks for the pauses between them: an estimate has none. */
+export async function lerNarracaoFalada(slug: string): Promise<NarracaoFalada> {
+  const alinhamento = (await lerAlinhamento(slug)) ?? {}
+  const tempos = alinhamento.method === 'proportional' ? await obterWordTimings(slug) : null
+  if (!tempos?.disponivel) return alinhamento
+  const sentences = frasesDitas(tempos.words).map(({ text, primeira, ultima }) => ({
+    text,
+    startMs: primeira?.startMs,
+    endMs: ultima?.endMs,
+  }))
+  return { words: tempos.words, sentences }
 }

@@ -1,6 +1,5 @@
 import { existsSync } from 'node:fs'
 import type { Cena } from '@/comum/episodio'
-import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { EventoOverlaySemantico, EventoSfx, EventoTransicaoIdentidade } from '@/comum/video-final'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { ultimoComponente } from '@/lib/base/pastas'
@@ -8,8 +7,8 @@ import { sha256 } from '@/lib/base/sha'
 import { carregarMotorSemanticoIdentidade } from '@/lib/bibliotecas/identidade-semantica'
 import { carregarTransicoesIdentidade } from '@/lib/bibliotecas/identidade-transicoes'
 import { resolvedEditingConfig } from '@/lib/edicao/resolver'
-import { arquivoDoAlinhamento } from '@/lib/narracao/alinhamento'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
+import { lerNarracaoFalada } from '@/lib/narracao/word-timings'
 import { type PlanoEventosSfx, planejarEventosSfx } from '@/lib/render/etapas/sfx/plano'
 import { fronteirasDeCorteReal, lerFalas } from '@/lib/render/etapas/sfx/pontos'
 import { carregarProjeto } from '@/lib/storage/projetos'
@@ -129,11 +128,8 @@ async function planejarVisual(slug: string, cenas: Cena[], totalMs: number, cort
     const overlays = planejarOverlaysHeuristicaTextual(cenas, motor)
     return { fonteVisual: overlays.length ? 'heuristica-textual' : 'nenhuma', overlays, transicoes: [] } as const
   }
-  const [alinhamento, oficiais] = await Promise.all([
-    lerJsonSeguro<Partial<AlinhamentoNarracao> | null>(arquivoDoAlinhamento(slug), null),
-    carregarTransicoesIdentidade(),
-  ])
-  const candidatos = candidatosTransicaoIdentidade(shots, pausasEntreFrases(lerFalas(alinhamento?.sentences)), totalMs)
+  const [{ sentences }, oficiais] = await Promise.all([lerNarracaoFalada(slug), carregarTransicoesIdentidade()])
+  const candidatos = candidatosTransicaoIdentidade(shots, pausasEntreFrases(lerFalas(sentences)), totalMs)
   return {
     fonteVisual: 'storyboard',
     overlays: planejarOverlaysStoryboard(shots, motor, totalMs, cortes),

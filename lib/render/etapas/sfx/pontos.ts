@@ -1,7 +1,7 @@
 import type { Cena } from '@/comum/episodio'
-import type { AlinhamentoNarracao } from '@/comum/narracao'
-import { lerJsonSeguro } from '@/lib/base/json'
-import { arquivoDoAlinhamento, paraMs } from '@/lib/narracao/alinhamento'
+import type { PalavraAlinhada } from '@/comum/narracao'
+import { paraMs } from '@/lib/narracao/alinhamento'
+import { lerNarracaoFalada } from '@/lib/narracao/word-timings'
 import { carregarProjeto } from '@/lib/storage/projetos'
 
 /** The shortest part of an effect that is worth hearing: its attack. */
@@ -52,10 +52,8 @@ export interface Fala {
   fim: number
 }
 
-type Tempos = Partial<AlinhamentoNarracao['words'][number]>
-
 /** What is spoken when. What the stored alignment leaves out is not a number: it compares with nothing. */
-export const lerFalas = (falas: Tempos[] = []): Fala[] =>
+export const lerFalas = (falas: Partial<PalavraAlinhada>[] = []): Fala[] =>
   falas.map(({ startMs, startSec, endMs, endSec }) => ({
     inicio: startMs ?? paraMs(startSec ?? Number.NaN),
     fim: endMs ?? paraMs(endSec ?? Number.NaN),
@@ -91,12 +89,9 @@ function espalhar(cortes: CorteNaPausa[], maximoInicial: number): CorteNaPausa[]
 
 /** The moments of a project that can bear an effect: a cut, in a pause that has room for one between two words. */
 export async function construirTimelineSfx(slug: string, maximoInicial = 6): Promise<CandidatoSfx[]> {
-  const [alinhamento, cortes] = await Promise.all([
-    lerJsonSeguro<Partial<AlinhamentoNarracao> | null>(arquivoDoAlinhamento(slug), null),
-    fronteirasDeCorteReal(slug),
-  ])
-  const palavras = lerFalas(alinhamento?.words)
-  const pontos = espalhar(cortesNasPausas(lerFalas(alinhamento?.sentences), cortes), maximoInicial)
+  const [{ words, sentences }, cortes] = await Promise.all([lerNarracaoFalada(slug), fronteirasDeCorteReal(slug)])
+  const palavras = lerFalas(words)
+  const pontos = espalhar(cortesNasPausas(lerFalas(sentences), cortes), maximoInicial)
   return pontos.flatMap(({ corteMs, pausaMs }, i): CandidatoSfx[] => {
     const antes = Math.max(...palavras.map(({ fim }) => fim).filter((fim) => fim <= corteMs))
     // A word that is being spoken at the cut counts as the next one, too.
