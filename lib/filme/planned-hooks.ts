@@ -2,7 +2,7 @@ import type { GanchoPlanejado, GanchosPlanejados } from '@/comum/previa'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { obterSfxTelaPretaOficial, type SfxTelaPreta } from '@/lib/bibliotecas/sfx-tela-preta'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
-import { lerNarracaoFalada } from '@/lib/narracao/word-timings'
+import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 import {
   type CandidatoSfx,
   construirTimelineSfx,
@@ -97,7 +97,7 @@ const SEM_FRASE = '(sentença não identificada no alinhamento nesta janela)'
 
 /** The sentence that has just ended at a moment. */
 async function lerFrases(slug: string): Promise<(atMs: number) => string> {
-  const { sentences = [] } = await lerNarracaoFalada(slug)
+  const { sentences = [] } = await lerAlinhamentoFalado(slug)
   const frases = lerFalas(sentences).map(({ fim }, i) => ({ fim, texto: sentences[i]?.text ?? '' }))
   return (atMs) => {
     const ditas = frases.filter(({ fim }) => fim <= atMs + 400).sort((a, b) => b.fim - a.fim)

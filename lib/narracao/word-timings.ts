@@ -1,13 +1,19 @@
 import { readFile, stat } from 'node:fs/promises'
 import path from 'node:path'
 import { frasesDitas } from '@/comum/frases.mjs'
-import type { AlinhamentoNarracao, PalavraAlinhada, RespostaTemposPalavras, TemposPalavras } from '@/comum/narracao'
+import type {
+  AlinhamentoNarracao,
+  FraseFalada,
+  PalavraAlinhada,
+  RespostaTemposPalavras,
+  TemposPalavras,
+} from '@/comum/narracao'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { sha256 } from '@/lib/base/sha'
 import { caminhoSRT, pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { arquivoDoAlinhamento, naFilaDoAlinhamento, paraMs } from './alinhamento'
+import { arquivoDoAlinhamento, computeWallClockForSentences, naFilaDoAlinhamento, paraMs } from './alinhamento'
 import { resolverAudioPath } from './qv-audio-pipeline'
 import { chamarWhisperQV } from './whisper'
 
@@ -86,20 +92,20 @@ export const obterWordTimings = (slug: string): Promise<RespostaTemposPalavras> 
     return { disponivel: true, ...tempos }
   })
 
-interface NarracaoFalada {
-  words?: Partial<PalavraAlinhada>[]
-  sentences?: (Partial<PalavraAlinhada> & { text?: string })[]
-}
-
-/** When the words and sentences of a project are heard, for who looks for the pauses between them: an estimate has none. */
-export async function lerNarracaoFalada(slug: string): Promise<NarracaoFalada> {
+/**
+ * When the words and sentences of a project are heard. In the place of an estimate, which knows no pauses, stands what
+ * the sound tells, where it can be heard.
+ */
+export async function lerAlinhamentoFalado(slug: string): Promise<Partial<AlinhamentoNarracao>> {
   const alinhamento = (await lerAlinhamento(slug)) ?? {}
   const tempos = alinhamento.method === 'proportional' ? await obterWordTimings(slug) : null
   if (!tempos?.disponivel) return alinhamento
-  const sentences = frasesDitas(tempos.words).map(({ text, primeira, ultima }) => ({
-    text,
-    startMs: primeira?.startMs,
-    endMs: ultima?.endMs,
+  const words = tempos.words.map((palavra) => ({
+    ...palavra,
+    startSec: palavra.startMs / 1000,
+    endSec: palavra.endMs / 1000,
   }))
-  return { words: tempos.words, sentences }
+  const sentences: FraseFalada[] = frasesDitas(words)
+  computeWallClockForSentences(sentences, tempos.totalDurationMs)
+  return { ...alinhamento, words, sentences, method: tempos.method }
 }

@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises'
 import type { AlinhamentoNarracao, PalavraAlinhada } from '@/comum/narracao'
 import type { TimedSpan } from '@/comum/storyboard'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
+import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 
 /** One word of the narration, in whole milliseconds. */
 export interface AlignedWord {
@@ -29,11 +30,13 @@ export async function readAlignment(slug: string): Promise<{ words: AlignedWord[
   if (!existsSync(file)) {
     throw new Error(`narration_alignment.json não encontrado para "${slug}". Execute o pipeline primeiro.`)
   }
-  const { words, method }: Partial<AlinhamentoNarracao> = JSON.parse(await readFile(file, 'utf8'))
-  if (!Array.isArray(words) || !words.length) {
+  const stored: Partial<AlinhamentoNarracao> = JSON.parse(await readFile(file, 'utf8'))
+  if (!Array.isArray(stored.words) || !stored.words.length) {
     throw new Error('Alinhamento não tem timestamps de palavras. Rode o pipeline novamente com Whisper.')
   }
-  return { words: words.map(toAlignedWord), method: method ?? 'unknown' }
+  const { words = [], method = 'unknown' } =
+    stored.method === 'proportional' ? await lerAlinhamentoFalado(slug) : stored
+  return { words: words.map(toAlignedWord), method }
 }
 
 export const alignScriptWordsToAudio = async (slug: string): Promise<AlignedWord[]> => (await readAlignment(slug)).words

@@ -8,7 +8,7 @@ import { carregarMotorSemanticoIdentidade } from '@/lib/bibliotecas/identidade-s
 import { carregarTransicoesIdentidade } from '@/lib/bibliotecas/identidade-transicoes'
 import { resolvedEditingConfig } from '@/lib/edicao/resolver'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
-import { lerNarracaoFalada } from '@/lib/narracao/word-timings'
+import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 import { type PlanoEventosSfx, planejarEventosSfx } from '@/lib/render/etapas/sfx/plano'
 import { fronteirasDeCorteReal, lerFalas } from '@/lib/render/etapas/sfx/pontos'
 import { carregarProjeto } from '@/lib/storage/projetos'
@@ -128,7 +128,7 @@ async function planejarVisual(slug: string, cenas: Cena[], totalMs: number, cort
     const overlays = planejarOverlaysHeuristicaTextual(cenas, motor)
     return { fonteVisual: overlays.length ? 'heuristica-textual' : 'nenhuma', overlays, transicoes: [] } as const
   }
-  const [{ sentences }, oficiais] = await Promise.all([lerNarracaoFalada(slug), carregarTransicoesIdentidade()])
+  const [{ sentences }, oficiais] = await Promise.all([lerAlinhamentoFalado(slug), carregarTransicoesIdentidade()])
   const candidatos = candidatosTransicaoIdentidade(shots, pausasEntreFrases(lerFalas(sentences)), totalMs)
   return {
     fonteVisual: 'storyboard',

@@ -1,7 +1,7 @@
 import type { Cena } from '@/comum/episodio'
 import type { PalavraAlinhada } from '@/comum/narracao'
 import { paraMs } from '@/lib/narracao/alinhamento'
-import { lerNarracaoFalada } from '@/lib/narracao/word-timings'
+import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 import { carregarProjeto } from '@/lib/storage/projetos'
 
 /** The shortest part of an effect that is worth hearing: its attack. */
@@ -89,7 +89,7 @@ function espalhar(cortes: CorteNaPausa[], maximoInicial: number): CorteNaPausa[]
 
 /** The moments of a project that can bear an effect: a cut, in a pause that has room for one between two words. */
 export async function construirTimelineSfx(slug: string, maximoInicial = 6): Promise<CandidatoSfx[]> {
-  const [{ words, sentences }, cortes] = await Promise.all([lerNarracaoFalada(slug), fronteirasDeCorteReal(slug)])
+  const [{ words, sentences }, cortes] = await Promise.all([lerAlinhamentoFalado(slug), fronteirasDeCorteReal(slug)])
   const palavras = lerFalas(words)
   const pontos = espalhar(cortesNasPausas(lerFalas(sentences), cortes), maximoInicial)
   return pontos.flatMap(({ corteMs, pausaMs }, i): CandidatoSfx[] => {
