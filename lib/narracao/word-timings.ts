@@ -3,6 +3,7 @@ import path from 'node:path'
 import { frasesDitas } from '@/comum/frases.mjs'
 import type {
   AlinhamentoNarracao,
+  FaltaDosTempos,
   FraseFalada,
   PalavraAlinhada,
   RespostaTemposPalavras,
@@ -32,8 +33,13 @@ const naoOuvidas = () => registroGlobal('__lumoraNarracoesNaoOuvidas', () => new
 const lerAlinhamento = (slug: string) =>
   lerJsonSeguro<Partial<AlinhamentoNarracao> | null>(arquivoDoAlinhamento(slug), null)
 
+interface Fontes extends Partial<AlinhamentoNarracao> {
+  words: PalavraAlinhada[]
+  sourceHash: string
+}
+
 /** What the times of a project's words come from, or why there are none. */
-async function lerFontes(slug: string) {
+async function lerFontes(slug: string): Promise<Fontes | FaltaDosTempos> {
   const alinhamento = await lerAlinhamento(slug)
   if (!alinhamento?.words?.length) return 'sem-alinhamento'
   const sourceHash = await hashDasFontes(slug)
@@ -45,15 +51,25 @@ async function lerFontes(slug: string) {
  * Why a film can't show the narration word by word; null where it can. What has to be heard first counts as known: only
  * the film itself is worth the wait.
  */
-export async function faltaDosTempos(slug: string) {
+export async function faltaDosTempos(slug: string): Promise<FaltaDosTempos | null> {
   const fontes = await lerFontes(slug)
   return typeof fontes === 'string' ? fontes : null
 }
 
-/** The words of an estimate, as the sound tells them. The estimate stays on record: the scenes were timed by it. */
-async function ouvirPalavras(slug: string, estimadas: PalavraAlinhada[]): Promise<PalavraAlinhada[]> {
-  const texto = estimadas.map(({ word }) => word).join(' ')
-  return (await chamarWhisperQV(await resolverAudioPath(slug), 'base', undefined, texto)).words
+/**
+ * The words of an estimate, as the sound tells them; null where they can't be heard. The estimate stays on record: the
+ * scenes were timed by it.
+ */
+async function ouvirPalavras(slug: string, { words, sourceHash }: Fontes): Promise<PalavraAlinhada[] | null> {
+  try {
+    const texto = words.map(({ word }) => word).join(' ')
+    const ouvidas = await chamarWhisperQV(await resolverAudioPath(slug), 'base', undefined, texto)
+    if (ouvidas.words.length) return ouvidas.words
+  } catch (erro) {
+    console.warn(`[Narração] As palavras de "${slug}" não foram ouvidas: ${mensagemDe(erro)}`)
+  }
+  naoOuvidas().add(sourceHash)
+  return null
 }
 
 /** The real times of every spoken word, for subtitles that show one word at a time; an estimate is not enough. */
@@ -66,17 +82,8 @@ export const obterWordTimings = (slug: string): Promise<RespostaTemposPalavras> 
     const guardados = await lerJsonSeguro<TemposPalavras | null>(arquivo, null)
     if (guardados?.sourceHash === sourceHash) return { disponivel: true, ...guardados }
 
-    let { words } = fontes
-    if (method !== 'whisper') {
-      words = await ouvirPalavras(slug, words).catch((erro) => {
-        console.warn(`[Narração] As palavras de "${slug}" não foram ouvidas: ${mensagemDe(erro)}`)
-        return []
-      })
-      if (!words.length) {
-        naoOuvidas().add(sourceHash)
-        return { disponivel: false, motivo: 'sem-whisper-real' }
-      }
-    }
+    const words = method === 'whisper' ? fontes.words : await ouvirPalavras(slug, fontes)
+    if (!words) return { disponivel: false, motivo: 'sem-whisper-real' }
     const tempos: TemposPalavras = {
       words: words.map(({ word, startSec, endSec, startMs, endMs }) => ({
         word,

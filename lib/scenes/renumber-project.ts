@@ -1,12 +1,13 @@
 import path from 'node:path'
 import type { Cena, Episodio } from '@/comum/episodio'
+import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { Projeto } from '@/comum/projeto'
 import { type ImagensFeitas, origemDasCenas, origensDoEpisodio } from '@/comum/situacao'
 import type { StoryboardProfissional, TimelineShot } from '@/comum/storyboard'
-import { naFilaDoArquivo } from '@/lib/base/json'
+import { lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
 import { trocarInteira } from '@/lib/base/troca-inteira'
+import { arquivoDoAlinhamento } from '@/lib/narracao/alinhamento'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
-import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 import { trocarNumeros } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { roteiroParaTexto } from '@/lib/storage/roteiro-texto'
@@ -72,7 +73,7 @@ interface Moving {
 /** Brings a storyboard, and everything that goes by its numbers, into the place of the one before. */
 async function move({ slug, folder, project, before, after, grown }: Moving): Promise<void> {
   const to = numbersBetween(before, after)
-  const alignment = await lerAlinhamentoFalado(slug)
+  const alignment = await lerJsonSeguro<Partial<AlinhamentoNarracao>>(arquivoDoAlinhamento(slug), {})
   const timeline = storyboardToTimeline(repairStoryboard(structuredClone(after)), alignment)
   const narration = await lerMetadataExistente(slug)
   const scenes = new Map(project.episodio.cenas.map((scene) => [to(scene.numero), scene]))

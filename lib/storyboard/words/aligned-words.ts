@@ -3,7 +3,6 @@ import { readFile } from 'node:fs/promises'
 import type { AlinhamentoNarracao, PalavraAlinhada } from '@/comum/narracao'
 import type { TimedSpan } from '@/comum/storyboard'
 import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
-import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 
 /** One word of the narration, in whole milliseconds. */
 export interface AlignedWord {
@@ -30,13 +29,11 @@ export async function readAlignment(slug: string): Promise<{ words: AlignedWord[
   if (!existsSync(file)) {
     throw new Error(`narration_alignment.json não encontrado para "${slug}". Execute o pipeline primeiro.`)
   }
-  const stored: Partial<AlinhamentoNarracao> = JSON.parse(await readFile(file, 'utf8'))
-  if (!Array.isArray(stored.words) || !stored.words.length) {
+  const { words, method }: Partial<AlinhamentoNarracao> = JSON.parse(await readFile(file, 'utf8'))
+  if (!Array.isArray(words) || !words.length) {
     throw new Error('Alinhamento não tem timestamps de palavras. Rode o pipeline novamente com Whisper.')
   }
-  const { words = [], method = 'unknown' } =
-    stored.method === 'proportional' ? await lerAlinhamentoFalado(slug) : stored
-  return { words: words.map(toAlignedWord), method }
+  return { words: words.map(toAlignedWord), method: method ?? 'unknown' }
 }
 
 export const alignScriptWordsToAudio = async (slug: string): Promise<AlignedWord[]> => (await readAlignment(slug)).words
