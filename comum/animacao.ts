@@ -68,9 +68,3 @@ export interface ResumoCenaAnimada {
   /** Why the last attempt at a scene that is still incomplete failed. */
   erro: string | null
 }
-
-const LETRAS = ['a', 'b', 'c', 'd']
-
-/** What the files of one shot are called: "cena07_a" is the first of scene 7; from the fifth on its index stands there. */
-export const nomeDaTomada = (numeroCena: number, indiceTomada: number): string =>
-  `cena${String(numeroCena).padStart(2, '0')}_${LETRAS[indiceTomada] ?? indiceTomada}`

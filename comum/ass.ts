@@ -3,7 +3,7 @@
 interface Estilo {
   fonte: string
   tamanho: number
-  /** As &HAABBGGRR&. */
+  /** Colours as #RRGGBB. */
   cor: string
   contorno?: string
   negrito: boolean
@@ -27,10 +27,26 @@ const FORMATO_DO_ESTILO =
   'Format: Name, Fontname, Fontsize, PrimaryColour, SecondaryColour, OutlineColour, BackColour, Bold, Italic, Underline, StrikeOut, ScaleX, ScaleY, Spacing, Angle, BorderStyle, Outline, Shadow, Alignment, MarginL, MarginR, MarginV, Encoding'
 const FORMATO_DO_EVENTO = 'Format: Layer, Start, End, Style, Name, MarginL, MarginR, MarginV, Effect, Text'
 
+/** A colour in this format, which counts from blue to red. */
+const corAss = (cor: string): string => `&H00${cor.slice(5)}${cor.slice(3, 5)}${cor.slice(1, 3)}&`
+
 function linhaDoEstilo(estilo: Estilo): string {
-  const { fonte, tamanho, cor, contorno = '&H00000000&', negrito, espacamento = 0 } = estilo
+  const { fonte, tamanho, cor, contorno = '#000000', negrito, espacamento = 0 } = estilo
   const { esquerda, direita, vertical } = estilo.margens
-  const letra = [fonte, tamanho, cor, '&H000000FF&', contorno, '&H00000000&', Number(negrito), 0, 0, 0, 100, 100]
+  const letra = [
+    fonte,
+    tamanho,
+    corAss(cor),
+    '&H000000FF&',
+    corAss(contorno),
+    '&H00000000&',
+    Number(negrito),
+    0,
+    0,
+    0,
+    100,
+    100,
+  ]
   const borda = [espacamento, 0, 1, estilo.larguraContorno, estilo.sombra, estilo.alinhamento]
   return `Style: Default,${[...letra, ...borda, esquerda, direita, vertical, 1].join()}`
 }

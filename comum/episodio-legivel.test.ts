@@ -20,3 +20,29 @@ test('odd records among the scenes leave every other picture in its place', () =
   ])
   expect([episodioLegivel(null), episodioLegivel('cenas'), episodioLegivel({})?.cenas]).toEqual([null, null, []])
 })
+
+test('what an episode lacks is empty, what is of another kind counts as missing, and all else stays', () => {
+  const inteiro = {
+    titulo: '',
+    estilo: '',
+    personagem: { nome: '', descricaoVisual: '' },
+    cenas: [],
+    origem: 'ia',
+    srt: '',
+    duracaoSeg: 0,
+    segPorImagem: 0,
+    estiloPrompt: 'padrao',
+  }
+  expect(episodioLegivel({})).toEqual(inteiro)
+  const torto = { srt: 7, personagem: null, estiloPrompt: 'azul', hashtags: 'x', duracaoRealSeg: null }
+  expect(episodioLegivel({ ...torto, feitoDe: null, deOutroPrograma: 1 })).toEqual({
+    ...inteiro,
+    feitoDe: null,
+    deOutroPrograma: 1,
+  })
+  const tomada = { prompt: '', descricao: 'Um farol.', chartData: { pontos: null }, durationSec: 3 }
+  const cena = { numero: 1, narracao: '', tomadas: [tomada], inicioSeg: 0, fimSeg: 3, legenda: {} }
+  const { chartData: _, ...semGrafico } = tomada
+  const { legenda: __, ...semLegenda } = cena
+  expect(episodioLegivel({ cenas: [cena] })?.cenas).toEqual([{ ...semLegenda, tomadas: [semGrafico] }])
+})

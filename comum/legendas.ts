@@ -16,6 +16,59 @@ export interface LegendaConfig {
   exportarSrtSeparado: boolean
 }
 
+/** How the words look on the picture. */
+export interface EstiloLegenda {
+  nome: string
+  fonte: string
+  /** What stands in for the font where there is none of that name. */
+  generica: 'serif' | 'sans-serif'
+  negrito: boolean
+  /** Of the letters, as a share of the picture's height. */
+  tamanho: number
+  /** Shares of the picture's height and width. */
+  margens: { inferior: number; lateral: number }
+  corContorno: string
+  /** Pixels, where the picture has the common height. */
+  larguraContorno: number
+  sombra: number
+}
+
+export const ESTILOS_LEGENDA: Record<LegendaConfig['estilo'], EstiloLegenda> = {
+  documentario: {
+    nome: 'Documentário',
+    ...{ fonte: 'Arial', generica: 'sans-serif', negrito: false, tamanho: 0.05 },
+    margens: { inferior: 0.06, lateral: 0.08 },
+    ...{ corContorno: '#000000', larguraContorno: 2, sombra: 1 },
+  },
+  cinema: {
+    nome: 'Cinema',
+    ...{ fonte: 'Georgia', generica: 'serif', negrito: false, tamanho: 0.042 },
+    margens: { inferior: 0.08, lateral: 0.12 },
+    ...{ corContorno: '#101010', larguraContorno: 1, sombra: 1 },
+  },
+  minimalista: {
+    nome: 'Minimalista',
+    ...{ fonte: 'Arial', generica: 'sans-serif', negrito: false, tamanho: 0.046 },
+    margens: { inferior: 0.05, lateral: 0.08 },
+    ...{ corContorno: '#000000', larguraContorno: 1, sombra: 0 },
+  },
+}
+
+/** The one look of subtitles word by word: capitals. */
+export const ESTILO_SPEED: EstiloLegenda = {
+  nome: 'Speed',
+  ...{ fonte: 'Impact', generica: 'sans-serif', negrito: true, tamanho: 0.075 },
+  margens: { inferior: 0.08, lateral: 0.08 },
+  ...{ corContorno: '#000000', larguraContorno: 3, sombra: 1 },
+}
+
+export const CORES_LEGENDA: Record<LegendaConfig['cor'], { nome: string; cor: string }> = {
+  branco: { nome: 'Branco', cor: '#FFFFFF' },
+  amarelo: { nome: 'Amarelo', cor: '#FFD700' },
+  vermelho: { nome: 'Vermelho', cor: '#FF3B30' },
+  verde: { nome: 'Verde', cor: '#2ECC71' },
+}
+
 export const MENSAGEM_SEM_SRT = 'Este projeto ainda não possui legenda sincronizada.'
 
 /** Why there are no subtitles word by word. */

@@ -31,7 +31,7 @@ export interface TransicaoCalculada {
   frames: number
 }
 
-interface ShotDaTransicao {
+export interface ShotDaTransicao {
   durationFrames: number
   /** False for a shot that stays black. */
   temClipeReal: boolean

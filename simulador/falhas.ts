@@ -5,6 +5,7 @@ const TIPOS = [
   'status', // `status`, with a Retry-After of `esperarSeg` and the body `resposta`
   'cortar', // the service does the work, but the connection ends before its answer
   'demorar', // the answer comes after `ms`
+  'segurar', // the service begins its work only when `soltar` is called
   'silencio', // the connection stays open and nothing ever comes
   'bytes-errados', // the right status and type around bytes that are no picture, sound or JSON
   'bytes-cortados', // the first half of the right answer

@@ -15,9 +15,11 @@ export interface Simulador {
   env: Record<string, string>
   /** Orders a failure for the next requests that fit. */
   falhar: (ordem: OrdemDeFalha) => void
+  /** Lets every request go on that an order holds, and holds no further one. */
+  soltar: () => void
   /** What the services were asked since the start or the last `limpar`. */
   pedidos: () => Registro[]
-  /** Forgets orders and requests. */
+  /** Forgets orders and requests; what was held goes on. */
   limpar: () => void
   parar: () => Promise<void>
 }
@@ -46,14 +48,20 @@ export async function iniciarSimulador({ porta = 0 }: { porta?: number } = {}): 
   const certificado = criarCertificado()
   const falhas: Falha[] = []
   const registros: Registro[] = []
+  const seguradas: (() => void)[] = []
   const falhar = (ordem: OrdemDeFalha) => void falhas.push(formatoFalha.parse(ordem))
+  const soltar = () => {
+    for (const falha of falhas) if (falha.tipo === 'segurar') falha.vezes = 0
+    for (const continuar of seguradas.splice(0)) continuar()
+  }
   const limpar = () => {
+    soltar()
     falhas.length = 0
     registros.length = 0
   }
 
   const { porteiro, abertas } = ouvirNosDois(
-    (pedido, resposta) => responder(pedido, resposta, { falhas, registros, falhar, limpar }),
+    (pedido, resposta) => responder(pedido, resposta, { falhas, registros, seguradas, falhar, limpar }),
     certificado,
   )
   await new Promise<void>((pronto, recusar) => {
@@ -78,5 +86,5 @@ export async function iniciarSimulador({ porta = 0 }: { porta?: number } = {}): 
     await new Promise((fechado) => porteiro.close(fechado))
     await rm(pasta, { recursive: true, force: true })
   }
-  return { porta: port, env, falhar, pedidos: () => registros, limpar, parar }
+  return { porta: port, env, falhar, soltar, pedidos: () => registros, limpar, parar }
 }

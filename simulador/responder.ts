@@ -22,6 +22,8 @@ export interface Registro {
 interface Estado {
   falhas: Falha[]
   registros: Registro[]
+  /** What lets each held request go on. */
+  seguradas: (() => void)[]
   falhar: (ordem: OrdemDeFalha) => void
   limpar: () => void
 }
@@ -107,6 +109,7 @@ async function atender(pedido: Pedido, saida: ServerResponse, estado: Estado) {
     return enviar(saida, recusa)
   }
   if (falha?.tipo === 'demorar') await pausa(falha.ms)
+  if (falha?.tipo === 'segurar') await new Promise<void>((continuar) => estado.seguradas.push(continuar))
 
   const resposta = await rota.responder({ ...pedido, falha })
   registro.status = resposta.status ?? 200

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { irParaAvancado, pedir, test, trocarPara } from './estrada'
+import { irParaAvancado, pedir, serPedido, test, trocarPara } from './estrada'
 
 /** Goes on with the Tab key until what has this name has the focus. */
 async function irAte(pagina: Page, nome: RegExp): Promise<void> {
@@ -68,10 +68,12 @@ test.for([
     await pagina.getByRole('button', { name: `✓ ${provedor}` }).waitFor()
 
     simulador.limpar()
-    simulador.falhar({ tipo: 'demorar', ms: 2000, servico, contendo: 'oceano' })
+    simulador.falhar({ tipo: 'segurar', servico, contendo: 'oceano' })
     await pagina.getByRole('button', { name: 'PREPARAR DUBLAGEM' }).click()
-    await expect.poll(() => simulador.pedidos().length).toBeGreaterThan(0)
+    await serPedido(simulador, 'oceano')
     await pagina.reload()
+    await pagina.getByText('Retomando geração de narração').first().waitFor()
+    simulador.soltar()
     await pagina.getByText('✅ Narração pronta').waitFor()
     expect(simulador.pedidos().filter((pedido) => pedido.pago && pedido.servico === servico)).toHaveLength(1)
   },
@@ -88,23 +90,22 @@ test('a project left while it is narrated, and while its scenes are made, has th
   await irParaAvancado(pagina)
   await trocarPara(pagina, 'Abismo')
 
-  // On a busy machine the page may have no time to show that the work has begun.
-  const comecou = () =>
-    expect.poll(() => simulador.pedidos().some(({ conteudo }) => conteudo.includes('oceano'))).toBe(true)
   simulador.limpar()
-  simulador.falhar({ tipo: 'demorar', ms: 3000, servico: 'DORERAVIZOV', contendo: 'oceano' })
+  simulador.falhar({ tipo: 'segurar', servico: 'DORERAVIZOV', contendo: 'oceano' })
   await botao('PREPARAR DUBLAGEM').click()
-  await comecou()
+  await serPedido(simulador, 'oceano')
   await trocarPara(pagina, 'Deserto')
   await trocarPara(pagina, 'Abismo')
+  simulador.soltar()
   await pagina.getByText('✅ Narração pronta').waitFor()
 
   simulador.limpar()
-  simulador.falhar({ tipo: 'demorar', ms: 2000, contendo: 'oceano' })
+  simulador.falhar({ tipo: 'segurar', contendo: 'oceano' })
   await botao('GERAR CENAS').click()
-  await comecou()
+  await serPedido(simulador, 'oceano')
   await trocarPara(pagina, 'Deserto')
-  await pagina.getByText('Gerando cenas').first().waitFor({ state: 'detached' })
+  simulador.soltar()
+  await expect.poll(async () => (await pedir(`${servidor}/api/projetos/abismo`)).tarefas).toEqual([])
   await trocarPara(pagina, 'Abismo')
   await botao('✅ Aprovar e gerar imagens').waitFor()
 })

@@ -97,12 +97,15 @@ test('music is listed and listened to', async ({ chamar, pasta, servidor }) => {
     { nome: 'Mar.OGG', caminho: expect.any(String), duracaoSeg: 0.9 },
   ])
 
-  const ouvir = (caminho: string, range?: string) =>
-    fetch(`${servidor}/api/musica/preview?caminho=${encodeURIComponent(caminho)}`, range ? { headers: { range } } : {})
+  const ouvir = (caminho: string, pedido?: RequestInit) =>
+    fetch(`${servidor}/api/musica/preview?caminho=${encodeURIComponent(caminho)}`, pedido)
   const som = await readFile('assets/sfx/whoosh.ogg')
-  const trecho = await ouvir(faixas[1].caminho, 'bytes=100-199')
+  const trecho = await ouvir(faixas[1].caminho, { headers: { range: 'bytes=100-199' } })
   expect([trecho.status, trecho.headers.get('content-type')]).toEqual([206, 'audio/ogg'])
   expect(Buffer.from(await trecho.arrayBuffer())).toEqual(som.subarray(100, 200))
+  const inteira = await ouvir(faixas[1].caminho, { method: 'HEAD' })
+  const tamanhos = [trecho, inteira].map(({ headers }) => headers.get('content-length'))
+  expect(tamanhos).toEqual(['100', String(som.length)]) // without them no player seeks
   for (const [caminho, status, texto] of [
     ['', 400, "Parâmetro 'caminho' obrigatório"],
     ['/etc/passwd', 400, 'Extensão de áudio não suportada'],

@@ -6,7 +6,7 @@ import { comPrompt, mudarTomadas } from '@/comum/edicoes-de-prompt'
 import type { Tomada } from '@/comum/episodio'
 import type { StoryboardProfissional } from '@/comum/storyboard'
 import type { Simulador } from '@/simulador/iniciar'
-import { criarProjetoComCenas, iniciarServidor, irParaAvancado, pedir, test, trocarPara } from './estrada'
+import { criarProjetoComCenas, iniciarServidor, irParaAvancado, pedir, serPedido, test, trocarPara } from './estrada'
 
 const ROTEIRO = `Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares das igrejas. No porto, navios carregados de ouro esperavam a maré.
 Às nove e meia, a terra abriu. O teto da catedral desabou sobre o altar. Uma nuvem de poeira cobriu o sol, e a manhã virou noite.
@@ -42,6 +42,13 @@ const fazerCenas = (
   pedir(`${servidor}/api/roteiro-pipeline/cenas`, pedido, { signal: sinal })
 
 const shotsDe = ({ blocks }: StoryboardProfissional) => blocks.flatMap(({ shots }) => shots)
+
+/** The shots that the text model was asked to write, each as often as it was. */
+const shotsPedidos = (simulador: Simulador) =>
+  simulador
+    .pedidos()
+    .flatMap(({ conteudo }) => [...conteudo.replaceAll('\\', '').matchAll(/"shotId": "(\w+)",n +"role"/g)])
+    .map(([, id]) => id)
 
 test('a narration becomes an approved storyboard, and one picture of it another one', async ({ servidor, pasta }) => {
   const narracao = await pedir(`${servidor}/api/roteiro-pipeline/dublar`, {
@@ -105,6 +112,9 @@ test('a run that was killed asks only for what is missing', async ({ pasta, simu
   const storyboard = () => lerStoryboard(pasta, 'interrompido')
   const primeiro = await iniciarServidor(pasta, simulador.env)
   const pedido = { slug: 'interrompido', roteiro: ROTEIRO }
+  // The first batch of shots is written at once, the second one never.
+  simulador.falhar({ tipo: 'demorar', ms: 0, contendo: 'visualTechnique' })
+  simulador.falhar({ tipo: 'silencio', contendo: 'visualTechnique' })
   const caiu = fazerCenas(primeiro.url, pedido).catch(() => 'caiu')
   const comecou = async () => (await storyboard().catch(() => null))?.blocks.some(({ status }) => status === 'done')
   await expect.poll(comecou).toBe(true)
@@ -117,12 +127,9 @@ test('a run that was killed asks only for what is missing', async ({ pasta, simu
   const { shotsComErro, totalShots } = await fazerCenas(segundo.url, pedido)
   segundo.processo.kill()
   expect(shotsComErro).toBe(0)
-  const pedidos = simulador.pedidos().map(({ conteudo }) => conteudo.replaceAll('\\', ''))
-  const pedidosDeShots = pedidos.flatMap((texto) =>
-    [...texto.matchAll(/"shotId": "(\w+)",n +"role"/g)].map(([, id]) => id),
-  )
-  expect(pedidosDeShots).toHaveLength(totalShots - prontos.length)
-  expect(prontos.filter(({ shotId }) => pedidosDeShots.includes(shotId))).toEqual([])
+  const pedidos = shotsPedidos(simulador)
+  expect(pedidos).toHaveLength(totalShots - prontos.length)
+  expect(prontos.filter(({ shotId }) => pedidos.includes(shotId))).toEqual([])
 })
 
 test("an edited line gets another picture, and the others keep theirs and their user's prompts", async ({
@@ -155,7 +162,7 @@ async function fazerECancelar(servidor: string, pedido: PedidoCenas, simulador: 
   simulador.falhar({ tipo: 'silencio', contendo })
   const pagina = new AbortController()
   const fim = expect(fazerCenas(servidor, pedido, pagina.signal)).rejects.toThrow()
-  await expect.poll(() => simulador.pedidos().some(({ conteudo }) => conteudo.includes(contendo))).toBe(true)
+  await serPedido(simulador, contendo)
   pagina.abort()
   await fim
   const projeto = `${servidor}/api/projetos/${pedido.slug}`
@@ -186,12 +193,14 @@ test('of two requests at once equal ones share a run, also when one of them goes
   const { slug } = await criarProjetoComCenas(servidor, 'Duas janelas', ROTEIRO)
   const pedido = { slug, roteiro: ROTEIRO, recriar: true }
   simulador.limpar()
-  simulador.falhar({ tipo: 'demorar', ms: 1500, contendo: 'visualTechnique' })
+  simulador.falhar({ tipo: 'segurar', contendo: 'visualTechnique' })
   const primeira = new AbortController()
   const fim = expect(fazerCenas(servidor, pedido, primeira.signal)).rejects.toThrow()
   const tarefas = async () => (await pedir(`${servidor}/api/projetos/${slug}`)).tarefas
   await expect.poll(tarefas).toEqual([{ tipo: 'cenas' }])
   const segunda = fazerCenas(servidor, { ...pedido, jobId: 'job-da-segunda' })
+  const daSegunda = () => pedir(`${servidor}/api/progresso/job-da-segunda`)
+  await expect.poll(daSegunda).toMatchObject({ mensagem: expect.stringContaining('Áudio encontrado') })
   const recusa = /^As cenas deste projeto/
   const outro = { ...pedido, globalIndex: 1, storyboardMode: false }
   expect(await fazerCenas(servidor, outro)).toEqual({ status: 409, erro: expect.stringMatching(recusa) })
@@ -201,7 +210,10 @@ test('of two requests at once equal ones share a run, also when one of them goes
   })
   primeira.abort()
   await fim
-  expect(await segunda).toMatchObject({ status: 200, shotsComErro: 0 })
+  simulador.soltar()
+  const { totalShots, shotsComErro } = await segunda
+  expect(shotsComErro).toBe(0)
+  expect(shotsPedidos(simulador)).toHaveLength(totalShots)
 })
 
 test('without a text model every mode still gives each shot its own picture, and says why', async ({ pasta }) => {
@@ -258,7 +270,7 @@ test('refusals, and a page that goes away', async ({ servidor, pasta, simulador 
     const jobId = `job-${contendo}`
     const pedido = { slug: 'cancelado', roteiro: ROTEIRO, storyboardMode, jobId }
     const fim = expect(fazerCenas(servidor, pedido, pagina.signal)).rejects.toThrow()
-    await expect.poll(() => simulador.pedidos().some(({ conteudo }) => conteudo.includes(contendo))).toBe(true)
+    await serPedido(simulador, contendo)
     pagina.abort()
     await fim
     await expect.poll(() => progresso(jobId)).toBe('cancelado')

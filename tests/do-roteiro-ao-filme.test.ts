@@ -24,7 +24,7 @@ async function filmar(pagina: Page, projeto: string) {
   const clicar = clicarEm(pagina)
   await clicar('Gerar vídeo final')
   await clicar('Gerar vídeo final', pagina.getByRole('dialog'))
-  await pagina.getByRole('button', { name: 'Reproduzir Vídeo final' }).waitFor({ timeout: 240_000 })
+  await pagina.getByRole('button', { name: 'Reproduzir Vídeo final' }).waitFor()
   const sondar = async (arquivo: string) => {
     const campos = ['-v', 'error', '-show_entries', 'stream=codec_type:format=duration', '-of', 'json']
     const { streams, format } = JSON.parse(await executarFfprobe([...campos, path.join(projeto, arquivo)]))
@@ -38,9 +38,11 @@ async function filmar(pagina: Page, projeto: string) {
   expect(filme.segundos).toBeCloseTo(TITULO_SEG + (await sondar('narracao.mp3')).segundos, 0)
 }
 
-test('the wizard leads from a pasted script to a film, past cancelled scenes, a refused picture and a reload', {
-  timeout: 600_000,
-}, async ({ pagina, pasta, simulador }) => {
+test('the wizard leads from a pasted script to a film, past cancelled scenes, a refused picture and a reload', async ({
+  pagina,
+  pasta,
+  simulador,
+}) => {
   const clicar = clicarEm(pagina)
   await pagina.goto('/')
   await clicar('Criar documentário')
@@ -48,20 +50,24 @@ test('the wizard leads from a pasted script to a film, past cancelled scenes, a 
   await pagina.getByPlaceholder('Cole').fill(ROTEIRO)
   await clicar('Salvar roteiro e continuar')
   await clicar('Gerar narração')
+  simulador.falhar({ tipo: 'segurar', contendo: 'visualTechnique' })
   await clicar('Aceitar duração real e continuar')
   await pagina.getByText('Gerando cenas e prompts').waitFor()
   await clicar('✕ Cancelar')
   await pagina.getByText('Segmentação cancelada.').waitFor()
+  simulador.soltar()
   await clicar('Tentar novamente')
   await clicar('Continuar para imagens')
 
   simulador.falhar({ tipo: 'status', status: 400, servico: 'TOGETHER' })
+  simulador.falhar({ tipo: 'segurar', servico: 'TOGETHER' })
   // The second click must neither close the question about the price nor answer it.
   await pagina.getByRole('button', { name: `Gerar ~${TOTAL} imagens` }).dblclick()
   await clicar('Confirmar geração — US$')
   await pagina.getByRole('button', { name: '⚠ erro' }).waitFor()
-  simulador.falhar({ tipo: 'demorar', ms: 2000, servico: 'TOGETHER' })
+  await expect.poll(() => simulador.pedidos().filter(({ servico }) => servico === 'TOGETHER').length).toBe(2)
   await pagina.reload()
+  simulador.soltar()
   await clicar(/^Novo Projeto 01/)
   await clicar('Continuar geração de imagens')
   await clicar('Confirmar e gerar')
@@ -73,7 +79,7 @@ test('the wizard leads from a pasted script to a film, past cancelled scenes, a 
   expect([pagos(simulador, 'DORERAVIZOV'), pagos(simulador, 'TOGETHER')]).toEqual([1, TOTAL])
 })
 
-test('the advanced screen leads there too', { timeout: 600_000 }, async ({ pagina, pasta }) => {
+test('the advanced screen leads there too', async ({ pagina, pasta }) => {
   const clicar = clicarEm(pagina)
   await pagina.goto('/')
   await clicar('Criar documentário')

@@ -6,7 +6,7 @@ import { tomadasDoEpisodio } from '@/comum/imagens/chave'
 import type { StoryboardProfissional } from '@/comum/storyboard'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { ajustarProjeto, SEM_ACABAMENTO } from '@/scripts/bench/projeto'
-import { criarProjetoAnimado, irParaAvancado, pedir, test } from './estrada'
+import { criarProjetoAnimado, irParaAvancado, pedir, segurarRota, test } from './estrada'
 
 /** Opens a new project in the editing room; its scenes have their pictures and clips. */
 async function abrirSala(pagina: Page, servidor: string, nome: string, roteiro: string) {
@@ -67,23 +67,14 @@ test('a preset, then a style taken from a film, change many settings: every row 
   await pagina.getByText('1 vídeo · perfil "Mergulho lento"').waitFor()
 
   // What was begun in a panel goes on when it is closed, and is told when it is opened again.
-  let falhar = () => {}
-  const pedida = new Promise<void>((chegou) => {
-    pagina.route('**/api/biblioteca-edicao', async (pedido) => {
-      chegou()
-      await new Promise<void>((soltar) => {
-        falhar = soltar
-      })
-      await pedido.fulfill({ status: 500, json: { erro: 'O disco está cheio.' } })
-    })
-  })
+  const atualizacao = segurarRota(pagina, '**/api/biblioteca-edicao')
   await botao('🔄 Atualizar biblioteca').click()
-  await pedida
+  const pedida = await atualizacao
   await linha('Preset').click()
   await linha('Biblioteca de Edição').click()
   await botao('Atualizando (pode levar').waitFor()
   await linha('Preset').click()
-  falhar()
+  await pedida.fulfill({ status: 500, json: { erro: 'O disco está cheio.' } })
   await linha('Biblioteca de Edição').click()
   await pagina.getByText('O disco está cheio.').waitFor()
 })
@@ -100,7 +91,7 @@ test('a repaired project gets its film, and the page shows the scenes that the s
   await pagina.getByText('🛠️ Diagnóstico e reparo').click()
   await pagina.getByRole('button', { name: '🧠 REPARAR' }).click()
   await pagina.getByText(/SINCRONIZAÇÃO (SEMÂNTICA OK|PARCIAL)/).waitFor()
-  await pagina.getByText('MASTER SINCRONIZADO').waitFor({ timeout: 180_000 })
+  await pagina.getByText('MASTER SINCRONIZADO').waitFor()
   await pagina.getByRole('button', { name: '📈 AUMENTAR' }).click()
   await pagina.getByText(/✓ DENSIDADE EXPANDIDA/).waitFor()
   await pagina.getByText(`Cena ${await cenas()}`, { exact: true }).waitFor()
@@ -173,7 +164,7 @@ test('a missing effect is found once it is there; what one sounds like is correc
     await efeito.getByRole('button', { name: '▶ Ouvir' }).click()
     const som = janela.locator('audio')
     await expect.poll(() => som.evaluate((audio: HTMLAudioElement) => audio.paused), { message: vez }).toBe(false)
-    await expect.poll(() => som.evaluate((audio: HTMLAudioElement) => audio.ended), { timeout: 20_000 }).toBe(true)
+    await expect.poll(() => som.evaluate((audio: HTMLAudioElement) => audio.ended)).toBe(true)
   }
 
   await pagina.route('**/api/sfx/categoria', (pedido) => pedido.abort(), { times: 1 })
@@ -212,9 +203,10 @@ test('a preview has the effects of its reference: they are heard, corrected, and
   const sala = pagina.getByRole('region', { name: 'Edição' })
   const referencia = sala.getByRole('combobox', { name: 'Vídeo de referência' })
   const gerar = async () => {
+    const pedida = pagina.waitForResponse('**/api/quorvel/preview-60s')
     await sala.getByRole('button', { name: 'Gerar prévia de 60s' }).click()
     await pagina.getByRole('dialog').getByRole('button', { name: 'Gerar prévia' }).click()
-    await sala.getByRole('button', { name: '⏳' }).waitFor()
+    await pedida
     await sala.getByRole('button', { name: 'Gerar prévia de 60s' }).waitFor()
   }
   await referencia.selectOption({ label: 'escuro.mp4' })

@@ -68,13 +68,16 @@ test('a page that leaves pauses the generation, and the next one takes it up at 
   simulador,
 }) => {
   const pedido = { slug: 'pausa', roteiro: ROTEIRO }
-  simulador.falhar({ tipo: 'demorar', ms: 1500, contendo: 'SCENE QV002' })
+  simulador.falhar({ tipo: 'segurar', contendo: 'SCENE QV002' })
   const pagina = new AbortController()
   const fim = expect(pedir(`${servidor}/api/gerar-quorvel`, pedido, { signal: pagina.signal })).rejects.toThrow()
   await expect.poll(() => perguntas(simulador).cenas).toContain(2)
   pagina.abort()
   await fim
-  const { status, episodio } = await pedir(`${servidor}/api/gerar-quorvel`, { ...pedido, retomar: true })
+  const retomada = pedir(`${servidor}/api/gerar-quorvel`, { ...pedido, retomar: true, jobId: 'job-r' })
+  await expect.poll(async () => (await pedir(`${servidor}/api/progresso/job-r`)).status).toBe('processando')
+  simulador.soltar()
+  const { status, episodio } = await retomada
   expect(status).toBe(200)
   const todas = episodio.cenas.map(({ numero }: { numero: number }) => numero)
   expect(perguntas(simulador).cenas).toEqual(todas)
@@ -111,7 +114,7 @@ test('damaged prompts are written anew, each once, around those of the user', as
   simulador.limpar()
   const { url, processo } = await iniciarServidor(pasta, simulador.env)
   onTestFinished(() => void processo.kill())
-  simulador.falhar({ tipo: 'demorar', ms: 1500, contendo: 'numero\\":4,' })
+  simulador.falhar({ tipo: 'segurar', contendo: 'numero\\":4,' })
   const { projeto: aberto } = await pedir(`${url}/api/projetos/estragado`)
   const restauracao = pedir(`${url}/api/restaurar-prompts-qv`, pedido)
   await expect.poll(pedidas).toContain(4)
@@ -119,6 +122,7 @@ test('damaged prompts are written anew, each once, around those of the user', as
   const meu = 'my own lake'
   const editado = mudarTomadas(aberto.episodio, (tomada, chave) => (chave === '4-1' ? comPrompt(tomada, meu) : tomada))
   expect(await salvar(url, editado)).toMatchObject({ status: 200 })
+  simulador.soltar()
   expect(await restauracao).toMatchObject({ sucesso: true, tomadasRestauradas: cenas - 3 })
   expect(pedidas()).toEqual(inteiro.cenas.map(({ numero }: { numero: number }) => numero).slice(2))
   const { projeto } = await pedir(`${url}/api/projetos/estragado`)

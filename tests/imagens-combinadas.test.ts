@@ -4,7 +4,7 @@ import { expect } from 'vitest'
 import type { ManifestoImagens } from '@/comum/imagens/chave'
 import { type Condicoes, ofertasPara, vistoDe } from '@/comum/imagens/oferta'
 import type { ItemPlanoMotor, PlanoMotorImagens } from '@/comum/imagens/plano-motor'
-import { iniciarServidor, pedir, test } from './estrada'
+import { iniciarServidor, pedir, serPedido, test } from './estrada'
 import { criarLugares, pagamentos } from './lugares'
 
 const CHAVE = '1-0'
@@ -76,20 +76,20 @@ test('a server that is killed at any write of an order never pays more than was 
   simulador,
 }) => {
   const momentos = [
-    { estado: 'duvida', escrito: /feitaEm/, falha: { contendo: 'place 1.' }, pagos: 2 },
-    { estado: 'falhou', escrito: /lugar/, falha: { contendo: '/arquivos/TOGETHER/' }, pagos: 1 },
-    { estado: undefined, escrito: /^\{\}/, falha: { contendo: 'place 1.', ms: 0 }, pagos: 1 },
+    { estado: 'duvida', escrito: /feitaEm/, semResposta: 'place 1.', pagos: 2 },
+    { estado: 'falhou', escrito: /lugar/, semResposta: '/arquivos/TOGETHER/', pagos: 1 },
+    { estado: undefined, escrito: /^\{\}/, semResposta: '', pagos: 1 },
   ] as const
-  for (const [i, { estado, escrito, falha, pagos }] of momentos.entries()) {
+  for (const [i, { estado, escrito, semResposta, pagos }] of momentos.entries()) {
     simulador.limpar()
     const antes = await iniciarServidor(pasta, simulador.env)
     const projeto = await criarLugares(antes.url, `Morte ${i}`, 1)
     await planejar(projeto, 'together')
-    simulador.falhar({ tipo: 'demorar', ms: 1500, ...falha })
+    if (semResposta) simulador.falhar({ tipo: 'silencio', contendo: semResposta })
     const pedido = encomendar(projeto, (await combinar(projeto, await olhar(projeto))).oferta).catch(() => null)
     const arquivo = path.join(pasta, 'projetos', `morte-${i}`, 'imagens/encomendas.json')
-    await expect.poll(() => readFile(arquivo, 'utf8').catch(() => ''), { interval: 5 }).toMatch(escrito)
-    if (estado === 'duvida') await expect.poll(() => simulador.pedidos().length, { interval: 5 }).toBe(1)
+    await expect.poll(() => readFile(arquivo, 'utf8').catch(() => '')).toMatch(escrito)
+    await serPedido(simulador, semResposta)
     antes.processo.kill('SIGKILL')
     await pedido
 

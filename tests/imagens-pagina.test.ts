@@ -5,7 +5,7 @@ import { expect } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
 import type { ManifestoImagens } from '@/comum/imagens/chave'
 import type { Simulador } from '@/simulador/iniciar'
-import { confirmarMotor, criarProjetoComCenas, irParaAvancado, pedir, test, trocarPara } from './estrada'
+import { confirmarMotor, criarProjetoComCenas, irParaAvancado, pedir, serPedido, test, trocarPara } from './estrada'
 
 const ROTEIRO =
   'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares. Então a terra abriu.'
@@ -40,18 +40,18 @@ test('scenes are reviewed, priced and seen arriving; a refusal and a reload lose
   await pagina.getByText('✏️ editado manualmente').waitFor()
 
   simulador.limpar()
-  simulador.falhar({ tipo: 'demorar', ms: 4000, servico: 'TOGETHER', contendo: prompts[1] })
+  simulador.falhar({ tipo: 'segurar', servico: 'TOGETHER', contendo: prompts[1] })
   simulador.falhar({ tipo: 'html', servico: 'TOGETHER', contendo: prompts.at(-1) })
   await botao(`Gerar ~${total} imagens`).click()
   await botao('Confirmar geração — US$').click()
-  const pedida = (prompt = '') => simulador.pedidos().some(({ conteudo }) => conteudo.includes(prompt))
-  await expect.poll(() => pedida(prompts[1])).toBe(true)
+  await serPedido(simulador, prompts[1] ?? '')
 
   // The page goes away while the second picture is being made, and takes the work up again before it has arrived.
   await abrir(pagina, 'Terremoto')
   await botao('Continuar geração de imagens').click()
   await pagina.getByText(/^1 imagem$/).waitFor()
   await botao('Confirmar e gerar').click()
+  simulador.soltar()
   await pagina.getByText(`1 imagem falhou; ${total - 1} de ${total} imagens prontas`).waitFor()
 
   await botao('? em dúvida').click()
@@ -93,7 +93,7 @@ test('a picture under way belongs to its project, whatever is open when it arriv
   const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
   const imagens = (slug: string) => readdir(path.join(pasta, 'projetos', slug, 'imagens')).catch(() => [])
 
-  simulador.falhar({ tipo: 'demorar', ms: 3000, servico: 'TOGETHER', contendo: 'Porto' })
+  simulador.falhar({ tipo: 'segurar', servico: 'TOGETHER', contendo: 'Porto' })
   await irParaAvancado(pagina)
   await trocarPara(pagina, 'Porto')
   await botao('Together Gerar todas').click()
@@ -102,8 +102,10 @@ test('a picture under way belongs to its project, whatever is open when it arriv
   await pagina.getByText('~$0.009 USD').waitFor()
   await botao('Confirmar e gerar').click()
   await pagina.getByText('Cena 1 de 3').waitFor()
+  await serPedido(simulador, 'Porto')
 
   await trocarPara(pagina, 'Deserto')
+  simulador.soltar()
   await expect.poll(() => imagens('porto')).toContain('img-1-0.jpg')
   await trocarPara(pagina, 'Porto')
   await pagina.getByText('⚠ 1 de 3 imagens geradas — 2 ainda faltando').waitFor()

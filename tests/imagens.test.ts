@@ -6,7 +6,7 @@ import { expect } from 'vitest'
 import type { ResultadoLoteImagens } from '@/comum/contratos/imagens'
 import type { ManifestoImagens } from '@/comum/imagens/chave'
 import { type ItemPlanoMotor, resolverProviderEfetivo } from '@/comum/imagens/plano-motor'
-import { iniciarServidor, pedir, test } from './estrada'
+import { iniciarServidor, pedir, serPedido, test } from './estrada'
 import { criarLugares, pagamentos } from './lugares'
 
 async function gerarPorAgnes(projeto: string, { chave, numero }: ItemPlanoMotor): Promise<boolean> {
@@ -87,7 +87,7 @@ test('a request without an agreement means its shot: joined while it runs, only 
 
   simulador.falhar({ tipo: 'cortar', contendo: 'place 2.' })
   expect((await pagar(projeto, '2-0')).falhas[0]?.motivo).toContain('pode ter sido cobrada')
-  simulador.falhar({ tipo: 'demorar', ms: 1000, contendo: 'place 2.' })
+  simulador.falhar({ tipo: 'silencio', contendo: 'place 2.' })
   const interrompida = pagar(projeto, '2-0').catch(() => null)
   await expect.poll(() => simulador.pedidos().filter(({ conteudo }) => conteudo.includes('place 2.')).length).toBe(2)
   primeiro.processo.kill('SIGKILL')
@@ -107,15 +107,17 @@ test('a paid batch ends with its caller, and what was refused is not asked for a
 }) => {
   const projeto = await criarLugares(servidor, 'Saida', 3)
   const pedidos = () => simulador.pedidos().filter(({ metodo }) => metodo === 'POST').length
-  simulador.falhar({ tipo: 'demorar', ms: 1500, contendo: 'place 1.' })
+  simulador.falhar({ tipo: 'segurar', contendo: 'place 1.' })
   const pagina = new AbortController()
   const lote = { engine: 'together', custoConfirmado: true }
   const aberto = pedir(`${projeto}/imagens/gerar-lote`, lote, { signal: pagina.signal }).catch(() => null)
   await expect.poll(pedidos).toBe(1)
   pagina.abort()
   await aberto
-  await expect.poll(async () => (await pedir(`${projeto}/imagens/manifesto`)).carregadas).toBe(1)
-  await esperar(1500)
+  const carregadas = async () => (await pedir(`${projeto}/imagens/manifesto`)).carregadas
+  expect(await carregadas()).toBe(0) // whoever answers this has heard that the page is gone
+  simulador.soltar()
+  await expect.poll(carregadas).toBe(1)
   expect(pagamentos(simulador, 3)).toEqual([1, 0, 0])
 
   simulador.falhar({ tipo: 'status', status: 400, contendo: 'place 2.' })
@@ -132,10 +134,12 @@ test('Agnes is asked once for each picture, also when the batch is killed; what 
   const gerar = (servidor: string, corpo = {}) => pedir(`${servidor + caminho}/imagens/gerar-lote`, corpo)
   expect(await gerar(primeiro.url, { tamanhoLote: 1 })).toMatchObject({ sucesso: ['1-0'], restantes: 2 })
 
-  simulador.falhar({ tipo: 'demorar', ms: 5000, servico: 'AGNES', contendo: '/arquivos/' })
+  simulador.falhar({ tipo: 'silencio', servico: 'AGNES', contendo: '/arquivos/' })
   const interrompido = gerar(primeiro.url).catch(() => null)
-  const operacoes = async () => (await pedir(`${primeiro.url + caminho}/agnes-imagens`)).operacoes
-  await expect.poll(async () => (await operacoes()).at(-1)).toMatchObject({ chave: '2-0', status: 'processando' })
+  const baixadas = () => simulador.pedidos().filter(({ caminho }) => caminho.startsWith('/arquivos/')).length
+  await expect.poll(baixadas).toBe(2)
+  const { operacoes } = await pedir(`${primeiro.url + caminho}/agnes-imagens`)
+  expect(operacoes.at(-1)).toMatchObject({ chave: '2-0', status: 'processando' })
   primeiro.processo.kill('SIGKILL')
   await interrompido
 
@@ -180,11 +184,12 @@ test('a shot is made anew for the confirmed price, once, and its old image is ke
 
   const executar = (confirmacao = token) =>
     pedir(`${projeto}/imagens/regenerar`, { ...pedido, action: 'execute', token: confirmacao })
-  simulador.falhar({ tipo: 'demorar', ms: 2000, contendo: 'place 1.' })
+  simulador.falhar({ tipo: 'segurar', contendo: 'place 1.' })
   const duas = [executar(), executar()]
-  await expect.poll(() => simulador.pedidos().length).toBeGreaterThan(0)
-  const respostas = await Promise.all([...duas, executar(deOutraJanela)])
-  expect(respostas[2]?.erro).toContain('já está sendo refeita')
+  await serPedido(simulador, 'place 1.')
+  expect((await executar(deOutraJanela)).erro).toContain('já está sendo refeita')
+  simulador.soltar()
+  const respostas = await Promise.all(duas)
   const feita = respostas.find(({ ok }) => ok)
   expect(feita.job).toMatchObject({ status: 'completed', actualCostUsd: 0.03, width: 1920 })
   expect(respostas.find(({ ok }) => !ok).erro).toBe('Esta confirmação de geração já foi utilizada.')
@@ -198,20 +203,23 @@ test('a shot is made anew for the confirmed price, once, and its old image is ke
   expect((await fetch(servidor + feita.imageUrl, { headers: { 'if-none-match': etag } })).status).toBe(304)
 })
 
-test('a thousand images are listed at once', async ({ servidor, pasta }) => {
-  const projeto = await criarLugares(servidor, 'Mil', 1000)
+test.skipIf(process.platform !== 'linux')('a thousand images are listed at once', async ({ pasta }) => {
+  const { url, processo } = await iniciarServidor(pasta)
+  const projeto = await criarLugares(url, 'Mil', 1000)
   const imagens = path.join(pasta, 'projetos/mil/imagens')
   await mkdir(imagens, { recursive: true })
   await Promise.all(Array.from({ length: 1000 }, (_, i) => writeFile(path.join(imagens, `img-${i + 1}-0.jpg`), 'x')))
-  for (const rota of ['imagens', 'imagens/manifesto']) {
-    const cronometrar = async () => {
-      const inicio = performance.now()
-      await pedir(`${projeto}/${rota}`)
-      return performance.now() - inicio
-    }
-    // On a busy machine most answers wait for the processor; the quickest one tells what they cost.
-    await expect.poll(cronometrar, { interval: 20 }).toBeLessThan(50)
+  /** For how many milliseconds the server has had a processor: a busy machine makes it wait, not work more. */
+  const calculado = async () => {
+    const campos = (await readFile(`/proc/${processo.pid}/stat`, 'utf8')).split(') ')[1]?.split(' ') ?? []
+    return 10 * (Number(campos[11]) + Number(campos[12]))
   }
+  for (const rota of ['imagens', 'imagens/manifesto']) {
+    const antes = await calculado()
+    for (let vez = 0; vez < 40; vez++) await pedir(`${projeto}/${rota}`)
+    expect((await calculado()) - antes).toBeLessThan(40 * 100)
+  }
+  processo.kill()
 })
 
 test('image elements get a picture or the reason for its absence', async ({ servidor, simulador }) => {

@@ -7,7 +7,6 @@ import type { DensidadeAmpliada, ShotTimingValidation, SincroniaReparada } from 
 import { comPrompt } from '@/comum/edicoes-de-prompt'
 import type { Episodio } from '@/comum/episodio'
 import type { StoryboardProfissional } from '@/comum/storyboard'
-import { esperar } from '@/lib/base/com-limite'
 import { executar } from '@/lib/base/executar'
 import { probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
 import { darPalavras } from '@/scripts/bench/palavras'
@@ -118,9 +117,23 @@ test('scenes that were cut without a storyboard keep their further pictures, too
   expect(incoerentes).toMatchObject({ status: 200, resetCount: 0, totalShots: densas.length })
 })
 
-test.for([1, 60])('a server killed %i ms into the change leaves all pictures or moves all', async (ms, { pasta }) => {
+/** For a server that is killed once so many files have got their new names, of those that change together. */
+const morrerDepoisDe = (nomes: number) => {
+  const programa = `
+    import fs from 'node:fs/promises'
+    const { rename } = fs
+    let restam = Infinity
+    fs.rename = async (de, para) => {
+      if (restam-- === 0) process.kill(process.pid, 'SIGKILL')
+      await rename(de, para)
+      if (para.endsWith('passos.json')) restam = ${nomes}
+    }`
+  return { NODE_OPTIONS: `--import=data:text/javascript,${encodeURIComponent(programa)}` }
+}
+
+test.for([0, 60])('a server killed after %i steps of the change has moved no picture', async (passos, { pasta }) => {
   const projetos = path.join(pasta, 'projetos')
-  const slug = `cortado-${ms}`
+  const slug = `cortado-${passos}`
   const imagem = (i: number) => Buffer.from(`imagem ${i}`)
   const { pasta: projeto } = await criarProjetoNarrado(projetos, {
     slug,
@@ -130,12 +143,10 @@ test.for([1, 60])('a server killed %i ms into the change leaves all pictures or 
   })
   await darPalavras(projeto)
   const antes = await readFile(path.join(projeto, 'projeto.json'), 'utf8')
-  const primeiro = await iniciarServidor(pasta)
-  const pedido = pedir(`${primeiro.url}/api/quorvel/expand-visual-density`, { slug }).catch(() => null)
-  while (!existsSync(path.join(projeto, '.troca.tmp/passos.json'))) await esperar(1)
-  await esperar(ms)
-  primeiro.processo.removeAllListeners('exit').kill('SIGKILL')
-  await pedido
+  const primeiro = await iniciarServidor(pasta, morrerDepoisDe(passos))
+  const pedido = pedir(`${primeiro.url}/api/quorvel/expand-visual-density`, { slug })
+  await expect(pedido).rejects.toThrow()
+  expect(existsSync(path.join(projeto, '.troca.tmp/passos.json'))).toBe(true)
 
   const segundo = await iniciarServidor(pasta)
   const { projeto: registro } = await pedir(`${segundo.url}/api/projetos/${slug}`)

@@ -91,6 +91,37 @@ test('a paid narration of which nobody heard the end is told with its project, a
   expect(await tarefas()).toEqual([])
 })
 
+test('a premium voice is heard before it is chosen', async ({ servidor }) => {
+  const previa = await fetch(`${servidor}/api/voz/preview`, {
+    method: 'POST',
+    body: JSON.stringify({ vozId: 'ravel' }),
+  })
+  const { byteLength } = await previa.arrayBuffer()
+  expect(byteLength).toBeGreaterThan(1000)
+  expect(previa.headers.get('content-length')).toBe(String(byteLength))
+})
+
+test.for([
+  ['exportar/audio', { slug: 'recife', srt: '1\n00:00:00,000 --> 00:00:03,000\nEra uma vez um recife.\n' }],
+  ['voz/preview', { vozId: 'ravel' }],
+  ['narracao/previa', { voiceId: 'pt-BR-AntonioNeural' }],
+  ['azure-speech/amostra', { vozShortName: 'pt-BR-AntonioNeural', perfil: 'documental-natural' }],
+  ['roteiro-pipeline/dublar', { roteiro: TRECHO }],
+  [
+    'azure-speech/narracao-longa/iniciar',
+    { roteiro: TRECHO, vozShortName: 'pt-BR-AntonioNeural', perfil: 'documental-grave' },
+  ],
+] as const)('two equal requests to %s buy one speech', async ([rota, corpo], { servidor, simulador }) => {
+  const falar = async () => {
+    const resposta = await fetch(`${servidor}/api/${rota}`, { method: 'POST', body: JSON.stringify(corpo) })
+    return [resposta.status, Buffer.from(await resposta.arrayBuffer()).toString('latin1')]
+  }
+  const [primeira, segunda] = await Promise.all([falar(), falar()])
+  expect(primeira[0]).toBe(200)
+  expect(segunda).toEqual(primeira)
+  await expect.poll(() => simulador.pedidos().filter(({ pago }) => pago)).toHaveLength(1)
+})
+
 /** How loud a sound is, in each hundredth of a second. */
 async function volumes(arquivo: string): Promise<number[]> {
   const { stdout } = await executarFfmpeg(['-i', arquivo, '-ac', '1', '-ar', '16000', '-f', 's16le', '-'])

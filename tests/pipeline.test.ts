@@ -5,7 +5,7 @@ import { comPrompt, mudarTomadas } from '@/comum/edicoes-de-prompt'
 import type { Cena, Episodio } from '@/comum/episodio'
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
 import { lerSRT } from '@/comum/srt'
-import type { TimelineVisual } from '@/comum/storyboard'
+import type { StoryboardProfissional, TimelineVisual } from '@/comum/storyboard'
 import type { Simulador } from '@/simulador/iniciar'
 import { iniciarServidor, pedir, test } from './estrada'
 
@@ -52,17 +52,26 @@ test('the pipeline goes on where it was killed, and keeps what its user changes'
   const csv = await readFile(path.join(pasta, 'projetos/farol/qv/metadata/timeline.csv'), 'utf8')
   expect(csv.trim().split('\n')).toHaveLength(totalShots + 1)
 
-  // Once more: nothing is left to be asked, and the project lives by its old scenes until the new ones are ready.
+  // Once more: only what is missing is asked for, and until it comes the project lives by its old scenes.
+  const registro = path.join(pasta, 'projetos/farol/qv/metadata/professional-storyboard.json')
+  const storyboard: StoryboardProfissional = JSON.parse(await readFile(registro, 'utf8'))
+  const ultimo = storyboard.blocks.at(-1)
+  Object.assign(ultimo ?? {}, { status: 'pending' })
+  Object.assign(ultimo?.shots.at(-1) ?? {}, { status: 'pending', prompt: '', promptFinalEn: '' })
+  await writeFile(registro, JSON.stringify(storyboard))
   simulador.limpar()
+  simulador.falhar({ tipo: 'segurar', contendo: 'visualTechnique' })
   const denovo = rodar()
-  const tarefas = async () => (await pedir(`${url}/api/projetos/farol`)).tarefas
-  await expect.poll(tarefas, { interval: 20 }).toEqual([{ tipo: 'cenas', jobId: 'job-p' }])
+  await expect.poll(() => dirigidos(simulador)).toBe(1)
+  expect((await pedir(`${url}/api/projetos/farol`)).tarefas).toEqual([{ tipo: 'cenas', jobId: 'job-p' }])
   const meu = comPrompt(episodio.cenas[1].tomadas[0], 'a lighthouse, as I want it')
   const editado = mudarTomadas(episodio, (tomada, chave) => (chave === '2-0' ? meu : tomada))
   const salvar = { nome: 'Farol', projetoAberto: 'farol', episodio: editado }
   expect((await pedir(`${url}/api/projetos`, salvar)).status).toBe(200)
+  simulador.soltar()
   const { episodio: refeito } = await denovo
-  expect(prompts(refeito)).toEqual(prompts(editado))
+  expect(prompts(refeito).slice(0, -1)).toEqual(prompts(editado).slice(0, -1))
+  expect(prompts(refeito).at(-1)).toMatch(/^.{40}/)
   // Some phrases have several pictures by now; each word is still told once, also by the subtitles.
   expect(refeito.cenas.map(({ narracao }: Cena) => narracao).join(' ')).toBe(ROTEIRO)
   expect(
@@ -70,7 +79,7 @@ test('the pipeline goes on where it was killed, and keeps what its user changes'
       .map(({ texto }) => texto)
       .join(' '),
   ).toBe(ROTEIRO)
-  expect(simulador.pedidos()).toEqual([])
+  expect(simulador.pedidos()).toHaveLength(1)
 
   // Another script is not narrated unasked.
   const roteiro = `${ROTEIRO} Ninguém esqueceu.`

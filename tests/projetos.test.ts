@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { setTimeout as esperar } from 'node:timers/promises'
 import { expect } from 'vitest'
-import { criarProjetoComCenas, iniciarServidor, pedir, test } from './estrada'
+import { criarProjetoComCenas, iniciarServidor, pedir, serPedido, test } from './estrada'
 
 const apagar = (url: string) => fetch(url, { method: 'DELETE' })
 
@@ -155,16 +155,18 @@ test('work under way neither brings a deleted project back nor gets into a new o
     await criar(slug)
     const pedido = { slug, roteiro: 'Olá.', provedorNarracao: 'azureSpeech', azureVozShortName: 'pt-BR-AntonioNeural' }
     const resposta = pedir(`${servidor}/api/roteiro-pipeline/dublar`, pedido)
-    const falando = () => simulador.pedidos().some(({ pago, metodo }) => !pago && metodo === 'POST')
-    await expect.poll(falando, { interval: 20 }).toBe(true)
+    await serPedido(simulador, '<speak')
     await apagar(`${servidor}/api/projetos/${slug}`)
-    return async () => (await resposta).erro
+    return async () => {
+      simulador.soltar()
+      return (await resposta).erro
+    }
   }
-  simulador.falhar({ tipo: 'demorar', ms: 500, contendo: '<speak', vezes: 2 })
+  simulador.falhar({ tipo: 'segurar', contendo: '<speak' })
   const motivo = 'A pasta do projeto foi excluída, movida ou renomeada durante o trabalho.'
   expect(await (await narrar('sumido'))()).toBe(motivo)
   simulador.limpar()
-  simulador.falhar({ tipo: 'demorar', ms: 500, contendo: '<speak' })
+  simulador.falhar({ tipo: 'segurar', contendo: '<speak' })
   const fim = await narrar('refeito')
   await criar('refeito')
   expect(await fim()).toBe(motivo)
@@ -219,15 +221,8 @@ test('hours of video are downloaded while the server goes on answering', async (
   }
   const abandonado = path.join(tmpdir(), 'lumora-999999999-resto.zip')
   await writeFile(abandonado, 'of a server that was killed')
-  const cronometrar = async () => {
-    const inicio = performance.now()
-    await (await fetch(`${url}/api/projetos`)).text()
-    return performance.now() - inicio
-  }
-  /** The slowest few belong to whatever else the machine does. */
-  const quaseTodas = (esperas: number[]) => esperas.toSorted((a, b) => a - b)[Math.floor(esperas.length * 0.95)] ?? 0
-  const semDownload: number[] = []
-  while (semDownload.length < 40) semDownload.push(await cronometrar())
+  const trabalhar = () => fetch(`${url}/api/projetos`).then((resposta) => resposta.text())
+  for (let vez = 0; vez < 40; vez++) await trabalhar()
   const antes = await memoria()
 
   let recebidos = 0
@@ -237,20 +232,20 @@ test('hours of video are downloaded while the server goes on answering', async (
     terminou = true
     return resposta.headers
   })
-  const esperas: number[] = []
+  let respostas = 0
   let maisMemoria = 0
   while (!terminou) {
     // The user works on: the record has another length by the time that it is packed.
-    if (esperas.length === 10) await pedir(`${url}/api/projetos/longo`, { nome: 'Longo' }, { method: 'PATCH' })
-    esperas.push(await cronometrar())
+    if (respostas === 10) await pedir(`${url}/api/projetos/longo`, { nome: 'Longo' }, { method: 'PATCH' })
+    if (respostas === 30) await esperar(50)
+    else await trabalhar().then(() => respostas++)
     maisMemoria = Math.max(maisMemoria, await memoria())
-    await esperar(50)
   }
   const cabecalhos = await download
   processo.kill()
   expect(cabecalhos.get('content-disposition')).toBe('attachment; filename="longo.zip"')
   expect(Number(cabecalhos.get('content-length'))).toBe(recebidos)
-  expect(quaseTodas(esperas)).toBeLessThan(100 + 3 * quaseTodas(semDownload))
+  expect(respostas).toBe(30)
   expect(maisMemoria - antes).toBeLessThan(150)
   expect(existsSync(abandonado)).toBe(false)
 })

@@ -141,7 +141,7 @@ test('a script for a project is stored there, unless it was cancelled or the tex
   }
   const comecou = () => expect.poll(() => simulador.pedidos().length).toBeGreaterThan(0)
 
-  simulador.falhar({ tipo: 'demorar', ms: 1000 })
+  simulador.falhar({ tipo: 'segurar' })
   const cancelado = escrever('cancelado')
   await comecou()
   expect((await guardado()).tarefas).toEqual([{ tipo: 'roteiro', jobId: 'cancelado' }])
@@ -150,20 +150,23 @@ test('a script for a project is stored there, unless it was cancelled or the tex
   expect(await guardado()).toMatchObject({ projeto: { roteiro: 'Antes.' }, tarefas: [] })
 
   simulador.limpar()
-  simulador.falhar({ tipo: 'demorar', ms: 1000 })
+  simulador.falhar({ tipo: 'segurar' })
   const tarde = escrever('tarde')
   await comecou()
   await pedir(`${servidor}/api/projetos`, { nome: 'Abismo', roteiro: 'Meu texto.', projetoAberto: slug })
+  simulador.soltar()
   expect(await (await tarde).json()).toMatchObject({ guardado: false })
   expect((await guardado()).projeto.roteiro).toBe('Meu texto.')
 
   simulador.limpar()
+  simulador.falhar({ tipo: 'segurar' })
   const pagina = new AbortController()
   const perdida = escrever('perdida', pagina.signal).catch(() => null)
   await comecou()
   pagina.abort()
   await perdida
-  await expect.poll(async () => (await guardado()).projeto.roteiro, { timeout: 10_000 }).toMatch(/\n\n/)
+  simulador.soltar()
+  await expect.poll(async () => (await guardado()).projeto.roteiro).toMatch(/\n\n/)
   expect((await guardado()).projeto.duracaoPedidaSeg).toBe(50)
 })
 

@@ -1,11 +1,11 @@
-import { cp } from 'node:fs/promises'
+import { cp, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { Page } from 'playwright-core'
 import sharp from 'sharp'
 import { expect } from 'vitest'
 import type { SecoesEdicao } from '@/comum/edicao'
 import { executar } from '@/lib/base/executar'
-import { test as base, criarProjetoAnimado, irParaAvancado, pedir, trocarPara } from './estrada'
+import { test as base, criarProjetoAnimado, irParaAvancado, pedir, segurarRota, trocarPara } from './estrada'
 
 const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos viram.'
 
@@ -56,6 +56,7 @@ test('whatever is changed in the editing room is in the film, also the field jus
   const musicas = path.join(pasta, 'documentos/Lumora/Músicas')
   await cp('assets/music', musicas, { recursive: true })
   const slug = await criarAnimado('A fossa')
+  await writeFile(path.join(pasta, 'projetos', slug, 'legenda-config.json'), '{ "cor": "azul" }')
   const lidas: string[] = []
   pagina.on('request', (pedido) => lidas.push(pedido.url()))
   await irParaAvancado(pagina)
@@ -63,19 +64,19 @@ test('whatever is changed in the editing room is in the film, also the field jus
   await sala.getByText('Introdução: ativa (4s)').waitFor()
   expect(lidas.filter((url) => /biblioteca|imagens$/.test(url) && !url.includes('/projetos/'))).toEqual([])
 
+  const deOutraJanela = { subtitulo: 'De outra janela' }
+  await pedir(`${servidor}/api/abertura/config`, { slug, mudanca: deOutraJanela })
+
   await linha('transições e música')
   await botao('Desligadas').click()
   await sala.getByRole('tab', { name: 'Música' }).click()
-  let escolhida = false
-  await pagina.route('**/escolher-automatica', async (pedido) => {
-    await new Promise((passar) => setTimeout(passar, 1000))
-    escolhida = true
-    await pedido.continue()
-  })
+  const escolha = segurarRota(pagina, '**/escolher-automatica')
   await botao('🔀 Trocar música automaticamente').click()
+  const daMusica = await escolha
   await pagina.getByRole('button', { name: 'Gerar vídeo final' }).click()
+  expect(await pagina.getByRole('dialog').count()).toBe(0)
+  await daMusica.continue()
   await pagina.getByRole('dialog').waitFor()
-  expect(escolhida).toBe(true)
   await pagina.keyboard.press('Escape')
   await botao('Manual').click()
   await sala.getByPlaceholder('Pesquisar por nome...').fill('SOMBRIO')
@@ -101,7 +102,7 @@ test('whatever is changed in the editing room is in the film, also the field jus
   await sala.getByLabel('Título', { exact: true }).fill('Luz perdida')
   await pagina.getByRole('button', { name: 'Gerar vídeo final' }).click()
   await pagina.getByRole('dialog').getByRole('button', { name: 'Gerar vídeo final' }).click()
-  await pagina.getByText('✓ Vídeo final gerado').waitFor({ timeout: 180_000 })
+  await pagina.getByText('✓ Vídeo final gerado').waitFor()
 
   const { relatorio, filme } = await pedir(`${servidor}/api/projetos/${slug}/video-final`)
   expect(relatorio).toMatchObject({
@@ -109,7 +110,7 @@ test('whatever is changed in the editing room is in the film, also the field jus
     legendaErro: null,
   })
   const { config } = await pedir(`${servidor}/api/abertura/config?slug=${slug}`)
-  expect(config).toMatchObject({ titulo: 'Luz perdida', holdTituloMs: 250 })
+  expect(config).toMatchObject({ ...deOutraJanela, titulo: 'Luz perdida', holdTituloMs: 250 })
   expect(await contarPixels(filme.caminho, '80:60:0:0', MARCA)).toBeGreaterThan(300)
   expect(await contarPixels(filme.caminho, '640:100:0:260', VERDE)).toBeGreaterThan(30)
 })
@@ -136,25 +137,16 @@ test('a change that fails goes back and says why; another project opened meanwhi
 
   // The other project comes while the slider is still held.
   await sala.getByRole('tab', { name: 'Música' }).click()
-  let abrir = () => {}
-  const pedida = new Promise<void>((chegou) => {
-    pagina.route(`**/api/projetos/${segundo}`, async (pedido) => {
-      chegou()
-      await new Promise<void>((soltar) => {
-        abrir = soltar
-      })
-      await pedido.continue()
-    })
-  })
+  const abertura = segurarRota(pagina, `**/api/projetos/${segundo}`)
   const aberto = trocarPara(pagina, 'O cume')
-  await pedida
+  const doCume = await abertura
   const volume = sala.getByRole('slider', { name: 'Volume da música' })
   await volume.scrollIntoViewIfNeeded()
   const { x, y, width, height } = (await volume.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
   await pagina.mouse.move(x + width / 6, y + height / 2)
   await pagina.mouse.down()
   await pagina.mouse.move(x + width / 2, y + height / 2)
-  abrir()
+  await doCume.continue()
   await aberto
   await pagina.mouse.up()
   expect(await lerAjustes(segundo)).toEqual(antes)

@@ -4,13 +4,13 @@ import sharp from 'sharp'
 import { describe, expect } from 'vitest'
 import { executar } from '@/lib/base/executar'
 import type { OrdemDeFalha } from '@/simulador/falhas'
-import { test } from './estrada'
+import { serPedido, test } from './estrada'
 
-const conversar = (env: Record<string, string>, content = 'Reply only with OK.') =>
+const conversar = (env: Record<string, string>, content = 'Reply only with OK.', signal?: AbortSignal) =>
   fetch(`${env.LUMORA_URL_GROQ}/openai/v1/chat/completions`, {
     method: 'POST',
     body: JSON.stringify({ model: 'llama', messages: [{ role: 'user', content }] }),
-    signal: AbortSignal.timeout(3000),
+    signal,
   })
 
 test('speech can be heard, and a slower voice takes longer', async ({ simulador, pasta }) => {
@@ -111,8 +111,6 @@ describe('a failure that was ordered', () => {
       [429, '7'],
     ],
     [{ tipo: 'cortar' }, (r) => r.catch((erro) => erro.message), 'fetch failed'],
-    [{ tipo: 'silencio' }, (r) => r.catch((erro) => erro.name), 'TimeoutError'],
-    [{ tipo: 'demorar', ms: 5000 }, (r) => r.catch((erro) => erro.name), 'TimeoutError'],
     [{ tipo: 'bytes-cortados' }, async (r) => (await r).json().catch((erro) => erro.name), 'SyntaxError'],
     [{ tipo: 'bytes-errados' }, async (r) => (await r).json().catch((erro) => erro.name), 'SyntaxError'],
     [{ tipo: 'html' }, async (r) => (await r).headers.get('content-type'), 'text/html; charset=utf-8'],
@@ -127,6 +125,27 @@ describe('a failure that was ordered', () => {
     })
   }
 })
+
+test.for(['segurar', 'demorar', 'silencio'] as const)(
+  'an answer that is to %s comes after a later one, or never',
+  async (tipo, { simulador }) => {
+    const chegadas: string[] = []
+    const pagina = new AbortController()
+    const perguntar = (nome: string, sinal?: AbortSignal) =>
+      conversar(simulador.env, nome, sinal).then(
+        () => chegadas.push(nome),
+        () => chegadas.push('gone'),
+      )
+    simulador.falhar({ tipo, contendo: 'first' })
+    const primeira = perguntar('first', pagina.signal)
+    await serPedido(simulador, 'first')
+    await perguntar('second')
+    if (tipo === 'segurar') simulador.soltar()
+    if (tipo === 'silencio') pagina.abort()
+    await primeira
+    expect(chegadas).toEqual(['second', tipo === 'silencio' ? 'gone' : 'first'])
+  },
+)
 
 test('a cut answer was paid, a refused request was not', async ({ simulador }) => {
   const ordem = (tipo: string) =>

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished } from 'vitest'
-import { iniciarServidor, irParaAvancado, pedir, test, trocarPara } from './estrada'
+import { iniciarServidor, irParaAvancado, pedir, serPedido, test, trocarPara } from './estrada'
 
 const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos já viram. Até a próxima.'
 
@@ -16,7 +16,7 @@ test('while one project is narrated another shows nothing of it, and a reloaded 
 }) => {
   await criar(servidor, 'Abismo')
   await criar(servidor, 'Deserto', 'Areia.')
-  simulador.falhar({ tipo: 'demorar', ms: 8000, servico: 'DORERAVIZOV', contendo: '/generate' })
+  simulador.falhar({ tipo: 'segurar', servico: 'DORERAVIZOV', contendo: '/generate' })
   await irParaAvancado(pagina)
   await trocarPara(pagina, 'Abismo')
   await botao(pagina, 'PREPARAR DUBLAGEM').click()
@@ -29,6 +29,7 @@ test('while one project is narrated another shows nothing of it, and a reloaded 
   await pagina.goto('/')
   await botao(pagina, /^Abismo Gerando a narração/).click()
   await pagina.getByText('Retomando geração de narração').first().waitFor()
+  simulador.soltar()
   await pagina.getByText('✅ Narração pronta').waitFor()
   expect(simulador.pedidos().filter(({ pago }) => pago)).toHaveLength(1)
 })
@@ -39,12 +40,14 @@ test('in the wizard the scenes follow their narration by themselves, also after 
   simulador,
 }) => {
   await criar(servidor, 'Maré')
-  simulador.falhar({ tipo: 'demorar', ms: 6000, servico: 'DORERAVIZOV', contendo: '/generate' })
+  simulador.falhar({ tipo: 'segurar', servico: 'DORERAVIZOV', contendo: '/generate' })
   await pagina.goto('/')
   await botao(pagina, /^Maré/).click()
   await botao(pagina, '🎙️ Gerar narração').click()
-  await expect.poll(() => simulador.pedidos().some(({ caminho }) => caminho.includes('/generate'))).toBe(true)
+  await serPedido(simulador, '/generate')
   await pagina.reload()
+  await pagina.getByText('Retomando geração de narração').first().waitFor()
+  simulador.soltar()
   await pagina.getByText('revise antes de gerar imagens').waitFor()
   expect(await botao(pagina, 'Continuar para imagens →').isEnabled()).toBe(true)
 })
@@ -65,7 +68,7 @@ test.for([
     await pagina.goto(primeiro.url)
     await botao(pagina, new RegExp(`^${nome}`)).click()
     await botao(pagina, '🎙️ Gerar narração').click()
-    await expect.poll(() => simulador.pedidos().some(({ caminho }) => caminho.includes(contendo))).toBe(true)
+    await serPedido(simulador, contendo)
     expect(pagos()).toBe(1)
     primeiro.processo.kill('SIGKILL')
 
@@ -90,11 +93,12 @@ test('a script is written into its project while the page is reloaded', async ({
   await botao(pagina, 'Criar documentário').click()
   await botao(pagina, 'Gerar roteiro automaticamente').click()
   await pagina.getByLabel('Tema do documentário').fill('A fossa das Marianas')
-  simulador.falhar({ tipo: 'demorar', ms: 3000, contendo: 'Marianas' })
+  simulador.falhar({ tipo: 'segurar', contendo: 'Marianas' })
   await pagina.getByRole('button', { name: '✨ Gerar roteiro', exact: true }).click()
-  await expect.poll(() => simulador.pedidos().some(({ conteudo }) => conteudo.includes('Marianas'))).toBe(true)
+  await serPedido(simulador, 'Marianas')
   await pagina.reload()
-  await expect.poll(() => pagina.getByLabel('Roteiro').inputValue(), { timeout: 30_000 }).toMatch(/\w+/)
+  simulador.soltar()
+  await expect.poll(() => pagina.getByLabel('Roteiro').inputValue()).toMatch(/\w+/)
   const { projetos } = await pedir(`${servidor}/api/projetos`)
   expect(projetos[0]).toMatchObject({ slug: 'a-fossa-das-marianas', tarefas: [] })
   expect(projetos[0].nome).not.toBe('A fossa das Marianas')

@@ -23,14 +23,10 @@ export function useEscolhaAutomatica(slug: string) {
   const [aviso, setAviso] = useState<string | null>(null)
   const { mutate: escolher, isPending: escolhendo } = useMutation({
     mutationFn: () =>
-      salvarConfigSerializada(
-        'POST /api/musica/escolher-automatica',
-        () => ({ slug }),
-        (escolha) => {
-          setAviso(escolha.aviso)
-          return relerEdicao(slug)
-        },
-      ),
+      salvarConfigSerializada('POST /api/musica/escolher-automatica', { slug }, (escolha) => {
+        setAviso(escolha.aviso)
+        return relerEdicao(slug)
+      }),
   })
   return { escolher, escolhendo, aviso }
 }

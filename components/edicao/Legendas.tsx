@@ -2,10 +2,18 @@ import { useQuery } from '@tanstack/react-query'
 import type { CSSProperties } from 'react'
 import { Chave } from '@/components/ui/Chave'
 import { Marcador } from '@/components/ui/Marcador'
-import { opcoesDe, Segmentos } from '@/components/ui/Segmentos'
-import { LEGENDA_CORES_VALIDAS, type LegendaConfig, oQueFaltaALegenda } from '@/comum/legendas'
+import { Segmentos } from '@/components/ui/Segmentos'
+import { ALTURA } from '@/comum/constantes'
+import {
+  CORES_LEGENDA,
+  ESTILO_SPEED,
+  ESTILOS_LEGENDA,
+  LEGENDA_CORES_VALIDAS,
+  LEGENDA_ESTILOS_VALIDOS,
+  type LegendaConfig,
+  oQueFaltaALegenda,
+} from '@/comum/legendas'
 import { consultaDaSecao, useConfigEdicao } from '@/pagina/api/edicao'
-import { ROTULOS_ESTILOS } from './frases-dos-ajustes'
 import { Quadro } from './Quadro'
 
 const MODOS = [
@@ -13,39 +21,27 @@ const MODOS = [
   { valor: 'speed', rotulo: '⚡ Speed — palavra por palavra' },
 ] as const
 
-const CORES: Record<LegendaConfig['cor'], { rotulo: string; cor: string }> = {
-  branco: { rotulo: 'Branco', cor: '#FFFFFF' },
-  amarelo: { rotulo: 'Amarelo', cor: '#FFD700' },
-  vermelho: { rotulo: 'Vermelho', cor: '#FF3B30' },
-  verde: { rotulo: 'Verde', cor: '#2ECC71' },
-}
-
-/** As the film writes them: sizes are hundredths of its height. */
-const LETRAS: Record<LegendaConfig['estilo'] | 'speed', CSSProperties> = {
-  documentario: { fontFamily: 'Arial, sans-serif', fontSize: '5cqh', bottom: '6cqh', WebkitTextStrokeWidth: '0.5cqh' },
-  cinema: { fontFamily: 'Georgia, serif', fontSize: '4.2cqh', bottom: '8cqh', WebkitTextStrokeWidth: '0.35cqh' },
-  minimalista: {
-    fontFamily: 'Arial, sans-serif',
-    fontSize: '4.6cqh',
-    bottom: '5cqh',
-    WebkitTextStrokeWidth: '0.25cqh',
-  },
-  speed: {
-    ...{ fontFamily: 'Impact, Arial, sans-serif', fontSize: '7.5cqh', fontWeight: 700 },
-    ...{ bottom: '8cqh', WebkitTextStrokeWidth: '0.6cqh', textTransform: 'uppercase' },
-  },
-}
-
+/** Letters, outline and margins in hundredths of the picture, as the film has them. */
 function Amostra({ ativado, modo, estilo, cor }: LegendaConfig) {
-  const letra = LETRAS[modo === 'speed' ? 'speed' : estilo]
+  const speed = modo === 'speed'
+  const { fonte, generica, negrito, tamanho, margens, corContorno, larguraContorno } = speed
+    ? ESTILO_SPEED
+    : ESTILOS_LEGENDA[estilo]
+  const letras: CSSProperties = {
+    fontFamily: `${fonte}, ${generica}`,
+    fontWeight: negrito ? 700 : undefined,
+    fontSize: `${100 * tamanho}cqh`,
+    bottom: `${100 * margens.inferior}cqh`,
+    insetInline: `${100 * margens.lateral}cqw`,
+    color: CORES_LEGENDA[cor].cor,
+    // Half of it lies below the letters.
+    WebkitTextStroke: `${(200 * larguraContorno) / ALTURA}cqh ${corContorno}`,
+  }
   return (
     <div className={ativado ? '' : 'opacity-40'}>
       <Quadro rotulo="Amostra da legenda">
-        <span
-          className="absolute inset-x-[8cqw] text-center leading-tight [-webkit-text-stroke-color:#000] [paint-order:stroke_fill]"
-          style={{ ...letra, color: CORES[cor].cor }}
-        >
-          {modo === 'speed' ? 'força' : 'Há décadas, uma questão intrigava os cientistas'}
+        <span className="absolute text-center leading-tight [paint-order:stroke_fill]" style={letras}>
+          {speed ? 'FORÇA' : 'Há décadas, uma questão intrigava os cientistas'}
         </span>
       </Quadro>
     </div>
@@ -87,7 +83,7 @@ export function Legendas() {
           {modo === 'normal' ? (
             <Segmentos
               rotulo="Estilo da legenda"
-              opcoes={opcoesDe(ROTULOS_ESTILOS)}
+              opcoes={LEGENDA_ESTILOS_VALIDOS.map((valor) => ({ valor, rotulo: ESTILOS_LEGENDA[valor].nome }))}
               valor={config.estilo}
               disabled={!ativado}
               aoEscolher={(estilo) => mudar({ estilo })}
@@ -104,11 +100,11 @@ export function Legendas() {
               rotulo="Cor do texto"
               opcoes={LEGENDA_CORES_VALIDAS.map((valor) => ({
                 valor,
-                dica: CORES[valor].rotulo,
+                dica: CORES_LEGENDA[valor].nome,
                 rotulo: (
                   <span className="flex items-center gap-2">
-                    <span className="size-3 rounded-full" style={{ background: CORES[valor].cor }} />
-                    {CORES[valor].rotulo}
+                    <span className="size-3 rounded-full" style={{ background: CORES_LEGENDA[valor].cor }} />
+                    {CORES_LEGENDA[valor].nome}
                   </span>
                 ),
               }))}

@@ -6,6 +6,7 @@ import { opcoesDe, Segmentos } from '@/components/ui/Segmentos'
 import type { MarcaDaguaConfig } from '@/comum/edicao'
 import { api } from '@/pagina/api/cliente'
 import { relerEdicao, useConfigEdicao } from '@/pagina/api/edicao'
+import { ajustesEnviados } from '@/pagina/api/salvar-config'
 import { ROTULOS_POSICOES } from './frases-dos-ajustes'
 import { ImagemDaMarca, useImagemDaMarca } from './ImagemDaMarca'
 import { Quadro } from './Quadro'
@@ -77,7 +78,8 @@ function Duracao({ config: { duracaoSeg }, mudar }: Ajuste) {
 function SalvarComoPadrao({ slug, config }: Ajuste) {
   const { agir, ocupada, desfecho } = useAcao()
   const fazer = async () => {
-    await api('POST /api/marca-dagua/config', { corpo: { slug, config, salvarComoPadrao: true } })
+    await ajustesEnviados()
+    await api('POST /api/marca-dagua/config', { corpo: { slug, mudanca: {}, salvarComoPadrao: true } })
     relerEdicao(slug)
     return "Marca-d'água padrão para novos projetos atualizada."
   }

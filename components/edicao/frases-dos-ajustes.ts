@@ -1,4 +1,5 @@
 import type { PosicaoMarcaDagua, ResumoEdicao } from '@/comum/edicao'
+import { ESTILOS_LEGENDA } from '@/comum/legendas'
 import type { TransicaoModo } from '@/comum/transicoes'
 import { obterCanal } from '@/pagina/estado/canais'
 
@@ -62,9 +63,7 @@ export function fraseMusica({ secoes: { musica }, musica: { nomeFaixa } }: Resum
   return `${modo}${nomeFaixa ? ` — ${nomeFaixa}` : ''} · ganho ${musica.volume}% · ducking ${ducking}`
 }
 
-export const ROTULOS_ESTILOS = { documentario: 'Documentário', cinema: 'Cinema', minimalista: 'Minimalista' }
-
 export function fraseLegendas({ secoes: { legenda } }: ResumoEdicao): string {
   if (!legenda.ativado) return 'Sem legendas no vídeo'
-  return `${legenda.modo === 'speed' ? 'Palavra por palavra' : ROTULOS_ESTILOS[legenda.estilo]}, ${legenda.cor}`
+  return `${legenda.modo === 'speed' ? 'Palavra por palavra' : ESTILOS_LEGENDA[legenda.estilo].nome}, ${legenda.cor}`
 }

@@ -14,11 +14,11 @@ export interface ConfigGravada<S extends SecaoEdicao> extends ConfigLida<S> {
   ok: true
 }
 
-/** A section is stored whole: send the record that was read, with the change in it. */
-interface PedidoConfig<S extends SecaoEdicao> {
-  slug: string
-  config: SecoesEdicao[S]
-}
+/** `config` sets a whole section. `mudanca` sets some of its fields; the others stay as they are when it is stored. */
+type PedidoConfig<S extends SecaoEdicao> = { slug: string } & (
+  | { config: SecoesEdicao[S]; mudanca?: undefined }
+  | { config?: undefined; mudanca: Partial<SecoesEdicao[S]> }
+)
 
 /** The settings of one project. */
 interface RotasSecoes {

@@ -1,4 +1,4 @@
-import { semAcentos, TITULOS } from '@/comum/texto'
+import { dividirFrases, semAcentos, TITULOS } from '@/comum/texto'
 import { MADE_THINGS } from './made-things'
 import { NATURE } from './nature'
 import { PLACES } from './places'
@@ -83,12 +83,15 @@ const JOINS_NAMES = /^d[aeo]s?$/
 
 const TITLE = new RegExp(String.raw`(?<![\p{L}\p{N}])(?:${TITULOS})\.\s+(?=\p{Lu})`, 'gu')
 
-/** "A Sra. Maria" shows Maria, and neither her title nor "séc. XIX" ends the sentence. */
-const withoutTitles = (text: string) => text.replace(TITLE, '').replace(/(?<!\p{L})séc\.(?=\s)/giu, 'século')
+/** "A Sra. Maria F. Lima" shows Maria Lima, and no full stop is left but those that end a sentence. */
+const withoutAbbreviations = (text: string) =>
+  dividirFrases(text.replace(TITLE, '').replace(/(?<!\p{L})séc\.(?=\s)/giu, 'século'))
+    .map((sentence) => sentence.replace(/(?:(?<!\p{L})\p{Lu})?\.(?=\s)/gu, ''))
+    .join(' ')
 
 export function wordsOf(text: string): Word[] {
   let begins = true
-  return (withoutTitles(text).match(PIECES) ?? []).map((piece, i, pieces) => {
+  return (withoutAbbreviations(text).match(PIECES) ?? []).map((piece, i, pieces) => {
     const mark = !/[\p{L}\p{N}]/u.test(piece)
     const root = rootOf(piece)
     const plain = plainOf(piece)

@@ -10,6 +10,7 @@ test.each([
   ['A cidade soterrada foi esquecida; navios antigos afundaram.', ['forgotten buried city', 'sinking ancient ships']],
   ['O jovem professor Immanuel Kant e o marquês de Pombal.', ['blackboard, Immanuel Kant', 'Pombal']],
   ['Ontem a Sra. Maria Graham viu o Gen. Labatut.', ['Maria Graham', 'Labatut']],
+  ['Ontem John F. Rocha falou.', ['John Rocha']],
   ['Os mares têm marés.', ['seas', 'tides']],
   ['Ninguém sabia o que havia ali.', []],
   ['Navios mais altos do que prédios sobem uma montanha.', ['tall ships', 'mountain']],

@@ -1,3 +1,4 @@
+import { dividirFrases } from '../texto'
 import {
   ageAt,
   agrees,
@@ -110,5 +111,5 @@ export const thingsIn = (text: string): string[] => [
 export function ageIn(text: string): string | undefined {
   const words = wordsOf(text)
   const named = words.map((_, i) => ageAt(words, i)?.english).findLast(Boolean)
-  return named ?? (/(?:^|[.!?…]\s+)Hoje(?!\p{L})/u.test(text) ? 'present day' : undefined)
+  return named ?? (dividirFrases(text).some((sentence) => /^Hoje(?!\p{L})/u.test(sentence)) ? 'present day' : undefined)
 }

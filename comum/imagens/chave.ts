@@ -4,8 +4,10 @@ import type { Estado, Pedido } from '../situacao'
 /** What names the image of one shot everywhere: "12-2" is the third shot of scene 12. */
 export const chaveImagem = (numero: number, indiceTomada: number): string => `${numero}-${indiceTomada}`
 
+export const nomeDaImagem = (chave: string): string => `img-${chave}.jpg`
+
 export const nomeArquivoImagem = (numero: number, indiceTomada: number): string =>
-  `img-${chaveImagem(numero, indiceTomada)}.jpg`
+  nomeDaImagem(chaveImagem(numero, indiceTomada))
 
 /** Where the page finds a stored image. */
 export const urlPublicaImagem = (slug: string, numero: number, indiceTomada: number): string =>

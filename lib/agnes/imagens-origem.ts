@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs'
 import path from 'node:path'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { ultimoComponente } from '@/lib/base/pastas'
+import { chaveBemFormada, chaveNoNome } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 
 /** Where Agnes hosts the images that it made for a project, by image key. */
@@ -49,7 +50,7 @@ export async function esquecerOrigemImagemAgnes(slug: string, chave: string): Pr
 export async function esquecerOrigensDasCenas(slug: string): Promise<void> {
   if (!existsSync(arquivoDe(slug))) return
   await mudar(slug, (imagens) => {
-    for (const chave of Object.keys(imagens)) if (/^\d+-\d+$/.test(chave)) delete imagens[chave]
+    for (const chave of Object.keys(imagens)) if (chaveBemFormada(chave)) delete imagens[chave]
   })
 }
 
@@ -61,6 +62,6 @@ export async function origemDaChave(slug: string, chave: string) {
 
 /** The address under which Agnes hosts this image file, where one is known. */
 export async function obterUrlPublicaImagemAgnes(slug: string, arquivo: string): Promise<string | undefined> {
-  const chave = /^img-(.+)\.(?:jpe?g|png|webp)$/i.exec(ultimoComponente(arquivo))?.[1]
-  return chave && (await origemDaChave(slug, chave))?.urlPublica
+  const chave = chaveNoNome(ultimoComponente(arquivo))
+  return chave ? (await origemDaChave(slug, chave))?.urlPublica : undefined
 }

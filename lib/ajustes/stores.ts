@@ -44,7 +44,7 @@ export const alterarConfigCrua = <S extends SecaoEdicao, Novo extends Partial<Se
  * Until the project sets them, the opening's title is the episode's and the watermark the channel's. Both may yet get
  * another.
  */
-const NUNCA_FIXOS = ['titulo', 'arquivo']
+export const HERDADOS = ['titulo', 'arquivo']
 
 /**
  * Keeps the settings that a film is made with in its project, whatever becomes of the layers below. What the project
@@ -53,7 +53,7 @@ const NUNCA_FIXOS = ['titulo', 'arquivo']
 export async function fixarSecoes(slug: string, secoes: PatchEdicao): Promise<void> {
   for (const [secao, config] of Object.entries(secoes)) {
     if (!config) continue
-    const fixos = Object.fromEntries(Object.entries(config).filter(([campo]) => !NUNCA_FIXOS.includes(campo)))
+    const fixos = Object.fromEntries(Object.entries(config).filter(([campo]) => !HERDADOS.includes(campo)))
     await alterarConfigCrua(slug, secao as SecaoEdicao, (atual) => ({ ...fixos, ...atual }))
   }
 }

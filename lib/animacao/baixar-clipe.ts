@@ -3,7 +3,8 @@ import { AgnesApiError, agnesFetch } from '@/lib/agnes/cliente'
 import { buscarHospedado } from '@/lib/base/buscar-hospedado'
 import { comLimite } from '@/lib/base/com-limite'
 import { trocarArquivo } from '@/lib/base/pastas'
-import { type Ajuste, ajustarOriginal, originalDe } from './clipe-pago'
+import { originalDe } from '@/lib/storage/arquivos-do-projeto'
+import { type Ajuste, ajustarOriginal } from './clipe-pago'
 
 const LIMITE_MS = 60_000
 const LIMITE_DO_ARQUIVO_MS = 600_000

@@ -2,14 +2,11 @@ import { rm, stat, utimes } from 'node:fs/promises'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { duplicarClipe, normalizeClipToExactFrames } from '@/lib/ffmpeg/normalizar-clipes'
+import { originalDe } from '@/lib/storage/arquivos-do-projeto'
 import { animaAImagem } from './checar-clipe'
 import { normalizarClipeParaProducao } from './clipe-producao'
 
 const SERVICOS = ['agnes', 'veo'] as const
-
-/** What a paid service delivered lies beside the clip that was made of it. */
-export const originalDe = (clipe: string, servico: (typeof SERVICOS)[number]): string =>
-  `${clipe}.${servico}-original.mp4`
 
 export interface Ajuste {
   original: string

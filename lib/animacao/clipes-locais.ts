@@ -1,11 +1,12 @@
 import path from 'node:path'
-import { nomeDaTomada, type ResumoAnimacoesLocais } from '@/comum/animacao'
+import type { ResumoAnimacoesLocais } from '@/comum/animacao'
 import { FPS, SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import { type Cena, type Episodio, IS_LN, type Tomada } from '@/comum/episodio'
+import { duracaoDaCena } from '@/comum/hibrido'
 import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
-import { nomeCenaLN } from '@/lib/narracao/ln-audio'
+import { nomeCenaLN, nomeDaTomada, nomeDoClipe, nomeDoClipeLN } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { clipeAnimacaoLocalValido } from './checar-clipe'
 
@@ -18,6 +19,24 @@ export interface ClipeLocalEsperado {
   /** In the project's folder "imagens". */
   imagemOrigem: string
   duracaoSeg: number
+}
+
+/** How long whole scenes last, by their number, where the caller knows better than the episode. */
+export type DuracoesDasCenas = ReadonlyMap<number, number>
+
+const IGUAL_SEG = 1e-6
+
+/** The scene with its shots stretched to this length. */
+function esticar(cena: Cena, segundos: number): Cena {
+  const { tomadas } = cena
+  const parte = duracaoDaCena(cena) / tomadas.length
+  const atual = tomadas.reduce((soma, { durationSec }) => soma + (durationSec ?? parte), 0)
+  if (!(segundos > 0) || Math.abs(atual - segundos) <= IGUAL_SEG) return cena
+  const medidas = tomadas.map((tomada) => {
+    const propria = tomada.durationSec ?? atual / tomadas.length
+    return { ...tomada, durationSec: atual > 0 ? (propria * segundos) / atual : segundos / tomadas.length }
+  })
+  return { ...cena, tomadas: medidas }
 }
 
 /**
@@ -33,24 +52,26 @@ function segundosDaTomada({ durationSec }: Tomada, cena: Cena, { segPorImagem }:
 /** A long-story scene lasts as long as its narration. */
 function segundosDaCenaLN({ lnSyncData, estimatedDurationSec, inicioSeg, fimSeg }: Cena): number {
   const narrada = lnSyncData?.actualNarrationDurationMs
-  return Math.max(1, narrada == null ? (estimatedDurationSec ?? fimSeg - inicioSeg) : narrada / 1000)
+  return narrada == null ? (estimatedDurationSec ?? fimSeg - inicioSeg) : narrada / 1000
 }
 
 /** The clips that an episode needs: one for each shot, in long stories one for each scene. */
-export function clipesEsperados(episodio: Episodio): ClipeLocalEsperado[] {
+export function clipesEsperados(episodio: Episodio, duracoes?: DuracoesDasCenas): ClipeLocalEsperado[] {
   return episodio.cenas.flatMap((cena): ClipeLocalEsperado[] => {
     const numeroCena = cena.numero
+    const segundos = duracoes?.get(numeroCena)
     if (IS_LN(episodio.channelId)) {
       const id = nomeCenaLN(numeroCena)
       const imagemOrigem = nomeArquivoImagem(numeroCena, 0)
-      const duracaoSeg = segundosDaCenaLN(cena)
-      return [{ id, numeroCena, indiceTomada: 0, arquivo: `${id}_final.mp4`, imagemOrigem, duracaoSeg }]
+      const duracaoSeg = Math.max(1, segundos ?? segundosDaCenaLN(cena))
+      return [{ id, numeroCena, indiceTomada: 0, arquivo: nomeDoClipeLN(numeroCena), imagemOrigem, duracaoSeg }]
     }
-    return cena.tomadas.map((tomada, indiceTomada) => {
+    const medida = segundos === undefined ? cena : esticar(cena, segundos)
+    return medida.tomadas.map((tomada, indiceTomada) => {
       const id = nomeDaTomada(numeroCena, indiceTomada)
       const imagemOrigem = nomeArquivoImagem(numeroCena, indiceTomada)
-      const duracaoSeg = segundosDaTomada(tomada, cena, episodio)
-      return { id, numeroCena, indiceTomada, arquivo: `${id}.mp4`, imagemOrigem, duracaoSeg }
+      const duracaoSeg = segundosDaTomada(tomada, medida, episodio)
+      return { id, numeroCena, indiceTomada, arquivo: nomeDoClipe(numeroCena, indiceTomada), imagemOrigem, duracaoSeg }
     })
   })
 }
@@ -87,9 +108,13 @@ const contar = (prontos: boolean[]) => {
 }
 
 /** What stands of an episode's local clips. */
-export async function inspecionarAnimacoesLocais(slug: string, episodio: Episodio): Promise<ResumoAnimacoesLocais> {
+export async function inspecionarAnimacoesLocais(
+  slug: string,
+  episodio: Episodio,
+  duracoes?: DuracoesDasCenas,
+): Promise<ResumoAnimacoesLocais> {
   const pasta = pastaProjeto(slug)
-  const esperados = clipesEsperados(episodio)
+  const esperados = clipesEsperados(episodio, duracoes)
   const prontos = await mapearComLimite(esperados, 8, ({ arquivo, imagemOrigem, duracaoSeg }) =>
     clipeAnimacaoLocalValido(
       path.join(pasta, 'animacoes', arquivo),

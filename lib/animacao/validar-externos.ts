@@ -9,6 +9,7 @@ import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { localizarFfmpeg } from '@/lib/ffmpeg/localizar'
 import { SEM_LISTAS } from '@/lib/ffmpeg/sondas'
 import { resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
+import { ehGuardadoAoLado } from '@/lib/storage/arquivos-do-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { type AudioClock, type FrameTimelineShot, timeFilm } from '@/lib/storyboard/clock/frame-timeline'
 import { loadProfessionalStoryboard } from '@/lib/storyboard/record'
@@ -37,10 +38,10 @@ export async function tomadasDoFilme(slug: string, narracao?: AudioClock): Promi
   return timeFilm(storyboard, cenas, relogio).timeline.shots
 }
 
-/** What Lumora itself keeps beside a clip: its copies, and what a service delivered. */
-const GUARDADO = /^cena\d+_\w+\.mp4\..+\.mp4$/i
-
-/** The videos of a folder in the order of their names. Hidden ones are half written, or notes of a Mac. */
+/**
+ * The videos of a folder in the order of their names. Hidden ones are half written, or notes of a Mac; others Lumora
+ * keeps beside its clips.
+ */
 async function listarVideos(pasta: string): Promise<string[]> {
   const entradas = await listarPasta(pasta).catch((cause) => {
     const naoEhPasta = cause.code === 'ENOTDIR'
@@ -50,7 +51,7 @@ async function listarVideos(pasta: string): Promise<string[]> {
     throw new Error(motivo, { cause })
   })
   return entradas
-    .filter(({ nome, tipo }) => tipo !== 'pasta' && /^[^.].*\.(mp4|mov)$/i.test(nome) && !GUARDADO.test(nome))
+    .filter(({ nome, tipo }) => tipo !== 'pasta' && /^[^.].*\.(mp4|mov)$/i.test(nome) && !ehGuardadoAoLado(nome))
     .map(({ nome }) => nome)
     .sort()
 }

@@ -1,6 +1,7 @@
 import { createReadStream } from 'node:fs'
 import { stat } from 'node:fs/promises'
 import { ReadableStream } from 'node:stream/web'
+import { TAMANHO } from './tamanho-da-resposta'
 
 interface Opcoes {
   tipo: string
@@ -35,7 +36,7 @@ export async function servirArquivo(pedido: Request, arquivo: string, opcoes: Op
     status: faixa ? 206 : 200,
     headers: {
       ...cabecalhos,
-      'Content-Length': String(size ? fim - inicio + 1 : 0),
+      [TAMANHO]: String(size ? fim - inicio + 1 : 0),
       ...(faixa && { 'Content-Range': `bytes ${inicio}-${fim}/${size}` }),
     },
   }

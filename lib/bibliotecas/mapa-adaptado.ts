@@ -2,18 +2,15 @@ import type { EventoAdaptado, EventoTemporal, MapaAdaptado, MapaEventosTemporais
 import type { Registro } from '@/comum/registro'
 import { aparar, arredondar } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
-import { paraMs } from '@/lib/narracao/alinhamento'
 import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 import { slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { janelaPedida, mapearPedido } from './referencia-mapa'
 
 /** The middle of each pause between two sentences, in seconds. */
 async function pausasDaNarracao(slug: string, janelaSeg: number): Promise<number[]> {
-  const { sentences: frases = [] } = await lerAlinhamentoFalado(slug)
-  const pausas = frases.slice(1).flatMap(({ startMs, startSec }, i) => {
-    const antes = frases[i]
-    const fim = antes?.endMs ?? paraMs(antes?.endSec ?? Number.NaN)
-    const inicio = startMs ?? paraMs(startSec ?? Number.NaN)
+  const { sentences } = await lerAlinhamentoFalado(slug)
+  const pausas = sentences.slice(1).flatMap(({ startMs: inicio }, i) => {
+    const fim = sentences[i]?.endMs ?? inicio
     const meio = fim + (inicio - fim) / 2
     return inicio > fim && meio <= 1000 * janelaSeg ? [meio / 1000] : []
   })

@@ -16,6 +16,16 @@ import { comoNumero, comoRegistro, comoTexto, type Registro } from '@/comum/regi
 import { aparar } from '@/comum/texto'
 import { TRANSICAO_MODOS } from '@/comum/transicoes'
 
+/** What the fields of few choices choose from. */
+export const ESCOLHAS = {
+  abertura: { anoModo: ['automatico', 'manual'] },
+  legenda: { estilo: LEGENDA_ESTILOS_VALIDOS, modo: LEGENDA_MODOS_VALIDOS, cor: LEGENDA_CORES_VALIDAS },
+  marcaDagua: { posicao: MARCA_DAGUA_POSICOES },
+  musica: { modo: MUSICA_MODOS, modoMixagem: MUSICA_MODOS_MIXAGEM },
+  sfx: { intensidade: SFX_INTENSIDADES },
+  transicoes: { modo: TRANSICAO_MODOS },
+} satisfies { [S in SecaoEdicao]?: { [C in keyof SecoesEdicao[S]]?: readonly SecoesEdicao[S][C][] } }
+
 const porcento = (padrao: number): Faixa => ({ min: 0, max: 100, padrao })
 
 export const FAIXAS_MARCA_DAGUA = { tamanho: porcento(4), opacidade: porcento(30), margem: porcento(2) }
@@ -61,23 +71,23 @@ export const ENTRADAS: {
   }),
   legenda: (config) => ({
     ativado: Boolean(config.ativado),
-    estilo: umDe(LEGENDA_ESTILOS_VALIDOS, config.estilo, 'documentario'),
-    modo: umDe(LEGENDA_MODOS_VALIDOS, config.modo, 'normal'),
-    cor: umDe(LEGENDA_CORES_VALIDAS, config.cor, 'branco'),
+    estilo: umDe(ESCOLHAS.legenda.estilo, config.estilo, 'documentario'),
+    modo: umDe(ESCOLHAS.legenda.modo, config.modo, 'normal'),
+    cor: umDe(ESCOLHAS.legenda.cor, config.cor, 'branco'),
     exportarSrtSeparado: Boolean(config.exportarSrtSeparado),
   }),
   marcaDagua: (config) => ({
     ativado: Boolean(config.ativado),
     arquivo: aparar(config.arquivo) || null,
-    posicao: umDe(MARCA_DAGUA_POSICOES, config.posicao, 'inferior-direita'),
+    posicao: umDe(ESCOLHAS.marcaDagua.posicao, config.posicao, 'inferior-direita'),
     ...numerosNaFaixa(config, FAIXAS_MARCA_DAGUA),
     fadeIn: Boolean(config.fadeIn),
     duracaoSeg: Math.max(0, comoNumero(config.duracaoSeg) ?? 0) || null,
   }),
   // How fast music gives way and whether it is repeated has no control: the channel decides it again.
   musica: (config, atual) => ({
-    modo: umDe(MUSICA_MODOS, config.modo, 'desligada'),
-    modoMixagem: umDe(MUSICA_MODOS_MIXAGEM, config.modoMixagem, 'constante'),
+    modo: umDe(ESCOLHAS.musica.modo, config.modo, 'desligada'),
+    modoMixagem: umDe(ESCOLHAS.musica.modoMixagem, config.modoMixagem, 'constante'),
     arquivoManual: aparar(config.arquivoManual) || null,
     ...numerosNaFaixa(config, { volume: porcento(12), duckingIntensidade: porcento(70) }),
     fadeIn: ligado(config.fadeIn),
@@ -93,9 +103,9 @@ export const ENTRADAS: {
   }),
   sfx: (config) => ({
     ativado: Boolean(config.ativado),
-    intensidade: umDe(SFX_INTENSIDADES, config.intensidade, 'media'),
+    intensidade: umDe(ESCOLHAS.sfx.intensidade, config.intensidade, 'media'),
     ...numerosNaFaixa(config, { volume: porcento(100) }),
     escolhaManual: lerEscolhaManual(config.escolhaManual),
   }),
-  transicoes: (config) => ({ modo: umDe(TRANSICAO_MODOS, config.modo, 'desligadas') }),
+  transicoes: (config) => ({ modo: umDe(ESCOLHAS.transicoes.modo, config.modo, 'desligadas') }),
 }

@@ -7,6 +7,7 @@ import { ErroApp } from '@/lib/base/erro-app'
 import { carregarVozPadraoGeral, removerVozPadraoGeral } from '@/lib/narracao/perfis-canal'
 import { FAIXAS_MARCA_DAGUA, umDe } from './entrada'
 import { carregarScriptEdit1PadraoGlobal, SCRIPT_EDIT_1_DEFAULTS, salvarScriptEdit1PadraoGlobal } from './padrao-global'
+import { soConhecidos } from './valores-conhecidos'
 
 const recusar = (mensagem: string) => new ErroApp(400, mensagem, { dados: { ok: false } })
 
@@ -47,7 +48,7 @@ export async function lerMeusPadroes(): Promise<RespostaDe<'GET /api/meus-padroe
   const [doUsuario, voz] = await Promise.all([carregarScriptEdit1PadraoGlobal(), carregarVozPadraoGeral()])
   const secao = <S extends Categoria>(nome: S) => ({
     ...SCRIPT_EDIT_1_DEFAULTS[nome],
-    ...doUsuario[nome],
+    ...soConhecidos(nome, doUsuario[nome]),
     definida: doUsuario[nome] !== undefined,
   })
   return {

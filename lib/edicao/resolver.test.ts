@@ -10,7 +10,7 @@ import { salvarPerfilOperacional } from '@/lib/canais/perfil-operacional'
 import { alterarProjeto, salvarProjeto } from '@/lib/storage/projetos'
 import { SCRIPT_EDIT_1_DEFAULTS, salvarScriptEdit1PadraoGlobal } from './padrao-global'
 import { resolvedEditingConfig } from './resolver'
-import { gravarMarcaDagua } from './secoes'
+import { gravarMarcaDagua, gravarSecao } from './secoes'
 
 let numero = 0
 beforeEach(() => {
@@ -86,6 +86,25 @@ test.for<[string, Camadas, object]>([
     { musica: { modo: 'automatica', volume: 20, modoMixagem: 'ducking', duckingIntensidade: 45, loopEnabled: true } },
   ],
   [
+    'what a field cannot hold counts as not set, in every layer',
+    {
+      usuario: { legenda: { cor: 'verde' }, sfx: { intensidade: 'ensurdecedora' as never } },
+      canal: { editing: { legendaEstilo: 'gritante' as never, sfxAtivado: false } },
+      projeto: {
+        legenda: { cor: 'azul' as never, modo: 'normal' },
+        sfx: { volume: 'alto' as never, escolhaManual: null as never },
+        marcaDagua: { arquivo: 3 as never, posicao: null as never, duracaoSeg: 8 },
+        musica: 'alta' as never,
+      },
+    },
+    {
+      legenda: { ativado: true, estilo: 'cinema', modo: 'normal', cor: 'verde' },
+      sfx: { ativado: false, intensidade: 'media', volume: 100, escolhaManual: {} },
+      marcaDagua: { arquivo: null, posicao: 'inferior-direita', duracaoSeg: 8 },
+      musica: { modo: 'automatica' },
+    },
+  ],
+  [
     'a blank title counts as none',
     { projeto: { abertura: { titulo: '  ' } } },
     { abertura: { titulo: expect.stringMatching(/^Filme/) } },
@@ -154,12 +173,27 @@ test('title and watermark follow episode and channel also after a film, until th
   expect(await resolvedEditingConfig(slug)).toMatchObject(proprios)
 })
 
-test('an inherited watermark stays so when its other settings change, until the user takes it away', async () => {
-  const { slug } = await resolver({ usuario: { marcaDagua: { arquivo: '/a.png' } } })
-  const gravar = (config: object) => gravarMarcaDagua({ slug, config })
-  expect((await gravar({ ativado: true, arquivo: '/a.png', tamanho: 9 })).config).toMatchObject({ arquivo: '/a.png' })
-  await salvarScriptEdit1PadraoGlobal({ marcaDagua: { arquivo: '/b.png' } })
-  expect((await resolvedEditingConfig(slug)).marcaDagua).toMatchObject({ arquivo: '/b.png', tamanho: 9 })
-  await gravar({ ativado: true, arquivo: null })
-  expect((await resolvedEditingConfig(slug)).marcaDagua.arquivo).toBeNull()
+test('a change leaves the rest as it is stored, and what is inherited to the episode and the channel', async () => {
+  const usuario = { marcaDagua: { arquivo: '/a.png' }, sfx: { intensidade: 'leve' } } as const
+  const { slug } = await resolver({ usuario, projeto: { sfx: { volume: 70, intensidade: 'azul' as never } } })
+  const lerAjustes = () => resolvedEditingConfig(slug)
+  await Promise.all([
+    gravarSecao('sfx', { slug, mudanca: { ativado: false } }),
+    gravarSecao('sfx', { slug, mudanca: { escolhaManual: { whoosh: '/w.wav' } } }),
+    gravarSecao('abertura', { slug, mudanca: { duracaoSeg: 5 } }),
+  ])
+  const sfx = { ativado: false, intensidade: 'leve', volume: 70, escolhaManual: { whoosh: '/w.wav' } }
+  expect((await lerAjustes()).sfx).toEqual(sfx)
+  const { config } = await gravarMarcaDagua({ slug, mudanca: { tamanho: 9 } })
+  expect(config).toMatchObject({ arquivo: '/a.png', tamanho: 9, ativado: true })
+
+  await alterarProjeto(slug, (projeto) => ({ ...projeto, nome: 'Outro nome' }))
+  await salvarScriptEdit1PadraoGlobal({ marcaDagua: { arquivo: '/b.png', tamanho: 5 } })
+  expect(await lerAjustes()).toMatchObject({
+    abertura: { titulo: 'Outro nome', duracaoSeg: 5 },
+    marcaDagua: { arquivo: '/b.png', tamanho: 9 },
+  })
+  await gravarMarcaDagua({ slug, mudanca: { arquivo: null } })
+  await gravarMarcaDagua({ slug, mudanca: { tamanho: 8 } })
+  expect((await lerAjustes()).marcaDagua).toMatchObject({ arquivo: null, tamanho: 8 })
 })

@@ -10,6 +10,7 @@ import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { resolverCamadaCanal } from './camada-canal'
 import { carregarScriptEdit1PadraoGlobal, SCRIPT_EDIT_1_DEFAULTS } from './padrao-global'
+import { soConhecidos } from './valores-conhecidos'
 
 const SECOES = Object.keys(SCRIPT_EDIT_1_DEFAULTS) as SecaoEdicao[]
 
@@ -64,7 +65,7 @@ export async function resolvedEditingConfig(slug: string, opcoes: OpcoesCanal = 
   const { secoes: doCanal, ...resto } = canal
   const camadas = [structuredClone(SCRIPT_EDIT_1_DEFAULTS), doUsuario, doCanal, doProjeto]
   const secoes = Object.fromEntries(
-    SECOES.map((secao) => [secao, Object.assign({}, ...camadas.map((camada) => camada[secao]))]),
+    SECOES.map((secao) => [secao, Object.assign({}, ...camadas.map((camada) => soConhecidos(secao, camada[secao])))]),
   ) as unknown as SecoesEdicao
   return {
     ...secoes,

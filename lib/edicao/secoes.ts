@@ -2,10 +2,10 @@ import type { ConfigGravada, ConfigLida } from '@/comum/contratos/edicao'
 import type { RespostaDe } from '@/comum/contratos/rotas'
 import type { SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
 import type { FontesDaLegenda } from '@/comum/legendas'
-import { comoRegistro, type Registro } from '@/comum/registro'
+import { comoRegistro, ehRegistro, type Registro } from '@/comum/registro'
 import { TRANSICAO_DESCRICOES } from '@/comum/transicoes'
 import { srtDisponivel } from '@/lib/ajustes/legenda'
-import { alterarConfigCrua, carregarConfig } from '@/lib/ajustes/stores'
+import { alterarConfigCrua, carregarConfig, HERDADOS } from '@/lib/ajustes/stores'
 import { copiarParaBiblioteca } from '@/lib/bibliotecas/marcas-dagua'
 import { validarArquivoAudio, validarArquivoMarcaDagua } from '@/lib/ffmpeg/sondas'
 import { faltaDosTempos } from '@/lib/narracao/word-timings'
@@ -13,6 +13,7 @@ import { estaDentroDeProjetos, slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { ENTRADAS } from './entrada'
 import { salvarScriptEdit1PadraoGlobal } from './padrao-global'
 import { resolvedEditingConfig } from './resolver'
+import { soConhecidos } from './valores-conhecidos'
 
 /** A section as the project's video takes it. */
 export async function lerSecao<S extends SecaoEdicao>(secao: S, pedido: Request): Promise<ConfigLida<S>> {
@@ -20,25 +21,31 @@ export async function lerSecao<S extends SecaoEdicao>(secao: S, pedido: Request)
   return { slug, config: (await resolvedEditingConfig(slug))[secao] }
 }
 
-/**
- * Stores a section as a request sets it. From then on the project decides every field of it, but for those that it
- * inherits and that the request has left as they are.
- */
-export async function gravarSecao<S extends SecaoEdicao>(
+/** Some changed fields, laid over what holds for the project by now. What it only inherits stays inherited. */
+function comMudanca<S extends SecaoEdicao>(
   secao: S,
-  corpo: Registro,
-  herdados: Partial<SecoesEdicao[S]> = {},
-): Promise<ConfigGravada<S>> {
+  mudanca: Registro,
+  resolvida: SecoesEdicao[S],
+  crua: Partial<SecoesEdicao[S]>,
+): Partial<SecoesEdicao[S]> {
+  const atual = soConhecidos(secao, crua)
+  const config: Partial<SecoesEdicao[S]> = ENTRADAS[secao]({ ...resolvida, ...atual, ...mudanca }, atual)
+  for (const campo of HERDADOS as (keyof typeof config)[]) {
+    if (!(campo in mudanca) && !(campo in atual)) delete config[campo]
+  }
+  return config
+}
+
+/** Stores a section as a request sets or changes it. From then on the project decides every field of it. */
+export async function gravarSecao<S extends SecaoEdicao>(secao: S, corpo: Registro): Promise<ConfigGravada<S>> {
   const slug = slugDoPedido(corpo.slug)
-  const pedida = comoRegistro(corpo.config)
-  const gravada = await alterarConfigCrua(slug, secao, (atual) => {
-    const config: Partial<SecoesEdicao[S]> = ENTRADAS[secao](pedida, atual)
-    for (const campo of Object.keys(herdados) as (keyof typeof herdados)[]) {
-      if (!(campo in atual) && config[campo] === herdados[campo]) delete config[campo]
-    }
-    return config
-  })
-  return { ok: true, slug, config: { ...herdados, ...gravada } as SecoesEdicao[S] }
+  const { [secao]: resolvida } = await resolvedEditingConfig(slug)
+  const gravada = await alterarConfigCrua(slug, secao, (atual) =>
+    ehRegistro(corpo.mudanca)
+      ? comMudanca(secao, corpo.mudanca, resolvida, atual)
+      : ENTRADAS[secao](comoRegistro(corpo.config), atual),
+  )
+  return { ok: true, slug, config: { ...resolvida, ...gravada } }
 }
 
 const slugDaConsulta = (pedido: Request): string => slugDoPedido(new URL(pedido.url).searchParams.get('slug'))
@@ -69,13 +76,9 @@ async function imagemParaTodos(arquivo: string | null): Promise<string | null> {
   return copiarParaBiblioteca(arquivo).catch(() => arquivo)
 }
 
-/**
- * An image that cannot be shown is kept all the same, and told. It can also become the user's default. The channel's is
- * not kept: another channel brings another.
- */
+/** An image that cannot be shown is kept all the same, and told. It can also become the user's default. */
 export async function gravarMarcaDagua(corpo: Registro): Promise<RespostaDe<'POST /api/marca-dagua/config'>> {
-  const { marcaDagua } = await resolvedEditingConfig(slugDoPedido(corpo.slug))
-  const gravada = await gravarSecao('marcaDagua', corpo, { arquivo: marcaDagua.arquivo })
+  const gravada = await gravarSecao('marcaDagua', corpo)
   const { arquivo } = gravada.config
   const imagem = arquivo ? await validarArquivoMarcaDagua(arquivo) : null
   const salvoComoPadrao = Boolean(corpo.salvarComoPadrao)

@@ -10,6 +10,8 @@ import { mensagemDe } from '@/lib/base/erro-app'
 
 export interface ClipeDaCena {
   slug: string
+  /** Of an episode that lies elsewhere than a project. */
+  pasta?: string
   /** The name of its shot. */
   cenaId: string
   imagem: string
@@ -19,6 +21,8 @@ export interface ClipeDaCena {
   movimento: number
   segundos: number
   estilo: EstiloKenBurns
+  /** Darkens the corners of a picture that is moved here. */
+  vinheta?: boolean
   /** Where Agnes hosts this very picture, if she does. */
   urlPublica?: string
 }
@@ -34,12 +38,12 @@ export interface OpcoesDoMotor {
 export const escolherNivelKenBurns = (inicioSeg: number, indice: number): EstiloKenBurns =>
   inicioSeg < 60 && indice % 3 === 0 ? 'cinematografico' : 'suave'
 
-const moverAqui = ({ imagem, saida, movimento, segundos, estilo }: ClipeDaCena) =>
-  gerarClipe(imagem, saida, movimento, segundos, false, estilo)
+const moverAqui = ({ imagem, saida, movimento, segundos, vinheta, estilo }: ClipeDaCena) =>
+  gerarClipe(imagem, saida, movimento, segundos, vinheta, estilo)
 
 /** An order that may be paid already is never repeated here: nobody is asked before an export sends. */
 async function filmar(clipe: ClipeDaCena, soBuscar?: boolean): Promise<void> {
-  const { slug, cenaId, imagem, saida, prompt, segundos } = clipe
+  const { slug, pasta, cenaId, imagem, saida, prompt, segundos } = clipe
   if (!slug || !cenaId) throw new Error('slug/sceneId ausentes — não é possível usar checkpoint')
   const { status, ultimoErro } = await animarCenaComAgnes(
     slug,
@@ -51,20 +55,24 @@ async function filmar(clipe: ClipeDaCena, soBuscar?: boolean): Promise<void> {
       duracaoCenaMs: segundos * 1000,
       caminhoSaida: saida,
     },
-    { soBuscar, repetirEmDuvida: false },
+    { baseDir: pasta, soBuscar, repetirEmDuvida: false },
   )
   if (status !== 'completed') throw new Error(ultimoErro || `job Agnes terminou em status '${status}'`)
-  await registrarMotorDaCena(slug, cenaId, 'agnes')
+  await registrarMotorDaCena(slug, cenaId, 'agnes', pasta)
 }
 
 async function moverEmVezDeFilmar(clipe: ClipeDaCena, motivo: unknown): Promise<void> {
-  const { slug, cenaId } = clipe
+  const { slug, pasta, cenaId } = clipe
   console.warn(`[animacao] Agnes Video falhou (${mensagemDe(motivo)}) — usando FFmpeg local (Ken Burns) como fallback.`)
+  if (!slug || !cenaId) return moverAqui(clipe)
+  const anotar = (situacao: string) => {
+    const ultimoErro = `Agnes indisponível nesta cena — fallback local FFmpeg ${situacao}`
+    return atualizarJobCena(slug, cenaId, { status: 'failed', ultimoErro }, pasta)
+  }
+  await anotar('em andamento')
   await moverAqui(clipe)
-  if (!slug || !cenaId) return
-  const ultimoErro = 'Agnes indisponível nesta cena — fallback local FFmpeg concluído com segurança'
-  await atualizarJobCena(slug, cenaId, { status: 'failed', ultimoErro })
-  await registrarMotorDaCena(slug, cenaId, 'ffmpeg')
+  await anotar('concluído com segurança')
+  await registrarMotorDaCena(slug, cenaId, 'ffmpeg', pasta)
 }
 
 /** Makes the clip of one shot. False when Agnes was to film it and did not. */

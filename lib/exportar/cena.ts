@@ -6,7 +6,7 @@ import { type Cena, type Episodio, IS_LN } from '@/comum/episodio'
 import { obterUrlPublicaImagemAgnes } from '@/lib/agnes/imagens-origem'
 import { animaAImagem, clipeAnimacaoLocalValido } from '@/lib/animacao/checar-clipe'
 import { refazerDoOriginal } from '@/lib/animacao/clipe-pago'
-import { type ClipeLocalEsperado, clipesEsperados } from '@/lib/animacao/clipes-locais'
+import { type ClipeLocalEsperado, clipesEsperados, type DuracoesDasCenas } from '@/lib/animacao/clipes-locais'
 import { gerarClipeEstatico } from '@/lib/animacao/ken-burns'
 import { caminhoNaPasta, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
@@ -21,6 +21,7 @@ interface Opcoes extends OpcoesDoMotor {
   motor?: MotorAnimacaoExportacao
   /** Leaves every clip as it is that is still sound, and fits what was paid for; one that is being made is waited for. */
   reaproveitar?: boolean
+  duracoes?: DuracoesDasCenas
 }
 
 /** The copy keeps the time of its source: clips are judged by it. */
@@ -88,7 +89,7 @@ export async function exportarCena(
   if (IS_LN(episodio.channelId)) throw new Error('As cenas deste canal ainda não podem ser exportadas.')
   const pasta = pastaProjeto(slug)
   for (const subpasta of ['imagens', 'animacoes']) await criarPasta(path.join(pasta, subpasta))
-  const clipes = clipesEsperados(episodio).filter((clipe) => clipe.numeroCena === numeroCena)
+  const clipes = clipesEsperados(episodio, opcoes.duracoes).filter((clipe) => clipe.numeroCena === numeroCena)
   if (opcoes.animar && opcoes.motor === 'agnes') {
     // In turn: after a refusal she is asked for nothing more.
     let { soBuscar } = opcoes

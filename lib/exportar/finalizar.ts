@@ -1,16 +1,16 @@
 import { constants } from 'node:fs'
 import { copyFile, readdir, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import { nomeDaTomada } from '@/comum/animacao'
 import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import { type Cena, type Episodio, IS_LN, type Tomada } from '@/comum/episodio'
 import { arredondar } from '@/comum/texto'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
+import { ehParaEditor, nomeDoClipe, nomeParaEditor } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { escreverTextos } from '@/lib/storage/projetos'
 
-const clipeDe = ({ numero }: Cena, indice: number) => `animacoes/${nomeDaTomada(numero, indice)}.mp4`
+const clipeDe = ({ numero }: Cena, indice: number) => `animacoes/${nomeDoClipe(numero, indice)}`
 
 const segundosDe = ({ durationSec }: Tomada, { segPorImagem }: Episodio) =>
   durationSec ?? (segPorImagem || SEGUNDOS_POR_IMAGEM)
@@ -44,18 +44,15 @@ const descreverTomadas = (episodio: Episodio) =>
     })),
   }))
 
-const COPIA = /^\d{4,}_scene_\d{3,}_shot_001\.mp4$/
-
 /** The first clip of each scene once more, under names that an editor puts in their order. */
 async function copiarParaEditor(pasta: string, { cenas }: Episodio): Promise<void> {
   const destino = path.join(pasta, 'capcut_import')
   await criarPasta(destino)
   // Scenes that are gone, or have no clip any more, would be imported with those that there are.
-  const antigas = (await readdir(destino)).filter((nome) => COPIA.test(nome))
+  const antigas = (await readdir(destino)).filter(ehParaEditor)
   for (const nome of antigas) await rm(path.join(destino, nome), { force: true })
   for (const cena of cenas) {
-    const [ordem, numero] = [4, 3].map((algarismos) => `${cena.numero}`.padStart(algarismos, '0'))
-    const copia = path.join(destino, `${ordem}_scene_${numero}_shot_001.mp4`)
+    const copia = path.join(destino, nomeParaEditor(cena.numero))
     // A scene may have no clip yet.
     await copyFile(path.join(pasta, clipeDe(cena, 0)), copia, constants.COPYFILE_FICLONE).catch(() => {})
   }

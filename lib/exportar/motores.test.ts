@@ -1,9 +1,13 @@
-import { mkdir, readFile, utimes, writeFile } from 'node:fs/promises'
+import { existsSync } from 'node:fs'
+import { mkdir, mkdtemp, readFile, utimes, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
 import path from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeEach, expect, test, vi } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
+import { obterJobCena } from '@/lib/animacao/agnes-jobs'
 import { inspecionarAnimacoesLocais } from '@/lib/animacao/clipes-locais'
+import { carregarEstadoProducao } from '@/lib/animacao/estado-producao'
 import { gerarClipe } from '@/lib/animacao/ken-burns'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
@@ -15,6 +19,7 @@ vi.mock('@/lib/base/com-limite', async (original) => ({ ...(await original<objec
 const { env, falhar, pedidos, limpar, parar } = await iniciarSimulador()
 for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
 const { exportarCena } = await import('./cena') // its client reads the address once
+const { animarClipeCena } = await import('./animar-clipe')
 beforeEach(limpar)
 afterAll(parar)
 
@@ -65,4 +70,21 @@ test('what was paid for a picture is fitted to its new length, and moved here on
   const depois = new Date(Date.now() + 5000)
   await utimes(em('imagens/img-1-0.jpg'), depois, depois)
   expect(await vermelho()).toBeLessThan(50)
+})
+
+test('what becomes of an episode’s clip stands in the episode’s own folder', async () => {
+  const pasta = await mkdtemp(path.join(tmpdir(), 'episodio-'))
+  const [imagem, saida] = [path.join(pasta, 'cena_001.jpg'), path.join(pasta, 'clipe.mp4')]
+  await pintar('teal', imagem)
+  falhar({ tipo: 'status', status: 402, contendo: '/v1/videos' })
+  const clipe = { slug: 'brv-video-mar', pasta, cenaId: 'qv-cena-1', imagem, saida, prompt: 'mar', movimento: 0 }
+  expect(await animarClipeCena('agnes', { ...clipe, segundos: 3, estilo: 'suave', vinheta: true })).toBe(false)
+  expect((await obterJobCena(clipe.slug, clipe.cenaId, pasta))?.ultimoErro).toContain('concluído com segurança')
+  expect((await carregarEstadoProducao(clipe.slug, pasta)).motorPorCena).toEqual({ 'qv-cena-1': 'ffmpeg' })
+  expect(existsSync(pastaProjeto(clipe.slug))).toBe(false)
+  const quadro = path.join(pasta, 'quadro.png')
+  await executarFfmpeg(['-y', '-i', saida, '-frames:v', '1', '-update', '1', quadro])
+  const verde = async (left: number, top: number) =>
+    (await sharp(quadro).extract({ left, top, width: 1, height: 1 }).raw().toBuffer())[1] ?? 0
+  expect(await verde(0, 0)).toBeLessThan(0.8 * (await verde(640, 360)))
 })

@@ -1,5 +1,6 @@
 import type { Episodio } from '@/comum/episodio'
-import { comoTexto } from '@/comum/registro'
+import { episodioLegivel } from '@/comum/episodio-legivel'
+import { comoRegistro, comoTexto } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { slugify } from '@/lib/storage/slug'
@@ -8,9 +9,9 @@ import { finalizarExport } from './finalizar'
 
 /** The episode of a request, and its project: named, or found as when it was first saved. */
 function lerPedido(corpo: Record<string, unknown> | null, pedido: unknown): { slug: string; episodio: Episodio } {
-  const episodio = corpo?.episodio as Episodio | undefined
-  if (!Array.isArray(episodio?.cenas)) throw new ErroApp(400, 'Dados incompletos.')
-  const slug = comoTexto(pedido) || slugify(comoTexto(corpo?.nome) || comoTexto(episodio.titulo) || 'episodio')
+  const episodio = episodioLegivel(corpo?.episodio)
+  if (!episodio || !Array.isArray(comoRegistro(corpo?.episodio).cenas)) throw new ErroApp(400, 'Dados incompletos.')
+  const slug = comoTexto(pedido) || slugify(comoTexto(corpo?.nome) || episodio.titulo || 'episodio')
   return { slug, episodio }
 }
 

@@ -1,7 +1,6 @@
 import { existsSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import path from 'node:path'
-import { nomeDaTomada } from '@/comum/animacao'
 import { FPS } from '@/comum/constantes'
 import type {
   CenaExterna,
@@ -19,6 +18,7 @@ import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { duplicarClipe } from '@/lib/ffmpeg/normalizar-clipes'
 import { statImagem } from '@/lib/imagens/arquivos'
 import { acharNarracao, decodificarNarracao } from '@/lib/render/cadeia'
+import { nomeDoClipe } from '@/lib/storage/arquivos-do-projeto'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { estaDentroDeProjetos, pastaProjeto, projetoPedido } from '@/lib/storage/pasta-projeto'
 import { slugify } from '@/lib/storage/slug'
@@ -51,7 +51,7 @@ async function prepararClipe(
   tomada: FrameTimelineShot,
 ): Promise<Feito> {
   const numero = index + 1
-  const saida = path.join(pastaProjeto(slug), 'animacoes', `${nomeDaTomada(numero, 0)}.mp4`)
+  const saida = path.join(pastaProjeto(slug), 'animacoes', nomeDoClipe(numero, 0))
   const quadros = Math.max(1, tomada.durationFrames)
   const imagem = await acharImagem(slug, numero, tomada)
   if (existsSync(saida)) await duplicarClipe(saida, `${saida}.backup-${Date.now()}.mp4`)

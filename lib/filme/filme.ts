@@ -16,6 +16,7 @@ import { manifestoDoProjeto } from '@/lib/imagens/arquivos'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { anotarFilme, type FilmeGuardado, lerRelatorio, type OrigemDoFilme } from '@/lib/render/sync-report'
 import { filmeComAudio } from '@/lib/render/versoes'
+import { cenaDoNome, nomeDoClipe } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { estadoDoPipeline } from '@/lib/storyboard/pipeline-state'
@@ -23,9 +24,10 @@ import { estadoDoPipeline } from '@/lib/storyboard/pipeline-state'
 /** The clips that films are made of, by their sizes; one that is older than its picture shows an earlier one. */
 async function lerClipes(pasta: string): Promise<OrigemDoFilme['clipes']> {
   const entradas = await listarPasta(path.join(pasta, 'animacoes')).catch(() => [])
-  const nomes = entradas.map(({ nome }) => nome).filter((nome) => /^cena\d+_a\.mp4$/.test(nome))
+  const numeroDe = (nome: string) => cenaDoNome(nome) ?? 0
+  const nomes = entradas.map(({ nome }) => nome).filter((nome) => nome === nomeDoClipe(numeroDe(nome), 0))
   const tamanhos = await mapearComLimite(nomes, 16, async (nome) => {
-    const imagem = nomeArquivoImagem(Number.parseInt(nome.slice('cena'.length), 10), 0)
+    const imagem = nomeArquivoImagem(numeroDe(nome), 0)
     const arquivos = [path.join(pasta, 'animacoes', nome), path.join(pasta, 'imagens', imagem)]
     const [doClipe, daImagem] = await Promise.all(arquivos.map((arquivo) => stat(arquivo).catch(() => null)))
     return doClipe && doClipe.mtimeMs + 1 >= (daImagem?.mtimeMs ?? 0) ? doClipe.size : null
@@ -122,7 +124,8 @@ function compararOrigens(feitoDe: OrigemDoFilme | null, hoje: OrigemDoFilme, nom
 }
 
 /** What has changed since a preview was made of this. Of clips only those count that it shows. */
-export async function mudancasDaPrevia(slug: string, feitoDe: OrigemDoFilme): Promise<string[]> {
+export async function mudancasDaPrevia(slug: string, feitoDe: OrigemDoFilme | null): Promise<string[]> {
+  if (!feitoDe) return ['A prévia é de uma versão anterior do projeto.']
   const { narracao, clipes, ajustes } = compararOrigens(feitoDe, await origemDoFilme(slug), Object.keys(feitoDe.clipes))
   return oQueMudou([narracao, clipes, ajustes])
 }

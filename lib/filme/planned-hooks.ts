@@ -1,15 +1,14 @@
 import type { GanchoPlanejado, GanchosPlanejados } from '@/comum/previa'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { obterSfxTelaPretaOficial, type SfxTelaPreta } from '@/lib/bibliotecas/sfx-tela-preta'
-import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 import {
   type CandidatoSfx,
   construirTimelineSfx,
-  lerFalas,
   SFX_MARGEM_ANTES_MS,
   SFX_MARGEM_DEPOIS_CORTE_MS,
 } from '@/lib/render/etapas/sfx/pontos'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 
 /** What each of the three hooks is for, and how loud its boom is. */
 const GANCHOS = [
@@ -97,11 +96,10 @@ const SEM_FRASE = '(sentença não identificada no alinhamento nesta janela)'
 
 /** The sentence that has just ended at a moment. */
 async function lerFrases(slug: string): Promise<(atMs: number) => string> {
-  const { sentences = [] } = await lerAlinhamentoFalado(slug)
-  const frases = lerFalas(sentences).map(({ fim }, i) => ({ fim, texto: sentences[i]?.text ?? '' }))
+  const { sentences } = await lerAlinhamentoFalado(slug)
   return (atMs) => {
-    const ditas = frases.filter(({ fim }) => fim <= atMs + 400).sort((a, b) => b.fim - a.fim)
-    return ditas[0]?.texto || SEM_FRASE
+    const ditas = sentences.filter(({ endMs }) => endMs <= atMs + 400).sort((a, b) => b.endMs - a.endMs)
+    return ditas[0]?.text || SEM_FRASE
   }
 }
 

@@ -1,11 +1,12 @@
 import { stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { PreviaDoProjeto, ResultadoPrevia60s } from '@/comum/previa'
+import { comoModelo, comoRegistro, comoTexto } from '@/comum/registro'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { ultimoComponente } from '@/lib/base/pastas'
 import { servirArquivo } from '@/lib/base/servir-arquivo'
 import { arquivoEfetivoDoEvento, carregarTimelineSfxReferencia } from '@/lib/bibliotecas/timeline-sfx'
-import type { OrigemDoFilme } from '@/lib/render/sync-report'
+import { type OrigemDoFilme, origemLegivel } from '@/lib/render/sync-report'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { mudancasDaPrevia } from './filme'
 
@@ -19,6 +20,39 @@ interface PreviaGuardada {
 }
 
 const arquivoDaPrevia = (slug: string) => path.join(pastaDasPrevias(slug), 'previa.json')
+
+/** The picture alone, without anything that a preview can have. */
+const SO_A_IMAGEM: ResultadoPrevia60s = {
+  slug: '',
+  janelaSeg: 0,
+  previewPath: '',
+  offsetMs: 0,
+  duracaoRealSeg: 0,
+  aberturaDuracaoSeg: 0,
+  aberturaArquivoTeclado: null,
+  aberturaNumCaracteres: 0,
+  aberturaNumCliques: 0,
+  aberturaCliquesDoPool: false,
+  aberturaTemImpacto: false,
+  assinatura: { aplicada: false, duracaoSeg: null, motivo: null },
+  sfxEventos: [],
+  sfxAviso: null,
+  sfxReferenciaEventos: [],
+  timelineSfxReferenciaId: null,
+  musicaAplicada: false,
+  musicaAviso: null,
+  legendaAplicada: false,
+  legendaAviso: null,
+  transicoesModo: 'desligadas',
+  marcaDaguaAplicada: false,
+  marcaDaguaAviso: null,
+  transicoesIdentidade: { ativado: true, aplicadas: [], falhas: [] },
+  motorSemantico: { ativado: true, aplicados: [], falhas: [] },
+  ganchosPlanejados: { fonte: 'nenhuma', ganchos: [], aplicados: [] },
+  ganchosColdOpen: null,
+  stems: { narracao: null, introducao: null, assinatura: null, musica: null, sfx: null, masterFinal: null },
+  avisos: [],
+}
 
 /** Notes the preview that has been made; `clipes` names those that it shows. */
 export async function guardarPrevia(
@@ -46,14 +80,14 @@ async function sfxMudaram(slug: string, previa: ResultadoPrevia60s): Promise<boo
 }
 
 export async function lerPrevia(slug: string): Promise<PreviaDoProjeto | null> {
-  const guardada = await lerJsonSeguro<PreviaGuardada | null>(arquivoDaPrevia(slug), null)
-  if (!guardada) return null
-  const { feitaEm, resultado, feitoDe } = guardada
+  const guardada = comoRegistro(await lerJsonSeguro<unknown>(arquivoDaPrevia(slug), null))
+  const resultado = comoModelo(SO_A_IMAGEM, guardada.resultado)
   // The project may have been copied or renamed since.
   const previewPath = path.join(pastaDasPrevias(slug), ultimoComponente(resultado.previewPath))
   const existe = await stat(previewPath).catch(() => null)
   if (!existe?.isFile()) return null
-  const mudancas = await mudancasDaPrevia(slug, feitoDe)
+  const feitaEm = comoTexto(guardada.feitaEm) || existe.mtime.toISOString()
+  const mudancas = await mudancasDaPrevia(slug, origemLegivel(guardada.feitoDe))
   if (await sfxMudaram(slug, resultado)) mudancas.push('Os SFX da referência mudaram.')
   return { feitaEm, resultado: { ...resultado, slug, previewPath }, mudancas }
 }

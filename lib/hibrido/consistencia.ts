@@ -1,10 +1,9 @@
-import type { Cena, Episodio } from '@/comum/episodio'
+import type { Episodio } from '@/comum/episodio'
 import { duracaoDaCena } from '@/comum/hibrido'
-import type { LoteHibrido } from '@/comum/lote-hibrido'
-import { segundosDoDia } from '@/comum/lote-hibrido'
+import { type ItemLoteHibrido, type LoteHibrido, segundosDoDia } from '@/comum/lote-hibrido'
+import type { DuracoesDasCenas } from '@/lib/animacao/clipes-locais'
 
 const TOLERANCIA_SEG = 0.01
-const IGUAL_SEG = 1e-6
 
 const somar = (valores: number[]) => valores.reduce((soma, valor) => soma + valor, 0)
 
@@ -13,20 +12,9 @@ export const ehDestasCenas = ({ cenas }: Pick<Episodio, 'cenas'>, total: number,
   cenas.length === total &&
   (segundos === undefined || Math.abs(somar(cenas.map(duracaoDaCena)) - segundos) <= TOLERANCIA_SEG)
 
-/** Stretches a scene's shots to the planned length, in place. True when they had another. */
-export function sincronizarDuracaoCenaComPlano(cena: Cena, segundos: number): boolean {
-  const { tomadas } = cena
-  if (!Number.isFinite(segundos) || segundos <= 0 || !tomadas.length) return false
-  const parte = duracaoDaCena(cena) / tomadas.length
-  const atual = somar(tomadas.map(({ durationSec }) => durationSec ?? parte))
-  if (Math.abs(atual - segundos) <= IGUAL_SEG) return false
-  for (const tomada of tomadas) {
-    const duracao = tomada.durationSec ?? atual / tomadas.length
-    tomada.durationSec = atual > 0 ? (duracao * segundos) / atual : segundos / tomadas.length
-  }
-  cena.duracaoSegundos = segundos
-  return true
-}
+/** How long the clips of these scenes are to last. */
+export const duracoesPlanejadas = (itens: ItemLoteHibrido[]): DuracoesDasCenas =>
+  new Map(itens.map(({ numeroCena, duracaoPlanejadaSeg }) => [numeroCena, duracaoPlanejadaSeg]))
 
 export interface ValidacaoConsistenciaHibrida {
   ok: boolean

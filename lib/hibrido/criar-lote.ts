@@ -3,6 +3,7 @@ import type { Episodio } from '@/comum/episodio'
 import { duracaoDaCena, type ItemPlanoEconomico, type PlanoEconomicoHibrido, type PresetHibrido } from '@/comum/hibrido'
 import type { ItemLoteHibrido, LoteHibrido } from '@/comum/lote-hibrido'
 import { consumoEstimado } from '@/lib/agnes/cota'
+import { nomeDaCena } from '@/lib/storage/arquivos-do-projeto'
 import { semConsumo } from './regras-lote'
 
 /** Which scenes Agnes films: as planned by their lengths, or simply these. */
@@ -54,7 +55,7 @@ export function montarLote(
       itemId,
       indice,
       numeroCena: numero,
-      imagemOrigem: `imagens/cena_${String(numero).padStart(3, '0')}`,
+      imagemOrigem: `imagens/${nomeDaCena(numero)}`,
       duracaoPlanejadaSeg: duracao,
       providerOriginal: motor,
       providerPlanejado: motor,

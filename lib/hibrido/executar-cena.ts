@@ -1,22 +1,20 @@
 import path from 'node:path'
 import type { JobAnimacaoAgnes } from '@/comum/animacao-agnes'
-import type { Episodio } from '@/comum/episodio'
 import { type ItemLoteHibrido, type MotivoBloqueioAgnes, SEM_OPERACAO, segundosDoDia } from '@/comum/lote-hibrido'
 import { carregarJobsAnimacao } from '@/lib/animacao/agnes-jobs'
-import { originalDe } from '@/lib/animacao/clipe-pago'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { exportarCena } from '@/lib/exportar/cena'
+import { ehDaCena, originalDe } from '@/lib/storage/arquivos-do-projeto'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
-import { sincronizarDuracaoCenaComPlano } from './consistencia'
+import { duracoesPlanejadas } from './consistencia'
 import type { ResultadoExecucaoCena } from './regras-lote'
 
 /** The orders of all shots of a scene. */
 export async function jobsDaCena(slug: string, numeroCena: number): Promise<JobAnimacaoAgnes[]> {
-  const numero = (casas: number) => String(numeroCena).padStart(casas, '0')
   const jobs = Object.values((await carregarJobsAnimacao(slug)).jobs)
-  return jobs.filter(({ sceneId }) => sceneId === `scene_${numero(3)}` || sceneId.startsWith(`cena${numero(2)}_`))
+  return jobs.filter(({ sceneId }) => ehDaCena(sceneId, numeroCena))
 }
 
 export type SituacaoDaCena = 'pronta' | 'aberta' | 'falhou' | 'nao-enviada'
@@ -66,20 +64,13 @@ function julgarFalha(item: ItemLoteHibrido, jobs: JobAnimacaoAgnes[], erro: unkn
   return { status: 'uncertain', operationId: aberto?.jobId ?? item.operationId ?? SEM_OPERACAO, motivo }
 }
 
-/** The episode with this scene as long as its item says. */
-function comDuracaoPlanejada(episodio: Episodio, { numeroCena, duracaoPlanejadaSeg }: ItemLoteHibrido): Episodio {
-  const copia = structuredClone(episodio)
-  const cena = copia.cenas.find(({ numero }) => numero === numeroCena)
-  if (cena) sincronizarDuracaoCenaComPlano(cena, duracaoPlanejadaSeg)
-  return copia
-}
-
 async function executar(slug: string, item: ItemLoteHibrido, soBuscar: boolean): Promise<ResultadoExecucaoCena> {
   const episodio = (await carregarProjeto(slug))?.episodio
   if (!episodio) return { status: 'failed', motivo: 'Projeto não encontrado.' }
   const agnes = item.providerPlanejado === 'agnes'
   try {
-    const arquivos = await exportarCena(slug, comDuracaoPlanejada(episodio, item), item.numeroCena, {
+    const arquivos = await exportarCena(slug, episodio, item.numeroCena, {
+      duracoes: duracoesPlanejadas([item]),
       animar: true,
       motor: agnes ? 'agnes' : 'kenburns',
       reaproveitar: true,

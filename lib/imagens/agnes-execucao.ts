@@ -9,22 +9,22 @@ import {
 } from '@/lib/agnes/imagens-origem'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
+import { umaSoVez } from '@/lib/base/uma-so-vez'
+import { caminhoDaChave, chaveBemFormada, nomeDaAnterior, nomeDaOriginal } from '@/lib/storage/arquivos-do-projeto'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { type Desfecho, desfechoDaBusca, desfechoDoEnvio } from './agnes-desfecho'
 import {
   atualizarOperacao,
-  chaveBemFormada,
   exigirAtual,
   MENSAGENS,
   nomeDaExecucao,
   type OperacaoImagemAgnes,
   obterOperacaoImagemAgnes,
 } from './agnes-operacoes'
-import { caminhoDaChave, situacaoDaTomada } from './arquivos'
+import { situacaoDaTomada } from './arquivos'
 import { anotarFalha } from './checkpoint-lote'
 import { emJpeg, gravarImagemDaTomada, ImagemRecusada } from './gravar'
-import { umaSoVez } from './uma-so-vez'
 import { imagemValida, medirImagem } from './validar'
 
 interface Opcoes {
@@ -39,7 +39,7 @@ async function guardarImagem(operacao: OperacaoImagemAgnes, { buffer, mime, urlP
   const { slug, chave, tentativaLogica, substituirImagemValida } = operacao
   if (!chaveBemFormada(chave)) throw new Error('Chave de cena/tomada inválida.')
   const pasta = path.join(pastaProjeto(slug), 'agnes', 'imagens')
-  const caminhoOriginal = path.join(pasta, `original-${chave}-t${tentativaLogica}.${EXTENSOES[mime] ?? 'png'}`)
+  const caminhoOriginal = path.join(pasta, nomeDaOriginal(chave, tentativaLogica, EXTENSOES[mime] ?? 'png'))
   await trocarArquivo(caminhoOriginal, async (temporario) => {
     await writeFile(temporario, buffer, { flush: true })
     if (!(await medirImagem(buffer))) throw new ImagemRecusada('Imagem Agnes sem dimensões válidas.')
@@ -54,7 +54,7 @@ async function guardarImagem(operacao: OperacaoImagemAgnes, { buffer, mime, urlP
     return { caminhoOriginal, caminhoImagem }
   }
   const jpeg = await emJpeg(buffer)
-  if (temImagem) await copyFile(caminhoImagem, path.join(pasta, `anterior-${chave}-${Date.now()}.jpg`))
+  if (temImagem) await copyFile(caminhoImagem, path.join(pasta, nomeDaAnterior(chave)))
   await gravarImagemDaTomada(slug, chave, jpeg, { urlPublica, feitoDe: operacao.feitoDe })
   return { caminhoOriginal, caminhoImagem }
 }

@@ -1,8 +1,8 @@
 import type { PedidoImagemAgnes } from '@/comum/contratos/imagens'
 import { origemDaChave } from '@/lib/agnes/imagens-origem'
 import { sha256 } from '@/lib/base/sha'
+import { caminhoDaChave, chaveBemFormada } from '@/lib/storage/arquivos-do-projeto'
 import {
-  chaveBemFormada,
   emExecucao,
   enderecoPerdido,
   esperaSubstituta,
@@ -13,7 +13,7 @@ import {
   type OperacoesImagemAgnes,
   resultadoAchado,
 } from './agnes-operacoes'
-import { caminhoDaChave, situacaoDaTomada } from './arquivos'
+import { situacaoDaTomada } from './arquivos'
 import { imagemValida } from './validar'
 
 export interface PedidoOperacao extends PedidoImagemAgnes {

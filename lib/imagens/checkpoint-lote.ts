@@ -2,7 +2,8 @@ import path from 'node:path'
 import type { FalhaImagem } from '@/comum/contratos/imagens'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
-import { dirQV } from '@/lib/narracao/qv-audio-pipeline'
+import { CHECKPOINT_DAS_IMAGENS } from '@/lib/storage/arquivos-do-projeto'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 
 /** What was made and missed, by whichever engine. What is still to be made never comes from here, but from the disk. */
 interface CheckpointLoteImagens {
@@ -22,7 +23,7 @@ async function modeloPreferido(motor = ''): Promise<string | undefined> {
   return { openrouter: openrouterImage, together: togetherImage }[motor]
 }
 
-const arquivoDe = (slug: string) => path.join(dirQV(slug), '_geracao_imagens_checkpoint.json')
+const arquivoDe = (slug: string) => path.join(pastaProjeto(slug), CHECKPOINT_DAS_IMAGENS)
 
 const ler = async (slug: string) => lerJsonSeguro<Partial<CheckpointLoteImagens> | null>(arquivoDe(slug), null)
 

@@ -2,7 +2,7 @@ import sharp from 'sharp'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ImagemGerada } from '@/lib/agnes/imagem'
 import { comprarImagem } from './comprar'
-import { pedidosDasImagens } from './encomendas'
+import { arquivoDasEncomendas, pedidosDasImagens } from './encomendas'
 import { ImagemRecusada } from './gravar'
 
 vi.mock('@/lib/base/com-limite', async (original) => ({
@@ -18,7 +18,15 @@ Object.assign(process.env, {
 const foto = await sharp({ create: { width: 100, height: 100, channels: 3, background: 'teal' } })
   .jpeg()
   .toBuffer()
-const compra = { slug: 'v', chave: '1-0', motor: 'together', seed: 1, apiModel: 'outro/modelo', feitoDe: 'x' } as const
+const slug = 'v'
+const compra = {
+  encomendas: arquivoDasEncomendas(slug),
+  chave: '1-0',
+  motor: 'together',
+  seed: 1,
+  apiModel: 'outro/modelo',
+  feitoDe: 'x',
+} as const
 
 let encomendas = 0
 /** Together, whose downloads answer as told. */
@@ -41,7 +49,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.unstubAllGlobals())
 
-const situacao = async () => (await pedidosDasImagens(compra.slug)).get(compra.chave)
+const situacao = async () => (await pedidosDasImagens(slug)).get(compra.chave)
 
 test('a cut order stays in doubt, with its reason, until another one has brought the picture', async () => {
   const pedido = { ...compra, prompt: 'um lago' }

@@ -2,10 +2,10 @@ import { ALTURA, LARGURA } from '@/comum/constantes'
 import { IMAGE_MODELS, modeloAtivo } from '@/comum/imagens/modelos'
 import { exigeConfirmacao } from '@/comum/imagens/plano-motor'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { umaSoVez } from '@/lib/base/uma-so-vez'
 import { cartaoDeErro } from './cartao-erro'
 import { gerarImagemBuffer } from './gerar'
 import { urlImagem } from './pollinations'
-import { umaSoVez } from './uma-so-vez'
 
 /** A number of the query; what is none counts as absent. */
 export function numeroDaConsulta(consulta: URLSearchParams, nome: string, padrao: number): number {

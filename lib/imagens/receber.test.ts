@@ -8,8 +8,9 @@ import {
   obterUrlPublicaImagemAgnes,
   registrarOrigemImagemAgnes,
 } from '@/lib/agnes/imagens-origem'
+import { caminhoDaChave } from '@/lib/storage/arquivos-do-projeto'
 import { refazerImagens, salvarProjeto } from '@/lib/storage/projetos'
-import { caminhoDaChave, construirManifestoImagens, listarChavesImagens, situacaoDaTomada } from './arquivos'
+import { construirManifestoImagens, listarChavesImagens, situacaoDaTomada } from './arquivos'
 import { emJpeg, gravarImagemDaTomada } from './gravar'
 import { receberImagens } from './receber'
 

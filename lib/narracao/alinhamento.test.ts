@@ -111,9 +111,9 @@ test('an estimate from a machine that could not hear gives way to the sound, but
   )
   const tempos = await obterWordTimings('antigo')
   expect(tempos).toMatchObject({ disponivel: true, method: 'whisper', words: [{}, { startMs: 600 }, { endMs: 1400 }] })
-  expect((await lerAlinhamentoFalado('antigo')).sentences).toMatchObject([
-    { text: 'Olá, você.', startSec: 0.1, endMs: 900, timelineEndMs: 1100 },
-    { text: 'Tchau!', startMs: 1100, endSec: 1.4, timelineEndMs: 2000 },
+  expect((await lerAlinhamentoFalado('antigo')).sentences).toEqual([
+    { text: 'Olá, você.', startMs: 100, endMs: 900 },
+    { text: 'Tchau!', startMs: 1100, endMs: 1400 },
   ])
   await writeFile(python, '') // it is not asked again
   expect(await obterWordTimings('antigo')).toEqual(tempos)

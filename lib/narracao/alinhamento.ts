@@ -3,7 +3,7 @@ import { arredondar, contarPalavras, dividirFrases } from '@/comum/texto'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { emFila } from '@/lib/base/processo-global'
-import { arquivoQV } from './qv-audio-pipeline'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { chamarWhisperQV, scriptExiste } from './whisper'
 
 export const arquivoDoAlinhamento = (slug: string): string => arquivoQV(slug, 'narration_alignment.json')

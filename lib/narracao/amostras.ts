@@ -3,8 +3,8 @@ import { aparar } from '@/comum/texto'
 import { ehPerfilNarracao, PERFIS_NARRACAO } from '@/comum/vozes'
 import { ErroApp } from '@/lib/base/erro-app'
 import { tamanhoDoArquivo } from '@/lib/base/pastas'
-import { emFila } from '@/lib/base/processo-global'
 import { sha1 } from '@/lib/base/sha'
+import { umaSoVez } from '@/lib/base/uma-so-vez'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 import { sintetizarAmostraParaArquivo } from './azure-speech'
 import { credenciaisAzure, registrarUsoAzureSpeech } from './azure-speech-config'
@@ -45,7 +45,7 @@ export async function amostraDoPedido(campos: Record<string, unknown>) {
   const nome = `${idParaArquivo(voz)}__${perfil}__${sha1(texto).slice(0, 10)}.wav`
   const caminho = path.join(pastaDasAmostras(), nome)
   const resposta = { ok: true as const, caminho, vozShortName: voz, perfil }
-  return emFila(`gravacao:${caminho}`, async () => {
+  return umaSoVez(['gravacao', caminho], async () => {
     if (await tamanhoDoArquivo(caminho)) {
       registrar('cache-hit', `${nome} (${decorrido()})`)
       return { ...resposta, caracteresEnviados: 0, cache: true }

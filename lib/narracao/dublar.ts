@@ -4,6 +4,7 @@ import { positivo } from '@/comum/roteiro'
 import { contarPalavras } from '@/comum/texto'
 import { ehPerfilNarracao, VOZ_PADRAO } from '@/comum/vozes'
 import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { umaSoVez } from '@/lib/base/uma-so-vez'
 import { narrarProjeto, type PedidoNarracao } from './gerar-audio-qv'
 import { enderecoDoAudio, slugDaNarracao } from './iniciar-narracao-longa'
 import { registrarRitmo } from './voz-wpm'
@@ -28,9 +29,7 @@ function lerPedido(campos: Record<string, unknown>): PedidoNarracao {
   }
 }
 
-/** Makes a project's whole narration, or reuses the one on disk. */
-export async function dublar(campos: Record<string, unknown>): Promise<RespostaDublar> {
-  const pedido = lerPedido(campos)
+async function narrar(pedido: PedidoNarracao): Promise<RespostaDublar> {
   const { slug, roteiro, vozId, azure, reusar } = pedido
   const provedor = azure ? 'azureSpeech' : 'doreravizov'
   console.log(`[dublar] slug=${slug} provedor=${provedor} voz=${azure?.vozShortName ?? vozId} reusarAudio=${reusar}`)
@@ -52,3 +51,10 @@ export async function dublar(campos: Record<string, unknown>): Promise<RespostaD
     reutilizado: reutilizada,
   }
 }
+
+/**
+ * Makes a project's whole narration, or reuses the one on disk. A request that names no project gets a new one, which two
+ * equal ones share.
+ */
+export const dublar = (campos: Record<string, unknown>): Promise<RespostaDublar> =>
+  umaSoVez(['dublar', campos], async () => narrar(lerPedido(campos)))

@@ -2,15 +2,16 @@ import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterAll, expect, test, vi } from 'vitest'
 import * as json from '@/lib/base/json'
+import { dirQV } from '@/lib/storage/arquivos-do-projeto'
 import { iniciarSimulador } from '@/simulador/iniciar'
 import { progressoDaNarracao, sinalizarCancelamento } from './azure-narracao-job'
 import { gerarAudioQV } from './gerar-audio-qv'
 import { iniciarNarracaoLonga } from './iniciar-narracao-longa'
-import { arquivoDosMetadados, audioAtualizado, dirQV } from './qv-audio-pipeline'
+import { arquivoDosMetadados, audioAtualizado } from './qv-audio-pipeline'
 
 vi.mock('@/lib/base/json', { spy: true })
 
-const { env, falhar, pedidos, parar } = await iniciarSimulador()
+const { env, falhar, soltar, pedidos, parar } = await iniciarSimulador()
 for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
 vi.spyOn(console, 'log').mockImplementation(() => {})
 afterAll(parar)
@@ -26,12 +27,13 @@ test('a narration that is asked for again while its cancel waits for a block goe
     })
     return 'jobId' in inicio ? inicio.jobId : ''
   }
-  falhar({ tipo: 'demorar', ms: 1000 })
+  falhar({ tipo: 'segurar' })
   const id = await iniciar()
   await vi.waitUntil(() => pedidos().length > 0, { timeout: 100_000 })
   sinalizarCancelamento(id)
   expect(progressoDaNarracao(id)?.mensagem).toBe('Cancelando...')
   expect(await iniciar()).toBe(id)
+  soltar()
   await vi.waitUntil(() => progressoDaNarracao(id)?.status !== 'processando', { timeout: 100_000 })
   expect(progressoDaNarracao(id)).toMatchObject({ status: 'concluido', blocosConcluidos: 2 })
 })

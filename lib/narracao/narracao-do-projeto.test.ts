@@ -3,9 +3,10 @@ import path from 'node:path'
 import { expect, test } from 'vitest'
 import { hashRoteiro } from '@/comum/hash'
 import { origemDaNarracao } from '@/comum/situacao'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { salvarProjeto } from '@/lib/storage/projetos'
 import { narracaoDoProjeto } from './narracao-do-projeto'
-import { arquivoDosMetadados, arquivoQV, lerMetadataExistente } from './qv-audio-pipeline'
+import { arquivoDosMetadados, lerMetadataExistente } from './qv-audio-pipeline'
 
 const ROTEIRO = 'No fundo do mar há luz.'
 

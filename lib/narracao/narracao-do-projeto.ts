@@ -3,8 +3,9 @@ import { hashRoteiro } from '@/comum/hash'
 import type { MetadadosNarracao } from '@/comum/narracao'
 import { origemDaNarracao } from '@/comum/situacao'
 import { atualizarJson } from '@/lib/base/json'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
-import { arquivoDosMetadados, arquivoQV, lerMetadataExistente } from './qv-audio-pipeline'
+import { arquivoDosMetadados, lerMetadataExistente } from './qv-audio-pipeline'
 
 /** The script that the project's scenes were made from, as text; null before that. */
 export const lerRoteiroDasCenas = (slug: string): Promise<string | null> =>

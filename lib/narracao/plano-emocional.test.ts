@@ -59,4 +59,5 @@ test('numbers are stressed before names, and never two neighbours', () => {
   const enfases = (texto: string) => gerarPlanoEmocional(texto).blocos[0]?.palavrasEnfase
   expect(enfases('Em 1998, o Pedro andou 1.500 metros até Lisboa.')).toEqual(['1998', '1500'])
   expect(enfases('Ontem o João Pedro saiu.')).toEqual(['João'])
+  expect(enfases('Ontem D. Pedro saiu.')).toEqual(['Pedro'])
 })

@@ -1,5 +1,5 @@
 import { numerosNaFaixa } from '@/comum/numeros'
-import { arredondar, contarPalavras } from '@/comum/texto'
+import { arredondar, contarPalavras, frasesFaladas } from '@/comum/texto'
 import type { EntradaDicionarioPronuncia } from './dicionario-pronuncia'
 import { frasesParaSintese } from './frases'
 import {
@@ -94,10 +94,11 @@ function prosodiaDe(funcao: FuncaoNarrativa, emocao: EmocaoNarracao, primeiro: b
 
 /** At most two words worth stressing, never side by side: numbers first, then names inside a sentence. */
 function escolherEnfases(texto: string): string[] {
-  const escritas = texto.split(/\s+/)
-  const candidatas = escritas.flatMap((escrita, posicao) => {
+  const escritas = frasesFaladas(texto).flatMap((frase) =>
+    frase.split(/\s+/).map((escrita, i) => ({ escrita, abreFrase: i === 0 })),
+  )
+  const candidatas = escritas.flatMap(({ escrita, abreFrase }, posicao) => {
     const palavra = escrita.replace(/[.,!?;:"']/g, '')
-    const abreFrase = posicao === 0 || /[.!?]$/.test(escritas[posicao - 1] ?? '')
     if (/^\d+%?$/.test(palavra)) return [{ palavra, posicao, peso: 3 }]
     if (!abreFrase && /^[A-ZÀ-Ú][a-zà-ú]{2,}$/.test(palavra)) return [{ palavra, posicao, peso: 2 }]
     return []

@@ -1,5 +1,7 @@
+import { comoTexto } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
 import { lerCorpo } from '@/lib/base/rota'
+import { umaSoVez } from '@/lib/base/uma-so-vez'
 import { resolverVoz } from './audio-vozes'
 import { falarComDoreRavizov } from './dore-ravizov'
 import { PRESET_LUNEDRA } from './presets-voz'
@@ -13,17 +15,18 @@ export async function previaPremium(pedido: Request): Promise<Uint8Array<ArrayBu
   })
   const { vozId, texto } = (corpo ?? {}) as { vozId?: unknown; texto?: unknown }
   const { voz } = resolverVoz(vozId || 'ravel')
-  return falarComDoreRavizov({
+  const fala = { texto: comoTexto(texto) || PRESET_LUNEDRA.textoPrevia, voiceId: voz.id }
+  const previa = {
     chave,
-    texto: typeof texto === 'string' && texto ? texto : PRESET_LUNEDRA.textoPrevia,
-    voiceId: voz.id,
+    ...fala,
     titulo: `previa-${voz.nome.toLowerCase().replace(/\s+/g, '-')}`,
     consultas: 40,
     mensagens: {
       falhou: 'DoreRavizov: geração de prévia falhou',
       demorou: 'DoreRavizov: timeout aguardando prévia',
-      semAudio: (status) => `Falha ao baixar prévia: ${status}`,
+      semAudio: (status: number) => `Falha ao baixar prévia: ${status}`,
     },
-    erro: (status, mensagem) => new ErroApp(status, mensagem),
-  })
+    erro: (status: number, mensagem: string) => new ErroApp(status, mensagem),
+  }
+  return umaSoVez(['previa', fala], () => falarComDoreRavizov(previa))
 }

@@ -2,9 +2,9 @@ import path from 'node:path'
 import { aparar } from '@/comum/texto'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { tamanhoDoArquivo } from '@/lib/base/pastas'
-import { emFila } from '@/lib/base/processo-global'
 import { servirArquivo } from '@/lib/base/servir-arquivo'
 import { sha1 } from '@/lib/base/sha'
+import { umaSoVez } from '@/lib/base/uma-so-vez'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 import { credenciaisAzure } from './azure-speech-config'
 import { AzureNarrationProvider, type NarrationProvider } from './provedor'
@@ -53,7 +53,7 @@ export async function obterOuGerarPrevia(
   const chave = sha1(`${provedor.id}|${voiceId}|${texto}`).slice(0, 12)
   const arquivo = `${provedor.id}__${idParaArquivo(voiceId)}__${chave}.wav`
   const destino = path.join(pastaDasPrevias(), arquivo)
-  return emFila(`gravacao:${destino}`, async () => {
+  return umaSoVez(['gravacao', destino], async () => {
     if (await tamanhoDoArquivo(destino)) return { ok: true, arquivo, cache: true }
     const { ok, mensagemErro } = await provedor.synthesize({ texto, voiceId, locale, destino, timeoutMs: LIMITE_MS })
     if (ok) return { ok, arquivo, cache: false }

@@ -3,8 +3,9 @@ import path from 'node:path'
 import { expect, test } from 'vitest'
 import { hashRoteiro } from '@/comum/hash'
 import { escreverJsonAtomico } from '@/lib/base/json'
+import { dirQV } from '@/lib/storage/arquivos-do-projeto'
 import { raizDosProjetos } from '@/lib/storage/pasta-projeto'
-import { audioAtualizado, dirQV, resolverAudioPath } from './qv-audio-pipeline'
+import { audioAtualizado, resolverAudioPath } from './qv-audio-pipeline'
 
 const projetos = raizDosProjetos()
 

@@ -5,13 +5,8 @@ import { hashRoteiro } from '@/comum/hash'
 import type { MetadadosNarracao, ProvedorNarracao } from '@/comum/narracao'
 import { lerJsonSeguro } from '@/lib/base/json'
 import { ultimoComponente } from '@/lib/base/pastas'
+import { arquivoQV, noQV } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-
-/** The documentary's working folder inside the project folder. Fails for a slug that is no name. */
-export const dirQV = (slug: string): string => path.join(pastaProjeto(slug), 'qv')
-
-/** One of the documentary's records: its narration, its scenes and the timelines made of them. */
-export const arquivoQV = (slug: string, nome: string): string => path.join(dirQV(slug), 'metadata', nome)
 
 export const arquivoDosMetadados = (slug: string): string => arquivoQV(slug, 'narration_metadata.json')
 
@@ -70,7 +65,7 @@ const LUGARES_DO_AUDIO = [
   'narracao.wav',
   'narracao-arno-belkis.mp3',
   'narracao_completa.mp3',
-  path.join('qv', 'audio', 'narracao_completa.mp3'),
+  noQV('audio/narracao_completa.mp3'),
 ]
 
 /** The sound of the project's narration; fails with the places it looked at. */

@@ -7,7 +7,8 @@ import { fixarSecoes } from '@/lib/ajustes/stores'
 import { TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/transicoes'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
-import { arquivoQV, resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
+import { resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { timeFilm } from '@/lib/storyboard/clock/frame-timeline'
@@ -15,8 +16,8 @@ import { loadProfessionalStoryboard, saveProfessionalStoryboard, storyboardFile 
 import { createNormalizedAudioMaster, type DecodedAudioMetadata } from './audio-master'
 import { encontrarClipes } from './clipes-do-filme'
 import type { RepairSynchronizationOptions } from './etapa'
-import { SEM_ACABAMENTO } from './etapas'
 import { montar } from './montar'
+import { NADA_FEITO } from './sync-report'
 
 type Registrar = (linha: string) => void
 
@@ -133,6 +134,7 @@ export async function repairExistingProjectSynchronization(
   const clipes = await encontrarClipes(slug, timeline, !dryRun && !skipCompilation, registrar)
 
   const resultado: SynchronizationRepairResult = {
+    ...NADA_FEITO,
     slug,
     originalAudioPath,
     audioMasterWavPath: audio.wavPath,
@@ -143,16 +145,10 @@ export async function repairExistingProjectSynchronization(
     clipsNormalized: clipes.size,
     clipsSkipped: timeline.shots.length - clipes.size,
     compilacaoPulada: motivoParaNaoCompilar(opcoes, clipes.size, storyboard.totalShots),
-    visualMasterPath: null,
-    visualMasterWithAudioPath: null,
-    visualMasterFinalPath: null,
-    cenasCortadasDir: null,
-    validation: null,
     backupPath,
     shotSampleRanges,
     log,
     transicoesUsadas: (opcoes.transicoes ?? TRANSICOES_CONFIG_PADRAO).modo,
-    ...SEM_ACABAMENTO,
   }
 
   if (!resultado.compilacaoPulada) {

@@ -1,8 +1,8 @@
 import { availableParallelism } from 'node:os'
 import path from 'node:path'
-import { nomeDaTomada } from '@/comum/animacao'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { clipeDanificado, contarFramesVideo, probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
+import { nomeDoClipe } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import type { FrameTimeline } from '@/lib/storyboard/clock/frame-timeline'
 
@@ -20,7 +20,7 @@ export async function encontrarClipes(
 ): Promise<ClipesPorShot> {
   const animacoes = path.join(pastaProjeto(slug), 'animacoes')
   const achados = await mapearComLimite(shots, 2 * availableParallelism(), async ({ shotId, durationFrames }, i) => {
-    const nome = `${nomeDaTomada(i + 1, 0)}.mp4`
+    const nome = nomeDoClipe(i + 1, 0)
     const clipe = path.join(animacoes, nome)
     // What cannot be read counts as missing.
     if (!(await probarClipeAnimacao(clipe))) return { linhas: [`Clip não encontrado (ainda não animado): ${nome}`] }

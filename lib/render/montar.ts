@@ -1,11 +1,13 @@
 import { existsSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import path from 'node:path'
+import { calcularTransicoesDaTimeline } from '@/comum/transicoes'
 import type { SynchronizationValidation } from '@/comum/video-final'
 import { TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/transicoes'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { removerRestos } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
+import { noQV } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { cenasCortadas } from './cenas-cortadas'
 import { clipesDanificados } from './clipes-do-filme'
@@ -16,7 +18,7 @@ import { COM_AUDIO, filmeComAudio, substituirMaster } from './versoes'
 import { muxAudioIntoVisualMaster, renderVisualMasterComTransicoes } from './visual-master'
 
 async function prepararPastas({ slug, pastaDeTrabalho }: Obra): Promise<void> {
-  for (const pasta of ['', 'export', 'animacoes', 'imagens', 'qv/metadata'])
+  for (const pasta of ['', 'export', 'animacoes', 'imagens', noQV('metadata')])
     await removerRestos(path.join(pastaProjeto(slug), pasta))
   await rm(pastaDeTrabalho, { recursive: true, force: true })
   await criarPasta(pastaDeTrabalho)
@@ -34,7 +36,11 @@ export async function fazerImagem({
   const video = path.join(pastaExport, 'visual_master.mp4')
   const { modo } = opcoes.transicoes ?? TRANSICOES_CONFIG_PADRAO
   registrar(`Compilando visual_master.mp4 com ${clipes.size} clips (transições: "${modo}")...`)
-  await substituirMaster(video, (arquivo) => renderVisualMasterComTransicoes(timeline, clipes, arquivo, modo))
+  await substituirMaster(video, (arquivo) =>
+    renderVisualMasterComTransicoes(timeline, clipes, arquivo, (shots) =>
+      calcularTransicoesDaTimeline(shots, modo, timeline.fps),
+    ),
+  )
   registrar('visual_master.mp4 gerado.')
   return { video, som: narracao.wavPath, inicioMs: 0, mixagens: {} }
 }

@@ -1,16 +1,19 @@
 import { existsSync } from 'node:fs'
 import path from 'node:path'
+import { comoModelo, comoRegistro, comoTexto, ehRegistro } from '@/comum/registro'
 import { TOLERANCE_MS } from '@/comum/storyboard'
 import type { SynchronizationDiagnosis, SynchronizationRepairResult } from '@/comum/video-final'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { dentroDaPasta } from '@/lib/base/pastas'
 import { probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
-import { arquivoQV, resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
+import { resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { msToFrames } from '@/lib/storyboard/clock/frame-timeline'
 import { loadProfessionalStoryboard } from '@/lib/storyboard/record'
 import { ARQUIVO_AUDIO_MASTER, readDecodedAudioMetadata } from './audio-master'
+import { SEM_ACABAMENTO } from './etapas'
 
 const VAZIO = {
   originalAudioMs: 0,
@@ -83,6 +86,30 @@ export async function diagnoseSynchronization(slug: string): Promise<Synchroniza
   }
 }
 
+/** A run before its first step. */
+export const NADA_FEITO: SynchronizationRepairResult = {
+  slug: '',
+  originalAudioPath: '',
+  audioMasterWavPath: '',
+  audioDurationMsBefore: 0,
+  audioDurationMsAfter: 0,
+  differenceMsBefore: 0,
+  storyboardUpdated: false,
+  clipsNormalized: 0,
+  clipsSkipped: 0,
+  compilacaoPulada: null,
+  visualMasterPath: null,
+  visualMasterWithAudioPath: null,
+  visualMasterFinalPath: null,
+  cenasCortadasDir: null,
+  validation: null,
+  backupPath: '',
+  shotSampleRanges: [],
+  log: [],
+  transicoesUsadas: 'desligadas',
+  ...SEM_ACABAMENTO,
+}
+
 const arquivoDoRelatorio = (slug: string) => arquivoQV(slug, 'sync_report.json')
 
 /** What a film was made of, as it was when the work began. */
@@ -113,8 +140,25 @@ type RelatorioGuardado = Partial<SynchronizationRepairResult> & {
   montando?: true
 }
 
-export const lerRelatorio = (slug: string): Promise<RelatorioGuardado> =>
-  lerJsonSeguro<RelatorioGuardado>(arquivoDoRelatorio(slug), {})
+/** What a stored record says of a film's origin; null where it does not say all of it. */
+export function origemLegivel(guardada: unknown): OrigemDoFilme | null {
+  const { narracao, clipes, ajustes } = comoRegistro(guardada)
+  if (!ehRegistro(clipes) || typeof ajustes !== 'string') return null
+  return { narracao: comoTexto(narracao) || null, clipes: clipes as OrigemDoFilme['clipes'], ajustes }
+}
+
+/** Without its place or size a film counts as one of an earlier version, which is looked for. */
+function filmeLegivel(filme: unknown): FilmeGuardado | null | undefined {
+  const { caminho, bytes, feitoDe } = comoRegistro(filme)
+  if (typeof caminho !== 'string' || typeof bytes !== 'number') return filme === null ? null : undefined
+  return { caminho, bytes, feitoDe: origemLegivel(feitoDe) }
+}
+
+export async function lerRelatorio(slug: string): Promise<RelatorioGuardado> {
+  const guardado = comoRegistro(await lerJsonSeguro<unknown>(arquivoDoRelatorio(slug), null))
+  const visualMasterFinalPath = comoTexto(guardado.visualMasterFinalPath) || null
+  return { ...guardado, visualMasterFinalPath, filme: filmeLegivel(guardado.filme) }
+}
 
 /** Notes the film that stands, and with `montando` that a run begins; its report takes the place of all this. */
 export async function anotarFilme(slug: string, filme: FilmeGuardado | null, montando?: true): Promise<void> {
@@ -143,5 +187,5 @@ export async function lerUltimoRelatorio(slug: string): Promise<SynchronizationR
   const relatorio = await lerRelatorio(slug)
   const filme = relatorio.visualMasterFinalPath
   const falta = filme && !(dentroDaPasta(pastaProjeto(slug), filme) && existsSync(filme))
-  return relatorio.montando || !relatorio.generatedAt || falta ? null : (relatorio as SynchronizationRepairResult)
+  return relatorio.montando || !relatorio.generatedAt || falta ? null : comoModelo(NADA_FEITO, relatorio)
 }

@@ -1,6 +1,6 @@
 import { rename, rm } from 'node:fs/promises'
 import path from 'node:path'
-import { calcularTransicoesDaTimeline, type TransicaoCalculada, type TransicaoModo } from '@/comum/transicoes'
+import type { ShotDaTransicao, TransicaoCalculada } from '@/comum/transicoes'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
@@ -14,6 +14,7 @@ import {
   separarPedacos,
 } from '@/lib/ffmpeg/pedacos'
 import { PEDACOS_DE_UMA_VEZ } from '@/lib/ffmpeg/vaga'
+import { nomeDaCena } from '@/lib/storage/arquivos-do-projeto'
 import type { FrameTimeline } from '@/lib/storyboard/clock/frame-timeline'
 import { readDecodedAudioMetadata } from './audio-master'
 
@@ -23,6 +24,7 @@ type TimelineDoFilme = Pick<FrameTimeline, 'fps' | 'totalFrames'> & {
 }
 
 interface ShotDoFilme {
+  shotId: string
   clipe: string | null
   quadros: number
   /** The shot by itself, from its first frame to its last. */
@@ -37,7 +39,8 @@ async function entrar(
   arquivo: string,
 ): Promise<Pedaco[]> {
   if (!anterior || !transicao?.frames) return corpo
-  const { tipo, frames } = transicao
+  const { tipo } = transicao
+  const frames = Math.min(transicao.frames, quadros)
   const resto = { clipe: anterior.clipe, de: anterior.quadros, ate: anterior.quadros + frames }
   const passagem = await codificarTrecho({ clipe, de: 0, ate: frames }, `${arquivo}-passagem.mp4`, {
     tipo,
@@ -61,7 +64,7 @@ async function comShots(
     const prontos = await mapearComLimite(shots, PEDACOS_DE_UMA_VEZ, async ({ shotId, durationFrames: quadros }, i) => {
       const clipe = clipes.get(shotId) ?? null
       const corpo = quadros ? await prepararTrecho({ clipe, de: 0, ate: quadros }, arquivoDe(i)) : []
-      return { clipe, quadros, corpo }
+      return { shotId, clipe, quadros, corpo }
     })
     await usar(prontos, arquivoDe)
   } finally {
@@ -86,36 +89,37 @@ export async function escreverCenas(
       'cena_',
     )
   })
-  const nome = (numero: number) => path.join(pasta, `cena_${String(numero).padStart(3, '0')}.mp4`)
+  const nome = (numero: number) => path.join(pasta, `${nomeDaCena(numero)}.mp4`)
   // From the last on: numbers only grow.
   for (const [i, { numero }] of [...shots.entries()].reverse()) {
     if (numero !== i + 1) await rename(nome(i + 1), nome(numero))
   }
 }
 
+/** Says what happens between each two shots in a row; where it says nothing there is a clean cut. */
+type Transicoes = (shots: (ShotDaTransicao & { shotId: string })[]) => TransicaoCalculada[]
+
 /**
  * The picture of a whole film: each shot exactly as long as the timeline says, black where it has no clip.
  * Only the crossfades and what clips lack are encoded, the rest is copied from the clips. That keeps their quality, and
- * memory does not grow with the film.
+ * memory does not grow with the film. A crossfade shows what a clip has beyond the end of its shot, else its last picture.
  */
 export async function renderVisualMasterComTransicoes(
   timeline: TimelineDoFilme,
   clipes: ReadonlyMap<string, string>,
   saida: string,
-  modo: TransicaoModo,
+  transicoes: Transicoes,
 ): Promise<void> {
   if (!timeline.shots.length) throw new Error('Nenhum shot no timeline.')
   // Beside the film: a long one needs more room than a folder for temporary files may have.
   const pasta = path.join(path.dirname(saida), '.pedacos')
   await comShots(timeline, clipes, pasta, async (shots, arquivoDe) => {
     const visiveis = shots.filter(({ quadros }) => quadros > 0)
-    const transicoes = calcularTransicoesDaTimeline(
-      visiveis.map(({ clipe, quadros }) => ({ durationFrames: quadros, temClipeReal: clipe !== null })),
-      modo,
-      timeline.fps,
+    const passagens = transicoes(
+      visiveis.map(({ shotId, clipe, quadros }) => ({ shotId, durationFrames: quadros, temClipeReal: clipe !== null })),
     )
     const pedacos = await mapearComLimite(visiveis, PEDACOS_DE_UMA_VEZ, (shot, i) =>
-      entrar(shot, visiveis[i - 1], transicoes[i - 1], arquivoDe(i)),
+      entrar(shot, visiveis[i - 1], passagens[i - 1], arquivoDe(i)),
     )
     await juntarPedacos(pedacos.flat(), saida)
   })
@@ -126,7 +130,7 @@ export const renderVisualMaster = (
   timeline: TimelineDoFilme,
   clipes: ReadonlyMap<string, string>,
   saida: string,
-): Promise<void> => renderVisualMasterComTransicoes(timeline, clipes, saida, 'desligadas')
+): Promise<void> => renderVisualMasterComTransicoes(timeline, clipes, saida, () => [])
 
 /** Joins sound to a picture, which is copied. The film ends with its sound. */
 export const muxAudioIntoVisualMaster = (video: string, audio: string, saida: string): Promise<void> =>

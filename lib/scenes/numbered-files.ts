@@ -5,12 +5,28 @@ import type { FalhaImagem } from '@/comum/contratos/imagens'
 import type { Episodio } from '@/comum/episodio'
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
 import { mesclarPlanoComExistente, type PlanoMotorImagens, planejarProvedoresImagem } from '@/comum/imagens/plano-motor'
+import { ehRegistro } from '@/comum/registro'
 import type { TrocaInteira } from '@/lib/base/troca-inteira'
-import { type NewNumber, renumberName, renumberRecord } from './scene-numbers'
+import { CHECKPOINT_DAS_IMAGENS, cenaDoNome, type NovoNumero, renumerarNome } from '@/lib/storage/arquivos-do-projeto'
+
+/** A key, a name or the path of a file. Addresses are those of other computers. */
+const renumberText = (text: string, to: NovoNumero): string =>
+  text.includes('://') ? text : text.replace(/[^\\/]+$/, (name) => renumerarNome(name, to))
+
+/** A record in which everything that is named after a scene has its new number, keys included. */
+function renumberRecord<T>(value: T, to: NovoNumero): T {
+  const renumber = (part: unknown): unknown => {
+    if (typeof part === 'string') return renumberText(part, to)
+    if (Array.isArray(part)) return part.map(renumber)
+    if (!ehRegistro(part)) return part
+    return Object.fromEntries(Object.entries(part).map(([key, inner]) => [renumerarNome(key, to), renumber(inner)]))
+  }
+  return renumber(value) as T
+}
 
 interface Renumbering {
   episode: Episodio
-  to: NewNumber
+  to: NovoNumero
 }
 
 /** What a clip on its way is made of names its scene, too. Without it, what was paid is fetched and not ordered again. */
@@ -56,7 +72,7 @@ const RECORDS: Record<string, (record: never, renumbering: Renumbering) => unkno
   'animacoes/estado-local.json': ofLocalClips,
   'imagens/encomendas.json': asItIs,
   'imagens/plano-motor.json': planAgain,
-  'qv/_geracao_imagens_checkpoint.json': ofBatches,
+  [CHECKPOINT_DAS_IMAGENS]: ofBatches,
   // Plans for scenes that are no longer the same.
   'agnes/plano-hibrido.json': () => null,
   'agnes/plano-economico.json': () => null,
@@ -73,11 +89,11 @@ export const readRecord = <T>(folder: string, file: string): Promise<T | null> =
 const MEDIA = ['imagens', 'animacoes', 'agnes/imagens']
 
 /** The pictures and clips that get other numbers, the highest first: each name is free by its turn. */
-async function mediaToRename(folder: string, to: NewNumber): Promise<[string, string][]> {
+async function mediaToRename(folder: string, to: NovoNumero): Promise<[string, string][]> {
   const found = await Promise.all(
     MEDIA.map(async (place) => {
       const names = await readdir(path.join(folder, place)).catch(() => [])
-      return names.map((name) => ({ number: Number(/\d+/.exec(name)?.[0]), place, name, next: renumberName(name, to) }))
+      return names.map((name) => ({ number: cenaDoNome(name) ?? 0, place, name, next: renumerarNome(name, to) }))
     }),
   )
   return found
@@ -88,7 +104,7 @@ async function mediaToRename(folder: string, to: NewNumber): Promise<[string, st
 }
 
 /** What new numbers of the scenes change in a project's folder, beside the scenes themselves. */
-export async function renumberFiles(folder: string, episode: Episodio, to: NewNumber): Promise<TrocaInteira> {
+export async function renumberFiles(folder: string, episode: Episodio, to: NovoNumero): Promise<TrocaInteira> {
   const escrever: TrocaInteira['escrever'] = {}
   for (const [file, follow] of Object.entries(RECORDS)) {
     const record = await readRecord<never>(folder, file)

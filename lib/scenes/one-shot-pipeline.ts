@@ -10,7 +10,6 @@ import { emFila } from '@/lib/base/processo-global'
 import { alinharNarracaoQV } from '@/lib/narracao/alinhamento'
 import { narrarProjeto } from '@/lib/narracao/gerar-audio-qv'
 import { narracaoDoProjeto } from '@/lib/narracao/narracao-do-projeto'
-import { tarefaDaPagina } from '@/lib/storage/tarefas'
 import { sanitizeNarrationText } from '@/lib/storyboard/prompts/prompt-hygiene'
 import { episodioNarrado } from './episode'
 import { finishStoryboard } from './finish-storyboard'
@@ -79,7 +78,7 @@ async function makeEpisode(run: ScenesRun, narracao: MetadadosNarracao): Promise
 
 /** From a script to the prompts of its pictures. What an earlier run has finished is taken over, its narration first. */
 export async function runPipeline(request: PipelineRequest): Promise<RespostaPipeline> {
-  const { report, signal, jobId, ...asked } = request
+  const { report, signal, inProject, jobId: _, ...asked } = request
   const { slug, roteiro } = asked
   const narracao = await narrate(request)
   report(15, `Áudio pronto: ${narracao.totalDurationSec.toFixed(1)}s`)
@@ -90,6 +89,5 @@ export async function runPipeline(request: PipelineRequest): Promise<RespostaPip
     const spoken = sanitizeNarrationText(roteiro)
     return makeEpisode({ ...asked, ...place, roteiro: spoken, narratedAt, cutAt: 45, report, signal }, narracao)
   }
-  const tarefa = { tipo: 'cenas' as const, ...(jobId && { jobId }) }
-  return tarefaDaPagina(slug, tarefa, ['pipeline', asked], signal, () => emFila(`diretor:${slug}`, begin))
+  return inProject(slug, ['pipeline', asked], () => emFila(`diretor:${slug}`, begin))
 }

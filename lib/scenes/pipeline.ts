@@ -1,11 +1,12 @@
 import type { EstadoArquivosPipeline, RotasStoryboard } from '@/comum/contratos/storyboard'
 import type { MetadadosNarracao } from '@/comum/narracao'
 import type { TimelineVisual } from '@/comum/storyboard'
-import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { ErroApp } from '@/lib/base/erro-app'
 import { lerJsonSeguro } from '@/lib/base/json'
 import { ultimoComponente } from '@/lib/base/pastas'
-import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
-import { atualizarJob, cancelarJob, concluirJob, criarJob, sinalDoJob } from '@/lib/storage/jobs'
+import { lerPedido } from '@/lib/base/pedido'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
+import { comJob } from '@/lib/storage/com-job'
 import { exigirSlug } from '@/lib/storage/pasta-projeto'
 import { slugify } from '@/lib/storage/slug'
 import { runPipeline } from './one-shot-pipeline'
@@ -16,33 +17,30 @@ type Resposta = RotasStoryboard['POST /api/quorvel/pipeline']['resposta']
 
 /** The whole road from a script to its prompts in one request, or only the prompts that failed. */
 export async function executarPipeline(corpo: Record<string, unknown>, pagina: AbortSignal): Promise<Resposta> {
-  const pedido = PEDIDO_PIPELINE.parse(corpo)
-  const { roteiro, jobId, somenteShotsComErro } = pedido
-  if (!roteiro.trim()) throw new ErroApp(400, 'Envie o roteiro completo.')
+  const pedido = lerPedido(PEDIDO_PIPELINE, corpo)
+  const { jobId, somenteShotsComErro } = pedido
   const slug = exigirSlug(ultimoComponente(pedido.slug || slugify(pedido.titulo || 'episodio-qv')))
   const titulo = pedido.titulo || 'Episódio Quorvel'
-  const report = (percentual: number, mensagem: string) => {
-    console.log(`[QV-Pipeline ${slug}] ${mensagem}`)
-    if (jobId) atualizarJob(jobId, { percentual, mensagem })
-  }
-
-  if (jobId) criarJob(jobId, 10)
-  report(2, somenteShotsComErro ? 'Regenerando shots com falha...' : 'Iniciando pipeline audio-first...')
-  if (somenteShotsComErro) {
-    const { timeline, failed } = await failedShots(slug)
-    const { totalShots } = timeline
-    if (!failed.length) return { mensagem: 'Nenhum shot com falha.', totalShots, shotsComErro: 0 }
-  }
-  const signal = AbortSignal.any([pagina, sinalDoJob(jobId) ?? pagina])
-  try {
-    const resposta = await (somenteShotsComErro ? retryShots : runPipeline)({ ...pedido, slug, titulo, report, signal })
-    if (jobId) concluirJob(jobId, resposta.totalShots)
-    return resposta
-  } catch (erro) {
-    if (jobId) cancelarJob(jobId)
-    console.error('[QV-Pipeline] Erro:', mensagemDe(erro).slice(0, 200))
-    throw erro
-  }
+  return comJob(
+    {
+      jobId,
+      cenasAlvo: 10,
+      // Where no shot had failed, the job stays as it is.
+      contarCenas: (resposta: Resposta) => ('episodio' in resposta ? resposta.totalShots : undefined),
+      pagina,
+      inicio: [2, somenteShotsComErro ? 'Regenerando shots com falha...' : 'Iniciando pipeline audio-first...'],
+      log: `[QV-Pipeline ${slug}]`,
+    },
+    async ({ relatar: report, sinal: signal, noProjeto: inProject }): Promise<Resposta> => {
+      if (somenteShotsComErro) {
+        const { timeline, failed } = await failedShots(slug)
+        const { totalShots } = timeline
+        if (!failed.length) return { mensagem: 'Nenhum shot com falha.', totalShots, shotsComErro: 0 }
+      }
+      const make = somenteShotsComErro ? retryShots : runPipeline
+      return make({ ...pedido, slug, titulo, report, signal, inProject })
+    },
+  )
 }
 
 /** Which of the documentary's files a project has. */

@@ -1,6 +1,7 @@
 import { z } from 'zod'
 import type { RespostaRegenerarPrompt } from '@/comum/contratos/storyboard'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { lerPedido, textoExigido } from '@/lib/base/pedido'
 import { emFila } from '@/lib/base/processo-global'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { slugDoPedido } from '@/lib/storage/pasta-projeto'
@@ -12,12 +13,15 @@ import { loadProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/st
 import { atualizarShotsTimeline } from '@/lib/storyboard/timeline-store'
 import { settleScenes } from './switch-scenes'
 
-/** A field of the wrong kind counts as not given. */
 const PEDIDO = z.object({
-  slug: z.string().trim().catch(''),
-  roteiro: z.string().trim().catch(''),
+  slug: textoExigido("Parâmetro 'slug' obrigatório.").trim(),
+  roteiro: textoExigido("Parâmetro 'roteiro' obrigatório.").trim(),
   titulo: z.string().trim().min(1).catch('Episódio'),
-  globalIndex: z.coerce.number().int().catch(0),
+  globalIndex: z.coerce
+    .number()
+    .int()
+    .catch(0)
+    .refine((indice) => indice >= 1, { error: "Parâmetro 'globalIndex' obrigatório (posição do shot, 1-based)." }),
 })
 
 async function regenerate(slug: string, { roteiro, titulo, globalIndex }: z.infer<typeof PEDIDO>) {
@@ -57,12 +61,7 @@ async function regenerate(slug: string, { roteiro, titulo, globalIndex }: z.infe
 
 /** Directs one shot again, found by its position among all shots. */
 export async function regenerarPrompt(corpo: Record<string, unknown>): Promise<RespostaRegenerarPrompt> {
-  const pedido = PEDIDO.parse(corpo)
-  if (!pedido.slug) throw new ErroApp(400, "Parâmetro 'slug' obrigatório.")
-  if (!pedido.roteiro) throw new ErroApp(400, "Parâmetro 'roteiro' obrigatório.")
-  if (pedido.globalIndex < 1) {
-    throw new ErroApp(400, "Parâmetro 'globalIndex' obrigatório (posição do shot, 1-based).")
-  }
+  const pedido = lerPedido(PEDIDO, corpo)
   const slug = slugDoPedido(pedido.slug)
   if (estaEmTarefa(slug, 'cenas')) {
     throw new ErroApp(409, 'As cenas deste projeto estão sendo geradas. Espere por elas antes de regenerar um prompt.')

@@ -1,22 +1,22 @@
 import path from 'node:path'
 import type { Cena, Episodio } from '@/comum/episodio'
-import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { Projeto } from '@/comum/projeto'
 import { type ImagensFeitas, origemDasCenas, origensDoEpisodio } from '@/comum/situacao'
 import type { StoryboardProfissional, TimelineShot } from '@/comum/storyboard'
-import { lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
+import { naFilaDoArquivo } from '@/lib/base/json'
 import { trocarInteira } from '@/lib/base/troca-inteira'
-import { arquivoDoAlinhamento } from '@/lib/narracao/alinhamento'
+import { lerAlinhamento } from '@/lib/narracao/ler-alinhamento'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
+import { type NovoNumero, registroQV, renumerarNome } from '@/lib/storage/arquivos-do-projeto'
 import { trocarNumeros } from '@/lib/storage/numeros-das-cenas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { projetoLegivel } from '@/lib/storage/projetos'
 import { roteiroParaTexto } from '@/lib/storage/roteiro-texto'
 import { toClockTimeline, toTimelineCsv } from '@/lib/storyboard/clock/timeline-export'
 import { repairStoryboard, requireStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import { storyboardToTimeline } from '@/lib/storyboard/timeline-store'
 import { cenaDoShot } from './episode'
 import { NUMBERED_RECORDS, readRecord, renumberFiles } from './numbered-files'
-import { type NewNumber, renumberName } from './scene-numbers'
 import { whenSettled } from './switch-scenes'
 
 const shotsOf = ({ blocks }: StoryboardProfissional) => blocks.flatMap(({ shots }) => shots)
@@ -24,14 +24,14 @@ const shotsOf = ({ blocks }: StoryboardProfissional) => blocks.flatMap(({ shots 
 const json = (value: unknown): string => JSON.stringify(value, null, 2)
 
 const PROJECT = 'projeto.json'
-const TIMELINE = 'qv/metadata/visual_timeline.json'
+const TIMELINE = registroQV('visual_timeline.json')
 
 /** Runs `fn` while nobody else changes one of these files. */
 const whileNobodyWrites = <T>(files: string[], fn: () => Promise<T>): Promise<T> =>
   files.reduceRight((inner, file) => () => naFilaDoArquivo(file, inner), fn)()
 
 /** Where each shot went. What earlier scenes have left behind the last one goes on lying behind it. */
-function numbersBetween(before: StoryboardProfissional, after: StoryboardProfissional): NewNumber {
+function numbersBetween(before: StoryboardProfissional, after: StoryboardProfissional): NovoNumero {
   const [old, now] = [shotsOf(before), shotsOf(after)]
   const places = new Map(now.map(({ shotId }, i) => [shotId, i + 1]))
   const numbers = old.map(({ shotId }) => {
@@ -50,11 +50,11 @@ function moveScene(scene: Cena, shot: TimelineShot): Cena {
 }
 
 /** What each picture was made of, under its new key. One that was current stays so although its words have moved. */
-function moveOrigins(made: ImagensFeitas, before: Episodio, after: Episodio, to: NewNumber): ImagensFeitas {
+function moveOrigins(made: ImagensFeitas, before: Episodio, after: Episodio, to: NovoNumero): ImagensFeitas {
   const [then, now] = [origensDoEpisodio(before), origensDoEpisodio(after)]
   return Object.fromEntries(
     Object.entries(made).map(([key, origin]) => {
-      const next = renumberName(key, to)
+      const next = renumerarNome(key, to)
       return [next, origin === then[key] ? (now[next] ?? origin) : origin]
     }),
   )
@@ -73,8 +73,7 @@ interface Moving {
 /** Brings a storyboard, and everything that goes by its numbers, into the place of the one before. */
 async function move({ slug, folder, project, before, after, grown }: Moving): Promise<void> {
   const to = numbersBetween(before, after)
-  const alignment = await lerJsonSeguro<Partial<AlinhamentoNarracao>>(arquivoDoAlinhamento(slug), {})
-  const timeline = storyboardToTimeline(repairStoryboard(structuredClone(after)), alignment)
+  const timeline = storyboardToTimeline(repairStoryboard(structuredClone(after)), await lerAlinhamento(slug))
   const narration = await lerMetadataExistente(slug)
   const scenes = new Map(project.episodio.cenas.map((scene) => [to(scene.numero), scene]))
   const isCurrent = project.episodio.feitoDe === origemDasCenas(narration?.generatedAt, before.createdAt)
@@ -88,13 +87,14 @@ async function move({ slug, folder, project, before, after, grown }: Moving): Pr
     feitoDe: origemDasCenas(isCurrent ? narration?.generatedAt : 'antes', after.createdAt),
   }
   const imagensFeitas = moveOrigins(project.imagensFeitas ?? {}, project.episodio, episodio, to)
+  const atualizadoEm = new Date().toISOString()
   const escrever = {
-    [PROJECT]: json({ ...project, episodio, imagensFeitas, atualizadoEm: new Date().toISOString() }),
+    [PROJECT]: json(projetoLegivel({ ...project, episodio, imagensFeitas, atualizadoEm }, folder)),
     'roteiro.txt': roteiroParaTexto(episodio),
-    'qv/metadata/professional-storyboard.json': json(after),
+    [registroQV('professional-storyboard.json')]: json(after),
     [TIMELINE]: json(timeline),
-    'qv/metadata/timeline.json': json(toClockTimeline(after, narration?.audioAbsPath ?? '', after.totalDurationMs)),
-    'qv/metadata/timeline.csv': toTimelineCsv(after),
+    [registroQV('timeline.json')]: json(toClockTimeline(after, narration?.audioAbsPath ?? '', after.totalDurationMs)),
+    [registroQV('timeline.csv')]: toTimelineCsv(after),
   }
   const numbered = grown ? await renumberFiles(folder, episodio, to) : { escrever: {}, renomear: [] }
   await trocarInteira(folder, { escrever: { ...escrever, ...numbered.escrever }, renomear: numbered.renomear })
@@ -110,7 +110,7 @@ export async function storeWithScenes(slug: string, after: StoryboardProfissiona
   const shots = shotsOf(before).length
   const grown = shotsOf(after).length > shots
   const change = async () => {
-    const project = await readRecord<Projeto>(folder, PROJECT)
+    const project = projetoLegivel(await readRecord(folder, PROJECT), folder)
     const { episodio } = project ?? {}
     const fits = episodio?.cenas.length === shots && episodio.cenas.every(({ numero }, i) => numero === i + 1)
     if (!project || !episodio || !fits) return saveProfessionalStoryboard(slug, after)

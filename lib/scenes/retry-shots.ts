@@ -1,7 +1,6 @@
 import type { RespostaShotsRefeitos } from '@/comum/contratos/storyboard'
 import { ErroApp } from '@/lib/base/erro-app'
 import { emFila } from '@/lib/base/processo-global'
-import { tarefaDaPagina } from '@/lib/storage/tarefas'
 import { gerarPromptsTimeline } from '@/lib/storyboard/classic/timeline-prompts'
 import { sanitizeNarrationText } from '@/lib/storyboard/prompts/prompt-hygiene'
 import { lerTimelineExistente } from '@/lib/storyboard/timeline-store'
@@ -48,9 +47,6 @@ async function retry(request: PipelineRequest): Promise<RespostaShotsRefeitos> {
 
 /** Writes the prompts that the shots on the project's timeline lack; no other is touched. */
 export function retryShots(request: PipelineRequest): Promise<RespostaShotsRefeitos> {
-  const { slug, jobId, signal, report: _, ...asked } = request
-  const tarefa = { tipo: 'cenas' as const, ...(jobId && { jobId }) }
-  return tarefaDaPagina(slug, tarefa, ['shots com erro', asked], signal, () =>
-    emFila(`diretor:${slug}`, () => retry(request)),
-  )
+  const { slug, inProject, jobId: _job, signal: _signal, report: _report, ...asked } = request
+  return inProject(slug, ['shots com erro', asked], () => emFila(`diretor:${slug}`, () => retry(request)))
 }

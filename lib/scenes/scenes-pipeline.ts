@@ -3,31 +3,26 @@ import type { RespostaCenas } from '@/comum/contratos/storyboard'
 import type { MetadadosNarracao } from '@/comum/narracao'
 import { origemDasCenas } from '@/comum/situacao'
 import { gerarSRTDoAlinhamento } from '@/comum/srt'
-import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { ErroApp } from '@/lib/base/erro-app'
+import { lerPedido, textoExigido } from '@/lib/base/pedido'
 import { emFila } from '@/lib/base/processo-global'
 import { alinharNarracaoQV } from '@/lib/narracao/alinhamento'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
-import { atualizarJob, cancelarJob, concluirJob, criarJob, sinalDoJob } from '@/lib/storage/jobs'
+import { comJob } from '@/lib/storage/com-job'
 import { slugDoPedido } from '@/lib/storage/pasta-projeto'
-import { tarefaDaPagina } from '@/lib/storage/tarefas'
 import { sanitizeNarrationText } from '@/lib/storyboard/prompts/prompt-hygiene'
 import { episodioNarrado } from './episode'
+import { MODES } from './pipeline-request'
 import { contextOf, keepScript, type ScenesRun } from './scenes-run'
 import { makeStoryboard } from './scenes-storyboard'
 import { makeTimeline } from './scenes-timeline'
 import { beginScenes, switchScenes } from './switch-scenes'
 
-/** A field of the wrong kind counts as not given. */
 const PEDIDO = z.object({
-  slug: z.string().trim().catch(''),
-  roteiro: z.string().catch(''),
+  ...MODES,
+  slug: textoExigido("Parâmetro 'slug' obrigatório — gere o áudio primeiro.").trim(),
+  roteiro: textoExigido("Parâmetro 'roteiro' obrigatório para alinhamento."),
   titulo: z.string().trim().min(1).catch('Episódio'),
-  jobId: z.string().catch(''),
-  whisperModel: z.string().trim().min(1).catch('base'),
-  storyboardMode: z.boolean().catch(true),
-  qualityMode: z.boolean().catch(true),
-  fastMode: z.boolean().catch(false),
-  emergencyMode: z.boolean().catch(false),
   recriar: z.boolean().catch(false),
   duracaoSolicitadaSeg: z.number().positive().optional().catch(undefined),
 })
@@ -75,45 +70,34 @@ async function makeScenes(run: ScenesRun, narracao: MetadadosNarracao, duracaoSo
 
 /** Turns a narrated script into its pictures' prompts, and answers the episode made of them. */
 export async function gerarCenas(corpo: Record<string, unknown>, pagina: AbortSignal): Promise<RespostaCenas> {
-  const { jobId, duracaoSolicitadaSeg, ...pedido } = PEDIDO.parse(corpo)
-  if (!pedido.slug) throw new ErroApp(400, "Parâmetro 'slug' obrigatório — gere o áudio primeiro.")
-  if (!pedido.roteiro.trim()) throw new ErroApp(400, "Parâmetro 'roteiro' obrigatório para alinhamento.")
+  const { jobId, duracaoSolicitadaSeg, ...pedido } = lerPedido(PEDIDO, corpo)
   const slug = slugDoPedido(pedido.slug)
-  const report = (percentual: number, mensagem: string) => {
-    console.log(`[cenas] ${mensagem}`)
-    if (jobId) atualizarJob(jobId, { percentual, mensagem })
-  }
-
-  if (jobId) criarJob(jobId, 10)
-  const signal = AbortSignal.any([pagina, sinalDoJob(jobId) ?? pagina]) // another window may end it too
-  report(2, 'Lendo áudio gerado...')
-  try {
-    const narracao = await lerMetadataExistente(slug)
-    if (!narracao?.totalDurationSec)
-      throw new ErroApp(400, 'Áudio não encontrado. Execute /api/roteiro-pipeline/dublar primeiro.')
-    report(5, `Áudio encontrado: ${narracao.totalDurationSec.toFixed(1)}s`)
-    const narratedAt = narracao.generatedAt ?? ''
-    const roteiro = sanitizeNarrationText(pedido.roteiro)
-    const begin = async () => {
-      signal.throwIfAborted()
-      const place = await beginScenes(slug, pedido.recriar, narratedAt)
-      return makeScenes(
-        { ...pedido, ...place, slug, roteiro, narratedAt, cutAt: 44, report, signal },
-        narracao,
-        duracaoSolicitadaSeg,
-      )
-    }
-    const tarefa = { tipo: 'cenas' as const, ...(jobId && { jobId }) }
-    // A prompt that is being written anew is waited for, and then found.
-    const resposta = await tarefaDaPagina(slug, tarefa, [pedido, duracaoSolicitadaSeg], signal, () =>
-      emFila(`diretor:${slug}`, begin),
-    )
-    if (jobId) concluirJob(jobId, resposta.totalShots)
-    return resposta
-  } catch (falha) {
-    const erro = signal.aborted ? new Error('Segmentação cancelada pelo usuário.', { cause: falha }) : falha
-    if (jobId) cancelarJob(jobId)
-    console.error('[cenas] Erro:', mensagemDe(erro).slice(0, 300))
-    throw erro
-  }
+  return comJob(
+    {
+      jobId,
+      cenasAlvo: 10,
+      contarCenas: ({ totalShots }: RespostaCenas) => totalShots,
+      pagina,
+      inicio: [2, 'Lendo áudio gerado...'],
+      log: '[cenas]',
+    },
+    async ({ relatar: report, sinal: signal, noProjeto }) => {
+      const narracao = await lerMetadataExistente(slug)
+      if (!narracao?.totalDurationSec)
+        throw new ErroApp(400, 'Áudio não encontrado. Execute /api/roteiro-pipeline/dublar primeiro.')
+      report(5, `Áudio encontrado: ${narracao.totalDurationSec.toFixed(1)}s`)
+      const narratedAt = narracao.generatedAt ?? ''
+      const roteiro = sanitizeNarrationText(pedido.roteiro)
+      const begin = async () => {
+        signal.throwIfAborted()
+        const place = await beginScenes(slug, pedido.recriar, narratedAt)
+        const run = { ...pedido, ...place, slug, roteiro, narratedAt, cutAt: 44, report, signal }
+        return makeScenes(run, narracao, duracaoSolicitadaSeg)
+      }
+      // A prompt that is being written anew is waited for, and then found.
+      return noProjeto(slug, [pedido, duracaoSolicitadaSeg], () => emFila(`diretor:${slug}`, begin)).catch((falha) => {
+        throw signal.aborted ? new Error('Segmentação cancelada pelo usuário.', { cause: falha }) : falha
+      })
+    },
+  )
 }

@@ -7,7 +7,7 @@ import { ateCancelar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { trocarArquivo } from '@/lib/base/pastas'
-import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import {
   createDocumentaryContext,
   type DocumentaryContext,

@@ -12,6 +12,7 @@ import { atualizarJson } from '@/lib/base/json'
 import { emFila } from '@/lib/base/processo-global'
 import { carregarPlanoMotor, renovarPlanoMotor } from '@/lib/imagens/plano-motor'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
+import { MIDIA_DAS_CENAS } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { alterarProjeto, carregarProjeto, escreverAcompanhantes, esquecerImagensFeitas } from '@/lib/storage/projetos'
 import {
@@ -23,12 +24,6 @@ import {
 import { timelineFile } from '@/lib/storyboard/timeline-store'
 import type { ScenesRun } from './scenes-run'
 
-/** What belongs to the scenes by their numbers; settings lie in the same folders and stay. */
-const FILES_OF_SCENES = {
-  imagens: /^(img-\d+-\d+|cena\d+_\w+)\.jpg$/i,
-  animacoes: /^cena\d+_\w+\.mp4$/i,
-}
-
 /**
  * Moves the pictures and clips of discarded scenes out of the way: the new scenes take the same numbers and must not
  * show them. Nothing is deleted.
@@ -36,7 +31,7 @@ const FILES_OF_SCENES = {
 export async function setScenesAside(slug: string): Promise<void> {
   const project = pastaProjeto(slug)
   const archive = path.join(project, '_versoes_anteriores', String(Date.now()))
-  for (const [folder, belongs] of Object.entries(FILES_OF_SCENES)) {
+  for (const [folder, belongs] of Object.entries(MIDIA_DAS_CENAS)) {
     const names = await readdir(path.join(project, folder)).catch(() => [])
     const files = names.filter((name) => belongs.test(name))
     if (files.length) await mkdir(path.join(archive, folder), { recursive: true })

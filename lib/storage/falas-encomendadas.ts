@@ -3,12 +3,12 @@ import type { TarefaDoProjeto } from '@/comum/projeto'
 import { type ChaveVozDoreRavizov, VOZES_DORERAVIZOV } from '@/comum/vozes'
 import { estaEncomendado, falhaDaEncomenda, lerEncomendas } from '@/lib/base/encomenda'
 import { sha256 } from '@/lib/base/sha'
-import { pastaProjeto } from './pasta-projeto'
+import { dirQV } from './arquivos-do-projeto'
 import { carregarProjeto } from './projetos'
 import { tarefasDe } from './tarefas'
 
 /** Where the paid narrations of a project are on record until they are stored. */
-export const arquivoDasFalas = (slug: string): string => path.join(pastaProjeto(slug), 'qv', '_encomendas.json')
+export const arquivoDasFalas = (slug: string): string => path.join(dirQV(slug), '_encomendas.json')
 
 /** By which the order of a text is found again; `voiceId` is the service's own. */
 export const nomeDaFala = (texto: string, voiceId: string): string => sha256(JSON.stringify([texto, voiceId]))

@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs'
 import { mkdir, stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { Projeto, ResumoProjeto } from '@/comum/projeto'
@@ -6,6 +5,7 @@ import { comoTexto } from '@/comum/registro'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { ehTemporario, listarPasta } from '@/lib/base/pastas'
 import { registroGlobal } from '@/lib/base/processo-global'
+import { temQV } from './arquivos-do-projeto'
 import { situacaoDasTarefas } from './falas-encomendadas'
 import { raizAntiga, raizDosProjetos } from './pasta-projeto'
 import { lerRegistro } from './projetos'
@@ -38,7 +38,7 @@ function resumir(projeto: Projeto): ResumoProjeto | null {
 async function lerLinha(pasta: string): Promise<ResumoProjeto | null> {
   const linhas = registroGlobal('__lumoraLinhasDeProjetos', () => new Map<string, Linha>())
   const { mtimeMs, size } = await stat(path.join(pasta, 'projeto.json'))
-  const marca = `${mtimeMs}:${size}:${existsSync(path.join(pasta, 'qv'))}`
+  const marca = `${mtimeMs}:${size}:${temQV(pasta)}`
   const conhecida = linhas.get(pasta)
   if (conhecida?.marca === marca) return conhecida.resumo
   const resumo = resumir(await lerRegistro(pasta))

@@ -2,7 +2,9 @@ import { existsSync } from 'node:fs'
 import { mkdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { Episodio } from '@/comum/episodio'
+import { episodioLegivel } from '@/comum/episodio-legivel'
 import { ehTipoConteudo, type Projeto } from '@/comum/projeto'
+import { ehRegistro, type Registro } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
 import { pastaProjeto, pastaProjetoOuNulo, raizDosProjetos } from './pasta-projeto'
 import { ehNomeDeDispositivo } from './paths'
@@ -32,9 +34,13 @@ async function reservarSlugLivre(nome: string): Promise<string> {
   }
 }
 
-/** A page that was open while another one made new scenes would put the old ones back. */
-function comMesmasCenas(atual: Episodio | null, episodio: Episodio): Episodio {
-  if (!atual || atual.feitoDe === episodio.feitoDe) return episodio
+/**
+ * An episode in the place of the stored one, whose scenes stay where the new one brings none. A page that was open while
+ * another one made new scenes would put the old ones back.
+ */
+function comMesmasCenas(atual: Episodio | null, pedido: Registro): Episodio | null {
+  const episodio = episodioLegivel(Array.isArray(pedido.cenas) ? pedido : { ...pedido, cenas: atual?.cenas })
+  if (!atual || atual.feitoDe === episodio?.feitoDe) return episodio
   throw new ErroApp(409, 'As cenas deste projeto mudaram em outra janela. Confira as novas e repita a alteração.')
 }
 
@@ -46,7 +52,7 @@ async function salvarNoLugar(slug: string, nome: string, pedido: Record<string, 
   const projeto = await alterarProjeto(slug, (atual) => {
     const mudado: Projeto = { ...atual, nome: nome.trim(), atualizadoEm: new Date().toISOString() }
     if (typeof roteiro === 'string') mudado.roteiro = roteiro
-    if (episodio) mudado.episodio = comMesmasCenas(atual.episodio, episodio as Episodio)
+    if (ehRegistro(episodio)) mudado.episodio = comMesmasCenas(atual.episodio, episodio)
     if (ehTipoConteudo(tipoConteudo)) mudado.tipoConteudo = tipoConteudo
     if (textoCheio(channelId) && channelId !== atual.channelId) {
       mudado.channelId = channelId
@@ -55,7 +61,7 @@ async function salvarNoLugar(slug: string, nome: string, pedido: Record<string, 
     }
     return mudado
   })
-  await escreverAcompanhantes(pasta, episodio as Projeto['episodio'])
+  await escreverAcompanhantes(pasta, episodio ? projeto.episodio : null)
   return projeto
 }
 

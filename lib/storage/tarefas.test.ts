@@ -28,3 +28,12 @@ test('work without an identity is joined by nobody', async () => {
   expect(() => tarefaDoProjeto('mar', filme, undefined, async () => {})).toThrow('Já existe uma montagem')
   expect(await primeira).toBe(1)
 })
+
+test('an episode has its own work, told apart by its folder', async () => {
+  const imagens = { tipo: 'imagens' } as const
+  const episodio = { pasta: '/videos/bravelo/rio/audio-first' }
+  const primeira = tarefaDoProjeto(episodio, imagens, 'todas', async ({ responder }) => responder('feitas'))
+  expect([tarefasDe(episodio), tarefasDe('rio')]).toEqual([[imagens], []])
+  expect(() => tarefaDoProjeto(episodio, imagens, 'uma', async () => {})).toThrow('As imagens deste vídeo já estão')
+  expect(await primeira).toBe('feitas')
+})

@@ -2,7 +2,7 @@ import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, test } from 'vitest'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
-import { dirQV } from '@/lib/narracao/qv-audio-pipeline'
+import { dirQV } from '@/lib/storage/arquivos-do-projeto'
 import { timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { loadProfessionalStoryboard, mergeStoryboardCheckpoint, saveProfessionalStoryboard } from './record'
 

@@ -3,7 +3,7 @@ import { copyFile, readFile, rename } from 'node:fs/promises'
 import { hashRoteiro } from '@/comum/hash'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional, TimedSpan } from '@/comum/storyboard'
 import { escreverJsonAtomico } from '@/lib/base/json'
-import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { retimeBlock } from '@/lib/storyboard/clock/timed-span'
 import { createVisualMemory } from '@/lib/storyboard/director/visual-memory'
 

@@ -5,9 +5,9 @@ import type { Projeto } from '@/comum/projeto'
 import { comoNumero, comoTexto, type Registro } from '@/comum/registro'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { ultimoComponente } from '@/lib/base/pastas'
-import { atualizarJob, cancelarJob, concluirJob, criarJob, sinalDoJob } from '@/lib/storage/jobs'
+import { comJob } from '@/lib/storage/com-job'
+import { atualizarJob } from '@/lib/storage/jobs'
 import { alterarProjeto, carregarProjeto } from '@/lib/storage/projetos'
-import { tarefaDaPagina } from '@/lib/storage/tarefas'
 import { relatorioPromptsCorrompidos } from './classic/prompt-classifier'
 import { aplicarPrompts, type PromptsPorCena, restaurarPromptsEpisodio } from './classic/prompt-restore'
 import { QV_ESTILO } from './classic/quorvel-padroes'
@@ -92,22 +92,18 @@ export async function restaurarPrompts(corpo: Registro, pagina: AbortSignal): Pr
     return { mensagem: 'Nenhum prompt corrompido encontrado. Projeto já está íntegro.', tomadasRestauradas: 0 }
   }
   const jobId = comoTexto(corpo.jobId)
-  if (jobId) {
-    criarJob(jobId, cenasAfetadas)
-    const mensagem = `Iniciando restauração: ${tomadasCorrompidas} prompts corrompidos...`
-    atualizarJob(jobId, { percentual: 2, mensagem })
-  }
   const pedidas = Math.floor(comoNumero(corpo.cenesPorlote) ?? 0)
   const porLote = pedidas >= 1 ? pedidas : CENAS_POR_LOTE
-  const sinal = AbortSignal.any([pagina, sinalDoJob(jobId) ?? pagina])
-  const tarefa = { tipo: 'cenas' as const, ...(jobId && { jobId }) }
-  try {
-    const trabalhar = () => restaurar(slug, jobId, porLote, sinal)
-    const resposta = await tarefaDaPagina(slug, tarefa, ['restaurar prompts'], sinal, trabalhar)
-    if (jobId) concluirJob(jobId, resposta.tomadasRestauradas)
-    return resposta
-  } catch (erro) {
-    if (jobId) cancelarJob(jobId)
+  return comJob(
+    {
+      jobId,
+      cenasAlvo: cenasAfetadas,
+      contarCenas: ({ tomadasRestauradas }: RespostaRestaurarPrompts) => tomadasRestauradas,
+      pagina,
+      inicio: [2, `Iniciando restauração: ${tomadasCorrompidas} prompts corrompidos...`],
+    },
+    ({ sinal, noProjeto }) => noProjeto(slug, ['restaurar prompts'], () => restaurar(slug, jobId, porLote, sinal)),
+  ).catch((erro) => {
     throw mensagemDe(erro) ? erro : new ErroApp(500, 'Erro na restauração', { cause: erro })
-  }
+  })
 }

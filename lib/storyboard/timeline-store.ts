@@ -7,7 +7,7 @@ import type {
   TimelineVisual,
 } from '@/comum/storyboard'
 import { escreverJsonAtomico, lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
-import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { createBlock } from '@/lib/storyboard/clock/blocks'
 import { excerptBetween } from '@/lib/storyboard/clock/spoken-words'
 import { QV_DIRECTOR_CONFIG } from './record'
@@ -68,7 +68,7 @@ function toTimelineShot(
  */
 export function storyboardToTimeline(
   { blocks, totalDurationMs, createdAt }: StoryboardProfissional,
-  { method: alignmentMethod = 'whisper', words = [] }: Partial<AlinhamentoNarracao> = {},
+  { method: alignmentMethod = 'whisper', words = [] }: Partial<Pick<AlinhamentoNarracao, 'method' | 'words'>> = {},
 ): TimelineVisual {
   const shots = blocks
     .flatMap(({ shots, text }) => shots.map((shot) => ({ shot, text })))

@@ -45,10 +45,10 @@ async function aplicar(slug: string, escolha: Escolha, salvar: (aoSalvar: () => 
 
 export const aplicarPresetEdicao = (slug: string, preset: PresetEdicao): Promise<void> =>
   aplicar(slug, { preset }, (aoSalvar) =>
-    salvarConfigSerializada('POST /api/edicao-profissional/aplicar-preset', () => ({ slug, preset }), aoSalvar),
+    salvarConfigSerializada('POST /api/edicao-profissional/aplicar-preset', { slug, preset }, aoSalvar),
   )
 
 export const aplicarPerfilEdicao = (slug: string, perfil: PerfilEdicao): Promise<void> =>
   aplicar(slug, { perfil }, (aoSalvar) =>
-    salvarConfigSerializada('POST /api/perfis-edicao/aplicar', () => ({ slug, perfilId: perfil.id }), aoSalvar),
+    salvarConfigSerializada('POST /api/perfis-edicao/aplicar', { slug, perfilId: perfil.id }, aoSalvar),
   )

@@ -3,20 +3,15 @@ import { MODOS_GERACAO_CENAS } from '@/comum/storyboard'
 import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
-import { recarregarImagens } from '@/pagina/api/imagens'
-import { limparEstadoImagens } from '@/pagina/estado/imagens'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
-import { levarRevisao } from '@/pagina/estado/revisao-storyboard'
 import { tarefaDoTipo } from '@/pagina/estado/tarefas'
 import { acaoConfigurar, mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
 import { executarTarefa, largarGeracao } from './executar-tarefa'
-import { relerProjeto } from './ler-projeto'
 import { prepararDublagem } from './narracao'
 import { confirmarDesatualizar } from './narrador'
 import { receberCenas } from './receber-cenas'
 import { acaoContinuar, acaoShotsComFalha } from './reparar-cenas'
-import { useSalvamento } from './salvar'
 
 /**
  * Cuts the narrated script into timed shots with their image prompts. A run that was cancelled or failed is taken up
@@ -89,21 +84,6 @@ export async function gerarCenasDaDublagem({ recriar = false } = {}): Promise<bo
 }
 
 const retomar = () => void gerarCenasDaDublagem()
-
-/** The project's scenes have changed behind the page, which gets the new ones: until then no save of the old ones counts. */
-export async function trazerCenasNovas(slug: string): Promise<void> {
-  const antes = useProjeto.getState().episodio
-  await relerProjeto(slug)
-  const { episodio, slugSalvo } = useProjeto.getState()
-  if (slug !== slugSalvo || episodio?.feitoDe === antes?.feitoDe) return
-  levarRevisao(antes, episodio)
-  limparEstadoImagens()
-  recarregarImagens(slug)
-}
-
-useSalvamento.subscribe(({ recusado }, { recusado: antes }) => {
-  if (recusado && recusado !== antes) trazerCenasNovas(recusado.slug).catch((erro) => mostrarErro(textoDoErro(erro)))
-})
 
 /** Frees the page from a generation that does not end, with the way to take it up again. */
 export function destravarGeracao(): void {

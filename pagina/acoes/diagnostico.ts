@@ -12,8 +12,9 @@ import { nomearSeFechado, useProjeto } from '@/pagina/estado/projeto'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
 import { abrirPastaLocal } from './abrir-pasta'
-import { gerarCenasDaDublagem, trazerCenasNovas } from './cenas'
+import { gerarCenasDaDublagem } from './cenas'
 import { type Contexto, executarTarefa } from './executar-tarefa'
+import { trazerCenasNovas } from './receber-cenas'
 import { gerarVideoFinal } from './video-final'
 
 interface Fracasso {

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { mudarProjeto } from '@/pagina/estado/projeto'
 import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { estaGerando, tarefaDoTipo, useTarefas } from '@/pagina/estado/tarefas'
-import { useTela } from '@/pagina/estado/tela'
+import { mostrarErro, useTela } from '@/pagina/estado/tela'
 import { executarTarefa } from './executar-tarefa'
 
 const pedidos: string[] = []
@@ -75,6 +75,36 @@ test('another project shows nothing of it, and its own does again', async () => 
   await tarefa
   expect(mudar).toHaveBeenCalledOnce()
   expect(useTarefas.getState().emAndamento).toEqual([])
+})
+
+test('work may belong to something else: no button of the open project waits for it, and it speaks elsewhere', async () => {
+  mostrarErro('Do projeto')
+  const mudar = vi.fn()
+  const dono = { id: 'bravelo/padeiro', naPagina: () => true, limparMensagens: vi.fn(), mostrarErro: vi.fn() }
+  const trabalho = executarTarefa({ tipo: 'narracao', dono }, async ({ sinal, aplicar }) => {
+    trocarDeProjeto()
+    aplicar(mudar)
+    await nunca(sinal)
+  })
+  const segundo = vi.fn()
+  await executarTarefa({ tipo: 'narracao', dono }, segundo)
+  await executarTarefa({ tipo: 'narracao' }, segundo)
+  expect(segundo).toHaveBeenCalledOnce()
+  expect(estaGerando(useTarefas.getState())).toBe(false)
+  expect(mudar).toHaveBeenCalledOnce()
+
+  tarefaDoTipo('narracao', dono.id)?.cancelar?.()
+  await trabalho
+  await executarTarefa({ tipo: 'narracao', dono }, () => Promise.reject(new Error('Sem voz.')))
+  expect(dono.mostrarErro.mock.calls[0]?.[0]).toEqual(new Error('Sem voz.'))
+  expect(useTela.getState().mensagemErro).toBeNull()
+})
+
+test('work for a project that is not open leaves the open one as it is', async () => {
+  const mudar = vi.fn()
+  mudarProjeto({ slugSalvo: 'abismo' })
+  await executarTarefa({ tipo: 'video-final', slug: 'deserto' }, async ({ aplicar }) => aplicar(mudar))
+  expect(mudar).not.toHaveBeenCalled()
 })
 
 test('the progress only moves on, and fifteen lost answers in a row end the polling', async () => {

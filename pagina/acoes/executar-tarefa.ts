@@ -12,16 +12,37 @@ import {
   useTarefas,
 } from '@/pagina/estado/tarefas'
 import { limparMensagens, mostrarErro } from '@/pagina/estado/tela'
-
-const INTERVALO_MS = 2000
-const MAXIMO_DE_FALHAS = 15
+import { acompanhar } from './acompanhar'
 
 const LARGADA = 'largada'
+
+/** What long work belongs to, and where the page speaks of it. */
+export interface Dono {
+  /** Its tasks are kept under this name. With a "/" in it, it is never that of a project. */
+  id: string
+  /** Whether the page shows it, still or again. */
+  naPagina: () => boolean
+  limparMensagens: () => void
+  mostrarErro: (erro: unknown) => void
+}
+
+function doProjeto(slug = useProjeto.getState().slugSalvo): Dono {
+  const numero = numeroDoProjeto()
+  return {
+    id: slug,
+    // One that is not saved yet may be by then.
+    naPagina: () => (slug ? slug === useProjeto.getState().slugSalvo : numero === numeroDoProjeto()),
+    limparMensagens,
+    mostrarErro: (erro) => mostrarErro(textoDoErro(erro)),
+  }
+}
 
 interface Opcoes {
   tipo: NomeTarefa
   /** The project that it works for; the open one unless given. */
   slug?: string
+  /** What it works for in place of a project. */
+  dono?: Dono
   mensagem?: string
   /** The server reports the progress of this request under an id of ours, or of work that it does already under this one. */
   comJob?: boolean | string
@@ -43,25 +64,11 @@ export interface Contexto {
   /** Empty without `comJob`. */
   jobId: string
   relatar: Relatar
-  /** Changes the page, unless the user has cancelled or another project is open by now. Tells whether it did. */
+  /** Changes the page, unless the user has cancelled or it shows something else by now. Tells whether it did. */
   aplicar: (mudanca: () => void) => boolean
 }
 
 export const gerarIdJob = (): string => `job-${Date.now()}-${Math.random().toString(36).slice(2, 8)}`
-
-/** Follows a job until it or the signal ends; gives up when the server has long ceased to know it. */
-async function acompanharJob(id: string, sinal: AbortSignal, aoMudar: (job: ProgressoJob) => void): Promise<void> {
-  for (let falhas = 0; falhas < MAXIMO_DE_FALHAS; ) {
-    await new Promise((passar) => setTimeout(passar, INTERVALO_MS))
-    if (sinal.aborted) return
-    const job = await api('GET /api/progresso/<id>', { id, sinal }).catch(() => null)
-    if (sinal.aborted) return
-    falhas = job ? 0 : falhas + 1
-    if (!job) continue
-    aoMudar(job)
-    if (job.status !== 'processando') return
-  }
-}
 
 /**
  * The only way to start a long action. It keeps the banner, the progress, the cancel and the error message, and
@@ -72,14 +79,13 @@ export async function executarTarefa<T>(
   opcoes: Opcoes,
   trabalhar: (contexto: Contexto) => Promise<T>,
 ): Promise<T | undefined> {
-  const { tipo, slug = useProjeto.getState().slugSalvo, mensagem = '', comJob, cancelar, aoCancelar, aoFalhar } = opcoes
-  if (tarefaDoTipo(tipo, slug)) return undefined
+  const { tipo, dono = doProjeto(opcoes.slug), mensagem = '', comJob, cancelar, aoCancelar } = opcoes
+  const { aoFalhar = dono.mostrarErro } = opcoes
+  if (tarefaDoTipo(tipo, dono.id)) return undefined
   const controle = new AbortController()
   const terminou = new AbortController()
   const jobId = comJob === true ? gerarIdJob() : comJob || ''
-  const tarefa = { slug, tipo }
-  const numero = numeroDoProjeto()
-  const naPagina = () => numero === numeroDoProjeto() || (slug !== '' && slug === useProjeto.getState().slugSalvo)
+  const tarefa = { dono: dono.id, tipo }
 
   const abortar = (motivo?: string) => {
     controle.abort(motivo)
@@ -101,30 +107,30 @@ export async function executarTarefa<T>(
     mudarTarefa(tarefa, { mensagem: texto, feito, ...(percentual !== undefined && { percentual }) })
   }
   const aplicar = (mudanca: () => void) => {
-    const vale = !controle.signal.aborted && naPagina()
+    const vale = !controle.signal.aborted && dono.naPagina()
     if (vale) mudanca()
     return vale
   }
 
-  if (!opcoes.retomada) limparMensagens()
+  if (!opcoes.retomada) dono.limparMensagens()
   comecarTarefa({ ...tarefa, mensagem, percentual: null, ...(cancelar !== false && { cancelar: encerrar, largar }) })
   if (comJob) {
     // Some jobs count back between their stages: the bar only moves on.
     let maior = 0
-    acompanharJob(jobId, terminou.signal, (job) => {
-      maior = Math.max(maior, job.percentual)
-      relatar(job.mensagem, maior)
-    })
+    const ler = () => api('GET /api/progresso/<id>', { id: jobId, sinal: terminou.signal })
+    const contar = ({ status, percentual, mensagem }: ProgressoJob) => {
+      maior = Math.max(maior, percentual)
+      relatar(mensagem, maior)
+      return status !== 'processando' || undefined
+    }
+    acompanhar(ler, contar, terminou.signal).catch(() => {}) // the work itself has ended
   }
   try {
     return await Promise.race([trabalhar({ sinal: controle.signal, jobId, relatar, aplicar }), abortada])
   } catch (erro) {
     if (controle.signal.aborted) {
-      if (controle.signal.reason !== LARGADA && naPagina()) aoCancelar?.()
-    } else {
-      const contar = aoFalhar ?? ((falha: unknown) => mostrarErro(textoDoErro(falha)))
-      contar(erro, aplicar)
-    }
+      if (controle.signal.reason !== LARGADA && dono.naPagina()) aoCancelar?.()
+    } else aoFalhar(erro, aplicar)
     return undefined
   } finally {
     terminou.abort()

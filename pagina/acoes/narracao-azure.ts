@@ -1,11 +1,10 @@
+import type { ProgressoNarracaoLonga } from '@/comum/contratos/narracao'
 import type { PerfilNarracao } from '@/comum/vozes'
 import { api, ErroApi } from '@/pagina/api/cliente'
 import { registrarEventoRenderer } from '@/pagina/api/eventos'
 import { vozesAzureConhecidas } from '@/pagina/api/vozes'
+import { acompanhar } from './acompanhar'
 import type { Relatar } from './executar-tarefa'
-
-const INTERVALO_MS = 2000
-const MAXIMO_DE_FALHAS = 15
 
 /** What is to be spoken, and how. */
 export interface Fala {
@@ -60,13 +59,11 @@ export async function acompanharNarracao(jobId: string, { relatar, sinal, cancel
   // One that gets lost is repeated with the next look at the job.
   const pedirFim = () => api('DELETE /api/azure-speech/narracao-longa/progresso/<jobId>', { jobId }).catch(() => null)
   cancelamento.addEventListener('abort', pedirFim)
-  for (let falhas = 0; falhas < MAXIMO_DE_FALHAS; ) {
-    await new Promise((passar) => setTimeout(passar, INTERVALO_MS))
+  const ler = async () => {
     if (cancelamento.aborted) await pedirFim()
-    sinal.throwIfAborted()
-    const job = await api('GET /api/azure-speech/narracao-longa/progresso/<jobId>', { jobId, sinal }).catch(() => null)
-    falhas = job ? 0 : falhas + 1
-    if (!job) continue
+    return api('GET /api/azure-speech/narracao-longa/progresso/<jobId>', { jobId, sinal })
+  }
+  const lerFim = (job: ProgressoNarracaoLonga) => {
     const { status, blocoAtual, blocosConcluidos, totalBlocos, percentual } = job
     if (status === 'cancelado') return false
     if (status === 'erro') throw new Error(job.erro || 'Falha ao gerar a narração via Azure Speech.')
@@ -76,7 +73,10 @@ export async function acompanharNarracao(jobId: string, { relatar, sinal, cancel
       percentual,
       `${blocosConcluidos} de ${totalBlocos} bloco(s) concluído(s) · ${percentual}%`,
     )
+    return undefined
   }
+  const terminou = await acompanhar(ler, lerFim, sinal)
+  if (terminou !== undefined) return terminou
   throw new Error('Não foi possível confirmar o status da geração da narração — tente novamente.')
 }
 

@@ -6,11 +6,12 @@ import { alterarEpisodio, guardarEdicao } from './projeto'
 
 const salvos: object[] = []
 let responder = (corpo: { nome: string }) => Response.json({ projeto: { slug: 'luz', nome: corpo.nome } })
+let guardado: (url: string) => unknown = () => ({ projetos: [] })
 
 beforeEach(() => {
   vi.useFakeTimers()
-  vi.stubGlobal('fetch', async (_: string, { method, body }: RequestInit) => {
-    if (method !== 'POST') return Response.json({ projetos: [] })
+  vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
+    if (method !== 'POST') return Response.json(await guardado(url))
     const corpo = JSON.parse(String(body))
     salvos.push(corpo)
     return responder(corpo)
@@ -53,4 +54,27 @@ test('of two changes to the episode at once both are stored; one that fails is t
   responder = () => Response.json({}, { status: 500 })
   expect(await alterarEpisodio(com(3))).toBe(false)
   expect(useProjeto.getState().episodio?.titulo).toBe('E12')
+})
+
+test('new scenes of another window show before the user reads of them; a click until then changes none of them', async () => {
+  const cenasDe = (feitoDe: string) => ({ titulo: feitoDe, feitoDe, cenas: [] }) as unknown as Episodio
+  mudarProjeto({ episodio: cenasDe('old') })
+  responder = () => Response.json({ erro: 'As cenas mudaram.' }, { status: 409 })
+  let chegar = () => {}
+  const novas = new Promise<void>((pronto) => {
+    chegar = pronto
+  })
+  guardado = async (url) => {
+    await novas
+    return url.endsWith('qv-state') ? {} : { projeto: { nome: 'Luz', episodio: cenasDe('new') }, tarefas: [] }
+  }
+  useTela.setState({ mensagemErro: null })
+  const aprovar = () => alterarEpisodio((episodio) => ({ ...episodio, aprovadoParaImagens: true }))
+  const cliques = [aprovar(), aprovar()]
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(useTela.getState().mensagemErro).toBeNull()
+  chegar()
+  expect(await Promise.all(cliques)).toEqual([false, false])
+  expect(useTela.getState()).toMatchObject({ mensagemErro: 'As cenas mudaram.', acoes: [] })
+  expect(useProjeto.getState().episodio).toEqual(cenasDe('new'))
 })

@@ -2,8 +2,8 @@ import type { Episodio } from '@/comum/episodio'
 import { relerEdicao } from '@/pagina/api/edicao'
 import { recarregarImagens } from '@/pagina/api/imagens'
 import { limparEstadoImagens } from '@/pagina/estado/imagens'
-import { mudarProjeto } from '@/pagina/estado/projeto'
-import { limparRevisao } from '@/pagina/estado/revisao-storyboard'
+import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
+import { levarRevisao, limparRevisao } from '@/pagina/estado/revisao-storyboard'
 import type { Contexto } from './executar-tarefa'
 import { relerProjeto } from './ler-projeto'
 
@@ -22,4 +22,15 @@ export async function receberCenas(
   })
   if (!naPagina && !sinal.aborted) await relerProjeto(slug)
   return naPagina
+}
+
+/** A project's scenes have changed behind the page, which gets the new ones. */
+export async function trazerCenasNovas(slug: string): Promise<void> {
+  const antes = useProjeto.getState().episodio
+  await relerProjeto(slug)
+  const { episodio, slugSalvo } = useProjeto.getState()
+  if (slug !== slugSalvo || episodio?.feitoDe === antes?.feitoDe) return
+  levarRevisao(antes, episodio)
+  limparEstadoImagens()
+  recarregarImagens(slug)
 }

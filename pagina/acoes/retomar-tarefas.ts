@@ -1,4 +1,4 @@
-import type { TarefaDoProjeto, TipoDeTarefa } from '@/comum/projeto'
+import type { ResumoProjeto, TarefaDoProjeto, TipoDeTarefa } from '@/comum/projeto'
 import { SEM_CONEXAO, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaProjetos } from '@/pagina/api/projetos'
@@ -8,16 +8,15 @@ import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { tarefaDoTipo } from '@/pagina/estado/tarefas'
 import { mostrarErro } from '@/pagina/estado/tela'
 import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
-import { segmentarNarracao, trazerCenasNovas } from './cenas'
+import { acompanhar } from './acompanhar'
+import { segmentarNarracao } from './cenas'
 import { mostrarErroRoteiro } from './erro-roteiro'
 import { executarTarefa } from './executar-tarefa'
 import { relerProjeto } from './ler-projeto'
 import { acompanharNarracao } from './narracao-azure'
 import { acompanharPrevia } from './previa'
+import { trazerCenasNovas } from './receber-cenas'
 import { acompanharMontagem } from './video-final'
-
-const INTERVALO_MS = 2000
-const MAXIMO_DE_FALHAS = 15
 
 const MENSAGENS: Partial<Record<TipoDeTarefa, string>> = {
   narracao: 'Retomando geração de narração...',
@@ -26,21 +25,17 @@ const MENSAGENS: Partial<Record<TipoDeTarefa, string>> = {
 
 /** Waits until the server no longer does this work; fails with what it failed of. */
 async function esperarFim(slug: string, tipo: TipoDeTarefa, sinal: AbortSignal): Promise<void> {
-  for (let falhas = 0; falhas < MAXIMO_DE_FALHAS; ) {
-    await new Promise((passar) => setTimeout(passar, INTERVALO_MS))
-    sinal.throwIfAborted()
-    const projetos = await consultas.fetchQuery({ ...consultaProjetos, staleTime: 0 }).catch(() => null)
-    falhas = projetos ? 0 : falhas + 1
-    if (!projetos) continue
+  const lerFim = (projetos: ResumoProjeto[]) => {
     const tarefa = projetos.find((projeto) => projeto.slug === slug)?.tarefas?.find((uma) => uma.tipo === tipo)
     if (tarefa?.falha) throw new Error(tarefa.falha)
-    if (!tarefa) return
+    return !tarefa || undefined
   }
-  throw new Error(SEM_CONEXAO)
+  const ler = () => consultas.fetchQuery({ ...consultaProjetos, staleTime: 0 })
+  if (!(await acompanhar(ler, lerFim, sinal))) throw new Error(SEM_CONEXAO)
 }
 
 /** Follows work that a page before this one, or another window, has begun; its end brings what was made. */
-function acompanhar(slug: string, { tipo, jobId, quem }: TarefaDoProjeto) {
+function retomar(slug: string, { tipo, jobId, quem }: TarefaDoProjeto) {
   const { nomeProjeto } = useProjeto.getState()
   const cancelamento = new AbortController()
   const emBlocos = quem?.provedor === 'azureSpeech' && jobId
@@ -70,7 +65,7 @@ function acompanhar(slug: string, { tipo, jobId, quem }: TarefaDoProjeto) {
  * that has only looked on may come late: the one that was clicked has cut the scenes, and they may be approved by now.
  */
 async function seguir(slug: string, tarefa: TarefaDoProjeto): Promise<void> {
-  const terminou = await acompanhar(slug, tarefa)
+  const terminou = await retomar(slug, tarefa)
   const { modoSimples, tipoConteudo } = usePreferencias.getState()
   const projeto = useProjeto.getState()
   const noWizard = modoSimples && cabeNoWizard(tipoConteudo) && slug === projeto.slugSalvo

@@ -10,6 +10,7 @@ import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { recusar } from '@/pagina/estado/tela'
 import { guardarCanal } from './canal'
 import { guardarModoAnimacao } from './modo-animacao'
+import { trazerCenasNovas } from './receber-cenas'
 
 /** What a save stores beside the script, which always goes along. */
 interface Mudanca {
@@ -19,13 +20,7 @@ interface Mudanca {
   episodio?: (episodio: Episodio) => Episodio
 }
 
-interface Salvamento {
-  emAndamento: number
-  /** The last save that was refused because another window has made new scenes. */
-  recusado?: { slug: string }
-}
-
-export const useSalvamento = create<Salvamento>(() => ({ emAndamento: 0 }))
+export const useSalvamento = create(() => ({ emAndamento: 0 }))
 
 /** Saves run one after the other: each sends what the page holds by then, and knows the slug that the last one got. */
 let ultimo: Promise<unknown> = Promise.resolve()
@@ -93,13 +88,18 @@ const jaGuardado = (mudanca: Mudanca): boolean => {
 
 const FALHOU = 'Erro ao salvar.'
 
+const cenasNaPagina = () => useProjeto.getState().episodio?.feitoDe
+
 /**
  * Stores the open project; every save is this one. Gives its slug, or nothing when it could not be stored: the page then
- * shows the episode as it was, and the user has been told why, with the way to try again.
+ * shows the episode as it was, or the scenes that another window has made since, and the user has been told why, with the
+ * way to try again.
  */
 export async function salvar(mudanca: Mudanca = {}, numero = numeroDoProjeto()): Promise<string | undefined> {
+  const vistas = cenasNaPagina()
   return emOrdem(async () => {
     if (numero !== numeroDoProjeto()) return undefined // the project that this was meant for is no longer open
+    if (mudanca.episodio && vistas !== cenasNaPagina()) return undefined // nor are the scenes, as the user reads by now
     const { episodio: antes, slugSalvo } = useProjeto.getState()
     if (jaGuardado(mudanca)) return slugSalvo
     const mudado = antes && mudanca.episodio?.(antes)
@@ -109,11 +109,14 @@ export async function salvar(mudanca: Mudanca = {}, numero = numeroDoProjeto()):
     } catch (erro) {
       if (numero !== numeroDoProjeto()) return undefined
       if (mudado) mudarProjeto({ episodio: antes })
-      const texto = textoDoErro(erro, `${FALHOU} O servidor não respondeu como esperado.`, `${FALHOU} ${SEM_CONEXAO}`)
-      const tentar = { rotulo: 'Tentar novamente', fazer: () => void salvar(mudanca, numero) }
+      // Whoever reads that there are new scenes sees them, and the next click is meant for them.
       const deOutrasCenas = erro instanceof ErroApi && erro.status === 409
-      if (deOutrasCenas) useSalvamento.setState({ recusado: { slug: slugSalvo } })
-      recusar(texto, ...(deOutrasCenas ? [] : [tentar]))
+      const falha = deOutrasCenas ? await trazerCenasNovas(slugSalvo).catch((outra) => outra) : erro
+      if (numero !== numeroDoProjeto()) return undefined
+      const inesperado = `${FALHOU} O servidor não respondeu como esperado.`
+      const texto = textoDoErro(falha ?? erro, inesperado, `${FALHOU} ${SEM_CONEXAO}`)
+      const tentar = { rotulo: 'Tentar novamente', fazer: () => void salvar(mudanca, numero) }
+      recusar(texto, ...(falha ? [tentar] : []))
       return undefined
     }
   })

@@ -5,7 +5,7 @@ import { mudarProjeto } from '@/pagina/estado/projeto'
 import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { useTela } from '@/pagina/estado/tela'
 import { consultas } from './consultas'
-import { ajustesProntos, consultaResumoEdicao, mudarConfigEdicao, relerEdicao, salvarAdiadas } from './edicao'
+import { ajustesProntos, consultaResumoEdicao, mudarConfigEdicao, salvarAdiadas } from './edicao'
 import { antesDoVideo, tentarNovamente, useSalvamento } from './salvar-config'
 
 /** What the server has stored of each section, and what it was sent. */
@@ -24,16 +24,15 @@ beforeEach(async () => {
   }
   recebidos = []
   recusas = 0
-  vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
+  vi.stubGlobal('fetch', async (url: string, { body }: RequestInit) => {
     const secao = url.split('/')[2] as string
     if (url.includes('/resumo')) return json({ secoes })
-    if (method === 'GET') return json({ origem: 'canal' })
     if (!(secao in secoes)) return json({})
     if (recusas-- > 0) return json({ erro: 'Disco cheio.' }, 500)
-    const { config } = JSON.parse(body as string)
-    recebidos.push(config)
-    secoes = { ...secoes, [secao]: config }
-    return json({ ok: true, config })
+    const { mudanca } = JSON.parse(body as string)
+    recebidos.push(mudanca)
+    secoes = { ...secoes, [secao]: { ...secoes[secao], ...mudanca } }
+    return json({ ok: true, config: secoes[secao] })
   })
   trocarDeProjeto()
   mudarProjeto({ slugSalvo: 'fossa', nomeProjeto: 'A fossa' })
@@ -44,28 +43,22 @@ afterEach(() => vi.unstubAllGlobals())
 
 const guardado = () => (consultas.getQueryData(consultaResumoEdicao('fossa').queryKey) as ResumoEdicao).secoes
 
-test('quick changes all arrive, with the fields that have no control; what is only inherited stays so', async () => {
+test('quick changes all arrive, each alone; what changes nothing is not sent', async () => {
   mudarConfigEdicao('fossa', 'sfx', { volume: 40 })
   mudarConfigEdicao('fossa', 'sfx', { ativado: false })
   mudarConfigEdicao('fossa', 'abertura', { duracaoSeg: 5 })
   mudarConfigEdicao('fossa', 'assinatura', { ativada: false }, { adiar: true })
   await mudarConfigEdicao('fossa', 'abertura', { duracaoSeg: 5 }) // nothing new
   expect(await ajustesProntos()).toBe(true)
-  expect(recebidos).toEqual([
-    { ativado: true, volume: 40, escolhaManual: { teclado: 'a.ogg' } },
-    { ativado: false, volume: 40, escolhaManual: { teclado: 'a.ogg' } },
-    { ativada: true, titulo: '', duracaoSeg: 5, holdTituloMs: 300 },
-    { ativada: false, arquivo: null },
-  ])
+  expect(recebidos).toEqual([{ volume: 40 }, { ativado: false }, { duracaoSeg: 5 }, { ativada: false }])
   expect(useSalvamento.getState().estado).toEqual({ tipo: 'ok', mensagem: 'Salvo' })
 })
 
-test('only the title that the film takes anyway is not stored: a renamed project can have its new name', async () => {
+test('a title that the film takes anyway is not stored: a renamed project can have its new name', async () => {
   mudarProjeto({ nomeProjeto: 'O abismo', episodio: { titulo: 'A fossa' } as Episodio })
-  await mudarConfigEdicao('fossa', 'abertura', { duracaoSeg: 5 })
   await mudarConfigEdicao('fossa', 'abertura', { titulo: 'O abismo' })
-  await mudarConfigEdicao('fossa', 'abertura', { duracaoSeg: 6 })
-  expect(recebidos).toMatchObject([{ titulo: '' }, { titulo: 'O abismo' }, { titulo: 'O abismo', duracaoSeg: 6 }])
+  await mudarConfigEdicao('fossa', 'abertura', { titulo: ' A fossa ' })
+  expect(recebidos).toEqual([{ titulo: 'O abismo' }, { titulo: '' }])
 })
 
 test('switches that end as they began send nothing', async () => {
@@ -104,14 +97,13 @@ test('what is changed while a video waits for the changes before it is in that v
     new Promise((passar) => setTimeout(passar, 20)).then(() => mudarConfigEdicao('fossa', 'sfx', { volume: 9 })),
   )
   expect(await pronto).toBe(true)
-  expect(recebidos.at(-1)).toMatchObject({ volume: 9, ativado: false })
+  expect(secoes.sfx).toMatchObject({ volume: 9, ativado: false })
 })
 
-test('a change never brings back what something else has set since', async () => {
+test('a change never brings back what another window has set since', async () => {
   secoes = { ...secoes, sfx: { ativado: true, volume: 70 } }
-  await relerEdicao('fossa')
   await mudarConfigEdicao('fossa', 'sfx', { ativado: false })
-  expect(recebidos).toEqual([{ ativado: false, volume: 70 }])
+  expect(secoes.sfx).toEqual({ ativado: false, volume: 70 })
 })
 
 test.each([

@@ -72,27 +72,21 @@ const trocarMudancas = (tirar: Mudanca[], por: Mudanca[] = []) =>
     mudancas: [...mudancas.filter((mudanca) => !tirar.includes(mudanca)), ...por],
   }))
 
-/**
- * The record as the project stores it: what it only inherits stays inherited. One that something else has changed since
- * is read anew, or its old values would come back.
- */
-async function aGravar({ slug, secao, valores, tituloHerdado }: Mudanca): Promise<object> {
-  const atual = { ...consultaResumoEdicao(slug), staleTime: Number.POSITIVE_INFINITY }
-  const { secoes } = await consultas.fetchQuery(atual)
-  const config: Record<string, unknown> = { ...secoes[secao], ...valores }
-  if (secao === 'abertura' && String(config.titulo).trim() === tituloHerdado) config.titulo = ''
-  if (secao === 'assinatura' && !('arquivo' in valores)) {
-    const { origem } = await api('GET /api/assinatura/config', { consulta: { slug } })
-    if (origem !== 'projeto') config.arquivo = null
-  }
-  return config
-}
+/** A title that the opening has anyway is none of its own. */
+const aGravar = ({ valores, tituloHerdado }: Mudanca): Valores =>
+  'titulo' in valores && valores.titulo?.trim() === tituloHerdado ? { ...valores, titulo: '' } : valores
+
+type Gravar = `POST ${(typeof CAMINHOS)[SecaoEdicao]}`
+
+const pedidoDe = (mudanca: Mudanca) => ({
+  rota: `POST ${CAMINHOS[mudanca.secao]}` as Gravar,
+  corpo: { slug: mudanca.slug, mudanca: aGravar(mudanca) } as CorpoDe<Gravar>,
+})
 
 /** Until it is stored the change shows as if it were; after a failure the stored value shows again. */
 async function salvar(mudanca: Mudanca): Promise<boolean> {
-  const { slug, secao, numero } = mudanca
-  const rota = `POST ${CAMINHOS[secao]}` as const
-  const corpo = async () => ({ slug, config: await aGravar(mudanca) }) as CorpoDe<typeof rota>
+  const { slug, numero } = mudanca
+  const { rota, corpo } = pedidoDe(mudanca)
   const aoSalvar = async () => {
     consultas.setQueryData(consultaResumoEdicao(slug).queryKey, (resumo) => resumo && comMudancas(resumo, [mudanca]))
     await relerEdicao(slug)
@@ -165,12 +159,8 @@ export const salvarAdiadas = (): void => juntarAdiadas().forEach(salvar)
 /** The same while the page closes: it hears no answer, so that none can wait for the one before. */
 export function salvarAoFechar(): void {
   for (const mudanca of juntarAdiadas()) {
-    const { slug, secao } = mudanca
-    const rota = `POST ${CAMINHOS[secao]}` as const
-    const enviar = (config: object) => api(rota, { corpo: { slug, config } as CorpoDe<typeof rota>, manterVivo: true })
-    aGravar(mudanca)
-      .then(enviar)
-      .catch(() => {})
+    const { rota, corpo } = pedidoDe(mudanca)
+    api(rota, { corpo, manterVivo: true }).catch(() => {})
   }
 }
 

@@ -32,14 +32,10 @@ const corrigir = (itens: SfxClassificado[], correcoes: PorSalvar<TipoSfx | null>
 /** The user knows better what a file sounds like; null goes back to the suggestion. */
 export const corrigirCategoriaSfx = (caminho: string, categoria: TipoSfx | null): Promise<void> =>
   mostrarEnquanto(caminho, categoria, () =>
-    salvarConfigSerializada(
-      'POST /api/sfx/categoria',
-      () => ({ caminho, categoria }),
-      () => {
-        const correcao = { [caminho]: { valor: categoria } }
-        consultas.setQueryData(consultaIndiceSfx.queryKey, (itens) => itens && corrigir(itens, correcao))
-      },
-    ),
+    salvarConfigSerializada('POST /api/sfx/categoria', { caminho, categoria }, () => {
+      const correcao = { [caminho]: { valor: categoria } }
+      consultas.setQueryData(consultaIndiceSfx.queryKey, (itens) => itens && corrigir(itens, correcao))
+    }),
   )
 
 /** The effects with what they sound like, the latest corrections among them. */

@@ -28,7 +28,7 @@ export const corrigirEventoSfxReferencia = (
   mostrarEnquanto(nomeDe(slug, eventoId), arquivoEscolhido, () =>
     salvarConfigSerializada(
       'POST /api/quorvel/timeline-sfx-referencia',
-      () => ({ slug, eventoId, arquivoEscolhido }),
+      { slug, eventoId, arquivoEscolhido },
       ({ timeline }) => {
         consultas.setQueryData(consultaSfxDaReferencia(slug).queryKey, timeline)
         consultas.invalidateQueries(consultaVideoFinal(slug)) // its preview has the effect from before

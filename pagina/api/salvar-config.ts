@@ -65,28 +65,19 @@ const reenviar = (falhadas: Salvar[]): void => {
 export const tentarNovamente = (): void => reenviar(useSalvamento.getState().falhadas)
 
 /**
- * Saves a setting, one after the other in the order of the clicks, and tells whether it was saved. `corpo` is asked for
- * when its turn comes, so that it holds what the saves before it have stored. `numero`: the project in which the change
- * was made, where that was earlier.
+ * Saves a setting, one after the other in the order of the clicks, and tells whether it was saved. `numero`: the
+ * project in which the change was made, where that was earlier.
  */
 export function salvarConfigSerializada<R extends Rota>(
   rota: R,
-  corpo: () => CorpoDe<R> | Promise<CorpoDe<R>>,
+  corpo: CorpoDe<R>,
   aoSalvar?: (dados: RespostaDe<R>) => unknown,
   numero = numeroDoProjeto(),
 ): Promise<boolean> {
   const endpoint = rota.slice(rota.indexOf(' ') + 1)
 
-  const enviar = async () => {
-    try {
-      const pedido = [{ corpo: await corpo() }] as unknown as Argumentos<R>
-      return await chamarApiConfig(rota, ...pedido)
-    } catch {
-      return { ok: false as const, erro: 'Não foi possível ler a configuração atual.', status: null }
-    }
-  }
   const salvar: Salvar = async () => {
-    const resultado = await enviar()
+    const resultado = await chamarApiConfig(rota, ...([{ corpo }] as unknown as Argumentos<R>))
     if (resultado.ok) await aoSalvar?.(resultado.dados)
     const aberto = numero === numeroDoProjeto()
     if (resultado.ok) {
@@ -111,13 +102,18 @@ export function salvarConfigSerializada<R extends Rota>(
 
 const acaoReenviar = (falhadas: Salvar[]) => ({ rotulo: 'Tentar novamente', fazer: () => reenviar(falhadas) })
 
+/** Waits until no change is on its way. */
+export async function ajustesEnviados(): Promise<void> {
+  while (emCurso.size) await Promise.allSettled(emCurso)
+}
+
 /**
  * Waits until every change is stored: what is made next is made with them. It says no once after a change that failed,
  * so that nobody makes a film without it unawares, and when another project has been opened meanwhile.
  */
 export async function configSalva(): Promise<boolean> {
   const numero = numeroDoProjeto()
-  while (emCurso.size) await Promise.allSettled(emCurso)
+  await ajustesEnviados()
   if (numero !== numeroDoProjeto()) return false
   const { estado, falhadas } = useSalvamento.getState()
   if (estado?.tipo !== 'erro') return true

@@ -15,7 +15,7 @@ test.each([
   ['a script opened again', { ...narrado, roteiroReaberto: true }, 'revisao', [], 'input'],
   ['running scenes', narrado, 'cenas', ['imagens', 'cenas'], 'gerando-cenas'],
 ] as const)('with %s the phase is right', (_, mudanca, proximo, tipos, fase) => {
-  const tarefas = tipos.map((tipo) => ({ slug: '', tipo, mensagem: '', percentual: null }))
+  const tarefas = tipos.map((tipo) => ({ dono: '', tipo, mensagem: '', percentual: null }))
   expect(faseDocumentario({ ...projeto, ...mudanca }, tarefas, proximo)).toBe(fase)
 })
 

@@ -48,8 +48,8 @@ export const TIPOS_TAREFA = {
 export type NomeTarefa = keyof typeof TIPOS_TAREFA
 
 export interface Tarefa {
-  /** The project that it works for. */
-  slug: string
+  /** What it works for: a project's slug, or the id of another owner. */
+  dono: string
   tipo: NomeTarefa
   mensagem: string
   /** 0 to 100, or null while there is no telling. */
@@ -65,13 +65,13 @@ export interface Tarefa {
 
 interface Tarefas {
   emAndamento: Tarefa[]
-  /** When the project became busy; work that follows work does not start the count anew. */
+  /** When its owner became busy; work that follows work does not start the count anew. */
   ocupadoDesde: number | null
 }
 
 const PARADO: Tarefas = { emAndamento: [], ocupadoDesde: null }
 
-/** What this page does, by project. It goes on while another one is open. */
+/** What this page does, by owner. It goes on while something else is open. */
 export const useTodasAsTarefas = create<Record<string, Tarefas>>()(() => ({}))
 
 /** The work of the open project: no screen shows or cancels any other. */
@@ -85,36 +85,38 @@ useProjeto.subscribe(({ slugSalvo }, antes) => {
   if (slugSalvo !== antes.slugSalvo) mostrarDoProjeto()
 })
 
-const tarefasDoProjeto = (slug: string) => useTodasAsTarefas.getState()[slug] ?? PARADO
+const tarefasDe = (dono: string) => useTodasAsTarefas.getState()[dono] ?? PARADO
 
-function trocar(slug: string, emAndamento: Tarefa[]): void {
-  const { ocupadoDesde } = tarefasDoProjeto(slug)
+/** The work of another owner than the open project, for the components that show it. */
+export const useTarefasDe = (dono: string) => useTodasAsTarefas((donos) => donos[dono] ?? PARADO)
+
+function trocar(dono: string, emAndamento: Tarefa[]): void {
+  const { ocupadoDesde } = tarefasDe(dono)
   const depois = emAndamento.length ? { emAndamento, ocupadoDesde: ocupadoDesde ?? Date.now() } : PARADO
-  useTodasAsTarefas.setState({ [slug]: depois })
+  useTodasAsTarefas.setState({ [dono]: depois })
 }
 
-export const tarefaDoTipo = (tipo: NomeTarefa, slug = useProjeto.getState().slugSalvo) =>
-  tarefasDoProjeto(slug).emAndamento.find((tarefa) => tarefa.tipo === tipo)
+export const tarefaDoTipo = (tipo: NomeTarefa, dono = useProjeto.getState().slugSalvo) =>
+  tarefasDe(dono).emAndamento.find((tarefa) => tarefa.tipo === tipo)
 
 /** The running work of a kind, for components. */
 export const useTarefa = (tipo: NomeTarefa) =>
   useTarefas(({ emAndamento }) => emAndamento.find((tarefa) => tarefa.tipo === tipo))
 
-export const comecarTarefa = (tarefa: Tarefa) =>
-  trocar(tarefa.slug, [...tarefasDoProjeto(tarefa.slug).emAndamento, tarefa])
+export const comecarTarefa = (tarefa: Tarefa) => trocar(tarefa.dono, [...tarefasDe(tarefa.dono).emAndamento, tarefa])
 
-type Qual = Pick<Tarefa, 'slug' | 'tipo'>
+type Qual = Pick<Tarefa, 'dono' | 'tipo'>
 
-export const mudarTarefa = ({ slug, tipo }: Qual, mudanca: Partial<Tarefa>) =>
+export const mudarTarefa = ({ dono, tipo }: Qual, mudanca: Partial<Tarefa>) =>
   trocar(
-    slug,
-    tarefasDoProjeto(slug).emAndamento.map((tarefa) => (tarefa.tipo === tipo ? { ...tarefa, ...mudanca } : tarefa)),
+    dono,
+    tarefasDe(dono).emAndamento.map((tarefa) => (tarefa.tipo === tipo ? { ...tarefa, ...mudanca } : tarefa)),
   )
 
-export const terminarTarefa = ({ slug, tipo }: Qual) =>
+export const terminarTarefa = ({ dono, tipo }: Qual) =>
   trocar(
-    slug,
-    tarefasDoProjeto(slug).emAndamento.filter((tarefa) => tarefa.tipo !== tipo),
+    dono,
+    tarefasDe(dono).emAndamento.filter((tarefa) => tarefa.tipo !== tipo),
   )
 
 /** The script, narration or scene request that runs. */

@@ -2,6 +2,7 @@ import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { PalavraAlinhada } from '@/comum/narracao'
 import type { StoryboardProfissional } from '@/comum/storyboard'
+import { registroQV } from '@/lib/storage/arquivos-do-projeto'
 
 const IDEIAS = [
   'O radar revelou três túneis.',
@@ -14,8 +15,7 @@ const IDEIAS = [
 
 /** Gives every block of a project something to say, in words that follow each other without a pause. */
 export async function darPalavras(pasta: string): Promise<void> {
-  const metadados = path.join(pasta, 'qv', 'metadata')
-  const arquivo = path.join(metadados, 'professional-storyboard.json')
+  const arquivo = path.join(pasta, registroQV('professional-storyboard.json'))
   const storyboard: StoryboardProfissional = JSON.parse(await readFile(arquivo, 'utf8'))
   const words = storyboard.blocks.flatMap((bloco, i): PalavraAlinhada[] => {
     bloco.text = IDEIAS.map((_, k) => IDEIAS[(i + k) % IDEIAS.length]).join(' ')
@@ -28,5 +28,6 @@ export async function darPalavras(pasta: string): Promise<void> {
     }))
   })
   await writeFile(arquivo, JSON.stringify(storyboard))
-  await writeFile(path.join(metadados, 'narration_alignment.json'), JSON.stringify({ words, method: 'whisper' }))
+  const alinhamento = path.join(pasta, registroQV('narration_alignment.json'))
+  await writeFile(alinhamento, JSON.stringify({ words, method: 'whisper' }))
 }

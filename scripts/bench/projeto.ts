@@ -6,6 +6,7 @@ import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import type { Projeto } from '@/comum/projeto'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import { caminhoConfig } from '@/lib/ajustes/stores'
+import { noQV, registroQV } from '@/lib/storage/arquivos-do-projeto'
 import { timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { ANALISES, comoWav } from '@/simulador/fala'
 
@@ -80,7 +81,7 @@ export async function criarProjetoNarrado(
 ) {
   const pasta = path.join(pastaProjetos, slug)
   await mkdir(path.join(pasta, 'imagens'), { recursive: true })
-  await mkdir(path.join(pasta, 'qv', 'metadata'), { recursive: true })
+  await mkdir(path.join(pasta, noQV('metadata')), { recursive: true })
   const blocks = montarBlocos(blocos, segundosPorShot)
   const shots = blocks.flatMap((bloco) => bloco.shots)
   const totalMs = blocks.at(-1)?.endMs ?? 0
@@ -115,7 +116,7 @@ export async function criarProjetoNarrado(
     totalShots: shots.length,
   }
   await writeFile(path.join(pasta, 'projeto.json'), JSON.stringify(projeto))
-  await writeFile(path.join(pasta, 'qv/metadata/professional-storyboard.json'), JSON.stringify(storyboard))
+  await writeFile(path.join(pasta, registroQV('professional-storyboard.json')), JSON.stringify(storyboard))
   await ajustarProjeto(pasta, ajustes)
   const inicios = blocks.map(({ startMs }) => startMs)
   await writeFile(path.join(pasta, 'narracao.wav'), narracao(inicios, totalMs))

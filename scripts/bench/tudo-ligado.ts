@@ -4,6 +4,7 @@ import sharp from 'sharp'
 import type { BlocoStoryboard } from '@/comum/storyboard'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { ARGS_PEDACO } from '@/lib/ffmpeg/filtros'
+import { registroQV } from '@/lib/storage/arquivos-do-projeto'
 import { timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { pastasEm, pedir } from '../servidor-simulado'
 
@@ -47,12 +48,12 @@ export async function ligarTudo(url: string, pasta: string, slug: string, blocos
     transicaoMudancaBlocoOficial: transicao,
   })
 
-  const registro = path.join(projeto, 'qv/metadata/professional-storyboard.json')
+  const registro = path.join(projeto, registroQV('professional-storyboard.json'))
   const storyboard = JSON.parse(readFileSync(registro, 'utf8'))
   for (const shot of storyboard.blocks.flatMap((bloco: BlocoStoryboard) => bloco.shots.slice(1, 2)))
     shot.role = 'geographic_location'
   guardar(registro, storyboard)
-  guardar(path.join(projeto, 'qv/metadata/narration_alignment.json'), alinhar(blocos))
+  guardar(path.join(projeto, registroQV('narration_alignment.json')), alinhar(blocos))
   const legendas = blocos.map(
     ({ startMs, endMs }, i) => `${i + 1}\n${relogio(startMs)} --> ${relogio(endMs - PAUSA_MS)}\nO que se diz aqui\n`,
   )

@@ -2,7 +2,7 @@ import type { RespostaHibrida } from '@/comum/contratos/hibrido'
 import type { Episodio } from '@/comum/episodio'
 import { itemAFazer, type LoteHibrido } from '@/comum/lote-hibrido'
 import { inspecionarAnimacoesLocais } from '@/lib/animacao/clipes-locais'
-import { validarConsistenciaTimelineHibrida } from '../consistencia'
+import { duracoesPlanejadas, validarConsistenciaTimelineHibrida } from '../consistencia'
 import { executarItem, repararInterrompidos } from '../executar-item'
 import { alterarLote } from '../lote'
 import { comStatus, SEM_BLOQUEIO } from '../regras-lote'
@@ -10,8 +10,12 @@ import { workerAtivo } from '../worker'
 import { comLote, type PedidoNoLote, recusa } from './pedido'
 
 /** Puts scenes back whose clips are missing or unfit by now, so that the next run makes or fetches them again. */
-async function devolverDefeituosos(slug: string, episodio: Episodio): Promise<LoteHibrido | null> {
-  const { completo, cenas } = await inspecionarAnimacoesLocais(slug, episodio)
+async function devolverDefeituosos(
+  slug: string,
+  episodio: Episodio,
+  { itens }: LoteHibrido,
+): Promise<LoteHibrido | null> {
+  const { completo, cenas } = await inspecionarAnimacoesLocais(slug, episodio, duracoesPlanejadas(itens))
   if (completo) return null
   const defeituosas = new Set(cenas.filter(({ pendentes }) => pendentes).map(({ numeroCena }) => numeroCena))
   return alterarLote(slug, (lote, agora) => {
@@ -46,7 +50,7 @@ export async function processarProximo({ slug, episodio }: PedidoNoLote): Promis
   if (depois.status !== 'completed') {
     return comLote(depois, { prontoParaEdicao: false, validacaoConsistencia: null })
   }
-  const devolvido = await devolverDefeituosos(slug, episodio)
+  const devolvido = await devolverDefeituosos(slug, episodio, depois)
   if (devolvido) throw recusa(409, 'Há clipes que não passaram na validação final.', devolvido)
   const validacaoConsistencia = validarConsistenciaTimelineHibrida(depois, segundosDasTomadas(episodio))
   return comLote(depois, { prontoParaEdicao: true, validacaoConsistencia })

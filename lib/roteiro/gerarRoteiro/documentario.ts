@@ -1,19 +1,32 @@
+import { z } from 'zod'
+import { cenasDa } from '@/comum/cenas-da-resposta'
 import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import type { FalhaRoteiro, PedidoDocumentario, RespostaDocumentario } from '@/comum/contratos/roteiro'
 import type { Episodio } from '@/comum/episodio'
 import { montarEpisodio } from '@/comum/montar-episodio'
 import { avaliarQualidadeEpisodio, metasPorDuracao } from '@/comum/roteiro'
+import { ateCancelar } from '@/lib/base/com-limite'
 import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { lerPedido, textoExigido } from '@/lib/base/pedido'
+import { chamarMotorRoteiro, ErroProvedorRoteiro } from '@/lib/ia-texto/chamar-motor'
+import { avisoDeTroca, exigirMotorRoteiroConfigurado } from '@/lib/ia-texto/motores'
+import { comMenosCenas } from '@/lib/ia-texto/pedir-cenas'
+import { comJob, executarComProgresso } from '@/lib/storage/com-job'
 import { atualizarJob, type JobGeracao } from '@/lib/storage/jobs'
 import { ESTILO_PADRAO, ESTILOS } from '../decupagem/estilos'
 import { montarPromptDocumentario } from './documentario-prompt'
 import { condensarRoteiro, expandirRoteiro, MAX_CENAS_POR_CHAMADA } from './expansao'
-import { comJob, executarComProgresso } from './job'
-import { cenasDa, contarPalavrasCenas } from './medidas'
-import { avisoDeTroca, chamarMotorRoteiro, ErroProvedorRoteiro, exigirMotorRoteiroConfigurado } from './motores'
+import { contarPalavrasCenas } from './medidas'
 import { escreverNoProjeto } from './no-projeto'
-import { lerPedidoDocumentario } from './pedido'
-import { comMenosCenas } from './pedir-cenas'
+import { CAMPOS_DO_ROTEIRO, numeroDeCenas } from './pedido'
+
+const PEDIDO = z.object({
+  ...CAMPOS_DO_ROTEIRO,
+  tema: textoExigido('Digite o tema do documentário.'),
+  numCenas: numeroDeCenas(18),
+  slug: z.string().min(1).optional().catch(undefined),
+  duracaoPedidaSeg: z.number().optional().catch(undefined),
+})
 
 /** The length of a script for which no number of scenes was asked. */
 const DURACAO_PADRAO_SEG = 90
@@ -91,11 +104,13 @@ function falhaParaAPagina(erro: unknown): ErroApp {
 
 /** Answers a request of the page, whose job it keeps up to date. */
 export async function responderDocumentario(corpo: unknown): Promise<RespostaDocumentario> {
-  const pedido = lerPedidoDocumentario(corpo)
+  const pedido = lerPedido(PEDIDO, corpo)
   const { slug, jobId, numCenas } = pedido
   const escrever = async (): Promise<RespostaDocumentario> => {
     const contarCenas = ({ cenas }: Episodio) => cenas.length
-    const episodio = await comJob(jobId, numCenas, contarCenas, () => gerarEpisodioDocumentario(pedido))
+    const episodio = await comJob({ jobId, cenasAlvo: numCenas, contarCenas }, ({ sinal }) =>
+      ateCancelar(gerarEpisodioDocumentario(pedido), sinal),
+    )
     return { episodio, qualidade: avaliarOuNulo(episodio), aviso: avisoDeTroca(pedido.motorRoteiro) }
   }
   try {

@@ -1,10 +1,11 @@
+import { type CenaDaResposta, cenasDa, narracaoDa } from '@/comum/cenas-da-resposta'
 import { PALAVRAS_POR_MINUTO_NARRADOR } from '@/comum/constantes'
 import { type MetaRoteiro, type MotorRoteiro, metasPorDuracao } from '@/comum/roteiro'
 import { mensagemDe } from '@/lib/base/erro-app'
+import { comMenosCenas, pedirCenas } from '@/lib/ia-texto/pedir-cenas'
 import { atualizarJob } from '@/lib/storage/jobs'
 import { montarPromptCondensacao, montarPromptExpansao } from './expansao-prompt'
-import { type CenaDaResposta, cenasDa, contarPalavrasCenas, detectarCta, narracaoDa } from './medidas'
-import { comMenosCenas, pedirCenas } from './pedir-cenas'
+import { contarPalavrasCenas, detectarCta } from './medidas'
 
 /** What a text model answered; everything beside its scenes stays as it came. */
 type Roteiro = Record<string, unknown> & { cenas: CenaDaResposta[] }
@@ -85,7 +86,7 @@ export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Pr
     }
     try {
       const recebidas = await comMenosCenas(novasCenas, continuar)
-      const novas = recebidas.filter(narracaoDa) // one without words would be seconds of silence
+      const novas = cenasDa(recebidas).filter(narracaoDa) // one without words would be seconds of silence
       if (!novas.length) break
       roteiro.cenas = inserirCenas(roteiro.cenas, novas)
     } catch (erro) {
@@ -109,7 +110,7 @@ export async function condensarRoteiro(
   const prompt = montarPromptCondensacao(tema, cenas.map(narracaoDa), contarPalavrasCenas(roteiro), meta)
   try {
     const pedido = { prompt, temperatura: 0.5, numCenas: cenas.length, motorRoteiro, jobId }
-    const curtas = (await pedirCenas(pedido)).map(narracaoDa)
+    const curtas = cenasDa(await pedirCenas(pedido)).map(narracaoDa)
     if (!curtas.length) return null
     return { ...roteiro, cenas: cenas.map((cena, i) => (curtas[i] ? { ...cena, narracao: curtas[i] } : cena)) }
   } catch (erro) {

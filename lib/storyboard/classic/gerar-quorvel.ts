@@ -4,9 +4,10 @@ import { contarPalavras } from '@/comum/texto'
 import { ateCancelar } from '@/lib/base/com-limite'
 import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { ultimoComponente } from '@/lib/base/pastas'
-import { atualizarJob, cancelarJob, concluirJob, criarJob, obterJob, sinalDoJob } from '@/lib/storage/jobs'
+import { lerPedido, textoExigido } from '@/lib/base/pedido'
+import { comJob } from '@/lib/storage/com-job'
+import { atualizarJob } from '@/lib/storage/jobs'
 import { exigirSlug } from '@/lib/storage/pasta-projeto'
-import { tarefaDaPagina } from '@/lib/storage/tarefas'
 import { createDocumentaryContext } from '@/lib/storyboard/context/documentary-context'
 import { type CheckpointGeracao, carregarCheckpoint, ehDoRoteiro, limparCheckpoint } from './checkpoint'
 import { gerarEpisodioQuorvelBatched } from './quorvel-batched'
@@ -16,9 +17,8 @@ import { obterDiagnostico } from './quorvel-log'
 const LIMITE_MS = 270_000
 const PALAVRAS_POR_CENA = 30
 
-/** A field of the wrong kind counts as not given. */
 const PEDIDO = z.object({
-  roteiro: z.string().catch(''),
+  roteiro: textoExigido('Envie o roteiro completo do Quorvel.'),
   totalSeg: z.number().positive().optional().catch(undefined),
   jobId: z.string().catch(''),
   slug: z.string().trim().catch(''),
@@ -75,33 +75,34 @@ function contarFalha(erro: unknown, { slug }: Pedido, saiu: boolean, demorou: bo
 
 /** Makes a script's episode scene by scene, or goes on with one that was interrupted. */
 export async function gerarQuorvel(corpo: unknown, pagina: AbortSignal): Promise<RespostaGerarQuorvel> {
-  const pedido = PEDIDO.parse(corpo)
+  const pedido = lerPedido(PEDIDO, corpo)
   const { roteiro, slug, jobId, totalSeg, titulo, somenteCenas } = pedido
-  if (!roteiro.trim()) throw new ErroApp(400, 'Envie o roteiro completo do Quorvel.')
   if (slug) exigirSlug(ultimoComponente(slug))
-  if (jobId && !obterJob(jobId)) {
-    criarJob(jobId, cenasAlvo(roteiro))
-    atualizarJob(jobId, { percentual: 3, mensagem: 'Iniciando pipeline Quorvel...' })
-  }
-
   const limite = AbortSignal.timeout(LIMITE_MS)
-  const saida = AbortSignal.any([pagina, sinalDoJob(jobId) ?? pagina])
-  const sinal = AbortSignal.any([saida, limite])
-  const continua = pedido.retomar || pedido.somenteCenasComErro
-  const trabalhar = (retomada: boolean) => gerar(pedido, continua || retomada, sinal)
-  // Whichever way it was asked for, a run for this script ends in the same episode.
-  const identidade = ['por cena', roteiro, totalSeg, titulo, somenteCenas]
-  const tarefa = { tipo: 'cenas' as const, ...(jobId && { jobId }) }
-  try {
-    // The scene in hand is still finished and stored after an end that is answered at once.
-    const geracao = slug ? tarefaDaPagina(slug, tarefa, identidade, sinal, trabalhar) : trabalhar(false)
-    const episodio = await ateCancelar(geracao, sinal)
-    const { cenasComErro = [], scenesReady = false } = episodio
-    if (jobId && !scenesReady) concluirJob(jobId, episodio.cenas.length)
-    const completadoComErros = cenasComErro.length > 0
-    return { episodio, cenasComErro, completadoComErros, scenesReady, diagnostico: obterDiagnostico() }
-  } catch (erro) {
-    if (jobId) cancelarJob(jobId)
-    throw contarFalha(erro, pedido, saida.aborted, limite.aborted)
-  }
+  return comJob(
+    {
+      jobId,
+      cenasAlvo: cenasAlvo(roteiro),
+      // The prompts of scenes alone are asked for next, under the same job.
+      contarCenas: ({ episodio, scenesReady }: RespostaGerarQuorvel) =>
+        scenesReady ? undefined : episodio.cenas.length,
+      pagina: AbortSignal.any([pagina, limite]),
+      inicio: [3, 'Iniciando pipeline Quorvel...'],
+    },
+    async ({ sinal, noProjeto }) => {
+      const continua = pedido.retomar || pedido.somenteCenasComErro
+      const trabalhar = (retomada: boolean) => gerar(pedido, continua || retomada, sinal)
+      // Whichever way it was asked for, a run for this script ends in the same episode.
+      const identidade = ['por cena', roteiro, totalSeg, titulo, somenteCenas]
+      try {
+        // The scene in hand is still finished and stored after an end that is answered at once.
+        const episodio = await ateCancelar(slug ? noProjeto(slug, identidade, trabalhar) : trabalhar(false), sinal)
+        const { cenasComErro = [], scenesReady = false } = episodio
+        const completadoComErros = cenasComErro.length > 0
+        return { episodio, cenasComErro, completadoComErros, scenesReady, diagnostico: obterDiagnostico() }
+      } catch (erro) {
+        throw contarFalha(erro, pedido, sinal.aborted && !limite.aborted, limite.aborted)
+      }
+    },
+  )
 }

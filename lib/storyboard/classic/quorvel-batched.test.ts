@@ -24,6 +24,15 @@ test.each([
   expect(cenas.map(({ narracao }) => narracao).join(' ')).toBe(cenas.length ? roteiro : '')
 })
 
+test('no scene ends inside a name', () => {
+  const antes = 'Em 1912 o frio cercou a barraca do capitão inglês Robert F.'
+  const cenas = segmentarRoteiroLocal(
+    `${antes} Scott, que esperou ajuda durante muitos dias no meio do gelo branco.`,
+    60,
+  )
+  expect(cenas).toHaveLength(1)
+})
+
 /** Ten scenes with two images each. */
 const PEDIDO = { roteiro: frases(...Array(10).fill(14)), totalSeg: 150 }
 

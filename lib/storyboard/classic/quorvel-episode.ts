@@ -50,7 +50,7 @@ export const cenasSemPrompts = ({ plano, sceneResults = {} }: CheckpointGeracao)
 /** The episode of a generation as far as it has come. */
 export function montarDoCheckpoint(checkpoint: CheckpointGeracao, ajustes: ConfigQuorvel = CONFIG_PADRAO): Episodio {
   const resposta = montarRespostaDoPlano(checkpoint)
-  const cenas = processarCenas(resposta, ajustes)
+  const cenas = processarCenas(resposta.cenas, ajustes)
   const episodio = montarEpisodio({ ...resposta, cenas }, QV_ESTILO, 'ia', 5, 'quorvel')
   return { ...attachMeta(episodio, cenas), cenasComErro: cenasSemPrompts(checkpoint) }
 }

@@ -1,5 +1,5 @@
 import { PALAVRAS_POR_MINUTO_NARRADOR } from '@/comum/constantes'
-import { contarPalavras } from '@/comum/texto'
+import { contarPalavras, frasesComMaiuscula } from '@/comum/texto'
 
 /** One scene of a script that was cut by its words alone. */
 export interface CenaSegmentada {
@@ -20,8 +20,6 @@ const MINIMO_DE_CENAS = 5
 const PALAVRAS_DE_UMA_CENA = 12
 const SEGUNDOS_POR_IMAGEM = 4
 
-const FIM_DE_FRASE = /(?<=[.!?])\s+(?=[A-ZÁÉÍÓÚÂÊÔÃÕÇÜ])/
-
 const centesimos = (segundos: number): number => Math.round(segundos * 100) / 100
 
 const juntar = (frases: string[]): string => frases.join(' ').replace(/\s+/g, ' ').trim()
@@ -30,9 +28,7 @@ const frasesDo = (roteiro: string): string[] =>
   roteiro
     .replace(/\r\n?/g, '\n')
     .split(/\n{2,}/)
-    .flatMap((paragrafo) => paragrafo.split(FIM_DE_FRASE))
-    .map((frase) => frase.trim())
-    .filter(Boolean)
+    .flatMap(frasesComMaiuscula)
 
 /** Cuts a script into scenes between its sentences, timed at the narrator's pace. */
 export function segmentarRoteiroLocal(

@@ -58,3 +58,14 @@ test.each([
   expect(prompt).toContain(duracao)
   expect(prompt).toContain(meta)
 })
+
+test('the script is told in its own words, whatever the model made of them', async () => {
+  const fim = 'O navio seguiu para o norte, onde o gelo já fechava a baía.'
+  const cenas = [
+    { narracao: 'O mar estava calmo naquela manhã.' },
+    { narracao: 'O navio foi para o norte, onde havia gelo.' },
+  ]
+  geminiJSON.mockResolvedValue({ cenas })
+  const episodio = await gerarEpisodioQuorvel({ roteiro: `O mar estava calmo naquela manhã. ${fim}` })
+  expect(episodio.cenas.map(({ narracao }) => narracao)).toEqual([cenas[0]?.narracao, fim])
+})

@@ -1,7 +1,10 @@
+import { type CenaDaResposta, cenasDa } from '@/comum/cenas-da-resposta'
 import type { Episodio, MetaCena } from '@/comum/episodio'
 import { montarEpisodio } from '@/comum/montar-episodio'
 import { comoRegistro } from '@/comum/registro'
+import { segundosPorPalavras } from '@/comum/roteiro'
 import { contarPalavras } from '@/comum/texto'
+import { comTextoDoRoteiro } from '@/comum/texto-do-roteiro'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
 import { atualizarJob } from '@/lib/storage/jobs'
 import {
@@ -13,6 +16,7 @@ import {
   QV_NEGATIVE_HUMAN_REQUIRED,
 } from './quorvel-padroes'
 import { promptDoDiretor } from './quorvel-prompt'
+import { segmentarRoteiroLocal } from './quorvel-segments'
 
 /** A scene as the model gave it, with what the model does not decide. */
 type CenaProcessada = Record<string, unknown> & {
@@ -22,11 +26,8 @@ type CenaProcessada = Record<string, unknown> & {
 }
 
 /** The answer's scenes, each with its negative prompt and a full set of notes. */
-export function processarCenas(resposta: unknown, { notasMinimas }: ConfigQuorvel): CenaProcessada[] {
-  const { cenas } = comoRegistro(resposta)
-  if (!Array.isArray(cenas)) return []
-  return cenas.map((valor) => {
-    const cena = comoRegistro(valor)
+export const processarCenas = (cenas: CenaDaResposta[], { notasMinimas }: ConfigQuorvel): CenaProcessada[] =>
+  cenas.map((cena) => {
     const comPessoas = Boolean(cena.human_required)
     return {
       ...cena,
@@ -35,7 +36,6 @@ export function processarCenas(resposta: unknown, { notasMinimas }: ConfigQuorve
       _humanRequired: comPessoas,
     }
   })
-}
 
 const textoOuNada = (valor: unknown): string | undefined => (typeof valor === 'string' ? valor : undefined)
 
@@ -64,6 +64,13 @@ export const attachMeta = (episodio: Episodio, processadas: readonly CenaProcess
   }),
 })
 
+/** What the model did not come to: scenes without prompts, which can be written later. */
+const cortarResto = (resto: string): CenaDaResposta[] =>
+  segmentarRoteiroLocal(resto, segundosPorPalavras(contarPalavras(resto))).map(({ narracao, duracao_segundos }) => ({
+    narracao,
+    duracao_segundos,
+  }))
+
 interface Pedido {
   roteiro: string
   /** The target length; that of the script's words unless given. */
@@ -86,7 +93,7 @@ export async function gerarEpisodioQuorvel({ roteiro, totalSeg, jobId, config }:
   relatar(12, 'Gerando cenas com IA...')
   const resposta = await geminiJSON(prompt, 0.65, 65_536)
   relatar(55, 'Processando cenas...')
-  const cenas = processarCenas(resposta, ajustes)
+  const cenas = processarCenas(comTextoDoRoteiro(cenasDa(resposta), roteiro, cortarResto), ajustes)
   relatar(62, 'Montando episódio...')
   const episodio = attachMeta(
     montarEpisodio({ ...comoRegistro(resposta), cenas }, QV_ESTILO, 'ia', 5, 'quorvel'),

@@ -44,7 +44,7 @@ const PURPOSES: readonly [string[], string][] = [
 /** A text's sentences. What is hardly more than a mark is left out. */
 export const sentencesOf = (text: string): string[] => frasesFaladas(text).filter((sentence) => sentence.length > 5)
 
-export const countSentences = (text: string): number => Math.max(1, text.match(/[.!?]+/g)?.length ?? 0)
+export const countSentences = (text: string): number => Math.max(1, frasesFaladas(text).length)
 
 /** How many different pictures a text suggests. */
 export function countVisualIdeas(text: string): number {

@@ -2,7 +2,7 @@ import { writeFile } from 'node:fs/promises'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { trocarArquivo } from '@/lib/base/pastas'
-import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 
 /** timeline.json: the storyboard on the narration's clock. */
 export interface TimelineRelogioAudio {

@@ -1,14 +1,7 @@
 import type { BlocoStoryboard } from '@/comum/storyboard'
-import { contemPalavra } from '@/comum/texto'
+import { contemPalavra, frasesFaladas } from '@/comum/texto'
 import { type AlignedWord, wordsWithin } from '@/lib/storyboard/words/aligned-words'
-import {
-  commaBefore,
-  findPhrase,
-  type PhraseSearch,
-  piecesOrWhole,
-  splitSentences,
-  TURNS,
-} from '@/lib/storyboard/words/phrases'
+import { commaBefore, findPhrase, type PhraseSearch, piecesOrWhole, TURNS } from '@/lib/storyboard/words/phrases'
 import type { DensityCategory } from './density-templates'
 import { CATEGORY_STEMS, ENTITIES, MAIN_VERBS, MEANINGS } from './density-terms'
 
@@ -44,7 +37,7 @@ function splitLongPiece(piece: string): string[] {
 
 const ideasOf = (text: string): string[] =>
   piecesOrWhole(
-    splitSentences(text).flatMap((sentence) => sentence.split(BEFORE_AN_IDEA).flatMap(splitLongPiece)),
+    frasesFaladas(text).flatMap((sentence) => sentence.split(BEFORE_AN_IDEA).flatMap(splitLongPiece)),
     text,
     SHORTEST_PHRASE,
   )

@@ -24,6 +24,11 @@ test('a block is cut where the thought turns, each part timed by its length', ()
   expect(found[0]?.visualAction).toBe('Radar waves visually penetrating downward through ice layers')
 })
 
+test('a name with an initial or a title stays whole', () => {
+  const sentences = ['O capitão Robert F. Scott chegou ao polo.', 'O imperador D. Pedro soube tarde.']
+  expect(beats(sentences.join(' ')).map(({ text }) => text)).toEqual(sentences)
+})
+
 test('a short text is one beat, an empty one none', () => {
   expect(beats('Sim.')).toMatchObject([{ text: 'Sim.', endMs: 9000, narrativeFunction: 'conclude_thought' }])
   expect(beats('Sim.')[0]?.visualAction).toBe('Documentary shot showing: Sim.')

@@ -1,4 +1,5 @@
-import { safeString } from '@/comum/texto'
+import { frasesFaladas, safeString } from '@/comum/texto'
+import { commaBefore } from '@/lib/storyboard/words/phrases'
 
 /** One thing that the narration says, with the picture it asks for. */
 export interface VisualBeat {
@@ -56,8 +57,9 @@ const FUNCTIONS: readonly [RegExp, string][] = [
 
 const REVEALING = /encontr|descobr|revelou|segredo|oculto|secreto/
 
-/** After a sentence's mark, and at a comma before a word that turns the thought. */
-const BEAT_EDGES = /(?<=[.!?])\s+|,\s*(?=(?:mas|porém|entretanto|quando|enquanto|porque|pois|então|assim)\s)/iu
+const BEFORE_A_TURN = commaBefore([
+  ...['mas', 'porém', 'entretanto', 'quando', 'enquanto', 'porque', 'pois', 'então', 'assim'],
+])
 
 const visualActionOf = (text: string): string | undefined =>
   VISUAL_ACTIONS.find(([patterns]) => patterns.every((pattern) => pattern.test(text)))?.[1]
@@ -82,8 +84,8 @@ export function extractVisualBeats(block: BeatSource): VisualBeat[] {
   const endMs = block.endMs ?? block.durationMs ?? 0
   const text = safeString(block.text)
   if (!text) return []
-  const pieces = text
-    .split(BEAT_EDGES)
+  const pieces = frasesFaladas(text)
+    .flatMap((sentence) => sentence.split(BEFORE_A_TURN))
     .map((piece) => piece.trim())
     .filter((piece) => piece.length > 6)
   if (pieces.length === 0) pieces.push(text)

@@ -2,7 +2,7 @@ import { namesPlace } from '@/comum/glossary/look-up'
 import { picturesIn, thingsIn } from '@/comum/glossary/pictures-in'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
-import { dividirFrases } from '@/comum/texto'
+import { contarPalavras, dividirFrases } from '@/comum/texto'
 import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
 import { agesOf } from './line-ages'
 
@@ -66,8 +66,13 @@ interface SpokenLine {
 }
 
 /** A line without the crumbs that the neighbouring sentences left at its edges. */
-const withoutCrumbs = (line: string): string =>
-  line.replace(/^(?:\S+\s+)?\S+[.!?…]\s+(?=\S)/, '').replace(/(?<=[.!?…])\s+\S+(?:\s+\S+)?(?<![.!?…])$/, '')
+function withoutCrumbs(line: string): string {
+  const sentences = dividirFrases(line)
+  const isCrumb = (sentence = '') => sentences.length > 1 && contarPalavras(sentence) <= 2
+  if (isCrumb(sentences[0])) sentences.shift()
+  if (isCrumb(sentences.at(-1)) && !/[.!?…]$/.test(line)) sentences.pop()
+  return sentences.join(' ')
+}
 
 /** The things of a line's own sentence, of those before it, the nearest first, and of those after it. */
 function thingsOfPassage(line: string, passage: string): { own: string[]; earlier: string[]; later: string[] } {

@@ -27,6 +27,11 @@ test.each([
     'Old lighthouse on a cliff at dusk with gulls. Waves break below.',
   ],
   ['two words suffice for a twin', 'Stone bridge. A long stone bridge over water.', 'A long stone bridge over water.'],
+  [
+    'a name is no sentence',
+    'Robert F. Scott in the snow. Tent of Robert F. Scott at night.',
+    'Robert F. Scott in the snow. Tent of Robert F. Scott at night.',
+  ],
   ['a dash before a capital ends a sentence', 'Stone bridge - Stone bridge near', 'Stone bridge'],
   [
     'different sentences stay',

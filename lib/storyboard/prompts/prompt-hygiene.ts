@@ -1,3 +1,4 @@
+import { frasesFaladas } from '@/comum/texto'
 import { MISREAD_SEQUENCES } from './misread-sequences'
 import { partHeld } from './word-sets'
 
@@ -68,7 +69,8 @@ function saysTheSame(a: Sentence, b: Sentence): boolean {
 export function normalizarPromptVisual(text: string | null | undefined, max = MAX_PROMPT_VISUAL_CHARS): string {
   const kept: Sentence[] = []
   let repeats = false
-  for (const piece of toAscii(text).split(/(?<=[.!?])\s+|\s+-\s+(?=[A-Z])/)) {
+  const pieces = frasesFaladas(toAscii(text)).flatMap((sentence) => sentence.split(/\s+-\s+(?=[A-Z])/))
+  for (const piece of pieces) {
     if (!piece.trim()) continue
     const sentence = readSentence(piece.trim())
     const twin = kept.findIndex((earlier) => saysTheSame(earlier, sentence))

@@ -8,8 +8,6 @@ export const plain = (text: string): string =>
     .replace(/\s+/g, ' ')
     .trim()
 
-export const splitSentences = (text: string): string[] => text.split(/(?<=[.!?])\s+/)
-
 /** Commas, with the blanks after them, that stand directly before one of these words. */
 export const commaBefore = (words: readonly string[]): RegExp => new RegExp(`,\\s*(?=(?:${words.join('|')})\\s)`, 'iu')
 

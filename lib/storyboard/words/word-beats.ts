@@ -1,6 +1,7 @@
 import type { BlocoStoryboard } from '@/comum/storyboard'
+import { frasesFaladas } from '@/comum/texto'
 import type { AlignedWord } from './aligned-words'
-import { commaBefore, findPhrase, type PhraseSearch, piecesOrWhole, splitSentences, TURNS } from './phrases'
+import { commaBefore, findPhrase, type PhraseSearch, piecesOrWhole, TURNS } from './phrases'
 
 /** One phrase of a block, with the time in which it is spoken and the time that its picture owns. */
 export interface WordLockedBeat {
@@ -23,7 +24,7 @@ const BEFORE_A_TURN = commaBefore(TURNS)
 
 const phrasesOf = (text: string): string[] =>
   piecesOrWhole(
-    splitSentences(text).flatMap((sentence) => sentence.split(BEFORE_A_TURN)),
+    frasesFaladas(text).flatMap((sentence) => sentence.split(BEFORE_A_TURN)),
     text,
     SHORTEST_PHRASE,
   )

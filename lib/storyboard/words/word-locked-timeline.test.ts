@@ -2,7 +2,7 @@ import { mkdir, readdir, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, test } from 'vitest'
 import type { BlocoStoryboard, ShotStoryboard } from '@/comum/storyboard'
-import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { createProfessionalStoryboard, requireStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import type { AlignedWord } from './aligned-words'
@@ -42,6 +42,11 @@ const block = (blockId: string, text: string, startMs: number, endMs: number, sh
 test.each([
   ['one phrase where the others are too short', 'Ele foi. Viu o mar.', ['Ele foi. Viu o mar.']],
   ['a comma before a turn', 'O farol apagou, Mas o navio seguiu.', ['O farol apagou', 'Mas o navio seguiu.']],
+  [
+    'a name',
+    'O velho Robert F. Scott morreu. D. Pedro chorou.',
+    ['O velho Robert F. Scott morreu.', 'D. Pedro chorou.'],
+  ],
   ['a comma at the end', 'O farol apagou, mas', ['O farol apagou, mas']],
 ])('phrases: %s', (_, text, phrases) => {
   const beats = buildWordLockedBeats(block('b', text, 0, 9000, 1), speak(text))

@@ -1,5 +1,5 @@
 import { rota } from '@/lib/base/rota'
-import { motoresConfigurados } from '@/lib/roteiro/gerarRoteiro/motores'
+import { motoresConfigurados } from '@/lib/ia-texto/motores'
 
 export const dynamic = 'force-dynamic'
 

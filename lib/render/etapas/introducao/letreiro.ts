@@ -76,7 +76,7 @@ export const roteiroDeCartao = (
     largura: LARGURA,
     altura: ALTURA,
     estilo: {
-      ...{ fonte: 'Impact', tamanho, cor: '&H00FFFFFF&', negrito: true, espacamento: 2 },
+      ...{ fonte: 'Impact', tamanho, cor: '#FFFFFF', negrito: true, espacamento: 2 },
       ...{ larguraContorno: 2, sombra: 1, alinhamento: 5, margens: { esquerda: 60, direita: 60, vertical: 40 } },
     },
     eventos: eventos.map(({ de, ate, texto }) => ({ inicio: tempoAss(de), fim: tempoAss(ate), texto })),

@@ -3,45 +3,20 @@ import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { escaparAss, QUEBRA_ASS, roteiroAss, tempoAssCortado } from '@/comum/ass'
 import { ALTURA, LARGURA } from '@/comum/constantes'
-import { type LegendaConfig, partesDaLegenda } from '@/comum/legendas'
+import {
+  CORES_LEGENDA,
+  ESTILO_SPEED,
+  ESTILOS_LEGENDA,
+  type EstiloLegenda,
+  type LegendaConfig,
+  partesDaLegenda,
+} from '@/comum/legendas'
 import type { TemposPalavras } from '@/comum/narracao'
 import { adiarSrt, lerCuesSrt } from '@/comum/srt'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { lerResolucaoVideo } from '@/lib/ffmpeg/sondas'
 import { desenharNoFilme } from './desenhar-no-filme'
-
-/** Sizes and margins are shares of the picture's height and width. */
-const ESTILOS_LEGENDA_ASS = {
-  documentario: {
-    nome: 'Documentário',
-    letra: { fonte: 'Arial', tamanho: 0.05, contorno: '&H00000000&', larguraContorno: 2, sombra: 1 },
-    margens: { vertical: 0.06, lateral: 0.08 },
-  },
-  cinema: {
-    nome: 'Cinema',
-    letra: { fonte: 'Georgia', tamanho: 0.042, contorno: '&H00101010&', larguraContorno: 1, sombra: 1 },
-    margens: { vertical: 0.08, lateral: 0.12 },
-  },
-  minimalista: {
-    nome: 'Minimalista',
-    letra: { fonte: 'Arial', tamanho: 0.046, contorno: '&H00000000&', larguraContorno: 1, sombra: 0 },
-    margens: { vertical: 0.05, lateral: 0.08 },
-  },
-}
-
-const SPEED = {
-  nome: 'Speed',
-  letra: { fonte: 'Impact', tamanho: 0.075, contorno: '&H00000000&', larguraContorno: 3, sombra: 1 },
-  margens: { vertical: 0.08, lateral: 0.08 },
-}
-
-const CORES_LEGENDA_ASS = {
-  branco: '&H00FFFFFF&',
-  amarelo: '&H0000D7FF&',
-  vermelho: '&H00303BFF&',
-  verde: '&H0071CC2E&',
-}
 
 interface Tamanho {
   largura: number
@@ -67,13 +42,14 @@ interface Aparencia {
 
 function escreverRoteiro(
   falas: Falas[],
-  { nome, letra, margens }: typeof SPEED,
+  estilo: EstiloLegenda,
   tamanho: number,
   { largura, altura }: Tamanho,
   { cor = 'branco', offsetMs = 0 }: Aparencia,
 ): string {
+  const { nome, fonte, negrito, margens, corContorno, larguraContorno, sombra } = estilo
   const lateral = Math.round(margens.lateral * largura)
-  const larguraDaLetra = nome === SPEED.nome ? LARGURA_DA_MAIUSCULA : LARGURA_DA_LETRA
+  const larguraDaLetra = estilo === ESTILO_SPEED ? LARGURA_DA_MAIUSCULA : LARGURA_DA_LETRA
   /** A word that is wider than the picture is written smaller. */
   const caber = (linhas: string[]) => {
     const maior = Math.max(...linhas.map((linha) => linha.length))
@@ -85,12 +61,11 @@ function escreverRoteiro(
     largura,
     altura,
     estilo: {
-      ...letra,
-      tamanho,
-      cor: CORES_LEGENDA_ASS[cor] ?? CORES_LEGENDA_ASS.branco,
-      negrito: nome === SPEED.nome,
+      ...{ fonte, tamanho, negrito, larguraContorno, sombra },
+      cor: CORES_LEGENDA[cor].cor,
+      contorno: corContorno,
       alinhamento: 2,
-      margens: { esquerda: lateral, direita: lateral, vertical: Math.round(margens.vertical * altura) },
+      margens: { esquerda: lateral, direita: lateral, vertical: Math.round(margens.inferior * altura) },
     },
     eventos: falas
       .filter(({ startMs, endMs }) => endMs > startMs)
@@ -124,10 +99,10 @@ export function roteiroDoSrt(
 ): string {
   const cues = lerCuesSrt(srt)
   if (!cues.length) throw new Error(`${SEM_LEGENDA_VALIDA} — nada para queimar.`)
-  const escolhido = ESTILOS_LEGENDA_ASS[estilo] ?? ESTILOS_LEGENDA_ASS.documentario
+  const escolhido = ESTILOS_LEGENDA[estilo]
   // On an upright picture the shortest line would not fit otherwise.
   const maior = (0.86 * tela.largura) / (LARGURA_DA_LETRA * LETRAS_POR_LINHA_NO_MINIMO)
-  const tamanho = Math.min(Math.round(escolhido.letra.tamanho * tela.altura), Math.floor(maior))
+  const tamanho = Math.min(Math.round(escolhido.tamanho * tela.altura), Math.floor(maior))
   const limite = Math.floor((0.86 * tela.largura) / (LARGURA_DA_LETRA * tamanho))
   const falas = cues.flatMap(({ texto, ...tempos }) =>
     repartirNoTempo({ ...tempos, partes: partesDaLegenda(texto, limite) }),
@@ -147,7 +122,7 @@ export function roteiroDasPalavras({ words, totalDurationMs }: Palavras, aparenc
     endMs: Math.min(Math.max(endMs, startMs + MINIMO_DA_PALAVRA_MS), words[i + 1]?.startMs ?? totalDurationMs),
     linhas: [/[a-zà-ú]/i.test(word) ? word.toUpperCase() : word],
   }))
-  return escreverRoteiro(falas, SPEED, Math.round(SPEED.letra.tamanho * tela.altura), tela, aparencia)
+  return escreverRoteiro(falas, ESTILO_SPEED, Math.round(ESTILO_SPEED.tamanho * tela.altura), tela, aparencia)
 }
 
 /**

@@ -1,7 +1,7 @@
 import type { TransicoesIdentidade } from '@/comum/biblioteca-edicao'
 import type { ShotStoryboard } from '@/comum/storyboard'
 import type { EventoTransicaoIdentidade } from '@/comum/video-final'
-import type { Fala } from '@/lib/render/etapas/sfx/pontos'
+import type { Falado } from '@/lib/render/etapas/sfx/pontos'
 
 const ABERTURA_MS = 60_000
 
@@ -14,11 +14,11 @@ interface PausaFrase {
 }
 
 /** Where the narrator takes a breath between two sentences. */
-export const pausasEntreFrases = (frases: Fala[]): PausaFrase[] =>
+export const pausasEntreFrases = (frases: Falado[]): PausaFrase[] =>
   frases
     .slice(1)
-    .flatMap(({ inicio }, i) => {
-      const fim = frases[i]?.fim ?? Number.NaN
+    .flatMap(({ startMs: inicio }, i) => {
+      const fim = frases[i]?.endMs ?? inicio
       return inicio - fim >= 60 ? [{ atMs: (fim + inicio) / 2, gapMs: inicio - fim }] : []
     })
     .sort((a, b) => a.atMs - b.atMs)

@@ -108,7 +108,7 @@ test('transitions mark new blocks and reveals, in the nearest pause', () => {
     ['medium_action', 5, 'b3'],
   )
   const planejar = (frases: [number, number][]) => {
-    const pausas = pausasEntreFrases(frases.map(([inicio, fim]) => ({ inicio, fim })))
+    const pausas = pausasEntreFrases(frases.map(([startMs, endMs]) => ({ startMs, endMs })))
     const eventos = planejarTransicoesIdentidade(candidatosTransicaoIdentidade(shots, pausas, 1e9), oficiais)
     return eventos.map(({ atMs, caminho, reposicionadoMs }) => [atMs, caminho, reposicionadoMs])
   }

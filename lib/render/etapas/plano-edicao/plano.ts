@@ -7,10 +7,10 @@ import { sha256 } from '@/lib/base/sha'
 import { carregarMotorSemanticoIdentidade } from '@/lib/bibliotecas/identidade-semantica'
 import { carregarTransicoesIdentidade } from '@/lib/bibliotecas/identidade-transicoes'
 import { resolvedEditingConfig } from '@/lib/edicao/resolver'
-import { arquivoQV } from '@/lib/narracao/qv-audio-pipeline'
 import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 import { type PlanoEventosSfx, planejarEventosSfx } from '@/lib/render/etapas/sfx/plano'
-import { fronteirasDeCorteReal, lerFalas } from '@/lib/render/etapas/sfx/pontos'
+import { fronteirasDeCorteReal } from '@/lib/render/etapas/sfx/pontos'
+import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { loadProfessionalStoryboard } from '@/lib/storyboard/record'
 import {
@@ -129,7 +129,7 @@ async function planejarVisual(slug: string, cenas: Cena[], totalMs: number, cort
     return { fonteVisual: overlays.length ? 'heuristica-textual' : 'nenhuma', overlays, transicoes: [] } as const
   }
   const [{ sentences }, oficiais] = await Promise.all([lerAlinhamentoFalado(slug), carregarTransicoesIdentidade()])
-  const candidatos = candidatosTransicaoIdentidade(shots, pausasEntreFrases(lerFalas(sentences)), totalMs)
+  const candidatos = candidatosTransicaoIdentidade(shots, pausasEntreFrases(sentences), totalMs)
   return {
     fonteVisual: 'storyboard',
     overlays: planejarOverlaysStoryboard(shots, motor, totalMs, cortes),

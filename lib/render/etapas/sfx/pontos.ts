@@ -1,6 +1,5 @@
 import type { Cena } from '@/comum/episodio'
-import type { PalavraAlinhada } from '@/comum/narracao'
-import { paraMs } from '@/lib/narracao/alinhamento'
+import type { TempoFalado } from '@/lib/narracao/ler-alinhamento'
 import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 import { carregarProjeto } from '@/lib/storage/projetos'
 
@@ -47,17 +46,8 @@ export async function fronteirasDeCorteReal(slug: string): Promise<number[]> {
     .filter((ms) => ms > 0)
 }
 
-export interface Fala {
-  inicio: number
-  fim: number
-}
-
-/** What is spoken when. What the stored alignment leaves out is not a number: it compares with nothing. */
-export const lerFalas = (falas: Partial<PalavraAlinhada>[] = []): Fala[] =>
-  falas.map(({ startMs, startSec, endMs, endSec }) => ({
-    inicio: startMs ?? paraMs(startSec ?? Number.NaN),
-    fim: endMs ?? paraMs(endSec ?? Number.NaN),
-  }))
+/** When a word or sentence is heard. */
+export type Falado = Pick<TempoFalado, 'startMs' | 'endMs'>
 
 interface CorteNaPausa {
   corteMs: number
@@ -65,9 +55,9 @@ interface CorteNaPausa {
 }
 
 /** For each pause between two sentences the cut in it that is nearest to its middle. */
-function cortesNasPausas(frases: Fala[], cortes: number[]): CorteNaPausa[] {
-  return frases.slice(1).flatMap(({ inicio: ate }, i) => {
-    const de = frases[i]?.fim ?? Number.NaN
+function cortesNasPausas(frases: Falado[], cortes: number[]): CorteNaPausa[] {
+  return frases.slice(1).flatMap(({ startMs: ate }, i) => {
+    const de = frases[i]?.endMs ?? ate
     const longe = (ms: number) => Math.abs(ms - (de + ate) / 2)
     const [corteMs] = cortes.filter((ms) => ms >= de && ms <= ate).sort((a, b) => longe(a) - longe(b))
     return corteMs === undefined || !(ate > de) ? [] : [{ corteMs, pausaMs: ate - de }]
@@ -90,13 +80,12 @@ function espalhar(cortes: CorteNaPausa[], maximoInicial: number): CorteNaPausa[]
 /** The moments of a project that can bear an effect: a cut, in a pause that has room for one between two words. */
 export async function construirTimelineSfx(slug: string, maximoInicial = 6): Promise<CandidatoSfx[]> {
   const [{ words, sentences }, cortes] = await Promise.all([lerAlinhamentoFalado(slug), fronteirasDeCorteReal(slug)])
-  const palavras = lerFalas(words)
-  const pontos = espalhar(cortesNasPausas(lerFalas(sentences), cortes), maximoInicial)
+  const pontos = espalhar(cortesNasPausas(sentences, cortes), maximoInicial)
   return pontos.flatMap(({ corteMs, pausaMs }, i): CandidatoSfx[] => {
-    const antes = Math.max(...palavras.map(({ fim }) => fim).filter((fim) => fim <= corteMs))
+    const antes = Math.max(...words.map(({ endMs }) => endMs).filter((fim) => fim <= corteMs))
     // A word that is being spoken at the cut counts as the next one, too.
-    const seguintes = palavras.filter(({ inicio, fim }) => inicio >= corteMs || fim > corteMs)
-    const depois = Math.min(...seguintes.map(({ inicio }) => inicio))
+    const seguintes = words.filter(({ startMs, endMs }) => startMs >= corteMs || endMs > corteMs)
+    const depois = Math.min(...seguintes.map(({ startMs }) => startMs))
     const seguro = (Number.isFinite(antes) ? antes : corteMs) + SFX_MARGEM_ANTES_MS
     if (depois - SFX_MARGEM_DEPOIS_CORTE_MS - seguro < SFX_DURACAO_MINIMA_ATAQUE_MS) return []
     return [

@@ -1,10 +1,10 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { estadoMotorImagens, executarAcaoMotor } from '@/lib/imagens/acoes-motor'
+import { estadoMotorImagens, executarAcaoNoProjeto } from '@/lib/imagens/motor-do-projeto'
 
 export const dynamic = 'force-dynamic'
 
 export const GET = rota<'GET /api/projetos/<slug>/imagens/motor'>((_, { slug }) => estadoMotorImagens(slug))
 
 export const POST = rota<'POST /api/projetos/<slug>/imagens/motor'>(async (pedido, { slug }) =>
-  executarAcaoMotor(slug, await lerCampos(pedido)),
+  executarAcaoNoProjeto(slug, await lerCampos(pedido)),
 )

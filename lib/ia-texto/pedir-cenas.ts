@@ -1,8 +1,7 @@
 import { type MotorRoteiro, ROTULOS_MOTOR_ROTEIRO } from '@/comum/roteiro'
 import { esperar } from '@/lib/base/com-limite'
 import { atualizarJob, obterJob } from '@/lib/storage/jobs'
-import { type CenaDaResposta, cenasDa } from './medidas'
-import { chamarMotorRoteiro, ErroProvedorRoteiro } from './motores'
+import { chamarMotorRoteiro, ErroProvedorRoteiro } from './chamar-motor'
 
 /** Free plans count by the minute. */
 const ESPERA_MAXIMA_SEG = 65
@@ -26,12 +25,12 @@ interface PedidoDeCenas {
 }
 
 /**
- * The scenes by which a model carries on a script. On a free plan, every long script meets the limit of the chosen
+ * A model's whole answer to a prompt that asks for scenes. On a free plan, every long script meets the limit of the chosen
  * service after its first scenes: when that service says that it is free again soon, it is waited for once.
  */
-export async function pedirCenas(pedido: PedidoDeCenas): Promise<CenaDaResposta[]> {
+export async function pedirCenas(pedido: PedidoDeCenas): Promise<unknown> {
   const { prompt, temperatura, numCenas, motorRoteiro, jobId } = pedido
-  const pedir = async () => cenasDa(await chamarMotorRoteiro(prompt, temperatura, motorRoteiro, numCenas))
+  const pedir = () => chamarMotorRoteiro(prompt, temperatura, motorRoteiro, numCenas)
   try {
     return await pedir()
   } catch (erro) {
@@ -44,8 +43,8 @@ export async function pedirCenas(pedido: PedidoDeCenas): Promise<CenaDaResposta[
 }
 
 /**
- * Asks for scenes, and for half as many when the chosen service is at a limit that no waiting ends: its plan has no room
- * for so long an answer.
+ * Asks for scenes, and for half as many as long as the chosen service is at a limit that no waiting ends: its plan has no
+ * room for so long an answer.
  */
 export async function comMenosCenas<T>(numCenas: number, pedir: (numCenas: number) => Promise<T>): Promise<T> {
   try {
@@ -53,6 +52,6 @@ export async function comMenosCenas<T>(numCenas: number, pedir: (numCenas: numbe
   } catch (erro) {
     const semEspaco = erro instanceof ErroProvedorRoteiro && erro.statusHttp === 429 && erro.retryAfterSeconds === null
     if (!semEspaco || numCenas < 2) throw erro
-    return pedir(Math.ceil(numCenas / 2))
+    return comMenosCenas(Math.ceil(numCenas / 2), pedir)
   }
 }

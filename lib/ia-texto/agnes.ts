@@ -1,9 +1,9 @@
+import { AGNES_MODELOS, AgnesApiError, agnesFetch } from '@/lib/agnes/cliente'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { lerCampo } from '@/lib/ia-texto/chat'
-import { extrairJSONDaResposta } from '@/lib/ia-texto/extrair-json'
-import { semChave } from '@/lib/ia-texto/pedir'
 import { obterAgnesApiKey } from '@/lib/secrets/config-usuario'
-import { AGNES_MODELOS, AgnesApiError, agnesFetch } from './cliente'
+import { lerCampo } from './chat'
+import { extrairJSONDaResposta } from './extrair-json'
+import { semChave } from './pedir'
 
 /** Time for the answer to begin; a script takes the model a while. */
 const LIMITE_AGNES_MS = 60_000
