@@ -1,4 +1,4 @@
-import { MENSAGEM_SEM_ALINHAMENTO, MENSAGEM_SEM_WHISPER_REAL, type RespostaTemposPalavras } from './narracao'
+import { type FaltaDosTempos, MENSAGEM_SEM_ALINHAMENTO, MENSAGEM_SEM_WHISPER_REAL } from './narracao'
 
 export const LEGENDA_ESTILOS_VALIDOS = ['documentario', 'cinema', 'minimalista'] as const
 export const LEGENDA_CORES_VALIDAS = ['branco', 'amarelo', 'vermelho', 'verde'] as const
@@ -80,9 +80,9 @@ export const SEM_PALAVRAS = {
 /** What a project's subtitles can be made of. */
 export interface FontesDaLegenda {
   srtDisponivel: boolean
-  /** Whether the times of the single words are known. */
+  /** Whether the times of the single words are known, or can be heard. */
   speedDisponivel: boolean
-  speedIndisponivelMotivo: Extract<RespostaTemposPalavras, { disponivel: false }>['motivo'] | null
+  speedIndisponivelMotivo: FaltaDosTempos | null
 }
 
 /** Why a film cannot show subtitles of this kind; null where it can. */

@@ -75,8 +75,11 @@ export interface TemposPalavras {
   generatedAt: string
 }
 
+/** Why nobody knows when each word is heard: there are no words, or only an estimate of their times. */
+export type FaltaDosTempos = 'sem-alinhamento' | 'sem-whisper-real'
+
 export type RespostaTemposPalavras =
-  { disponivel: false; motivo: 'sem-alinhamento' | 'sem-whisper-real' } | ({ disponivel: true } & TemposPalavras)
+  { disponivel: false; motivo: FaltaDosTempos } | ({ disponivel: true } & TemposPalavras)
 
 export const MENSAGEM_SEM_ALINHAMENTO =
   'Este projeto ainda não possui alinhamento por palavra. Gere a narração pelo pipeline Quorvel para habilitar o modo Speed.'

@@ -47,7 +47,10 @@ const rodar = (programa: string, args: string[], env: Record<string, string> = {
 function montarServidor(): void {
   rodar('npx', ['next', 'build'], { LUMORA_PACOTE: '1', LUMORA_DIST_DIR: BUILD })
   const copiar = (de: string, para: string) =>
-    cpSync(de, path.join(APP, para), { recursive: true, filter: (origem) => !/\.(map|nft\.json)$/.test(origem) })
+    cpSync(de, path.join(APP, para), {
+      recursive: true,
+      filter: (origem) => !/\.(map|nft\.json|test\.ts)$/.test(origem),
+    })
   for (const parte of ['server.js', 'package.json', '.env', 'node_modules', BUILD]) {
     copiar(path.join(BUILD, 'standalone', parte), parte)
   }

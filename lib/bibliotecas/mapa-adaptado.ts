@@ -2,13 +2,13 @@ import type { EventoAdaptado, EventoTemporal, MapaAdaptado, MapaEventosTemporais
 import type { Registro } from '@/comum/registro'
 import { aparar, arredondar } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
-import { lerAlinhamento } from '@/lib/narracao/ler-alinhamento'
+import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 import { slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { janelaPedida, mapearPedido } from './referencia-mapa'
 
 /** The middle of each pause between two sentences, in seconds. */
 async function pausasDaNarracao(slug: string, janelaSeg: number): Promise<number[]> {
-  const { sentences } = await lerAlinhamento(slug)
+  const { sentences } = await lerAlinhamentoFalado(slug)
   const pausas = sentences.slice(1).flatMap(({ startMs: inicio }, i) => {
     const fim = sentences[i]?.endMs ?? inicio
     const meio = fim + (inicio - fim) / 2

@@ -8,7 +8,7 @@ import { srtDisponivel } from '@/lib/ajustes/legenda'
 import { alterarConfigCrua, carregarConfig, HERDADOS } from '@/lib/ajustes/stores'
 import { copiarParaBiblioteca } from '@/lib/bibliotecas/marcas-dagua'
 import { validarArquivoAudio, validarArquivoMarcaDagua } from '@/lib/ffmpeg/sondas'
-import { obterWordTimings } from '@/lib/narracao/word-timings'
+import { faltaDosTempos } from '@/lib/narracao/word-timings'
 import { estaDentroDeProjetos, slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { ENTRADAS } from './entrada'
 import { salvarScriptEdit1PadraoGlobal } from './padrao-global'
@@ -105,12 +105,8 @@ export async function lerAssinatura(pedido: Request): Promise<RespostaDe<'GET /a
 
 /** What the project's subtitles can be made of: blocks of text, or single words. */
 export async function fontesDaLegenda(slug: string): Promise<FontesDaLegenda> {
-  const [temSrt, tempos] = await Promise.all([srtDisponivel(slug), obterWordTimings(slug)])
-  return {
-    srtDisponivel: temSrt,
-    speedDisponivel: tempos.disponivel,
-    speedIndisponivelMotivo: tempos.disponivel ? null : tempos.motivo,
-  }
+  const [temSrt, motivo] = await Promise.all([srtDisponivel(slug), faltaDosTempos(slug)])
+  return { srtDisponivel: temSrt, speedDisponivel: motivo === null, speedIndisponivelMotivo: motivo }
 }
 
 /** What the project has stored of its subtitles, and what can be shown. */

@@ -1,7 +1,7 @@
 import type { GanchoPlanejado, GanchosPlanejados } from '@/comum/previa'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { obterSfxTelaPretaOficial, type SfxTelaPreta } from '@/lib/bibliotecas/sfx-tela-preta'
-import { lerAlinhamento } from '@/lib/narracao/ler-alinhamento'
+import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 import {
   type CandidatoSfx,
   construirTimelineSfx,
@@ -96,7 +96,7 @@ const SEM_FRASE = '(sentença não identificada no alinhamento nesta janela)'
 
 /** The sentence that has just ended at a moment. */
 async function lerFrases(slug: string): Promise<(atMs: number) => string> {
-  const { sentences } = await lerAlinhamento(slug)
+  const { sentences } = await lerAlinhamentoFalado(slug)
   return (atMs) => {
     const ditas = sentences.filter(({ endMs }) => endMs <= atMs + 400).sort((a, b) => b.endMs - a.endMs)
     return ditas[0]?.text || SEM_FRASE

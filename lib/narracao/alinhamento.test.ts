@@ -1,9 +1,9 @@
-import { mkdir, readdir, writeFile } from 'node:fs/promises'
+import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, test, vi } from 'vitest'
 import { raizDosProjetos } from '@/lib/storage/pasta-projeto'
-import { alinhamentoProporcional, alinharNarracaoQV } from './alinhamento'
-import { obterWordTimings } from './word-timings'
+import { alinhamentoProporcional, alinharNarracaoQV, arquivoDoAlinhamento } from './alinhamento'
+import { faltaDosTempos, lerAlinhamentoFalado, obterWordTimings } from './word-timings'
 
 const projetos = raizDosProjetos()
 
@@ -94,5 +94,28 @@ test.each([
   expect(alinhamento.method).toBe('proportional')
   expect(linhas.at(-1)).toBe(`Whisper falhou (${motivo.slice(0, 80)}). Usando alinhamento proporcional.`)
   expect(await obterWordTimings('falho')).toEqual({ disponivel: false, motivo: 'sem-whisper-real' })
+  expect(await faltaDosTempos('falho')).toBe('sem-whisper-real')
   expect(await obterWordTimings('nenhum')).toEqual({ disponivel: false, motivo: 'sem-alinhamento' })
+})
+
+test('an estimate from a machine that could not hear gives way to the sound, but not in the record of the scenes', async () => {
+  await alinharCom('exit 1', 'antigo')
+  const estimativa = await readFile(arquivoDoAlinhamento('antigo'), 'utf8')
+  expect(await faltaDosTempos('antigo')).toBeNull()
+
+  const ouvidas = ['Olá,', 'você.', 'Tchau!'].map((word, i) => ({ word, startSec: i / 2 + 0.1, endSec: i / 2 + 0.4 }))
+  const python = process.env.PYTHON_PATH ?? ''
+  await writeFile(
+    python,
+    `#!/bin/sh\ngrep -qx 'Olá, você. Tchau!' "$3.txt" && echo '${JSON.stringify({ words: ouvidas })}'`,
+  )
+  const tempos = await obterWordTimings('antigo')
+  expect(tempos).toMatchObject({ disponivel: true, method: 'whisper', words: [{}, { startMs: 600 }, { endMs: 1400 }] })
+  expect((await lerAlinhamentoFalado('antigo')).sentences).toEqual([
+    { text: 'Olá, você.', startMs: 100, endMs: 900 },
+    { text: 'Tchau!', startMs: 1100, endMs: 1400 },
+  ])
+  await writeFile(python, '') // it is not asked again
+  expect(await obterWordTimings('antigo')).toEqual(tempos)
+  expect(await readFile(arquivoDoAlinhamento('antigo'), 'utf8')).toBe(estimativa)
 })

@@ -8,6 +8,10 @@ import { chamarWhisperQV, scriptExiste } from './whisper'
 
 export const arquivoDoAlinhamento = (slug: string): string => arquivoQV(slug, 'narration_alignment.json')
 
+/** One alignment of a project at a time: the text lies beside the sound while that is heard. */
+export const naFilaDoAlinhamento = <T>(slug: string, fn: () => Promise<T>): Promise<T> =>
+  emFila(`alinhamento:${arquivoDoAlinhamento(slug)}`, fn)
+
 export const paraMs = (segundos: number): number => Math.round(segundos * 1000)
 
 /**
@@ -121,8 +125,7 @@ export function alinharNarracaoQV(
   modelo = 'base',
   log?: (linha: string) => void,
 ): Promise<AlinhamentoNarracao> {
-  const arquivo = arquivoDoAlinhamento(slug)
-  return emFila(`alinhamento:${arquivo}`, async () => {
+  return naFilaDoAlinhamento(slug, async () => {
     let alinhamento: AlinhamentoNarracao | undefined
     if (await scriptExiste()) {
       alinhamento = await alinhamentoOuvido(texto, audioPath, totalDurationSec, modelo, log).catch((erro) => {
@@ -133,7 +136,7 @@ export function alinharNarracaoQV(
       log?.('scripts/qv_align.py não encontrado — usando alinhamento proporcional.')
     }
     alinhamento ??= alinhamentoProporcional(texto, totalDurationSec)
-    await escreverJsonAtomico(arquivo, alinhamento)
+    await escreverJsonAtomico(arquivoDoAlinhamento(slug), alinhamento)
     return alinhamento
   })
 }

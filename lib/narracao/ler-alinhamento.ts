@@ -12,7 +12,10 @@ export interface TempoFalado {
 }
 
 /** Words and sentences of earlier versions know only seconds. What has no time at all is left out. */
-function lerFalados<Texto extends string>(falados: unknown, texto: Texto): (TempoFalado & Record<Texto, string>)[] {
+export function lerFalados<Texto extends string>(
+  falados: unknown,
+  texto: Texto,
+): (TempoFalado & Record<Texto, string>)[] {
   return (Array.isArray(falados) ? falados : []).flatMap((falado) => {
     const registro = comoRegistro(falado)
     const ms = (exato: unknown, segundos: unknown) => comoNumero(exato) ?? paraMs(comoNumero(segundos) ?? Number.NaN)

@@ -12,12 +12,12 @@ import { chromium, type Page } from 'playwright-core'
 import type { ItemVerificacaoAmbiente } from '@/comum/ambiente'
 import type { ObjetoLumora } from '@/comum/objeto-lumora'
 import { iniciarSimulador } from '@/simulador/iniciar'
+import { comecosDasLetras, comecosDaVoz } from './palavras'
 import { iniciarRele } from './rele'
 
 declare const lumora: ObjetoLumora
 
-const ROTEIRO =
-  'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares. Então a terra abriu.'
+const ROTEIRO = 'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares. A terra abriu. Fim.'
 const PACIENCIA_MS = 300_000
 
 const { version } = JSON.parse(await readFile('package.json', 'utf8'))
@@ -144,7 +144,13 @@ async function filmar(janela: Page): Promise<string> {
   await clicar('Criar documentário')
   await clicar('Colar roteiro pronto')
   await janela.getByPlaceholder('Cole').fill(ROTEIRO)
-  for (const botao of [
+  const passar = async (...botoes: string[]) => {
+    for (const botao of botoes) {
+      await clicar(botao)
+      console.log(`  ${botao}`)
+    }
+  }
+  await passar(
     'Salvar roteiro e continuar',
     'Gerar narração',
     'Aceitar duração real e continuar',
@@ -154,11 +160,10 @@ async function filmar(janela: Page): Promise<string> {
     'Continuar para animação',
     'Animar imagens',
     'Continuar para edição',
-    'Gerar prévia de 60 segundos',
-  ]) {
-    await clicar(botao)
-    console.log(`  ${botao}`)
-  }
+  )
+  const legenda = { ativado: true, modo: 'speed', cor: 'verde' }
+  await pedir(janela, '/api/legendas/config', { slug: 'novo-projeto-01', config: legenda })
+  await passar('Gerar prévia de 60 segundos')
   await janela.getByRole('dialog').getByRole('button', { name: 'Gerar prévia' }).click()
   await clicar('Aprovar edição e continuar')
   await clicar('Gerar vídeo final')
@@ -166,6 +171,19 @@ async function filmar(janela: Page): Promise<string> {
   await janela.getByRole('button', { name: 'Reproduzir Vídeo final' }).waitFor()
   const { filme } = await pedir(janela, '/api/projetos/novo-projeto-01/video-final')
   return aqui(filme.caminho)
+}
+
+/** The film shows each word by itself, when it is heard. */
+async function conferirPalavras(filme: string): Promise<void> {
+  const projeto = path.resolve(filme, '../..')
+  const ler = async (nome: string) => JSON.parse(await readFile(path.join(projeto, 'qv/metadata', nome), 'utf8'))
+  conferir('as palavras foram ouvidas no som', (await ler('narration_alignment.json')).method === 'whisper')
+  const { offsetMsIntro } = await ler('sync_report.json')
+  const letras = comecosDasLetras(filme)
+  const vozes = comecosDaVoz(path.join(projeto, 'narracao.mp3')).map((inicio) => inicio + offsetMsIntro / 1000)
+  const atrasos = [0, -1].map((i) => Math.round(1000 * ((letras.at(i) ?? Number.NaN) - (vozes.at(i) ?? Number.NaN))))
+  const noSom = atrasos.every((ms) => Math.abs(ms) <= 50)
+  conferir(`a primeira e a última palavra aparecem com o som (${atrasos.join(' e ')} ms)`, noSom)
 }
 
 /** Offers the same installer as the next version. */
@@ -199,7 +217,7 @@ async function percorrer(): Promise<void> {
   const filme = await filmar(janela)
   const sonda = ['-v', 'error', '-show_entries', 'stream=codec_name:format=duration', '-of', 'compact', filme]
   console.log(execFileSync('ffprobe', sonda, { encoding: 'utf8' }).trim())
-  conferir('o filme está pronto', true)
+  await conferirPalavras(filme)
 
   await pedir(janela, '/api/abrir-pasta', { slug: 'novo-projeto-01' })
   await esperarPor('a pasta aberta', async () =>

@@ -7,7 +7,7 @@ import { sha256 } from '@/lib/base/sha'
 import { carregarMotorSemanticoIdentidade } from '@/lib/bibliotecas/identidade-semantica'
 import { carregarTransicoesIdentidade } from '@/lib/bibliotecas/identidade-transicoes'
 import { resolvedEditingConfig } from '@/lib/edicao/resolver'
-import { lerAlinhamento } from '@/lib/narracao/ler-alinhamento'
+import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 import { type PlanoEventosSfx, planejarEventosSfx } from '@/lib/render/etapas/sfx/plano'
 import { fronteirasDeCorteReal } from '@/lib/render/etapas/sfx/pontos'
 import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
@@ -128,7 +128,7 @@ async function planejarVisual(slug: string, cenas: Cena[], totalMs: number, cort
     const overlays = planejarOverlaysHeuristicaTextual(cenas, motor)
     return { fonteVisual: overlays.length ? 'heuristica-textual' : 'nenhuma', overlays, transicoes: [] } as const
   }
-  const [{ sentences }, oficiais] = await Promise.all([lerAlinhamento(slug), carregarTransicoesIdentidade()])
+  const [{ sentences }, oficiais] = await Promise.all([lerAlinhamentoFalado(slug), carregarTransicoesIdentidade()])
   const candidatos = candidatosTransicaoIdentidade(shots, pausasEntreFrases(sentences), totalMs)
   return {
     fonteVisual: 'storyboard',

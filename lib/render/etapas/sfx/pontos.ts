@@ -1,5 +1,6 @@
 import type { Cena } from '@/comum/episodio'
-import { lerAlinhamento, type TempoFalado } from '@/lib/narracao/ler-alinhamento'
+import type { TempoFalado } from '@/lib/narracao/ler-alinhamento'
+import { lerAlinhamentoFalado } from '@/lib/narracao/word-timings'
 import { carregarProjeto } from '@/lib/storage/projetos'
 
 /** The shortest part of an effect that is worth hearing: its attack. */
@@ -78,7 +79,7 @@ function espalhar(cortes: CorteNaPausa[], maximoInicial: number): CorteNaPausa[]
 
 /** The moments of a project that can bear an effect: a cut, in a pause that has room for one between two words. */
 export async function construirTimelineSfx(slug: string, maximoInicial = 6): Promise<CandidatoSfx[]> {
-  const [{ words, sentences }, cortes] = await Promise.all([lerAlinhamento(slug), fronteirasDeCorteReal(slug)])
+  const [{ words, sentences }, cortes] = await Promise.all([lerAlinhamentoFalado(slug), fronteirasDeCorteReal(slug)])
   const pontos = espalhar(cortesNasPausas(sentences, cortes), maximoInicial)
   return pontos.flatMap(({ corteMs, pausaMs }, i): CandidatoSfx[] => {
     const antes = Math.max(...words.map(({ endMs }) => endMs).filter((fim) => fim <= corteMs))
