@@ -1,0 +1,40 @@
+import { mkdir, readFile, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { expect, test } from 'vitest'
+import { agregarCustoPorCanalEMes, comFlushDeCusto, criarColetorCusto, estimarCusto, registrarCusto } from './custo'
+import { pastaDoEpisodio, slugEpisodioBRV } from './pasta-episodio'
+
+test('what a failing step has spent is written down, beside that of another step at the same time', async () => {
+  const pasta = pastaDoEpisodio(slugEpisodioBRV('Ser faroleiro'))
+  await mkdir(pasta, { recursive: true })
+  const gastar = (falha?: Error) => {
+    const coletor = criarColetorCusto()
+    return comFlushDeCusto(pasta, coletor, async () => {
+      await registrarCusto(coletor, 'imagens', 'black-forest-labs/FLUX.1-schnell', 'imagem', 2)
+      if (falha) throw falha
+    })
+  }
+  const [, falhou] = await Promise.allSettled([gastar(), gastar(new Error('queda'))])
+  expect(falhou).toMatchObject({ reason: { message: 'queda' } })
+  const { eventos, breakdown } = JSON.parse(await readFile(path.join(pasta, 'custo.json'), 'utf8'))
+  expect(eventos).toHaveLength(2)
+  expect(breakdown).toEqual({ total: 0.012, porEtapa: { imagens: 0.012 } })
+
+  expect(await agregarCustoPorCanalEMes()).toEqual({})
+  await writeFile(path.join(pasta, 'meta.json'), '{"criadoEm": "2026-12-24T22:00:00.000Z", "canal": " "}')
+  expect(await agregarCustoPorCanalEMes()).toEqual({ manual: { '2026-12': 0.012 } })
+})
+
+test('a price for any model counts where the model has none of its own', async () => {
+  expect(await estimarCusto('roteiro', 'gemini-2.5-pro', 'chamada', 2)).toBe(0.1)
+  expect(await estimarCusto('imagens', 'agnes', 'imagem', 100)).toBe(0)
+  expect(await estimarCusto('tts', 'voz-nova', 'segundo', 100)).toBe(0)
+})
+
+test.each([
+  ['Ser faroleiro', 'brv-video-ser-faroleiro'],
+  ['?!', 'brv-video'],
+  [`${'a'.repeat(49)} b`, `brv-video-${'a'.repeat(49)}`],
+])('%s is the episode %s', (titulo, slug) => {
+  expect(slugEpisodioBRV(titulo)).toBe(slug)
+})

@@ -1,0 +1,31 @@
+import { readdir } from 'node:fs/promises'
+import path from 'node:path'
+import { ultimoComponente } from '@/lib/base/pastas'
+import { conhecerPasta } from '@/lib/base/pastas-do-pedido'
+import { raizDosProjetos } from './pasta-projeto'
+import { comFinal, slugify } from './slug'
+
+/** Where the monologue episodes lie, each in a folder of its own. */
+const raizDosEpisodios = () => path.join(raizDosProjetos(), 'bravelo')
+
+/** The folder name of an episode; a long title leaves no hyphen at its end, so that every route finds the same one. */
+export const slugEpisodioBRV = (titulo: string): string => comFinal(slugify(`brv-video-${titulo}`), '')
+
+/** The folder of an episode, always directly inside that of all episodes. */
+export function pastaBaseBRV(slug: string): string {
+  const nome = ultimoComponente(slug)
+  if (/^[.\s]*$/.test(nome)) throw new Error(`Slug de episódio inválido: "${slug}".`)
+  const pasta = path.join(raizDosEpisodios(), nome)
+  conhecerPasta(pasta)
+  return pasta
+}
+
+/** The folder with all that belongs to an episode. */
+export const pastaDoEpisodio = (slug: string): string => path.join(pastaBaseBRV(slug), 'audio-first')
+
+export async function pastasDosEpisodios(): Promise<string[]> {
+  const entradas = await readdir(raizDosEpisodios(), { withFileTypes: true }).catch(() => [])
+  return entradas
+    .filter((entrada) => entrada.isDirectory())
+    .map(({ name }) => path.join(raizDosEpisodios(), name, 'audio-first'))
+}
