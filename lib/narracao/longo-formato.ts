@@ -100,8 +100,11 @@ interface PedidoLongoFormato {
   perfil?: PerfilNarracao
   /** Keeps the spoken groups until all are joined: after a failure only what is missing or has changed is spoken. */
   dirTemp: string
-  /** Has the sound made and gives it its place; for a project's narration that includes its record. */
-  trocar?: (criar: (temporario: string) => Promise<void>) => Promise<unknown>
+  /** Has the sound made and gives it its place; for whoever keeps a record of his narrations that includes it. */
+  trocar?: (
+    criar: (temporario: string) => Promise<void>,
+    fala: Pick<ResultadoLongoFormato, 'grupos' | 'recursosIgnorados'>,
+  ) => Promise<unknown>
   timeoutMs?: number
 }
 
@@ -133,9 +136,10 @@ export async function sintetizarPlanoEmLongoFormato(pedido: PedidoLongoFormato):
     }
     const arquivos = grupos.map((_, i) => blocos.caminho(i))
     const [unico, ...outros] = arquivos as [string, ...string[]]
+    const fala = { grupos: grupos.length, recursosIgnorados: [...recursosIgnorados] }
     const unir = outros.length
-      ? unirNormalizado(arquivos, blocos.pasta, trocar)
-      : trocar((temporario) => copyFile(unico, temporario)).then(() => [])
+      ? unirNormalizado(arquivos, blocos.pasta, (criar) => trocar(criar, fala))
+      : trocar((temporario) => copyFile(unico, temporario), fala).then(() => [])
     const avisos = await unir.catch((erro) => {
       throw new Error(`Falha ao juntar os grupos de áudio: ${mensagemDe(erro)}`, { cause: erro })
     })
