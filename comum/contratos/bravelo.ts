@@ -1,0 +1,55 @@
+import type { CenaComImagemBRV } from '../bravelo'
+import type { AcaoMotorImagens, EstadoMotorImagens, RespostaMotorImagens } from './imagens'
+
+export type EstadoMotorImagensBRV = Omit<EstadoMotorImagens, 'manifesto' | 'falhas'> & { totalCenas: number }
+
+/** What a scene's picture is asked for. */
+export interface PromptDaCena {
+  /** From 0 on. */
+  indice: number
+  prompt: string
+  negativo: string
+}
+
+export interface PedidoImagensBRV {
+  slug: string
+  jobId?: string
+  /** As the user has seen and perhaps changed them; they count when there is one for each scene. */
+  prompts?: PromptDaCena[]
+}
+
+export interface CenaIlustrada
+  extends PromptDaCena,
+    Pick<CenaComImagemBRV, 'texto' | 'qcStatus' | 'simplificada' | 'falhouGeracao' | 'pausadoPorOrcamento' | 'motivo'> {
+  imagemUrl: string
+}
+
+export interface RespostaImagensBRV {
+  ok: true
+  slug: string
+  totalImagens: number
+  pastaImagens: string
+  cenas: CenaIlustrada[]
+}
+
+export interface ImagemRefeitaBRV extends PromptDaCena {
+  ok: true
+  imagemUrl: string
+}
+
+interface RotasDasImagens {
+  'GET /api/bravelo/imagens-motor': { consulta: { slug: string }; resposta: EstadoMotorImagensBRV }
+  'POST /api/bravelo/imagens-motor': { corpo: AcaoMotorImagens & { slug: string }; resposta: RespostaMotorImagens }
+  'POST /api/bravelo/preview-prompts-video': {
+    corpo: { slug: string }
+    resposta: { ok: true; slug: string; cenas: (PromptDaCena & { texto: string })[] }
+  }
+  'POST /api/bravelo/gerar-imagens-video': { corpo: PedidoImagensBRV; resposta: RespostaImagensBRV }
+  /** Without a prompt, as the picture was asked for before. */
+  'POST /api/bravelo/regenerar-imagem-cena': {
+    corpo: { slug: string; indice: number; prompt?: string; negativo?: string }
+    resposta: ImagemRefeitaBRV
+  }
+}
+
+export type RotasBravelo = RotasDasImagens
