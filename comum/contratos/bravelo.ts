@@ -1,4 +1,6 @@
-import type { CenaComImagemBRV } from '../bravelo'
+import type { CenaComImagemBRV, MetaEpisodioBRV, RoteiroBRV } from '../bravelo'
+import type { AlinhamentoNarracao } from '../narracao'
+import type { TarefaDoProjeto } from '../projeto'
 import type { AcaoMotorImagens, EstadoMotorImagens, RespostaMotorImagens } from './imagens'
 
 export type EstadoMotorImagensBRV = Omit<EstadoMotorImagens, 'manifesto' | 'falhas'> & { totalCenas: number }
@@ -52,4 +54,90 @@ interface RotasDasImagens {
   }
 }
 
-export type RotasBravelo = RotasDasImagens
+/** How far an episode has come, in this order. */
+export type FaseBRV = 'roteiro' | 'personagem_aprovado' | 'audio' | 'cenas' | 'imagens' | 'animado'
+
+/** An episode as it lies on disk, to go on with. */
+export interface EstadoRetomadaBRV {
+  ok: true
+  slug: string
+  fase: FaseBRV
+  episodio: Pick<RoteiroBRV, 'papel_identificado' | 'estagios'>
+  /** What is spoken. */
+  roteiroCompleto: string
+  audioDurationMs: number | null
+  totalCenas: number | null
+  totalImagens: number | null
+  cenas: (PromptDaCena & { texto: string; imagemUrl: string })[] | null
+  resultado: {
+    slug: string
+    papel_identificado: string
+    totalCenas: number
+    audioDurationMs: number
+    pastaClipes: string
+    totalClipesExportados: number
+    previewComTransicoesPath: string | null
+  } | null
+  /** What runs for the episode, and how the last work of each kind failed. */
+  tarefas: TarefaDoProjeto[]
+}
+
+export type BadgeBRV =
+  | 'Em andamento'
+  | 'Aguardando imagens'
+  | 'Gerando imagens'
+  | 'Aguardando animações'
+  | 'Gerando animações'
+  | 'Erro recuperável'
+
+type LinhaFinalizada = MetaEpisodioBRV & {
+  /** "zip" for what an earlier version packed. */
+  tipo: 'video' | 'zip'
+  pastaClipes?: string
+  status: 'finalizado'
+  badge: 'Finalizado'
+  ultimoSalvamentoEm: string
+}
+
+type LinhaEmAndamento = Pick<
+  MetaEpisodioBRV,
+  'slug' | 'titulo' | 'papel_identificado' | 'estagios' | 'total_cenas' | 'duracao_real_segundos' | 'criadoEm'
+> & {
+  tipo: 'video'
+  status: 'em_andamento'
+  badge: BadgeBRV
+  ultimoSalvamentoEm: string
+  totalImagensConcluidas: number | null
+  totalAnimacoesConcluidas: number | null
+}
+
+export type EntradaHistoricoBRV = LinhaFinalizada | LinhaEmAndamento
+
+interface RotasDoSomEDoHistorico {
+  /** A failed voice answers 502 with `podeTentarFallback` and `fallbackSugerido`. */
+  'POST /api/bravelo/gerar-audio-video': {
+    corpo: { slug: string; jobId?: string; forcarFallback?: boolean }
+    resposta: {
+      ok: true
+      slug: string
+      audioPath: string
+      audioDurationMs: number
+      provider: string
+      voiceName: string
+      /** An earlier narration says the same in the same way. */
+      cache: boolean
+    }
+  }
+  'POST /api/bravelo/gerar-cenas-video': {
+    corpo: { slug: string; jobId?: string }
+    resposta: { ok: true; slug: string; totalCenas: number; metodoTranscricao: AlinhamentoNarracao['method'] }
+  }
+  'GET /api/bravelo/historico': { resposta: { historico: EntradaHistoricoBRV[] } }
+  'DELETE /api/bravelo/historico': { consulta: { slug: string }; resposta: { ok: true } }
+  'GET /api/bravelo/retomar/<slug>': { resposta: EstadoRetomadaBRV }
+  'GET /api/bravelo/audio/<slug>': { resposta: Blob }
+  'GET /api/bravelo/imagem/<slug>/<arquivo>': { resposta: Blob }
+  'GET /api/bravelo/download/<slug>': { resposta: Blob }
+}
+
+export type RotasBravelo = RotasDasImagens & RotasDoSomEDoHistorico
