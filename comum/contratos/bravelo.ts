@@ -1,7 +1,49 @@
-import type { CenaComImagemBRV, MetaEpisodioBRV, RoteiroBRV } from '../bravelo'
+import type { AvaliacaoRoteiroBRV, CenaComImagemBRV, GeneroBRV, MetaEpisodioBRV, RoteiroBRV, TomBRV } from '../bravelo'
 import type { AlinhamentoNarracao } from '../narracao'
 import type { TarefaDoProjeto } from '../projeto'
 import type { AcaoMotorImagens, EstadoMotorImagens, RespostaMotorImagens } from './imagens'
+
+/** By which edit an episode is finished. */
+export interface FlagEdicaoProfissional {
+  professionalEditingEnabled: boolean
+  /** Null until somebody has chosen. */
+  updatedAt: string | null
+}
+
+export interface EstadoEdicaoBRV extends FlagEdicaoProfissional {
+  ok: true
+  definidaExplicitamente: boolean
+}
+
+export interface PedidoRoteiroBRV {
+  titulo_episodio: string
+  /** From 1 on. */
+  duracao_minutos: number
+  /** Drawn when it is missing. */
+  genero?: GeneroBRV | 'random'
+  tom?: TomBRV
+}
+
+export interface RespostaRoteiroBRV {
+  ok: true
+  slug: string
+  episodio: RoteiroBRV
+  /** What is spoken. */
+  roteiroCompleto: string
+  genero: GeneroBRV
+  tom: TomBRV
+  /** Null for a script that nobody has reviewed. */
+  qc: AvaliacaoRoteiroBRV | null
+}
+
+interface RotasDoRoteiro {
+  'POST /api/bravelo/gerar-roteiro-video': { corpo: PedidoRoteiroBRV; resposta: RespostaRoteiroBRV }
+  'GET /api/bravelo/edicao-profissional/<slug>': { resposta: EstadoEdicaoBRV }
+  'POST /api/bravelo/edicao-profissional/<slug>': {
+    corpo: { professionalEditingEnabled: boolean }
+    resposta: EstadoEdicaoBRV
+  }
+}
 
 export type EstadoMotorImagensBRV = Omit<EstadoMotorImagens, 'manifesto' | 'falhas'> & { totalCenas: number }
 
@@ -140,4 +182,4 @@ interface RotasDoSomEDoHistorico {
   'GET /api/bravelo/download/<slug>': { resposta: Blob }
 }
 
-export type RotasBravelo = RotasDasImagens & RotasDoSomEDoHistorico
+export type RotasBravelo = RotasDoRoteiro & RotasDasImagens & RotasDoSomEDoHistorico
