@@ -1,4 +1,12 @@
-import type { AvaliacaoRoteiroBRV, CenaComImagemBRV, GeneroBRV, MetaEpisodioBRV, RoteiroBRV, TomBRV } from '../bravelo'
+import type {
+  AvaliacaoRoteiroBRV,
+  CenaComImagemBRV,
+  GeneroBRV,
+  MetaEpisodioBRV,
+  PersonagemBRV,
+  RoteiroBRV,
+  TomBRV,
+} from '../bravelo'
 import type { AlinhamentoNarracao } from '../narracao'
 import type { TarefaDoProjeto } from '../projeto'
 import type { AcaoMotorImagens, EstadoMotorImagens, RespostaMotorImagens } from './imagens'
@@ -182,4 +190,17 @@ interface RotasDoSomEDoHistorico {
   'GET /api/bravelo/download/<slug>': { resposta: Blob }
 }
 
-export type RotasBravelo = RotasDoRoteiro & RotasDasImagens & RotasDoSomEDoHistorico
+interface RotasDoPersonagem {
+  /** Each call draws another one; only an approved one is stored. */
+  'POST /api/bravelo/sortear-personagem-video': {
+    corpo: { slug: string }
+    resposta: { ok: true; slug: string; character: PersonagemBRV }
+  }
+  /** Takes a drawn character as it was answered. */
+  'POST /api/bravelo/aprovar-personagem-video': {
+    corpo: { slug: string; character: PersonagemBRV }
+    resposta: { ok: true; slug: string }
+  }
+}
+
+export type RotasBravelo = RotasDoRoteiro & RotasDoPersonagem & RotasDasImagens & RotasDoSomEDoHistorico
