@@ -17,6 +17,8 @@ test('a server that is killed among the pictures of a monologue goes on with the
   const { slug } = await noPrimeiro('gerar-roteiro-video', titulo)
   const { character } = await noPrimeiro('sortear-personagem-video', { slug })
   await noPrimeiro('aprovar-personagem-video', { slug, character })
+  const voz = { selectedVoiceId: 'ravel', provider: 'doreRavizov', useChannelDefault: false }
+  await pedir(`${primeiro.url}/api/narracao/projeto/brv-${slug}`, voz)
   await noPrimeiro('gerar-audio-video', { slug })
   const { totalCenas } = await noPrimeiro('gerar-cenas-video', { slug })
 
