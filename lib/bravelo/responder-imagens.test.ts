@@ -11,11 +11,13 @@ vi.mock('@/lib/base/com-limite', async (original) => ({ ...(await original<objec
 const { env, falhar, pedidos, limpar, parar } = await iniciarSimulador()
 for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
 const { responderImagensBRV } = await import('./responder-imagens') // its clients read their addresses once
+const { avaliarImagemCena } = await import('./verificar-imagem')
 const { refazerImagemBRV } = await import('./refazer-imagem')
 const { mudarMotorImagens } = await import('./motor-imagens')
+await avaliarImagemCena(new Uint8Array(1), 'image/jpeg') // whoever looks knows from now on which model is left
 beforeEach(() => {
   limpar()
-  for (const aprendido of ['CircuitoQCVisao', 'Acabados']) Reflect.deleteProperty(globalThis, `__lumora${aprendido}`)
+  Reflect.deleteProperty(globalThis, '__lumoraCircuitoQCVisao')
 })
 afterAll(parar)
 
