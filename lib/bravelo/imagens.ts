@@ -148,7 +148,7 @@ export async function gerarImagens(
     )
     const cartao = await porCartaoCinza(pasta, indice, TAMANHO_NORMAL)
     const registro = registroDaCena(pedida, pedida, cartao, { ...SEM_EXAME })
-    await guardar(indice, { ...registro, falhouGeracao: true, motivo: mensagemDe(erro) })
+    await guardar(indice, { ...registro, falhouGeracao: true, motivo: mensagemDe(erro) || 'falha desconhecida' })
   }
   const prontas = registros.filter((registro) => registro !== null)
   resumirNoLog(prontas, pendentes.length, Date.now() - inicio)
