@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises'
+import { readdir, readFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect } from 'vitest'
 import type { RespostaRoteiroBRV } from '@/comum/contratos/bravelo'
@@ -43,6 +43,15 @@ test('a title becomes a script, paid for once however often it is asked for mean
   expect((await ler('custo.json')).eventos).toHaveLength(3)
   expect((await ler('telemetria.json')).duracaoEtapasMs).toHaveProperty('roteiro')
   expect(await pedir(flag)).toMatchObject({ professionalEditingEnabled: true, definidaExplicitamente: true })
+})
+
+test('a plain script is neither researched nor reviewed', async ({ servidor, simulador, pasta }) => {
+  const plano = await escrever(servidor, { titulo_episodio: '?!', duracao_minutos: 1, genero: 'male', tom: 'neutro' })
+  expect(plano).toMatchObject({ status: 200, slug: 'brv-video', genero: 'male', tom: 'neutro', qc: null })
+  expect(plano.episodio.estagios).toHaveLength(5)
+  expect(simulador.pedidos()).toHaveLength(1)
+  const arquivos = await readdir(path.join(pasta, 'projetos/bravelo/brv-video/audio-first'))
+  expect(arquivos.sort()).toEqual(['custo.json', 'script.json', 'telemetria.json'])
 })
 
 test('a server that is killed midway has its answers kept: the next one asks only for the rest', async ({
