@@ -13,7 +13,8 @@ import {
 } from '@/comum/bravelo'
 import type { ColetorCusto } from '@/comum/custo'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
-import { criarPasta, exigirPastaDoPedido } from '@/lib/base/pastas-do-pedido'
+import { exigirEspaco } from '@/lib/base/pastas'
+import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
 import { pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
 import { registrarDuracaoEtapa } from '@/lib/storage/telemetria'
@@ -38,6 +39,8 @@ interface EmAndamento {
 
 /** Makes a call, unless an earlier run for the same script has its answer already. */
 type Chamar = <T>(nome: string, pedir: () => Promise<T>) => Promise<T>
+
+const ESPACO_DAS_RESPOSTAS = 1_000_000
 
 const HOOK_MINIMO = 7
 const HUMOR_E_CARISMA_MINIMOS = 6
@@ -91,7 +94,7 @@ export async function escreverRoteiroAvaliado(slug: string, pedido: PedidoDeRote
   const respostas = narrador ? anterior.respostas : {}
   const chamar: Chamar = async (nome, pedir) => {
     if (!(nome in respostas)) {
-      exigirPastaDoPedido(pasta)
+      await exigirEspaco(pasta, ESPACO_DAS_RESPOSTAS) // what can't be stored is not paid for
       respostas[nome] = await pedir()
       await escreverJsonAtomico(arquivo, { feitoDe, respostas } satisfies EmAndamento)
     }
