@@ -93,7 +93,7 @@ ${comHumor ? blocoDeHumor(pedido) : ''}${titulo('Campo "action": a ação visual
       ? `${REGRA_VEICULO} Exceção neste lote: cenas [KEY MOMENT] podem mostrar o veículo inteiro, em movimento.`
       : `${REGRA_VEICULO} Neste lote não há exceção.`
   }
-- Só luz estática: nada brilhando, piscando ou emitindo feixes.
+- Só luz estática: nada brilhando, piscando ou emitindo feixes (nunca escreva glowing, flashing, beam, rays, neon).
 
 ${titulo('Campo "props": os objetos da cena')}
 - No máximo 2 objetos concretos, em inglês, com até 5 palavras cada. Pode ser uma lista vazia.
