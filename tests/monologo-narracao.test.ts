@@ -10,7 +10,7 @@ import { iniciarServidor, pedir, serPedido, test } from './estrada'
 const emUmaLinha = (texto: string) => texto.replace(/\s+/g, ' ').trim()
 
 const criarRoteiro = (servidor: string, titulo: string, genero = 'male') =>
-  pedir(`${servidor}/api/bravelo/gerar-roteiro-video`, { titulo_episodio: titulo, duracao_minutos: 1, genero })
+  pedir(`${servidor}/api/bravelo/gerar-roteiro-video`, { titulo_episodio: titulo, duracao_minutos: 2, genero })
 
 test('a monologue is narrated and cut once, whoever asks again, and its scenes say the whole script', async ({
   pasta,
@@ -50,8 +50,14 @@ test('a monologue is narrated and cut once, whoever asks again, and its scenes s
   expect((await som.arrayBuffer()).byteLength).toBe(Number(som.headers.get('content-length')))
 
   const cortar = () => pedir(`${url}/api/bravelo/gerar-cenas-video`, { slug, jobId: 'brv-cenas-1-abcd' })
+  const dirigidas = () => simulador.pedidos().filter(({ conteudo }) => conteudo.includes('wardrobe_context')).length
+  simulador.falhar({ tipo: 'texto-vazio', contendo: '11. ', vezes: 'sempre' })
+  const incompletas = await cortar()
+  expect(incompletas).toMatchObject({ status: 200, metodoTranscricao: 'whisper' })
+  simulador.limpar()
   const cortadas = await cortar()
-  expect(cortadas).toMatchObject({ status: 200, metodoTranscricao: 'whisper' })
+  expect(cortadas).toEqual(incompletas)
+  expect(dirigidas()).toBe(1)
   const chamadas = simulador.pedidos().length
   expect(await cortar()).toEqual(cortadas)
   expect(simulador.pedidos()).toHaveLength(chamadas)
