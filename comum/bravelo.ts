@@ -1,3 +1,5 @@
+import { impressao } from './hash'
+
 // A monologue: one character tells a life in stages. These records lie in the episode's folder as JSON.
 
 export type GeneroBRV = 'male' | 'female'
@@ -173,6 +175,13 @@ export interface MetaEpisodioBRV extends ComOrigem {
 /** What is spoken: the stages, a blank line between two. */
 export const textoNarracao = ({ estagios }: Pick<RoteiroBRV, 'estagios'>): string =>
   estagios.map(({ texto_narracao }) => texto_narracao).join('\n\n')
+
+/** What character and narration are made of. */
+export const origemNoRoteiro = (roteiro: Pick<RoteiroBRV, 'estagios'>): string => impressao(textoNarracao(roteiro))
+
+/** What scenes and `meta.json` are made of. */
+export const origemNaNarracao = ({ roteiroCompleto, durationMs }: AudioMetaBRV): string =>
+  impressao(roteiroCompleto, durationMs)
 
 const ESTAGIOS_POR_MINUTOS = [
   [8, 5],
