@@ -183,6 +183,14 @@ export const origemNoRoteiro = (roteiro: Pick<RoteiroBRV, 'estagios'>): string =
 export const origemNaNarracao = ({ roteiroCompleto, durationMs }: AudioMetaBRV): string =>
   impressao(roteiroCompleto, durationMs)
 
+/** What a picture is made of: its scene, and who is seen there. When the scene is heard changes nothing. */
+export function origemNaCena(cena: CenaBRV, personagem: PersonagemBRV | null): string {
+  const { texto, elementosConcretos = [], wardrobeContext = 'work', humorRole = 'none', expressao, visualGag } = cena
+  const direcao = [elementosConcretos, wardrobeContext, humorRole, expressao, visualGag, cena.keyMoment === true]
+  const { feitoDe: _, ...quem } = personagem ?? {}
+  return impressao(texto, direcao, quem)
+}
+
 const ESTAGIOS_POR_MINUTOS = [
   [8, 5],
   [15, 7],
