@@ -94,4 +94,32 @@ interface RotasDoRoteiro {
   }
 }
 
-export type RotasBravelo = RotasDoRoteiro & RotasDasImagens
+/** A stretch of the narration that the preview shows. */
+export interface SegmentoPrevia {
+  label: 'abertura' | 'meio' | 'revelacao' | 'encerramento'
+  inicioMs: number
+  fimMs: number
+}
+
+export type RespostaPreviaEconomica =
+  /** An episode so short that its film is made as soon. */
+  | { ok: true; dispensada: true; motivo: string }
+  | {
+      ok: true
+      dispensada: false
+      previaPath: string
+      segmentos: SegmentoPrevia[]
+      totalCenasNaPrevia: number
+      totalCenasNoProjeto: number
+      /** What the preview lacks, and why. */
+      avisos: string[]
+    }
+
+interface RotasDaPreviaEconomica {
+  /** Answers when the preview is made. */
+  'POST /api/bravelo/previa-economica/<slug>': { resposta: RespostaPreviaEconomica }
+  /** The last one, for players. */
+  'GET /api/bravelo/previa-economica-video/<slug>': { resposta: Blob }
+}
+
+export type RotasBravelo = RotasDoRoteiro & RotasDasImagens & RotasDaPreviaEconomica
