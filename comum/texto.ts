@@ -38,3 +38,7 @@ export const safeString = (valor: unknown, padrao = ''): string => String(valor 
 
 /** A text without the blanks around it; anything else gives the empty text. */
 export const aparar = (valor: unknown): string => (typeof valor === 'string' ? valor.trim() : '')
+
+/** What a model lists, as text: some describe an entry by a record. */
+export const emTexto = (valor: unknown): string =>
+  valor && typeof valor === 'object' ? Object.values(valor).join(', ') : String(valor)

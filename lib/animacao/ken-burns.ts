@@ -70,9 +70,9 @@ const NITIDEZ = 'unsharp=3:3:0.4'
 
 const parar = (quadros: number) => `loop=${quadros - 1}:1:0,settb=1/${FPS},setpts=N,fps=${FPS}`
 
-/** Everything between an image and the encoder of a moving clip. */
-export const filtrosDoClipe = (movimento: number, quadros: number, estilo: EstiloKenBurns): string =>
-  [ENCAIXAR, NITIDEZ, parar(quadros), filtroDoMovimento(movimento, quadros, estilo)].join()
+/** Everything between an image and the encoder of a moving clip. `cores` change the image once, before it moves. */
+export const filtrosDoClipe = (movimento: number, quadros: number, estilo: EstiloKenBurns, cores = ''): string =>
+  [ENCAIXAR, ...(cores ? [cores] : []), NITIDEZ, parar(quadros), filtroDoMovimento(movimento, quadros, estilo)].join()
 
 /**
  * Films an image for so many frames through these filters. The clip bears the time of its image: an image that is
@@ -108,9 +108,10 @@ export function gerarClipe(
   segundos = SEGUNDOS_POR_IMAGEM,
   vinheta = false,
   estilo: EstiloKenBurns = 'suave',
+  cores?: string,
 ): Promise<void> {
   const quadros = quadrosDe(segundos)
-  const filtros = filtrosDoClipe(movimento, quadros, estilo)
+  const filtros = filtrosDoClipe(movimento, quadros, estilo, cores)
   return filmar(imagem, saida, quadros, vinheta ? `${filtros},vignette=angle=PI/4:mode=forward` : filtros)
 }
 

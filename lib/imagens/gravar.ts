@@ -41,7 +41,11 @@ interface Opcoes {
 }
 
 /** Stores an image once it has proved to be a whole picture; until then the file that stood there stays. */
-const gravarImagem = (destino: string, bytes: Buffer, { qualquerFormato, antesDeTrocar }: Opcoes = {}): Promise<void> =>
+export const gravarImagem = (
+  destino: string,
+  bytes: Buffer,
+  { qualquerFormato, antesDeTrocar }: Opcoes = {},
+): Promise<void> =>
   trocarArquivo(destino, async (temporario) => {
     if (!qualquerFormato && !pareceJpegValido(bytes)) {
       throw new ImagemRecusada('resposta não é um JPEG válido (bytes insuficientes ou assinatura errada)')
@@ -55,12 +59,14 @@ const gravarImagem = (destino: string, bytes: Buffer, { qualquerFormato, antesDe
     await antesDeTrocar?.(temporario)
   })
 
-/** Keeps a copy of a shot's image in the project's history, one for each content. */
-export async function guardarNoHistorico(slug: string, chave: string): Promise<void> {
-  const arquivo = caminhoDaChave(slug, chave)
-  const copia = path.join(pastaProjeto(slug), 'history', `${await sha256DoArquivo(arquivo)}.jpg`)
+/** Keeps a copy of an image in the history of its folder, one for each content. */
+export async function guardarCopia(pasta: string, arquivo: string): Promise<void> {
+  const copia = path.join(pasta, 'history', (await sha256DoArquivo(arquivo)) + path.extname(arquivo))
   if (!temConteudo(copia)) await trocarArquivo(copia, (temporario) => copyFile(arquivo, temporario))
 }
+
+export const guardarNoHistorico = (slug: string, chave: string): Promise<void> =>
+  guardarCopia(pastaProjeto(slug), caminhoDaChave(slug, chave))
 
 const clipesDe = (chave: string): string[] => {
   const [numero, indice] = chave.split('-').map(Number)

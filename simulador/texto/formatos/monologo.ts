@@ -101,6 +101,10 @@ function passagem(narrar: (palavras: number) => string, i: number, palavras: num
   }
 }
 
+/** Of what could be answered, what the prompt names: a plain script has no jokes and no ages. */
+const soPedidos = (prompt: string, campos: object) =>
+  Object.fromEntries(Object.entries(campos).filter(([chave]) => prompt.includes(`"${chave}"`)))
+
 const roteiro: Formato = {
   chaves: ['"estagios"', '"texto_narracao"'],
   escrever: (prompt, medida) => {
@@ -110,16 +114,16 @@ const roteiro: Formato = {
     const narrar = criarNarrador(titulo, prompt, 'eu')
     const { lugares } = mundoDe(titulo)
     const palavras = (minutos * 150 * medida) / quantos
-    return {
+    return soPedidos(prompt, {
       titulo_episodio: titulo,
-      papel_identificado: /"papel_identificado"\s*:\s*"([^"]+)"/.exec(prompt)?.[1] ?? titulo,
+      papel_identificado: /^Papel: "([^"]+)"/m.exec(prompt)?.[1] ?? titulo.toLowerCase(),
       duracao_estimada_min: minutos,
       mood: 'inspirador',
       estagios: Array.from({ length: quantos }, (_, i) => {
         const { texto, linhas_humor } = passagem(narrar, i, palavras)
         const cenario = (vez: number) =>
           `${maiuscula(lugares[(i * 2 + vez) % lugares.length]?.[1] ?? '')}, flat editorial cartoon`
-        return {
+        return soPedidos(prompt, {
           id: `e${`${i + 1}`.padStart(2, '0')}`,
           nome_estagio: NOMES[i % NOMES.length],
           texto_narracao: texto,
@@ -134,9 +138,9 @@ const roteiro: Formato = {
           cabelo_estagio: 'short dark hair',
           wardrobe_estagio: `${['navy', 'olive', 'gray', 'brown'][i % 4]} plain overalls`,
           ambientes_estagio: [cenario(0), cenario(1)],
-        }
+        })
       }),
-    }
+    })
   },
 }
 
