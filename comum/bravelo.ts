@@ -160,6 +160,20 @@ export interface CenaComImagemBRV extends CenaBRV {
   telemetriaQC?: TelemetriaQCCena
 }
 
+/** `saude_episodio.json`: how many pictures of an episode are good, and what became of the others. */
+export interface SaudeEpisodio {
+  totalCenas: number
+  aprovadasPrimeiraTentativa: number
+  taxaAprovacaoPrimeiraTentativa: number
+  regeneraram: number
+  simplificadas: number
+  unverified: number
+  comQcWarningFinal: number
+  falharamGeracao: number
+  pausadasPorOrcamento: number
+  requerRevisao: number
+}
+
 /** `meta.json`, written last: the episode is finished. */
 export interface MetaEpisodioBRV extends ComOrigem {
   slug: string

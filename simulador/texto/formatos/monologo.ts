@@ -1,5 +1,4 @@
 import { contarPalavras } from '@/comum/texto'
-import { criarAcaso, criarBaralho } from '../acaso'
 import { criarNarrador, maiuscula, mundoDe } from '../narrador'
 import { type Formato, numeroEm, temaDe } from '../pedido'
 
@@ -57,21 +56,6 @@ const PIADAS = [
 ]
 
 const NOMES = ['Primeiro dia', 'Mão na massa', 'A queda', 'A virada', 'Nome próprio', 'Casa cheia', 'No topo']
-
-const ACOES = [
-  'leaning over a wooden counter while studying a small brass part',
-  'walking slowly through an empty hall at first light',
-  'sitting on a low stool beside a cooling coffee cup',
-  'standing at a wide window while rain runs down the glass',
-  'carrying a heavy wooden crate across a quiet courtyard',
-  'kneeling next to a broken machine with a worried look',
-  'looking up at a tall shelf filled with plain boxes',
-  'resting against a brick wall after a long shift',
-  'climbing a narrow staircase with a small lantern ahead',
-  'sweeping sawdust from a workshop floor in calm light',
-  'waiting alone at an empty table set for two',
-  'pushing a heavy door open toward a bright morning',
-]
 
 const OBJETOS = [
   'brass lamp',
@@ -171,40 +155,6 @@ const novoGancho: Formato = {
   },
 }
 
-/** One action for each numbered line of narration. */
-const direcao: Formato = {
-  chaves: ['"wardrobe_context"', '"action"'],
-  escrever: (prompt) => {
-    const acaso = criarAcaso(prompt)
-    const acao = criarBaralho(ACOES, acaso)
-    const objeto = criarBaralho(OBJETOS, acaso)
-    const comHumor = prompt.includes('"expression_category"')
-    const cenas = [...prompt.matchAll(/^(\d+)\.\s+"[^\n]*"([^"\n]*)$/gm)].map(([, numero, marca = '']) => {
-      const emocional = marca.includes('EMOCIONAL')
-      const comica = /SETUP|PUNCHLINE|CALLBACK/.test(marca)
-      return {
-        numero: Number(numero),
-        action: acao(),
-        props: [objeto()],
-        wardrobe_context: acaso() < 0.8 ? 'work' : 'casual',
-        ...(comHumor && {
-          expression_category: emocional ? 'determined_resolve' : comica ? 'deadpan' : null,
-          visual_gag: comica ? `${objeto()} balancing on a pile of plain boxes` : null,
-        }),
-      }
-    })
-    return { cenas }
-  },
-}
-
-const roupas: Formato = {
-  chaves: ['"workOutfit"', '"casualOutfit"'],
-  escrever: () => ({
-    workOutfit: 'plain navy blue overalls over a white t-shirt, brown leather boots',
-    casualOutfit: 'olive green sweater and plain beige trousers',
-  }),
-}
-
 const DEFEITOS = [
   'duplicado',
   'character_diferente',
@@ -222,4 +172,4 @@ const exameDeImagem: Formato = {
     Object.fromEntries(DEFEITOS.filter((chave) => prompt.includes(`"${chave}"`)).map((chave) => [chave, false])),
 }
 
-export const MONOLOGO: Formato[] = [roteiro, pesquisa, critica, novoGancho, direcao, roupas, exameDeImagem]
+export const MONOLOGO: Formato[] = [roteiro, pesquisa, critica, novoGancho, exameDeImagem]
