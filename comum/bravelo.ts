@@ -203,7 +203,7 @@ export interface PedidoDeRoteiro {
 
 /** What a script is made of. */
 export const origemDoRoteiro = ({ titulo, minutos, tom }: PedidoDeRoteiro, genero: GeneroBRV): string =>
-  impressao(titulo, minutos, tom, genero)
+  impressao(titulo.trim(), minutos, tom, genero)
 
 /** Who narrates what was made for this request; undefined for what was made for another. */
 export const narradorDoPedido = (feitoDe: string | undefined, pedido: PedidoDeRoteiro): GeneroBRV | undefined =>

@@ -49,11 +49,24 @@ const ABERTURAS = [
   'Do topo, enxergo o primeiro dia.',
 ]
 
-const PIADAS = [
-  'Comprei outra ferramenta.\nA velha apareceu.',
-  'O chefe pediu urgência.\nE sumiu.',
-  'Talento?\nTerça-feira.',
+/** Lines that stand alone, each with its part in the humour of a script. */
+type Marcadas = { texto: string; papel: string }[]
+
+const piada = (setup: string, punchline: string): Marcadas => [
+  { texto: setup, papel: 'setup' },
+  { texto: punchline, papel: 'punchline' },
 ]
+
+const PIADAS = [
+  piada('Comprei outra ferramenta.', 'A velha apareceu.'),
+  piada('O chefe pediu urgência.', 'E sumiu.'),
+  piada('Talento?', 'Terça-feira.'),
+]
+
+const MOMENTO: Marcadas = [
+  { texto: 'O mestre foi embora numa quinta, e a cadeira dele continua ali.', papel: 'emocional' },
+]
+const CALLBACK: Marcadas = [{ texto: 'Às 4h40 o alarme tocou, e dessa vez eu cheguei antes dele.', papel: 'callback' }]
 
 const NOMES = ['Primeiro dia', 'Mão na massa', 'A queda', 'A virada', 'Nome próprio', 'Casa cheia', 'No topo']
 
@@ -70,19 +83,17 @@ const OBJETOS = [
   'small globe',
 ]
 
-/** A first-person passage with a joke on lines of its own. */
-function passagem(narrar: (palavras: number) => string, i: number, palavras: number) {
+/** The passage of a stage, in the first person; without marked lines of its own it has a joke. */
+function passagem(
+  narrar: (palavras: number) => string,
+  i: number,
+  palavras: number,
+  linhas_humor = PIADAS[i % PIADAS.length] as Marcadas,
+) {
   const abertura = ABERTURAS[i % ABERTURAS.length] as string
-  const piada = PIADAS[i % PIADAS.length] as string
-  const resto = Math.max(12, palavras - contarPalavras(abertura) - contarPalavras(piada))
-  const [setup = '', punchline = ''] = piada.split('\n')
-  return {
-    texto: `${abertura} ${narrar(resto / 2)}\n${piada}\n${narrar(resto / 2)}`,
-    linhas_humor: [
-      { texto: setup, papel: 'setup' },
-      { texto: punchline, papel: 'punchline' },
-    ],
-  }
+  const marcadas = linhas_humor.map(({ texto }) => texto).join('\n')
+  const resto = Math.max(12, palavras - contarPalavras(abertura) - contarPalavras(marcadas))
+  return { texto: `${abertura} ${narrar(resto / 2)}\n${marcadas}\n${narrar(resto / 2)}`, linhas_humor }
 }
 
 /** Of what could be answered, what the prompt names: a plain script has no jokes and no ages. */
@@ -104,7 +115,8 @@ const roteiro: Formato = {
       duracao_estimada_min: minutos,
       mood: 'inspirador',
       estagios: Array.from({ length: quantos }, (_, i) => {
-        const { texto, linhas_humor } = passagem(narrar, i, palavras)
+        const especial = { [quantos - 3]: MOMENTO, [quantos - 1]: CALLBACK }[i]
+        const { texto, linhas_humor } = passagem(narrar, i, palavras, especial)
         const cenario = (vez: number) =>
           `${maiuscula(lugares[(i * 2 + vez) % lugares.length]?.[1] ?? '')}, flat editorial cartoon`
         return soPedidos(prompt, {
@@ -117,7 +129,7 @@ const roteiro: Formato = {
           iluminacao_padrao: 'warm lamp light',
           elementos_concretos: OBJETOS.slice(i % 6, (i % 6) + 4),
           linhas_humor,
-          momentos_chave: i === quantos - 2 ? [texto.split('\n').at(-1)?.split('. ')[0]] : [],
+          momentos_chave: i === 1 || i === quantos - 2 ? [texto.split('\n').at(-1)?.split('. ')[0]] : [],
           idade_estagio: `${20 + i * 4} year old ${prompt.includes('MULHER') ? 'woman' : 'man'}`,
           cabelo_estagio: 'short dark hair',
           wardrobe_estagio: `${['navy', 'olive', 'gray', 'brown'][i % 4]} plain overalls`,
