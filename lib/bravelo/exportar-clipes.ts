@@ -40,8 +40,10 @@ export const nomeDoClipe = (indice: number, { inicio, fim }: { inicio: number; f
  * Before new clips come, the films of the earlier ones go to the earlier versions, and so do the clips that stay unused.
  * The record that calls the episode finished speaks of those films and goes with them.
  */
-async function guardarAnteriores(pasta: string, ficam: Set<string>): Promise<void> {
-  const videos = (await readdir(pasta)).filter((nome) => /^[^.].*\.mp4$/.test(nome) && !ficam.has(nome))
+async function guardarAnteriores(pasta: string, clipes: ClipeCenaBRV[]): Promise<void> {
+  const usados = new Set(clipes.map(({ clipePath }) => path.resolve(clipePath)))
+  const ehAntigo = (nome: string) => /^[^.].*\.mp4$/.test(nome) && !usados.has(path.resolve(pasta, nome))
+  const videos = (await readdir(pasta)).filter(ehAntigo)
   if (!videos.length) return
   const destino = path.join(pasta, '_versoes_anteriores', String(Date.now()))
   await criarPasta(destino)
@@ -72,10 +74,7 @@ export async function exportarClipesETimeline(
   await criarPasta(pasta)
   const exportados = clipes.map((clipe, i) => ({ ...clipe, destino: path.join(pasta, nomeDoClipe(i, clipe)) }))
   const novos = exportados.filter(({ clipePath, destino }) => path.resolve(clipePath) !== path.resolve(destino))
-  if (novos.length) {
-    const ficam = exportados.filter((clipe) => !novos.includes(clipe)).map(({ destino }) => path.basename(destino))
-    await guardarAnteriores(pasta, new Set(ficam))
-  }
+  if (novos.length) await guardarAnteriores(pasta, clipes)
   for (const { clipePath, destino } of novos) await darNome(clipePath, destino)
 
   const audioExportado = path.join(pasta, path.basename(audio))
