@@ -126,7 +126,7 @@ export interface EstadoRetomadaBRV {
   audioDurationMs: number | null
   totalCenas: number | null
   totalImagens: number | null
-  cenas: (PromptDaCena & { texto: string; imagemUrl: string })[] | null
+  cenas: CenaIlustrada[] | null
   resultado: {
     slug: string
     papel_identificado: string

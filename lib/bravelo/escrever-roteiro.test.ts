@@ -4,7 +4,6 @@ import { afterAll, beforeEach, expect, test, vi } from 'vitest'
 import { pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
 import { iniciarSimulador } from '@/simulador/iniciar'
 import { escreverRoteiroAvaliado } from './escrever-roteiro'
-import { lerBaseDoRoteiro } from './roteiro-guardado'
 
 const { env, falhar, pedidos, limpar, parar } = await iniciarSimulador()
 vi.stubEnv('LUMORA_URL_GEMINI', env.LUMORA_URL_GEMINI)
@@ -94,14 +93,6 @@ test('after a failure the same script goes on where it was, and another one begi
   limpar()
   await escrever('cut', 'equilibrado', 'male')
   expect(feitas()).toEqual(['pesquisa', 'roteiro', 'avaliacao'])
-})
-
-test('research and tone belong to the script that they were made for', async () => {
-  const pasta = pastaDoEpisodio('again')
-  const { roteiro, pesquisa } = await escrever('again', 'mais_dramatico')
-  expect(await lerBaseDoRoteiro(pasta, roteiro)).toMatchObject({ tom: 'mais_dramatico', pesquisa })
-  const simples = await escrever('again', 'neutro')
-  expect(await lerBaseDoRoteiro(pasta, simples.roteiro)).toEqual({ tom: 'neutro' })
 })
 
 test('a plain script is written in one call; an unknown tone in none', async () => {

@@ -27,6 +27,8 @@ export interface EpisodioAIlustrar {
   roteiro: RoteiroBRV
   cenas: CenaBRV[]
   personagem: PersonagemBRV | null
+  /** Those that are there and belong to these scenes. */
+  imagens: ImagensDoEpisodio | null
 }
 
 /** The prompt writer of an episode, for one pass over its scenes. */

@@ -1,4 +1,4 @@
-import { rm, stat } from 'node:fs/promises'
+import { readdir, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { MetaEpisodioBRV } from '@/comum/bravelo'
 import type { BadgeBRV, EntradaHistoricoBRV } from '@/comum/contratos/bravelo'
@@ -91,5 +91,11 @@ export async function excluirEpisodioBRV(slug: string): Promise<void> {
     throw new ErroApp(400, 'slug obrigatório', { cause })
   }
   anotarExclusao(base)
-  await rm(base, { recursive: true, force: true, maxRetries: 5 })
+  const apagar = (caminho: string) => rm(caminho, { recursive: true, force: true, maxRetries: 5 })
+  // What it is listed by goes last: where another program holds a file, the episode can be deleted again.
+  const pasta = path.join(base, 'audio-first')
+  for (const nome of await readdir(pasta).catch(() => [])) {
+    if (!['script.json', 'meta.json'].includes(nome)) await apagar(path.join(pasta, nome))
+  }
+  await apagar(base)
 }

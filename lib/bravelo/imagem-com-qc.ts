@@ -1,33 +1,29 @@
 import type { CenaBRV, CenaComImagemBRV, TelemetriaQCCena } from '@/comum/bravelo'
-import type { ColetorCusto } from '@/comum/custo'
-import type { TamanhoImagem } from '@/lib/agnes/imagem'
-import { cobrancaDe } from '@/lib/base/encomenda'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { registrarCusto } from '@/lib/storage/custo'
-import { desenharCena, type ImagemDaCena, type PedidoDeImagem, porCartaoCinza } from './desenhar-cena'
-import type { Orcamento } from './orcamento-imagens'
-import type { PromptCenaBRV } from './prompt-imagem/construtor'
+import { porCartaoCinza } from './desenhar-cena'
+import {
+  type CenaPedida,
+  type Estudio,
+  fazerImagem,
+  type ImagemFeita,
+  registroDaCena,
+  sortearSeed,
+  TAMANHO_NORMAL,
+  type Tentativa,
+} from './estudio'
 import {
   type AvaliacaoImagemCena,
   avaliarImagemCena,
   type CategoriaEmocao,
   defeitosDe,
-  type PersonagemQC,
   reforcoDirecionado,
 } from './verificar-imagem'
 
-/** Larger than the film, so that the camera has room to move. */
-export const TAMANHO_NORMAL: TamanhoImagem = { largura: 1632, altura: 928 }
-/** The dearer model, which takes over what was rejected, is paid by the pixel. */
-const TAMANHO_PRO: TamanhoImagem = { largura: 1408, altura: 800 }
-const MODELO_PRO = 'black-forest-labs/FLUX.1.1-pro'
-const MODELO_PADRAO = 'black-forest-labs/FLUX.1-schnell'
 const AVALIACOES = 3
 
 const SUFIXO_SIMPLIFICACAO =
   'simple waist-up medium shot, plain background with a few large shapes, hands at rest or out of frame, one character only'
-
-export const sortearSeed = (): number => Math.floor(Math.random() * 1_000_000)
 
 export const SEM_EXAME: Readonly<TelemetriaQCCena> = {
   tentativas: 0,
@@ -41,174 +37,109 @@ export const SEM_EXAME: Readonly<TelemetriaQCCena> = {
   usouFallbackPro: false,
 }
 
-/** What a scene's picture is asked for. */
-export interface CenaPedida {
-  indice: number
-  cena: CenaBRV
-  feitoDe: string
-  motor: string
-  promptFinal: string
-  negativo: string
-  seed: number
-  /** As the scene's prompt shows him or her. */
-  personagem?: PersonagemQC
-}
-
-/** What the pictures of an episode share while they are made. */
-export interface Estudio {
-  pasta: string
-  total: number
-  modeloTogether?: string
-  coletor?: ColetorCusto
-  orcamento: Orcamento
-  /** Another prompt for the same scene. */
-  variar: (pedida: CenaPedida) => PromptCenaBRV
-  guardar: (indice: number, registro: CenaComImagemBRV) => Promise<void>
-  relatar: (mensagem: string) => void
-}
-
-const PAPEIS: Partial<Record<NonNullable<CenaBRV['humorRole']>, CategoriaEmocao>> = {
+const EMOCOES: Record<NonNullable<CenaBRV['humorRole']>, CategoriaEmocao | undefined> = {
   setup: 'comica',
   punchline: 'comica',
   callback: 'comica',
   emocional: 'dramatica',
+  none: undefined,
 }
 
-/** Has a picture made within the budget, which else says no. What it may have cost is on record, whatever came of it. */
-async function pagar(
-  pedido: PedidoDeImagem,
-  modelo: string,
-  { orcamento, coletor }: Estudio,
-  guardar: (imagem: ImagemDaCena) => Promise<void>,
-): Promise<boolean> {
-  const liberar = await orcamento.reservar(modelo)
-  if (!liberar) return false
-  let custou = false
-  const aoPedir = () => {
-    custou = true
-  }
-  try {
-    await desenharCena({ ...pedido, aoPedir }, guardar)
-  } catch (erro) {
-    custou &&= cobrancaDe(erro) !== undefined
-    throw erro
-  } finally {
-    if (custou && coletor) await registrarCusto(coletor, 'imagens', modelo, 'imagem', 1)
-    liberar()
-  }
-  return true
+/** What a scene's picture has to show: in a key moment the character may be far away, or seen from behind. */
+const exigenciasDa = ({ cena, personagem }: CenaPedida) => ({
+  personagem: cena.keyMoment === true ? undefined : personagem,
+  emocao: EMOCOES[cena.humorRole ?? 'none'],
+})
+
+interface Exame {
+  laudo: Pick<CenaComImagemBRV, 'qcStatus' | 'qcWarning' | 'qcReason'>
+  /** What has to be mended; absent when nothing has, or nobody can tell. */
+  reprovada?: AvaliacaoImagemCena
 }
 
-type Tentativa = Pick<CenaComImagemBRV, 'promptFinal' | 'negativo' | 'seed' | 'simplificada'> & { pro?: boolean }
-type Laudo = Pick<CenaComImagemBRV, 'qcStatus' | 'qcWarning' | 'qcReason'>
+/** Has a picture looked at. An earlier one's defects are remembered when nobody can look at this one. */
+async function examinar(
+  { bytes, mime }: ImagemFeita,
+  pedida: CenaPedida,
+  telemetriaQC: TelemetriaQCCena,
+  { total, coletor }: Estudio,
+  anterior?: Exame,
+): Promise<Exame> {
+  const { personagem, emocao } = exigenciasDa(pedida)
+  const vez = ++telemetriaQC.tentativas
+  const rotulo = `[audio-first] QC VISUAL — cena ${pedida.indice + 1}/${total}, avaliação ${vez}:`
+  const resultado = await avaliarImagemCena(bytes, mime, personagem, emocao)
+  if (resultado.tipo === 'indisponivel') {
+    console.warn(`${rotulo} indisponível (${resultado.motivo}), a imagem fica sem verificação.`)
+    return { laudo: { ...anterior?.laudo, qcStatus: 'unverified', qcReason: 'qc_provider_unavailable' } }
+  }
+  if (coletor) await registrarCusto(coletor, 'qc_visual', 'gemini-vision', 'chamada', 1)
+  const { avaliacao } = resultado
+  console.log(`${rotulo} ${JSON.stringify(avaliacao)}`)
+  const defeitos = defeitosDe(avaliacao)
+  if (!defeitos.length) return { laudo: { qcStatus: 'verified' } }
+  console.error(`${rotulo} REPROVADA — ${defeitos.map(({ nome }) => nome).join(' + ')}`)
+  for (const { contador } of defeitos) telemetriaQC[contador]++
+  const avisos = defeitos.flatMap(({ aviso }) => (aviso ? [[aviso, true]] : []))
+  const qcWarning = avisos.length ? Object.fromEntries(avisos) : undefined
+  return { laudo: { qcStatus: 'verified', qcWarning }, reprovada: avaliacao }
+}
+
+/** Asks for the same scene once more, against these defects; the last time for a simpler picture. */
+function corrigir(pedida: CenaPedida, reprovada: AvaliacaoImagemCena, ultima: boolean, estudio: Estudio): Tentativa {
+  const { personagem, emocao } = exigenciasDa(pedida)
+  const { promptFinal, negativo } = estudio.variar(pedida)
+  const reforco = reforcoDirecionado(reprovada, personagem, pedida.cena.wardrobeContext, emocao)
+  return {
+    promptFinal: [promptFinal, reforco, ultima && SUFIXO_SIMPLIFICACAO].filter(Boolean).join(', '),
+    negativo,
+    seed: sortearSeed(),
+    simplificada: ultima,
+    pro: pedida.motor === 'together',
+  }
+}
 
 /** Makes the picture of a scene, has it looked at, and at most twice replaces one that is no good. */
-export async function gerarImagemComQC(pedida: CenaPedida, estudio: Estudio): Promise<CenaComImagemBRV> {
-  const { indice, cena, feitoDe, motor, personagem } = pedida
-  const { pasta, total, modeloTogether, coletor } = estudio
-  const nome = `cena ${indice + 1}/${total}`
-  const modelo = motor === 'together' ? (modeloTogether ?? MODELO_PADRAO) : motor
+export async function gerarImagemComQC(pedida: CenaPedida, estudio: Estudio): Promise<void> {
+  const { indice, seed, promptFinal, negativo } = pedida
+  const nome = `cena ${indice + 1}/${estudio.total}`
   const telemetriaQC = { ...SEM_EXAME }
-  const registrar = (tentativa: Tentativa, imagemPath: string, mais: Partial<CenaComImagemBRV> = {}) => {
-    const { promptFinal, negativo, seed, simplificada = false } = tentativa
-    const registro = { ...cena, feitoDe, imagemPath, promptFinal, negativo, seed, simplificada, telemetriaQC }
-    return { ...registro, pausadoPorOrcamento: false, qcStatus: 'unverified' as const, ...mais }
-  }
-
-  /** The picture, which is in its place by then; null when the budget has no room for it. */
-  async function desenhar(tentativa: Tentativa): Promise<(ImagemDaCena & { registro: CenaComImagemBRV }) | null> {
-    const { promptFinal: prompt, negativo, seed, pro } = tentativa
-    const tamanho = pro ? TAMANHO_PRO : TAMANHO_NORMAL
-    const apiModel = pro ? MODELO_PRO : motor === 'together' ? modeloTogether : undefined
-    const servePaga = tentativa === pedida
-    const pedido = { pasta, indice, motor, prompt, negativo, seed, tamanho, modelo: apiModel, feitoDe, servePaga }
-    let feita: Awaited<ReturnType<typeof desenhar>> = null
-    await pagar(pedido, pro ? MODELO_PRO : modelo, estudio, async (imagem) => {
-      telemetriaQC.usouFallbackPro ||= pro === true
-      feita = { ...imagem, registro: registrar(tentativa, imagem.imagemPath) }
-      await estudio.guardar(indice, feita.registro) // it is paid: from now on nothing may have it made again
-    })
-    return feita
-  }
-
   estudio.relatar(`Gerando imagem da ${nome}...`)
-  console.log(`[audio-first] ETAPA 4 — ${nome} seed=${pedida.seed} prompt="${pedida.promptFinal}"`)
-  console.log(`[audio-first] ETAPA 4 — ${nome} negativo="${pedida.negativo}"`)
-  let atual = await desenhar(pedida)
+  console.log(`[audio-first] ETAPA 4 — ${nome}: ${JSON.stringify({ seed, promptFinal, negativo })}`)
+  let atual = await fazerImagem(pedida, pedida, telemetriaQC, estudio)
   if (!atual) {
-    const cartao = await porCartaoCinza(pasta, indice, TAMANHO_NORMAL)
-    const pausada = registrar(pedida, cartao, { pausadoPorOrcamento: true })
-    await estudio.guardar(indice, pausada)
-    return pausada
+    const cartao = await porCartaoCinza(estudio.pasta, indice, TAMANHO_NORMAL)
+    const registro = registroDaCena(pedida, pedida, cartao, telemetriaQC)
+    return estudio.guardar(indice, { ...registro, simplificada: false, pausadoPorOrcamento: true })
   }
 
-  const tracos = cena.keyMoment === true ? undefined : personagem
-  const categoria = cena.humorRole && PAPEIS[cena.humorRole]
-  let laudo: Laudo = { qcStatus: 'unverified' }
   let pausadoPorOrcamento = false
-
-  /** What has to be mended; null when nothing has, or nobody can tell. */
-  async function examinar({ bytes, mime }: ImagemDaCena): Promise<AvaliacaoImagemCena | null> {
-    telemetriaQC.tentativas++
-    const resultado = await avaliarImagemCena(bytes, mime, tracos, categoria)
-    if (resultado.tipo === 'indisponivel') {
-      console.warn(
-        `[audio-first] QC VISUAL — ${nome}: indisponível (${resultado.motivo}), a imagem fica sem verificação.`,
-      )
-      laudo = { ...laudo, qcStatus: 'unverified', qcReason: 'qc_provider_unavailable' }
-      return null
+  let exame = await examinar(atual, pedida, telemetriaQC, estudio)
+  while (exame.reprovada) {
+    const { laudo, reprovada } = exame
+    const ficar = (motivo: string) => {
+      if (defeitosDe(reprovada).some(({ grave }) => grave)) laudo.qcStatus = 'requer_revisao'
+      console.warn(`[audio-first] QC VISUAL — ${nome}: ${motivo}, a última imagem fica. ${JSON.stringify(laudo)}`)
     }
-    if (coletor) await registrarCusto(coletor, 'qc_visual', 'gemini-vision', 'chamada', 1)
-    const { avaliacao } = resultado
-    console.log(`[audio-first] QC VISUAL — ${nome} avaliação ${telemetriaQC.tentativas}: ${JSON.stringify(avaliacao)}`)
-    const defeitos = defeitosDe(avaliacao)
-    for (const { contador } of defeitos) telemetriaQC[contador]++
-    const avisos = defeitos.flatMap(({ aviso }) => (aviso ? [[aviso, true]] : []))
-    laudo = { qcStatus: 'verified', ...(avisos.length && { qcWarning: Object.fromEntries(avisos) }) }
-    if (!defeitos.length) return null
-    const nomes = defeitos.map((defeito) => defeito.nome).join(' + ')
-    console.error(`[audio-first] QC VISUAL — ${nome} reprovada na avaliação ${telemetriaQC.tentativas}: ${nomes}`)
-    return avaliacao
-  }
-
-  const ficarComADefeituosa = (avaliacao: AvaliacaoImagemCena, motivo: string) => {
-    if (defeitosDe(avaliacao).some(({ grave }) => grave)) laudo.qcStatus = 'requer_revisao'
-    const aviso = laudo.qcWarning ? ` (qcWarning ${JSON.stringify(laudo.qcWarning)})` : ''
-    console.warn(`[audio-first] QC VISUAL — ${nome}: ${motivo}, a última imagem fica${aviso}.`)
-  }
-
-  for (;;) {
-    const avaliacao = await examinar(atual)
-    if (!avaliacao) break
-    if (telemetriaQC.tentativas === AVALIACOES) {
-      ficarComADefeituosa(avaliacao, `${AVALIACOES} avaliações reprovadas`)
+    const { tentativas } = telemetriaQC
+    if (tentativas === AVALIACOES) {
+      ficar('reprovada pela última vez')
       break
     }
-    const simplificada = telemetriaQC.tentativas === AVALIACOES - 1
-    if (simplificada) console.warn(`[audio-first] ${nome}: simplificação automática na última tentativa.`)
-    const { promptFinal, negativo } = estudio.variar(pedida)
-    const reforco = reforcoDirecionado(avaliacao, tracos, cena.wardrobeContext, categoria)
-    const partes = [promptFinal, reforco, simplificada && SUFIXO_SIMPLIFICACAO]
+    const ultima = tentativas === AVALIACOES - 1
+    if (ultima) console.warn(`[audio-first] ${nome}: simplificação automática na última tentativa.`)
     try {
-      const nova = await desenhar({
-        promptFinal: partes.filter(Boolean).join(', '),
-        negativo,
-        seed: sortearSeed(),
-        simplificada,
-        pro: motor === 'together',
-      })
+      const nova = await fazerImagem(pedida, corrigir(pedida, reprovada, ultima, estudio), telemetriaQC, estudio)
       if (!nova) {
         pausadoPorOrcamento = true
         break
       }
       atual = nova
     } catch (erro) {
-      // The picture that there is has been paid for: better with a defect than none.
-      ficarComADefeituosa(avaliacao, `a regeneração falhou (${mensagemDe(erro)})`)
+      ficar(`a regeneração falhou (${mensagemDe(erro)})`) // what there is has been paid for: better than none
       break
     }
+    exame = await examinar(atual, pedida, telemetriaQC, estudio, exame)
   }
-  const registro = { ...atual.registro, ...laudo, pausadoPorOrcamento }
-  await estudio.guardar(indice, registro)
-  return registro
+  await estudio.guardar(indice, { ...atual.registro, ...exame.laudo, pausadoPorOrcamento })
 }

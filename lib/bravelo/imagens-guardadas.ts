@@ -1,6 +1,6 @@
 import { stat } from 'node:fs/promises'
 import path from 'node:path'
-import { type CenaBRV, type CenaComImagemBRV, origemNaCena, type PersonagemBRV } from '@/comum/bravelo'
+import type { CenaBRV, CenaComImagemBRV } from '@/comum/bravelo'
 import { ehRegistro } from '@/comum/registro'
 import { ultimoComponente } from '@/comum/texto'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
@@ -15,28 +15,34 @@ const comoLista = (lida: unknown): ImagensDoEpisodio =>
     ? lida.map((registro) => (ehRegistro(registro) ? (registro as unknown as CenaComImagemBRV) : null))
     : []
 
-/** What an episode's folder tells of its pictures. Each is looked for there: the folder may have been moved or copied. */
-export const lerImagensDoEpisodio = async (pasta: string): Promise<ImagensDoEpisodio> =>
-  comoLista(await lerJsonSeguro<unknown>(arquivoDe(pasta), null)).map(
-    (registro) =>
-      registro && { ...registro, imagemPath: path.join(pasta, 'imagens', ultimoComponente(`${registro.imagemPath}`)) },
+/** A picture lies in its own episode's folder, which may have been moved or copied since its path was written down. */
+const naPasta = (pasta: string, imagens: ImagensDoEpisodio): ImagensDoEpisodio =>
+  imagens.map(
+    (imagem) => imagem && { ...imagem, imagemPath: path.join(pasta, 'imagens', ultimoComponente(imagem.imagemPath)) },
   )
 
-/** The pictures that count: made of what scene and character are now, and no gray cards. */
-export async function imagensValidas(
-  pasta: string,
-  cenas: CenaBRV[],
-  personagem: PersonagemBRV | null,
-): Promise<ImagensDoEpisodio> {
-  const guardadas = await lerImagensDoEpisodio(pasta)
-  if (guardadas.length !== cenas.length) return cenas.map(() => null)
+export const lerImagensDoEpisodio = async (pasta: string): Promise<ImagensDoEpisodio> =>
+  naPasta(pasta, comoLista(await lerJsonSeguro<unknown>(arquivoDe(pasta), null)))
+
+interface Episodio {
+  pasta: string
+  cenas: CenaBRV[]
+  /** Those that belong to these scenes. */
+  imagens: ImagensDoEpisodio | null
+}
+
+/**
+ * The pictures of an episode that need not be made again, each with what its scene is now. Gray cards are none, and a
+ * list of another length belongs to other scenes.
+ */
+export async function imagensValidas({ pasta, cenas, imagens }: Episodio): Promise<ImagensDoEpisodio> {
+  const guardadas = imagens?.length === cenas.length ? naPasta(pasta, imagens) : []
   return Promise.all(
     cenas.map(async (cena, i) => {
-      const registro = guardadas[i]
-      if (!registro || registro.falhouGeracao || registro.pausadoPorOrcamento) return null
-      if (registro.feitoDe && registro.feitoDe !== origemNaCena(cena, personagem)) return null
-      const arquivo = await stat(registro.imagemPath).catch(() => null)
-      return arquivo?.size ? { ...registro, ...cena, feitoDe: registro.feitoDe } : null
+      const imagem = guardadas[i]
+      if (!imagem || imagem.falhouGeracao || imagem.pausadoPorOrcamento) return null
+      const arquivo = await stat(imagem.imagemPath).catch(() => null)
+      return arquivo?.size ? { ...imagem, ...cena, feitoDe: imagem.feitoDe } : null
     }),
   )
 }

@@ -7,14 +7,8 @@ import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { emFila } from '@/lib/base/processo-global'
 import { ORCAMENTO_PADRAO_USD } from '@/lib/storage/custo'
 import { porCartaoCinza } from './desenhar-cena'
-import {
-  type CenaPedida,
-  type Estudio,
-  gerarImagemComQC,
-  SEM_EXAME,
-  sortearSeed,
-  TAMANHO_NORMAL,
-} from './imagem-com-qc'
+import { type CenaPedida, type Estudio, registroDaCena, sortearSeed, TAMANHO_NORMAL } from './estudio'
+import { gerarImagemComQC, SEM_EXAME } from './imagem-com-qc'
 import { criarOrcamento } from './orcamento-imagens'
 import type { ConstrutorPromptBRV } from './prompt-imagem/construtor'
 import { evitarRepeticoes, montarPromptsCenas, type PromptPronto } from './prompts-cenas'
@@ -146,23 +140,14 @@ export async function gerarImagens(
 
   const [primeira] = falhas.values()
   if (falhas.size && falhas.size === pendentes.length) throw primeira
-  for (const [{ indice, cena, feitoDe, promptFinal, negativo, seed }, erro] of falhas) {
+  for (const [pedida, erro] of falhas) {
+    const { indice } = pedida
     console.error(
       `[audio-first] ETAPA 5 — cena ${indice + 1}/${total} marcada FALHOU_GERACAO (motor de imagem falhou em todas as tentativas) — episódio segue com placeholder nesta cena; regenerar manualmente depois.`,
     )
-    const imagemPath = await porCartaoCinza(pasta, indice, TAMANHO_NORMAL)
-    await guardar(indice, {
-      ...cena,
-      feitoDe,
-      imagemPath,
-      promptFinal,
-      negativo,
-      seed,
-      qcStatus: 'unverified',
-      falhouGeracao: true,
-      motivo: mensagemDe(erro),
-      telemetriaQC: { ...SEM_EXAME },
-    })
+    const cartao = await porCartaoCinza(pasta, indice, TAMANHO_NORMAL)
+    const registro = registroDaCena(pedida, pedida, cartao, { ...SEM_EXAME })
+    await guardar(indice, { ...registro, falhouGeracao: true, motivo: mensagemDe(erro) })
   }
   const prontas = registros.filter((registro) => registro !== null)
   resumirNoLog(prontas, pendentes.length, Date.now() - inicio)

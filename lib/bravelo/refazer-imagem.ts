@@ -7,12 +7,12 @@ import { ErroApp } from '@/lib/base/erro-app'
 import { lerPedido } from '@/lib/base/pedido'
 import { umaSoVez } from '@/lib/base/uma-so-vez'
 import { carregarPlanoMotor, registrarResultadoImagem } from '@/lib/imagens/plano-motor'
+import { enderecoDaImagem } from './cena-ilustrada'
 import { desenharCena } from './desenhar-cena'
 import { episodioPedido } from './episodio-pedido'
-import { sortearSeed, TAMANHO_NORMAL } from './imagem-com-qc'
+import { sortearSeed, TAMANHO_NORMAL } from './estudio'
 import { naVezDaCena } from './imagens'
 import { anotarImagem, lerImagensDoEpisodio } from './imagens-guardadas'
-import { enderecoDaImagem } from './responder-imagens'
 
 const INDICE_INVALIDO = 'índice de cena inválido.'
 
@@ -69,9 +69,7 @@ export async function refazerImagemBRV(campos: Registro): Promise<ImagemRefeitaB
     if (motor) await registrarResultadoImagem(slug, `${indice}`, 'concluida', motor, pasta)
     return refeita
   }
-  const { promptFinal, negativo, imagemPath } = await umaSoVez(['refazer-imagem', pasta, indice], () =>
-    naVezDaCena(pasta, indice, refazer),
-  )
-  const imagemUrl = `${enderecoDaImagem(slug, imagemPath)}?t=${Date.now()}`
-  return { ok: true, indice, prompt: promptFinal, negativo, imagemUrl }
+  const refeita = await umaSoVez(['refazer-imagem', pasta, indice], () => naVezDaCena(pasta, indice, refazer))
+  const imagemUrl = `${enderecoDaImagem(slug, refeita)}?t=${Date.now()}`
+  return { ok: true, indice, prompt: refeita.promptFinal, negativo: refeita.negativo, imagemUrl }
 }

@@ -2,18 +2,26 @@ import path from 'node:path'
 import type { AudioMetaBRV, ComOrigem, PesquisaBRV, RoteiroBRV, TomBRV } from '@/comum/bravelo'
 import type { RespostaDe } from '@/comum/contratos/rotas'
 import { comoTexto, type Registro } from '@/comum/registro'
+import { ErroApp } from '@/lib/base/erro-app'
 import { lerJsonSeguro } from '@/lib/base/json'
 import { comJob, executarComProgresso } from '@/lib/storage/com-job'
 import { atualizarJob } from '@/lib/storage/jobs'
 import { tarefaDoProjeto } from '@/lib/storage/tarefas'
-import { exigirRegistro } from './arquivos'
+import { acharArquivo, exigirRegistro } from './arquivos'
 import { episodioPedido } from './episodio-pedido'
 import { lerCenasProduzidas, type MaterialDasCenas, produzirCenas } from './etapa-cenas'
+import { duraComoDito } from './narracao-guardada'
 
 /** The tone stands beside the script's review. Without one the script was written plainly, and older research says nothing. */
 async function lerMaterial(pasta: string): Promise<MaterialDasCenas> {
   const roteiro = await exigirRegistro<RoteiroBRV>(pasta, 'script.json')
   const audio = await exigirRegistro<AudioMetaBRV>(pasta, 'audio_meta.json')
+  if (!(await duraComoDito(acharArquivo(audio.audioPath, pasta), audio.durationMs))) {
+    throw new ErroApp(
+      409,
+      'A narração deste episódio não está completa. Gere o áudio de novo: o que já está pago é aproveitado.',
+    )
+  }
   const doRoteiro = async <T extends ComOrigem>(nome: string) => {
     const registro = await lerJsonSeguro<T | null>(path.join(pasta, nome), null)
     return registro?.feitoDe === roteiro.feitoDe ? registro : null

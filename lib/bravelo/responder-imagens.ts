@@ -1,7 +1,7 @@
 import path from 'node:path'
 import { z } from 'zod'
-import type { CenaBRV, CenaComImagemBRV, RoteiroBRV } from '@/comum/bravelo'
-import type { CenaIlustrada, RespostaImagensBRV } from '@/comum/contratos/bravelo'
+import type { CenaBRV, CenaComImagemBRV } from '@/comum/bravelo'
+import type { RespostaImagensBRV } from '@/comum/contratos/bravelo'
 import type { RespostaDe } from '@/comum/contratos/rotas'
 import { resolverProviderEfetivo } from '@/comum/imagens/plano-motor'
 import type { Registro } from '@/comum/registro'
@@ -9,20 +9,18 @@ import { lerPedido } from '@/lib/base/pedido'
 import { carregarPlanoMotor, registrarResultadoImagem } from '@/lib/imagens/plano-motor'
 import { comJob } from '@/lib/storage/com-job'
 import { tarefaDoProjeto } from '@/lib/storage/tarefas'
-import { exigirRegistro } from './arquivos'
+import { comoIlustrada } from './cena-ilustrada'
+import { lerEpisodioBRV } from './episodio-guardado'
 import { episodioPedido } from './episodio-pedido'
 import { construtorDoEpisodio, type EpisodioAIlustrar, produzirImagens } from './etapa-imagens'
 import { imagensValidas } from './imagens-guardadas'
-import { carregarCharacterBRV } from './personagem'
 import { montarPromptsCenas, type PromptPronto } from './prompts-cenas'
 
 async function lerEpisodio(pasta: string): Promise<EpisodioAIlustrar> {
-  const [roteiro, cenas, personagem] = await Promise.all([
-    exigirRegistro<RoteiroBRV>(pasta, 'script.json'),
-    exigirRegistro<CenaBRV[]>(pasta, 'cenas.json'),
-    carregarCharacterBRV(pasta),
-  ])
-  return { pasta, roteiro, cenas, personagem }
+  const { roteiro, cenas, personagem, imagens } = await lerEpisodioBRV(pasta)
+  if (!roteiro) throw new Error('Este episódio ainda não tem roteiro. Gere o roteiro primeiro.')
+  if (!cenas?.length) throw new Error('Este episódio ainda não tem cenas da narração atual. Gere as cenas primeiro.')
+  return { pasta, roteiro, cenas, personagem, imagens }
 }
 
 /** Every prompt of an episode, before any picture is paid for. */
@@ -54,25 +52,6 @@ function promptsVistos(cenas: CenaBRV[], vistos: z.infer<typeof PEDIDO>['prompts
   return emOrdem.map(({ prompt, negativo }, i) => ({ texto: cenas[i]?.texto ?? '', promptFinal: prompt, negativo }))
 }
 
-export const enderecoDaImagem = (slug: string, imagemPath: string): string =>
-  `/api/bravelo/imagem/${slug}/${path.basename(imagemPath)}`
-
-const comoIlustrada = (slug: string, cena: CenaComImagemBRV, indice: number): CenaIlustrada => {
-  const { texto, promptFinal, negativo, imagemPath, qcStatus, simplificada, motivo } = cena
-  return {
-    indice,
-    texto,
-    prompt: promptFinal,
-    negativo,
-    imagemUrl: enderecoDaImagem(slug, imagemPath),
-    qcStatus,
-    simplificada,
-    ...(cena.falhouGeracao && { falhouGeracao: true }),
-    ...(cena.pausadoPorOrcamento && { pausadoPorOrcamento: true }),
-    ...(motivo && { motivo }),
-  }
-}
-
 const ficouSemImagem = ({ pausadoPorOrcamento, qcStatus, falhouGeracao }: CenaComImagemBRV) =>
   pausadoPorOrcamento || qcStatus === 'requer_revisao' || falhouGeracao
 
@@ -87,14 +66,14 @@ async function ilustrar(
   relatar: (percentual: number, mensagem: string) => void,
 ): Promise<RespostaImagensBRV> {
   const episodio = await lerEpisodio(pasta)
-  const { cenas, personagem } = episodio
+  const { cenas } = episodio
   const plano = await carregarPlanoMotor(slug, pasta)
   const itens = new Map((plano?.config.confirmadoEm ? plano.itens : []).map((item) => [item.chave, item]))
   const motorPorCena = cenas.map((_, i) => {
     const item = itens.get(`${i}`)
     return item ? resolverProviderEfetivo(item) : 'together'
   })
-  const validas = await imagensValidas(pasta, cenas, personagem)
+  const validas = await imagensValidas(episodio)
   const existentes = validas.every(Boolean) ? cenas.map(() => null) : validas
   let comecadas = existentes.filter(Boolean).length
   const imagens = await produzirImagens(episodio, {

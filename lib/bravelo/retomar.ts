@@ -3,8 +3,8 @@ import path from 'node:path'
 import { type MetaEpisodioBRV, textoNarracao } from '@/comum/bravelo'
 import type { EstadoRetomadaBRV, FaseBRV } from '@/comum/contratos/bravelo'
 import { ErroApp } from '@/lib/base/erro-app'
-import { ultimoComponente } from '@/lib/base/pastas'
 import { tarefasDe } from '@/lib/storage/tarefas'
+import { comoIlustrada } from './cena-ilustrada'
 import { lerEpisodioBRV } from './episodio-guardado'
 import { episodioPedido } from './episodio-pedido'
 import { falaInterrompida } from './narracao-premium'
@@ -44,12 +44,7 @@ export async function retomarEpisodioBRV(nome: string): Promise<EstadoRetomadaBR
   const { slug, pasta } = episodioPedido(nome)
   const { roteiro, personagem, audio, cenas, imagens, meta } = await lerEpisodioBRV(pasta)
   if (!roteiro) throw new ErroApp(404, 'Projeto não encontrado (script.json ausente).')
-  const ilustradas = (imagens ?? []).flatMap((imagem, indice) => {
-    if (!imagem) return []
-    const { texto, promptFinal: prompt, negativo, imagemPath } = imagem
-    const imagemUrl = `/api/bravelo/imagem/${slug}/${ultimoComponente(imagemPath)}`
-    return [{ indice, texto, prompt, negativo, imagemUrl }]
-  })
+  const ilustradas = (imagens ?? []).flatMap((imagem, i) => (imagem ? [comoIlustrada(slug, imagem, i)] : []))
   const fases: [FaseBRV, boolean][] = [
     ['roteiro', true],
     ['personagem_aprovado', personagem !== null],

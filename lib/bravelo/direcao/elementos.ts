@@ -3,6 +3,7 @@ import type { ColetorCusto } from '@/comum/custo'
 import { comoRegistro, type Registro } from '@/comum/registro'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { pedirTextoBRV } from '../pedir-texto'
+import type { Chamar } from '../respostas-guardadas'
 import { type CenaADirigir, montarPedidoDeElementos } from './elementos-prompt'
 import { EXPRESSAO_EMOCIONAL_PADRAO, EXPRESSOES_COMICAS, EXPRESSOES_DRAMATICAS, fraseDaExpressao } from './expressoes'
 import { filtrarListaElementos } from './filtros'
@@ -107,6 +108,7 @@ export async function gerarElementosConcretosPorCena(
   situacoesComicas: string[] = [],
   tom?: TomBRV,
   keyMoments?: boolean[],
+  chamar: Chamar = (_, pedir) => pedir(),
 ): Promise<ElementosPorCenaBRV> {
   const inicio = Date.now()
   const aDirigir = cenas.map(
@@ -136,7 +138,9 @@ export async function gerarElementosConcretosPorCena(
     })
     try {
       const pedido = { prompt, temperatura: 0.8, maxTokens: 4_096, coletor }
-      const entradas = await pedirTextoBRV(pedido, (resposta) => comoLista(resposta.cenas).map(comoRegistro))
+      const entradas = await chamar(`cenas ${faixa}`, () =>
+        pedirTextoBRV(pedido, (resposta) => comoLista(resposta.cenas).map(comoRegistro)),
+      )
       for (const entrada of entradas) {
         const cena = lote.find(({ numero }) => numero === Number(entrada.numero))
         if (cena) direcoes[cena.numero - 1] = dirigir(cena, entrada)
