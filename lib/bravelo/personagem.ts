@@ -5,6 +5,7 @@ import { aparar, semPontoFinal } from '@/comum/texto'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { sortearGeneroBRV } from './genero'
 import { pedirTextoBRV } from './pedir-texto'
+import { narradorDe } from './prompt-comum'
 import { sanitizeTextTriggers } from './prompt-imagem/limpeza'
 import { cortarPalavras } from './prompt-imagem/orcamento'
 
@@ -29,7 +30,7 @@ const PALETAS_ACENTO = [
 const sortear = (lista: string[]) => lista[Math.floor(Math.random() * lista.length)] as string
 
 const pedidoDeRoupas = (genero: GeneroBRV, papel: string) =>
-  `Você é figurinista de uma série de ilustrações 2D em estilo cartoon editorial, de cores chapadas. A personagem é ${genero === 'female' ? 'uma mulher' : 'um homem'} cujo papel no episódio é "${papel}".
+  `Você é figurinista de uma série de ilustrações 2D em estilo cartoon editorial, de cores chapadas. A personagem é ${narradorDe(genero).quem} cujo papel no episódio é "${papel}".
 
 Descreva duas roupas, em inglês:
 - "workOutfit": a roupa típica de quem trabalha nesse papel, com no máximo 15 palavras. Exemplo: "white cotton baker shirt with rolled sleeves, plain navy blue apron and gray pants"

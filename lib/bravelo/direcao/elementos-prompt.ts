@@ -1,4 +1,6 @@
 import type { CenaBRV } from '@/comum/bravelo'
+import { titulo } from '@/lib/roteiro/gerarRoteiro/blocos/titulo'
+import { listaNumerada } from '../prompt-comum'
 import { EXPRESSOES_COMICAS, EXPRESSOES_DRAMATICAS, type Expressoes } from './expressoes'
 
 export interface CenaADirigir {
@@ -39,19 +41,19 @@ const listarExpressoes = (expressoes: Expressoes) =>
     .join('\n')
 
 function blocoDeHumor({ cenas, situacoesComicas, gagReferencia }: Pedido): string {
-  const situacoes = situacoesComicas.slice(0, 6).map((situacao, i) => `  ${i + 1}. ${situacao}`)
+  const situacoes = listaNumerada(situacoesComicas, 6)
   const partes = [
-    `EXPRESSÃO E HUMOR (só para as cenas marcadas acima)
+    `${titulo('Expressão e humor, só para as cenas marcadas acima')}
 - Cena [SETUP DE PIADA], [PUNCHLINE] ou [CALLBACK]: "expression_category" é uma destas chaves, escrita exatamente assim:
 ${listarExpressoes(EXPRESSOES_COMICAS)}
-  "visual_gag" é UM elemento concreto de fundo, em inglês, com no máximo 12 palavras e sem nenhum texto legível, inspirado na piada da cena${situacoes.length ? ' e nas situações reais listadas abaixo' : ''}. Se nada couber com naturalidade, null.
+  "visual_gag" é UM elemento concreto de fundo, em inglês, com no máximo 12 palavras e sem nenhum texto legível, inspirado na piada da cena${situacoes ? ' e nas situações reais listadas abaixo' : ''}. Se nada couber com naturalidade, null.
 - Cena [MOMENTO EMOCIONAL]: "expression_category" é uma destas chaves, e "visual_gag" é sempre null:
 ${listarExpressoes(EXPRESSOES_DRAMATICAS)}
 - Cena sem marca de humor ou emoção: os dois campos são null.`,
     gagReferencia &&
       cenas.some(({ papelHumor }) => papelHumor === 'callback') &&
       `- O episódio já tem uma gag de referência: "${gagReferencia}". Toda cena [CALLBACK] mostra essa MESMA ideia, agora transformada ou resolvida.`,
-    situacoes.length && `Situações cômicas reais deste papel, como inspiração:\n${situacoes.join('\n')}`,
+    situacoes && `Situações cômicas reais deste papel, como inspiração:\n${situacoes}`,
   ]
   return `${partes.filter(Boolean).join('\n')}\n\n`
 }
@@ -76,10 +78,10 @@ export function montarPedidoDeElementos(pedido: Pedido): string {
 
 ${linhasDoJaVisto(pedido)}
 
-CENAS
+${titulo('Cenas')}
 ${cenas.map(linhaDaCena).join('\n')}
 
-${comHumor ? blocoDeHumor(pedido) : ''}CAMPO "action" (a ação visual)
+${comHumor ? blocoDeHumor(pedido) : ''}${titulo('Campo "action": a ação visual')}
 - Em inglês, de 8 a 18 palavras, começando por um verbo no gerúndio (kneading, carrying, leaning...), com no máximo 2 vírgulas.
 - O sujeito é sempre o protagonista, IMPLÍCITO: nunca escreva man, woman, person, guy, character nem outro substantivo para ele.
 - Um único personagem em foco. Outra pessoa só como figura distante e desfocada ao fundo (blurred distant figure), sem descrever rosto, cabelo nem roupa.
@@ -91,17 +93,17 @@ ${comHumor ? blocoDeHumor(pedido) : ''}CAMPO "action" (a ação visual)
       ? `${REGRA_VEICULO} Exceção neste lote: cenas [KEY MOMENT] podem mostrar o veículo inteiro, em movimento.`
       : `${REGRA_VEICULO} Neste lote não há exceção.`
   }
-- Só luz estática: nada brilhando, piscando ou emitindo feixes.
+- Só luz estática: nada brilhando, piscando ou emitindo feixes (nunca escreva glowing, flashing, beam, rays, neon).
 
-CAMPO "props" (objetos da cena)
+${titulo('Campo "props": os objetos da cena')}
 - No máximo 2 objetos concretos, em inglês, com até 5 palavras cada. Pode ser uma lista vazia.
 - No máximo uma tela por cena, sempre "monitor with simple colorful chart". Gráfico físico: "line chart sketched on paper".
 - No máximo um objeto de passagem do tempo por cena, e varie ao longo do episódio: ampulheta, café esfriando, luz de fim de tarde, folha de calendário, planta crescendo. Não use sempre um relógio.
 
-CAMPO "wardrobe_context"
+${titulo('Campo "wardrobe_context": a roupa')}
 - "work" quando a cena mostra o protagonista no trabalho de "${papel}"; "casual" quando ele está claramente fora do trabalho. Na dúvida, "work".
 
-REGRAS GERAIS
+${titulo('Regras gerais')}
 - Nunca a mesma ação e os mesmos objetos em cenas seguidas.
 - Nada abstrato: só o que se pode desenhar. "Sucesso" não se desenha; "uma fila diante da porta" sim.
 - Sempre em inglês.

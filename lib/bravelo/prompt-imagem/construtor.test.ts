@@ -120,7 +120,7 @@ test('the negative prompt forbids nothing that the prompt asks for', () => {
     identityBlock: 'a 40 year old man with light skin, completely bald shaved head, full thick dark beard',
   }
   expect(quais(careca)).toEqual(['no full head of hair', 'no glasses', 'no gray hair'])
-  expect(quais({ identityBlock: 'a 40 year old woman with light skin, gray hair in a tight low bun' })).toEqual([
+  expect(quais({ identityBlock: 'a 40 year old woman with light skin, graying hair in a tight low bun' })).toEqual([
     'no facial hair',
     'no glasses',
   ])

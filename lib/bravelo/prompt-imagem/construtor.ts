@@ -48,7 +48,7 @@ export function construirConstrutorPromptBRV(
   keyMomentPorCena?: CenaBRV['keyMoment'][],
 ): ConstrutorPromptBRV {
   const proximoEnquadramento = criarRodizioDeEnquadramentos()
-  const vezesNoEstagio = new Map<string, number>()
+  const vezesNoEstagio = new Map<EstagioBRV, number>()
 
   function enquadrar(indice: number, variacao: boolean) {
     const naPonta = indice === 0 || indice === (totalCenas ?? 0) - 1
@@ -60,9 +60,10 @@ export function construirConstrutorPromptBRV(
     })
   }
 
-  function ambienteDoEstagio({ id, ambientes_estagio: ambientes, cenario_padrao }: EstagioBRV): string {
-    const vez = vezesNoEstagio.get(id) ?? 0
-    vezesNoEstagio.set(id, vez + 1)
+  function ambienteDoEstagio(estagio: EstagioBRV): string {
+    const { ambientes_estagio: ambientes, cenario_padrao } = estagio
+    const vez = vezesNoEstagio.get(estagio) ?? 0
+    vezesNoEstagio.set(estagio, vez + 1)
     return ambientes?.[vez % ambientes.length] ?? cenario_padrao
   }
 

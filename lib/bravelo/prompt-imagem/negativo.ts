@@ -139,7 +139,7 @@ export const NEGATIVO_CENA_BRV = TERMOS.join(', ')
 /** What another character may have of it. */
 const PERMITE: [traco: RegExp, termos: string[]][] = [
   [/(?<!facial )\bhair\b/i, ['no full head of hair', 'no hairstyle on top of the head', 'no young man with hair']],
-  [/\bgr[ae]y\b[^,]*(?<!facial )\bhair\b/i, ['no gray hair']],
+  [/\bgr[ae]y[^,]*(?<!facial )\bhair\b/i, ['no gray hair']],
   [/\b(?:beard|facial hair|mustache|stubble|goatee)\b/i, ['no facial hair', 'no mustache', 'no stubble', 'no goatee']],
   [/glasses\b/i, ['no glasses', 'no eyewear']],
   [/\bsunglasses\b/i, ['no sunglasses']],

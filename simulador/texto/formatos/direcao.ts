@@ -89,16 +89,16 @@ const GESTOS = [
   'watering a small plant',
 ]
 const LUGARES = [
-  'in a quiet workshop at first light',
   'beside a tall window',
-  'at the end of a long corridor',
   'under a single hanging lamp',
-  'in a narrow courtyard',
-  'next to an old delivery van',
-  'in a storage room full of crates',
-  'on the steps of a brick building',
   'near a half-open back door',
-  'in the corner of an empty kitchen',
+  'next to a row of plain shelves',
+  'in the far corner of the room',
+  'in front of a plain wall',
+  'at first light',
+  'long after closing time',
+  'while the kettle warms up',
+  'with a tired but steady look',
 ]
 const OBJETOS = [
   'brass lamp',
