@@ -23,8 +23,7 @@ export interface AvaliacaoImagemCena {
 }
 
 type ResultadoAvaliacaoImagem =
-  | { tipo: 'ok'; avaliacao: AvaliacaoImagemCena }
-  | Extract<ResultadoQCVisao, { tipo: 'indisponivel' }>
+  { tipo: 'ok'; avaliacao: AvaliacaoImagemCena } | Extract<ResultadoQCVisao, { tipo: 'indisponivel' }>
 
 const NADA_PERGUNTADO = {
   characterDiferente: null,
