@@ -160,6 +160,20 @@ export interface CenaComImagemBRV extends CenaBRV {
   telemetriaQC?: TelemetriaQCCena
 }
 
+/** `saude_episodio.json`: how many pictures of an episode are good, and what became of the others. */
+export interface SaudeEpisodio {
+  totalCenas: number
+  aprovadasPrimeiraTentativa: number
+  taxaAprovacaoPrimeiraTentativa: number
+  regeneraram: number
+  simplificadas: number
+  unverified: number
+  comQcWarningFinal: number
+  falharamGeracao: number
+  pausadasPorOrcamento: number
+  requerRevisao: number
+}
+
 /** `meta.json`, written last: the episode is finished. */
 export interface MetaEpisodioBRV extends ComOrigem {
   slug: string
@@ -189,7 +203,7 @@ export interface PedidoDeRoteiro {
 
 /** What a script is made of. */
 export const origemDoRoteiro = ({ titulo, minutos, tom }: PedidoDeRoteiro, genero: GeneroBRV): string =>
-  impressao(titulo, minutos, tom, genero)
+  impressao(titulo.trim(), minutos, tom, genero)
 
 /** Who narrates what was made for this request; undefined for what was made for another. */
 export const narradorDoPedido = (feitoDe: string | undefined, pedido: PedidoDeRoteiro): GeneroBRV | undefined =>

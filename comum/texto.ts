@@ -2,6 +2,9 @@ export { dividirFrases, frasesComMaiuscula, frasesFaladas, TITULOS } from './fra
 
 export const contarPalavras = (texto: string): number => texto.trim().split(/\s+/).filter(Boolean).length
 
+/** A phrase without the blanks and the full stop at its end. */
+export const semPontoFinal = (frase: string): string => frase.replace(/[.!?\s]+$/, '')
+
 /** The last component of a path or slug; "/" and "\" both separate, on every system. */
 export const ultimoComponente = (caminho: string): string => caminho.split(/[\\/]+/).findLast(Boolean) ?? ''
 
@@ -25,6 +28,12 @@ function expressaoDe(entradas: readonly string[]): RegExp {
 /** Whether a text holds one of these words. An entry may hold alternatives ("rio|mar"), and one that ends in "*" is a stem. */
 export const contemPalavra = (texto: string, entradas: readonly string[]): boolean =>
   texto.search(expressaoDe(entradas)) >= 0
+
+/** Whether one of these letters, lower case and without accents, stands anywhere in a text, also inside a word. */
+export const contemRadical = (texto: string, radicais: readonly string[]): boolean => {
+  const simples = semAcentos(texto).toLowerCase()
+  return radicais.some((radical) => simples.includes(radical))
+}
 
 /** Every place where a text holds one of these words, with what stands there. */
 export const acharPalavras = (texto: string, entradas: readonly string[]): { palavra: string; indice: number }[] =>

@@ -12,14 +12,15 @@ import {
   type TomBRV,
 } from '@/comum/bravelo'
 import type { ColetorCusto } from '@/comum/custo'
-import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
-import { criarPasta, exigirPastaDoPedido } from '@/lib/base/pastas-do-pedido'
+import { escreverJsonAtomico } from '@/lib/base/json'
+import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
 import { pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
 import { registrarDuracaoEtapa } from '@/lib/storage/telemetria'
 import { avaliarRoteiroBRV, regenerarHookBRV } from './avaliar-roteiro'
 import { sortearGeneroBRV } from './genero'
 import { gerarPesquisaBRV } from './pesquisa'
+import { type Chamar, chamarUmaVez, lerEmAndamento } from './respostas-guardadas'
 import { gerarScriptComPesquisa } from './roteiro'
 import { gerarScript } from './roteiro-simples'
 
@@ -29,15 +30,6 @@ interface Escrito {
   pesquisa?: PesquisaBRV
   avaliacao?: AvaliacaoRoteiroBRV
 }
-
-/** `roteiro-em-andamento.json`: what the calls for a script that is still being written have answered. */
-interface EmAndamento {
-  feitoDe?: string
-  respostas: Record<string, unknown>
-}
-
-/** Makes a call, unless an earlier run for the same script has its answer already. */
-type Chamar = <T>(nome: string, pedir: () => Promise<T>) => Promise<T>
 
 const HOOK_MINIMO = 7
 const HUMOR_E_CARISMA_MINIMOS = 6
@@ -84,19 +76,11 @@ export async function escreverRoteiroAvaliado(slug: string, pedido: PedidoDeRote
   const pasta = pastaDoEpisodio(slug) // known from now on: once it is deleted, nothing more is asked or stored
 
   const arquivo = path.join(pasta, 'roteiro-em-andamento.json')
-  const anterior = await lerJsonSeguro<EmAndamento>(arquivo, { respostas: {} })
+  const anterior = await lerEmAndamento(arquivo)
   const narrador = narradorDoPedido(anterior.feitoDe, pedido)
   const genero = narrador ?? sortearGeneroBRV(pedido.genero)
   const feitoDe = origemDoRoteiro(pedido, genero)
-  const respostas = narrador ? anterior.respostas : {}
-  const chamar: Chamar = async (nome, pedir) => {
-    if (!(nome in respostas)) {
-      exigirPastaDoPedido(pasta)
-      respostas[nome] = await pedir()
-      await escreverJsonAtomico(arquivo, { feitoDe, respostas } satisfies EmAndamento)
-    }
-    return respostas[nome] as Awaited<ReturnType<typeof pedir>>
-  }
+  const chamar = chamarUmaVez(arquivo, { feitoDe, respostas: narrador ? anterior.respostas : {} })
 
   const coletor = criarColetorCusto()
   const escrito = await comFlushDeCusto(pasta, coletor, async (): Promise<Escrito> => {

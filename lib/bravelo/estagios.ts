@@ -1,7 +1,8 @@
 import type { EstagioBRV } from '@/comum/bravelo'
 import { semAcentos } from '@/comum/texto'
 
-const palavrasSignificativas = (texto: string): Set<string> =>
+/** The words of a text that tell what it is about, without accents. */
+export const palavrasSignificativas = (texto: string): Set<string> =>
   new Set(
     semAcentos(texto.toLowerCase())
       .split(/\W+/)

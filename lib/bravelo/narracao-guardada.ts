@@ -22,18 +22,27 @@ export async function validarAudioGerado(arquivo: string): Promise<number> {
   return medirDuracaoAudioMs(arquivo)
 }
 
+/** Versions of ffprobe differ by less, two narrations by more. */
+const TOLERANCIA_MS = 100
+
 /**
- * The record of a narration that was made in just this way, else null. A server that was killed between a new sound and
- * its record has left the old one beside it: their lengths tell.
+ * Whether a sound is the one of which a record tells this length: a server that was killed between a new sound and its
+ * record has left the old one there.
  */
+export const duraComoDito = (som: string, ditaMs: number): Promise<boolean> =>
+  validarAudioGerado(som).then(
+    (duracaoMs) => Math.abs(duracaoMs - ditaMs) <= TOLERANCIA_MS,
+    () => false,
+  )
+
+/** The record of a narration that was made in just this way, else null. */
 export async function lerNarracaoGuardada<R extends RegistroDaNarracao>(
   som: string,
   cacheKey: string,
 ): Promise<R | null> {
   const registro = await lerJsonSeguro<R | null>(arquivoDoRegistro(som), null)
   if (registro?.cacheKey !== cacheKey) return null
-  const duracaoMs = await validarAudioGerado(som).catch(() => null)
-  return duracaoMs === registro.generatedAudioDurationMs ? registro : null
+  return (await duraComoDito(som, registro.generatedAudioDurationMs)) ? registro : null
 }
 
 /** Gives a new narration its place, and keeps the earlier one beside it. */

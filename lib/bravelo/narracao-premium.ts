@@ -1,13 +1,17 @@
 import { existsSync } from 'node:fs'
-import { copyFile, rm } from 'node:fs/promises'
+import { copyFile, readdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ColetorCusto } from '@/comum/custo'
+import type { TarefaDoProjeto } from '@/comum/projeto'
+import { estaEncomendado, falhaDaEncomenda, lerEncomendas } from '@/lib/base/encomenda'
 import { sha256 } from '@/lib/base/sha'
 import { gerarAudioNarracao } from '@/lib/narracao/audio'
 import { resolverVoz } from '@/lib/narracao/audio-vozes'
 import { CONSULTAS_DO_ROTEIRO } from '@/lib/narracao/dore-ravizov'
 import { registrarCusto } from '@/lib/storage/custo'
 import { lerNarracaoGuardada, type RegistroDaNarracao, trocarNarracao } from './narracao-guardada'
+
+const PASTA_DE_TRABALHO = '.tmp-doreravizov-'
 
 interface Fala {
   texto: string
@@ -25,12 +29,22 @@ export async function falarComPremium<T>(
   { texto, voz, titulo, pasta, cacheKey }: Fala,
   guardar: (criar: (temporario: string) => Promise<void>) => Promise<T>,
 ): Promise<T> {
-  const trabalho = path.join(pasta, `.tmp-doreravizov-${cacheKey.slice(0, 16)}`)
+  const trabalho = path.join(pasta, `${PASTA_DE_TRABALHO}${cacheKey.slice(0, 16)}`)
   const falada = path.join(trabalho, `narracao-${resolverVoz(voz).chave}.mp3`)
   if (!existsSync(falada)) await gerarAudioNarracao(texto, trabalho, titulo, voz, CONSULTAS_DO_ROTEIRO)
   const guardada = await guardar((temporario) => copyFile(falada, temporario))
   await rm(trabalho, { recursive: true, force: true }).catch(() => {}) // leftovers harm nobody
   return guardada
+}
+
+/** A narration of an episode that was ordered and never came, whoever has heard of that. */
+export async function falaInterrompida(pasta: string): Promise<TarefaDoProjeto | undefined> {
+  const nomes = await readdir(pasta).catch(() => [])
+  for (const nome of nomes.filter((nome) => nome.startsWith(PASTA_DE_TRABALHO))) {
+    const arquivo = path.join(pasta, nome, '_encomendas.json')
+    const [falta] = Object.entries(await lerEncomendas(arquivo)).filter(([fala]) => !estaEncomendado(arquivo, fala))
+    if (falta) return { tipo: 'narracao', falha: falhaDaEncomenda('narração', falta[1]) }
+  }
 }
 
 /** The narration of a whole script with a premium voice; one that says the same already is not paid again. */

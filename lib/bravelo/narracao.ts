@@ -61,13 +61,14 @@ export function chaveCacheNarracao(
   texto: string,
   opcoes: Direcao & { dicionarioPronunciaHash?: string },
 ): string {
+  // Premium voices speak a text in one way only: no other setting may have the same speech bought again.
+  if (provider === 'doreRavizov') return sha256([provider, voiceId, hashCurtoSha256(texto)].join('|'))
   const { emotionalDirectionEnabled, narrationProfile, dicionarioPronunciaHash = 'sem-dicionario' } = opcoes
   const blocos = () =>
     gerarPlanoEmocional(texto).blocos.map((bloco) =>
       [bloco.texto, bloco.velocidadeRelativa, bloco.pitchRelativo].join('|'),
     )
-  const comPlano = provider === 'azureSpeech' && emotionalDirectionEnabled
-  const plano = comPlano ? hashCurtoSha256(JSON.stringify(blocos())) : 'sem-plano'
+  const plano = emotionalDirectionEnabled ? hashCurtoSha256(JSON.stringify(blocos())) : 'sem-plano'
   const voz = [provider, voiceId, model, hashCurtoSha256(texto), rate, pitch, style]
   const direcao = [plano, VERSAO_DO_PLANO, emotionalDirectionEnabled, narrationProfile, dicionarioPronunciaHash]
   return sha256([...voz, ...direcao].join('|'))

@@ -36,7 +36,7 @@ Toda quebra de linha em "texto_narracao" vira uma pausa real na narração; dent
 export const CAMPOS_VISUAIS = `- "cenario_padrao": o ambiente do estágio, em inglês, numa frase rica em elementos concretos do tema que mostre este momento da jornada: simples e improvisado no começo, ferramentas de trabalho em uso na fase de persistência, sinais de sucesso no topo. Pense-a sempre no estilo fixo do canal (${ESTILO_BRV}), que toda imagem já recebe: não o repita na frase.
 - "iluminacao_padrao": a luz, em inglês, curta e sempre estática, como "warm lamp light". Nunca efeitos dinâmicos: flashing, glowing, beams, neon, laser, lens flare.
 - "elementos_concretos": 4 a 6 objetos concretos e desenháveis, em inglês, tirados da narração e do momento deste estágio. Cada um é pequeno ou simples o bastante para aparecer sozinho: nada de montes de objetos pequenos, nada de multidão em primeiro plano.
-Nenhum campo visual cita algo que sugira texto legível: placas, faixas, cartazes, jornais, documentos, certificados, diplomas, crachás, telas com texto ou dados, logotipos, frases entre aspas. Se o tema exigir um objeto desses, descreva uma versão abstrata e lisa, como "framed panel with simple color shapes".`
+Nenhum campo visual cita algo que sugira texto legível: placas, faixas, cartazes, jornais, documentos, certificados, diplomas, crachás, telas com texto ou dados, logotipos, frases entre aspas. Se o tema exigir um objeto desses, descreva uma versão abstrata e sem texto, como "framed panel with simple color shapes".`
 
 /** The entries of a model's list, each on a line of its own. */
 export const listaNumerada = (itens: unknown, maximo: number): string =>

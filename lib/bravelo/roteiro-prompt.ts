@@ -42,8 +42,9 @@ const MATERIA_PRIMA = [
 ] as const
 
 const materiaPrima = (pesquisa: PesquisaBRV) =>
-  MATERIA_PRIMA.filter(([campo]) => pesquisa[campo]?.length)
-    .map(([campo, maximo, uso]) => `${uso}:\n${listaNumerada(pesquisa[campo], maximo)}`)
+  MATERIA_PRIMA.map(([campo, maximo, uso]) => ({ uso, itens: listaNumerada(pesquisa[campo], maximo) }))
+    .filter(({ itens }) => itens)
+    .map(({ uso, itens }) => `${uso}:\n${itens}`)
     .join('\n')
 
 const estrutura = (estagios: number) => `${titulo('Estrutura obrigatória')}
