@@ -27,7 +27,7 @@ export async function editarMonologo(
   const falas = Array.from({ length: (minutos * 60) / SEGUNDOS_POR_CENA }, (_, i) => FALAS[i % 2] as string)
   const titulo = 'A vida de um pescador'
   const direcao = (i: number) => ({ keyMoment: i % 9 === 7, impactCut: i % 7 === 5 })
-  const { pasta } = await criarEpisodio(pastas.LUMORA_PROJECTS_DIR, { slug, titulo, falas, imagem, direcao })
+  const pasta = await criarEpisodio(pastas.LUMORA_PROJECTS_DIR, slug, { titulo, estagios: [falas], imagem, direcao })
   const marca = path.join(raiz, 'marca.png')
   await sharp({ create: { width: 200, height: 200, channels: 4, background: '#e0a000' } }).toFile(marca)
 

@@ -14,17 +14,16 @@ import { renderizarEdicaoProfissional } from './render'
 const slug = 'brv-video-o-mar'
 const CORES = ['#c02020', '#20a040', '#2030c0']
 let pasta: string
-let segundos: number
 
 beforeAll(async () => {
-  const falas = ['O mar me chamou.', 'Eu fui.', 'E fiquei.']
+  const estagios = [['O mar me chamou.', 'Eu fui.', 'E fiquei.']]
   const imagem = (i: number) =>
     sharp({ create: { width: 1280, height: 720, channels: 3, background: CORES[i] as string } })
       .jpeg()
       .toBuffer()
   // As if the folder of all projects had been moved since.
   const antiga = path.join(raizDosProjetos(), 'antiga')
-  ;({ segundos } = await criarEpisodio(antiga, { slug, titulo: 'Meu ofício', falas, imagem }))
+  await criarEpisodio(antiga, slug, { titulo: 'Meu ofício', estagios, imagem })
   renameSync(path.join(antiga, 'bravelo'), path.join(raizDosProjetos(), 'bravelo'))
   pasta = path.join(raizDosProjetos(), 'bravelo', slug, 'audio-first')
 })
@@ -48,7 +47,7 @@ async function olhar(video: string, segundo: number) {
 }
 
 test('each scene is seen, and each word read, while it is spoken', async () => {
-  const { scenes, narrationAlignment } = await adaptar()
+  const { scenes, narrationAlignment, durationMs } = await adaptar()
   const feito = await editar((projeto) => {
     projeto.captions.ativado = true
   })
@@ -57,7 +56,7 @@ test('each scene is seen, and each word read, while it is spoken', async () => {
     ...['ken-burns-protegido:3', 'transicoes:discretas', 'color-grading:agua', 'narracao'],
     'legendas:speed:8-palavras',
   ])
-  expect(await contarFramesVideo(video)).toBe(Math.round(segundos * 30))
+  expect(await contarFramesVideo(video)).toBe(Math.round((durationMs * 30) / 1000))
   expect(existsSync(path.join(pasta, '_tmp'))).toBe(false)
 
   for (const [i, { narrationStartMs, narrationEndMs }] of scenes.entries()) {
