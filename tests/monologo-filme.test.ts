@@ -2,7 +2,7 @@ import { readdir, stat } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, onTestFinished } from 'vitest'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
-import { criarEpisodioBravelo } from './episodio-bravelo'
+import { criarEpisodio } from '@/scripts/bench/episodio'
 import { iniciarServidor, pedir, test } from './estrada'
 
 const ESTAGIOS = [
@@ -23,7 +23,7 @@ test('a monologue becomes a film by each edit; the server is killed meanwhile, a
 }) => {
   let servidor = await iniciarServidor(pasta, simulador.env)
   onTestFinished(() => void servidor.processo.kill())
-  const episodio = await criarEpisodioBravelo(path.join(pasta, 'projetos'), slug, ESTAGIOS)
+  const episodio = await criarEpisodio(path.join(pasta, 'projetos'), slug, { estagios: ESTAGIOS })
   const rota = (nome: string) => `${servidor.url}/api/bravelo/${nome}`
   const motor = (campos: object) => pedir(rota('animacao-motor'), { slug, ...campos })
   const animar = (jobId: string) =>

@@ -8,68 +8,79 @@ import {
   textoNarracao,
 } from '@/comum/bravelo'
 import { ANALISES, comoWav, falar } from '@/simulador/fala'
+import { desenhar } from '@/simulador/imagem'
 
 interface Opcoes {
-  slug: string
-  titulo: string
-  /** What is said in each scene. */
-  falas: string[]
+  /** What the scenes are made of: the sentences of each stage. */
+  estagios: string[][]
+  titulo?: string
   /** The JPEG of a scene, counted from 0. */
-  imagem: (cena: number) => Promise<Buffer> | Buffer
+  imagem?: (cena: number, texto: string) => Promise<Buffer> | Buffer
   /** What is known of a scene besides. */
   direcao?: (cena: number) => Partial<CenaComImagemBRV>
 }
 
-const BYTES_POR_SEGUNDO = 2 * ANALISES
+const PAUSA = Buffer.alloc(ANALISES) // half a second
+const segundosDe = (som: Buffer) => som.length / 2 / ANALISES
 
 /** Each word for its share of the letters. */
 function repartir(fala: string, inicio: number, segundos: number): PalavraTranscrita[] {
-  const porLetra = segundos / fala.length
+  const porLetra = segundos / (fala.length + 1)
   return Array.from(fala.matchAll(/\S+/g), ({ 0: word, index }) => ({
     word,
     startSec: inicio + index * porLetra,
-    endSec: inicio + (index + word.length) * porLetra,
+    endSec: inicio + (index + word.length + 1) * porLetra,
   }))
 }
 
-/** Writes a spoken monologue with its scenes and pictures, ready to be edited. */
-export async function criarEpisodio(pastaProjetos: string, { slug, titulo, falas, imagem, direcao }: Opcoes) {
-  const pasta = path.join(pastaProjetos, 'bravelo', slug, 'audio-first')
+const ilustrar = (ordem: number, texto: string) =>
+  desenhar({ texto, rotulo: `Cena ${ordem + 1}`, ordem, largura: 1280, altura: 720 })
+
+/** Writes a monologue that only lacks its film: each sentence, spoken by itself, is a scene. Gives its folder. */
+export async function criarEpisodio(
+  projetos: string,
+  slug: string,
+  { estagios, titulo = 'Sua vida como cozinheiro', imagem = ilustrar, direcao }: Opcoes,
+): Promise<string> {
+  const pasta = path.join(projetos, 'bravelo', slug, 'audio-first')
   await mkdir(path.join(pasta, 'imagens'), { recursive: true })
-  const sons: Buffer[] = []
+  const narracao: Buffer[] = []
   const cenas: CenaComImagemBRV[] = []
   const palavras: PalavraTranscrita[] = []
-  let fim = 0
-  for (const [i, texto] of falas.entries()) {
-    const som = await falar({ texto, genero: 'masculino' })
-    sons.push(som)
-    const inicio = fim
-    fim += som.length / BYTES_POR_SEGUNDO
-    palavras.push(...repartir(texto, inicio, fim - inicio))
+  let inicio = 0
+  for (const [i, texto] of estagios.flat().entries()) {
+    const fala = await falar({ texto, genero: 'masculino' })
+    narracao.push(fala, PAUSA)
+    palavras.push(...repartir(texto, inicio, segundosDe(fala)))
+    const fim = inicio + segundosDe(fala) + segundosDe(PAUSA)
     const imagemPath = path.join(pasta, 'imagens', `cena_${String(i + 1).padStart(3, '0')}.jpg`)
-    await writeFile(imagemPath, await imagem(i))
+    await writeFile(imagemPath, await imagem(i, texto))
     cenas.push({
-      ...{ texto, inicio, fim, duracao: fim - inicio, imagemPath },
-      ...{ promptFinal: '', negativo: '', seed: i, qcStatus: 'verified', ...direcao?.(i) },
+      ...{ inicio, fim, duracao: fim - inicio, texto, imagemPath, promptFinal: `scene ${i + 1}`, negativo: '' },
+      ...{ seed: i, qcStatus: 'verified', cameraMove: i % 6, impactCut: i % 7 === 6, ...direcao?.(i) },
     })
+    inicio = fim
   }
+
   const roteiro: RoteiroBRV = {
-    ...{ titulo_episodio: titulo, papel_identificado: 'Narrador', duracao_estimada_min: fim / 60 },
-    estagios: [
-      { id: 'e01', nome_estagio: 'Início', texto_narracao: falas.join(' '), cenario_padrao: '', iluminacao_padrao: '' },
-    ],
+    ...{ titulo_episodio: titulo, papel_identificado: 'Narrador', duracao_estimada_min: 2, mood: 'inspirador' },
+    estagios: estagios.map((frases, i) => ({
+      ...{ id: `e0${i + 1}`, nome_estagio: `Estágio ${i + 1}`, texto_narracao: frases.join(' ') },
+      ...{ cenario_padrao: 'a kitchen', iluminacao_padrao: 'soft light' },
+    })),
   }
-  const audioPath = path.join(pasta, 'narracao-real.mp3')
-  const audio: AudioMetaBRV = { audioPath, durationMs: Math.round(fim * 1000), roteiroCompleto: textoNarracao(roteiro) }
-  await writeFile(audioPath, comoWav(Buffer.concat(sons)))
+  const audio: AudioMetaBRV = {
+    audioPath: path.join(pasta, 'narracao-real.mp3'),
+    durationMs: Math.round(inicio * 1000),
+    roteiroCompleto: textoNarracao(roteiro),
+  }
+  await writeFile(audio.audioPath, comoWav(Buffer.concat(narracao)))
   const registros = {
-    'script.json': roteiro,
-    'cenas_com_imagem.json': cenas,
-    'audio_meta.json': audio,
-    'palavras.json': palavras,
+    ...{ 'script.json': roteiro, 'audio_meta.json': audio, 'palavras.json': palavras },
+    ...{ 'cenas.json': cenas, 'cenas_com_imagem.json': cenas },
   }
-  for (const [arquivo, registro] of Object.entries(registros)) {
-    await writeFile(path.join(pasta, arquivo), JSON.stringify(registro))
+  for (const [nome, registro] of Object.entries(registros)) {
+    await writeFile(path.join(pasta, nome), JSON.stringify(registro))
   }
-  return { pasta, cenas, segundos: fim }
+  return pasta
 }

@@ -39,11 +39,11 @@ export async function oQueImpedeAEdicao({ scenes }: ProjetoCanonico): Promise<st
 }
 
 /** Gives a finished clip the episode's colours. */
-async function colorir(clipe: string, saida: string, cores: string): Promise<void> {
+async function colorir(clipe: string, saida: string, cores: string, rascunho: boolean): Promise<void> {
   const sondagem = await exigirClipe(clipe)
   const filtros = `scale=${manterCores(sondagem)},format=yuv420p,${cores},fps=${FPS}`
   const args = ['-y', '-threads', '1', '-i', clipe, '-an', '-filter_threads', '1', '-vf', filtros]
-  await comVaga(() => executarFfmpeg([...args, ...argsClipe(sondagem.quadros), '-threads', '1', saida]))
+  await comVaga(() => executarFfmpeg([...args, ...argsClipe(sondagem.quadros, rascunho), '-threads', '1', saida]))
 }
 
 /**
@@ -53,16 +53,19 @@ async function colorir(clipe: string, saida: string, cores: string): Promise<voi
 export async function prepararClipes(
   { scenes }: ProjetoCanonico,
   plano: PlanoEdicaoProfissional,
-  { pasta, quadros, cores }: { pasta: string; quadros: number[]; cores: string },
+  { pasta, quadros, cores, rascunho }: { pasta: string; quadros: number[]; cores: string; rascunho: boolean },
 ): Promise<Map<string, string>> {
   const clipes = await mapearComLimite(scenes, PEDACOS_DE_UMA_VEZ, async (cena, i): Promise<[string, string]> => {
     const { sceneId, imagePath, animatedClipPath: pronto } = cena
     const arquivo = path.join(pasta, `clip_${String(i + 1).padStart(4, '0')}.mp4`)
     if (pronto && !cores) return [sceneId, pronto]
-    if (pronto) await colorir(pronto, arquivo, cores)
+    if (pronto) await colorir(pronto, arquivo, cores, rascunho)
     else {
       const { variacao = 0, nivel } = plano.scenes[i]?.movimento ?? {}
-      await gerarClipe(imagePath as string, arquivo, variacao, (quadros[i] ?? 0) / FPS, false, nivel, cores)
+      await gerarClipe(imagePath as string, arquivo, variacao, (quadros[i] ?? 0) / FPS, false, nivel, {
+        cores,
+        rascunho,
+      })
     }
     return [sceneId, arquivo]
   })
