@@ -155,7 +155,7 @@ export interface CenaComImagemBRV extends CenaBRV {
   pausadoPorOrcamento?: boolean
   /** Every attempt failed: a gray card stands in its place. */
   falhouGeracao?: true
-  /** The service's own words for that. */
+  /** Why, for the user. It goes once the picture is made anew by hand; the marks above stay. */
   motivo?: string
   telemetriaQC?: TelemetriaQCCena
 }

@@ -76,6 +76,18 @@ test('a server that is killed midway has its answers kept: the next one asks onl
   expect((await lerDoEpisodio(pasta, slug, 'custo.json')).eventos).toHaveLength(3)
 })
 
+test('an episode that is deleted while its script is written stays away', async ({ servidor, simulador, pasta }) => {
+  simulador.falhar({ contendo: 'roteirista-chefe', tipo: 'segurar' })
+  const escrito = escrever(servidor, { titulo_episodio: 'Ser vigia' })
+  await serPedido(simulador, 'roteirista-chefe')
+  const historico = `${servidor}/api/bravelo/historico?slug=brv-video-ser-vigia`
+  expect(await pedir(historico, undefined, { method: 'DELETE' })).toMatchObject({ ok: true })
+  simulador.soltar()
+  expect((await escrito).status).toBe(409)
+  expect(simulador.pedidos()).toHaveLength(2)
+  expect(await readdir(path.join(pasta, 'projetos/bravelo'))).not.toContain('brv-video-ser-vigia')
+})
+
 test('what cannot be written is refused, and a failing service is told in its own words', async ({
   servidor,
   simulador,

@@ -5,9 +5,10 @@ import { ultimoComponente } from '@/comum/texto'
 export const enderecoDaImagem = (slug: string, { imagemPath }: CenaComImagemBRV): string =>
   `/api/bravelo/imagem/${slug}/${ultimoComponente(imagemPath)}`
 
-/** A scene's picture as the page gets it. A gray card says that it is one, and why. */
+/** A scene's picture as the page gets it. One that failed or was held back says so, as long as it has a reason for it. */
 export function comoIlustrada(slug: string, cena: CenaComImagemBRV, indice: number): CenaIlustrada {
   const { texto, promptFinal: prompt, negativo, qcStatus, simplificada, motivo } = cena
+  const { falhouGeracao, pausadoPorOrcamento } = cena
   return {
     indice,
     texto,
@@ -16,8 +17,10 @@ export function comoIlustrada(slug: string, cena: CenaComImagemBRV, indice: numb
     imagemUrl: enderecoDaImagem(slug, cena),
     qcStatus,
     simplificada,
-    ...(cena.falhouGeracao && { falhouGeracao: true }),
-    ...(cena.pausadoPorOrcamento && { pausadoPorOrcamento: true }),
-    ...(motivo && { motivo }),
+    ...(motivo && {
+      motivo,
+      ...(falhouGeracao && { falhouGeracao }),
+      ...(pausadoPorOrcamento && { pausadoPorOrcamento }),
+    }),
   }
 }

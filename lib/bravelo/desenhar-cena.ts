@@ -10,7 +10,7 @@ import { trocarArquivo } from '@/lib/base/pastas'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { comprarImagem } from '@/lib/imagens/comprar'
 import { gerarImagemBuffer } from '@/lib/imagens/gerar'
-import { emJpeg, gravarImagem, guardarCopia } from '@/lib/imagens/gravar'
+import { datarDepoisDe, emJpeg, gravarImagem, guardarCopia } from '@/lib/imagens/gravar'
 
 /** Where the picture of a scene lies, by the kind of its file. */
 const arquivosDaCena = (pasta: string, indice: number) => {
@@ -23,11 +23,13 @@ async function trocarImagemDaCena(
   pasta: string,
   indice: number,
   tipo: 'jpg' | 'png',
-  criar: (destino: string, antesDeTrocar: () => Promise<void>) => Promise<void>,
+  criar: (destino: string, antesDeTrocar: (temporario: string) => Promise<void>) => Promise<void>,
 ): Promise<string> {
   const arquivos = arquivosDaCena(pasta, indice)
-  await criar(arquivos[tipo], async () => {
-    for (const arquivo of Object.values(arquivos)) if (existsSync(arquivo)) await guardarCopia(pasta, arquivo)
+  const anteriores = Object.values(arquivos).filter((arquivo) => existsSync(arquivo))
+  await criar(arquivos[tipo], async (temporario) => {
+    await datarDepoisDe(temporario, anteriores)
+    for (const arquivo of anteriores) await guardarCopia(pasta, arquivo)
   })
   await rm(arquivos[tipo === 'jpg' ? 'png' : 'jpg'], { force: true })
   return arquivos[tipo]
@@ -38,7 +40,7 @@ export const porCartaoCinza = (pasta: string, indice: number, { largura, altura 
   trocarImagemDaCena(pasta, indice, 'jpg', (destino, antesDeTrocar) =>
     trocarArquivo(destino, async (temporario) => {
       await gerarImagemPlaceholder(temporario, largura, altura)
-      await antesDeTrocar()
+      await antesDeTrocar(temporario)
     }),
   ).catch((erro) => {
     console.error(`[audio-first] cartão cinza da cena ${indice + 1} não foi gravado:`, erro)

@@ -2,6 +2,7 @@ import type { CenaBRV, CenaComImagemBRV, TelemetriaQCCena } from '@/comum/bravel
 import type { ColetorCusto } from '@/comum/custo'
 import type { TamanhoImagem } from '@/lib/agnes/imagem'
 import { cobrancaDe } from '@/lib/base/encomenda'
+import { pedirAoQueResta } from '@/lib/base/sucessores'
 import { registrarCusto } from '@/lib/storage/custo'
 import { desenharCena, type ImagemDaCena, type PedidoDeImagem } from './desenhar-cena'
 import type { Orcamento } from './orcamento-imagens'
@@ -12,7 +13,7 @@ import type { PersonagemQC } from './verificar-imagem'
 export const TAMANHO_NORMAL: TamanhoImagem = { largura: 1632, altura: 928 }
 /** The dearer model, which takes over what was rejected, is paid by the pixel. */
 const TAMANHO_PRO: TamanhoImagem = { largura: 1408, altura: 800 }
-const MODELO_PRO = 'black-forest-labs/FLUX.1.1-pro'
+const MODELOS_PRO = ['black-forest-labs/FLUX.1.1-pro', 'black-forest-labs/FLUX.2-pro']
 const MODELO_PADRAO = 'black-forest-labs/FLUX.1-schnell'
 
 export const sortearSeed = (): number => Math.floor(Math.random() * 1_000_000)
@@ -23,7 +24,7 @@ export interface Tentativa {
   negativo: string
   seed: number
   simplificada?: boolean
-  /** By the dearer model. */
+  /** By a dearer model, where the account has one. */
   pro?: boolean
 }
 
@@ -95,6 +96,10 @@ async function pagar(
   }
 }
 
+/** Refusals that another model may not meet; they cost nothing. */
+const recusaOModelo = (resposta: unknown) =>
+  resposta instanceof Error && [400, 403, 404].includes((resposta as { statusHttp?: number }).statusHttp ?? 0)
+
 /** Makes one picture of a scene and puts it into its place; null when the budget has no room for it. */
 export async function fazerImagem(
   pedida: CenaPedida,
@@ -103,27 +108,32 @@ export async function fazerImagem(
   estudio: Estudio,
 ): Promise<ImagemFeita | null> {
   const { indice, motor, feitoDe } = pedida
-  const { promptFinal: prompt, negativo, seed, simplificada = false, pro } = tentativa
+  const { promptFinal: prompt, negativo, seed, simplificada = false } = tentativa
   const { pasta, modeloTogether } = estudio
-  const pedido = {
-    pasta,
-    indice,
-    motor,
-    prompt,
-    negativo,
-    seed,
-    feitoDe,
-    tamanho: pro ? TAMANHO_PRO : TAMANHO_NORMAL,
-    modelo: pro ? MODELO_PRO : motor === 'together' ? modeloTogether : undefined,
-    servePaga: tentativa === pedida,
+  const servePaga = tentativa === pedida
+
+  async function fazerCom(modelo: string | undefined): Promise<ImagemFeita | null> {
+    const pro = MODELOS_PRO.includes(modelo ?? '') && tentativa.pro
+    const tamanho = pro ? TAMANHO_PRO : TAMANHO_NORMAL
+    const pedido = { pasta, indice, motor, prompt, negativo, seed, tamanho, modelo, feitoDe, servePaga }
+    let feita: ImagemFeita | null = null
+    await pagar(pedido, modelo ?? (motor === 'together' ? MODELO_PADRAO : motor), estudio, async (imagem) => {
+      if (pro) telemetriaQC.usouFallbackPro = true
+      const registro = registroDaCena(pedida, tentativa, imagem.imagemPath, telemetriaQC)
+      feita = { ...imagem, registro: { ...registro, simplificada, pausadoPorOrcamento: false } }
+      await estudio.guardar(indice, feita.registro) // it is paid: from now on nothing may have it made again
+    })
+    return feita
   }
-  const comPreco = pro ? MODELO_PRO : motor === 'together' ? (modeloTogether ?? MODELO_PADRAO) : motor
-  let feita: ImagemFeita | null = null
-  await pagar(pedido, comPreco, estudio, async (imagem) => {
-    if (pro) telemetriaQC.usouFallbackPro = true
-    const registro = registroDaCena(pedida, tentativa, imagem.imagemPath, telemetriaQC)
-    feita = { ...imagem, registro: { ...registro, simplificada, pausadoPorOrcamento: false } }
-    await estudio.guardar(indice, feita.registro) // it is paid: from now on nothing may have it made again
-  })
+
+  if (motor !== 'together') return fazerCom(undefined)
+  if (!tentativa.pro) return fazerCom(modeloTogether)
+  const feita = await pedirAoQueResta(
+    'TOGETHER',
+    [...MODELOS_PRO, modeloTogether ?? MODELO_PADRAO],
+    (modelo) => fazerCom(modelo).catch((erro: Error) => erro),
+    recusaOModelo,
+  )
+  if (feita instanceof Error) throw feita
   return feita
 }

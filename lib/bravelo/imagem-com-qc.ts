@@ -22,6 +22,11 @@ import {
 
 const AVALIACOES = 3
 
+const SEM_VERBA = {
+  pausadoPorOrcamento: true,
+  motivo: 'O limite de custo das imagens deste episódio foi atingido.',
+}
+
 const SUFIXO_SIMPLIFICACAO =
   'simple waist-up medium shot, plain background with a few large shapes, hands at rest or out of frame, one character only'
 
@@ -110,10 +115,10 @@ export async function gerarImagemComQC(pedida: CenaPedida, estudio: Estudio): Pr
   if (!atual) {
     const cartao = await porCartaoCinza(estudio.pasta, indice, TAMANHO_NORMAL)
     const registro = registroDaCena(pedida, pedida, cartao, telemetriaQC)
-    return estudio.guardar(indice, { ...registro, simplificada: false, pausadoPorOrcamento: true })
+    return estudio.guardar(indice, { ...registro, simplificada: false, ...SEM_VERBA })
   }
 
-  let pausadoPorOrcamento = false
+  let pausa: Partial<typeof SEM_VERBA> = {}
   let exame = await examinar(atual, pedida, telemetriaQC, estudio)
   while (exame.reprovada) {
     const { laudo, reprovada } = exame
@@ -131,7 +136,7 @@ export async function gerarImagemComQC(pedida: CenaPedida, estudio: Estudio): Pr
     try {
       const nova = await fazerImagem(pedida, corrigir(pedida, reprovada, ultima, estudio), telemetriaQC, estudio)
       if (!nova) {
-        pausadoPorOrcamento = true
+        pausa = SEM_VERBA
         break
       }
       atual = nova
@@ -141,5 +146,5 @@ export async function gerarImagemComQC(pedida: CenaPedida, estudio: Estudio): Pr
     }
     exame = await examinar(atual, pedida, telemetriaQC, estudio, exame)
   }
-  await estudio.guardar(indice, { ...atual.registro, ...exame.laudo, pausadoPorOrcamento })
+  await estudio.guardar(indice, { ...atual.registro, ...exame.laudo, ...pausa })
 }

@@ -122,8 +122,9 @@ export async function gerarImagens(
       try {
         await naVezDaCena(pasta, indice, () => gerarImagemComQC(pedida, estudio))
       } catch (erro) {
+        const depois = podeTerCustado(erro) ? 'não é pedida de novo' : 'tenta de novo no final'
         console.error(
-          `[audio-first] ETAPA 5 — FALHA na cena ${indice + 1}/${total}: ${mensagemDe(erro)} — outras cenas continuam, esta tenta de novo no final.`,
+          `[audio-first] ETAPA 5 — FALHA na cena ${indice + 1}/${total}: ${mensagemDe(erro)} — outras cenas continuam, esta ${depois}.`,
         )
         if (!registros[indice]) falhas.set(pedida, erro) // a picture that has come stays, whatever failed after it
       }
@@ -147,7 +148,7 @@ export async function gerarImagens(
     )
     const cartao = await porCartaoCinza(pasta, indice, TAMANHO_NORMAL)
     const registro = registroDaCena(pedida, pedida, cartao, { ...SEM_EXAME })
-    await guardar(indice, { ...registro, falhouGeracao: true, motivo: mensagemDe(erro) })
+    await guardar(indice, { ...registro, falhouGeracao: true, motivo: mensagemDe(erro) || 'falha desconhecida' })
   }
   const prontas = registros.filter((registro) => registro !== null)
   resumirNoLog(prontas, pendentes.length, Date.now() - inicio)

@@ -10,7 +10,7 @@ import { carregarProjectNarrationSettings } from '@/lib/narracao/config-projeto'
 import { carregarDicionarioPronuncia } from '@/lib/narracao/dicionario-pronuncia'
 import { normalizarTextoParaFala } from '@/lib/narracao/normalizacao'
 import { gerarPlanoEmocional } from '@/lib/narracao/plano-emocional'
-import { resolverVozNarracao } from '@/lib/narracao/resolver-voz'
+import { resolverVozNarracao, SEM_AJUSTES } from '@/lib/narracao/resolver-voz'
 import { registrarCusto } from '@/lib/storage/custo'
 import { falarComAzure, type ModoDaFala } from './narracao-azure'
 import { lerNarracaoGuardada, type RegistroDaNarracao, trocarNarracao } from './narracao-guardada'
@@ -42,16 +42,12 @@ export interface NarracaoGeradaBRV extends Omit<MetaNarracaoBRV, 'cacheKey'> {
 
 const ORIGENS = { projeto: 'projeto', canal: 'padrão_geral', fallback: 'fallback' } as const
 
-const VOZ_CONFIRMADA = {
+const VOZ_CONFIRMADA: VozNarracaoResolvida = {
   voiceId: VOZ_PADRAO,
   provider: 'doreRavizov',
-  model: null,
-  rate: 0,
-  pitch: 0,
-  style: null,
-  emotionalIntensity: 0.5,
+  ...SEM_AJUSTES,
   origem: 'fallback',
-} satisfies VozNarracaoResolvida
+}
 
 const hashCurtoSha256 = (texto: string) => sha256(texto).slice(0, 16)
 

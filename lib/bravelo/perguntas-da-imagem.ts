@@ -45,7 +45,7 @@ function perguntasDoPersonagem(personagem: PersonagemQC): Pergunta[] {
   const { gender, hair, facialHair, accessory, workOutfit, casualOutfit } = personagem
   const descricao = [
     gender === 'female' ? 'uma mulher' : 'um homem',
-    `cabelo "${hair}"`,
+    hair && `cabelo "${hair}"`,
     facialHair && `rosto "${facialHair}"`,
     accessory ? `acessório "${accessory}"` : 'sem óculos nem outro acessório no rosto',
   ]

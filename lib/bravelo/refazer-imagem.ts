@@ -28,7 +28,7 @@ const PEDIDO = z.object({
  */
 async function regenerarImagemCena(
   { pasta, indice, motor = 'together' }: { pasta: string; indice: number; motor?: string },
-  { qcWarning: _, ...registro }: CenaComImagemBRV,
+  { qcWarning: _, motivo: __, ...registro }: CenaComImagemBRV,
   { prompt, negativo }: { prompt: string; negativo: string },
 ): Promise<CenaComImagemBRV> {
   const pedida = {

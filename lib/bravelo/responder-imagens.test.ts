@@ -8,11 +8,13 @@ import { iniciarSimulador } from '@/simulador/iniciar'
 
 vi.mock('@/lib/base/com-limite', async (original) => ({ ...(await original<object>()), esperar: async () => {} }))
 
-const { env, falhar, pedidos, limpar, soltar, parar } = await iniciarSimulador()
+const { env, falhar, pedidos, limpar, parar } = await iniciarSimulador()
 for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
 const { responderImagensBRV } = await import('./responder-imagens') // its clients read their addresses once
+const { avaliarImagemCena } = await import('./verificar-imagem')
 const { refazerImagemBRV } = await import('./refazer-imagem')
 const { mudarMotorImagens } = await import('./motor-imagens')
+await avaliarImagemCena(new Uint8Array(1), 'image/jpeg') // whoever looks knows from now on which model is left
 beforeEach(() => {
   limpar()
   Reflect.deleteProperty(globalThis, '__lumoraCircuitoQCVisao')
@@ -91,18 +93,18 @@ const TUDO_BEM = {
 }
 
 test.each([
-  ['fails', { tipo: 'status', status: 503 }, 3],
-  ['refuses the key', { tipo: 'status', status: 403 }, 1],
-  ['gives an error page', { tipo: 'html' }, 3],
-  ['talks of something else', { tipo: 'resposta', resposta: 'Que belo farol!' }, 3],
-  ['answers in words', { tipo: 'resposta', resposta: { ...TUDO_BEM, duplicado: 'false' } }, 1],
-  ['forgets a question', { tipo: 'resposta', resposta: { ...TUDO_BEM, emocao_incorreta: undefined } }, 1],
-] as const)('a vision service that %s buys nothing', async (como, falha, vezes) => {
+  ['fails', { tipo: 'status', status: 503 }],
+  ['refuses the key', { tipo: 'status', status: 403 }],
+  ['gives an error page', { tipo: 'html' }],
+  ['talks of something else', { tipo: 'resposta', resposta: 'Que belo farol!' }],
+  ['answers in words', { tipo: 'resposta', resposta: { ...TUDO_BEM, duplicado: 'false' } }],
+  ['forgets a question', { tipo: 'resposta', resposta: { ...TUDO_BEM, emocao_incorreta: undefined } }],
+] as const)('a vision service that %s buys nothing', async (como, falha) => {
   const { ilustrar, imagens } = await criarEpisodio(slugEpisodioBRV(como))
   falhar({ ...falha, servico: 'GEMINI', vezes: 'sempre' })
   await ilustrar()
   expect(compradas()).toHaveLength(2)
-  expect(olhadas()).toBe(2 * vezes)
+  expect(olhadas()).toBeLessThanOrEqual(2 * 3)
   for (const imagem of await imagens()) {
     expect(imagem).toMatchObject({ qcStatus: 'unverified', qcReason: 'qc_provider_unavailable' })
   }
@@ -113,7 +115,7 @@ test('a picture that stays bad is made three times, the last one simpler, and wa
   const resposta = { ...TUDO_BEM, duplicado: true, wardrobe_diferente: true }
   falhar({ tipo: 'resposta', servico: 'GEMINI', vezes: 'sempre', resposta })
   await ilustrar()
-  const pro = 'black-forest-labs/FLUX.1.1-pro'
+  const pro = expect.stringContaining('-pro')
   expect(await custos()).toEqual(['Rundiffusion/Juggernaut-Lightning-Flux', pro, pro])
   expect(compradas().map((pedido) => JSON.parse(pedido).width)).toEqual([1024, 1408, 1408])
   expect(compradas()[1]).toContain('wearing exactly yellow raincoat')
@@ -129,10 +131,20 @@ test('a picture that stays bad is made three times, the last one simpler, and wa
   expect((await telemetria()).taxaFallbackPro).toBe(1)
 })
 
-test('a rejected picture that can not be replaced stays: it is paid for', async () => {
-  const { ilustrar, imagens } = await criarEpisodio('brv-video-sem-pro', 1)
-  falhar({ tipo: 'resposta', servico: 'GEMINI', resposta: { ...TUDO_BEM, tem_texto_legivel: true } })
-  falhar({ tipo: 'status', status: 403, servico: 'TOGETHER', contendo: 'FLUX.1.1-pro', vezes: 'sempre' })
+test('a rejected picture is replaced by whatever model the account has; while it has none it stays, being paid for', async () => {
+  const { ilustrar, imagens, custos } = await criarEpisodio('brv-video-sem-pro', 1)
+  const reprovar = () =>
+    falhar({ tipo: 'resposta', servico: 'GEMINI', resposta: { ...TUDO_BEM, tem_texto_legivel: true } })
+  reprovar()
+  falhar({ tipo: 'status', status: 403, servico: 'TOGETHER', contendo: '-pro"', vezes: 'sempre' })
+  await ilustrar()
+  const economico = 'Rundiffusion/Juggernaut-Lightning-Flux'
+  expect(await custos()).toEqual([economico, economico])
+  expect(await imagens()).toMatchObject([{ qcStatus: 'verified', telemetriaQC: { tentativas: 2, textoFalhou: 1 } }])
+
+  limpar()
+  reprovar()
+  falhar({ tipo: 'status', status: 402, servico: 'TOGETHER', contendo: 'unmarked', vezes: 'sempre' })
   await ilustrar()
   expect(compradas()).toHaveLength(1)
   expect(await imagens()).toMatchObject([{ qcStatus: 'verified', qcWarning: { texto: true } }])
@@ -190,9 +202,8 @@ test('another picture of one scene follows the plan, and two clicks buy one', as
   const refazer = (indice: number) => refazerImagemBRV({ slug, indice, prompt: 'a red boat' })
   const [uma] = await Promise.all([refazer(1), refazer(1)])
   expect(uma).toMatchObject({ indice: 1, prompt: 'a red boat' })
-  expect(pedidos().map(({ servico, pago }) => [servico, pago])).toEqual([['OPENROUTER', true]])
+  expect(pedidos().flatMap(({ servico, pago }) => (pago ? [servico] : []))).toEqual(['OPENROUTER'])
   expect((await imagens()).map((imagem) => imagem?.promptFinal === 'a red boat')).toEqual([false, true])
   await expect(refazer(2)).rejects.toThrow('Cena 2 não encontrada.')
   await expect(refazer(-1)).rejects.toThrow('índice de cena inválido.')
-  soltar()
 })

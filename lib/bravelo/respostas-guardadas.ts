@@ -1,6 +1,6 @@
 import { dirname } from 'node:path'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
-import { exigirPastaDoPedido } from '@/lib/base/pastas-do-pedido'
+import { exigirEspaco } from '@/lib/base/pastas'
 
 /** What the calls of a step that is still under way have answered. */
 export interface EmAndamento {
@@ -15,11 +15,13 @@ export const lerEmAndamento = (arquivo: string): Promise<EmAndamento> =>
 /** Makes a call, unless an earlier run of the same step has its answer already. */
 export type Chamar = <T>(nome: string, pedir: () => Promise<T>) => Promise<T>
 
-/** Keeps each answer in `arquivo` as it comes. Once the episode is deleted, nothing more is asked. */
+const ESPACO_DAS_RESPOSTAS = 1_000_000
+
+/** Keeps each answer in `arquivo` as it comes. What can't be stored, on a full disk or for a deleted episode, is not paid for. */
 export function chamarUmaVez(arquivo: string, { feitoDe, respostas }: EmAndamento): Chamar {
   return async (nome, pedir) => {
     if (!(nome in respostas)) {
-      exigirPastaDoPedido(dirname(arquivo))
+      await exigirEspaco(dirname(arquivo), ESPACO_DAS_RESPOSTAS)
       respostas[nome] = await pedir()
       await escreverJsonAtomico(arquivo, { feitoDe, respostas } satisfies EmAndamento)
     }

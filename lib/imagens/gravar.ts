@@ -78,11 +78,9 @@ const PASSO_MS = 2_000
 
 /**
  * A clip bears the time of its picture and counts as outdated when that is replaced by a later one. So the next picture
- * must be later, also where the clock was set back since.
+ * must be later than these files, also where the clock was set back since.
  */
-async function datarDepoisDaAnterior(nova: string, slug: string, chave: string): Promise<void> {
-  const clipes = clipesDe(chave).map((nome) => path.join(pastaProjeto(slug), 'animacoes', nome))
-  const anteriores = [caminhoDaChave(slug, chave), ...clipes]
+export async function datarDepoisDe(nova: string, anteriores: string[]): Promise<void> {
   const tempos = await Promise.all(anteriores.map((arquivo) => stat(arquivo).catch(() => null)))
   const minimo = Math.max(...tempos.map((estado) => (estado ? estado.mtimeMs + PASSO_MS : 0)))
   if (minimo > Date.now()) await utimes(nova, minimo / 1000, minimo / 1000)
@@ -109,7 +107,8 @@ export async function gravarImagemDaTomada(
 ): Promise<void> {
   const destino = caminhoDaChave(slug, chave)
   const antesDeTrocar = async (temporario: string) => {
-    await datarDepoisDaAnterior(temporario, slug, chave)
+    const clipes = clipesDe(chave).map((nome) => path.join(pastaProjeto(slug), 'animacoes', nome))
+    await datarDepoisDe(temporario, [destino, ...clipes])
     if (guardarAnterior && temConteudo(destino)) await guardarNoHistorico(slug, chave)
     // Before the file: a crash in between must not leave a new picture beside the address of the old one.
     if (urlPublica && enderecoHospedado(urlPublica)) await registrarOrigemImagemAgnes(slug, chave, urlPublica)
