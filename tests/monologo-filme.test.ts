@@ -1,3 +1,4 @@
+import { readdir, stat } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, onTestFinished } from 'vitest'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
@@ -9,6 +10,12 @@ const ESTAGIOS = [
   ['Hoje existe uma fila na porta e um jornal com a minha fotografia.', 'Eu ainda lavo a última panela da noite.'],
 ]
 const slug = 'brv-video-cozinheiro'
+
+/** By what a clip is known whatever its name becomes: made anew, it would be another file. */
+const identificar = async (pasta: string) => {
+  const clipes = (await readdir(pasta)).filter((nome) => /^(_tmp_)?cena_.*mp4$/.test(nome))
+  return Promise.all(clipes.map(async (nome) => (await stat(path.join(pasta, nome))).ino))
+}
 
 test('a monologue becomes a film by each edit; the server is killed meanwhile, and no clip is paid twice', async ({
   pasta,
@@ -42,6 +49,8 @@ test('a monologue becomes a film by each edit; the server is killed meanwhile, a
     .poll(async () => (await consultar()).mensagemAoVivo, { interval: 100 })
     .toMatch(/^(Animando|Exportando|Gerando)/)
   servidor.processo.kill('SIGKILL')
+  const feitos = await identificar(path.join(episodio, '_clipes_tmp'))
+  expect(feitos.length).toBeGreaterThan(1)
   servidor = await iniciarServidor(pasta, simulador.env)
   expect(await consultar()).toMatchObject({ status: 'falhou', erro: expect.stringContaining('foi interrompida') })
 
@@ -52,6 +61,7 @@ test('a monologue becomes a film by each edit; the server is killed meanwhile, a
     mixagemAplicada: { trilha: true, whoosh: true, impact: true },
     previewComTransicoesPath: path.join(episodio, 'export', 'video_final.mp4'),
   })
+  expect(await identificar(simples.pastaClipes)).toEqual(expect.arrayContaining(feitos))
   const duracaoSeg = simples.audioDurationMs / 1000
   const conferirFilme = async (filme: string) => {
     const { duracaoSeg: feita = 0, temAudio } = (await probarClipeAnimacao(filme)) ?? {}

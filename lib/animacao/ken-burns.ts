@@ -134,5 +134,7 @@ export function gerarClipeEstatico(imagem: string, saida: string, segundos = SEG
 
 /** A plain gray picture for where there is none yet. */
 export async function gerarImagemPlaceholder(saida: string, largura = LARGURA, altura = ALTURA): Promise<void> {
-  await executarFfmpeg(['-y', '-f', 'lavfi', '-i', `color=gray:s=${largura}x${altura}`, '-frames:v', '1', saida])
+  const cinza = ['-f', 'lavfi', '-i', `color=gray:s=${largura}x${altura}`]
+  // "update" takes the name as it stands: else a "%" in the folder's would be a pattern.
+  await executarFfmpeg(['-y', ...cinza, '-frames:v', '1', '-update', '1', saida])
 }
