@@ -1,10 +1,12 @@
 import path from 'node:path'
 import { z } from 'zod'
+import type { ComOrigem, MetaEpisodioBRV, SaudeEpisodio } from '@/comum/bravelo'
 import type { RespostaDe } from '@/comum/contratos/rotas'
 import type { DetalheItemFila, EstatisticasFila } from '@/comum/fila'
 import { lerJsonSeguro } from '@/lib/base/json'
 import { ultimoComponente } from '@/lib/base/pastas'
 import { lerPedido, textoExigido } from '@/lib/base/pedido'
+import type { RevisaoGuardada } from '@/lib/bravelo/episodio-guardado'
 import { agregarCustoPorCanalEMes } from '@/lib/storage/custo'
 import { pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
 import { calcularEstatisticasAgregadas } from '@/lib/storage/telemetria'
@@ -50,11 +52,13 @@ export async function lerDetalhe(slug: string): Promise<DetalheItemFila> {
   if (/^[.\s]*$/.test(ultimoComponente(slug))) return { qcRoteiro: null, saudeEpisodio: null, meta: null }
   const pasta = pastaDoEpisodio(slug)
   const ler = <T>(nome: string) => lerJsonSeguro<T | null>(path.join(pasta, nome), null)
-  const [qcRoteiro, saudeEpisodio, meta] = await Promise.all([
-    ler<DetalheItemFila['qcRoteiro']>('qc_roteiro.json'),
-    ler<DetalheItemFila['saudeEpisodio']>('saude_episodio.json'),
-    ler<DetalheItemFila['meta']>('meta.json'),
+  const [roteiro, revisao, saudeEpisodio, meta] = await Promise.all([
+    ler<ComOrigem>('script.json'),
+    ler<RevisaoGuardada>('qc_roteiro.json'),
+    ler<SaudeEpisodio>('saude_episodio.json'),
+    ler<MetaEpisodioBRV>('meta.json'),
   ])
+  const qcRoteiro = revisao?.feitoDe === roteiro?.feitoDe ? revisao : null // an earlier script's may lie there still
   return { qcRoteiro, saudeEpisodio, meta }
 }
 
