@@ -157,9 +157,10 @@ function lerCenas(cenas: unknown): CenaAAlinhar[] {
   })
 }
 
+/** The sound that a request names, else the project's own; by the latter's mark it is known when there is a newer one. */
 async function exigirNarracao(slug: string, pedida: string) {
   const narracao = await acharNarracaoCompleta(slug, pedida)
-  if (narracao) return narracao
+  if (narracao) return { ...narracao, ...(await acharNarracaoCompleta(slug)), arquivo: narracao.arquivo }
   const nomes = await readdir(pastaProjeto(slug)).catch(() => [])
   const dados = {
     mp3sEncontrados: nomes.filter((nome) => /\.mp3$/i.test(nome)),
