@@ -7,6 +7,7 @@ import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { duracoesDosSons } from '@/lib/narracao/ln-sons'
+import { garantirSonsDasCenas } from '@/lib/narracao/som-das-cenas'
 import { nomeCenaLN, nomeDaTomada, nomeDoClipe, nomeDoClipeLN } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { clipeAnimacaoLocalValido } from './checar-clipe'
@@ -90,6 +91,7 @@ export async function clipesDoProjeto(
   duracoes?: DuracoesDasCenas,
 ): Promise<ClipeLocalEsperado[]> {
   if (!IS_LN(episodio.channelId)) return clipesEsperados(episodio, duracoes)
+  await garantirSonsDasCenas(slug, episodio)
   return clipesEsperados(episodio, new Map([...(duracoes ?? []), ...(await duracoesDosSons(slug, episodio.cenas))]))
 }
 

@@ -13,8 +13,8 @@ import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { emFila } from '@/lib/base/processo-global'
 import { imagemValida } from '@/lib/imagens/validar'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { ajustarAoSom } from './ajustar-ao-som'
 import { animarClipeCena, type ClipeDaCena, escolherNivelKenBurns, type OpcoesDoMotor } from './animar-clipe'
-import { ajustarAoSom, garantirSonsDasCenas } from './som-das-cenas'
 
 interface Opcoes extends OpcoesDoMotor {
   /** Without it each clip is a still; an animation that the image already has stays. */
@@ -106,7 +106,6 @@ export async function exportarCena(
   const historiaLonga = IS_LN(episodio.channelId)
   const pasta = pastaProjeto(slug)
   for (const subpasta of ['imagens', 'animacoes']) await criarPasta(path.join(pasta, subpasta))
-  if (historiaLonga) await garantirSonsDasCenas(slug, episodio)
   const esperados = await clipesDoProjeto(slug, episodio, opcoes.duracoes)
   const clipes = esperados.filter((clipe) => clipe.numeroCena === numeroCena)
   const exportar = (clipe: ClipeLocalEsperado, soBuscar = opcoes.soBuscar) => {

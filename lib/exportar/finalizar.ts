@@ -7,11 +7,11 @@ import { arredondar } from '@/comum/texto'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { duracoesDosSons } from '@/lib/narracao/ln-sons'
+import { garantirSonsDasCenas } from '@/lib/narracao/som-das-cenas'
 import { ehParaEditor, nomeDoClipe, nomeDoClipeLN, nomeParaEditor } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { escreverTextos } from '@/lib/storage/projetos'
 import { comAlinhamento, descreverHistoriaLonga, segundosDaCenaLN } from './finalizar-ln'
-import { garantirSonsDasCenas } from './som-das-cenas'
 
 const clipeDe = ({ numero }: Cena, indice: number) => `animacoes/${nomeDoClipe(numero, indice)}`
 

@@ -1,16 +1,11 @@
-import { existsSync } from 'node:fs'
-import { stat, utimes } from 'node:fs/promises'
-import path from 'node:path'
 import type { AlinhamentoCenaLN } from '@/comum/contratos/historia-longa'
 import type { Episodio } from '@/comum/episodio'
 import { impressao } from '@/comum/hash'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { emFila, registroGlobal } from '@/lib/base/processo-global'
-import { cortarNarracaoDoProjeto } from '@/lib/narracao/ln-alinhamento'
-import { acharNarracaoCompleta, caminhoDoSom, cenasACortar } from '@/lib/narracao/ln-sons'
-import { sincronizarClipeLN } from '@/lib/narracao/ln-sync'
-import { nomeDoClipeLN } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { cortarNarracaoDoProjeto } from './ln-alinhamento'
+import { acharNarracaoCompleta, cenasACortar } from './ln-sons'
 
 /** What could not be aligned is not tried again for each scene that is exported. */
 const falhas = () => registroGlobal('__lumoraAlinhamentosFalhos', () => new Map<string, string>())
@@ -38,19 +33,4 @@ export function garantirSonsDasCenas(slug: string, { cenas }: Episodio): Promise
       return []
     }
   })
-}
-
-/** A clip that came from outside has a length of its own. One that can't be fitted stays as it came. */
-export async function ajustarAoSom(slug: string, numero: number): Promise<void> {
-  const pasta = pastaProjeto(slug)
-  const clipe = path.join(pasta, 'animacoes', nomeDoClipeLN(numero))
-  const som = caminhoDoSom(pasta, numero)
-  if (!existsSync(som)) return
-  try {
-    const { mtime } = await stat(clipe) // by which it is known to show its picture
-    await sincronizarClipeLN(clipe, som, clipe)
-    await utimes(clipe, mtime, mtime)
-  } catch (erro) {
-    console.warn(`[exportar] O clipe da cena ${numero} não pôde ser ajustado ao som:`, mensagemDe(erro))
-  }
 }
