@@ -7,7 +7,7 @@ import { sincronizarClipeLN } from '@/lib/narracao/ln-sync'
 import { nomeDoClipeLN } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 
-/** A clip that came from outside has a length of its own. One that can't be fitted stays as it came. */
+/** Makes a long-story scene's clip as long as its sound. One that can't be fitted stays as it came. */
 export async function ajustarAoSom(slug: string, numero: number): Promise<void> {
   const pasta = pastaProjeto(slug)
   const clipe = path.join(pasta, 'animacoes', nomeDoClipeLN(numero))

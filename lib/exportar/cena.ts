@@ -124,6 +124,7 @@ export async function exportarCena(
     await Promise.allSettled(tomadas)
     await Promise.all(tomadas)
   }
-  if (historiaLonga && opcoes.animar && opcoes.motor === 'veo') await ajustarAoSom(slug, numeroCena)
+  // What came from outside, or stays from before a new narration, has a length of its own.
+  if (historiaLonga && (!opcoes.animar || opcoes.motor === 'veo')) await ajustarAoSom(slug, numeroCena)
   return clipes.flatMap(({ id, arquivo }) => [`imagens/${id}.jpg`, `animacoes/${arquivo}`])
 }
