@@ -4,7 +4,7 @@ import { setTimeout as pausa } from 'node:timers/promises'
 import { mensagemDe } from '@/lib/base/erro-app'
 import type { Servico } from '@/lib/base/servicos'
 import { type Falha, formatoFalha, type OrdemDeFalha, tomarFalha } from './falhas'
-import { corpoJson, erroDoServico, type Pedido, type Resposta, type Rota } from './servico'
+import { corpoJson, type Epoca, erroDoServico, type Pedido, type Resposta, type Rota } from './servico'
 import { SERVICOS } from './servicos'
 
 /** One request that a service received. */
@@ -20,6 +20,7 @@ export interface Registro {
 }
 
 interface Estado {
+  epoca: Epoca
   falhas: Falha[]
   registros: Registro[]
   /** What lets each held request go on. */
@@ -124,6 +125,7 @@ export async function responder(entrada: IncomingMessage, saida: ServerResponse,
   const url = new URL(entrada.url ?? '/', `http://${host}`)
   try {
     const pedido: Pedido = {
+      epoca: estado.epoca,
       metodo: entrada.method ?? 'GET',
       caminho: url.pathname,
       consulta: url.searchParams,

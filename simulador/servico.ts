@@ -2,7 +2,11 @@ import type { IncomingHttpHeaders } from 'node:http'
 import type { Servico } from '@/lib/base/servicos'
 import type { Falha } from './falhas'
 
+/** How the services answer: as they do today, or as they did when Lumora learned to call them. */
+export type Epoca = 'hoje' | 'antes'
+
 export interface Pedido {
+  epoca: Epoca
   metodo: string
   caminho: string
   consulta: URLSearchParams

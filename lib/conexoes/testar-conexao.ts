@@ -1,5 +1,5 @@
 import { PROVEDORES_TESTAVEIS, type ProvedorTestavel, type ResultadoTeste } from '@/comum/chaves'
-import { agnesTestarConexao } from '@/lib/agnes/cliente'
+import { agnesTestarConexao } from '@/lib/agnes/testar'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'

@@ -1,4 +1,5 @@
-import { AGNES_MODELOS, AgnesApiError, agnesFetch } from '@/lib/agnes/cliente'
+import { AgnesApiError, semSaldo } from '@/lib/agnes/cliente'
+import { conversarComAgnes } from '@/lib/agnes/texto'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { obterAgnesApiKey } from '@/lib/secrets/config-usuario'
 import { lerCampo } from './chat'
@@ -10,17 +11,8 @@ const LIMITE_AGNES_MS = 60_000
 
 /** The JSON that the text model answers to a prompt. */
 export async function agnesJSON(prompt: string, temperatura: number, maxTokens: number): Promise<unknown> {
-  const resposta = await agnesFetch('/chat/completions', {
-    method: 'POST',
-    timeoutMs: LIMITE_AGNES_MS,
-    body: JSON.stringify({
-      model: AGNES_MODELOS.texto,
-      messages: [{ role: 'user', content: prompt }],
-      temperature: temperatura,
-      max_tokens: maxTokens,
-      stream: false,
-    }),
-  })
+  const resposta = await conversarComAgnes({ pergunta: prompt, temperatura, maxTokens }, { timeoutMs: LIMITE_AGNES_MS })
+  if (await semSaldo(resposta)) throw new AgnesApiError(resposta.status, 'A conta da Agnes está sem saldo.')
   const corpo = await resposta.text().catch((erro) => {
     throw new AgnesApiError(null, `Agnes AI: ${mensagemDe(erro)}`)
   })

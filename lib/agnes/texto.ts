@@ -1,0 +1,37 @@
+import { acabou, anotarFim } from '@/lib/base/sucessores'
+import { AGNES_MODELOS, agnesFetch } from './cliente'
+import { pedirAoModeloAgnes } from './modelos'
+
+interface Conversa {
+  pergunta: string
+  temperatura: number
+  maxTokens: number
+}
+
+/** Newer models think at length unless they are told not to, and their thoughts take up the answer's room. */
+const SEM_PENSAR = { chat_template_kwargs: { enable_thinking: false } }
+const CAMPO = 'chat_template_kwargs'
+
+/** What Agnes answers to a question, whatever its status. */
+export function conversarComAgnes(
+  { pergunta, temperatura, maxTokens }: Conversa,
+  opcoes: { timeoutMs: number; retries?: number },
+): Promise<Response> {
+  return pedirAoModeloAgnes('texto', async (model) => {
+    const pedir = (extras: object) => {
+      const mensagem = { role: 'user', content: pergunta }
+      const pedido = { model, messages: [mensagem], temperature: temperatura, max_tokens: maxTokens, stream: false }
+      return agnesFetch('/chat/completions', {
+        ...opcoes,
+        method: 'POST',
+        body: JSON.stringify({ ...pedido, ...extras }),
+      })
+    }
+    if (model === AGNES_MODELOS.texto || acabou('AGNES', CAMPO)) return pedir({})
+    const resposta = await pedir(SEM_PENSAR)
+    if (resposta.status !== 400) return resposta
+    await resposta.body?.cancel()
+    anotarFim('AGNES', CAMPO)
+    return pedir({})
+  })
+}
