@@ -30,3 +30,9 @@ export async function pedirAoQueResta<T>(
   anotarFim(servico, nome)
   return sucessores.length ? pedirAoQueResta(servico, sucessores, pedir, dizQueAcabou) : resposta
 }
+
+/** Models that are asked in turn: those that are left and, once one of them is gone, their successors. */
+export function modelosNaVez(servico: Servico, modelos: readonly string[], sucessores: readonly string[]): string[] {
+  const todosRestam = modelos.every((modelo) => !acabou(servico, modelo))
+  return [...osQueRestam(servico, todosRestam ? modelos : [...new Set([...modelos, ...sucessores])])]
+}
