@@ -78,6 +78,9 @@ export const semModelo = recusouPor(/model_not_found/)
 /** The key is good, but its account has no balance. */
 export const semSaldo = recusouPor(/insufficient_user_quota/)
 
+/** Nothing was ordered, and for minutes nothing will be; that is quite normal. */
+export const filaCheia = recusouPor(/queue_full|queue is full/)
+
 interface Opcoes extends RequestInit {
   timeoutMs?: number
   /** How often a 429 or 5xx answer is asked for again. */
