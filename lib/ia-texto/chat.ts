@@ -1,6 +1,7 @@
 import { mensagemDe } from '@/lib/base/erro-app'
 import { enderecoDoServico, limiteDoServico, type Servico } from '@/lib/base/servicos'
 import { anotarFim, modelosNaVez } from '@/lib/base/sucessores'
+import { anotarRecusa } from '@/lib/base/ultima-recusa'
 import { anotarTroca, livresPrimeiro } from './aprendido'
 import { extrairJSONDaResposta } from './extrair-json'
 import { FalhaDoServico } from './falha-do-servico'
@@ -46,7 +47,14 @@ export async function pedirAoModelo(
     limiteMs: limiteDoServico(servico),
     buscar,
   })
-  return comFalhaDeclarada(resposta)
+  return anotarCreditos(servico, chave, comFalhaDeclarada(resposta))
+}
+
+/** Remembers an empty account, until it is served again. */
+export function anotarCreditos(servico: Servico, chave: string, resposta: RespostaIA): RespostaIA {
+  if (resposta.status === 402) anotarRecusa(servico, chave, 'Os créditos da conta não bastam.')
+  else if (resposta.ok) anotarRecusa(servico, chave)
+  return resposta
 }
 
 /** What a service's JSON holds at this path; undefined when it is no JSON or has nothing there. */

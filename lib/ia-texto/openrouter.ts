@@ -1,7 +1,7 @@
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
 import { pedirAoQueResta } from '@/lib/base/sucessores'
 import { obterOpenRouterApiKey } from '@/lib/secrets/config-usuario'
-import { chatEmCascata, comFalhaDeclarada, lerCampo, type ServicoDeChat } from './chat'
+import { anotarCreditos, chatEmCascata, comFalhaDeclarada, lerCampo, type ServicoDeChat } from './chat'
 import { FalhaDoServico } from './falha-do-servico'
 import { pedir, type RespostaIA } from './pedir'
 import { readModelPreferences } from './preferencias'
@@ -117,6 +117,7 @@ export async function gerarImagemOpenRouter(prompt: string, opcoes: OpcoesDeImag
       }),
     )
   const resposta = await pedirAoQueResta('OPENROUTER', IMAGENS, pedirEm, semEndereco)
+  anotarCreditos('OPENROUTER', chave, resposta)
   if (!resposta.ok) {
     const { status, texto } = resposta
     const motivo = RECUSAS_DE_IMAGEM[status] ?? lerCampo(texto, 'error', 'message') ?? texto

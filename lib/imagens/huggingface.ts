@@ -5,6 +5,7 @@ import { esperar } from '@/lib/base/com-limite'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
 import { pedirAoQueResta } from '@/lib/base/sucessores'
+import { anotarRecusa } from '@/lib/base/ultima-recusa'
 import { FalhaDoServico } from '@/lib/ia-texto/falha-do-servico'
 import { semChave } from '@/lib/ia-texto/pedir'
 import { obterHfToken } from '@/lib/secrets/config-usuario'
@@ -17,6 +18,8 @@ const PASSOS: Record<string, number> = {
 const TENTATIVAS = 5
 const ESPERA_PADRAO_SEG = 20
 const ESPERA_MAXIMA_SEG = 40
+
+const SEM_CREDITOS = 'Os créditos da conta no Hugging Face acabaram; por enquanto as imagens vêm do Pollinations.'
 
 /** How long the service needs to load its model, by its own estimate. */
 async function segundosDeCarga(resposta: Response): Promise<number> {
@@ -58,6 +61,7 @@ export async function gerarImagemHuggingFace(prompt: string, seed: number): Prom
     ({ status }) => status === 410,
   )
   const { ok, status } = resposta
+  anotarRecusa('HUGGINGFACE', token, status === 402 ? SEM_CREDITOS : undefined)
   if (ok) {
     const buffer = Buffer.from(await resposta.arrayBuffer())
     return { buffer, mime: formatoDaImagem(buffer) ?? 'image/png' }

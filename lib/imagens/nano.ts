@@ -2,6 +2,7 @@ import type { ImagemGerada } from '@/lib/agnes/imagem'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
 import { pedirAoQueResta } from '@/lib/base/sucessores'
+import { anotarRecusa } from '@/lib/base/ultima-recusa'
 import { semChave } from '@/lib/ia-texto/pedir'
 import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
 
@@ -39,7 +40,9 @@ export async function gerarImagemNano(prompt: string): Promise<ImagemGerada> {
   }
   const resposta = await pedirAoQueResta('GEMINI', MODELOS, pedirA, ({ status }) => status === 404)
   if (resposta.status === 429) {
-    throw new Error(/limit: 0\b/.test(await resposta.text()) ? NUNCA_TEM_COTA : NANO_SEM_COTA)
+    if (!/limit: 0\b/.test(await resposta.text())) throw new Error(NANO_SEM_COTA)
+    anotarRecusa('GEMINI', chave, NUNCA_TEM_COTA)
+    throw new Error(NUNCA_TEM_COTA)
   }
   if (!resposta.ok) throw new Error(`Nano respondeu ${resposta.status}: ${semChave(await resposta.text(), chave)}`)
 

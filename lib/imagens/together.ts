@@ -7,6 +7,7 @@ import { comCobranca } from '@/lib/base/encomenda'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { fetchComTimeout, nuncaFoiEnviado, semNoticiaDoServico } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
+import { anotarRecusa } from '@/lib/base/ultima-recusa'
 import { semChave } from '@/lib/ia-texto/pedir'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { obterTogetherApiKey } from '@/lib/secrets/config-usuario'
@@ -102,8 +103,11 @@ async function encomendar(chave: string, prompt: string, corpo: object): Promise
       console.error(`${rotulo}: respondeu ${resposta.status}: ${texto.slice(0, 200)}`)
       const motivo = MOTIVOS.find(([sinal]) => sinal.test(texto))?.[1]
       const outra = `Together: não foi possível gerar esta imagem (HTTP ${resposta.status}). Tente novamente ou escolha outro motor.`
-      throw new ErroImagemTogether(motivo ?? RECUSAS[resposta.status] ?? outra, resposta.status)
+      const mensagem = motivo ?? RECUSAS[resposta.status] ?? outra
+      if (mensagem !== CHAVE_RECUSADA) anotarRecusa('TOGETHER', chave, mensagem)
+      throw new ErroImagemTogether(mensagem, resposta.status)
     }
+    anotarRecusa('TOGETHER', chave)
     const dados = (await resposta.json().catch(() => null)) as { data?: { url?: string }[] } | null
     const endereco = dados?.data?.[0]?.url
     if (endereco) return endereco

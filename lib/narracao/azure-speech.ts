@@ -8,7 +8,8 @@ import { exigirEspaco, trocarArquivo } from '@/lib/base/pastas'
 import { esperaPedidaMs } from '@/lib/base/retry-after'
 import { enderecoDoServico } from '@/lib/base/servicos'
 import { mensagemDoStatus, resumirErro } from './azure-resposta'
-import { construirSsmlDoPerfil } from './azure-ssml'
+import { registrarUsoAzureSpeech } from './azure-speech-config'
+import { caracteresCobrados, construirSsmlDoPerfil } from './azure-ssml'
 import { comoVozAzure } from './azure-vozes'
 import { ehBlocoLegivel } from './unir-wav'
 
@@ -161,6 +162,7 @@ export async function sintetizarBlocoAzure(
       const retryAfterMs = esperaPedidaMs(resposta.headers)
       return { ...enviado, ok: false, mensagemErro, ...(retryAfterMs !== undefined && { retryAfterMs }) }
     }
+    await registrarUsoAzureSpeech(caracteresCobrados(ssml) - caracteres) // the text itself is counted by whoever sent it
     const audio = new Uint8Array(await resposta.arrayBuffer())
     anotar('resposta', `(${audio.length} bytes de áudio, ${decorrido()}ms)`)
     if (!audio.length) return { ...enviado, ok: false, mensagemErro: 'O Azure Speech retornou áudio vazio.' }

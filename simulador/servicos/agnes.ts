@@ -1,19 +1,27 @@
 import { enderecoDoDesenho, rotaDosArquivos } from '../arquivos'
 import { desenhoPara } from '../imagem'
-import { corpoJson, type Pedido, type Resposta, type ServicoSimulado } from '../servico'
+import { corpoJson, type Pedido, type Resposta, recusaDoServico, type ServicoSimulado } from '../servico'
 import { rotasDoFilme } from './agnes-filme'
 import { listarModelos, recusarModelo } from './agnes-modelos'
 import { completarConversa } from './modelos'
 
+/** Whatever size is asked for. */
+const TAMANHO_DE_HOJE = { largura: 1312, altura: 736 }
+
 function gerarImagem(pedido: Pedido): Resposta {
   const { prompt, size } = corpoJson(pedido)
   const [largura, altura] = String(size ?? '1792x1024').split('x')
-  const url = enderecoDoDesenho(pedido.enderecoSeguro, 'AGNES', desenhoPara(prompt, { largura, altura }))
+  const tamanho = pedido.epoca === 'hoje' ? TAMANHO_DE_HOJE : { largura, altura }
+  const url = enderecoDoDesenho(pedido.enderecoSeguro, 'AGNES', desenhoPara(prompt, tamanho))
   return { corpo: { created: 0, data: [{ url }] } }
 }
 
 export const agnes: ServicoSimulado = {
   nome: 'AGNES',
+  recusas: {
+    errada: recusaDoServico(401, 'invalid_token', 'Invalid token'),
+    'sem-saldo': recusaDoServico(403, 'insufficient_user_quota', 'User quota is not enough'),
+  },
   ambiente: { AGNES_API_KEY: 'simulador-agnes', AGNES_API_BASE_URL: 'http://{endereco}/v1' },
   rotas: [
     {
