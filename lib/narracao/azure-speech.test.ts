@@ -15,7 +15,6 @@ const falar = (chave = 'chave', regiao = ' brazilsouth ') =>
     17,
     chave,
     regiao,
-    5000,
   )
 
 test('a text is spoken, and an answer that is no whole sound counts as none', async () => {
