@@ -65,7 +65,11 @@ const CASOS: [ProvedorTestavel, CampoChave, Trabalho, Partial<Record<Defeito, Vi
     'gemini',
     'geminiApiKey',
     escrever('gemini'),
-    { boa: ['Chave Gemini válida', 'feito'], errada: ['Chave Gemini rejeitada', '401 '] },
+    {
+      boa: ['Chave Gemini válida', 'feito'],
+      errada: ['Chave Gemini rejeitada', '401 '],
+      'conta-nova': ['Chave Gemini válida', 'feito'],
+    },
   ],
   [
     'gemini',
@@ -106,7 +110,7 @@ const CASOS: [ProvedorTestavel, CampoChave, Trabalho, Partial<Record<Defeito, Vi
       boa: ['Chave Together válida', 'feito'],
       errada: ['Chave Together rejeitada', 'chave de API inválida'],
       'sem-saldo': ['Chave Together válida', 'Verifique os créditos da conta', 'Verifique os créditos da conta'],
-      'conta-nova': ['Chave Together válida', 'sua chave é válida', 'configurações de privacidade'],
+      'conta-nova': ['Chave Together válida', 'a conta ainda não permite', 'configurações de privacidade'],
     },
   ],
   [
