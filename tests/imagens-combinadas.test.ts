@@ -64,7 +64,10 @@ test('two windows, two engines: what is bought is what was agreed last, once, an
   expect((await encomendar(projeto, oferta)).sucesso).toEqual([CHAVE])
   expect((await encomendar(projeto, (await combinar(projeto, await olhar(projeto))).oferta)).sucesso).toEqual([CHAVE])
   expect(simulador.pedidos().filter(({ pago }) => pago)).toEqual([
-    expect.objectContaining({ servico: 'OPENROUTER', conteudo: expect.stringContaining('google/gemini-2.5-flash-image') }),
+    expect.objectContaining({
+      servico: 'OPENROUTER',
+      conteudo: expect.stringContaining('google/gemini-2.5-flash-image'),
+    }),
   ])
 
   await encomendar(projeto, (await combinar(projeto, await olhar(projeto), true)).oferta)
