@@ -35,7 +35,8 @@ export function conversarComAgnes(
     const resposta = await pedir(SEM_PENSAR)
     if (resposta.status !== 400) return resposta
     await resposta.body?.cancel()
-    anotarFim('AGNES', CAMPO)
-    return pedir({})
+    const semCampo = await pedir({})
+    if (semCampo.ok) anotarFim('AGNES', CAMPO)
+    return semCampo
   })
 }
