@@ -4,7 +4,12 @@ import { type MetaRoteiro, type MotorRoteiro, metasPorDuracao } from '@/comum/ro
 import { mensagemDe } from '@/lib/base/erro-app'
 import { comMenosCenas, pedirCenas } from '@/lib/ia-texto/pedir-cenas'
 import { atualizarJob } from '@/lib/storage/jobs'
-import { montarPromptCondensacao, montarPromptExpansao } from './expansao-prompt'
+import {
+  type ImagensPedidas,
+  imagensDoDocumentario,
+  montarPromptCondensacao,
+  montarPromptExpansao,
+} from './expansao-prompt'
 import { contarPalavrasCenas, detectarCta } from './medidas'
 
 /** What a text model answered; everything beside its scenes stays as it came. */
@@ -30,10 +35,6 @@ const montarContinuidade = (cenas: CenaDaResposta[]): string[] =>
     .slice(-6)
     .map((narracao) => narracao.slice(0, 100))
 
-/** Some models describe a reference by a record instead of a text. */
-const emTexto = (referencia: unknown): string =>
-  referencia && typeof referencia === 'object' ? Object.values(referencia).join(', ') : String(referencia)
-
 interface Expansao {
   tema: string
   duracaoAlvoSeg: number
@@ -41,6 +42,10 @@ interface Expansao {
   motorRoteiro?: MotorRoteiro
   cenasPedidas?: number
   jobId?: string
+  /** How new scenes are drawn; as in documentaries unless told. */
+  imagens?: (roteiro: Record<string, unknown>, tema: string) => ImagensPedidas
+  /** The only news that the script may tell. */
+  reportagens?: string
 }
 
 /**
@@ -48,9 +53,9 @@ interface Expansao {
  * keeps those that it has.
  */
 export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Promise<Roteiro> {
-  const { tema, duracaoAlvoSeg, segPorCena, motorRoteiro, cenasPedidas, jobId } = expansao
+  const { tema, duracaoAlvoSeg, segPorCena, motorRoteiro, cenasPedidas, jobId, reportagens } = expansao
   const roteiro: Roteiro = { ...(resposta as object), cenas: cenasDa(resposta) }
-  const { ambiente_obrigatorio: ambiente, referencias_visuais: referencias } = roteiro
+  const imagens = (expansao.imagens ?? imagensDoDocumentario)(roteiro, tema)
   const cenasAlvo = cenasPedidas ?? Math.round(duracaoAlvoSeg / segPorCena)
 
   for (let ciclo = 1; ciclo <= CICLOS; ciclo++) {
@@ -78,8 +83,8 @@ export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Pr
         duracaoAlvoSeg,
         novasCenas: numCenas,
         palavrasPorCena: metasPorDuracao(segPorCena).palavrasAlvo,
-        ambiente: String(ambiente ?? '').trim(),
-        referencias: Array.isArray(referencias) ? referencias.slice(0, 6).map(emTexto) : [],
+        imagens,
+        reportagens,
         continuidade: montarContinuidade(roteiro.cenas),
       })
       return pedirCenas({ prompt, temperatura: 0.8, numCenas, motorRoteiro, jobId })
