@@ -23,8 +23,9 @@ function escreverAula(tema: string, pedido: PedidoDeFormato): Promise<unknown> {
     pedido,
     {
       prompt: (_, numCenas) => promptEducacao(tema, numCenas, palavras, 3 * segPorImagem, instrucaoPrompt),
-      imagens: {
-        regras: `- ${regraDasPalavras(palavras)}\n\n${regrasDasTomadas(instrucaoPrompt)}`,
+      continuacao: {
+        contexto: regraDasPalavras(palavras),
+        imagens: regrasDasTomadas(instrucaoPrompt),
         chaves: { tomadas: TOMADAS_DO_FORMATO },
       },
     },

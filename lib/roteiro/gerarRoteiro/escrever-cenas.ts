@@ -1,11 +1,12 @@
 import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import type { PedidoDeFormato } from '@/comum/contratos/formatos'
+import { comoRegistro } from '@/comum/registro'
 import { chamarMotorRoteiro } from '@/lib/ia-texto/chamar-motor'
 import { comMenosCenas } from '@/lib/ia-texto/pedir-cenas'
 import { executarComProgresso } from '@/lib/storage/com-job'
 import { atualizarJob } from '@/lib/storage/jobs'
 import { expandirRoteiro, MAX_CENAS_POR_CHAMADA } from './expansao'
-import type { ImagensPedidas } from './expansao-prompt'
+import type { Continuacao } from './expansao-prompt'
 
 /** The length of a script for which no number of scenes was asked. */
 const DURACAO_PADRAO_SEG = 60
@@ -21,21 +22,17 @@ export function medidasDo({ numCenas, segPorImagem = SEGUNDOS_POR_IMAGEM }: Pedi
 export interface Formato {
   /** What the first call asks for. */
   prompt: (duracaoSeg: number, numCenas?: number) => string
-  /** How the scenes are drawn that are added to its answer. */
-  imagens: ImagensPedidas
-  /** The only news that the script may tell. */
-  reportagens?: string
+  /** How the scenes are written that are added to its answer. */
+  continuacao: Continuacao
 }
 
 /** Scenes that are added show the same character as those that are there. */
 const comPersonagem =
-  ({ regras, chaves }: ImagensPedidas) =>
-  ({ personagem }: Record<string, unknown>): ImagensPedidas => {
-    const { descricaoVisual } = (personagem ?? {}) as { descricaoVisual?: unknown }
-    const token = descricaoVisual
-      ? `- Token do personagem, o mesmo das cenas que já existem: "${descricaoVisual}"\n`
-      : ''
-    return { regras: `${token}\n${regras}`, chaves }
+  (continuacao: Continuacao) =>
+  (roteiro: Record<string, unknown>): Continuacao => {
+    const { descricaoVisual } = comoRegistro(roteiro.personagem)
+    const token = descricaoVisual && `Token do personagem, o mesmo das cenas que já existem: "${descricaoVisual}"`
+    return { ...continuacao, contexto: [continuacao.contexto, token].filter(Boolean).join('\n\n') }
   }
 
 interface Chamada {
@@ -50,7 +47,7 @@ interface Chamada {
 export async function escreverCenas(
   tema: string,
   pedido: PedidoDeFormato,
-  { prompt, imagens, reportagens }: Formato,
+  { prompt, continuacao }: Formato,
   { temperatura, maximo = MAX_CENAS_POR_CHAMADA, acompanhar = true }: Chamada = { temperatura: 1 },
 ): Promise<unknown> {
   const { motorRoteiro, jobId } = pedido
@@ -66,9 +63,9 @@ export async function escreverCenas(
   const resposta = await (acompanhar ? executarComProgresso(jobId, 5, 33, primeiras) : primeiras())
   if (!cenas || pedidas === cenas) return resposta
   return expandirRoteiro(resposta, {
-    ...{ tema, segPorCena, motorRoteiro, jobId, reportagens },
+    ...{ tema, segPorCena, motorRoteiro, jobId },
     duracaoAlvoSeg: duracaoSeg,
     cenasPedidas: cenas,
-    imagens: comPersonagem(imagens),
+    continuar: comPersonagem(continuacao),
   })
 }

@@ -1,9 +1,11 @@
 import type { MetaRoteiro } from '@/comum/roteiro'
 import { ESTILO_VISUAL_PADRAO } from './documentario-prompt'
 
-/** How the pictures of new scenes are asked for. */
-export interface ImagensPedidas {
-  regras: string
+/** What scenes that are added share with those that are there. */
+export interface Continuacao {
+  contexto: string
+  /** How their pictures are drawn. */
+  imagens: string
   /** What each scene of the answer holds beside its narration. */
   chaves: object
 }
@@ -12,23 +14,21 @@ export interface ImagensPedidas {
 const emTexto = (referencia: unknown): string =>
   referencia && typeof referencia === 'object' ? Object.values(referencia).join(', ') : String(referencia)
 
-/** Pictures that go on as the documentary has begun: in its setting, and of its real references. */
-export function imagensDoDocumentario(roteiro: Record<string, unknown>, tema: string): ImagensPedidas {
+/** A documentary goes on in its setting, with its real references. */
+export function continuarDocumentario(roteiro: Record<string, unknown>, tema: string): Continuacao {
   const { ambiente_obrigatorio, referencias_visuais } = roteiro
   const ambiente = String(ambiente_obrigatorio ?? '').trim()
   const referencias = Array.isArray(referencias_visuais) ? referencias_visuais.slice(0, 6).map(emTexto) : []
   const contexto = [
-    `- Ambiente obrigatório de todas as imagens: "${ambiente}".`,
-    referencias.length && `- Referências visuais reais para criaturas genéricas: ${referencias.join(' | ')}`,
-    `- Estilo: ${ESTILO_VISUAL_PADRAO}.`,
+    `Ambiente obrigatório de todas as imagens: "${ambiente}".`,
+    referencias.length && `Referências visuais reais para criaturas genéricas: ${referencias.join(' | ')}`,
+    `Estilo: ${ESTILO_VISUAL_PADRAO}.`,
   ]
   return {
-    regras: [
-      ...(ambiente ? contexto.filter(Boolean) : []),
-      '- Cada cena tem três imagens diferentes, em inglês; todas trazem o ambiente obrigatório e o sufixo de estilo.',
-      '- Criaturas genéricas vêm das referências visuais.',
-      '- Nenhuma figura humana, salvo se a narração citar uma pessoa.',
-    ].join('\n'),
+    contexto: ambiente && contexto.filter(Boolean).join('\n'),
+    imagens: `- Cada cena tem três imagens diferentes, em inglês; todas trazem o ambiente obrigatório e o sufixo de estilo.
+- Criaturas genéricas vêm das referências visuais.
+- Nenhuma figura humana, salvo se a narração citar uma pessoa.`,
     chaves: {
       significado: 'o que a cena revela',
       emocao: 'o que ela faz sentir',
@@ -39,36 +39,33 @@ export function imagensDoDocumentario(roteiro: Record<string, unknown>, tema: st
   }
 }
 
-interface PedidoDeCenas {
+interface PedidoDeCenas extends Continuacao {
   tema: string
   duracaoAtualSeg: number
   duracaoAlvoSeg: number
   novasCenas: number
   palavrasPorCena: number
-  imagens: ImagensPedidas
-  /** The only news that the script may tell. */
-  reportagens?: string
   /** How the latest scenes begin. */
-  continuidade: string[]
+  ultimas: string[]
 }
 
 /** Asks for more middle scenes. */
 export function montarPromptExpansao(pedido: PedidoDeCenas): string {
-  const { tema, duracaoAtualSeg, duracaoAlvoSeg, novasCenas, palavrasPorCena, imagens, reportagens } = pedido
-  const formato = { cenas: [{ narracao: `~${palavrasPorCena} palavras`, ...imagens.chaves }] }
-  return `Você está expandindo o roteiro de um vídeo, curto demais. TEMA: "${tema}"
+  const { tema, duracaoAtualSeg, duracaoAlvoSeg, novasCenas, palavrasPorCena, contexto, ultimas } = pedido
+  const formato = { cenas: [{ narracao: `~${palavrasPorCena} palavras`, ...pedido.chaves }] }
+  return `Você está expandindo um vídeo documental curto demais. TEMA: "${tema}"
 Duração atual: ${Math.round(duracaoAtualSeg)} de ${duracaoAlvoSeg} segundos.
 Escreva exatamente ${novasCenas} cenas NOVAS, com ~${palavrasPorCena} palavras de narração cada uma.
-${reportagens ? `\n${reportagens}\n` : ''}
+${contexto && `\n${contexto}\n`}
 Cenas que já existem. Continue a partir delas, sem repeti-las:
-${pedido.continuidade.map((narracao) => `- ${narracao}`).join('\n') || '- (nenhuma ainda)'}
+${ultimas.map((narracao) => `- ${narracao}`).join('\n') || '- (nenhuma ainda)'}
 
 Instruções:
 - As cenas novas avançam o desenvolvimento, sem repetir fatos.
-- Traga detalhes específicos, dados reais e elementos visuais concretos.
+- Traga detalhes específicos, dados científicos e elementos visuais concretos.
 - Trava de contexto: só elementos reais e factuais do tema.
 - São cenas do meio do vídeo: nenhuma delas encerra, se despede ou pede like, inscrição ou comentário.
-${imagens.regras}
+${pedido.imagens}
 
 Responda SOMENTE com JSON válido, neste formato:
 ${JSON.stringify(formato)}`

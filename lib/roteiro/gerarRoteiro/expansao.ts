@@ -5,8 +5,8 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { comMenosCenas, pedirCenas } from '@/lib/ia-texto/pedir-cenas'
 import { atualizarJob } from '@/lib/storage/jobs'
 import {
-  type ImagensPedidas,
-  imagensDoDocumentario,
+  type Continuacao,
+  continuarDocumentario,
   montarPromptCondensacao,
   montarPromptExpansao,
 } from './expansao-prompt'
@@ -28,7 +28,7 @@ function inserirCenas(cenas: CenaDaResposta[], novas: CenaDaResposta[]): CenaDaR
 }
 
 /** How the latest scenes begin, for the model to go on from there. */
-const montarContinuidade = (cenas: CenaDaResposta[]): string[] =>
+const ultimasNarracoes = (cenas: CenaDaResposta[]): string[] =>
   cenas
     .map(narracaoDa)
     .filter((narracao) => !detectarCta(narracao))
@@ -42,10 +42,8 @@ interface Expansao {
   motorRoteiro?: MotorRoteiro
   cenasPedidas?: number
   jobId?: string
-  /** How new scenes are drawn; as in documentaries unless told. */
-  imagens?: (roteiro: Record<string, unknown>, tema: string) => ImagensPedidas
-  /** The only news that the script may tell. */
-  reportagens?: string
+  /** How the script goes on; as a documentary unless told. */
+  continuar?: (roteiro: Record<string, unknown>, tema: string) => Continuacao
 }
 
 /**
@@ -53,9 +51,17 @@ interface Expansao {
  * keeps those that it has.
  */
 export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Promise<Roteiro> {
-  const { tema, duracaoAlvoSeg, segPorCena, motorRoteiro, cenasPedidas, jobId, reportagens } = expansao
+  const {
+    tema,
+    duracaoAlvoSeg,
+    segPorCena,
+    motorRoteiro,
+    cenasPedidas,
+    jobId,
+    continuar = continuarDocumentario,
+  } = expansao
   const roteiro: Roteiro = { ...(resposta as object), cenas: cenasDa(resposta) }
-  const imagens = (expansao.imagens ?? imagensDoDocumentario)(roteiro, tema)
+  const continuacao = continuar(roteiro, tema)
   const cenasAlvo = cenasPedidas ?? Math.round(duracaoAlvoSeg / segPorCena)
 
   for (let ciclo = 1; ciclo <= CICLOS; ciclo++) {
@@ -83,9 +89,8 @@ export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Pr
         duracaoAlvoSeg,
         novasCenas: numCenas,
         palavrasPorCena: metasPorDuracao(segPorCena).palavrasAlvo,
-        imagens,
-        reportagens,
-        continuidade: montarContinuidade(roteiro.cenas),
+        ...continuacao,
+        ultimas: ultimasNarracoes(roteiro.cenas),
       })
       return pedirCenas({ prompt, temperatura: 0.8, numCenas, motorRoteiro, jobId })
     }

@@ -76,6 +76,10 @@ test('ten ideas stand between their opening and their farewell, and last as long
 })
 
 test('news are those of the last week, and their outlets are named', async () => {
+  chamar.mockImplementationOnce(async (prompt) => {
+    const resposta = JSON.parse(escreverResposta(prompt))
+    return { ...resposta, fontes: [...resposta.fontes, 'Jornal Inventado'] }
+  })
   const { fontes, cenas } = await FORMATOS.noticias({ numCenas: 4 })
   expect(chamar.mock.lastCall?.[0]).toMatch(/- "Rio volta a ter 'botos'" \(O Diário, /)
   expect(chamar.mock.lastCall?.[0]).not.toContain('esquecida')

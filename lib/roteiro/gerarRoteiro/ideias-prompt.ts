@@ -1,9 +1,8 @@
-import type { PedidoDeFormato } from '@/comum/contratos/formatos'
-import { montarBlocoMetaRoteiro } from './blocos/meta'
+import type { PedidoDeIdeias } from '@/comum/contratos/formatos'
+import { montarAbertura } from './blocos/abertura'
 import { montarRegrasTecnicas } from './blocos/tecnicas'
 import { titulo } from './blocos/titulo'
 import { montarRegrasTomPositivo } from './blocos/tom'
-import { montarPerfilWhiteboard } from './blocos/whiteboard'
 
 const PAPEL =
   'Você cria vídeos que apresentam dez ideias capazes de mudar a visão de quem assiste sobre um tema. Seu estilo é carismático e motivador, com uma narrativa envolvente.'
@@ -58,12 +57,11 @@ export function montarPromptIdeias(
   ideia: string,
   duracaoSeg: number,
   numCenas: number | undefined,
-  { tom = '', publico = '', estiloPrompt, tipoConteudo }: PedidoDeFormato & { tom?: string; publico?: string },
+  pedido: Omit<PedidoDeIdeias, 'ideia'>,
 ): string {
+  const { tom = '', publico = '', estiloPrompt, tipoConteudo } = pedido
   return [
-    PAPEL,
-    montarBlocoMetaRoteiro(duracaoSeg, numCenas),
-    ...(tipoConteudo === 'whiteboard' ? [montarPerfilWhiteboard()] : []),
+    ...montarAbertura(PAPEL, duracaoSeg, numCenas, pedido),
     TAREFA,
     regras(tom.trim(), publico.trim()),
     montarRegrasTomPositivo('; cada uma das dez ideias deixa quem assiste mais curioso e motivado do que antes.'),

@@ -1,9 +1,8 @@
 import type { PedidoDeFormato } from '@/comum/contratos/formatos'
-import { montarBlocoMetaRoteiro } from './blocos/meta'
+import { montarAbertura } from './blocos/abertura'
 import { montarRegrasTecnicas } from './blocos/tecnicas'
 import { titulo } from './blocos/titulo'
 import { montarRegrasTomPositivo } from './blocos/tom'
-import { montarPerfilWhiteboard } from './blocos/whiteboard'
 import type { Manchete } from './manchetes'
 
 const PAPEL =
@@ -53,18 +52,16 @@ export const montarPromptNoticias = (
   reportagens: string,
   duracaoSeg: number,
   numCenas: number | undefined,
-  { estiloPrompt, tipoConteudo }: PedidoDeFormato,
+  pedido: PedidoDeFormato,
 ): string =>
   [
-    PAPEL,
-    montarBlocoMetaRoteiro(duracaoSeg, numCenas),
-    ...(tipoConteudo === 'whiteboard' ? [montarPerfilWhiteboard()] : []),
+    ...montarAbertura(PAPEL, duracaoSeg, numCenas, pedido),
     reportagens,
     tarefa(tema),
     montarRegrasTomPositivo(
       '; a notícia de uma tragédia sempre inclui quem ajudou, o que foi reconstruído ou a lição que ficou.',
     ),
     TITULO,
-    montarRegrasTecnicas(duracaoSeg, numCenas, 'entre 8 e 18', CHAVES, estiloPrompt, tipoConteudo),
+    montarRegrasTecnicas(duracaoSeg, numCenas, 'entre 8 e 18', CHAVES, pedido.estiloPrompt, pedido.tipoConteudo),
     `TEMA: "${tema}"`,
   ].join('\n\n')

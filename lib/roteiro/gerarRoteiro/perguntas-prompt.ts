@@ -1,10 +1,11 @@
 import { PALAVRAS_POR_MINUTO_NARRADOR } from '@/comum/constantes'
 import type { PedidoDeFormato } from '@/comum/contratos/formatos'
-import { montarBlocoMetaRoteiro } from './blocos/meta'
+import { montarAbertura } from './blocos/abertura'
 import { PAINEIS, TOKEN } from './blocos/tecnicas'
 import { titulo } from './blocos/titulo'
 import { montarRegrasTomPositivo } from './blocos/tom'
-import { montarPaineisWhiteboard, montarPerfilWhiteboard } from './blocos/whiteboard'
+import { montarPaineisWhiteboard } from './blocos/whiteboard'
+import type { Continuacao } from './expansao-prompt'
 import { distribuirDuracaoCenas, divisaoSugerida } from './medidas'
 import { GANCHO_VISUAL, IMAGENS_SEM_PESSOAS } from './perguntas-imagens'
 
@@ -43,9 +44,10 @@ const CHAVES = {
   prompt_animacao: 'movimento de câmera de 5 segundos, em inglês',
 }
 
-/** How scenes are drawn that are added later, when the first minute is over. */
-export const imagensDaPergunta = ({ tipoConteudo }: PedidoDeFormato) => ({
-  regras: tipoConteudo === 'whiteboard' ? montarPaineisWhiteboard() : IMAGENS_SEM_PESSOAS,
+/** The same for scenes that are added later, when the first minute is over. */
+export const continuarPergunta = ({ tipoConteudo }: PedidoDeFormato): Continuacao => ({
+  contexto: '',
+  imagens: tipoConteudo === 'whiteboard' ? montarPaineisWhiteboard() : IMAGENS_SEM_PESSOAS,
   chaves: CHAVES,
 })
 
@@ -86,13 +88,11 @@ export function montarPromptPergunta(
   pergunta: string,
   duracaoSeg: number,
   numCenas: number | undefined,
-  { tipoConteudo }: PedidoDeFormato,
+  pedido: PedidoDeFormato,
 ): string {
-  const noQuadro = tipoConteudo === 'whiteboard'
+  const noQuadro = pedido.tipoConteudo === 'whiteboard'
   return [
-    PAPEL,
-    montarBlocoMetaRoteiro(duracaoSeg, numCenas),
-    ...(noQuadro ? [montarPerfilWhiteboard()] : []),
+    ...montarAbertura(PAPEL, duracaoSeg, numCenas, pedido),
     TAREFA,
     montarRegrasTomPositivo('; a pergunta sempre termina numa resposta que fortalece quem assiste.'),
     TITULO,

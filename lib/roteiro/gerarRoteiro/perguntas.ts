@@ -5,7 +5,7 @@ import { lerPedido, textoExigido } from '@/lib/base/pedido'
 import { gerarEpisodioDoTema, responderComEpisodio } from './episodio-do-tema'
 import { escreverCenas } from './escrever-cenas'
 import { CAMPOS_DO_FORMATO, numeroDeCenas } from './pedido'
-import { imagensDaPergunta, montarPromptPergunta } from './perguntas-prompt'
+import { continuarPergunta, montarPromptPergunta } from './perguntas-prompt'
 
 const PEDIDO = z.object({
   ...CAMPOS_DO_FORMATO,
@@ -18,7 +18,7 @@ export const gerarEpisodioPerguntas = (pedido: PedidoDeFormato & { pergunta: str
   gerarEpisodioDoTema(pedido.pergunta, pedido, () =>
     escreverCenas(pedido.pergunta, pedido, {
       prompt: (duracaoSeg, numCenas) => montarPromptPergunta(pedido.pergunta, duracaoSeg, numCenas, pedido),
-      imagens: imagensDaPergunta(pedido),
+      continuacao: continuarPergunta(pedido),
     }),
   )
 

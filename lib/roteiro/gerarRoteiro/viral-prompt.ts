@@ -1,9 +1,8 @@
 import type { PedidoDeFormato } from '@/comum/contratos/formatos'
-import { montarBlocoMetaRoteiro } from './blocos/meta'
+import { montarAbertura } from './blocos/abertura'
 import { montarRegrasTecnicas } from './blocos/tecnicas'
 import { titulo } from './blocos/titulo'
 import { montarRegrasTomPositivo } from './blocos/tom'
-import { montarPerfilWhiteboard } from './blocos/whiteboard'
 
 const PAPEL =
   'Você é roteirista de vídeos curtos virais. Seu estilo é carismático e motivador, com uma narrativa envolvente.'
@@ -38,16 +37,14 @@ export const montarPromptViral = (
   palavra: string,
   duracaoSeg: number,
   numCenas: number | undefined,
-  { estiloPrompt, tipoConteudo }: PedidoDeFormato,
+  pedido: PedidoDeFormato,
 ): string =>
   [
-    PAPEL,
-    montarBlocoMetaRoteiro(duracaoSeg, numCenas),
-    ...(tipoConteudo === 'whiteboard' ? [montarPerfilWhiteboard()] : []),
+    ...montarAbertura(PAPEL, duracaoSeg, numCenas, pedido),
     tarefa(duracaoSeg),
     montarRegrasTomPositivo(),
     QUALIDADE,
     TITULO,
-    montarRegrasTecnicas(duracaoSeg, numCenas, 'entre 4 e 8', CHAVES, estiloPrompt, tipoConteudo),
+    montarRegrasTecnicas(duracaoSeg, numCenas, 'entre 4 e 8', CHAVES, pedido.estiloPrompt, pedido.tipoConteudo),
     `PALAVRA: "${palavra}"`,
   ].join('\n\n')

@@ -2,7 +2,7 @@ import { z } from 'zod'
 import type { PedidoDeFormato, RespostaEpisodio } from '@/comum/contratos/formatos'
 import type { Episodio } from '@/comum/episodio'
 import { lerPedido, textoExigido } from '@/lib/base/pedido'
-import { imagensEmPaineis } from './blocos/tecnicas'
+import { continuarEmPaineis } from './blocos/tecnicas'
 import { gerarEpisodioDoTema, responderComEpisodio } from './episodio-do-tema'
 import { escreverCenas } from './escrever-cenas'
 import { CAMPOS_DO_FORMATO, numeroDeCenas } from './pedido'
@@ -19,7 +19,7 @@ export const gerarEpisodioViral = (palavra: string, pedido: PedidoDeFormato): Pr
   gerarEpisodioDoTema(palavra, pedido, () =>
     escreverCenas(palavra, pedido, {
       prompt: (duracaoSeg, numCenas) => montarPromptViral(palavra, duracaoSeg, numCenas, pedido),
-      imagens: imagensEmPaineis(pedido),
+      continuacao: continuarEmPaineis(pedido),
     }),
   )
 

@@ -1,6 +1,7 @@
 import { PALAVRAS_POR_MINUTO_NARRADOR } from '@/comum/constantes'
 import type { PedidoDeFormato } from '@/comum/contratos/formatos'
 import type { EstiloPrompt } from '@/comum/episodio'
+import type { Continuacao } from '../expansao-prompt'
 import { distribuirDuracaoCenas, divisaoSugerida } from '../medidas'
 import { PAINEIS_CINEMA, PAINEIS_QUADRINHOS } from './paineis'
 import { titulo } from './titulo'
@@ -24,9 +25,13 @@ export const PAINEIS = {
 
 const ANIMACAO_NO_QUADRO = 'como o desenho se forma no quadro'
 
-/** The same pictures for scenes that are added later. */
-export const imagensEmPaineis = ({ tipoConteudo = 'documentario', estiloPrompt = 'padrao' }: PedidoDeFormato) => ({
-  regras: escolherPaineis(tipoConteudo, estiloPrompt),
+/** How scenes are drawn that are added to a script with three panels. */
+export const continuarEmPaineis = (
+  { tipoConteudo = 'documentario', estiloPrompt = 'padrao' }: PedidoDeFormato,
+  contexto = '',
+): Continuacao => ({
+  contexto,
+  imagens: escolherPaineis(tipoConteudo, estiloPrompt),
   chaves: { ...PAINEIS, ...(tipoConteudo === 'whiteboard' && { prompt_animacao: ANIMACAO_NO_QUADRO }) },
 })
 
