@@ -3,7 +3,7 @@ import { PALAVRAS_POR_MINUTO_NARRADOR } from '@/comum/constantes'
 import { type MetaRoteiro, type MotorRoteiro, metasPorDuracao } from '@/comum/roteiro'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { comMenosCenas, pedirCenas } from '@/lib/ia-texto/pedir-cenas'
-import { atualizarJob } from '@/lib/storage/jobs'
+import { atualizarJob, sinalDoJob } from '@/lib/storage/jobs'
 import {
   type Continuacao,
   continuarDocumentario,
@@ -64,7 +64,7 @@ export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Pr
   const continuacao = continuar(roteiro, tema)
   const cenasAlvo = cenasPedidas ?? Math.round(duracaoAlvoSeg / segPorCena)
 
-  for (let ciclo = 1; ciclo <= CICLOS; ciclo++) {
+  for (let ciclo = 1; ciclo <= CICLOS && !sinalDoJob(jobId ?? '')?.aborted; ciclo++) {
     const duracaoAtualSeg = contarPalavrasCenas(roteiro) / PALAVRAS_POR_SEGUNDO
     const cenasGeradas = roteiro.cenas.length
     if (duracaoAtualSeg >= 0.95 * duracaoAlvoSeg && cenasGeradas >= Math.round(0.9 * cenasAlvo)) break
