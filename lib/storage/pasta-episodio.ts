@@ -1,6 +1,5 @@
-import { readdir } from 'node:fs/promises'
 import path from 'node:path'
-import { ultimoComponente } from '@/lib/base/pastas'
+import { listarPasta, ultimoComponente } from '@/lib/base/pastas'
 import { conhecerPasta } from '@/lib/base/pastas-do-pedido'
 import { raizDosProjetos } from './pasta-projeto'
 import { comFinal, slugify } from './slug'
@@ -24,8 +23,8 @@ export function pastaBaseBRV(slug: string): string {
 export const pastaDoEpisodio = (slug: string): string => path.join(pastaBaseBRV(slug), 'audio-first')
 
 export async function pastasDosEpisodios(): Promise<string[]> {
-  const entradas = await readdir(raizDosEpisodios(), { withFileTypes: true }).catch(() => [])
+  const entradas = await listarPasta(raizDosEpisodios()).catch(() => [])
   return entradas
-    .filter((entrada) => entrada.isDirectory())
-    .map(({ name }) => path.join(raizDosEpisodios(), name, 'audio-first'))
+    .filter(({ tipo }) => tipo === 'pasta')
+    .map(({ nome }) => path.join(raizDosEpisodios(), nome, 'audio-first'))
 }

@@ -1,4 +1,5 @@
 import type { MetaRoteiro } from '@/comum/roteiro'
+import { emTexto } from '@/comum/texto'
 import { ESTILO_VISUAL_PADRAO } from './documentario-prompt'
 
 /** What scenes that are added share with those that are there. */
@@ -9,10 +10,6 @@ export interface Continuacao {
   /** What each scene of the answer holds beside its narration. */
   chaves: object
 }
-
-/** Some models describe a reference by a record instead of a text. */
-const emTexto = (referencia: unknown): string =>
-  referencia && typeof referencia === 'object' ? Object.values(referencia).join(', ') : String(referencia)
 
 /** A documentary goes on in its setting, with its real references. */
 export function continuarDocumentario(roteiro: Record<string, unknown>, tema: string): Continuacao {
