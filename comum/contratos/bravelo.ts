@@ -7,6 +7,14 @@ import type {
   RoteiroBRV,
   TomBRV,
 } from '../bravelo'
+import type {
+  JobAnimacaoLoteBRV,
+  ModoAnimacaoBRV,
+  PedidoAnimacaoBRV,
+  PlanoAnimacaoBRV,
+  PlanoCarregadoBRV,
+} from '../bravelo-animacao'
+import type { ResumoCotaAgnes } from '../cota-agnes'
 import type { AlinhamentoNarracao } from '../narracao'
 import type { TarefaDoProjeto } from '../projeto'
 import type { AcaoMotorImagens, EstadoMotorImagens, RespostaMotorImagens } from './imagens'
@@ -203,4 +211,68 @@ interface RotasDoPersonagem {
   }
 }
 
-export type RotasBravelo = RotasDoRoteiro & RotasDoPersonagem & RotasDasImagens & RotasDoSomEDoHistorico
+/** A stretch of the narration that the preview shows. */
+export interface SegmentoPrevia {
+  label: 'abertura' | 'meio' | 'revelacao' | 'encerramento'
+  inicioMs: number
+  fimMs: number
+}
+
+export type RespostaPreviaEconomica =
+  /** An episode so short that its film is made as soon. */
+  | { ok: true; dispensada: true; motivo: string }
+  | {
+      ok: true
+      dispensada: false
+      previaPath: string
+      segmentos: SegmentoPrevia[]
+      totalCenasNaPrevia: number
+      totalCenasNoProjeto: number
+      /** What the preview lacks, and why. */
+      avisos: string[]
+    }
+
+interface RotasDaPreviaEconomica {
+  /** Answers when the preview is made. */
+  'POST /api/bravelo/previa-economica/<slug>': { resposta: RespostaPreviaEconomica }
+  /** The last one, for players. */
+  'GET /api/bravelo/previa-economica-video/<slug>': { resposta: Blob }
+}
+
+interface RotasDaAnimacao {
+  'GET /api/bravelo/animacao-motor': {
+    consulta: { slug: string }
+    resposta: {
+      ok: true
+      plano: PlanoCarregadoBRV | null
+      credenciais: { agnesConfigurada: boolean }
+      cota: ResumoCotaAgnes
+      totalCenas: number
+    }
+  }
+  'POST /api/bravelo/animacao-motor': {
+    corpo: { slug: string } & ({ action: 'planejar'; modo: ModoAnimacaoBRV } | { action: 'confirmar' })
+    /** The new plan, or the record of the confirmed one. */
+    resposta: { ok: true; plano?: PlanoCarregadoBRV; config?: PlanoAnimacaoBRV }
+  }
+  /** Answers as soon as the work has begun, which the GET then follows. */
+  'POST /api/bravelo/animar-cenas-video': {
+    corpo: PedidoAnimacaoBRV & { slug: string; jobId: string }
+    /** `reaproveitado`: it was under way already, under this id. */
+    resposta: { ok: true; jobId: string; status: 'executando'; reaproveitado?: true }
+  }
+  'GET /api/bravelo/animar-cenas-video': {
+    consulta: { slug: string }
+    resposta: {
+      ok: true
+      job: (Omit<JobAnimacaoLoteBRV, 'pid'> & { percentual?: number; mensagemAoVivo?: string }) | null
+    }
+  }
+}
+
+export type RotasBravelo = RotasDoRoteiro &
+  RotasDoPersonagem &
+  RotasDoSomEDoHistorico &
+  RotasDasImagens &
+  RotasDaAnimacao &
+  RotasDaPreviaEconomica

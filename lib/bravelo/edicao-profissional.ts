@@ -1,11 +1,10 @@
 import { existsSync } from 'node:fs'
 import path from 'node:path'
 import type { EstadoEdicaoBRV, FlagEdicaoProfissional } from '@/comum/contratos/bravelo'
-import { semAcentos } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { episodioDoEndereco } from '@/lib/storage/pasta-episodio'
 import { diretorioDadosApp } from '@/lib/storage/paths'
-import { slugify } from '@/lib/storage/slug'
 
 /** How the channel's monologues are edited. */
 export const BRAVELO_PROFESSIONAL_EDIT = {
@@ -38,13 +37,8 @@ export async function salvarProfessionalEditingFlag(
   return flag
 }
 
-function slugDoPedido(slug: string): string {
-  if (/[a-z0-9]/.test(semAcentos(slug.toLowerCase()))) return slugify(slug)
-  throw new ErroApp(400, 'slug inválido')
-}
-
 export async function lerEdicaoDoEpisodio(pedido: string): Promise<EstadoEdicaoBRV> {
-  const slug = slugDoPedido(pedido)
+  const slug = episodioDoEndereco(pedido)
   const [flag, definidaExplicitamente] = await Promise.all([
     carregarProfessionalEditingFlag(slug),
     professionalEditingFlagFoiDefinidaExplicitamente(slug),
@@ -53,7 +47,7 @@ export async function lerEdicaoDoEpisodio(pedido: string): Promise<EstadoEdicaoB
 }
 
 export async function escolherEdicaoDoEpisodio(pedido: string, escolha: unknown): Promise<EstadoEdicaoBRV> {
-  const slug = slugDoPedido(pedido)
+  const slug = episodioDoEndereco(pedido)
   if (typeof escolha !== 'boolean') {
     throw new ErroApp(400, 'corpo inválido — envie { professionalEditingEnabled: boolean }')
   }

@@ -1,4 +1,6 @@
 import path from 'node:path'
+import { semAcentos } from '@/comum/texto'
+import { ErroApp } from '@/lib/base/erro-app'
 import { listarPasta, ultimoComponente } from '@/lib/base/pastas'
 import { conhecerPasta } from '@/lib/base/pastas-do-pedido'
 import { raizDosProjetos } from './pasta-projeto'
@@ -9,6 +11,12 @@ const raizDosEpisodios = () => path.join(raizDosProjetos(), 'bravelo')
 
 /** The folder name of an episode; a long title leaves no hyphen at its end, so that every route finds the same one. */
 export const slugEpisodioBRV = (titulo: string): string => comFinal(slugify(`brv-video-${titulo}`), '')
+
+/** The episode in an address. */
+export function episodioDoEndereco(pedido: string): string {
+  if (/[a-z0-9]/.test(semAcentos(pedido.toLowerCase()))) return slugify(pedido)
+  throw new ErroApp(400, 'slug inválido')
+}
 
 /** The folder of an episode, always directly inside that of all episodes. */
 export function pastaBaseBRV(slug: string): string {
