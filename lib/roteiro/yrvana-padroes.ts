@@ -1,5 +1,5 @@
 import { PALAVRAS_POR_MINUTO_NARRADOR } from '@/comum/constantes'
-import { DEFEITOS_DE_ANATOMIA, DEFEITOS_DE_OBJETOS } from '@/comum/imagens/defeitos'
+import { negativosDoCanal } from '@/lib/storyboard/classic/quorvel-padroes'
 
 /** Pace and quality of the channel; a caller may overlay any of them. */
 export const CONFIG_YRVANA = {
@@ -30,24 +30,4 @@ export type ConfigEpisodioYrvana = typeof CONFIG_YRVANA
 export const YV_ESTILO =
   'Premium dark institutional documentary realism, deep black and gold palette, dramatic directional lighting, strong atmospheric depth, subtle film grain, clean focused composition, physically coherent, 16:9 aspect ratio. No visible people, no faces, no hands, no text, no logos, no watermark.'
 
-const ENTRADAS_NEGATIVAS = [
-  ...['people', 'visible faces', 'close-up hands', 'crowds'],
-  ...['distorted anatomy', 'duplicate objects', 'malformed structures', 'impossible perspective'],
-  ...['contradictory lighting', 'floating elements'],
-  ...['neon colors', 'generic crypto aesthetic', 'generic stock photo', 'staged composition'],
-  ...['cartoon', 'anime', 'illustration', 'cheap CGI', 'videogame look'],
-  ...['glossy artificial surfaces', 'oversaturated colors', 'extreme HDR'],
-  ...['text', 'letters', 'numbers', 'labels', 'logo', 'watermark', 'captions', 'subtitles', 'interface'],
-  ...['split screen', 'collage', 'infographic', 'map labels'],
-  ...['messy composition', 'excessive detail', 'low resolution', 'blur'],
-  ...DEFEITOS_DE_ANATOMIA,
-  ...DEFEITOS_DE_OBJETOS,
-]
-
-/** What no image of the channel may show. */
-export const YV_NEGATIVE = ENTRADAS_NEGATIVAS.join(', ')
-
-/** The same for scenes that cannot do without a human figure. */
-export const YV_NEGATIVE_HUMAN_REQUIRED = ENTRADAS_NEGATIVAS.filter(
-  (entrada) => entrada !== 'people' && entrada !== 'crowds',
-).join(', ')
+export const [YV_NEGATIVE, YV_NEGATIVE_HUMAN_REQUIRED] = negativosDoCanal('neon colors', 'generic crypto aesthetic')

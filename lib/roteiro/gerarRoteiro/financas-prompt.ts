@@ -24,8 +24,8 @@ B) Gráfico ou infográfico: 20 a 30%, e só quando o texto diz números explíc
 C) Ícone ou metáfora visual de uma ideia abstrata: cerca de 10%. Tipo "CENA".
 Nos painéis de tipo "CENA", os dados são null.`
 
-const EXEMPLO = `${titulo('Exemplo de calibragem')}
-Narração: "Em 1989, o preço do pão mudava entre a manhã e a noite. A inflação foi de 1.037% em 1988 para 1.782% em 1989, e o salário virava pó antes do fim do mês."
+const EXEMPLO = `${titulo('Exemplo de calibragem, sem o começo e o final fixos dos prompts')}
+Narração: "Em 1989, o preço do pão mudava entre a manhã e a noite. A inflação passou de 1.037% em 1988 para 1.782% em 1989, e o salário virava pó antes do fim do mês."
 - "imagem_a" (CENA): scene, wide shot, a neighbourhood bakery at dawn with a long queue of shopping baskets, price tags left blank.
 - "imagem_b" (GRAFICO): chart, close-up, abstract rising golden curve over dark green. Dados: {"tipo":"linha","rotulo_y":"Inflação anual","unidade":"%","pontos":[{"label":"1988","valor":1037},{"label":"1989","valor":1782}]}
 - "imagem_c" (CENA): scene, medium shot, an open pay envelope whose banknotes crumble into golden dust on a kitchen table.`
@@ -47,7 +47,7 @@ ${titulo('Proibições absolutas')}
 - O mesmo visual nos três painéis.`
 
 const AVISO_FINAL = `
-- Este é o fim do roteiro. Se a última cena traz o aviso de que o vídeo não recomenda investimentos, a imagem dela é um ícone mínimo de alerta ou proibição sobre verde-escuro, sem texto, e a "legenda" é "Não é recomendação de investimento".`
+- Este é o fim do roteiro. Se a última cena traz o aviso de que o vídeo não recomenda investimentos, os painéis dela são ícones mínimos de alerta ou proibição sobre verde-escuro, sem texto, e a "legenda" é "Não é recomendação de investimento".`
 
 const regrasGerais = (primeiraCena: number, ultimo: boolean) => `${titulo('Regras gerais')}
 - "narracao" é o trecho exato do roteiro que a cena cobre, palavra por palavra: nunca resuma nem complete. Juntas, as narrações dão o trecho inteiro, em ordem.

@@ -1,5 +1,7 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { contarPalavras } from '@/comum/texto'
+import { esperar } from '@/lib/base/com-limite'
+import { mensagemDe } from '@/lib/base/erro-app'
 import { ErroProvedorRoteiro } from '@/lib/ia-texto/chamar-motor'
 import { cancelarJob, criarJob } from '@/lib/storage/jobs'
 import { escreverResposta } from '@/simulador/texto/escrever'
@@ -66,6 +68,35 @@ test('after a cancel no further block is paid for', async () => {
   })
   await expect(gerarCenasFinancas(ROTEIRO, { jobId: 'financas' })).rejects.toThrow()
   expect(chamar).toHaveBeenCalledTimes(1)
+})
+
+test.each([
+  [70, 'cenas'],
+  [80, 'Timeout após 300s'],
+])('four calls of %i s each, and a minute between them: %s', async (segundos, fim) => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  let chamadas = 0
+  chamar.mockImplementation(async (prompt, _temperatura, motor) => {
+    if (++chamadas % 2) throw new ErroProvedorRoteiro(motor, 429, 'Groq: todos os modelos atingiram o limite', 60)
+    await esperar(segundos * 1_000)
+    return responder(prompt)
+  })
+  let resultado: string | string[] = ''
+  const guardar = (valor: string | string[]) => {
+    resultado = valor
+  }
+  gerarCenasFinancas(ROTEIRO, { motorRoteiro: 'groq' }).then(Object.keys, mensagemDe).then(guardar)
+  while (!resultado) await vi.advanceTimersByTimeAsync(10_000)
+  expect(resultado).toContain(fim)
+})
+
+test('charts hold the numbers that the script names', async () => {
+  const { cenas } = await gerarCenasFinancas(
+    'O juro era de 12 % em março e de 15 % em abril. A dívida cresceu sozinha.',
+  )
+  const grafico = cenas[0]?.tomadas[1]?.chartData
+  expect(grafico?.pontos.map(({ valor }) => valor)).toEqual([12, 15])
 })
 
 test('a block that fails says which one it was', async () => {
