@@ -1,8 +1,13 @@
+import { existsSync } from 'node:fs'
 import { mkdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
-import { pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
+import { lembrarPastas } from '@/lib/base/pastas-do-pedido'
+import { pastaBaseBRV, pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
+import { haTarefa } from '@/lib/storage/tarefas'
+import { criarEpisodio } from '@/scripts/bench/episodio'
+import { excluirEpisodioBRV } from './historico'
 import { consultarAnimacaoBRV, iniciarAnimacaoBRV } from './job-animacao'
 
 const slug = 'brv-video-a'
@@ -47,4 +52,13 @@ test('why no film can be made is told, and stays known', async () => {
   await escreverJsonAtomico(em('cenas_com_imagem.json'), [{ imagemPath: '1.jpg', duracao: 1 }, null])
   expect(await comecar()).toBe('1 cena(s) sem imagem — corrija antes de renderizar.')
   expect(await lerJsonSeguro(JOB, null)).toMatchObject({ jobId: 'a', status: 'falhou' })
+})
+
+test('an episode that is deleted while its film is made stays away', async () => {
+  await criarEpisodio(process.env.LUMORA_PROJECTS_DIR ?? '', slug, { estagios: [['Um.', 'Dois.', 'Três.']] })
+  await lembrarPastas(() => iniciarAnimacaoBRV({ slug, jobId: 'a' }))
+  await expect.poll(() => existsSync(em('_clipes_tmp')), { timeout: 100_000 }).toBe(true)
+  await excluirEpisodioBRV(slug)
+  await expect.poll(() => haTarefa('animacao'), { timeout: 100_000 }).toBe(false)
+  expect(existsSync(pastaBaseBRV(slug))).toBe(false)
 })
