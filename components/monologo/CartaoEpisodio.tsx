@@ -111,7 +111,7 @@ export function CartaoEpisodio() {
         <SeletorPerfilCanal channelId={channelId} aoEscolher={(id) => mudarMonologo({ channelId: id })} />
       </header>
       <Titulo travado={travado} />
-      <div className="grid grid-cols-[repeat(auto-fit,minmax(280px,1fr))] gap-5">
+      <div className="grid grid-cols-[repeat(auto-fit,minmax(300px,1fr))] gap-5">
         <Duracao travado={travado} />
         <div className="grid grid-cols-1 gap-2">
           <p className="font-semibold">Gênero do personagem</p>

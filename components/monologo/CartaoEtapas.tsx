@@ -5,6 +5,7 @@ import { gerarRoteiroBRV } from '@/pagina/acoes/monologo/historia'
 import { FASES, mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { Animacao } from './Animacao'
+import { useAVista } from './a-vista'
 import { BotaoDoPasso } from './BotaoDoPasso'
 import { Concluido } from './Concluido'
 import { ImagensACriar } from './ImagensACriar'
@@ -19,7 +20,10 @@ const PASSOS = ['Roteiro', 'Personagem', 'Áudio', 'Cenas', 'Imagens', 'Animaç�
 function Passos() {
   const { passo } = useMonologo(({ fase }) => FASES[fase])
   return (
-    <ol className="grid grid-cols-3 gap-2 text-center text-sm sm:grid-cols-6" aria-label="Passos do episódio">
+    <ol
+      className="grid grid-cols-3 gap-2 text-center text-xs sm:grid-cols-6 xl:text-sm"
+      aria-label="Passos do episódio"
+    >
       {PASSOS.map((nome, i) => (
         <li
           key={nome}
@@ -35,14 +39,17 @@ function Passos() {
 
 function Erro() {
   const erro = useMonologo((monologo) => monologo.erro)
+  const lugar = useAVista(erro)
   if (!erro) return null
   return (
-    <ErroAmigavel
-      erro={erro}
-      onAcao={(acao) =>
-        acao === 'abrir-configuracoes' ? abrirSobreposicao('configuracoes') : mudarMonologo({ erro: null })
-      }
-    />
+    <div ref={lugar}>
+      <ErroAmigavel
+        erro={erro}
+        onAcao={(acao) =>
+          acao === 'abrir-configuracoes' ? abrirSobreposicao('configuracoes') : mudarMonologo({ erro: null })
+        }
+      />
+    </div>
   )
 }
 
@@ -50,6 +57,7 @@ function Erro() {
 function Andamento() {
   const { slug, fase, mensagem, progressoFechado } = useMonologo()
   const { tarefa, ocupado } = useTrabalhoBRV()
+  const lugar = useAVista(ocupado)
   if (!ocupado) {
     return mensagem ? (
       <p className="nota" data-tom="ok" role="status">
@@ -59,7 +67,7 @@ function Andamento() {
   }
   if (progressoFechado) return null
   return (
-    <div className="grid grid-cols-1 justify-items-start gap-3 rounded-md bg-elevado p-4 *:w-full">
+    <div ref={lugar} className="grid grid-cols-1 justify-items-start gap-3 rounded-md bg-elevado p-4 *:w-full">
       <ProgressoGeracao
         etapaAtual={FASES[fase].rotulo}
         mensagem={tarefa ? tarefa.mensagem : 'Carregando episódio...'}

@@ -1,22 +1,24 @@
 import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
 import { limparEstadoBRV, useMonologo } from '@/pagina/estado/monologo'
+import { useAVista } from './a-vista'
 
 const METODOS = { whisper: 'Whisper (timestamp real)', proportional: 'proporcional (fallback)' }
 
-/** What the episode has become, and where it lies. */
-export function Concluido() {
-  const { fase, resultado, metodoTranscricao } = useMonologo()
-  if (fase !== 'animado' || !resultado) return null
+function Resultado() {
+  const { resultado, metodoTranscricao } = useMonologo()
+  const lugar = useAVista(resultado)
+  if (!resultado) return null
   const { totalCenas, totalClipesExportados, audioDurationMs, papel_identificado, pastaClipes } = resultado
   const { previewComTransicoesPath: filme } = resultado
   const feito = [
     `${totalCenas} prompts de imagem montados (1 por cena, personagem fixo)`,
     `${totalCenas} imagens geradas no Together.ai (FLUX.1)`,
-    `${totalClipesExportados} clipes animados (Ken Burns, 3-5s cada)`,
+    // The professional edit makes a film and leaves no clips.
+    ...(totalClipesExportados ? [`${totalClipesExportados} clipes animados (Ken Burns, 3-5s cada)`] : []),
     `Cortados exatamente na duração da dublagem (${Math.round(audioDurationMs / 1000)}s do roteiro)`,
   ]
   return (
-    <section className="grid grid-cols-1 gap-4">
+    <section ref={lugar} className="grid grid-cols-1 gap-4">
       <h3 className="font-semibold text-xl">✅ Projeto finalizado — vídeo pronto pro CapCut</h3>
       <div className="nota" data-tom="ok">
         <h4 className="font-semibold">O que foi gerado de verdade nessa rodada</h4>
@@ -53,4 +55,10 @@ export function Concluido() {
       </button>
     </section>
   )
+}
+
+/** What the episode has become, and where it lies. */
+export function Concluido() {
+  const pronto = useMonologo(({ fase }) => fase === 'animado')
+  return pronto ? <Resultado /> : null
 }

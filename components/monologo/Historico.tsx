@@ -79,32 +79,32 @@ function Linha({ linha }: { linha: EntradaHistoricoBRV }) {
   const { slug, titulo, badge, tipo } = linha
   const texto = (
     <>
-      <span className="flex items-center gap-2">
-        <b className="min-w-0 flex-1 truncate font-medium" title={titulo}>
-          {titulo}
-        </b>
-        <span className="selo" data-tom={TONS[badge] ?? (badge.startsWith('Gerando') ? undefined : 'aviso')}>
-          {badge}
-        </span>
-      </span>
+      <b className="block truncate font-medium" title={titulo}>
+        {titulo}
+      </b>
       <span className="block text-fraco text-xs">{descrever(linha)}</span>
     </>
   )
   return (
-    <li className="grid grid-cols-1 justify-items-end gap-1 border-linha border-b py-2 last:border-0">
+    <li className="grid grid-cols-1 gap-1 border-linha border-b py-2 last:border-0">
       {tipo === 'video' ? (
         <button
           type="button"
-          className="w-full rounded-md p-2 text-left hover:bg-elevado"
+          className="rounded-md p-2 text-left hover:bg-elevado"
           title="Clique pra voltar pro último passo salvo deste episódio"
           onClick={() => retomarEpisodioBRV(slug)}
         >
           {texto}
         </button>
       ) : (
-        <div className="w-full p-2">{texto}</div>
+        <div className="p-2">{texto}</div>
       )}
-      <Acoes linha={linha} />
+      <div className="flex flex-wrap items-center gap-2 px-2">
+        <span className="selo mr-auto" data-tom={TONS[badge] ?? (badge.startsWith('Gerando') ? undefined : 'aviso')}>
+          {badge}
+        </span>
+        <Acoes linha={linha} />
+      </div>
     </li>
   )
 }

@@ -7,6 +7,7 @@ import { gerarImagensBRV } from '@/pagina/acoes/monologo/imagens'
 import { confirmarMotorImagensBRV } from '@/pagina/acoes/monologo/motores'
 import { mudarEscolha, mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
 import { parteDaTogether, useMotorImagensBRV, usePrecoTogetherBRV } from '@/pagina/estado/monologo-motores'
+import { useAVista } from './a-vista'
 import { BotaoDoPasso } from './BotaoDoPasso'
 
 /** What the pictures will cost by the engines that are picked; null where their model decides. */
@@ -51,6 +52,7 @@ function NotaDeCusto({ total }: { total: number }) {
 function Motor({ total }: { total: number }) {
   const { credenciais, escolhido, confirmado, trocando, erro } = useMotorImagensBRV()
   const confirmacao = useMutation({ mutationFn: confirmarMotorImagensBRV })
+  const lugar = useAVista((credenciais && !confirmado) || erro)
   if (confirmado && !trocando) {
     const titulo = MODOS_MOTOR_IMAGEM.find(({ id }) => id === escolhido.modo)?.titulo
     return (
@@ -73,7 +75,7 @@ function Motor({ total }: { total: number }) {
     )
   }
   return (
-    <section className="grid grid-cols-1 gap-4">
+    <section ref={lugar} className="grid scroll-mb-6 grid-cols-1 gap-4">
       <h3 className="font-semibold">🖼️ MOTOR DE GERAÇÃO DE IMAGENS</h3>
       <EscolhaMotorImagens
         total={total}

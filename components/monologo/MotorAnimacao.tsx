@@ -4,6 +4,7 @@ import type { ModoAnimacaoBRV } from '@/comum/bravelo-animacao'
 import { confirmarMotorAnimacaoBRV } from '@/pagina/acoes/monologo/motores'
 import { mudarEscolha } from '@/pagina/estado/monologo'
 import { useMotorAnimacaoBRV } from '@/pagina/estado/monologo-motores'
+import { useAVista } from './a-vista'
 
 const MODOS_MOTOR_ANIMACAO: { id: ModoAnimacaoBRV; icone: string; titulo: string; texto: string }[] = [
   { id: 'ffmpeg', icone: '🎬', titulo: 'FFmpeg', texto: 'Animar todas as cenas localmente (Ken Burns, sem custo).' },
@@ -15,6 +16,7 @@ const MODOS_MOTOR_ANIMACAO: { id: ModoAnimacaoBRV; icone: string; titulo: string
 export function MotorAnimacao() {
   const { economico, cota, semAgnes, escolhido, confirmado, trocando, erro, refetch } = useMotorAnimacaoBRV()
   const confirmacao = useMutation({ mutationFn: confirmarMotorAnimacaoBRV })
+  const lugar = useAVista(erro)
   if (confirmado && !trocando) {
     return (
       <p className="flex flex-wrap items-center gap-x-3">
@@ -36,7 +38,7 @@ export function MotorAnimacao() {
     )
   }
   return (
-    <section className="grid grid-cols-1 gap-4">
+    <section ref={lugar} className="grid scroll-mb-6 grid-cols-1 gap-4">
       <h3 className="font-semibold">🎬 MOTOR DE ANIMAÇÃO</h3>
       <div className="grid grid-cols-[repeat(auto-fit,minmax(190px,1fr))] gap-2">
         {MODOS_MOTOR_ANIMACAO.map(({ id, icone, titulo, texto }) => (

@@ -5,13 +5,19 @@ import { carregarHistoricoBRV } from '@/pagina/api/monologo'
 import { donoDoEpisodio, type MudancaMonologo, mudarMonologo, useMonologo } from '@/pagina/estado/monologo'
 import type { NomeTarefa } from '@/pagina/estado/tarefas'
 
-/** Says beside the steps what went wrong. What no general advice fits is told in the server's own words. */
+/** What a service answered to us, not to the user. */
+const BRUTO = /[{}]|respondeu \d{3}/
+
+/**
+ * Says beside the steps what went wrong. What no general advice fits is told in the server's own sentence; a service's raw
+ * answer stays among the details.
+ */
 export function mostrarErroBRV(erro: unknown, padrao?: string): void {
   const texto = textoDoErro(erro, padrao, SEM_CONEXAO)
   const classificado = classificarErroBruto(new Error(texto))
   const amigavel = montarErroAmigavel(classificado)
-  const conhecido = classificado.categoria || classificado.codigoSistema
-  mudarMonologo({ erro: conhecido ? amigavel : { ...amigavel, mensagem: texto } })
+  const geral = classificado.categoria || classificado.codigoSistema || BRUTO.test(texto)
+  mudarMonologo({ erro: geral ? amigavel : { ...amigavel, mensagem: texto } })
 }
 
 export const naPagina = (slug: string | null): boolean => useMonologo.getState().slug === slug
