@@ -53,12 +53,12 @@ test('approved pictures become the agreed film, though the service fails in each
 
   const daCena = (indice: number) =>
     ({ servico: 'AGNES', contendo: episodio.cenas[indice]?.tomadas[0]?.prompt }) as const
-  simulador.falhar({ tipo: 'html', contendo: '/content' })
+  simulador.falhar({ tipo: 'html', contendo: '/arquivos/AGNES' })
   simulador.falhar({ tipo: 'cortar', ...daCena(1) })
   simulador.falhar({ tipo: 'silencio', ...daCena(2) })
   simulador.falhar({ tipo: 'status', status: 402, ...daCena(3) })
   await botao(pagina, '🎬 Gerar 5 com Agnes + 0 locais e continuar').click()
-  await pagina.getByText('5 animações Agnes (18.5 s estimados)').waitFor()
+  await pagina.getByText(/5 animações Agnes \(\d+\.0 s estimados\)/).waitFor()
   await botao(pagina, 'Confirmar e iniciar').click()
   await numerada(1)
   await matar()

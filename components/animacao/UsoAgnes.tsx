@@ -63,6 +63,7 @@ function descreverItem(item: ItemPlanoEconomico): string {
   const { numFrames, frameRate, duracaoTecnicaSolicitadaSeg: remota, sobraSeg, percentualAproveitamento } = item
   return [
     `cena-${item.numeroCena} · original ${item.duracaoOriginalSeg.toFixed(2)} s · motor ${item.motor}`,
+    item.clipes !== undefined && item.clipes > 1 && `${item.clipes} clipes`,
     numFrames && `${numFrames} frames/${frameRate}fps`,
     remota && `remota ${remota.toFixed(3)} s`,
     sobraSeg && `sobra ${sobraSeg.toFixed(3)} s`,
@@ -81,8 +82,7 @@ function PorCena({ itens }: { itens: ItemPlanoEconomico[] }) {
           <p>{descreverItem(item)}</p>
           <p className="text-fraco">
             motivo: {item.motivo}
-            {item.redistribuicaoAplicada &&
-              ` · redistribuído com cena-${numeroDe(item.vizinhaIndice)} (nova duração ${item.duracaoFfmpegVizinhaNovaSeg?.toFixed(2)} s)`}
+            {item.redistribuicaoAplicada && ` · compensado pela cena-${numeroDe(item.vizinhaIndice)}, animada aqui`}
           </p>
         </li>
       ))}

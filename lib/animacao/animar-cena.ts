@@ -1,12 +1,16 @@
 import { createHash } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import path from 'node:path'
-import { type JobAnimacaoAgnes, jobEmCurso, type StatusJobAnimacaoAgnes } from '@/comum/animacao-agnes'
+import { type JobAnimacaoAgnes, jobEmCurso, type StatusJobAnimacaoAgnes, TEXTO_DA_ESPERA } from '@/comum/animacao-agnes'
+import { parametrosAgnesVideoPorDuracao, pedeQuadros } from '@/comum/clipes-agnes'
 import { ALTURA, LARGURA } from '@/comum/constantes'
 import { AGNES_MODELOS, AgnesApiError } from '@/lib/agnes/cliente'
-import { parametrosAgnesVideoPorDuracao, sanitizarRespostaProvedor } from '@/lib/agnes/pedido-video'
+import { modeloAgnes } from '@/lib/agnes/modelos'
+import { sanitizarRespostaProvedor } from '@/lib/agnes/pedido-video'
 import type { TempUploadContext } from '@/lib/agnes/upload-temporario/armazenamento'
+import { verifyReadableUrl } from '@/lib/agnes/upload-temporario/endereco'
 import { executarCleanupAposConclusao } from '@/lib/agnes/upload-temporario/publicar'
+import { tomarVez } from '@/lib/agnes/vez'
 import { esperar } from '@/lib/base/com-limite'
 import { ampararPedido } from '@/lib/base/encomenda'
 import { mensagemDe } from '@/lib/base/erro-app'
@@ -15,6 +19,7 @@ import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { atualizarJobCena, obterJobCena } from './agnes-jobs'
 import { receberClipeAgnes } from './baixar-clipe'
+import { refazerDoOriginal } from './clipe-pago'
 import {
   consultarVideo,
   contratoDoPedido,
@@ -26,9 +31,14 @@ import {
   type SituacaoRemota,
 } from './submissao'
 
-const INTERVALO_MS = 5_000
 const CONSULTAS = 90
 const TENTATIVAS = 3
+
+/** Between two questions after a clip. */
+const intervaloDe = (modelo: string): number => (pedeQuadros(modelo) ? 5_000 : 15_000)
+
+/** A new film is not known everywhere at once; its number stays at least so long. */
+const SEM_NOTICIA_MS = 1_800_000
 
 /** A scene that Agnes is to film. */
 export interface EntradaAnimacaoAgnes {
@@ -87,9 +97,9 @@ interface Cena {
 }
 
 /** How long the service wants to be left alone. */
-function pausaPedida(erro: AgnesApiError): number {
+function pausaPedida(erro: AgnesApiError, intervaloMs: number): number {
   const segundos = Number(erro.detalhesSanitizados?.retryAfter ?? Number.NaN)
-  return segundos >= 0 ? segundos * 1000 : INTERVALO_MS * (2 + Math.random())
+  return segundos >= 0 ? segundos * 1000 : intervaloMs * (2 + Math.random())
 }
 
 /** Withdraws the published picture of a finished clip. */
@@ -123,15 +133,21 @@ async function receber(cena: Cena, jobId: string, pronto: Extract<SituacaoRemota
 
 /** Whether the service may still be at work on an order, or not even know it everywhere. */
 const recemPedido = ({ enviadoEm }: JobAnimacaoAgnes): boolean =>
-  Date.parse(enviadoEm ?? '') + CONSULTAS * INTERVALO_MS > Date.now()
+  Date.parse(enviadoEm ?? '') + SEM_NOTICIA_MS > Date.now()
 
 /** Waits for a clip that was ordered, and brings it home. */
-async function acompanhar(cena: Cena, jobId: string, consultas = CONSULTAS): Promise<JobAnimacaoAgnes> {
+async function acompanhar(
+  cena: Cena,
+  { jobId = '', model }: JobAnimacaoAgnes,
+  consultas = CONSULTAS,
+): Promise<JobAnimacaoAgnes> {
   const { mudar } = cena
+  const modelo = model || AGNES_MODELOS.video
+  const intervaloMs = intervaloDe(modelo)
   for (let consulta = 1; consulta <= consultas; consulta++) {
-    let pausaMs = INTERVALO_MS
+    let pausaMs = intervaloMs
     try {
-      const remota = await consultarVideo(jobId)
+      const remota = await consultarVideo(jobId, modelo)
       if (remota.situacao === 'pronto') return await receber(cena, jobId, remota)
       // Nothing will come of this number any more.
       if (remota.situacao === 'falhou') {
@@ -141,7 +157,7 @@ async function acompanhar(cena: Cena, jobId: string, consultas = CONSULTAS): Pro
       const status = erro instanceof AgnesApiError ? erro.statusHttp : null
       const ultimoErro = motivoDaConta(status)
       if (ultimoErro) return mudar({ status: 'failed', ultimoErro })
-      if (status === 404 && !recemPedido(await mudar({}))) {
+      if (status === 404 && !recemPedido(await mudar({ ultimoErro: SEM_NOTICIA }))) {
         const esquecido = 'A Agnes não conhece mais este vídeo; uma nova tentativa será um novo pedido.'
         return mudar({ status: 'failed', jobId: undefined, ultimoErro: esquecido })
       }
@@ -149,7 +165,7 @@ async function acompanhar(cena: Cena, jobId: string, consultas = CONSULTAS): Pro
         const limite = 'limite de uso atingido — aguardando renovação (chave continua válida)'
         const retomavel = '429 — pausado de forma retomável, sem perder progresso'
         await mudar({ status: 'processing', ultimoErro: limite }, retomavel)
-        pausaMs = pausaPedida(erro as AgnesApiError)
+        pausaMs = pausaPedida(erro as AgnesApiError, intervaloMs)
       }
     }
     if (consulta < consultas) await esperar(pausaMs)
@@ -158,22 +174,35 @@ async function acompanhar(cena: Cena, jobId: string, consultas = CONSULTAS): Pro
     const job = await mudar({})
     if (recemPedido(job)) return job
   }
-  return mudar({ status: 'expired', ultimoErro: 'timeout aguardando geração (~7.5 min)' })
+  const minutos = (CONSULTAS * intervaloMs) / 60_000
+  return mudar({ status: 'expired', ultimoErro: `timeout aguardando geração (~${minutos} min)` })
 }
 
+/** An order that was taken, and whose film is not there yet. */
+export const SEM_NOTICIA = 'A Agnes recebeu o pedido, mas ainda não mostra este vídeo.'
 const SEM_UPLOAD =
   'Configure o upload temporário para permitir que a Agnes acesse esta imagem; nenhuma submissão remota foi feita.'
 const INTERROMPIDO =
   'Um pedido anterior desta cena foi interrompido antes da resposta e pode ter sido cobrado; tentar novamente faz um novo pedido.'
 
+/** Where Agnes hosts a picture, as long as she does. */
+const enderecoVivo = async (url?: string): Promise<string | undefined> =>
+  url &&
+  (await verifyReadableUrl(url).then(
+    () => url,
+    () => undefined,
+  ))
+
 /** Orders the clip, with everything on record before the order leaves. */
 async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: string, saida: string, maximo: number) {
   const { entrada, contexto, mudar } = cena
-  const { imageId, prompt, duracaoCenaMs, imagemPath, imagemUrlConhecida } = entrada
+  const { imageId, prompt, duracaoCenaMs, imagemPath } = entrada
   const segundos = duracaoCenaMs / 1000
+  const modelo = await modeloAgnes('video')
+  const imagemUrlConhecida = await enderecoVivo(entrada.imagemUrlConhecida)
   const descricao: Partial<JobAnimacaoAgnes> = {
     imageId,
-    model: AGNES_MODELOS.video,
+    model: modelo,
     duracaoSolicitadaSeg: Math.round(segundos),
     resolucaoSolicitada: `${LARGURA}x${ALTURA}`,
     caminhoLocalEsperado: saida,
@@ -188,31 +217,34 @@ async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: 
     const ultimoErro = 'máximo de tentativas de submissão atingido'
     return mudar(job?.status === 'failed' ? {} : { status: 'failed', ultimoErro }, 'máximo de tentativas atingido')
   }
+  const espera = tomarVez()
+  if (espera) return mudar({ ...descricao, status: 'pending', espera, ultimoErro: TEXTO_DA_ESPERA[espera.motivo] })
   await mudar({
     ...descricao,
     status: 'submitted',
+    espera: undefined,
     tentativas: tentativas + 1,
     inputUrl: imagemUrlConhecida,
     jobId: undefined,
     ultimoErro: undefined,
     emDuvida: undefined,
-    requestContract: contratoDoPedido(segundos),
+    requestContract: contratoDoPedido(segundos, modelo),
   })
   const enviado = await ampararPedido(`agnes:${assinatura}`, async () => {
-    let jobId: string
+    let pedido: Pick<JobAnimacaoAgnes, 'jobId' | 'model'>
     try {
       const endereco = imagemUrlConhecida ?? (await publicarImagem(imagemPath, contexto))
       await atualizarDuvida(cena)
-      jobId = await pedirVideo(endereco, prompt, segundos)
+      pedido = await pedirVideo(endereco, prompt, segundos)
     } catch (erro) {
       const desfecho = desfechoDoPedido(erro)
-      const respondido = erro instanceof AgnesApiError && erro.statusHttp !== null
+      const respondido = erro instanceof AgnesApiError && erro.statusHttp !== null && !desfecho.espera
       // What never left was no attempt.
       return mudar({ ...desfecho, tentativas: respondido || desfecho.emDuvida ? tentativas + 1 : tentativas })
     }
-    return mudar({ status: 'processing', jobId, enviadoEm: new Date().toISOString(), emDuvida: undefined })
+    return mudar({ status: 'processing', ...pedido, enviadoEm: new Date().toISOString(), emDuvida: undefined })
   })
-  return enviado.jobId ? acompanhar(cena, enviado.jobId) : enviado
+  return enviado.jobId ? acompanhar(cena, enviado) : enviado
 }
 
 /** From here until the answer nobody can tell whether the service has begun. */
@@ -255,7 +287,20 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
   if (job?.jobId) {
     // Whatever kept it from being fetched before, it counts as being made until the service says otherwise.
     if (!jobEmCurso(job)) await mudar({ status: 'processing', ultimoErro: undefined })
-    return acompanhar(cena, job.jobId, soBuscar ? 1 : CONSULTAS)
+    return acompanhar(cena, job, soBuscar ? 1 : CONSULTAS)
+  }
+  // Whatever else has changed since, a clip of this very picture is paid.
+  if (await refazerDoOriginal(caminhoSaida, entrada.imagemPath, entrada.duracaoCenaMs / 1000)) {
+    const pronto = {
+      assinaturaEntrada: assinatura,
+      caminhoLocalEsperado: saida,
+      espera: undefined,
+      emDuvida: undefined,
+    }
+    return mudar(
+      { ...pronto, status: 'completed', ultimoErro: undefined },
+      'clipe já pago desta imagem — reaproveitado',
+    )
   }
   if (soBuscar) return job ?? mudar({ status: 'pending' })
   if (job?.emDuvida && mesma && (!job.ultimoErro || !repetirEmDuvida)) {

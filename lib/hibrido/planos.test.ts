@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Cena } from '@/comum/episodio'
+import type { Episodio } from '@/comum/episodio'
 import type { PresetHibrido } from '@/comum/hibrido'
 import { planejarOrcamentoEconomicoHibrido } from './plano-economico'
 import { compararPreset } from './plano-preset'
@@ -11,7 +11,7 @@ const episodio = (duracoes: number[], narracao: (indice: number) => string = () 
     relogio += duracao
     return { numero: i + 1, narracao: narracao(i), tomadas: [], inicioSeg, fimSeg: relogio, duracaoSegundos: duracao }
   })
-  return { cenas: cenas as Cena[] }
+  return { cenas } as unknown as Episodio
 }
 
 const dez = episodio(Array(10).fill(6), (i) => (i === 6 ? 'A sonda revela o fundo.' : ''))
@@ -38,12 +38,12 @@ test('a comparison tells what is left of the day, and what does not fit', () => 
     excedentes: 0,
   })
   expect(compararPreset(dez, 'todo_agnes', 500, 0)).toMatchObject({ nivel: 'critico', excedentes: 10 })
-  expect(compararPreset({ cenas: [] }, 'todo_agnes', 500, 500)).toMatchObject({ total: 0, indicesAgnes: [] })
+  expect(compararPreset(episodio([]), 'todo_agnes', 500, 500)).toMatchObject({ total: 0, indicesAgnes: [] })
 })
 
 const seis = episodio([3.2, 2, 4.8, 6, 3, 5])
 
-test('a scene that wastes its clip takes what it lacks from the next one, or is moved here', () => {
+test('a scene that wastes its clip is filmed only beside a long one, and the waste is told', () => {
   const plano = planejarOrcamentoEconomicoHibrido(seis, { disponiveis: 30 })
   expect(plano.itens.map(({ motivo }) => motivo)).toEqual([
     'redistribuicao_aplicada',
@@ -51,10 +51,9 @@ test('a scene that wastes its clip takes what it lacks from the next one, or is 
     'aproveitamento_insuficiente',
     'aproveitamento_suficiente',
   ])
-  expect(plano.itens[0]).toMatchObject({ duracaoAproveitavelSeg: 3.375, vizinhaIndice: 1 })
-  expect(plano.itens[0]?.duracaoFfmpegVizinhaNovaSeg).toBeCloseTo(1.825)
+  expect(plano.itens[0]).toMatchObject({ duracaoAproveitavelSeg: 3.2, vizinhaIndice: 1 })
   expect(plano.segundosGerados).toBeCloseTo(8.4167, 4)
-  expect(plano.segundosAproveitaveis).toBeCloseTo(8.375)
+  expect(plano.segundosAproveitaveis).toBeCloseTo(8.2)
   expect(plano.saldoEstimadoDepois).toBeCloseTo(21.5833, 4)
   expect(plano.duracaoTotalDepoisSeg).toBeCloseTo(plano.duracaoTotalAntesSeg)
   expect(plano.avisoSobra).toBeUndefined()
@@ -79,4 +78,21 @@ test.each([
 ])('alone, a scene of %d s is worth its clip: %s', (segundos, vale) => {
   const { itens } = planejarOrcamentoEconomicoHibrido(episodio([segundos]), { disponiveis: 100 })
   expect(itens[0]?.motor === 'agnes').toBe(vale)
+})
+
+const SEGUNDOS_INTEIROS = 'agnes-video-2.5-flash'
+
+test('where the model makes whole seconds, plan and preset count these, one clip for each shot', () => {
+  const duas = episodio([3, 9.4])
+  duas.cenas[1]?.tomadas.push({ prompt: 'a', descricao: '' }, { prompt: 'b', descricao: '' })
+  const opcoes = { modelo: SEGUNDOS_INTEIROS, indicesOverrideManual: [0, 1] }
+  const plano = planejarOrcamentoEconomicoHibrido(duas, { disponiveis: 100 }, opcoes)
+  expect(plano.itens.map((item) => [item.clipes, item.duracaoTecnicaSolicitadaSeg])).toEqual([
+    [1, 4],
+    [2, 10],
+  ])
+  expect(plano.segundosGerados).toBe(14)
+  expect(plano.percentualAproveitamento).toBeCloseTo(12.4 / 14)
+  expect(plano.avisoSobra).toContain('1.6 segundos seriam descartados')
+  expect(compararPreset(duas, 'todo_agnes', 500, 100, SEGUNDOS_INTEIROS).segundosAgnes).toBe(14)
 })
