@@ -66,9 +66,11 @@ export interface ItemPlanoEconomico {
   sobraSeg?: number
   percentualAproveitamento?: number
   motivo: MotivoPlanoEconomico
-  /** Worth its clip although little of it is used: the next scene, which moves here, is long enough beside it. */
+  /** Worth its clip although it is shorter: the next scene, which moves here, can give up what it lacks. */
   redistribuicaoAplicada: boolean
   vizinhaIndice?: number
+  /** Missing where every scene keeps its own length. */
+  duracaoFfmpegVizinhaNovaSeg?: number
 }
 
 /** Which scenes are worth a filmed clip, given the few lengths that there are: agnes/plano-economico.json. */

@@ -82,7 +82,8 @@ function PorCena({ itens }: { itens: ItemPlanoEconomico[] }) {
           <p>{descreverItem(item)}</p>
           <p className="text-fraco">
             motivo: {item.motivo}
-            {item.redistribuicaoAplicada && ` · compensado pela cena-${numeroDe(item.vizinhaIndice)}, animada aqui`}
+            {item.redistribuicaoAplicada &&
+              ` · compensado pela cena-${numeroDe(item.vizinhaIndice)}, animada neste computador`}
           </p>
         </li>
       ))}

@@ -1,12 +1,11 @@
 import { type ClipeAgnes, parametrosAgnesVideoPorDuracao, pedeQuadros } from '@/comum/clipes-agnes'
-import type { Episodio } from '@/comum/episodio'
 import { duracaoDaCena } from '@/comum/hibrido'
-import { clipesEsperados } from '@/lib/animacao/clipes-locais'
+import { clipesEsperados, type EpisodioComClipes } from '@/lib/animacao/clipes-locais'
 
 const somar = (valores: number[]) => valores.reduce((soma, valor) => soma + valor, 0)
 
 /** How long the clips of each scene are to last: one for each of its shots. */
-export function clipesDasCenas(episodio: Episodio): number[][] {
+export function clipesDasCenas(episodio: EpisodioComClipes): number[][] {
   const { cenas } = episodio
   const porCena = new Map(cenas.map(({ numero }) => [numero, [] as number[]]))
   const duracoes = new Map(cenas.map((cena) => [cena.numero, duracaoDaCena(cena)]))
@@ -35,7 +34,7 @@ export function filmarClipes(clipes: number[], modelo: string): ClipeAgnes {
  * What each scene takes of the day before anybody plans more closely: its length, or the whole seconds that the model
  * makes of it.
  */
-export function custosDasCenas(episodio: Episodio, modelo: string): number[] {
+export function custosDasCenas(episodio: EpisodioComClipes, modelo: string): number[] {
   if (pedeQuadros(modelo)) return episodio.cenas.map(duracaoDaCena)
   return clipesDasCenas(episodio).map((clipes) =>
     clipes.every((segundos) => segundos > 0) ? filmarClipes(clipes, modelo).duracaoTecnicaSeg : 0,

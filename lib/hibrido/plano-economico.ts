@@ -1,9 +1,9 @@
 import path from 'node:path'
 import { escolherCenasParaHibrido } from '@/comum/animacao'
-import { MODELO_EM_QUADROS } from '@/comum/clipes-agnes'
 import type { ResumoCotaAgnes } from '@/comum/cota-agnes'
-import type { Episodio } from '@/comum/episodio'
 import { duracaoDaCena, type ItemPlanoEconomico, type PlanoEconomicoHibrido } from '@/comum/hibrido'
+import { modeloAgnesConhecido } from '@/lib/agnes/modelos'
+import type { EpisodioComClipes } from '@/lib/animacao/clipes-locais'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { clipesDasCenas, filmarClipes } from './custo'
@@ -17,6 +17,8 @@ interface Opcoes {
   modelo?: string
   aproveitamentoMinimo?: number
   indicesCandidatos?: Iterable<number>
+  /** The film cuts where its narration does: what a clip has beyond its scene is left out, and counts as such. */
+  cortesFixos?: boolean
   /** No scene is filmed beside the candidates. */
   soCandidatas?: boolean
   /** Filmed whatever is wasted, as long as the day pays for it. */
@@ -29,6 +31,7 @@ interface Candidata {
   indice: number
   clipes: number[]
   modelo: string
+  cortesFixos: boolean
   /** Of the next scene, which may give up some of its length; none where that one is a candidate itself. */
   duracaoDaVizinha?: number
   livres: number
@@ -36,11 +39,11 @@ interface Candidata {
   forcada: boolean
 }
 
-/**
- * What a scene's clips would be, and whether they are worth their seconds. The film cuts where its narration does: what
- * they have beyond that is left out.
- */
-function julgar(duracao: number, { indice, clipes, modelo, duracaoDaVizinha, livres, minimo, forcada }: Candidata) {
+/** What a scene's clips would be, and whether they are worth their seconds. */
+function julgar(
+  duracao: number,
+  { indice, clipes, modelo, cortesFixos, duracaoDaVizinha, livres, minimo, forcada }: Candidata,
+) {
   const { numFrames, frameRate, duracaoTecnicaSeg: tecnica } = filmarClipes(clipes, modelo)
   const uso = {
     duracaoAproveitavelSeg: duracao,
@@ -59,7 +62,10 @@ function julgar(duracao: number, { indice, clipes, modelo, duracaoDaVizinha, liv
   const restariaDaVizinha = (duracaoDaVizinha ?? 0) - (tecnica - duracao)
   if (restariaDaVizinha >= MENOR_CENA_SEG && tecnica >= MENOR_CENA_SEG) {
     const motivo = 'redistribuicao_aplicada' as const
-    return { ...filmada, motivo, redistribuicaoAplicada: true, vizinhaIndice: indice + 1 }
+    const emprestada = { ...filmada, motivo, redistribuicaoAplicada: true, vizinhaIndice: indice + 1 }
+    if (cortesFixos) return emprestada
+    const inteira = { duracaoAproveitavelSeg: tecnica, sobraSeg: 0, percentualAproveitamento: 1 }
+    return { ...emprestada, ...inteira, duracaoFfmpegVizinhaNovaSeg: restariaDaVizinha }
   }
   return forcada
     ? ({ ...filmada, motivo: 'override_manual' } as const)
@@ -70,10 +76,11 @@ const emUmaCasa = (segundos: number) => segundos.toFixed(1)
 
 /** Plans the filmed scenes so that little of what the day pays is thrown away. */
 export function planejarOrcamentoEconomicoHibrido(
-  episodio: Episodio,
+  episodio: EpisodioComClipes,
   { disponiveis }: Pick<ResumoCotaAgnes, 'disponiveis'>,
   {
-    modelo = MODELO_EM_QUADROS,
+    modelo = modeloAgnesConhecido('video'),
+    cortesFixos = false,
     aproveitamentoMinimo = APROVEITAMENTO_MINIMO,
     indicesCandidatos,
     soCandidatas,
@@ -107,6 +114,7 @@ export function planejarOrcamentoEconomicoHibrido(
       indice,
       clipes,
       modelo,
+      cortesFixos,
       duracaoDaVizinha: candidatas.has(indice + 1) ? undefined : duracoes[indice + 1],
       livres,
       minimo: aproveitamentoMinimo,
@@ -124,7 +132,13 @@ export function planejarOrcamentoEconomicoHibrido(
   const sobra = somarCampo('sobraSeg')
   const comMotivo = (motivo: ItemPlanoEconomico['motivo']) =>
     itens.filter((item) => item.motivo === motivo).map(({ indice }) => indice)
-  const total = somar(duracoes)
+  const antes = somar(duracoes)
+  const mudancas = filmadas.map(
+    ({ indice, duracaoAproveitavelSeg = 0, duracaoOriginalSeg, duracaoFfmpegVizinhaNovaSeg: daVizinha }) =>
+      daVizinha === undefined
+        ? 0
+        : duracaoAproveitavelSeg - duracaoOriginalSeg + daVizinha - (duracoes[indice + 1] ?? 0),
+  )
   return {
     modelo,
     versaoPlanejador: 'planejamento-duracao@1',
@@ -145,8 +159,8 @@ export function planejarOrcamentoEconomicoHibrido(
     ...(sobra > SOBRA_QUE_SE_DIZ_SEG && {
       avisoSobra: `Esta seleção gerará ${emUmaCasa(gerados)} segundos na Agnes, mas utilizará somente ${emUmaCasa(aproveitaveis)} segundos. ${emUmaCasa(sobra)} segundos seriam descartados.`,
     }),
-    duracaoTotalAntesSeg: total,
-    duracaoTotalDepoisSeg: total,
+    duracaoTotalAntesSeg: antes,
+    duracaoTotalDepoisSeg: antes + somar(mudancas),
     itens,
   }
 }

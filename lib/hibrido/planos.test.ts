@@ -43,7 +43,7 @@ test('a comparison tells what is left of the day, and what does not fit', () => 
 
 const seis = episodio([3.2, 2, 4.8, 6, 3, 5])
 
-test('a scene that wastes its clip is filmed only beside a long one, and the waste is told', () => {
+test('a scene that wastes its clip takes what it lacks from the next one, or is moved here', () => {
   const plano = planejarOrcamentoEconomicoHibrido(seis, { disponiveis: 30 })
   expect(plano.itens.map(({ motivo }) => motivo)).toEqual([
     'redistribuicao_aplicada',
@@ -51,12 +51,20 @@ test('a scene that wastes its clip is filmed only beside a long one, and the was
     'aproveitamento_insuficiente',
     'aproveitamento_suficiente',
   ])
-  expect(plano.itens[0]).toMatchObject({ duracaoAproveitavelSeg: 3.2, vizinhaIndice: 1 })
+  expect(plano.itens[0]).toMatchObject({ duracaoAproveitavelSeg: 3.375, vizinhaIndice: 1 })
+  expect(plano.itens[0]?.duracaoFfmpegVizinhaNovaSeg).toBeCloseTo(1.825)
   expect(plano.segundosGerados).toBeCloseTo(8.4167, 4)
-  expect(plano.segundosAproveitaveis).toBeCloseTo(8.2)
+  expect(plano.segundosAproveitaveis).toBeCloseTo(8.375)
   expect(plano.saldoEstimadoDepois).toBeCloseTo(21.5833, 4)
   expect(plano.duracaoTotalDepoisSeg).toBeCloseTo(plano.duracaoTotalAntesSeg)
   expect(plano.avisoSobra).toBeUndefined()
+})
+
+test('where the film cuts with its narration the same scenes are chosen, and what is left out of them is told', () => {
+  const plano = planejarOrcamentoEconomicoHibrido(seis, { disponiveis: 30 }, { cortesFixos: true })
+  expect(plano.itens[0]).toMatchObject({ motivo: 'redistribuicao_aplicada', duracaoAproveitavelSeg: 3.2 })
+  expect(plano.segundosGerados).toBeCloseTo(8.4167, 4)
+  expect(plano.segundosAproveitaveis).toBeCloseTo(8.2)
 })
 
 test('what the user forces is filmed, but never beyond the day', () => {

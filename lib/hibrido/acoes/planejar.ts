@@ -18,7 +18,7 @@ export async function planejarOrcamento({ slug, episodio, campos }: PedidoHibrid
     : []
   const modelo = await modeloAgnes('video')
   const plano = {
-    ...planejarOrcamentoEconomicoHibrido(episodio, resumo, { modelo, indicesOverrideManual }),
+    ...planejarOrcamentoEconomicoHibrido(episodio, resumo, { modelo, cortesFixos: true, indicesOverrideManual }),
     feitoDe: origemDoPlano(slug, episodio),
   }
   await comPlanosParados(slug, () => salvarPlanoEconomicoHibrido(slug, plano))
@@ -45,6 +45,7 @@ export async function escolherPreset({ slug, episodio, campos }: PedidoHibrido):
   }
   const economico = planejarOrcamentoEconomicoHibrido(episodio, resumo, {
     modelo,
+    cortesFixos: true,
     indicesCandidatos: plano.indicesAgnes,
     indicesOverrideManual: plano.indicesAgnes,
     soCandidatas: true,
