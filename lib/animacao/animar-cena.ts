@@ -2,57 +2,23 @@ import { createHash } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import path from 'node:path'
 import { type JobAnimacaoAgnes, jobEmCurso, type StatusJobAnimacaoAgnes, TEXTO_DA_ESPERA } from '@/comum/animacao-agnes'
-import { parametrosAgnesVideoPorDuracao, pedeQuadros } from '@/comum/clipes-agnes'
+import { parametrosAgnesVideoPorDuracao } from '@/comum/clipes-agnes'
 import { ALTURA, LARGURA } from '@/comum/constantes'
-import { AGNES_MODELOS, AgnesApiError } from '@/lib/agnes/cliente'
+import { AgnesApiError } from '@/lib/agnes/cliente'
 import { modeloAgnes } from '@/lib/agnes/modelos'
-import { sanitizarRespostaProvedor } from '@/lib/agnes/pedido-video'
-import type { TempUploadContext } from '@/lib/agnes/upload-temporario/armazenamento'
 import { verifyReadableUrl } from '@/lib/agnes/upload-temporario/endereco'
-import { executarCleanupAposConclusao } from '@/lib/agnes/upload-temporario/publicar'
 import { tomarVez } from '@/lib/agnes/vez'
 import { esperar } from '@/lib/base/com-limite'
 import { ampararPedido } from '@/lib/base/encomenda'
-import { mensagemDe } from '@/lib/base/erro-app'
 import { emFila } from '@/lib/base/processo-global'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { acompanharClipe, type CenaNaAgnes, type EntradaAnimacaoAgnes, retirarImagem } from './acompanhar-clipe'
 import { atualizarJobCena, obterJobCena } from './agnes-jobs'
-import { receberClipeAgnes } from './baixar-clipe'
 import { refazerDoOriginal } from './clipe-pago'
-import {
-  consultarVideo,
-  contratoDoPedido,
-  desfechoDoPedido,
-  motivoDaConta,
-  pedirVideo,
-  podePublicar,
-  publicarImagem,
-  type SituacaoRemota,
-} from './submissao'
+import { contratoDoPedido, desfechoDoPedido, pedirVideo, podePublicar, publicarImagem } from './submissao'
 
-const CONSULTAS = 90
 const TENTATIVAS = 3
-
-/** Between two questions after a clip. */
-const intervaloDe = (modelo: string): number => (pedeQuadros(modelo) ? 5_000 : 15_000)
-
-/** A new film is not known everywhere at once; its number stays at least so long. */
-const SEM_NOTICIA_MS = 1_800_000
-
-/** A scene that Agnes is to film. */
-export interface EntradaAnimacaoAgnes {
-  sceneId: string
-  imageId?: string
-  imagemPath: string
-  prompt: string
-  duracaoCenaMs: number
-  caminhoSaida: string
-  modoNormalizacao?: 'preencher' | 'preservar'
-  /** Where the service can read this very picture already. */
-  imagemUrlConhecida?: string
-  uploadContext?: TempUploadContext
-}
 
 export interface EventoAnimacaoAgnes {
   sceneId: string
@@ -66,6 +32,8 @@ interface Opcoes {
   baseDir?: string
   /** Asks once for what was ordered before, and orders nothing. */
   soBuscar?: boolean
+  /** Gives the job back where Agnes takes no order just now, for whoever comes again by himself. */
+  semEsperar?: boolean
   /** Whether a second call sends again what may have been paid: its user was told by the first one. */
   repetirEmDuvida?: boolean
   onEvento?: (evento: EventoAnimacaoAgnes) => void
@@ -89,97 +57,6 @@ async function serveAinda({ caminhoSaida, duracaoCenaMs }: EntradaAnimacaoAgnes)
   return clipe.largura === LARGURA && clipe.altura === ALTURA && diferenca <= Math.max(0.15, 2 / clipe.fps)
 }
 
-interface Cena {
-  entrada: EntradaAnimacaoAgnes
-  contexto: TempUploadContext
-  /** Writes how the clip stands, and tells it. */
-  mudar: (mudanca: Partial<JobAnimacaoAgnes>, detalhe?: string) => Promise<JobAnimacaoAgnes>
-}
-
-/** How long the service wants to be left alone. */
-function pausaPedida(erro: AgnesApiError, intervaloMs: number): number {
-  const segundos = Number(erro.detalhesSanitizados?.retryAfter ?? Number.NaN)
-  return segundos >= 0 ? segundos * 1000 : intervaloMs * (2 + Math.random())
-}
-
-/** Withdraws the published picture of a finished clip. */
-const retirarImagem = (contexto: TempUploadContext, { status, jobId }: JobAnimacaoAgnes) =>
-  executarCleanupAposConclusao(contexto, {
-    jobStatus: status,
-    urlResultadoObtida: true,
-    originalBaixado: true,
-    originalNaoVazio: true,
-    normalizacaoConcluida: true,
-    normalizadoValidado: true,
-    checkpointConclusivoPersistido: true,
-    videoIdPreservado: Boolean(jobId),
-  }).catch(() => {}) // the clip is safe all the same
-
-async function receber(cena: Cena, jobId: string, pronto: Extract<SituacaoRemota, { situacao: 'pronto' }>) {
-  const { entrada, contexto, mudar } = cena
-  const { imagemPath: imagem, caminhoSaida: saida, duracaoCenaMs, modoNormalizacao: modo } = entrada
-  const { endereco, resultadoRemoto } = pronto
-  await mudar({ status: 'downloading', resultadoRemoto })
-  try {
-    await receberClipeAgnes({ jobId, endereco, imagem, saida, segundos: duracaoCenaMs / 1000, modo })
-  } catch (erro) {
-    // Its number stays: the clip is paid, and the next run fetches it again.
-    return mudar({ status: 'failed', ultimoErro: sanitizarRespostaProvedor(mensagemDe(erro)) })
-  }
-  const job = await mudar({ status: 'completed', ultimoErro: undefined })
-  await retirarImagem(contexto, job)
-  return job
-}
-
-/** Whether the service may still be at work on an order, or not even know it everywhere. */
-const recemPedido = ({ enviadoEm }: JobAnimacaoAgnes): boolean =>
-  Date.parse(enviadoEm ?? '') + SEM_NOTICIA_MS > Date.now()
-
-/** Waits for a clip that was ordered, and brings it home. */
-async function acompanhar(
-  cena: Cena,
-  { jobId = '', model }: JobAnimacaoAgnes,
-  consultas = CONSULTAS,
-): Promise<JobAnimacaoAgnes> {
-  const { mudar } = cena
-  const modelo = model || AGNES_MODELOS.video
-  const intervaloMs = intervaloDe(modelo)
-  for (let consulta = 1; consulta <= consultas; consulta++) {
-    let pausaMs = intervaloMs
-    try {
-      const remota = await consultarVideo(jobId, modelo)
-      if (remota.situacao === 'pronto') return await receber(cena, jobId, remota)
-      // Nothing will come of this number any more.
-      if (remota.situacao === 'falhou') {
-        return await mudar({ status: 'failed', jobId: undefined, ultimoErro: remota.motivo })
-      }
-    } catch (erro) {
-      const status = erro instanceof AgnesApiError ? erro.statusHttp : null
-      const ultimoErro = motivoDaConta(status)
-      if (ultimoErro) return mudar({ status: 'failed', ultimoErro })
-      if (status === 404 && !recemPedido(await mudar({ ultimoErro: SEM_NOTICIA }))) {
-        const esquecido = 'A Agnes não conhece mais este vídeo; uma nova tentativa será um novo pedido.'
-        return mudar({ status: 'failed', jobId: undefined, ultimoErro: esquecido })
-      }
-      if (status === 429) {
-        const limite = 'limite de uso atingido — aguardando renovação (chave continua válida)'
-        const retomavel = '429 — pausado de forma retomável, sem perder progresso'
-        await mudar({ status: 'processing', ultimoErro: limite }, retomavel)
-        pausaMs = pausaPedida(erro as AgnesApiError, intervaloMs)
-      }
-    }
-    if (consulta < consultas) await esperar(pausaMs)
-  }
-  if (consultas < CONSULTAS) {
-    const job = await mudar({})
-    if (recemPedido(job)) return job
-  }
-  const minutos = (CONSULTAS * intervaloMs) / 60_000
-  return mudar({ status: 'expired', ultimoErro: `timeout aguardando geração (~${minutos} min)` })
-}
-
-/** An order that was taken, and whose film is not there yet. */
-export const SEM_NOTICIA = 'A Agnes recebeu o pedido, mas ainda não mostra este vídeo.'
 const SEM_UPLOAD =
   'Configure o upload temporário para permitir que a Agnes acesse esta imagem; nenhuma submissão remota foi feita.'
 const INTERROMPIDO =
@@ -194,7 +71,13 @@ const enderecoVivo = async (url?: string): Promise<string | undefined> =>
   ))
 
 /** Orders the clip, with everything on record before the order leaves. */
-async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: string, saida: string, maximo: number) {
+async function pedir(
+  cena: CenaNaAgnes,
+  job: JobAnimacaoAgnes | undefined,
+  assinatura: string,
+  saida: string,
+  maximo: number,
+) {
   const { entrada, contexto, mudar } = cena
   const { imageId, prompt, duracaoCenaMs, imagemPath } = entrada
   const segundos = duracaoCenaMs / 1000
@@ -244,11 +127,11 @@ async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: 
     }
     return mudar({ status: 'processing', ...pedido, enviadoEm: new Date().toISOString(), emDuvida: undefined })
   })
-  return enviado.jobId ? acompanhar(cena, enviado) : enviado
+  return enviado.jobId ? acompanharClipe(cena, enviado) : enviado
 }
 
 /** From here until the answer nobody can tell whether the service has begun. */
-const atualizarDuvida = ({ mudar }: Cena) => mudar({ status: 'submitted', emDuvida: true }, 'enviando')
+const atualizarDuvida = ({ mudar }: CenaNaAgnes) => mudar({ status: 'submitted', emDuvida: true }, 'enviando')
 
 async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoes): Promise<JobAnimacaoAgnes> {
   const { maxTentativas = TENTATIVAS, baseDir, soBuscar, repetirEmDuvida = true, onEvento } = opcoes
@@ -262,7 +145,7 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
   const contexto = entrada.uploadContext ?? { projectSlug: slug, batchId: 'animation-queue', itemId: sceneId }
   const contar = ({ status, ultimoErro }: JobAnimacaoAgnes, detalhe = ultimoErro) =>
     onEvento?.({ sceneId, status, ...(detalhe && { detalhe }) })
-  const mudar: Cena['mudar'] = async (mudanca, detalhe) => {
+  const mudar: CenaNaAgnes['mudar'] = async (mudanca, detalhe) => {
     const job = await atualizarJobCena(slug, sceneId, mudanca, baseDir)
     contar(job, detalhe)
     return job
@@ -287,7 +170,7 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
   if (job?.jobId) {
     // Whatever kept it from being fetched before, it counts as being made until the service says otherwise.
     if (!jobEmCurso(job)) await mudar({ status: 'processing', ultimoErro: undefined })
-    return acompanhar(cena, job, soBuscar ? 1 : CONSULTAS)
+    return acompanharClipe(cena, job, soBuscar)
   }
   // Whatever else has changed since, a clip of this very picture is paid.
   if (await refazerDoOriginal(caminhoSaida, entrada.imagemPath, entrada.duracaoCenaMs / 1000)) {
@@ -309,13 +192,23 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
   return pedir(cena, job, assinatura, saida, maxTentativas)
 }
 
+/** An hour of full queues is enough for whoever waits here. */
+const VEZES = 20
+
 /**
  * Has Agnes film a scene, or goes on where an earlier run stopped: what was ordered is waited for and fetched, never
  * ordered again. A refusal ends in the job's state, so that the caller can move the picture on this machine instead.
  */
-export const animarCenaComAgnes = (
+export async function animarCenaComAgnes(
   slug: string,
   entrada: EntradaAnimacaoAgnes,
   opcoes: Opcoes = {},
-): Promise<JobAnimacaoAgnes> =>
-  emFila(`agnes-cena:${opcoes.baseDir ?? pastaProjeto(slug)}:${entrada.sceneId}`, () => animar(slug, entrada, opcoes))
+): Promise<JobAnimacaoAgnes> {
+  const fila = `agnes-cena:${opcoes.baseDir ?? pastaProjeto(slug)}:${entrada.sceneId}`
+  for (let vez = 1; ; vez++) {
+    const job = await emFila(fila, () => animar(slug, entrada, opcoes))
+    const { status, espera } = job
+    if (status !== 'pending' || !espera || opcoes.semEsperar || opcoes.soBuscar || vez === VEZES) return job
+    await esperar(Date.parse(espera.ate) - Date.now())
+  }
+}

@@ -32,6 +32,8 @@ export interface OpcoesDoMotor {
   fallbackLocal?: boolean
   /** Fetches what Agnes was asked for before, and asks for nothing. */
   soBuscar?: boolean
+  /** Fails at once where Agnes takes no order just now, for whoever comes back by himself. */
+  semEsperar?: boolean
   /** Agnes has taken the order and is at work. */
   aoPedir?: () => void
 }
@@ -44,7 +46,7 @@ const moverAqui = ({ imagem, saida, movimento, segundos, vinheta, estilo }: Clip
   gerarClipe(imagem, saida, movimento, segundos, vinheta, estilo)
 
 /** An order that may be paid already is never repeated here: nobody is asked before an export sends. */
-async function filmar(clipe: ClipeDaCena, { soBuscar, aoPedir }: OpcoesDoMotor): Promise<void> {
+async function filmar(clipe: ClipeDaCena, { soBuscar, semEsperar, aoPedir }: OpcoesDoMotor): Promise<void> {
   const { slug, pasta, cenaId, imagem, saida, prompt, segundos } = clipe
   if (!slug || !cenaId) throw new Error('slug/sceneId ausentes — não é possível usar checkpoint')
   const { status, ultimoErro } = await animarCenaComAgnes(
@@ -60,6 +62,7 @@ async function filmar(clipe: ClipeDaCena, { soBuscar, aoPedir }: OpcoesDoMotor):
     {
       baseDir: pasta,
       soBuscar,
+      semEsperar,
       repetirEmDuvida: false,
       onEvento: ({ status }) => status === 'processing' && aoPedir?.(),
     },

@@ -1,7 +1,7 @@
 import type { EsperaDoLote } from '@/comum/contratos/hibrido'
 import { itemAFazer, itemEmCurso, type LoteHibrido } from '@/comum/lote-hibrido'
+import { SEM_NOTICIA } from '@/lib/animacao/acompanhar-clipe'
 import { carregarJobsAnimacao } from '@/lib/animacao/agnes-jobs'
-import { SEM_NOTICIA } from '@/lib/animacao/animar-cena'
 import { ehDaCena } from '@/lib/storage/arquivos-do-projeto'
 
 /** What a batch waits for at Agnes: the films that she makes, and her next turn to take an order. */

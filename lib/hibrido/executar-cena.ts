@@ -84,6 +84,7 @@ async function executar(slug: string, item: ItemLoteHibrido, opcoes: Opcoes): Pr
       motor: agnes ? 'agnes' : 'kenburns',
       reaproveitar: true,
       fallbackLocal: false,
+      semEsperar: true,
       ...opcoes,
     })
     const clipe = arquivos.findLast((arquivo) => arquivo.endsWith('.mp4'))
