@@ -1,6 +1,10 @@
+import { impressao } from './hash'
+
 // A monologue: one character tells a life in stages. These records lie in the episode's folder as JSON.
 
-export type GeneroBRV = 'male' | 'female'
+const GENEROS_BRV = ['male', 'female'] as const
+export type GeneroBRV = (typeof GENEROS_BRV)[number]
+export const ehGeneroBRV = (valor: unknown): valor is GeneroBRV => GENEROS_BRV.includes(valor as GeneroBRV)
 export const TONS_BRV = ['mais_humor', 'equilibrado', 'mais_dramatico', 'neutro'] as const
 export type TomBRV = (typeof TONS_BRV)[number]
 export type MoodBRV = 'inspirador' | 'tenso' | 'melancolico' | 'neutro'
@@ -151,9 +155,23 @@ export interface CenaComImagemBRV extends CenaBRV {
   pausadoPorOrcamento?: boolean
   /** Every attempt failed: a gray card stands in its place. */
   falhouGeracao?: true
-  /** The service's own words for that. */
+  /** Why, for the user. It goes once the picture is made anew by hand; the marks above stay. */
   motivo?: string
   telemetriaQC?: TelemetriaQCCena
+}
+
+/** `saude_episodio.json`: how many pictures of an episode are good, and what became of the others. */
+export interface SaudeEpisodio {
+  totalCenas: number
+  aprovadasPrimeiraTentativa: number
+  taxaAprovacaoPrimeiraTentativa: number
+  regeneraram: number
+  simplificadas: number
+  unverified: number
+  comQcWarningFinal: number
+  falharamGeracao: number
+  pausadasPorOrcamento: number
+  requerRevisao: number
 }
 
 /** `meta.json`, written last: the episode is finished. */
@@ -173,6 +191,40 @@ export interface MetaEpisodioBRV extends ComOrigem {
 /** What is spoken: the stages, a blank line between two. */
 export const textoNarracao = ({ estagios }: Pick<RoteiroBRV, 'estagios'>): string =>
   estagios.map(({ texto_narracao }) => texto_narracao).join('\n\n')
+
+/** What a script is asked for. */
+export interface PedidoDeRoteiro {
+  titulo: string
+  minutos: number
+  /** Anybody may narrate unless it is "male" or "female". */
+  genero?: string
+  tom: string
+}
+
+/** What a script is made of. */
+export const origemDoRoteiro = ({ titulo, minutos, tom }: PedidoDeRoteiro, genero: GeneroBRV): string =>
+  impressao(titulo.trim(), minutos, tom, genero)
+
+/** Who narrates what was made for this request; undefined for what was made for another. */
+export const narradorDoPedido = (feitoDe: string | undefined, pedido: PedidoDeRoteiro): GeneroBRV | undefined =>
+  GENEROS_BRV.filter((genero) => genero === pedido.genero || !ehGeneroBRV(pedido.genero)).find(
+    (genero) => origemDoRoteiro(pedido, genero) === feitoDe,
+  )
+
+/** What character and narration are made of. */
+export const origemNoRoteiro = (roteiro: Pick<RoteiroBRV, 'estagios'>): string => impressao(textoNarracao(roteiro))
+
+/** What scenes and `meta.json` are made of. */
+export const origemNaNarracao = ({ roteiroCompleto, durationMs }: AudioMetaBRV): string =>
+  impressao(roteiroCompleto, durationMs)
+
+/** What a picture is made of: its scene, and who is seen there. When the scene is heard changes nothing. */
+export function origemNaCena(cena: CenaBRV, personagem: PersonagemBRV | null): string {
+  const { texto, elementosConcretos = [], wardrobeContext = 'work', humorRole = 'none', expressao, visualGag } = cena
+  const direcao = [elementosConcretos, wardrobeContext, humorRole, expressao, visualGag, cena.keyMoment === true]
+  const { feitoDe: _, ...quem } = personagem ?? {}
+  return impressao(texto, direcao, quem)
+}
 
 const ESTAGIOS_POR_MINUTOS = [
   [8, 5],

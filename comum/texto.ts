@@ -2,6 +2,9 @@ export { dividirFrases, frasesComMaiuscula, frasesFaladas, TITULOS } from './fra
 
 export const contarPalavras = (texto: string): number => texto.trim().split(/\s+/).filter(Boolean).length
 
+/** A phrase without the blanks and the full stop at its end. */
+export const semPontoFinal = (frase: string): string => frase.replace(/[.!?\s]+$/, '')
+
 /** The last component of a path or slug; "/" and "\" both separate, on every system. */
 export const ultimoComponente = (caminho: string): string => caminho.split(/[\\/]+/).findLast(Boolean) ?? ''
 
@@ -26,6 +29,12 @@ function expressaoDe(entradas: readonly string[]): RegExp {
 export const contemPalavra = (texto: string, entradas: readonly string[]): boolean =>
   texto.search(expressaoDe(entradas)) >= 0
 
+/** Whether one of these letters, lower case and without accents, stands anywhere in a text, also inside a word. */
+export const contemRadical = (texto: string, radicais: readonly string[]): boolean => {
+  const simples = semAcentos(texto).toLowerCase()
+  return radicais.some((radical) => simples.includes(radical))
+}
+
 /** Every place where a text holds one of these words, with what stands there. */
 export const acharPalavras = (texto: string, entradas: readonly string[]): { palavra: string; indice: number }[] =>
   Array.from(texto.matchAll(expressaoDe(entradas)), ({ 0: palavra, index }) => ({ palavra, indice: index }))
@@ -38,3 +47,7 @@ export const safeString = (valor: unknown, padrao = ''): string => String(valor 
 
 /** A text without the blanks around it; anything else gives the empty text. */
 export const aparar = (valor: unknown): string => (typeof valor === 'string' ? valor.trim() : '')
+
+/** What a model lists, as text: some describe an entry by a record. */
+export const emTexto = (valor: unknown): string =>
+  valor && typeof valor === 'object' ? Object.values(valor).join(', ') : String(valor)

@@ -70,9 +70,9 @@ const NITIDEZ = 'unsharp=3:3:0.4'
 
 const parar = (quadros: number) => `loop=${quadros - 1}:1:0,settb=1/${FPS},setpts=N,fps=${FPS}`
 
-/** Everything between an image and the encoder of a moving clip. */
-export const filtrosDoClipe = (movimento: number, quadros: number, estilo: EstiloKenBurns): string =>
-  [ENCAIXAR, NITIDEZ, parar(quadros), filtroDoMovimento(movimento, quadros, estilo)].join()
+/** Everything between an image and the encoder of a moving clip. `cores` change the image once, before it moves. */
+export const filtrosDoClipe = (movimento: number, quadros: number, estilo: EstiloKenBurns, cores = ''): string =>
+  [ENCAIXAR, ...(cores ? [cores] : []), NITIDEZ, parar(quadros), filtroDoMovimento(movimento, quadros, estilo)].join()
 
 /**
  * Films an image for so many frames through these filters. The clip bears the time of its image: an image that is
@@ -83,15 +83,15 @@ const filmar = (
   saida: string,
   quadros: number,
   filtros: string,
-  marcas: string[] = [],
+  codificar = argsClipe(quadros),
 ): Promise<void> =>
   trocarArquivo(saida, async (temporario) => {
     const { mtime } = await stat(imagem)
     const args = ['-y', '-i', '-', '-filter_threads', '1', '-vf', filtros]
-    const codificar = ['-frames:v', `${quadros}`, ...argsClipe(quadros), ...marcas, '-threads', '1', temporario]
+    const escrever = ['-frames:v', `${quadros}`, ...codificar, '-threads', '1', temporario]
     await comVaga(async () => {
       const entrada = await readFile(imagem) // of its path, FFmpeg would take a "%" or "{" in a folder's name for a pattern
-      await executarFfmpeg([...args, ...codificar], { limiteMs: 300_000, entrada })
+      await executarFfmpeg([...args, ...escrever], { limiteMs: 300_000, entrada })
     })
     await utimes(temporario, mtime, mtime)
     const feitos = await contarFramesVideo(temporario)
@@ -99,6 +99,13 @@ const filmar = (
   })
 
 const quadrosDe = (segundos: number) => Math.max(1, Math.round(segundos * FPS))
+
+interface ParaUmFilme {
+  /** Filters that change the image once, before it moves. */
+  cores?: string
+  /** The film is encoded once more, so that this clip need not be small. */
+  rascunho?: boolean
+}
 
 /** A clip in which the view slowly nears, leaves or crosses an image. */
 export function gerarClipe(
@@ -108,19 +115,26 @@ export function gerarClipe(
   segundos = SEGUNDOS_POR_IMAGEM,
   vinheta = false,
   estilo: EstiloKenBurns = 'suave',
+  { cores, rascunho }: ParaUmFilme = {},
 ): Promise<void> {
   const quadros = quadrosDe(segundos)
-  const filtros = filtrosDoClipe(movimento, quadros, estilo)
-  return filmar(imagem, saida, quadros, vinheta ? `${filtros},vignette=angle=PI/4:mode=forward` : filtros)
+  const filtros = filtrosDoClipe(movimento, quadros, estilo, cores)
+  const completos = vinheta ? `${filtros},vignette=angle=PI/4:mode=forward` : filtros
+  return filmar(imagem, saida, quadros, completos, argsClipe(quadros, rascunho))
 }
 
 /** A clip of an image that stands still, and says so: it never counts as an animation. */
 export function gerarClipeEstatico(imagem: string, saida: string, segundos = SEGUNDOS_POR_IMAGEM): Promise<void> {
   const quadros = quadrosDe(segundos)
-  return filmar(imagem, saida, quadros, `${ENCAIXAR},${parar(quadros)}`, ['-metadata', `comment=${IMAGEM_PARADA}`])
+  return filmar(imagem, saida, quadros, `${ENCAIXAR},${parar(quadros)}`, [
+    ...argsClipe(quadros),
+    ...['-metadata', `comment=${IMAGEM_PARADA}`],
+  ])
 }
 
 /** A plain gray picture for where there is none yet. */
 export async function gerarImagemPlaceholder(saida: string, largura = LARGURA, altura = ALTURA): Promise<void> {
-  await executarFfmpeg(['-y', '-f', 'lavfi', '-i', `color=gray:s=${largura}x${altura}`, '-frames:v', '1', saida])
+  const cinza = ['-f', 'lavfi', '-i', `color=gray:s=${largura}x${altura}`]
+  // "update" takes the name as it stands: else a "%" in the folder's would be a pattern.
+  await executarFfmpeg(['-y', ...cinza, '-frames:v', '1', '-update', '1', saida])
 }

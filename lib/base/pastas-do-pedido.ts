@@ -28,10 +28,16 @@ export function anotarExclusao(pasta: string): void {
   exclusoes().set(pasta, vezesExcluida(pasta) + 1)
 }
 
+const estaEm = (pasta: string, caminho: string) => caminho === pasta || caminho.startsWith(pasta + path.sep)
+
+/** How often this folder, or one around it, has been deleted: a new one of its name has nothing to do with the old. */
+export const vidasDaPasta = (caminho: string): number =>
+  [...exclusoes()].reduce((soma, [pasta, vezes]) => soma + (estaEm(pasta, caminho) ? vezes : 0), 0)
+
 /** Fails when the folder in which the request works, and this path lies, has gone since. */
 export function exigirPastaDoPedido(caminho: string): void {
   for (const [pasta, vezes] of conhecidas().getStore() ?? []) {
-    if (caminho !== pasta && !caminho.startsWith(pasta + path.sep)) continue
+    if (!estaEm(pasta, caminho)) continue
     if (vezes === vezesExcluida(pasta) && existsSync(pasta)) continue
     throw new ErroApp(409, 'A pasta do projeto foi excluída, movida ou renomeada durante o trabalho.')
   }

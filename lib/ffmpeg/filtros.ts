@@ -29,7 +29,15 @@ export const ARGS_MASTER = [
  * one and all headers are alike. So any stretch that begins with a key frame can be copied. Many of these encoders run
  * at once, so each looks fewer frames ahead, which spares memory.
  */
-export const ARGS_PEDACO = [...ARGS_MASTER, '-bf', '0', '-x264-params', 'stitchable=1:chromaloc=0:rc-lookahead=10']
+const PARA_JUNTAR = 'stitchable=1:chromaloc=0:rc-lookahead=10'
+export const ARGS_PEDACO = [...ARGS_MASTER, '-bf', '0', '-x264-params', PARA_JUNTAR]
+
+/**
+ * The same at half the work for twice the bytes, where the whole film is encoded once more and nobody sees the pieces.
+ * The chroma offset is what the slower way sets by itself; without it the headers would differ.
+ */
+const RAPIDO = 'subme=1:me=dia:trellis=0:mixed-refs=0:chroma-qp-offset=-2'
+const ARGS_RASCUNHO = [...ARGS_PEDACO, '-crf', '14', '-x264-params', `${PARA_JUNTAR}:${RAPIDO}`]
 
 const FIM_SEG = 1
 
@@ -37,9 +45,13 @@ const FIM_SEG = 1
  * A clip also has key frames where a crossfade into it ends, so that the rest of it can be copied, and, where its length
  * is known, a second before its end, so that a crossfade out of it need not read it from the start.
  */
-export function argsClipe(quadros = 0): string[] {
+export function argsClipe(quadros = 0, rascunho = false): string[] {
   const chaves = [...QUADROS_DE_TRANSICAO, quadros - FIM_SEG * FPS].filter((n) => n > 0)
-  return [...ARGS_PEDACO, '-force_key_frames', `expr:${chaves.map((n) => `eq(n,${n})`).join('+')}`]
+  return [
+    ...(rascunho ? ARGS_RASCUNHO : ARGS_PEDACO),
+    '-force_key_frames',
+    `expr:${chaves.map((n) => `eq(n,${n})`).join('+')}`,
+  ]
 }
 
 /**

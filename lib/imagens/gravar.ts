@@ -41,7 +41,11 @@ interface Opcoes {
 }
 
 /** Stores an image once it has proved to be a whole picture; until then the file that stood there stays. */
-const gravarImagem = (destino: string, bytes: Buffer, { qualquerFormato, antesDeTrocar }: Opcoes = {}): Promise<void> =>
+export const gravarImagem = (
+  destino: string,
+  bytes: Buffer,
+  { qualquerFormato, antesDeTrocar }: Opcoes = {},
+): Promise<void> =>
   trocarArquivo(destino, async (temporario) => {
     if (!qualquerFormato && !pareceJpegValido(bytes)) {
       throw new ImagemRecusada('resposta não é um JPEG válido (bytes insuficientes ou assinatura errada)')
@@ -55,12 +59,14 @@ const gravarImagem = (destino: string, bytes: Buffer, { qualquerFormato, antesDe
     await antesDeTrocar?.(temporario)
   })
 
-/** Keeps a copy of a shot's image in the project's history, one for each content. */
-export async function guardarNoHistorico(slug: string, chave: string): Promise<void> {
-  const arquivo = caminhoDaChave(slug, chave)
-  const copia = path.join(pastaProjeto(slug), 'history', `${await sha256DoArquivo(arquivo)}.jpg`)
+/** Keeps a copy of an image in the history of its folder, one for each content. */
+export async function guardarCopia(pasta: string, arquivo: string): Promise<void> {
+  const copia = path.join(pasta, 'history', (await sha256DoArquivo(arquivo)) + path.extname(arquivo))
   if (!temConteudo(copia)) await trocarArquivo(copia, (temporario) => copyFile(arquivo, temporario))
 }
+
+export const guardarNoHistorico = (slug: string, chave: string): Promise<void> =>
+  guardarCopia(pastaProjeto(slug), caminhoDaChave(slug, chave))
 
 const clipesDe = (chave: string): string[] => {
   const [numero, indice] = chave.split('-').map(Number)
@@ -72,11 +78,9 @@ const PASSO_MS = 2_000
 
 /**
  * A clip bears the time of its picture and counts as outdated when that is replaced by a later one. So the next picture
- * must be later, also where the clock was set back since.
+ * must be later than these files, also where the clock was set back since.
  */
-async function datarDepoisDaAnterior(nova: string, slug: string, chave: string): Promise<void> {
-  const clipes = clipesDe(chave).map((nome) => path.join(pastaProjeto(slug), 'animacoes', nome))
-  const anteriores = [caminhoDaChave(slug, chave), ...clipes]
+export async function datarDepoisDe(nova: string, anteriores: string[]): Promise<void> {
   const tempos = await Promise.all(anteriores.map((arquivo) => stat(arquivo).catch(() => null)))
   const minimo = Math.max(...tempos.map((estado) => (estado ? estado.mtimeMs + PASSO_MS : 0)))
   if (minimo > Date.now()) await utimes(nova, minimo / 1000, minimo / 1000)
@@ -103,7 +107,8 @@ export async function gravarImagemDaTomada(
 ): Promise<void> {
   const destino = caminhoDaChave(slug, chave)
   const antesDeTrocar = async (temporario: string) => {
-    await datarDepoisDaAnterior(temporario, slug, chave)
+    const clipes = clipesDe(chave).map((nome) => path.join(pastaProjeto(slug), 'animacoes', nome))
+    await datarDepoisDe(temporario, [destino, ...clipes])
     if (guardarAnterior && temConteudo(destino)) await guardarNoHistorico(slug, chave)
     // Before the file: a crash in between must not leave a new picture beside the address of the old one.
     if (urlPublica && enderecoHospedado(urlPublica)) await registrarOrigemImagemAgnes(slug, chave, urlPublica)

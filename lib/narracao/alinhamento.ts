@@ -98,7 +98,7 @@ export function alinhamentoProporcional(texto: string, totalDurationSec: number)
 }
 
 /** The times that the alignment script hears in the sound. */
-async function alinhamentoOuvido(
+export async function alinhamentoOuvido(
   texto: string,
   audioPath: string,
   totalDurationSec: number,

@@ -19,12 +19,16 @@ export async function exigirChaveDoreRavizov(): Promise<string> {
 /** An ellipsis at the end of each paragraph makes the voice pause there. */
 const marcarParagrafos = (texto: string) => texto.replace(/([.!?…])\n\s*\n/g, '$1…\n\n')
 
-/** Has the premium service speak a text into `narracao-<voice>.mp3` of a folder and gives the file's path. */
+/**
+ * Has the premium service speak a text into `narracao-<voice>.mp3` of a folder and gives the file's path. `consultas`
+ * says how often it is asked for, every 3 s.
+ */
 export async function gerarAudioNarracao(
   texto: string,
   pasta: string,
   titulo?: string,
   vozId: string = VOZ_PADRAO,
+  consultas = 60,
 ): Promise<string> {
   const chaveApi = await exigirChaveDoreRavizov()
   const { chave, voz } = resolverVoz(vozId)
@@ -34,7 +38,7 @@ export async function gerarAudioNarracao(
     ...fala,
     chave: chaveApi,
     titulo: titulo || 'narracao',
-    consultas: 60,
+    consultas,
     mensagens: {
       falhou: 'DoreRavizov: geração de áudio falhou',
       demorou: 'DoreRavizov: timeout aguardando áudio',

@@ -13,6 +13,9 @@ const LIMITE_CONSULTA_MS = 30_000
 /** So many lost answers in a row end the wait. */
 const CONSULTAS_PERDIDAS = 3
 
+/** How often a whole script is asked for: five minutes. */
+export const CONSULTAS_DO_ROTEIRO = 100
+
 interface PedidoDoreRavizov {
   chave: string
   texto: string

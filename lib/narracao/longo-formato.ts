@@ -78,7 +78,7 @@ async function unirNormalizado(
   await writeFile(lista, arquivos.map(linhaConcat).join('\n'))
   const entrada = ['-y', '-f', 'concat', '-safe', '0', '-i', lista]
   const filtros = ['-af', `${NORMALIZAR},aresample=48000,${EXAMINAR}`]
-  const formato = ['-ar', '48000', '-ac', '1', '-c:a', 'pcm_s16le']
+  const formato = ['-ar', '48000', '-ac', '1', '-c:a', 'pcm_s16le', '-f', 'wav'] // whatever the file is called
   const limiteMs = Math.max(300_000, arquivos.length * 20_000) // a group lasts some two minutes
   let relato = ''
   await trocar(async (temporario) => {
@@ -86,6 +86,9 @@ async function unirNormalizado(
   })
   return lerAvisos(relato)
 }
+
+/** Two minutes of speech take longer than a sample. */
+const LIMITE_DO_GRUPO_MS = 90_000
 
 interface PedidoLongoFormato {
   provider: NarrationProvider
@@ -97,14 +100,17 @@ interface PedidoLongoFormato {
   perfil?: PerfilNarracao
   /** Keeps the spoken groups until all are joined: after a failure only what is missing or has changed is spoken. */
   dirTemp: string
-  /** Has the sound made and gives it its place; for a project's narration that includes its record. */
-  trocar?: (criar: (temporario: string) => Promise<void>) => Promise<unknown>
+  /** Has the sound made and gives it its place; for whoever keeps a record of his narrations that includes it. */
+  trocar?: (
+    criar: (temporario: string) => Promise<void>,
+    fala: Pick<ResultadoLongoFormato, 'grupos' | 'recursosIgnorados'>,
+  ) => Promise<unknown>
   timeoutMs?: number
 }
 
 /** Speaks a plan of any length, request by request, into one WAV file. Every failure is told in the result. */
 export async function sintetizarPlanoEmLongoFormato(pedido: PedidoLongoFormato): Promise<ResultadoLongoFormato> {
-  const { provider, capacidades, plano, voiceId, locale, destino, dirTemp, timeoutMs } = pedido
+  const { provider, capacidades, plano, voiceId, locale, destino, dirTemp, timeoutMs = LIMITE_DO_GRUPO_MS } = pedido
   const { perfil = 'documental-natural', trocar = (criar) => trocarSom(destino, criar) } = pedido
   const grupos = agruparBlocosParaSintese(plano, capacidades.maxCharactersPerRequest || MAX_CARACTERES_POR_BLOCO)
   const recursosIgnorados = new Set<string>()
@@ -130,9 +136,10 @@ export async function sintetizarPlanoEmLongoFormato(pedido: PedidoLongoFormato):
     }
     const arquivos = grupos.map((_, i) => blocos.caminho(i))
     const [unico, ...outros] = arquivos as [string, ...string[]]
+    const fala = { grupos: grupos.length, recursosIgnorados: [...recursosIgnorados] }
     const unir = outros.length
-      ? unirNormalizado(arquivos, blocos.pasta, trocar)
-      : trocar((temporario) => copyFile(unico, temporario)).then(() => [])
+      ? unirNormalizado(arquivos, blocos.pasta, (criar) => trocar(criar, fala))
+      : trocar((temporario) => copyFile(unico, temporario), fala).then(() => [])
     const avisos = await unir.catch((erro) => {
       throw new Error(`Falha ao juntar os grupos de áudio: ${mensagemDe(erro)}`, { cause: erro })
     })

@@ -14,15 +14,14 @@ import { carregarProjectNarrationSettings, mudarConfigDoProjeto } from './config
 import { carregarChannelNarrationProfile, carregarTagsSugeridasVozes } from './perfis-canal'
 import { AzureNarrationProvider, categoriaCustoDoProvedor, type NarrationProvider } from './provedor'
 
+/** As a voice speaks by itself. */
+export const SEM_AJUSTES = { model: null, rate: 0, pitch: 0, style: null, emotionalIntensity: 0.5 }
+
 /** Speaks where nothing was chosen. */
 const VOZ_DE_SEGURANCA: VozNarracaoResolvida = {
   voiceId: 'pt-BR-MacerioMultilingualNeural',
   provider: 'azureSpeech',
-  model: null,
-  rate: 0,
-  pitch: 0,
-  style: null,
-  emotionalIntensity: 0.5,
+  ...SEM_AJUSTES,
   origem: 'fallback',
 }
 

@@ -25,6 +25,19 @@ test('what a failing step has spent is written down, beside that of another step
   expect(await agregarCustoPorCanalEMes()).toEqual({ manual: { '2026-12': 0.012 } })
 })
 
+test('what is spent is on record while the step still runs, and once', async () => {
+  const pasta = pastaDoEpisodio(slugEpisodioBRV('Ser relojoeiro'))
+  await mkdir(pasta, { recursive: true })
+  const anotados = async () => JSON.parse(await readFile(path.join(pasta, 'custo.json'), 'utf8')).eventos.length
+  const coletor = criarColetorCusto()
+  await comFlushDeCusto(pasta, coletor, async () => {
+    await registrarCusto(coletor, 'roteiro', 'gemini-2.5-pro', 'chamada', 1)
+    expect(await anotados()).toBe(1)
+    expect(coletor.eventos).toHaveLength(1) // the step's budget counts on them
+  })
+  expect(await anotados()).toBe(1)
+})
+
 test('a price for any model counts where the model has none of its own', async () => {
   expect(await estimarCusto('roteiro', 'gemini-2.5-pro', 'chamada', 2)).toBe(0.1)
   expect(await estimarCusto('imagens', 'agnes', 'imagem', 100)).toBe(0)

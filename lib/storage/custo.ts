@@ -36,6 +36,21 @@ export async function estimarCusto(
 
 export const criarColetorCusto = (): ColetorCusto => ({ eventos: [] })
 
+interface Livro {
+  pasta: string
+  /** What could not be written down when it was spent. */
+  faltam: EventoCusto[]
+}
+
+/** Where the costs of a running step are written down. */
+const livros = new WeakMap<ColetorCusto, Livro>()
+
+const anotar = (pasta: string, novos: EventoCusto[]) =>
+  atualizarJson<Partial<ArquivoCusto>, ArquivoCusto>(path.join(pasta, 'custo.json'), {}, ({ eventos }) =>
+    resumir([...(Array.isArray(eventos) ? eventos : []), ...novos]),
+  )
+
+/** Adds a use to what the step has spent. Inside `comFlushDeCusto` it is on record at once, whatever ends the server. */
 export async function registrarCusto(
   coletor: ColetorCusto,
   etapa: Uso['etapa'],
@@ -44,7 +59,10 @@ export async function registrarCusto(
   quantidade: number,
 ): Promise<void> {
   const custoEstimado = await estimarCusto(etapa, modelo, unidade, quantidade)
-  coletor.eventos.push({ etapa, modelo, unidade, quantidade, custoEstimado, timestamp: new Date().toISOString() })
+  const evento = { etapa, modelo, unidade, quantidade, custoEstimado, timestamp: new Date().toISOString() }
+  coletor.eventos.push(evento)
+  const livro = livros.get(coletor)
+  if (livro) await anotar(livro.pasta, [evento]).catch(() => livro.faltam.push(evento)) // what is paid for goes on
 }
 
 const somar = (eventos: EventoCusto[]) => eventos.reduce((soma, { custoEstimado }) => soma + custoEstimado, 0)
@@ -60,15 +78,16 @@ function resumir(eventos: EventoCusto[]): ArquivoCusto {
   return { eventos, breakdown: { total: somar(eventos), porEtapa } }
 }
 
-/** Runs a step and writes down what it has spent in the folder's `custo.json`, also when it fails. */
+/** Runs a step and writes down what it spends in the folder's `custo.json`, also when it fails. */
 export async function comFlushDeCusto<T>(pasta: string, coletor: ColetorCusto, acao: () => Promise<T>): Promise<T> {
+  const livro: Livro = { pasta, faltam: [...coletor.eventos] }
+  livros.set(coletor, livro)
   try {
     return await acao()
   } finally {
-    await atualizarJson<Partial<ArquivoCusto>, ArquivoCusto>(path.join(pasta, 'custo.json'), {}, ({ eventos }) =>
-      resumir([...(Array.isArray(eventos) ? eventos : []), ...coletor.eventos]),
-    )
+    livros.delete(coletor)
     coletor.eventos = []
+    await anotar(pasta, livro.faltam)
   }
 }
 

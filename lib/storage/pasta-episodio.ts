@@ -1,6 +1,7 @@
-import { readdir } from 'node:fs/promises'
 import path from 'node:path'
-import { ultimoComponente } from '@/lib/base/pastas'
+import { semAcentos } from '@/comum/texto'
+import { ErroApp } from '@/lib/base/erro-app'
+import { listarPasta, ultimoComponente } from '@/lib/base/pastas'
 import { conhecerPasta } from '@/lib/base/pastas-do-pedido'
 import { raizDosProjetos } from './pasta-projeto'
 import { comFinal, slugify } from './slug'
@@ -10,6 +11,12 @@ const raizDosEpisodios = () => path.join(raizDosProjetos(), 'bravelo')
 
 /** The folder name of an episode; a long title leaves no hyphen at its end, so that every route finds the same one. */
 export const slugEpisodioBRV = (titulo: string): string => comFinal(slugify(`brv-video-${titulo}`), '')
+
+/** The episode in an address. */
+export function episodioDoEndereco(pedido: string): string {
+  if (/[a-z0-9]/.test(semAcentos(pedido.toLowerCase()))) return slugify(pedido)
+  throw new ErroApp(400, 'slug inválido')
+}
 
 /** The folder of an episode, always directly inside that of all episodes. */
 export function pastaBaseBRV(slug: string): string {
@@ -24,8 +31,8 @@ export function pastaBaseBRV(slug: string): string {
 export const pastaDoEpisodio = (slug: string): string => path.join(pastaBaseBRV(slug), 'audio-first')
 
 export async function pastasDosEpisodios(): Promise<string[]> {
-  const entradas = await readdir(raizDosEpisodios(), { withFileTypes: true }).catch(() => [])
+  const entradas = await listarPasta(raizDosEpisodios()).catch(() => [])
   return entradas
-    .filter((entrada) => entrada.isDirectory())
-    .map(({ name }) => path.join(raizDosEpisodios(), name, 'audio-first'))
+    .filter(({ tipo }) => tipo === 'pasta')
+    .map(({ nome }) => path.join(raizDosEpisodios(), nome, 'audio-first'))
 }

@@ -1,14 +1,20 @@
 import { expect, test } from 'vitest'
+import { anotarExclusao } from '@/lib/base/pastas-do-pedido'
 import { tarefaDoProjeto, tarefasDe } from './tarefas'
 
 const narracao = { tipo: 'narracao' } as const
 
+/** Work that goes on until it is made to fail. */
+function trabalhoSemFim() {
+  let recusar = (_: Error) => {}
+  const fim = new Promise<void>((_, aoFalhar) => {
+    recusar = aoFalhar
+  })
+  return { trabalhar: () => fim, falhar: (erro: Error) => recusar(erro) }
+}
+
 test('one work of a kind runs for each project; the same joins, another is refused, and its failure stays known', async () => {
-  let falhar = (_: Error) => {}
-  const trabalhar = () =>
-    new Promise<void>((_, recusar) => {
-      falhar = recusar
-    })
+  const { trabalhar, falhar } = trabalhoSemFim()
   const primeira = tarefaDoProjeto('rio', narracao, 'texto', trabalhar)
   expect(tarefaDoProjeto('rio', narracao, 'texto', trabalhar)).toBe(primeira)
   expect(() => tarefaDoProjeto('rio', narracao, 'outro', trabalhar)).toThrow('Já existe uma narração')
@@ -36,4 +42,16 @@ test('an episode has its own work, told apart by its folder', async () => {
   expect([tarefasDe(episodio), tarefasDe('rio')]).toEqual([[imagens], []])
   expect(() => tarefaDoProjeto(episodio, imagens, 'uma', async () => {})).toThrow('As imagens deste vídeo já estão')
   expect(await primeira).toBe('feitas')
+})
+
+test('what becomes of a deleted episode is no matter of a new one of its name', async () => {
+  const episodio = { pasta: '/videos/bravelo/mar/audio-first' }
+  const { trabalhar, falhar } = trabalhoSemFim()
+  const antiga = tarefaDoProjeto(episodio, narracao, 'texto', trabalhar)
+  anotarExclusao('/videos/bravelo/mar')
+  expect(tarefasDe(episodio)).toEqual([])
+  expect(await tarefaDoProjeto(episodio, narracao, 'texto', async ({ responder }) => responder('nova'))).toBe('nova')
+  falhar(new Error('A pasta foi excluída'))
+  await expect(antiga).rejects.toThrow()
+  await expect.poll(() => tarefasDe(episodio)).toEqual([])
 })

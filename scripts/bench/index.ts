@@ -17,6 +17,7 @@ import { encerrar, iniciarServidor, pedir } from '../servidor-simulado'
 import { medirEfeitos } from './efeitos'
 import { foto } from './foto'
 import { type Medida, medirProgramas, medirServidor } from './medir'
+import { editarMonologo } from './monologo'
 import { darPalavras } from './palavras'
 import { criarProjetoNarrado } from './projeto'
 import { encherMusicas, medirSala } from './sala'
@@ -29,6 +30,7 @@ const { values } = parseArgs({
     efeitos: { type: 'string', default: '1000' },
     completo: { type: 'string', default: '10' },
     previa: { type: 'string', default: '60' },
+    monologo: { type: 'string', default: '10' },
   },
 })
 const SEGUNDOS_POR_SHOT = 3.5
@@ -175,6 +177,13 @@ async function medirPrevia(url: string) {
   relatar(`preview of ${janelaSeg} s with everything on`, nosso, await codificarDeNovo(previa as string))
 }
 
+/** The professional edit of a monologue, from its pictures to the film. */
+async function medirMonologo() {
+  const minutos = Number(values.monologo)
+  const { medida, filme } = await editarMonologo(pasta, minutos, (i) => fotos[i % fotos.length] as Buffer)
+  relatar(`monologue of ${minutos} min, from pictures to film`, medida, await codificarDeNovo(filme))
+}
+
 async function medirBiblioteca(url: string) {
   const { primeira, segunda, sozinho } = await medirEfeitos(url, pasta, Number(values.efeitos), nucleos)
   relatar(`${values.efeitos} effects heard for the first time`, primeira, sozinho)
@@ -205,6 +214,7 @@ try {
   if (Number(values.minutos)) await medirFilmes(url)
   if (Number(values.completo)) await medirFilmeCompleto(url)
   if (Number(values.previa)) await medirPrevia(url)
+  if (Number(values.monologo)) await medirMonologo()
   const cabecalho = ['| | Lumora | FFmpeg alone | time | computing | memory |', '|---|---|---|---|---|---|']
   console.log(
     `\n${[...cabecalho, ...linhas].join('\n')}\n\n${nucleos} cores. FFmpeg alone encodes the same finished frames, and decodes each effect once.`,

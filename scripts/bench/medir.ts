@@ -23,39 +23,46 @@ const somar = (valores: number[]) => valores.reduce((soma, valor) => soma + valo
 const campos = (pid: string) => ler(pid, 'stat').split(') ').at(-1)?.split(' ').slice(1) ?? []
 const cpuDe = (pid: string) => somar(campos(pid).slice(10, 14).map(Number)) / 100
 
-/** The server, which this process has started, and everything that the server runs now. */
-function familiaDoServidor(): string[] {
+/** Those children of this process that count, and everything that they run now. */
+function familia(conta: (pid: string) => boolean): string[] {
   const pais = readdirSync('/proc').flatMap((pid) => (/^\d+$/.test(pid) ? [[pid, campos(pid)[0]] as const] : []))
   const filhosDe = (pai: string) => pais.flatMap(([pid, dele]) => (dele === pai ? [pid] : []))
-  const familia = filhosDe(String(process.pid)).filter((pid) => ler(pid, 'cmdline').includes('next'))
-  for (const membro of familia) familia.push(...filhosDe(membro))
-  return familia
+  const membros = filhosDe(String(process.pid)).filter(conta)
+  for (const membro of membros) membros.push(...filhosDe(membro))
+  return membros
 }
+
+const familiaDoServidor = () => familia((pid) => ler(pid, 'cmdline').includes('next'))
 
 const memoriaDe = (pid: string) => Number(/^Pss:\s+(\d+)/m.exec(ler(pid, 'smaps_rollup'))?.[1] ?? 0) / 1024
 
 const noLinux = process.platform === 'linux'
 
-/** Measures what the server does while `fn` runs. */
-export async function medirServidor(fn: () => Promise<unknown>): Promise<Medida> {
-  const cpuDoServidor = () => (noLinux ? somar(familiaDoServidor().map(cpuDe)) : 0)
+async function medir(fn: () => Promise<unknown>, lerCpu: () => number, quem: () => string[]): Promise<Medida> {
   let mb = 0
   const relogio = setInterval(() => {
-    if (noLinux) mb = Math.max(mb, somar(familiaDoServidor().map(memoriaDe)))
+    if (noLinux) mb = Math.max(mb, somar(quem().map(memoriaDe)))
   }, 500)
-  const [inicio, cpu] = [performance.now(), cpuDoServidor()]
+  const cpuAteAqui = () => (noLinux ? lerCpu() : 0)
+  const [inicio, cpu] = [performance.now(), cpuAteAqui()]
   try {
     await fn()
-    return { segundos: (performance.now() - inicio) / 1000, cpu: cpuDoServidor() - cpu, mb }
+    return { segundos: (performance.now() - inicio) / 1000, cpu: cpuAteAqui() - cpu, mb }
   } finally {
     clearInterval(relogio)
   }
 }
 
+/** Measures what the server does while `fn` runs. */
+export const medirServidor = (fn: () => Promise<unknown>): Promise<Medida> =>
+  medir(fn, () => somar(familiaDoServidor().map(cpuDe)), familiaDoServidor)
+
 /** Measures programs that `fn` itself starts and waits for. */
-export async function medirProgramas(fn: () => Promise<unknown>): Promise<Medida> {
-  const cpuDosFilhos = () => (noLinux ? somar(campos('self').slice(12, 14).map(Number)) / 100 : 0)
-  const [inicio, cpu] = [performance.now(), cpuDosFilhos()]
-  await fn()
-  return { segundos: (performance.now() - inicio) / 1000, cpu: cpuDosFilhos() - cpu, mb: 0 }
+export function medirProgramas(fn: () => Promise<unknown>): Promise<Medida> {
+  const antes = noLinux ? familia(() => true) : []
+  return medir(
+    fn,
+    () => somar(campos('self').slice(12, 14).map(Number)) / 100,
+    () => familia((pid) => !antes.includes(pid)),
+  )
 }

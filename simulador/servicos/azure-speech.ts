@@ -29,6 +29,7 @@ const VOZES = [
   voz('Julio', 'Male'),
   voz('Leila', 'Female'),
   voz('Leticia', 'Female'),
+  voz('MacerioMultilingual', 'Male'),
   voz('Manuela', 'Female'),
   voz('Nicolau', 'Male'),
   voz('Thalita', 'Female'),

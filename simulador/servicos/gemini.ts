@@ -3,6 +3,7 @@ import { desenhar, desenhoPara } from '../imagem'
 import { corpoJson, erroDoServico, type Pedido, type Resposta, type ServicoSimulado } from '../servico'
 import { escreverResposta } from '../texto/escrever'
 import { filmar } from '../video'
+import { podeVer } from './visao'
 
 const comoCandidato = (part: object): Resposta => ({
   corpo: { candidates: [{ content: { role: 'model', parts: [part] }, finishReason: 'STOP' }] },
@@ -36,6 +37,7 @@ async function gerarConteudo(pedido: Pedido): Promise<Resposta> {
     }
   }
   const prompt = (contents?.[0]?.parts ?? []).map(({ text = '' }) => text).join('\n')
+  if (!(await podeVer(pedido))) return erroDoServico(400, 'Unable to process input image.')
   if (!generationConfig?.responseModalities?.includes('IMAGE')) {
     return comoCandidato({ text: escreverResposta(prompt, pedido.falha) })
   }

@@ -1,6 +1,7 @@
 import { type CenaDaResposta, cenasDa, narracaoDa } from '@/comum/cenas-da-resposta'
 import { PALAVRAS_POR_MINUTO_NARRADOR } from '@/comum/constantes'
 import { type MetaRoteiro, type MotorRoteiro, metasPorDuracao } from '@/comum/roteiro'
+import { emTexto } from '@/comum/texto'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { comMenosCenas, pedirCenas } from '@/lib/ia-texto/pedir-cenas'
 import { atualizarJob } from '@/lib/storage/jobs'
@@ -29,10 +30,6 @@ const montarContinuidade = (cenas: CenaDaResposta[]): string[] =>
     .filter((narracao) => !detectarCta(narracao))
     .slice(-6)
     .map((narracao) => narracao.slice(0, 100))
-
-/** Some models describe a reference by a record instead of a text. */
-const emTexto = (referencia: unknown): string =>
-  referencia && typeof referencia === 'object' ? Object.values(referencia).join(', ') : String(referencia)
 
 interface Expansao {
   tema: string

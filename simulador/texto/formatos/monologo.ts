@@ -1,5 +1,4 @@
 import { contarPalavras } from '@/comum/texto'
-import { criarAcaso, criarBaralho } from '../acaso'
 import { criarNarrador, maiuscula, mundoDe } from '../narrador'
 import { type Formato, numeroEm, temaDe } from '../pedido'
 
@@ -50,28 +49,26 @@ const ABERTURAS = [
   'Do topo, enxergo o primeiro dia.',
 ]
 
-const PIADAS = [
-  'Comprei outra ferramenta.\nA velha apareceu.',
-  'O chefe pediu urgência.\nE sumiu.',
-  'Talento?\nTerça-feira.',
+/** Lines that stand alone, each with its part in the humour of a script. */
+type Marcadas = { texto: string; papel: string }[]
+
+const piada = (setup: string, punchline: string): Marcadas => [
+  { texto: setup, papel: 'setup' },
+  { texto: punchline, papel: 'punchline' },
 ]
+
+const PIADAS = [
+  piada('Comprei outra ferramenta.', 'A velha apareceu.'),
+  piada('O chefe pediu urgência.', 'E sumiu.'),
+  piada('Talento?', 'Terça-feira.'),
+]
+
+const MOMENTO: Marcadas = [
+  { texto: 'O mestre foi embora numa quinta, e a cadeira dele continua ali.', papel: 'emocional' },
+]
+const CALLBACK: Marcadas = [{ texto: 'Às 4h40 o alarme tocou, e dessa vez eu cheguei antes dele.', papel: 'callback' }]
 
 const NOMES = ['Primeiro dia', 'Mão na massa', 'A queda', 'A virada', 'Nome próprio', 'Casa cheia', 'No topo']
-
-const ACOES = [
-  'leaning over a wooden counter while studying a small brass part',
-  'walking slowly through an empty hall at first light',
-  'sitting on a low stool beside a cooling coffee cup',
-  'standing at a wide window while rain runs down the glass',
-  'carrying a heavy wooden crate across a quiet courtyard',
-  'kneeling next to a broken machine with a worried look',
-  'looking up at a tall shelf filled with plain boxes',
-  'resting against a brick wall after a long shift',
-  'climbing a narrow staircase with a small lantern ahead',
-  'sweeping sawdust from a workshop floor in calm light',
-  'waiting alone at an empty table set for two',
-  'pushing a heavy door open toward a bright morning',
-]
 
 const OBJETOS = [
   'brass lamp',
@@ -86,20 +83,22 @@ const OBJETOS = [
   'small globe',
 ]
 
-/** A first-person passage with a joke on lines of its own. */
-function passagem(narrar: (palavras: number) => string, i: number, palavras: number) {
+/** The passage of a stage, in the first person; without marked lines of its own it has a joke. */
+function passagem(
+  narrar: (palavras: number) => string,
+  i: number,
+  palavras: number,
+  linhas_humor = PIADAS[i % PIADAS.length] as Marcadas,
+) {
   const abertura = ABERTURAS[i % ABERTURAS.length] as string
-  const piada = PIADAS[i % PIADAS.length] as string
-  const resto = Math.max(12, palavras - contarPalavras(abertura) - contarPalavras(piada))
-  const [setup = '', punchline = ''] = piada.split('\n')
-  return {
-    texto: `${abertura} ${narrar(resto / 2)}\n${piada}\n${narrar(resto / 2)}`,
-    linhas_humor: [
-      { texto: setup, papel: 'setup' },
-      { texto: punchline, papel: 'punchline' },
-    ],
-  }
+  const marcadas = linhas_humor.map(({ texto }) => texto).join('\n')
+  const resto = Math.max(12, palavras - contarPalavras(abertura) - contarPalavras(marcadas))
+  return { texto: `${abertura} ${narrar(resto / 2)}\n${marcadas}\n${narrar(resto / 2)}`, linhas_humor }
 }
+
+/** Of what could be answered, what the prompt names: a plain script has no jokes and no ages. */
+const soPedidos = (prompt: string, campos: object) =>
+  Object.fromEntries(Object.entries(campos).filter(([chave]) => prompt.includes(`"${chave}"`)))
 
 const roteiro: Formato = {
   chaves: ['"estagios"', '"texto_narracao"'],
@@ -110,16 +109,17 @@ const roteiro: Formato = {
     const narrar = criarNarrador(titulo, prompt, 'eu')
     const { lugares } = mundoDe(titulo)
     const palavras = (minutos * 150 * medida) / quantos
-    return {
+    return soPedidos(prompt, {
       titulo_episodio: titulo,
-      papel_identificado: /"papel_identificado"\s*:\s*"([^"]+)"/.exec(prompt)?.[1] ?? titulo,
+      papel_identificado: /^Papel: "([^"]+)"/m.exec(prompt)?.[1] ?? titulo.toLowerCase(),
       duracao_estimada_min: minutos,
       mood: 'inspirador',
       estagios: Array.from({ length: quantos }, (_, i) => {
-        const { texto, linhas_humor } = passagem(narrar, i, palavras)
+        const especial = { [quantos - 3]: MOMENTO, [quantos - 1]: CALLBACK }[i]
+        const { texto, linhas_humor } = passagem(narrar, i, palavras, especial)
         const cenario = (vez: number) =>
           `${maiuscula(lugares[(i * 2 + vez) % lugares.length]?.[1] ?? '')}, flat editorial cartoon`
-        return {
+        return soPedidos(prompt, {
           id: `e${`${i + 1}`.padStart(2, '0')}`,
           nome_estagio: NOMES[i % NOMES.length],
           texto_narracao: texto,
@@ -129,14 +129,14 @@ const roteiro: Formato = {
           iluminacao_padrao: 'warm lamp light',
           elementos_concretos: OBJETOS.slice(i % 6, (i % 6) + 4),
           linhas_humor,
-          momentos_chave: i === quantos - 2 ? [texto.split('\n').at(-1)?.split('. ')[0]] : [],
+          momentos_chave: i === 1 || i === quantos - 2 ? [texto.split('\n').at(-1)?.split('. ')[0]] : [],
           idade_estagio: `${20 + i * 4} year old ${prompt.includes('MULHER') ? 'woman' : 'man'}`,
           cabelo_estagio: 'short dark hair',
           wardrobe_estagio: `${['navy', 'olive', 'gray', 'brown'][i % 4]} plain overalls`,
           ambientes_estagio: [cenario(0), cenario(1)],
-        }
+        })
       }),
-    }
+    })
   },
 }
 
@@ -167,40 +167,6 @@ const novoGancho: Formato = {
   },
 }
 
-/** One action for each numbered line of narration. */
-const direcao: Formato = {
-  chaves: ['"wardrobe_context"', '"action"'],
-  escrever: (prompt) => {
-    const acaso = criarAcaso(prompt)
-    const acao = criarBaralho(ACOES, acaso)
-    const objeto = criarBaralho(OBJETOS, acaso)
-    const comHumor = prompt.includes('"expression_category"')
-    const cenas = [...prompt.matchAll(/^(\d+)\.\s+"[^\n]*"([^"\n]*)$/gm)].map(([, numero, marca = '']) => {
-      const emocional = marca.includes('EMOCIONAL')
-      const comica = /SETUP|PUNCHLINE|CALLBACK/.test(marca)
-      return {
-        numero: Number(numero),
-        action: acao(),
-        props: [objeto()],
-        wardrobe_context: acaso() < 0.8 ? 'work' : 'casual',
-        ...(comHumor && {
-          expression_category: emocional ? 'determined_resolve' : comica ? 'deadpan' : null,
-          visual_gag: comica ? `${objeto()} balancing on a pile of plain boxes` : null,
-        }),
-      }
-    })
-    return { cenas }
-  },
-}
-
-const roupas: Formato = {
-  chaves: ['"workOutfit"', '"casualOutfit"'],
-  escrever: () => ({
-    workOutfit: 'plain navy blue overalls over a white t-shirt, brown leather boots',
-    casualOutfit: 'olive green sweater and plain beige trousers',
-  }),
-}
-
 const DEFEITOS = [
   'duplicado',
   'character_diferente',
@@ -218,4 +184,4 @@ const exameDeImagem: Formato = {
     Object.fromEntries(DEFEITOS.filter((chave) => prompt.includes(`"${chave}"`)).map((chave) => [chave, false])),
 }
 
-export const MONOLOGO: Formato[] = [roteiro, pesquisa, critica, novoGancho, direcao, roupas, exameDeImagem]
+export const MONOLOGO: Formato[] = [roteiro, pesquisa, critica, novoGancho, exameDeImagem]

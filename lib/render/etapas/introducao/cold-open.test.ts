@@ -22,7 +22,7 @@ async function picoDe(nome: string): Promise<number> {
   return lerVolumes(log).picoDb ?? Number.NaN
 }
 
-test('hooks are spoken over their clips, paid once, and kept', { timeout: 240_000 }, async () => {
+test('hooks are spoken over their clips, paid once, and kept', async () => {
   mkdirSync(em('animacoes'), { recursive: true })
   const conteudo = {
     ...{ ativado: true, vozId: 'pt-BR-AntonioNeural', locale: 'pt-BR', perfil: 'documental-natural' },

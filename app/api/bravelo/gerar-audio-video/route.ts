@@ -1,0 +1,9 @@
+import { lerCampos, rota } from '@/lib/base/rota'
+import { responderNarracaoBRV } from '@/lib/bravelo/etapa-narracao'
+
+export const maxDuration = 300
+
+export const POST = rota<'POST /api/bravelo/gerar-audio-video'>(
+  async (pedido) => responderNarracaoBRV(await lerCampos(pedido)),
+  { falha: 500 },
+)

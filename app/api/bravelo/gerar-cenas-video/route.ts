@@ -1,0 +1,9 @@
+import { lerCampos, rota } from '@/lib/base/rota'
+import { responderCenasBRV } from '@/lib/bravelo/responder-cenas'
+
+export const maxDuration = 600
+
+export const POST = rota<'POST /api/bravelo/gerar-cenas-video'>(
+  async (pedido) => responderCenasBRV(await lerCampos(pedido)),
+  { falha: 500 },
+)

@@ -1,0 +1,7 @@
+import { lerCampos, rota } from '@/lib/base/rota'
+import { sortearPersonagemDoEpisodio } from '@/lib/bravelo/escolher-personagem'
+
+export const POST = rota<'POST /api/bravelo/sortear-personagem-video'>(
+  async (pedido) => sortearPersonagemDoEpisodio((await lerCampos(pedido)).slug),
+  { falha: 500 },
+)

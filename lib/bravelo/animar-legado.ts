@@ -1,0 +1,78 @@
+import { rm } from 'node:fs/promises'
+import path from 'node:path'
+import type { EdicaoLegada, PedidoAnimacaoBRV } from '@/comum/bravelo-animacao'
+import { animaAImagem } from '@/lib/animacao/checar-clipe'
+import { carregarEstadoProducao } from '@/lib/animacao/estado-producao'
+import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
+import { finalizarPremium } from './acabamento-premium'
+import type { Relatar } from './animar'
+import { animarCenas, cenaAgnes, clipeTemporario } from './clipes'
+import { registrarConsumoAgnesBRV } from './consumo-agnes'
+import { exportarClipesETimeline, nomeDoClipe } from './exportar-clipes'
+import type { MaterialDaAnimacao } from './preparar-animacao'
+import { quadrosDasCenas } from './quadros'
+
+/** What an interrupted or earlier run has left of each scene that is animated here, if it still fits. */
+async function acharClipesProntos({ slug, pasta, cenas, motores }: MaterialDaAnimacao, temporarios: string) {
+  const { motorPorCena } = await carregarEstadoProducao(slug, pasta)
+  const quadros = quadrosDasCenas(cenas)
+  return Promise.all(
+    cenas.map(async (cena, i) => {
+      if (motores[i] === 'agnes' || motorPorCena[cenaAgnes(i)] === 'agnes') return null
+      for (const clipe of [clipeTemporario(temporarios, i), path.join(pasta, 'export', nomeDoClipe(i, cena))]) {
+        const serve = (await animaAImagem(clipe, cena.imagemPath)) && (await contarFramesVideo(clipe)) === quadros[i]
+        if (serve) return { path: clipe }
+      }
+      return null
+    }),
+  )
+}
+
+/** The edit of simple moves: clips for an editing program and, if wanted, the film that they make. */
+export async function animarLegado(
+  material: MaterialDaAnimacao,
+  { gerarPreviewComTransicoes, legendas }: PedidoAnimacaoBRV,
+  relatar: Relatar,
+): Promise<EdicaoLegada> {
+  const { slug, pasta, roteiro, audio, cenas, motores, comAgnes } = material
+  relatar(10, comAgnes ? 'Animando cenas (Agnes + Ken Burns)...' : 'Animando cenas (Ken Burns)...')
+  const temporarios = path.join(pasta, '_clipes_tmp')
+  let comecadas = 0
+  const contar = (mensagem: string) => relatar(10 + Math.floor((70 * comecadas++) / cenas.length), mensagem)
+  const opcoes = {
+    cameraMovePorCena: cenas.map(({ cameraMove }) => cameraMove),
+    vinheta: true,
+    clipesExistentes: await acharClipesProntos(material, temporarios),
+    ...(comAgnes && { motorPorCena: motores, slug, baseDir: pasta }),
+  }
+  const clipes = await animarCenas(cenas, temporarios, contar, opcoes).finally(
+    () => comAgnes && registrarConsumoAgnesBRV(material),
+  )
+
+  relatar(80, 'Exportando clipes + timeline...')
+  const exportados = await exportarClipesETimeline(clipes, audio.audioPath, path.join(pasta, 'export'))
+  await rm(temporarios, { recursive: true, force: true })
+  const filme = gerarPreviewComTransicoes
+    ? await finalizarPremium({
+        ...{ pasta, roteiro, clipes, audio: audio.audioPath, legendas, relatar },
+        semLegendas: (motivo) =>
+          console.warn(
+            motivo === null
+              ? '[BRV-video][animar] AVISO: palavras.json vazio — vídeo final sem legendas queimadas.'
+              : `[BRV-video][animar] AVISO: legendas queimadas puladas (${motivo}) — vídeo final segue sem legendas, render não é bloqueado.`,
+          ),
+      })
+    : null
+  const { pastaClipes, timelinePath, srtPath, audioExportado } = exportados
+  return {
+    ...{ totalCenas: clipes.length, pastaClipes, timelinePath, srtPath, audioExportado },
+    totalClipesExportados: exportados.clipes.length,
+    previewComTransicoesPath: filme?.video ?? null,
+    mixagemAplicada: filme && {
+      trilha: filme.mixagem.aplicouTrilha,
+      whoosh: filme.mixagem.aplicouSfxWhoosh,
+      impact: filme.mixagem.aplicouSfxImpact,
+    },
+    motorEdicao: 'legado',
+  }
+}

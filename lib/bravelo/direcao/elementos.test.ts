@@ -1,0 +1,81 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { CenaBRV, TomBRV } from '@/comum/bravelo'
+import { gerarElementosConcretosPorCena } from './elementos'
+
+const geminiJSON = vi.hoisted(() => vi.fn())
+vi.mock('@/lib/ia-texto/gemini', () => ({ geminiJSON }))
+for (const nivel of ['log', 'warn', 'error'] as const) vi.spyOn(console, nivel).mockImplementation(() => {})
+
+type Papeis = NonNullable<CenaBRV['humorRole']>[]
+
+const acaoDa = (numero: number) => `carrying crate number ${numero} up the stairs`
+const entrada = (numero: number, campos: object = {}) => ({ numero, action: acaoDa(numero), props: [], ...campos })
+const numerosEm = (prompt: string) => Array.from(prompt.matchAll(/^(\d+)\. "/gm), ([, numero]) => Number(numero))
+
+const dirigir = (quantas: number, papeis?: Papeis, tom?: TomBRV) => {
+  const cenas = Array.from({ length: quantas }, (_, i) => ({ texto: `Frase ${i + 1}.` }))
+  return gerarElementosConcretosPorCena(cenas, 'padeiro', undefined, undefined, papeis, [], tom)
+}
+
+beforeEach(() => {
+  geminiJSON.mockReset()
+  geminiJSON.mockImplementation(async (prompt: string) => ({ cenas: numerosEm(prompt).map((n) => entrada(n)) }))
+})
+
+test('scenes go in tens, each batch told what was seen before it; a failed one leaves the others alone', async () => {
+  geminiJSON.mockResolvedValueOnce({
+    cenas: [...Array.from({ length: 10 }, (_, i) => entrada(i + 1)), entrada(11, { action: 'x' })],
+  })
+  geminiJSON.mockRejectedValueOnce(new Error('Gemini respondeu 500'))
+  const { elementos, wardrobeContext } = await dirigir(25)
+  const pedidos = geminiJSON.mock.calls.map(([prompt]) => prompt as string)
+  expect(pedidos.map((prompt) => [numerosEm(prompt)[0], numerosEm(prompt).length])).toEqual([
+    [1, 10],
+    [11, 10],
+    [21, 5],
+  ])
+  expect(pedidos[0]).toContain('primeiro lote')
+  expect(pedidos[1]).toContain(acaoDa(4))
+  expect(elementos.map(([acao]) => acao)).toEqual(
+    Array.from({ length: 25 }, (_, i) => (i >= 10 && i < 20 ? undefined : acaoDa(i + 1))),
+  )
+  expect(new Set(wardrobeContext)).toEqual(new Set(['work']))
+})
+
+test('faces come from closed lists, and only marked scenes have one', async () => {
+  const papeis: Papeis = ['emocional', 'emocional', 'punchline', 'punchline', 'setup', 'none']
+  const categorias = ['tearful', 'deadpan', 'deadpan', 'tearful', 'toString', 'deadpan']
+  geminiJSON.mockResolvedValue({
+    cenas: categorias.map((expression_category, i) =>
+      entrada(i + 1, {
+        expression_category,
+        visual_gag: 'a cat on a crate',
+        wardrobe_context: i ? 'Casual' : 'casual',
+      }),
+    ),
+  })
+  const { expressions, visualGags, wardrobeContext } = await dirigir(6, papeis)
+  expect(expressions).toEqual([
+    'tearful eyes',
+    'soft melancholic expression',
+    'deadpan tired expression, half-closed eyes',
+    undefined,
+    undefined,
+    undefined,
+  ])
+  expect(visualGags.map(Boolean)).toEqual([false, false, true, true, true, false])
+  expect(wardrobeContext).toEqual(['casual', 'work', 'work', 'work', 'work', 'work'])
+})
+
+test.each<[TomBRV, number]>([
+  ['mais_dramatico', 2],
+  ['mais_humor', 4],
+])('an episode in the tone %s has %i background gags; a callback plays on the first', async (tom, maximo) => {
+  const papeis: Papeis = Array.from({ length: 12 }, (_, i) => (i === 0 || i > 9 ? 'callback' : 'setup'))
+  geminiJSON.mockImplementation(async (prompt: string) => ({
+    cenas: numerosEm(prompt).map((n) => entrada(n, { visual_gag: n === 2 ? 'a shop sign' : `a tower of ${n} boxes` })),
+  }))
+  const { visualGags } = await dirigir(12, papeis, tom)
+  expect(visualGags.filter(Boolean)).toEqual(['1', '3', '4', '5'].slice(0, maximo).map((n) => `a tower of ${n} boxes`))
+  expect(geminiJSON.mock.lastCall?.[0]).toContain('"a tower of 3 boxes"')
+})

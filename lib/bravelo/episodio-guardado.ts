@@ -1,0 +1,54 @@
+import path from 'node:path'
+import {
+  type AudioMetaBRV,
+  type CenaBRV,
+  type CenaComImagemBRV,
+  type ComOrigem,
+  type MetaEpisodioBRV,
+  origemNaCena,
+  origemNaNarracao,
+  origemNoRoteiro,
+  type PersonagemBRV,
+  type RoteiroBRV,
+} from '@/comum/bravelo'
+import { estadoDe } from '@/comum/situacao'
+import { lerJsonSeguro } from '@/lib/base/json'
+
+/** What belongs to a record that has itself been replaced belongs to nothing. */
+const SUBSTITUIDO = 'substituido'
+
+/** Whether a record was made of what is there today; where that is missing, nobody can tell. */
+const serve = ({ feitoDe }: ComOrigem, hoje: string | undefined): boolean =>
+  hoje === undefined || estadoDe(true, feitoDe, hoje) === 'atual'
+
+/** The records of an episode's folder as far as they belong together: what was made of something older counts as missing. */
+export async function lerEpisodioBRV(pasta: string) {
+  const ler = <T>(nome: string) => lerJsonSeguro<T | null>(path.join(pasta, nome), null)
+  const lerLista = async <T>(nome: string) => {
+    const lista = await ler<T[]>(nome)
+    return Array.isArray(lista) ? lista : null
+  }
+  const [roteiro, personagemGuardado, audioGuardado, cenasGuardadas, imagensGuardadas, metaGuardado] =
+    await Promise.all([
+      ler<RoteiroBRV>('script.json'),
+      ler<PersonagemBRV>('character.json'),
+      ler<AudioMetaBRV>('audio_meta.json'),
+      lerLista<CenaBRV>('cenas.json'),
+      lerLista<CenaComImagemBRV | null>('cenas_com_imagem.json'),
+      ler<MetaEpisodioBRV>('meta.json'),
+    ])
+  const noRoteiro = Array.isArray(roteiro?.estagios) ? origemNoRoteiro(roteiro) : undefined
+  const personagem = personagemGuardado && serve(personagemGuardado, noRoteiro) ? personagemGuardado : null
+  const audio = audioGuardado && serve(audioGuardado, noRoteiro) ? audioGuardado : null
+
+  const naNarracao = audio ? origemNaNarracao(audio) : audioGuardado ? SUBSTITUIDO : undefined
+  const cenas = cenasGuardadas?.every((cena) => serve(cena, naNarracao)) ? cenasGuardadas : null
+  const meta = metaGuardado && serve(metaGuardado, naNarracao) ? metaGuardado : null
+
+  const daCena = (i: number) => {
+    const cena = cenas?.[i]
+    return cena ? origemNaCena(cena, personagem) : cenasGuardadas ? SUBSTITUIDO : undefined
+  }
+  const imagens = imagensGuardadas?.map((imagem, i) => (imagem && serve(imagem, daCena(i)) ? imagem : null)) ?? null
+  return { roteiro: noRoteiro ? roteiro : null, personagem, audio, cenas, imagens, meta }
+}

@@ -1,0 +1,137 @@
+import { rm } from 'node:fs/promises'
+import path from 'node:path'
+import {
+  type AudioMetaBRV,
+  type CenaBRV,
+  type CenaSegmentada,
+  origemNaNarracao,
+  type PalavraTranscrita,
+  type PesquisaBRV,
+  type RoteiroBRV,
+  type TomBRV,
+} from '@/comum/bravelo'
+import { impressao } from '@/comum/hash'
+import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { alinhamentoProporcional } from '@/lib/narracao/alinhamento'
+import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
+import { registrarDuracaoEtapa } from '@/lib/storage/telemetria'
+import { acharArquivo } from './arquivos'
+import { cenaEhKeyMoment, encontrarLinhaHumorParaCena } from './direcao/anotacoes'
+import {
+  cameraMoveParaIndice,
+  inferirCameraMove,
+  inferirContrastPairs,
+  inferirImpactCutsPorEpisodio,
+} from './direcao/cortes-camera'
+import { gerarElementosConcretosPorCena } from './direcao/elementos'
+import { encontrarEstagioParaTexto } from './estagios'
+import { chamarUmaVez, lerEmAndamento } from './respostas-guardadas'
+import { segmentarCenas } from './segmentar-cenas'
+import { type TranscricaoEpisodio, transcreverParaEntradas } from './transcricao'
+
+export interface MaterialDasCenas {
+  pasta: string
+  audio: AudioMetaBRV
+  roteiro: RoteiroBRV
+  pesquisa?: PesquisaBRV | null
+  tom: TomBRV
+}
+
+export interface CenasProduzidas {
+  cenas: CenaBRV[]
+  method: TranscricaoEpisodio['method']
+}
+
+const respostasDe = (pasta: string) => path.join(pasta, 'cenas-em-andamento.json')
+
+const foiDirigida = ({ elementosConcretos }: CenaBRV) => Boolean(elementosConcretos?.length)
+
+/** The scenes of this narration that lie in the folder already; null where one is missing or still without direction. */
+export async function lerCenasProduzidas({ pasta, audio }: MaterialDasCenas): Promise<CenasProduzidas | null> {
+  const palavras = await lerJsonSeguro<PalavraTranscrita[] | null>(path.join(pasta, 'palavras.json'), null)
+  const cenas = await lerJsonSeguro<CenaBRV[] | null>(path.join(pasta, 'cenas.json'), null)
+  if (!Array.isArray(palavras) || !Array.isArray(cenas)) return null
+  const hoje = origemNaNarracao(audio)
+  if (!cenas.every((cena) => cena.feitoDe === hoje && foiDirigida(cena))) return null
+  const estimadas = alinhamentoProporcional(audio.roteiroCompleto, audio.durationMs / 1000).words
+  const foramEstimadas = JSON.stringify(palavras) === JSON.stringify(estimadas)
+  return { cenas, method: foramEstimadas ? 'proportional' : 'whisper' }
+}
+
+/** What the script tells of each scene: the role it plays in a joke, and whether it is a turning point. */
+const marcarCenas = (textos: string[], { estagios }: RoteiroBRV) =>
+  textos.map((texto) => {
+    const estagio = encontrarEstagioParaTexto(texto, estagios)
+    if (!estagio) return { papel: 'none' as const, keyMoment: false }
+    return { papel: encontrarLinhaHumorParaCena(texto, estagio).papel, keyMoment: cenaEhKeyMoment(texto, estagio) }
+  })
+
+/** Decides how each scene is shown. What a model has answered is kept until every scene has its direction. */
+async function dirigirCenas(
+  cenas: CenaSegmentada[],
+  { pasta, audio, roteiro, pesquisa, tom }: MaterialDasCenas,
+  aoProgresso?: (mensagem: string) => void,
+): Promise<CenaBRV[]> {
+  const textos = cenas.map(({ texto }) => texto)
+  const marcas = marcarCenas(textos, roteiro)
+  const papeis = marcas.map(({ papel }) => papel)
+  const keyMoments = marcas.map(({ keyMoment }) => keyMoment)
+
+  const pedidas = impressao(textos, marcas, tom)
+  const { feitoDe: respondidas, respostas } = await lerEmAndamento(respostasDe(pasta))
+  const andamento = { feitoDe: pedidas, respostas: respondidas === pedidas ? respostas : {} }
+  const coletor = criarColetorCusto()
+  const { elementos, wardrobeContext, expressions, visualGags } = await comFlushDeCusto(pasta, coletor, () =>
+    gerarElementosConcretosPorCena(
+      cenas,
+      roteiro.papel_identificado,
+      aoProgresso,
+      coletor,
+      papeis,
+      pesquisa?.situacoes_comicas_reais,
+      tom,
+      keyMoments,
+      chamarUmaVez(respostasDe(pasta), andamento),
+    ),
+  )
+  const impactCuts = inferirImpactCutsPorEpisodio(textos)
+  const { contrastPair, impactCutDoContraste } = inferirContrastPairs(papeis)
+  const feitoDe = origemNaNarracao(audio)
+  return cenas.map((cena, i) => ({
+    ...cena,
+    elementosConcretos: elementos[i],
+    wardrobeContext: wardrobeContext[i],
+    cameraMove: cameraMoveParaIndice(inferirCameraMove(cena.texto, i, cenas.length)),
+    impactCut: impactCuts[i] || impactCutDoContraste[i],
+    humorRole: papeis[i],
+    expressao: expressions[i],
+    visualGag: visualGags[i],
+    contrastPair: contrastPair[i],
+    keyMoment: keyMoments[i],
+    feitoDe,
+  }))
+}
+
+/** Cuts an episode's narration into scenes, has each one directed, and stores them with the times of all words. */
+export async function produzirCenas(
+  material: MaterialDasCenas,
+  aoProgresso?: (mensagem: string) => void,
+): Promise<CenasProduzidas> {
+  const inicio = Date.now()
+  const { pasta, audio } = material
+  const { durationMs, roteiroCompleto } = audio
+  const som = acharArquivo(audio.audioPath, pasta)
+  const { entradas, palavras, method } = await transcreverParaEntradas(
+    som,
+    durationMs,
+    roteiroCompleto,
+    'base',
+    aoProgresso,
+  )
+  await escreverJsonAtomico(path.join(pasta, 'palavras.json'), palavras)
+  const cenas = await dirigirCenas(segmentarCenas(entradas, 5, 8, durationMs), material, aoProgresso)
+  await escreverJsonAtomico(path.join(pasta, 'cenas.json'), cenas)
+  if (cenas.every(foiDirigida)) await rm(respostasDe(pasta), { force: true })
+  await registrarDuracaoEtapa(pasta, 'cenas', Date.now() - inicio)
+  return { cenas, method }
+}

@@ -1,0 +1,101 @@
+import path from 'node:path'
+import {
+  type CenaBRV,
+  type CenaComImagemBRV,
+  type EstagioBRV,
+  origemNaCena,
+  type PersonagemBRV,
+  type RoteiroBRV,
+} from '@/comum/bravelo'
+import type { TelemetriaCenaBRV, TracosDoPersonagem } from '@/comum/telemetria'
+import { escreverJsonAtomico } from '@/lib/base/json'
+import { modeloTogetherPreferido } from '@/lib/imagens/together'
+import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
+import { registrarDuracaoEtapa, salvarTelemetria } from '@/lib/storage/telemetria'
+import { encontrarEstagioParaTexto } from './estagios'
+import { SEM_EXAME } from './imagem-com-qc'
+import { gerarImagens, type OpcoesGerarImagens } from './imagens'
+import { type ImagensDoEpisodio, listaDaCorrida } from './imagens-guardadas'
+import { aparenciaNaCena } from './prompt-imagem/aparencia'
+import { type ConstrutorPromptBRV, construirConstrutorPromptBRV } from './prompt-imagem/construtor'
+import { calcularRelatorioSaudeEpisodio } from './saude'
+import type { PersonagemQC } from './verificar-imagem'
+
+/** What the pictures of an episode are made of. */
+export interface EpisodioAIlustrar {
+  pasta: string
+  roteiro: RoteiroBRV
+  cenas: CenaBRV[]
+  personagem: PersonagemBRV | null
+  /** Those that are there and belong to these scenes. */
+  imagens: ImagensDoEpisodio | null
+}
+
+/** The prompt writer of an episode, for one pass over its scenes. */
+export const construtorDoEpisodio = ({ roteiro, cenas, personagem }: EpisodioAIlustrar): ConstrutorPromptBRV =>
+  construirConstrutorPromptBRV(
+    roteiro,
+    cenas.map(({ elementosConcretos = [] }) => elementosConcretos),
+    cenas.length,
+    personagem,
+    cenas.map(({ wardrobeContext = 'work' }) => wardrobeContext),
+    cenas.map(({ humorRole = 'none' }) => humorRole),
+    cenas.map(({ expressao }) => expressao),
+    cenas.map(({ visualGag = null }) => visualGag),
+    cenas.map(({ keyMoment }) => keyMoment === true),
+  )
+
+/** A picture is held against what its prompt asked for: a stage of the told life may have its own hair and clothes. */
+function personagemNaCena(cena: CenaBRV, { roteiro, personagem }: EpisodioAIlustrar): PersonagemQC | undefined {
+  if (!personagem) return undefined
+  const estagio = encontrarEstagioParaTexto(cena.texto, roteiro.estagios) as EstagioBRV
+  const { hair = '', facialHair = '', outfit } = aparenciaNaCena(personagem, estagio, cena.wardrobeContext)
+  const { gender, accessory = '' } = personagem
+  return { gender, hair, facialHair, accessory, workOutfit: outfit, casualOutfit: outfit }
+}
+
+const tracosDe = (personagem: PersonagemBRV): TracosDoPersonagem => {
+  const { gender, age, skinTone, hair, facialHair, face, accessory } = personagem
+  return { gender, age, skinTone, hair, facialHair, face, accessory }
+}
+
+const comoTelemetria = (cena: CenaComImagemBRV, indice: number): TelemetriaCenaBRV => {
+  const { qcStatus, simplificada, qcWarning, telemetriaQC = { ...SEM_EXAME, tentativas: 1 } } = cena
+  const { tentativas, ...contadores } = telemetriaQC
+  return {
+    indice,
+    tentativasQC: tentativas,
+    ...contadores,
+    unverified: qcStatus === 'unverified',
+    simplificada: simplificada === true,
+    qcWarningFinal: qcWarning !== undefined,
+  }
+}
+
+interface Corrida extends Pick<OpcoesGerarImagens, 'motorPorCena' | 'prompts' | 'aoProgresso'> {
+  /** The pictures that stay; all others are made. */
+  existentes: ImagensDoEpisodio
+}
+
+/** Makes an episode's pictures and writes down what they are, what they cost, how long they took and how good they are. */
+export async function produzirImagens(episodio: EpisodioAIlustrar, corrida: Corrida): Promise<CenaComImagemBRV[]> {
+  const { pasta, cenas, personagem } = episodio
+  const inicio = Date.now()
+  const coletor = criarColetorCusto()
+  const modeloTogether = await modeloTogetherPreferido()
+  const guardar = await listaDaCorrida(pasta, corrida.existentes)
+  const imagens = await comFlushDeCusto(pasta, coletor, () =>
+    gerarImagens(cenas, construtorDoEpisodio(episodio), {
+      ...corrida,
+      pasta,
+      modeloTogether,
+      coletor,
+      origemDe: (cena) => origemNaCena(cena, personagem),
+      personagemNa: (cena) => personagemNaCena(cena, episodio),
+      guardar,
+    }),
+  ).finally(() => registrarDuracaoEtapa(pasta, 'imagens', Date.now() - inicio))
+  await salvarTelemetria(pasta, personagem && tracosDe(personagem), imagens.map(comoTelemetria))
+  await escreverJsonAtomico(path.join(pasta, 'saude_episodio.json'), calcularRelatorioSaudeEpisodio(imagens))
+  return imagens
+}

@@ -1,0 +1,49 @@
+/** How the picture is framed, in the order in which scenes take their turns. */
+export const ENQUADRAMENTOS = {
+  wide_full_body: 'wide shot showing full body in environment',
+  close_up_reaction: 'close-up facial reaction shot',
+  back_view_walking: 'back view character walking forward into scene',
+  medium_seated: 'medium shot character seated or at workstation',
+  over_the_shoulder: 'over-the-shoulder shot, framing the environment past the character',
+  three_quarter_profile: 'three-quarter profile angle, face turned partially toward the camera',
+}
+export type Enquadramento = keyof typeof ENQUADRAMENTOS
+
+const ORDEM = Object.keys(ENQUADRAMENTOS) as Enquadramento[]
+
+/** A back view hides the face that viewers know the episode by. */
+const MAXIMO_DE_COSTAS = 2
+const CENAS_ENTRE_COSTAS = 8
+
+/** Gives one scene after another its framing, never the same twice in a row. */
+export function criarRodizioDeEnquadramentos() {
+  let anterior: Enquadramento | undefined
+  let posicao = 0
+  let desdeCostas = CENAS_ENTRE_COSTAS
+  let deCostas = 0
+
+  function daVez(semCostas: boolean): Enquadramento {
+    const podeCostas = !semCostas && desdeCostas >= CENAS_ENTRE_COSTAS && deCostas < MAXIMO_DE_COSTAS
+    for (;;) {
+      const candidato = ORDEM[posicao++ % ORDEM.length] as Enquadramento
+      if (candidato !== anterior && (candidato !== 'back_view_walking' || podeCostas)) return candidato
+    }
+  }
+
+  return ({ semCostas, closeUp }: { semCostas: boolean; closeUp: boolean }): Enquadramento => {
+    const escolhido = closeUp && anterior !== 'close_up_reaction' ? 'close_up_reaction' : daVez(semCostas)
+    if (escolhido === 'back_view_walking') {
+      desdeCostas = 0
+      deCostas++
+    } else {
+      desdeCostas++
+    }
+    anterior = escolhido
+    return escolhido
+  }
+}
+
+export function sortearEnquadramento(semCostas: boolean): Enquadramento {
+  const opcoes = ORDEM.filter((um) => !semCostas || um !== 'back_view_walking')
+  return opcoes[Math.floor(Math.random() * opcoes.length)] as Enquadramento
+}

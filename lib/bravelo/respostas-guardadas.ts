@@ -1,0 +1,30 @@
+import { dirname } from 'node:path'
+import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { exigirEspaco } from '@/lib/base/pastas'
+
+/** What the calls of a step that is still under way have answered. */
+export interface EmAndamento {
+  /** What the step works on: for anything else its answers are no good. */
+  feitoDe?: string
+  respostas: Record<string, unknown>
+}
+
+export const lerEmAndamento = (arquivo: string): Promise<EmAndamento> =>
+  lerJsonSeguro<EmAndamento>(arquivo, { respostas: {} })
+
+/** Makes a call, unless an earlier run of the same step has its answer already. */
+export type Chamar = <T>(nome: string, pedir: () => Promise<T>) => Promise<T>
+
+const ESPACO_DAS_RESPOSTAS = 1_000_000
+
+/** Keeps each answer in `arquivo` as it comes. What can't be stored, on a full disk or for a deleted episode, is not paid for. */
+export function chamarUmaVez(arquivo: string, { feitoDe, respostas }: EmAndamento): Chamar {
+  return async (nome, pedir) => {
+    if (!(nome in respostas)) {
+      await exigirEspaco(dirname(arquivo), ESPACO_DAS_RESPOSTAS)
+      respostas[nome] = await pedir()
+      await escreverJsonAtomico(arquivo, { feitoDe, respostas } satisfies EmAndamento)
+    }
+    return respostas[nome] as Awaited<ReturnType<typeof pedir>>
+  }
+}

@@ -1,0 +1,69 @@
+import { readdir } from 'node:fs/promises'
+import path from 'node:path'
+import { type MetaEpisodioBRV, textoNarracao } from '@/comum/bravelo'
+import type { EstadoRetomadaBRV, FaseBRV } from '@/comum/contratos/bravelo'
+import { ErroApp } from '@/lib/base/erro-app'
+import { tarefasDe } from '@/lib/storage/tarefas'
+import { comoIlustrada } from './cena-ilustrada'
+import { lerEpisodioBRV } from './episodio-guardado'
+import { episodioPedido } from './episodio-pedido'
+import { falaInterrompida } from './narracao-premium'
+
+/** The finished film, the best one first. */
+const FILMES = ['video_final.mp4', 'video_final_com_trilha.mp4', 'preview_com_transicoes.mp4']
+
+async function lerResultado(
+  slug: string,
+  pasta: string,
+  meta: MetaEpisodioBRV,
+): Promise<EstadoRetomadaBRV['resultado']> {
+  const pastaClipes = path.join(pasta, 'export')
+  const nomes: string[] = await readdir(pastaClipes).catch(() => [])
+  const filme = FILMES.find((nome) => nomes.includes(nome))
+  return {
+    slug,
+    papel_identificado: meta.papel_identificado,
+    totalCenas: meta.total_cenas,
+    audioDurationMs: meta.duracao_real_segundos * 1000,
+    pastaClipes,
+    totalClipesExportados: nomes.filter((nome) => /^cena_\d+_.*\.mp4$/.test(nome)).length,
+    previewComTransicoesPath: filme ? path.join(pastaClipes, filme) : null,
+  }
+}
+
+/** What runs for an episode, and how the last work of each kind failed, also where the server has been restarted since. */
+async function lerTarefas(pasta: string, narrado: boolean) {
+  const tarefas = tarefasDe({ pasta })
+  if (narrado || tarefas.some(({ tipo }) => tipo === 'narracao')) return tarefas
+  const falta = await falaInterrompida(pasta)
+  return falta ? [...tarefas, falta] : tarefas
+}
+
+/** An episode as it lies on disk, and how far it has come. */
+export async function retomarEpisodioBRV(nome: string): Promise<EstadoRetomadaBRV> {
+  const { slug, pasta } = episodioPedido(nome)
+  const { roteiro, personagem, audio, cenas, imagens, meta } = await lerEpisodioBRV(pasta)
+  if (!roteiro) throw new ErroApp(404, 'Projeto não encontrado (script.json ausente).')
+  const ilustradas = (imagens ?? []).flatMap((imagem, i) => (imagem ? [comoIlustrada(slug, imagem, i)] : []))
+  const fases: [FaseBRV, boolean][] = [
+    ['roteiro', true],
+    ['personagem_aprovado', personagem !== null],
+    ['audio', audio !== null],
+    ['cenas', cenas !== null],
+    ['imagens', ilustradas.length > 0],
+    ['animado', meta !== null],
+  ]
+  return {
+    ok: true,
+    slug,
+    fase: fases.findLast(([, chegou]) => chegou)?.[0] ?? 'roteiro',
+    episodio: { papel_identificado: roteiro.papel_identificado, estagios: roteiro.estagios },
+    roteiroCompleto: audio?.roteiroCompleto ?? textoNarracao(roteiro),
+    audioDurationMs: audio?.durationMs ?? null,
+    totalCenas: cenas?.length ?? null,
+    totalImagens: ilustradas.length || null,
+    cenas: ilustradas.length ? ilustradas : null,
+    resultado: meta && (await lerResultado(slug, pasta, meta)),
+    tarefas: await lerTarefas(pasta, audio !== null),
+  }
+}
