@@ -1,7 +1,8 @@
 import { parseArgs } from 'node:util'
 import { iniciarSimulador } from './iniciar'
 
-// A key that holds "errada", "sem-saldo" or "conta-nova" is refused for that. `--antes` plays the services as they were when Lumora learned to call them.
+// A key that holds "errada", "sem-saldo" or "conta-nova" is refused for that. `--antes` plays the services as they were
+// when Lumora learned to call them.
 const { values } = parseArgs({
   options: { porta: { type: 'string', default: '4010' }, antes: { type: 'boolean', default: false } },
 })

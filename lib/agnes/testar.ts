@@ -3,7 +3,7 @@ import { comLimite } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { obterAgnesApiKey } from '@/lib/secrets/config-usuario'
 import { AgnesApiError, semModelo, semSaldo } from './cliente'
-import { conversarComAgnes } from './texto'
+import { conversarComAgnes, SEM_MODELO_DE_TEXTO } from './texto'
 
 const LIMITE_MS = 25_000
 const TESTE = { pergunta: 'Reply only with OK.', temperatura: 0, maxTokens: 8 }
@@ -19,11 +19,7 @@ const falha = (mensagem: string): ResultadoTeste => ({ status: 'falha', mensagem
 
 async function julgar(resposta: Response): Promise<ResultadoTeste> {
   const { ok, status } = resposta
-  if (await semModelo(resposta)) {
-    return falha(
-      'A Agnes não tem mais os modelos de texto que a Lumora conhece. Atualize a Lumora ou escolha outra IA.',
-    )
-  }
+  if (await semModelo(resposta)) return falha(SEM_MODELO_DE_TEXTO)
   if (await semSaldo(resposta)) return falha('A chave é válida, mas a conta da Agnes está sem saldo.')
   if (status >= 500) return falha(`A Agnes respondeu com um erro no próprio servidor dela (HTTP ${status}).`)
   if (!ok) return falha(MENSAGEM_POR_STATUS[status] ?? `Agnes AI respondeu ${status}.`)

@@ -8,6 +8,10 @@ interface Conversa {
   maxTokens: number
 }
 
+/** Said when she has none of the models that are known here. */
+export const SEM_MODELO_DE_TEXTO =
+  'A Agnes não tem mais os modelos de texto que a Lumora conhece. Atualize a Lumora ou escolha outra IA.'
+
 /** Newer models think at length unless they are told not to, and their thoughts take up the answer's room. */
 const SEM_PENSAR = { chat_template_kwargs: { enable_thinking: false } }
 const CAMPO = 'chat_template_kwargs'
@@ -31,7 +35,8 @@ export function conversarComAgnes(
     const resposta = await pedir(SEM_PENSAR)
     if (resposta.status !== 400) return resposta
     await resposta.body?.cancel()
-    anotarFim('AGNES', CAMPO)
-    return pedir({})
+    const semCampo = await pedir({})
+    if (semCampo.ok) anotarFim('AGNES', CAMPO)
+    return semCampo
   })
 }

@@ -13,5 +13,8 @@ export function anotarRecusa(servico: Servico, chave: string, motivo?: string): 
   else recusas().delete(nomeDe(servico, chave))
 }
 
-export const ultimaRecusa = (servico: Servico, chave: string): string | undefined =>
-  recusas().get(nomeDe(servico, chave))
+/** The sentence that a key is good, with what it was refused for all the same. */
+export function comUltimaRecusa(servico: Servico, chave: string, valida: string): string {
+  const recusa = recusas().get(nomeDe(servico, chave))
+  return recusa ? `${valida} O último pedido, porém, foi recusado: ${recusa}` : valida
+}

@@ -3,7 +3,7 @@ import { agnesTestarConexao } from '@/lib/agnes/testar'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
-import { ultimaRecusa } from '@/lib/base/ultima-recusa'
+import { comUltimaRecusa } from '@/lib/base/ultima-recusa'
 import { testarConexaoAzureSpeech } from '@/lib/narracao/azure-speech'
 import { obterAzureSpeechRegiao } from '@/lib/narracao/azure-speech-config'
 import { carregarNarracaoStatus } from '@/lib/narracao/narracao-status'
@@ -17,9 +17,7 @@ const falha = (mensagem: string): ResultadoTeste => ({ status: 'falha', mensagem
 /** What a key was last refused for counts too: no free request asks for money or for a model. */
 function julgarValida({ servico, valida, impedimento }: TesteDireto, chave: string, corpo: unknown): ResultadoTeste {
   const motivo = impedimento?.(corpo)
-  if (motivo) return falha(motivo)
-  const recusa = ultimaRecusa(servico, chave)
-  return { status: 'ok', mensagem: recusa ? `${valida} O último pedido, porém, foi recusado: ${recusa}` : valida }
+  return motivo ? falha(motivo) : { status: 'ok', mensagem: comUltimaRecusa(servico, chave, valida) }
 }
 
 const testarDireto = (teste: TesteDireto) => async (): Promise<ResultadoTeste> => {

@@ -43,7 +43,7 @@ const NO_LIMITE = /429|503/
 const DESLIGADO = /^Gemini \[\S+\] respondeu 404/
 
 /** Google refuses a key like a request that it does not understand. */
-const CHAVE_RECUSADA = /API.key not valid|API_KEY_INVALID/i
+export const CHAVE_RECUSADA = /API.key not valid|API_KEY_INVALID/i
 
 const nomeDe = (modelo: string) => nomeDoModelo('Gemini', modelo)
 

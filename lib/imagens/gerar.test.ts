@@ -133,7 +133,7 @@ test.each<[string, string, Resposta[], number[], RegExp, Cobranca?]>([
     'together',
     [json({ error: { code: 'third_party_data_sharing_blocked' } }, 403)],
     [],
-    /sua chave é válida, .*privacidade/,
+    /a conta ainda não permite .*privacidade/,
   ],
   [
     'OpenRouter refusing in disguise',

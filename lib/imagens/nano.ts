@@ -3,6 +3,7 @@ import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
 import { pedirAoQueResta } from '@/lib/base/sucessores'
 import { anotarRecusa } from '@/lib/base/ultima-recusa'
+import { CHAVE_RECUSADA } from '@/lib/ia-texto/gemini'
 import { semChave } from '@/lib/ia-texto/pedir'
 import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
 
@@ -44,7 +45,11 @@ export async function gerarImagemNano(prompt: string): Promise<ImagemGerada> {
     anotarRecusa('GEMINI', chave, NUNCA_TEM_COTA)
     throw new Error(NUNCA_TEM_COTA)
   }
-  if (!resposta.ok) throw new Error(`Nano respondeu ${resposta.status}: ${semChave(await resposta.text(), chave)}`)
+  if (!resposta.ok) {
+    const texto = semChave(await resposta.text(), chave)
+    const motivo = CHAVE_RECUSADA.test(texto) ? 'a chave não foi aceita. Verifique-a em Configuração de APIs.' : texto
+    throw new Error(`Nano respondeu ${resposta.status}: ${motivo}`)
+  }
 
   const corpo = (await resposta.json()) as { candidates?: { content?: { parts?: Parte[] } }[] }
   const parte = corpo.candidates?.[0]?.content?.parts?.find((p) => p.inlineData || p.inline_data)

@@ -62,7 +62,7 @@ const RECUSAS: Record<number, string> = {
 const MOTIVOS: [RegExp, string][] = [
   [
     /third_party_data_sharing_blocked/,
-    'Together: sua chave é válida, mas a conta ainda não permite este modelo. Nas configurações de privacidade da Together, permita os modelos de terceiros ("passthrough"), ou escolha outro modelo.',
+    'Together: a conta ainda não permite este modelo. Permita os modelos "passthrough" nas configurações de privacidade da Together, ou escolha outro modelo.',
   ],
   [/model_not_(available|found)/, 'Together: este modelo não existe mais. Escolha outro modelo ou outro motor.'],
 ]

@@ -22,6 +22,10 @@ const semModelo = (modelo = '') =>
   )
 
 const MODELOS_DE_HOJE = ['gemini-flash-latest', 'gemini-flash-lite-latest', 'gemini-3.1-flash-image']
+/** Only for accounts that used them before. */
+const MODELOS_DE_ONTEM = ['gemini-2.5-pro', 'gemini-2.5-flash']
+
+const contaNova = ({ cabecalhos }: Pedido) => String(cabecalhos['x-goog-api-key']).includes('conta-nova')
 
 async function gerarConteudo(pedido: Pedido): Promise<Resposta> {
   const { contents, generationConfig } = corpoJson(pedido) as {
@@ -30,7 +34,8 @@ async function gerarConteudo(pedido: Pedido): Promise<Resposta> {
   }
   const { modelo = '' } = pedido.partes
   if (pedido.epoca === 'hoje') {
-    if (!MODELOS_DE_HOJE.includes(modelo)) return semModelo(modelo)
+    const modelos = contaNova(pedido) ? MODELOS_DE_HOJE : [...MODELOS_DE_HOJE, ...MODELOS_DE_ONTEM]
+    if (!modelos.includes(modelo)) return semModelo(modelo)
     const semPensar = generationConfig?.thinkingConfig?.thinkingBudget === 0
     if (semPensar && modelo.includes('lite')) {
       return recusar(400, 'INVALID_ARGUMENT', 'Request contains an invalid argument.')
@@ -41,7 +46,7 @@ async function gerarConteudo(pedido: Pedido): Promise<Resposta> {
   if (!generationConfig?.responseModalities?.includes('IMAGE')) {
     return comoCandidato({ text: escreverResposta(prompt, pedido.falha) })
   }
-  if (String(pedido.cabecalhos['x-goog-api-key']).includes('conta-nova')) {
+  if (contaNova(pedido)) {
     return recusar(429, 'RESOURCE_EXHAUSTED', 'Quota exceeded for metric: free_tier_requests, limit: 0')
   }
   const imagem = await desenhar(desenhoPara(prompt, { largura: 1344, altura: 768 }), 'png')
