@@ -108,6 +108,8 @@ export function UsoAgnes({ plano, consumo, calculando, confirmado, aoConfirmar, 
   const calculo = calculando
     ? 'Calculando o orçamento econômico (sem nenhuma chamada à Agnes)…'
     : 'Orçamento ainda não calculado.'
+  // Where the film keeps to its narration, every scene stays as long as it is.
+  const emprestadas = plano?.itens.filter((item) => item.duracaoFfmpegVizinhaNovaSeg !== undefined).length ?? 0
   const minimo = plano ? porcento(plano.aproveitamentoMinimo, 0) : ''
   return (
     <div className="grid grid-cols-1 gap-3 pb-3">
@@ -121,10 +123,9 @@ export function UsoAgnes({ plano, consumo, calculando, confirmado, aoConfirmar, 
               {minimo}) — permanecem em FFmpeg.
             </p>
           )}
-          {plano.cenasRedistribuidas.length > 0 && (
+          {emprestadas > 0 && (
             <p className="text-sm text-suave">
-              {plano.cenasRedistribuidas.length} cena(s) usaram redistribuição visual com a vizinha FFmpeg (duração
-              total preservada).
+              {emprestadas} cena(s) usaram redistribuição visual com a vizinha FFmpeg (duração total preservada).
             </p>
           )}
           {plano.avisoSobra && <p className="text-aviso text-sm">⚠ {plano.avisoSobra}</p>}
