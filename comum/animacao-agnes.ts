@@ -36,6 +36,8 @@ export interface JobAnimacaoAgnes {
   caminhoLocalEsperado: string
   /** What the clip is made of. */
   assinaturaEntrada?: string
+  /** Which picture it shows. */
+  assinaturaImagem?: string
   /** By which the service knows it: as long as it stands here, the clip is fetched and not ordered again. */
   jobId?: string
   /** When the service gave that number. */

@@ -74,13 +74,17 @@ test('a picture is filmed once, also when its project moves, its clip is lost, o
 })
 
 test('a clip that is paid is fetched again, whatever went wrong on its way', async () => {
-  const { animar } = await novaCena('paga')
+  const { animar, clipe } = await novaCena('paga')
   falhar({ tipo: 'html', contendo: '/arquivos/AGNES' })
   expect(await animar()).toMatchObject({ status: 'failed', ultimoErro: expect.stringContaining('não é um vídeo') })
   falhar({ tipo: 'status', status: 401, contendo: '/agnesapi' })
   expect(await animar()).toMatchObject({ status: 'failed', ultimoErro: expect.stringContaining('chave Agnes') })
   falhar({ tipo: 'status', status: 404, contendo: '/agnesapi' }) // a new order is not known everywhere at once
   expect((await animar()).status).toBe('completed')
+  // As after a kill, and with another voice by then.
+  for (const arquivo of [clipe, `${clipe}.agnes-original.mp4`]) await rm(arquivo)
+  await atualizarJobCena('paga', 'cena01_a', { status: 'processing' })
+  expect((await animar({ duracaoCenaMs: 4800 })).status).toBe('completed')
   expect(pedidosDeVideo()).toHaveLength(1)
 })
 

@@ -11,6 +11,7 @@ import { tomarVez } from '@/lib/agnes/vez'
 import { esperar } from '@/lib/base/com-limite'
 import { ampararPedido } from '@/lib/base/encomenda'
 import { emFila } from '@/lib/base/processo-global'
+import { sha256DoArquivo } from '@/lib/base/sha'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { acompanharClipe, type CenaNaAgnes, type EntradaAnimacaoAgnes, retirarImagem } from './acompanhar-clipe'
@@ -90,6 +91,7 @@ async function pedir(
     resolucaoSolicitada: `${LARGURA}x${ALTURA}`,
     caminhoLocalEsperado: saida,
     assinaturaEntrada: assinatura,
+    assinaturaImagem: await sha256DoArquivo(imagemPath),
     promptAnimacao: prompt,
   }
   if (!imagemUrlConhecida && !(await podePublicar())) {
@@ -155,14 +157,29 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
   let job = await obterJobCena(slug, sceneId, baseDir)
   if (job?.status === 'uncertain_provider_response') return job
   const mesma = job?.assinaturaEntrada === undefined || job.assinaturaEntrada === assinatura
+  if (job?.status === 'completed' && mesma && job.caminhoLocalEsperado === saida && (await serveAinda(entrada))) {
+    contar(job, 'já concluído e validado — reaproveitado do checkpoint')
+    await retirarImagem(contexto, job) // the server may have been stopped before it came to that
+    return job
+  }
+  const aCaminho = Boolean(job?.jobId) && job?.status !== 'completed'
+  const atual = { assinaturaEntrada: assinatura, caminhoLocalEsperado: saida }
+  // Whatever else has changed since, a clip of this very picture is paid.
+  if (!aCaminho && (await refazerDoOriginal(caminhoSaida, entrada.imagemPath, entrada.duracaoCenaMs / 1000))) {
+    const feito = {
+      ...atual,
+      status: 'completed',
+      espera: undefined,
+      emDuvida: undefined,
+      ultimoErro: undefined,
+    } as const
+    return mudar(feito, 'clipe já pago desta imagem — reaproveitado')
+  }
   if (job?.status === 'completed') {
-    if (mesma && job.caminhoLocalEsperado === saida && (await serveAinda(entrada))) {
-      contar(job, 'já concluído e validado — reaproveitado do checkpoint')
-      await retirarImagem(contexto, job) // the server may have been stopped before it came to that
-      return job
-    }
     const ultimoErro = 'checkpoint antigo ou arquivo local inválido — cena será processada novamente'
     job = await mudar({ status: 'failed', jobId: mesma ? job.jobId : undefined, ultimoErro })
+  } else if (aCaminho && job?.assinaturaImagem === (await sha256DoArquivo(entrada.imagemPath))) {
+    job = await mudar(atual) // so is the one on its way, which is fitted to what the scene is by now
   } else if (job && !mesma && (jobEmCurso(job) || job.jobId || job.emDuvida)) {
     const ultimoErro = 'a cena foi alterada depois da submissão — job antigo não será reutilizado'
     job = await mudar({ status: 'cancelled', jobId: undefined, emDuvida: undefined, ultimoErro })
@@ -171,19 +188,6 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
     // Whatever kept it from being fetched before, it counts as being made until the service says otherwise.
     if (!jobEmCurso(job)) await mudar({ status: 'processing', ultimoErro: undefined })
     return acompanharClipe(cena, job, soBuscar)
-  }
-  // Whatever else has changed since, a clip of this very picture is paid.
-  if (await refazerDoOriginal(caminhoSaida, entrada.imagemPath, entrada.duracaoCenaMs / 1000)) {
-    const pronto = {
-      assinaturaEntrada: assinatura,
-      caminhoLocalEsperado: saida,
-      espera: undefined,
-      emDuvida: undefined,
-    }
-    return mudar(
-      { ...pronto, status: 'completed', ultimoErro: undefined },
-      'clipe já pago desta imagem — reaproveitado',
-    )
   }
   if (soBuscar) return job ?? mudar({ status: 'pending' })
   if (job?.emDuvida && mesma && (!job.ultimoErro || !repetirEmDuvida)) {
