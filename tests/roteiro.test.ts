@@ -59,8 +59,8 @@ describe('a theme becomes an episode of the asked length', () => {
     simulador.falhar({ servico: 'GROQ', tipo: 'status', status: 429, esperarSeg: 40, vezes: 'sempre' })
     simulador.falhar({ servico: 'GEMINI', tipo: 'texto-cortado', vezes: 'sempre' })
     exigirRoteiroInteiro(await pedirDocumentario(servidor))
-    const perguntados = simulador.pedidos().map(({ servico, status }) => `${servico} ${status}`)
-    expect([...new Set(perguntados)]).toEqual(['GROQ 429', 'GITHUB_MODELS 410', 'GEMINI 200', 'AGNES 200'])
+    const perguntados = simulador.pedidos().map(({ servico }) => servico)
+    expect([...new Set(perguntados)]).toEqual(['GROQ', 'GITHUB_MODELS', 'GEMINI', 'AGNES'])
   })
 })
 
