@@ -12,8 +12,11 @@ export function clipesDasCenas(episodio: EpisodioComClipes): number[][] {
   for (const { numeroCena, duracaoSeg } of clipesEsperados(episodio, duracoes))
     porCena.get(numeroCena)?.push(duracaoSeg)
   return cenas.map((cena) => {
-    const clipes = porCena.get(cena.numero) ?? []
-    return clipes.length ? clipes : [duracaoDaCena(cena)]
+    const { tomadas } = cena
+    const medidas = episodio.segPorImagem || tomadas.some(({ durationSec }) => durationSec)
+    if (tomadas.length && medidas) return porCena.get(cena.numero) ?? []
+    const quantas = Math.max(1, tomadas.length) // nothing tells how long each is: they share their scene
+    return Array<number>(quantas).fill(duracaoDaCena(cena) / quantas)
   })
 }
 

@@ -91,16 +91,16 @@ test.each([
 const SEGUNDOS_INTEIROS = 'agnes-video-2.5-flash'
 
 test('where the model makes whole seconds, plan and preset count these, one clip for each shot', () => {
-  const duas = episodio([3, 9.4])
+  const duas = episodio([3, 11.8])
   duas.cenas[1]?.tomadas.push({ prompt: 'a', descricao: '' }, { prompt: 'b', descricao: '' })
   const opcoes = { modelo: SEGUNDOS_INTEIROS, indicesOverrideManual: [0, 1] }
   const plano = planejarOrcamentoEconomicoHibrido(duas, { disponiveis: 100 }, opcoes)
   expect(plano.itens.map((item) => [item.clipes, item.duracaoTecnicaSolicitadaSeg])).toEqual([
     [1, 4],
-    [2, 10],
+    [2, 12],
   ])
-  expect(plano.segundosGerados).toBe(14)
-  expect(plano.percentualAproveitamento).toBeCloseTo(12.4 / 14)
-  expect(plano.avisoSobra).toContain('1.6 segundos seriam descartados')
-  expect(compararPreset(duas, 'todo_agnes', 500, 100, SEGUNDOS_INTEIROS).segundosAgnes).toBe(14)
+  expect(plano.segundosGerados).toBe(16)
+  expect(plano.percentualAproveitamento).toBeCloseTo(14.8 / 16)
+  expect(plano.avisoSobra).toContain('1.2 segundos seriam descartados')
+  expect(compararPreset(duas, 'todo_agnes', 500, 100, SEGUNDOS_INTEIROS).segundosAgnes).toBe(16)
 })
