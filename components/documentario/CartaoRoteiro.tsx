@@ -13,6 +13,7 @@ import { useProjeto } from '@/pagina/estado/projeto'
 import { BotaoAcaoDocumentario } from './BotaoAcaoDocumentario'
 import { EscolhaMotorRoteiro } from './EscolhaMotorRoteiro'
 import { LUGARES } from './lugares'
+import { ModoGratuito } from './ModoGratuito'
 import { PainelRoteiroNarrador } from './PainelRoteiroNarrador'
 import { VisaoTema } from './VisaoTema'
 
@@ -93,6 +94,7 @@ export function CartaoRoteiro() {
       </header>
       <div className="grid grid-cols-1 gap-2">
         <EscolhaMotorRoteiro />
+        <ModoGratuito />
         <Animacao />
       </div>
       <Abas abas={ABAS} valor={aba} aoEscolher={escolherAba} />

@@ -1,6 +1,7 @@
 import { useMutation } from '@tanstack/react-query'
 import { EscolhaMotorImagens } from '@/components/images/EscolhaMotorImagens'
 import { Falha } from '@/components/ui/Falha'
+import { ListaLonga } from '@/components/ui/ListaLonga'
 import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
 import { montarPromptsBRV } from '@/pagina/acoes/monologo/historia'
 import { gerarImagensBRV } from '@/pagina/acoes/monologo/imagens'
@@ -52,7 +53,7 @@ function NotaDeCusto({ total }: { total: number }) {
 function Motor({ total }: { total: number }) {
   const { credenciais, escolhido, confirmado, trocando, erro } = useMotorImagensBRV()
   const confirmacao = useMutation({ mutationFn: confirmarMotorImagensBRV })
-  const lugar = useAVista((credenciais && !confirmado) || erro)
+  const lugar = useAVista((credenciais && !confirmado) || trocando || erro)
   if (confirmado && !trocando) {
     const titulo = MODOS_MOTOR_IMAGEM.find(({ id }) => id === escolhido.modo)?.titulo
     return (
@@ -96,6 +97,8 @@ function Motor({ total }: { total: number }) {
   )
 }
 
+const ALTURA_PROMPT = 150
+
 function mudarPrompt(indice: number, prompt: string): void {
   const { prompts } = useMonologo.getState()
   const mudados = prompts?.map((cena) => (cena.indice === indice ? { ...cena, prompt } : cena))
@@ -129,23 +132,28 @@ function Prompts({ total }: { total: number }) {
     <>
       <div className="grid grid-cols-1 gap-2">
         <p>Revise o prompt de cada cena abaixo — edite qualquer um antes de autorizar a geração:</p>
-        <ul className="grid max-h-112 grid-cols-1 gap-3 overflow-y-auto rounded-md bg-fundo p-4">
-          {prompts.map(({ indice, texto, prompt }) => (
-            <li key={indice}>
-              <label className="grid grid-cols-1 gap-1 text-sm">
-                <b className="font-semibold">Cena {indice + 1}</b>
-                <span className="text-suave">{texto.slice(0, 120)}</span>
-                <textarea
-                  className="campo text-sm"
-                  rows={3}
-                  value={prompt}
-                  disabled={ocupado}
-                  onChange={({ target }) => mudarPrompt(indice, target.value)}
-                />
-              </label>
-            </li>
-          ))}
-        </ul>
+        <ListaLonga
+          rotulo="Prompts das cenas"
+          itens={prompts}
+          porTrecho={4}
+          altura={4 * ALTURA_PROMPT}
+          className="grid-cols-1"
+          caixa="max-h-112 overflow-y-auto rounded-md bg-fundo p-4"
+        >
+          {({ indice, texto, prompt }) => (
+            <label key={indice} className="grid grid-cols-1 gap-1 text-sm">
+              <b className="font-semibold">Cena {indice + 1}</b>
+              <span className="text-suave">{texto.slice(0, 120)}</span>
+              <textarea
+                className="campo text-sm"
+                rows={3}
+                value={prompt}
+                disabled={ocupado}
+                onChange={({ target }) => mudarPrompt(indice, target.value)}
+              />
+            </label>
+          )}
+        </ListaLonga>
       </div>
       <BotaoDoPasso fazer={gerarImagensBRV} fazendo={ocupado && 'Gerando imagens...'} secundario={!confirmado}>
         {rotuloAutorizar(escolhido.modo, usd)}

@@ -1,147 +1,48 @@
-import { MotorDaTomada } from '@/components/images/MotorDaTomada'
-import type { CenaIlustrada } from '@/comum/contratos/bravelo'
-import { regenerarImagemBRV } from '@/pagina/acoes/monologo/imagens'
-import { definirMotorImagemBRV } from '@/pagina/acoes/monologo/motores'
+import { ListaLonga } from '@/components/ui/ListaLonga'
 import { mudarMonologo, useMonologo } from '@/pagina/estado/monologo'
-import { useMotorImagensBRV, usePrecoTogetherBRV } from '@/pagina/estado/monologo-motores'
-import { itemDoPlano } from '@/pagina/estado/motor-imagens'
+import { useMotorImagensBRV } from '@/pagina/estado/monologo-motores'
+import { ImagemDaCena } from './ImagemDaCena'
 
-const resumir = (texto: string, ate: number) => (texto.length > ate ? `${texto.slice(0, ate)}…` : texto)
+const ALTURA_CARTAO = 350
 
-function Edicao({ indice, texto }: { indice: number; texto: string }) {
-  const refazendo = useMonologo((monologo) => monologo.refazendo !== null)
-  const { preco } = usePrecoTogetherBRV()
+function MotorPorImagem() {
+  const aberto = useMonologo((monologo) => monologo.motorPorImagem)
+  const { plano } = useMotorImagensBRV()
+  if (!plano) return null
   return (
-    <div className="grid grid-cols-1 gap-2">
-      <label className="grid grid-cols-1 gap-1 text-sm text-suave">
-        Editar prompt{preco !== null && ` (~$${preco} pra regerar)`}:
-        <textarea
-          className="campo text-sm text-texto"
-          rows={4}
-          value={texto}
-          onChange={({ target }) => mudarMonologo({ edicao: { indice, texto: target.value } })}
-        />
-      </label>
-      <div className="flex gap-2">
-        <button
-          type="button"
-          className="botao botao-pequeno"
-          disabled={refazendo || !texto.trim()}
-          onClick={() => regenerarImagemBRV(indice, texto)}
-        >
-          ↺ Gerar
-        </button>
-        <button
-          type="button"
-          className="botao botao-quieto botao-pequeno"
-          onClick={() => mudarMonologo({ edicao: null })}
-        >
-          Cancelar
-        </button>
-      </div>
-    </div>
-  )
-}
-
-/** A gray card stands where a picture should be: why. */
-function Ausencia({ imagem }: { imagem: CenaIlustrada }) {
-  const { falhouGeracao, pausadoPorOrcamento, motivo } = imagem
-  if (!falhouGeracao && !pausadoPorOrcamento) return null
-  return (
-    <p className="text-aviso text-sm">
-      ⚠️ {pausadoPorOrcamento ? 'Imagem não gerada: o limite de custo foi atingido.' : 'A geração desta imagem falhou.'}{' '}
-      {motivo}
-    </p>
-  )
-}
-
-function Foto({ imagem }: { imagem: CenaIlustrada }) {
-  const { indice, prompt, imagemUrl, falhouGeracao } = imagem
-  const refazendo = useMonologo((monologo) => monologo.refazendo)
-  const esta = refazendo === indice
-  return (
-    <div className="relative">
-      <div className="foto" data-estado={esta ? 'gerando' : falhouGeracao ? 'falhou' : 'pronta'}>
-        {/* biome-ignore lint/performance/noImgElement: the local server's pictures need no optimiser */}
-        <img src={imagemUrl} alt={`Cena ${indice + 1}`} loading="lazy" className={esta ? 'opacity-40' : ''} />
-        {esta && <span className="giro relative" />}
-      </div>
-      <div className="absolute top-2 right-2 flex gap-1">
-        <button
-          type="button"
-          className="botao botao-pequeno"
-          title="Editar prompt"
-          aria-label={`Editar prompt da cena ${indice + 1}`}
-          disabled={refazendo !== null}
-          onClick={() => mudarMonologo({ edicao: { indice, texto: prompt } })}
-        >
-          ✎
-        </button>
-        <button
-          type="button"
-          className="botao botao-pequeno"
-          title="Tentar novamente (mesmo prompt, seed nova)"
-          aria-label={`Tentar novamente a cena ${indice + 1}`}
-          disabled={refazendo !== null}
-          onClick={() => regenerarImagemBRV(indice)}
-        >
-          ↺
-        </button>
-      </div>
-    </div>
+    <button
+      type="button"
+      className="botao botao-pequeno justify-self-start"
+      aria-expanded={aberto}
+      onClick={() => mudarMonologo({ motorPorImagem: !aberto })}
+    >
+      {aberto ? 'Ocultar motor por imagem' : 'Ver/ajustar motor por imagem'}
+    </button>
   )
 }
 
 /** The pictures that there are, each of which can be made anew. */
 export function ImagensCriadas() {
-  const { totalImagens, imagens, edicao, motorPorImagem } = useMonologo()
-  const { plano, credenciais } = useMotorImagensBRV()
+  const total = useMonologo((monologo) => monologo.totalImagens)
+  const imagens = useMonologo((monologo) => monologo.imagens)
   return (
     <>
-      {totalImagens !== null && (
-        <p>
-          🎨 {totalImagens} imagens geradas no Together.ai — revise abaixo e edite/regenere qualquer uma antes de
-          animar.
-        </p>
+      {total !== null && (
+        <p>🎨 {total} imagens geradas no Together.ai — revise abaixo e edite/regenere qualquer uma antes de animar.</p>
       )}
       {!!imagens?.length && (
-        <section className="grid grid-cols-1 gap-4" aria-label="Imagens do episódio">
-          {plano && (
-            <button
-              type="button"
-              className="botao botao-pequeno justify-self-start"
-              aria-expanded={motorPorImagem}
-              onClick={() => mudarMonologo({ motorPorImagem: !motorPorImagem })}
-            >
-              {motorPorImagem ? 'Ocultar motor por imagem' : 'Ver/ajustar motor por imagem'}
-            </button>
-          )}
-          <ul className="grid grid-cols-1 gap-4 sm:grid-cols-2">
-            {imagens.map((imagem) => (
-              <li key={imagem.indice} className="grid grid-cols-1 content-start gap-2">
-                <Foto imagem={imagem} />
-                <Ausencia imagem={imagem} />
-                <p className="text-sm">
-                  <b className="font-semibold">Cena {imagem.indice + 1}</b>{' '}
-                  <span className="text-suave">{imagem.texto.slice(0, 100)}</span>
-                </p>
-                {edicao?.indice === imagem.indice ? (
-                  <Edicao {...edicao} />
-                ) : (
-                  <p className="text-fraco text-xs">{resumir(imagem.prompt, 220)}</p>
-                )}
-                {motorPorImagem && (
-                  <MotorDaTomada
-                    item={itemDoPlano(plano, `${imagem.indice}`)}
-                    credenciais={credenciais}
-                    automatico="automático"
-                    aoEscolher={(motor) => definirMotorImagemBRV(imagem.indice, motor)}
-                  />
-                )}
-              </li>
-            ))}
-          </ul>
-        </section>
+        <>
+          <MotorPorImagem />
+          <ListaLonga
+            rotulo="Imagens do episódio"
+            itens={imagens}
+            porTrecho={4}
+            altura={2 * ALTURA_CARTAO}
+            className="grid-cols-1 sm:grid-cols-2"
+          >
+            {(imagem) => <ImagemDaCena key={imagem.indice} imagem={imagem} />}
+          </ListaLonga>
+        </>
       )}
     </>
   )

@@ -16,7 +16,7 @@ const MODOS_MOTOR_ANIMACAO: { id: ModoAnimacaoBRV; icone: string; titulo: string
 export function MotorAnimacao() {
   const { economico, cota, semAgnes, escolhido, confirmado, trocando, erro, refetch } = useMotorAnimacaoBRV()
   const confirmacao = useMutation({ mutationFn: confirmarMotorAnimacaoBRV })
-  const lugar = useAVista(erro)
+  const lugar = useAVista(trocando || erro)
   if (confirmado && !trocando) {
     return (
       <p className="flex flex-wrap items-center gap-x-3">
@@ -45,7 +45,7 @@ export function MotorAnimacao() {
           <button
             key={id}
             type="button"
-            className="opcao p-3"
+            className="opcao flex flex-col p-3"
             aria-pressed={id === escolhido}
             disabled={id !== 'ffmpeg' && semAgnes}
             onClick={() => mudarEscolha('motorAnimacao', { escolhido: id })}

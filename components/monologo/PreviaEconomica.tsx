@@ -3,6 +3,7 @@ import { TocadorVideo } from '@/components/ui/TocadorVideo'
 import { animarCenasBRV, gerarPreviaEconomicaBRV } from '@/pagina/acoes/monologo/filme'
 import { enderecoDe } from '@/pagina/api/cliente'
 import { mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
+import { useAVista } from './a-vista'
 
 const esquecer = () => mudarMonologo({ previa: null })
 
@@ -10,6 +11,7 @@ const esquecer = () => mudarMonologo({ previa: null })
 export function PreviaEconomica() {
   const { slug, fase, previa, erroPrevia } = useMonologo()
   const { ocupado, fazendoPrevia } = useTrabalhoBRV()
+  const lugar = useAVista(previa)
   return (
     <>
       {fase === 'imagens' && !previa && (
@@ -31,7 +33,7 @@ export function PreviaEconomica() {
       )}
       {previa?.dispensada && <p className="nota">Prévia dispensada — {previa.motivo}</p>}
       {previa?.dispensada === false && (
-        <section className="grid grid-cols-1 gap-3">
+        <section ref={lugar} className="grid grid-cols-1 gap-3">
           <p>
             Prévia pronta — {previa.totalCenasNaPrevia} de {previa.totalCenasNoProjeto} cenas (abertura, meio, revelação
             e encerramento)
