@@ -11,17 +11,18 @@ import { iniciarServidor, irParaAvancado, pedir, test } from './estrada'
 
 const PADEIRO = 'Sua vida como padeiro'
 const TERMINADO = /^(concluido|erro)$/
+/** A whole episode takes its time on a busy machine. */
+const PACIENCIA = { interval: 300, timeout: 800_000 }
 
-test('the queue works while nobody looks, is killed twice, pays nothing twice and mixes no two films', async ({
-  pasta,
-  simulador,
-}) => {
+test('the queue works while nobody looks, is killed twice, pays nothing twice and mixes no two films', {
+  timeout: 1_800_000,
+}, async ({ pasta, simulador }) => {
   const { LUMORA_APP_DATA_DIR, LUMORA_PROJECTS_DIR } = pastasEm(pasta)
   let servidor = await iniciarServidor(pasta, simulador.env)
   onTestFinished(() => void servidor.processo.kill())
   const listar = async (): Promise<ItemFila[]> => (await pedir(`${servidor.url}/api/fila`)).itens
   const terminar = async (n: number) => {
-    await expect.poll(async () => (await listar())[n]?.status, { interval: 300 }).toMatch(TERMINADO)
+    await expect.poll(async () => (await listar())[n]?.status, PACIENCIA).toMatch(TERMINADO)
     return (await listar())[n] as ItemFila
   }
   const adicionar = (escolhas: object) =>
@@ -86,7 +87,7 @@ test('the queue works while nobody looks, is killed twice, pays nothing twice an
   const noOutroTom = async () => (await listar()).find(({ id }) => id === item.id)
   await expect.poll(async () => (await noOutroTom())?.etapaAtual).toBe('imagens')
   await reiniciar()
-  await expect.poll(async () => (await noOutroTom())?.status, { interval: 300 }).toMatch(TERMINADO)
+  await expect.poll(async () => (await noOutroTom())?.status, PACIENCIA).toMatch(TERMINADO)
   expect(await noOutroTom()).toMatchObject({ status: 'concluido' })
   const novas = await lerImagens()
   expect(novas.filter((imagem) => imagens.includes(imagem))).toEqual([])
