@@ -38,6 +38,7 @@ interface Expansao {
   motorRoteiro?: MotorRoteiro
   cenasPedidas?: number
   jobId?: string
+  sinal?: AbortSignal
 }
 
 /**
@@ -45,7 +46,7 @@ interface Expansao {
  * keeps those that it has.
  */
 export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Promise<Roteiro> {
-  const { tema, duracaoAlvoSeg, segPorCena, motorRoteiro, cenasPedidas, jobId } = expansao
+  const { tema, duracaoAlvoSeg, segPorCena, motorRoteiro, cenasPedidas, jobId, sinal } = expansao
   const roteiro: Roteiro = { ...(resposta as object), cenas: cenasDa(resposta) }
   const { ambiente_obrigatorio: ambiente, referencias_visuais: referencias } = roteiro
   const cenasAlvo = cenasPedidas ?? Math.round(duracaoAlvoSeg / segPorCena)
@@ -79,7 +80,7 @@ export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Pr
         referencias: Array.isArray(referencias) ? referencias.slice(0, 6).map(emTexto) : [],
         continuidade: montarContinuidade(roteiro.cenas),
       })
-      return pedirCenas({ prompt, temperatura: 0.8, numCenas, motorRoteiro, jobId })
+      return pedirCenas({ prompt, temperatura: 0.8, numCenas, motorRoteiro, jobId, sinal })
     }
     try {
       const recebidas = await comMenosCenas(novasCenas, continuar)
@@ -99,14 +100,13 @@ export async function condensarRoteiro(
   roteiro: Roteiro,
   tema: string,
   meta: MetaRoteiro,
-  motorRoteiro?: MotorRoteiro,
-  jobId?: string,
+  { motorRoteiro, jobId, sinal }: Pick<Expansao, 'motorRoteiro' | 'jobId' | 'sinal'>,
 ): Promise<Roteiro | null> {
   const { cenas } = roteiro
   if (!cenas.length) return null
   const prompt = montarPromptCondensacao(tema, cenas.map(narracaoDa), contarPalavrasCenas(roteiro), meta)
   try {
-    const pedido = { prompt, temperatura: 0.5, numCenas: cenas.length, motorRoteiro, jobId }
+    const pedido = { prompt, temperatura: 0.5, numCenas: cenas.length, motorRoteiro, jobId, sinal }
     const curtas = cenasDa(await pedirCenas(pedido)).map(narracaoDa)
     if (!curtas.length) return null
     return { ...roteiro, cenas: cenas.map((cena, i) => (curtas[i] ? { ...cena, narracao: curtas[i] } : cena)) }
