@@ -119,7 +119,10 @@ test.each([
     'storyboard-progress.json': storyboard(NEW, left),
   })
   expect(await beginScenes(slug, recriar, NARRATED)).toEqual({ titleBefore: OLD, ...begun })
-  expect(existsSync(arquivoQV(slug, 'storyboard-progress.json'))).toBe(kept)
+  const found = await createdAt(slug, 'storyboard-progress.json').catch(() => null)
+  expect(found === NEW).toBe(kept)
+  // What has failed by now goes on as the same with the next click, which asks for no new beginning.
+  if (recriar) expect(await beginScenes(slug, false, NARRATED)).toMatchObject({ recriar: true })
 })
 
 test('a title that the user changes while the scenes are made stays', async () => {

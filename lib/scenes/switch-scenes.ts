@@ -18,8 +18,10 @@ import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { alterarProjeto, carregarProjeto, escreverAcompanhantes, esquecerImagensFeitas } from '@/lib/storage/projetos'
 import {
   adoptStoryboard,
+  createProfessionalStoryboard,
   loadProfessionalStoryboard,
   loadStoryboardInWork,
+  saveProfessionalStoryboard,
   storyboardFile,
 } from '@/lib/storyboard/record'
 import { timelineFile } from '@/lib/storyboard/timeline-store'
@@ -154,5 +156,8 @@ export async function beginScenes(slug: string, recriar: boolean, narratedAt: st
     return { inWork, titleBefore, recriar: recreatedFor !== undefined }
   }
   for (const file of [storyboardFile(slug, true), timelineFile(slug, true)]) await rm(file, { force: true })
+  // Also one that fails before its first scene is taken up as what it was begun for.
+  const begun = { ...createProfessionalStoryboard(slug, '', [], 0, ''), recreatedFor: narratedAt }
+  if (inWork && recriar) await saveProfessionalStoryboard(slug, begun, inWork)
   return { inWork, titleBefore, recriar }
 }
