@@ -33,11 +33,20 @@ export const withoutOtherLines = (
   }),
 })
 
+/**
+ * The blocks of scenes from which only some prompts were taken away. They keep their cut, whichever way it was made: all
+ * other pictures stay.
+ */
+export async function blocksOfReset({ slug, recriar, narratedAt }: ScenesRun): Promise<BlocoStoryboard[] | null> {
+  const stored = recriar ? null : await loadProfessionalStoryboard(slug)
+  return stored?.resetFor === narratedAt ? stored.blocks : null
+}
+
 /** The new segmentation with what is finished of the stored ones; with `recriar` the project's own does not count. */
 async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<StoryboardProfissional> {
   const { slug, roteiro, recriar, narratedAt, inWork, cutAt, report } = run
   report(cutAt, 'Extraindo blocos narrativos temporizados...')
-  const blocks = extractTimedNarrativeBlocks(alignment)
+  const blocks = (await blocksOfReset(run)) ?? extractTimedNarrativeBlocks(alignment)
   const fresh = createProfessionalStoryboard(slug, roteiro, blocks, alignment.totalDurationSec, '')
   if (recriar) {
     fresh.recreatedFor = narratedAt
