@@ -1,6 +1,6 @@
 import { type MotorRoteiro, ROTULOS_MOTOR_ROTEIRO } from '@/comum/roteiro'
 import { esperar } from '@/lib/base/com-limite'
-import { atualizarJob, obterJob } from '@/lib/storage/jobs'
+import { atualizarJob, obterJob, sinalDoJob } from '@/lib/storage/jobs'
 import { chamarMotorRoteiro, ErroProvedorRoteiro } from './chamar-motor'
 
 /** Free plans count by the minute. */
@@ -23,6 +23,8 @@ interface PedidoDeCenas {
   jobId?: string
   /** Aborted with the job: nothing more is ordered. */
   sinal?: AbortSignal
+  /** Surrounds each call, but not the wait between them. */
+  chamar?: (pedir: () => Promise<unknown>) => Promise<unknown>
 }
 
 /**
@@ -30,8 +32,9 @@ interface PedidoDeCenas {
  * service after its first scenes: when that service says that it is free again soon, it is waited for once.
  */
 export async function pedirCenas(pedido: PedidoDeCenas): Promise<unknown> {
-  const { prompt, temperatura, numCenas, motorRoteiro, jobId, sinal } = pedido
-  const pedir = () => chamarMotorRoteiro(prompt, temperatura, motorRoteiro, numCenas, sinal)
+  const { prompt, temperatura, numCenas, motorRoteiro, jobId } = pedido
+  const { sinal = sinalDoJob(jobId ?? ''), chamar = (pedir) => pedir() } = pedido
+  const pedir = () => chamar(() => chamarMotorRoteiro(prompt, temperatura, motorRoteiro, numCenas, sinal))
   try {
     return await pedir()
   } catch (erro) {
@@ -43,16 +46,16 @@ export async function pedirCenas(pedido: PedidoDeCenas): Promise<unknown> {
   }
 }
 
-/**
- * Asks for scenes, and for half as many as long as the chosen service is at a limit that no waiting ends: its plan has no
- * room for so long an answer.
- */
+/** Whether the chosen service is at a limit that no waiting ends: its plan has no room for so long an answer. */
+export const semEspaco = (erro: unknown): boolean =>
+  erro instanceof ErroProvedorRoteiro && erro.statusHttp === 429 && erro.retryAfterSeconds === null
+
+/** Asks for scenes, and for half as many as long as the chosen service has no room for them. */
 export async function comMenosCenas<T>(numCenas: number, pedir: (numCenas: number) => Promise<T>): Promise<T> {
   try {
     return await pedir(numCenas)
   } catch (erro) {
-    const semEspaco = erro instanceof ErroProvedorRoteiro && erro.statusHttp === 429 && erro.retryAfterSeconds === null
-    if (!semEspaco || numCenas < 2) throw erro
+    if (!semEspaco(erro) || numCenas < 2) throw erro
     return comMenosCenas(Math.ceil(numCenas / 2), pedir)
   }
 }

@@ -5,36 +5,18 @@ import type { MetadadosNarracao, ProvedorNarracao } from '@/comum/narracao'
 import { arredondar } from '@/comum/texto'
 import { atualizarJson } from '@/lib/base/json'
 import { ultimoComponente } from '@/lib/base/pastas'
-import { registroGlobal } from '@/lib/base/processo-global'
-import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { noQV } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { arquivoDosMetadados, lerRegistroDaNarracao, marcaDoSom } from '@/lib/storage/registro-da-narracao'
+import { arquivoDosMetadados, lerRegistroDaNarracao } from '@/lib/storage/registro-da-narracao'
+import { duracaoDoSomMs } from './duracao-do-som'
 
 /** A length that differs by more is that of another recording. */
 const OUTRO_SOM_SEG = 0.1
 
-/** How long a sound is, measured once as long as it stays the same; 0 for what is none. */
-async function duracaoDoSom(arquivo: string): Promise<number> {
-  const medidas = registroGlobal(
-    '__lumoraDuracoesDosSons',
-    () => new Map<string, { marca: string | null; seg: number }>(),
-  )
-  const marca = await marcaDoSom(arquivo)
-  const conhecida = medidas.get(arquivo)
-  if (conhecida?.marca === marca) return conhecida.seg
-  const seg = await medirDuracaoAudioMs(arquivo).then(
-    (ms) => arredondar(ms / 1000, 3),
-    () => 0,
-  )
-  medidas.set(arquivo, { marca, seg })
-  return seg
-}
-
 /** Where the user has put another recording in the place of the narration, that one counts as made anew. */
 async function comoSoa(slug: string, metadados: MetadadosNarracao): Promise<MetadadosNarracao> {
   const { audioAbsPath, totalDurationSec, generatedAt } = metadados
-  const seg = await duracaoDoSom(audioAbsPath)
+  const seg = arredondar(((await duracaoDoSomMs(audioAbsPath)) ?? 0) / 1000, 3)
   if (!seg || !totalDurationSec || Math.abs(seg - totalDurationSec) <= OUTRO_SOM_SEG) return metadados
   const posta = { totalDurationSec: seg, generatedAt: new Date().toISOString(), postaAMao: true } as const
   const guardada = await atualizarJson<MetadadosNarracao>(arquivoDosMetadados(slug), metadados, (atual) =>

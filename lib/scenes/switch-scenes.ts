@@ -73,14 +73,17 @@ async function takePlace(slug: string, episode: Episodio, recriar: boolean): Pro
   await rename(storyboardFile(slug, true), storyboardFile(slug))
 }
 
+/** What a switch needs to know of the run that made the new scenes. */
+type Switch = Pick<ScenesRun, 'slug' | 'recriar' | 'inWork' | 'titleBefore'>
+
 /** New scenes with what the user has changed in the old ones: prompts, and the title where it was changed meanwhile. */
-function withChanges(episode: Episodio, before: Episodio, { recriar, titleBefore }: ScenesRun): Episodio {
+function withChanges(episode: Episodio, before: Episodio, { recriar, titleBefore }: Switch): Episodio {
   const changed = recriar ? episode : comEdicoes(episode, before)
   return titleBefore === undefined || before.titulo === titleBefore ? changed : { ...changed, titulo: before.titulo }
 }
 
 /** Stores the new scenes in the project's record. One that was never saved has none yet. */
-async function storeScenes(run: ScenesRun, episode: Episodio): Promise<Episodio> {
+async function storeScenes(run: Switch, episode: Episodio): Promise<Episodio> {
   const { slug, recriar } = run
   if (!existsSync(path.join(pastaProjeto(slug), 'projeto.json'))) return episode
   const toStore = (before: Episodio) => withChanges(episode, before, run)
@@ -97,7 +100,7 @@ async function storeScenes(run: ScenesRun, episode: Episodio): Promise<Episodio>
  * New scenes take the place of a project's old ones, all at once: until then it keeps what it had. Pictures that go along
  * with their words are waited for while they are under way: they would land beside others.
  */
-export function switchScenes(run: ScenesRun, episode: Episodio): Promise<Episodio> {
+export function switchScenes(run: Switch, episode: Episodio): Promise<Episodio> {
   const { slug, recriar, inWork } = run
   const change = () =>
     whenSettled(slug, async () => {
