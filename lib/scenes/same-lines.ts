@@ -14,19 +14,15 @@ export function withPromptsOfSameLines(blocks: BlocoStoryboard[], stored: BlocoS
   const shots = blocks.flatMap((block) => block.shots)
   const free = new Set(before.keys())
   const places = new Map<ShotStoryboard, number>()
-  const take = (shot: ShotStoryboard, place: number | undefined) => {
-    if (place === undefined || !free.delete(place)) return
-    places.set(shot, place)
-  }
-  for (const shot of shots)
-    take(
-      shot,
-      [...free].find((place) => textOf(before[place] as ShotStoryboard) === textOf(shot)),
-    )
+  const take = (shot: ShotStoryboard, place: number) => free.delete(place) && places.set(shot, place)
+
+  const told = new Map<string, number[]>()
+  for (const [place, shot] of before.entries()) told.set(textOf(shot), [...(told.get(textOf(shot)) ?? []), place])
+  for (const shot of shots) take(shot, told.get(textOf(shot))?.shift() ?? -1)
   for (const [i, shot] of shots.entries()) {
-    const previous = places.get(shots[i - 1] as ShotStoryboard)
-    const next = previous === undefined ? undefined : before[previous + 1]
-    if (!places.has(shot) && next && tellsTheSame(textOf(shot), textOf(next))) take(shot, (previous as number) + 1)
+    const place = (places.get(shots[i - 1] as ShotStoryboard) ?? Number.NaN) + 1
+    const next = before[place]
+    if (!places.has(shot) && next && tellsTheSame(textOf(shot), textOf(next))) take(shot, place)
   }
   return blocks.map((block) => {
     const taken = block.shots.map((shot) =>

@@ -75,14 +75,8 @@ export function mudancasDasCenas(antes: Episodio | null, depois: Episodio | null
 
 async function projetoNovo(nome: string, episodio: Episodio | null | undefined): Promise<PedidoSalvarProjeto> {
   const { roteiro } = useProjeto.getState()
-  const escolhas = escolhasDoNovo()
-  return {
-    nome: nome.trim() || (await nomeQueFalta()),
-    roteiro,
-    projetoAberto: null,
-    ...escolhas,
-    ...(episodio && { episodio }),
-  }
+  const escolhas = { ...escolhasDoNovo(), ...(episodio && { episodio }) }
+  return { nome: nome.trim() || (await nomeQueFalta()), roteiro, projetoAberto: null, ...escolhas }
 }
 
 /**
