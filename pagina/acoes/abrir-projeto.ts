@@ -15,6 +15,7 @@ import { narradorGuardado, prepararNarrador } from './narrador'
 import { garantirProjetoSalvo, guardarEdicao, salvarProjetoAtual } from './projeto'
 import { decidirRascunho } from './rascunho'
 import { retomarTarefas } from './retomar-tarefas'
+import { trazerDeOutrasJanelas } from './salvar'
 
 const ficarNoRascunho = async () => (await decidirRascunho(async () => !!(await garantirProjetoSalvo()))) === 'ficar'
 
@@ -83,6 +84,7 @@ function porNaPagina(slug: string, lido: Awaited<ReturnType<typeof lerProjeto>>,
     ...narrador,
     slugSalvo: slug,
     nomeProjeto: nome,
+    nomeSalvo: nome,
     roteiro: roteiro || copiaDoRoteiro,
     roteiroSalvo: roteiro,
     duracaoPedidaSeg,
@@ -117,11 +119,12 @@ export async function abrirProjeto(slug: string, { recuperada = false } = {}): P
   }
 }
 
-/** Whoever comes back to this window sees what another one has begun for the open project. */
+/** Whoever comes back to this window sees what another one has stored and begun for the open project. */
 export async function notarTrabalho(): Promise<void> {
   const { slugSalvo: slug } = useProjeto.getState()
   if (!slug) return
   recarregarManifesto(slug)
+  trazerDeOutrasJanelas(slug)
   const projetos = await consultas.fetchQuery({ ...consultaProjetos, staleTime: 0 }).catch(() => [])
   const { tarefas = [] } = projetos.find((projeto) => projeto.slug === slug) ?? {}
   const correndo = tarefas.filter(({ falha }) => !falha)

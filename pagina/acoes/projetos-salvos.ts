@@ -10,7 +10,7 @@ import { fecharProjeto } from './abrir-projeto'
 export async function renomearProjetoSalvo(slug: string, nome: string): Promise<void> {
   try {
     await api('PATCH /api/projetos/<slug>', { slug, corpo: { nome } })
-    if (slug === useProjeto.getState().slugSalvo) mudarProjeto({ nomeProjeto: nome })
+    if (slug === useProjeto.getState().slugSalvo) mudarProjeto({ nomeProjeto: nome, nomeSalvo: nome })
   } catch (erro) {
     mostrarErro(textoDoErro(erro, 'Erro ao renomear.'))
   }

@@ -10,6 +10,8 @@ export interface EstadoProjeto {
   /** Empty until the project was saved for the first time; it stays when the name changes. */
   slugSalvo: string
   nomeProjeto: string
+  /** The name as the disk has it. */
+  nomeSalvo: string
   /** How this work was entered: a new one is asked about before it is left unsaved. */
   origemFluxo: 'create_new' | 'continue_existing' | null
 
@@ -59,6 +61,7 @@ export interface EstadoProjeto {
 const INICIAL: EstadoProjeto = {
   slugSalvo: '',
   nomeProjeto: '',
+  nomeSalvo: '',
   origemFluxo: null,
   temaDocumentario: '',
   roteiro: '',
