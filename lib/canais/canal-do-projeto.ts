@@ -3,6 +3,7 @@ import { copyFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { PerfilOperacionalCanal, SnapshotPerfilCanal } from '@/comum/canais/perfil-operacional'
 import type { Projeto } from '@/comum/projeto'
+import { soltarSecoes } from '@/lib/ajustes/stores'
 import { ErroApp } from '@/lib/base/erro-app'
 import { trocarArquivo, ultimoComponente } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
@@ -59,6 +60,7 @@ export const selecionarCanalDoProjeto = (
     const { channelId: anterior, channelProfileSnapshot: congelado } = await exigirProjeto(slug)
     const manter = congelado && anterior === channelId && !forcarNovoSnapshot
     const snapshot = channelId && !manter ? await congelar(slug, channelId) : congelado
+    if (channelId ? !manter : anterior) await soltarSecoes(slug)
     return alterarProjeto(slug, ({ channelId: _, channelProfileSnapshot: __, semCanal: ___, ...projeto }) => ({
       ...projeto,
       ...(channelId ? { channelId, channelProfileSnapshot: snapshot } : { semCanal: true }),
