@@ -18,6 +18,22 @@ const ABAS = [{ valor: 'documentario', rotulo: '🏭 Lumora' }] as const
 
 const ICONE = 'botao botao-quieto botao-icone shrink-0'
 
+/** What every new project begins with. */
+const SOBREPOSICOES = [
+  {
+    qual: 'meus-padroes',
+    icone: '🎛️',
+    nome: 'Meus padrões',
+    dica: "Meus padrões — marca-d'água, voz, legenda, música e intensidade padrão pra projetos novos",
+  },
+  {
+    qual: 'meus-canais',
+    icone: '🏷️',
+    nome: 'Meus canais',
+    dica: "Meus canais — identidade, marca-d'água, logo, voz, edição e música por canal (opcional)",
+  },
+] as const
+
 function Cabecalho() {
   const tipoConteudo = usePreferencias((preferencias) => preferencias.tipoConteudo)
   const modoDesenvolvedor = usePreferencias((preferencias) => preferencias.modoDesenvolvedor)
@@ -57,6 +73,18 @@ function Cabecalho() {
       >
         🛠️
       </button>
+      {SOBREPOSICOES.map(({ qual, icone, nome, dica }) => (
+        <button
+          key={qual}
+          type="button"
+          className={ICONE}
+          title={dica}
+          aria-label={nome}
+          onClick={() => abrirSobreposicao(qual)}
+        >
+          {icone}
+        </button>
+      ))}
       <button
         type="button"
         className={ICONE}
