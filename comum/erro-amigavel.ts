@@ -83,6 +83,11 @@ const POR_CATEGORIA = {
     'A conexão com <P> não foi autorizada: a chave foi recusada. Revise a chave ou escolha outro serviço.',
     ['abrir-configuracoes', 'escolher-outra-opcao', 'tentar-novamente'],
   ],
+  'roteiro-encerrado': [
+    'Esta IA não escreve mais roteiros',
+    '<P> foi encerrado ou não tem mais o modelo pedido. Escolha outro serviço.',
+    ['escolher-outra-opcao'],
+  ],
   'chave-invalida': [
     'Não foi possível confirmar a conexão',
     'A conexão com <P> não pôde ser confirmada. Revise a chave em Configurações.',

@@ -7,6 +7,7 @@ import path from 'node:path'
 import { criarCertificado } from './certificado'
 import { type Falha, formatoFalha, type OrdemDeFalha } from './falhas'
 import { type Registro, responder } from './responder'
+import type { Epoca } from './servico'
 import { SERVICOS } from './servicos'
 
 export interface Simulador {
@@ -43,8 +44,13 @@ function ouvirNosDois(atender: (pedido: IncomingMessage, resposta: ServerRespons
   return { porteiro, abertas }
 }
 
+interface Opcoes {
+  porta?: number
+  epoca?: Epoca
+}
+
 /** Starts the stand-ins of every outside service on the loopback interface; port 0 takes a free one. */
-export async function iniciarSimulador({ porta = 0 }: { porta?: number } = {}): Promise<Simulador> {
+export async function iniciarSimulador({ porta = 0, epoca = 'hoje' }: Opcoes = {}): Promise<Simulador> {
   const certificado = criarCertificado()
   const falhas: Falha[] = []
   const registros: Registro[] = []
@@ -61,7 +67,7 @@ export async function iniciarSimulador({ porta = 0 }: { porta?: number } = {}): 
   }
 
   const { porteiro, abertas } = ouvirNosDois(
-    (pedido, resposta) => responder(pedido, resposta, { falhas, registros, seguradas, falhar, limpar }),
+    (pedido, resposta) => responder(pedido, resposta, { epoca, falhas, registros, seguradas, falhar, limpar }),
     certificado,
   )
   await new Promise<void>((pronto, recusar) => {

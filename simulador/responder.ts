@@ -3,8 +3,17 @@ import { buffer } from 'node:stream/consumers'
 import { setTimeout as pausa } from 'node:timers/promises'
 import { mensagemDe } from '@/lib/base/erro-app'
 import type { Servico } from '@/lib/base/servicos'
+import { recusarChave } from './chaves'
 import { type Falha, formatoFalha, type OrdemDeFalha, tomarFalha } from './falhas'
-import { corpoJson, erroDoServico, type Pedido, type Resposta, type Rota } from './servico'
+import {
+  corpoJson,
+  type Epoca,
+  erroDoServico,
+  type Pedido,
+  type Resposta,
+  type Rota,
+  type ServicoSimulado,
+} from './servico'
 import { SERVICOS } from './servicos'
 
 /** One request that a service received. */
@@ -20,6 +29,7 @@ export interface Registro {
 }
 
 interface Estado {
+  epoca: Epoca
   falhas: Falha[]
   registros: Registro[]
   /** What lets each held request go on. */
@@ -50,13 +60,13 @@ function controlar(pedido: Pedido, { registros, falhar, limpar }: Estado): Respo
   return { corpo: { pagos, pedidos: registros } }
 }
 
-function acharRota(pedido: Pedido): { servico: Servico; rota: Rota } | undefined {
-  for (const { nome, rotas } of SERVICOS) {
-    for (const rota of rotas) {
+function acharRota(pedido: Pedido): { servico: ServicoSimulado; rota: Rota } | undefined {
+  for (const servico of SERVICOS) {
+    for (const rota of servico.rotas) {
       const achada = rota.metodo === pedido.metodo && rota.caminho.exec(pedido.caminho)
       if (!achada || rota.quando?.(pedido) === false) continue
       pedido.partes = { ...achada.groups }
-      return { servico: nome, rota }
+      return { servico, rota }
     }
   }
 }
@@ -90,11 +100,12 @@ async function atender(pedido: Pedido, saida: ServerResponse, estado: Estado) {
   if (!achada) return enviar(saida, erroDoServico(404, `${pedido.metodo} ${pedido.caminho} is no known address.`))
 
   const { servico, rota } = achada
+  const { nome } = servico
   const corpo = pedido.corpo.toString('utf8')
   const endereco = decodeURIComponent(`${pedido.caminho}?${pedido.consulta}`)
-  const falha = tomarFalha(estado.falhas, servico, `${endereco}\n${corpo}`)
+  const falha = tomarFalha(estado.falhas, nome, `${endereco}\n${corpo}`)
   const registro: Registro = {
-    servico,
+    servico: nome,
     metodo: pedido.metodo,
     caminho: pedido.caminho,
     pago: false,
@@ -111,7 +122,7 @@ async function atender(pedido: Pedido, saida: ServerResponse, estado: Estado) {
   if (falha?.tipo === 'demorar') await pausa(falha.ms)
   if (falha?.tipo === 'segurar') await new Promise<void>((continuar) => estado.seguradas.push(continuar))
 
-  const resposta = await rota.responder({ ...pedido, falha })
+  const resposta = recusarChave(pedido, servico, rota) ?? (await rota.responder({ ...pedido, falha }))
   registro.status = resposta.status ?? 200
   registro.pago = rota.pago === true && registro.status < 300
   if (falha?.tipo === 'silencio') return
@@ -124,6 +135,7 @@ export async function responder(entrada: IncomingMessage, saida: ServerResponse,
   const url = new URL(entrada.url ?? '/', `http://${host}`)
   try {
     const pedido: Pedido = {
+      epoca: estado.epoca,
       metodo: entrada.method ?? 'GET',
       caminho: url.pathname,
       consulta: url.searchParams,

@@ -1,8 +1,13 @@
 import type { IncomingHttpHeaders } from 'node:http'
 import type { Servico } from '@/lib/base/servicos'
+import type { DefeitoDaChave } from './chaves'
 import type { Falha } from './falhas'
 
+/** How the services answer: as they do today, or as they did when Lumora learned to call them. */
+export type Epoca = 'hoje' | 'antes'
+
 export interface Pedido {
+  epoca: Epoca
   metodo: string
   caminho: string
   consulta: URLSearchParams
@@ -30,6 +35,8 @@ export interface Rota {
   caminho: RegExp
   /** Whether the provider counts an answered request against credits or a quota. */
   pago?: boolean
+  /** Answers without looking at the key. */
+  publica?: true
   /** Two services may share a path; this tells whose request it is. */
   quando?: (pedido: Pedido) => boolean
   responder: (pedido: Pedido) => Resposta | Promise<Resposta>
@@ -39,6 +46,8 @@ export interface ServicoSimulado {
   nome: Servico
   /** Variables beyond the address that the server needs for this service: test keys, models, regions. */
   ambiente?: Record<string, string>
+  /** What keys get that can't have what they ask for. */
+  recusas?: Partial<Record<DefeitoDaChave, Resposta>>
   rotas: Rota[]
 }
 
@@ -51,6 +60,12 @@ export function corpoJson(pedido: Pedido): Record<string, unknown> {
     return {}
   }
 }
+
+/** A refusal that names its reason, as most services write it. */
+export const recusaDoServico = (status: number, code: string, message: string): Resposta => ({
+  status,
+  corpo: { error: { code, message } },
+})
 
 export const erroDoServico = (status: number, message: string): Resposta => ({
   status,

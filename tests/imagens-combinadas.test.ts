@@ -54,9 +54,9 @@ test('two windows, two engines: what is bought is what was agreed last, once, an
       method: 'PUT',
       body: JSON.stringify({ provider: 'openrouter', modality: 'image', modelId }),
     })
-  await preferir('loja/combinado')
+  await preferir('google/gemini-2.5-flash-image')
   const { oferta } = await combinar(projeto, await olhar(projeto))
-  await preferir('loja/caro')
+  await preferir('black-forest-labs/flux-schnell:free')
   simulador.falhar({ tipo: 'demorar', ms: 500, contendo: 'place 1.' })
   const juntas = await Promise.all([encomendar(projeto, oferta), encomendar(projeto, oferta)])
   expect(juntas.map(({ sucesso }) => sucesso)).toEqual([[CHAVE], [CHAVE]])
@@ -64,7 +64,10 @@ test('two windows, two engines: what is bought is what was agreed last, once, an
   expect((await encomendar(projeto, oferta)).sucesso).toEqual([CHAVE])
   expect((await encomendar(projeto, (await combinar(projeto, await olhar(projeto))).oferta)).sucesso).toEqual([CHAVE])
   expect(simulador.pedidos().filter(({ pago }) => pago)).toEqual([
-    expect.objectContaining({ servico: 'OPENROUTER', conteudo: expect.stringContaining('loja/combinado') }),
+    expect.objectContaining({
+      servico: 'OPENROUTER',
+      conteudo: expect.stringContaining('google/gemini-2.5-flash-image'),
+    }),
   ])
 
   await encomendar(projeto, (await combinar(projeto, await olhar(projeto), true)).oferta)

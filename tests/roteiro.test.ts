@@ -20,9 +20,9 @@ function exigirRoteiroInteiro({ episodio, qualidade }: RespostaDocumentario) {
   expect(qualidade?.avisos.filter(({ tipo }) => tipo === 'duracao')).toEqual([])
 }
 
-const SERVICO_DO_MOTOR: Record<MotorRoteiro, Servico> = {
+/** GitHub Models is closed. */
+const SERVICO_DO_MOTOR: Partial<Record<MotorRoteiro, Servico>> = {
   groq: 'GROQ',
-  github: 'GITHUB_MODELS',
   gemini: 'GEMINI',
   agnes: 'AGNES',
   openrouter: 'OPENROUTER',
@@ -35,11 +35,11 @@ test('the page learns which services have a key', async ({ servidor }) => {
 })
 
 describe('a theme becomes an episode of the asked length', () => {
-  for (const motorRoteiro of MOTORES) {
+  for (const [motorRoteiro, servicoDoMotor] of Object.entries(SERVICO_DO_MOTOR)) {
     test(`by ${motorRoteiro} alone`, async ({ servidor, simulador }) => {
       exigirRoteiroInteiro(await pedirDocumentario(servidor, { motorRoteiro, jobId: motorRoteiro }))
       const perguntados = simulador.pedidos().map(({ servico }) => servico)
-      expect(new Set(perguntados)).toEqual(new Set([SERVICO_DO_MOTOR[motorRoteiro]]))
+      expect(new Set(perguntados)).toEqual(new Set([servicoDoMotor]))
       const { status, percentual } = await pedir(`${servidor}/api/progresso/${motorRoteiro}`)
       expect([status, percentual]).toEqual(['concluido', 65])
     })
@@ -52,15 +52,15 @@ describe('a theme becomes an episode of the asked length', () => {
     })
   }
 
-  test('by the third service when the first is at its limit and the second breaks off', async ({
+  test('by the last service when the first is at its limit, the second closed and the third breaks off', async ({
     servidor,
     simulador,
   }) => {
     simulador.falhar({ servico: 'GROQ', tipo: 'status', status: 429, esperarSeg: 40, vezes: 'sempre' })
-    simulador.falhar({ servico: 'GITHUB_MODELS', tipo: 'texto-cortado', vezes: 'sempre' })
+    simulador.falhar({ servico: 'GEMINI', tipo: 'texto-cortado', vezes: 'sempre' })
     exigirRoteiroInteiro(await pedirDocumentario(servidor))
-    const primeira = simulador.pedidos().map(({ servico, status }) => `${servico} ${status}`)
-    expect(primeira.slice(0, 4)).toEqual(['GROQ 429', 'GROQ 429', 'GITHUB_MODELS 200', 'GEMINI 200'])
+    const perguntados = simulador.pedidos().map(({ servico }) => servico)
+    expect([...new Set(perguntados)]).toEqual(['GROQ', 'GITHUB_MODELS', 'GEMINI', 'AGNES'])
   })
 })
 

@@ -9,7 +9,7 @@ import { serPedido, test } from './estrada'
 const conversar = (env: Record<string, string>, content = 'Reply only with OK.', signal?: AbortSignal) =>
   fetch(`${env.LUMORA_URL_GROQ}/openai/v1/chat/completions`, {
     method: 'POST',
-    body: JSON.stringify({ model: 'llama', messages: [{ role: 'user', content }] }),
+    body: JSON.stringify({ model: 'llama-3.1-8b-instant', messages: [{ role: 'user', content }] }),
     signal,
   })
 
@@ -38,7 +38,7 @@ describe('a picture that decodes, in the asked size, comes from', () => {
   const pedir = async (url: string, corpo?: Corpo) => {
     const pedido = corpo && {
       method: 'POST',
-      body: JSON.stringify({ model: 'modelo', prompt: 'wide ocean', ...corpo }),
+      body: JSON.stringify({ model: 'Qwen/Qwen-Image', prompt: 'wide ocean', ...corpo }),
     }
     const resposta = await fetch(url.replace('https:', 'http:'), pedido)
     return resposta.headers.get('content-type') === 'application/json' ? resposta.json() : resposta.arrayBuffer()
@@ -49,27 +49,38 @@ describe('a picture that decodes, in the asked size, comes from', () => {
     ['together', 1280, async (u) => pedir((await pedir(`${u}/v1/images/generations`, tamanho)).data[0].url)],
     [
       'agnes',
-      1792,
+      1312,
       async (u) => pedir((await pedir(`${u}/v1/images/generations`, { model: 'agnes-image-2.1-flash' })).data[0].url),
     ],
-    ['hf', 1280, (u) => pedir(`${u}/hf-inference/models/black-forest-labs/FLUX.1-schnell`, { parameters: tamanho })],
+    [
+      'hf',
+      1280,
+      (u) => pedir(`${u}/hf-inference/models/stabilityai/stable-diffusion-3-medium-diffusers`, { parameters: tamanho }),
+    ],
     ['pollinations', 1280, (u) => pedir(`${u}/prompt/100%25%20green%3F?width=1280&height=720&seed=1010`)],
     [
       'cloudflare',
       1024,
-      (u) => pedir(`${u}/client/v4/accounts/conta/ai/run/@cf/bytedance/stable-diffusion-xl-lightning`, {}),
+      async (u) => {
+        const { result } = await pedir(`${u}/client/v4/accounts/conta/ai/run/@cf/black-forest-labs/flux-1-schnell`, {})
+        return Buffer.from(result.image, 'base64')
+      },
     ],
     [
       'openrouter',
-      1280,
-      async (u) => Buffer.from((await pedir(`${u}/api/v1/images/generations`, tamanho)).data[0].b64_json, 'base64'),
+      1344,
+      async (u) => {
+        const pedido = { model: 'google/gemini-2.5-flash-image', aspect_ratio: '16:9' }
+        return Buffer.from((await pedir(`${u}/api/v1/images`, pedido)).data[0].b64_json, 'base64')
+      },
     ],
     [
       'nano',
       1344,
       async (u) =>
         Buffer.from(
-          (await pedir(`${u}/v1beta/models/m:generateContent`, nano)).candidates[0].content.parts[0].inlineData.data,
+          (await pedir(`${u}/v1beta/models/gemini-3.1-flash-image:generateContent`, nano)).candidates[0].content
+            .parts[0].inlineData.data,
           'base64',
         ),
     ],

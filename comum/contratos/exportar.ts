@@ -16,8 +16,8 @@ export interface PedidoExportarCena {
 export interface RotasExportar {
   'POST /api/exportar/cena': {
     corpo: PedidoExportarCena
-    /** Paths inside the project's folder, for each shot its image and its clip. */
-    resposta: { slug: string; arquivos: string[] }
+    /** Paths inside the project's folder, for each shot its image and its clip; `aviso` when another engine made them. */
+    resposta: { slug: string; arquivos: string[]; aviso?: string }
   }
   /** Once all scenes are exported: writes beside the clips what an editor needs to put them together. */
   'POST /api/exportar/finalizar': {

@@ -70,15 +70,3 @@ test.each([
   })
   expect(buscar).toHaveBeenCalledOnce()
 })
-
-test.each([
-  [[502, 200], 'A Agnes respondeu, mas em um formato inesperado (sem choices[0].message.content).'],
-  [[500, 500], 'A Agnes respondeu com um erro no próprio servidor dela (HTTP 500).'],
-  [[401], 'A chave foi recusada pela Agnes.'],
-  [[418], 'Agnes AI respondeu 418.'],
-])('the key test after %j', async (respostas, mensagem) => {
-  const { agnesTestarConexao } = await carregar()
-  respondem(...respostas)
-  expect(await agnesTestarConexao()).toEqual({ status: 'falha', mensagem })
-  expect(buscar).toHaveBeenCalledTimes(respostas.length)
-})

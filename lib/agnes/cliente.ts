@@ -1,6 +1,4 @@
-import type { ResultadoTeste } from '@/comum/chaves'
-import { comLimite, esperar } from '@/lib/base/com-limite'
-import { mensagemDe } from '@/lib/base/erro-app'
+import { esperar } from '@/lib/base/com-limite'
 import { CHAVE_IMPOSSIVEL, enderecoSemSegredos, fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
 import { obterAgnesApiKey } from '@/lib/secrets/config-usuario'
@@ -70,6 +68,19 @@ async function pedirUmaVez(caminho: string, chave: string, limiteMs: number, opc
   }
 }
 
+/** Whether a refusal names this reason. It can still be read afterwards. */
+const recusouPor = (motivo: RegExp) => async (resposta: Response) =>
+  !resposta.ok && motivo.test(await resposta.clone().text())
+
+/** The asked model does not exist, and nothing was ordered. */
+export const semModelo = recusouPor(/model_not_found/)
+
+/** The key is good, but its account has no balance. */
+export const semSaldo = recusouPor(/insufficient_user_quota/)
+
+/** Nothing was ordered, and for minutes nothing will be; that is quite normal. */
+export const filaCheia = recusouPor(/queue_full|queue is full/)
+
 interface Opcoes extends RequestInit {
   timeoutMs?: number
   /** How often a 429 or 5xx answer is asked for again. */
@@ -86,63 +97,11 @@ export async function agnesFetch(caminho: string, opcoes: Opcoes = {}): Promise<
   for (let repeticao = 0; ; repeticao++) {
     const resposta = await pedirUmaVez(caminho, chave, timeoutMs, pedido)
     if ((resposta.status < 500 && resposta.status !== 429) || repeticao >= retries) return resposta
+    if (await semModelo(resposta)) return resposta
     await resposta.body?.cancel()
     console.warn(
       `[agnes] ${enderecoSemSegredos(caminho)} respondeu ${resposta.status} (tentativa ${repeticao + 1}/${retries + 1}) — retentando...`,
     )
     await esperar(2_000 * (repeticao + 1))
-  }
-}
-
-const LIMITE_DO_TESTE_MS = 25_000
-
-const TESTE = {
-  model: AGNES_MODELOS.texto,
-  messages: [{ role: 'user', content: 'Reply only with OK.' }],
-  temperature: 0,
-  max_tokens: 8,
-  stream: false,
-}
-
-const MENSAGEM_POR_STATUS: Record<number, string> = {
-  401: 'A chave foi recusada pela Agnes.',
-  403: 'A chave foi recusada pela Agnes.',
-  404: 'Endpoint Agnes não encontrado; verifique a integração.',
-  429: 'A chave é válida, mas o limite foi atingido.',
-}
-
-const falha = (mensagem: string): ResultadoTeste => ({ status: 'falha', mensagem })
-
-async function julgarTeste(resposta: Response): Promise<ResultadoTeste> {
-  const { ok, status } = resposta
-  if (status >= 500) return falha(`A Agnes respondeu com um erro no próprio servidor dela (HTTP ${status}).`)
-  if (!ok) return falha(MENSAGEM_POR_STATUS[status] ?? `Agnes AI respondeu ${status}.`)
-  const corpo = await comLimite(resposta.json(), LIMITE_DO_TESTE_MS, 'sem corpo').catch(() => null)
-  return typeof corpo?.choices?.[0]?.message?.content === 'string'
-    ? { status: 'ok', mensagem: 'Conexão com Agnes bem-sucedida.' }
-    : falha('A Agnes respondeu, mas em um formato inesperado (sem choices[0].message.content).')
-}
-
-/** Tries the user's key at no cost. A failure of the service itself gets a second try. */
-export async function agnesTestarConexao(): Promise<ResultadoTeste> {
-  try {
-    const chave = await obterAgnesApiKey()
-    if (!chave) return falha('Nenhuma chave Agnes AI configurada.')
-    for (let tentativa = 1; ; tentativa++) {
-      const inicio = Date.now()
-      const relatar = (status: number | string) =>
-        console.log(`[agnes] teste — endpoint=/chat/completions metodo=POST status=${status} ms=${Date.now() - inicio}`)
-      try {
-        const opcoes = { method: 'POST', body: JSON.stringify(TESTE) }
-        const resposta = await pedirUmaVez('/chat/completions', chave, LIMITE_DO_TESTE_MS, opcoes)
-        relatar(resposta.status)
-        if (resposta.status < 500 || tentativa === 2) return await julgarTeste(resposta)
-      } catch (erro) {
-        relatar('sem resposta')
-        if (tentativa === 2) throw erro
-      }
-    }
-  } catch (erro) {
-    return falha(erro instanceof AgnesApiError ? erro.message : `Falha ao testar Agnes AI: ${mensagemDe(erro)}`)
   }
 }

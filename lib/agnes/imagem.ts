@@ -1,6 +1,6 @@
 import { formatoDaImagem } from '@/comum/imagens/formato'
 import { buscarHospedado } from '@/lib/base/buscar-hospedado'
-import { AGNES_MODELOS, AgnesApiError, agnesFetch } from './cliente'
+import { AGNES_MODELOS, AgnesApiError, agnesFetch, filaCheia, semModelo, semSaldo } from './cliente'
 import { enderecoHospedado } from './imagens-origem'
 
 /** An image as an engine delivers it. */
@@ -41,6 +41,18 @@ async function baixar(url: string, mensagemDe: (status: number) => string): Prom
   return montar(Buffer.from(await resposta.arrayBuffer()), url)
 }
 
+/** Why there is no image, under the status that says the same everywhere: she puts most reasons under 403 and 503. */
+async function recusa(resposta: Response): Promise<AgnesApiError> {
+  if (await semSaldo(resposta)) return new AgnesApiError(402, 'A chave é válida, mas a conta da Agnes está sem saldo.')
+  if (await filaCheia(resposta)) {
+    return new AgnesApiError(429, 'A fila da Agnes está cheia. Tente de novo em alguns minutos.')
+  }
+  if (await semModelo(resposta)) {
+    return new AgnesApiError(410, 'A Agnes não tem mais o modelo de imagens que a Lumora conhece. Escolha outro motor.')
+  }
+  return new AgnesApiError(resposta.status, `Agnes AI (imagem) respondeu ${resposta.status}.`)
+}
+
 /** Asks Agnes for one image. Its service takes neither seed nor negative prompt. */
 export async function gerarImagemAgnes(
   prompt: string,
@@ -60,7 +72,7 @@ export async function gerarImagemAgnes(
       size: `${largura}x${altura}`,
     }),
   })
-  if (!resposta.ok) throw new AgnesApiError(resposta.status, `Agnes AI (imagem) respondeu ${resposta.status}.`)
+  if (!resposta.ok) throw await recusa(resposta)
   const { data } = (await resposta.json()) as { data?: { b64_json?: string; url?: string }[] }
   const { b64_json: emBase64, url } = data?.[0] ?? {}
   if (emBase64) return montar(Buffer.from(emBase64, 'base64'), url)

@@ -9,7 +9,7 @@ import { gerarClipeVeo } from './veo'
 
 vi.mock('@/lib/base/com-limite', async (original) => ({ ...(await original<object>()), esperar: async () => {} }))
 
-const { env, falhar, pedidos, parar } = await iniciarSimulador()
+const { env, falhar, pedidos, parar } = await iniciarSimulador({ epoca: 'antes' })
 for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
 afterAll(parar)
 

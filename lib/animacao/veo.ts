@@ -3,6 +3,7 @@ import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import { esperar } from '@/lib/base/com-limite'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { enderecoDoServico, origemDoServico } from '@/lib/base/servicos'
+import { acabou, anotarFim } from '@/lib/base/sucessores'
 import { exigirClipe } from '@/lib/ffmpeg/clipe'
 import { pedir } from '@/lib/ia-texto/pedir'
 import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
@@ -30,11 +31,16 @@ function lerOperacao(texto: string): Operacao {
   }
 }
 
+/** Google has switched its model off, and the later ones speak another protocol. */
+export const encerrouVeo = (): boolean => acabou('GEMINI', MODELO)
+
 /** The service's own addresses get the key; one elsewhere is asked without it. */
-function comChave(endereco: string, chave: string): string {
+function pedirAoVeo(endereco: string, chave: string, corpo?: object) {
   const url = new URL(endereco)
-  if (url.origin === origemDoServico('GEMINI')) url.searchParams.set('key', chave)
-  return url.href
+  const doServico = url.origin === origemDoServico('GEMINI')
+  if (doServico) url.searchParams.set('key', chave)
+  const cabecalhos = doServico ? { 'x-goog-api-key': chave } : undefined
+  return pedir(url.href, { quem: 'Veo', chave, cabecalhos, corpo, limiteMs: LIMITE_MS })
 }
 
 async function iniciar(imagem: string, prompt: string, segundos: number, chave: string): Promise<string> {
@@ -46,8 +52,8 @@ async function iniciar(imagem: string, prompt: string, segundos: number, chave: 
       sampleCount: 1,
     },
   }
-  const endereco = comChave(enderecoDoServico('GEMINI', MODELO), chave)
-  const { ok, status, texto } = await pedir(endereco, { quem: 'Veo', chave, corpo, limiteMs: LIMITE_MS })
+  const { ok, status, texto } = await pedirAoVeo(enderecoDoServico('GEMINI', MODELO), chave, corpo)
+  if (status === 404 || status === 410) anotarFim('GEMINI', MODELO)
   if (!ok) throw new Error(`Veo respondeu ${status}: ${texto}`)
   const { name } = lerOperacao(texto)
   if (!name) throw new Error('Veo não retornou nome da operação')
@@ -75,8 +81,7 @@ export async function gerarClipeVeo(
   if (!chave) throw new Error('GEMINI_API_KEY ausente — necessário para Veo')
   const { mtime } = await stat(imagem) // its clip bears the same time: a later picture outdates it
   const operacao = await iniciar(imagem, prompt, segundos, chave)
-  const buscar = (endereco: string) =>
-    pedir(comChave(endereco, chave), { quem: 'Veo', chave, limiteMs: LIMITE_MS }).catch(() => null)
+  const buscar = (endereco: string) => pedirAoVeo(endereco, chave).catch(() => null)
 
   let copias = 0
   for (let consulta = 0; consulta < CONSULTAS; consulta++) {

@@ -1,8 +1,9 @@
 import { PROVEDORES_TESTAVEIS, type ProvedorTestavel, type ResultadoTeste } from '@/comum/chaves'
-import { agnesTestarConexao } from '@/lib/agnes/cliente'
+import { agnesTestarConexao } from '@/lib/agnes/testar'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
+import { comUltimaRecusa } from '@/lib/base/ultima-recusa'
 import { testarConexaoAzureSpeech } from '@/lib/narracao/azure-speech'
 import { obterAzureSpeechRegiao } from '@/lib/narracao/azure-speech-config'
 import { carregarNarracaoStatus } from '@/lib/narracao/narracao-status'
@@ -13,19 +14,27 @@ const TIMEOUT_MS = 8000
 
 const falha = (mensagem: string): ResultadoTeste => ({ status: 'falha', mensagem })
 
+/** What a key was last refused for counts too: no free request asks for money or for a model. */
+function julgarValida({ servico, valida, impedimento }: TesteDireto, chave: string, corpo: unknown): ResultadoTeste {
+  const motivo = impedimento?.(corpo)
+  return motivo ? falha(motivo) : { status: 'ok', mensagem: comUltimaRecusa(servico, chave, valida) }
+}
+
 const testarDireto = (teste: TesteDireto) => async (): Promise<ResultadoTeste> => {
   const { nome, recusas, noLimite } = teste
   const chave = await teste.obterChave()
   if (!chave) return falha(teste.semChave)
   const endereco = enderecoDoServico(teste.servico, teste.caminho, teste.partes)
   const [url, headers] = teste.naConsulta
-    ? [`${endereco}?key=${encodeURIComponent(chave)}`, undefined]
+    ? [`${endereco}?key=${encodeURIComponent(chave)}`, { 'x-goog-api-key': chave }]
     : [endereco, { Authorization: `Bearer ${chave}` }]
   try {
     const resposta = await fetchComTimeout(url, { headers, cache: 'no-store' }, TIMEOUT_MS)
+    if (resposta.ok) return julgarValida(teste, chave, await resposta.json().catch(() => null))
     await resposta.body?.cancel()
-    if (resposta.ok) return { status: 'ok', mensagem: teste.valida }
     if (recusas.includes(resposta.status)) return falha(teste.recusada)
+    if (resposta.status === 402) return falha(`A chave ${nome} é válida, mas a conta está sem créditos.`)
+    if (resposta.status === 410) return falha(`O serviço ${nome} foi encerrado. Escolha outro.`)
     if (resposta.status === 429 && noLimite) return falha(noLimite)
     return falha(`${nome} respondeu ${resposta.status}.`)
   } catch (erro) {

@@ -1,4 +1,5 @@
 import type { ProvedorTestavel } from '@/comum/chaves'
+import { comoRegistro } from '@/comum/registro'
 import type { Servico } from '@/lib/base/servicos'
 import {
   obterGeminiApiKey,
@@ -16,7 +17,7 @@ export interface TesteDireto {
   caminho: string
   /** Of the service's address. */
   partes?: Record<string, string>
-  /** The key stands in the address, not in a header. */
+  /** The key stands in the address too, and in a header of its own. */
   naConsulta?: true
   semChave: string
   valida: string
@@ -24,6 +25,16 @@ export interface TesteDireto {
   recusada: string
   /** What 429 means where it proves that the key is valid. */
   noLimite?: string
+  /** What an answer tells of a good key that can't be used. */
+  impedimento?: (corpo: unknown) => string | undefined
+}
+
+/** A key may have a limit of its own. */
+const limiteDaChave = (corpo: unknown): string | undefined => {
+  const { limit_remaining: resta } = comoRegistro(comoRegistro(corpo).data)
+  return typeof resta === 'number' && resta <= 0
+    ? 'Chave OpenRouter válida, mas o limite de gastos dela acabou. Aumente o limite no site do OpenRouter.'
+    : undefined
 }
 
 export const TESTES_DIRETOS = {
@@ -75,7 +86,8 @@ export const TESTES_DIRETOS = {
     nome: 'OpenRouter',
     obterChave: obterOpenRouterApiKey,
     servico: 'OPENROUTER',
-    caminho: '/api/v1/models',
+    caminho: '/api/v1/key', // the list of models is open to everyone
+    impedimento: limiteDaChave,
     semChave: 'Nenhuma chave OpenRouter configurada.',
     valida: 'Chave OpenRouter válida — conexão OK.',
     recusas: [401, 403],

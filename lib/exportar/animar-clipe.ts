@@ -5,7 +5,7 @@ import { animarCenaComAgnes } from '@/lib/animacao/animar-cena'
 import { guardarOriginal } from '@/lib/animacao/clipe-pago'
 import { registrarMotorDaCena } from '@/lib/animacao/estado-producao'
 import { type EstiloKenBurns, gerarClipe } from '@/lib/animacao/ken-burns'
-import { gerarClipeVeo } from '@/lib/animacao/veo'
+import { encerrouVeo, gerarClipeVeo } from '@/lib/animacao/veo'
 import { mensagemDe } from '@/lib/base/erro-app'
 
 export interface ClipeDaCena {
@@ -75,6 +75,19 @@ async function moverEmVezDeFilmar(clipe: ClipeDaCena, motivo: unknown): Promise<
   await registrarMotorDaCena(slug, cenaId, 'ffmpeg', pasta)
 }
 
+/** False where Google no longer films. */
+async function filmarComVeo({ imagem, saida, prompt, segundos }: ClipeDaCena): Promise<boolean> {
+  if (encerrouVeo()) return false
+  try {
+    await gerarClipeVeo(imagem, saida, prompt, segundos)
+    await guardarOriginal(saida, 'veo')
+    return true
+  } catch (erro) {
+    if (encerrouVeo()) return false
+    throw erro
+  }
+}
+
 /** Makes the clip of one shot. False when Agnes was to film it and did not. */
 export async function animarClipeCena(
   motor: MotorAnimacaoExportacao,
@@ -89,10 +102,7 @@ export async function animarClipeCena(
       await moverEmVezDeFilmar(clipe, erro)
       return false
     }
-  } else if (motor === 'veo') {
-    await gerarClipeVeo(clipe.imagem, clipe.saida, clipe.prompt, clipe.segundos)
-    await guardarOriginal(clipe.saida, 'veo')
-  } else {
+  } else if (motor !== 'veo' || !(await filmarComVeo(clipe))) {
     await moverAqui(clipe)
   }
   return true

@@ -1,6 +1,7 @@
 import type { Episodio } from '@/comum/episodio'
 import { episodioLegivel } from '@/comum/episodio-legivel'
 import { comoRegistro, comoTexto } from '@/comum/registro'
+import { encerrouVeo } from '@/lib/animacao/veo'
 import { ErroApp } from '@/lib/base/erro-app'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { slugify } from '@/lib/storage/slug'
@@ -15,17 +16,20 @@ function lerPedido(corpo: Record<string, unknown> | null, pedido: unknown): { sl
   return { slug, episodio }
 }
 
+const SEM_VEO = 'A Google desligou o modelo de vídeo Veo. A cena foi animada neste computador.'
+
 /** The page sends the whole episode: it may hold changes that are not saved yet. */
 export async function exportarCenaDoPedido(
   corpo: Record<string, unknown> | null,
-): Promise<{ slug: string; arquivos: string[] }> {
+): Promise<{ slug: string; arquivos: string[]; aviso?: string }> {
   const { numeroCena, animado, slugAtual, motorAnimacao } = corpo ?? {}
   const { slug, episodio } = lerPedido(corpo, slugAtual)
   if (typeof numeroCena !== 'number') throw new ErroApp(400, 'Dados incompletos.')
   const motor = motorAnimacao === 'veo' || motorAnimacao === 'agnes' ? motorAnimacao : 'kenburns'
   const opcoes = { animar: animado === true, motor } as const
   const arquivos = await comNumerosFixos(slug, () => exportarCena(slug, episodio, numeroCena, opcoes))
-  return { slug, arquivos }
+  const semVeo = opcoes.animar && motor === 'veo' && encerrouVeo()
+  return { slug, arquivos, ...(semVeo && { aviso: SEM_VEO }) }
 }
 
 export async function finalizarExportDoPedido(

@@ -1,4 +1,5 @@
-import { AGNES_MODELOS, AgnesApiError, agnesFetch } from '@/lib/agnes/cliente'
+import { AgnesApiError, semModelo, semSaldo } from '@/lib/agnes/cliente'
+import { conversarComAgnes, SEM_MODELO_DE_TEXTO } from '@/lib/agnes/texto'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { obterAgnesApiKey } from '@/lib/secrets/config-usuario'
 import { lerCampo } from './chat'
@@ -10,17 +11,9 @@ const LIMITE_AGNES_MS = 60_000
 
 /** The JSON that the text model answers to a prompt. */
 export async function agnesJSON(prompt: string, temperatura: number, maxTokens: number): Promise<unknown> {
-  const resposta = await agnesFetch('/chat/completions', {
-    method: 'POST',
-    timeoutMs: LIMITE_AGNES_MS,
-    body: JSON.stringify({
-      model: AGNES_MODELOS.texto,
-      messages: [{ role: 'user', content: prompt }],
-      temperature: temperatura,
-      max_tokens: maxTokens,
-      stream: false,
-    }),
-  })
+  const resposta = await conversarComAgnes({ pergunta: prompt, temperatura, maxTokens }, { timeoutMs: LIMITE_AGNES_MS })
+  if (await semSaldo(resposta)) throw new AgnesApiError(402, 'A chave é válida, mas a conta da Agnes está sem saldo.')
+  if (await semModelo(resposta)) throw new AgnesApiError(410, SEM_MODELO_DE_TEXTO)
   const corpo = await resposta.text().catch((erro) => {
     throw new AgnesApiError(null, `Agnes AI: ${mensagemDe(erro)}`)
   })

@@ -2,8 +2,8 @@ import type { MotorRoteiro } from '@/comum/roteiro'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { MOTORES } from './motores'
 
-/** What a service at its limit, or one that writes no JSON, says of itself. */
-const PASSA_ADIANTE = /429|503|502|JSON/
+/** What a service says of itself that is at its limit, writes no JSON or no longer exists. */
+const PASSA_ADIANTE = /429|503|502|JSON|encerrado/
 
 interface Opcoes {
   /** Asked before the others. */
@@ -22,8 +22,10 @@ export async function emCadeia<T>(
   const falhas: string[] = []
   const primeiro = pedidos.filter(([motor]) => motor === preferido)
   for (const [motor, pedir] of new Set([...primeiro, ...pedidos])) {
+    const { configurado, encerrado } = MOTORES[motor]
+    if (encerrado?.()) continue
     try {
-      if (await MOTORES[motor].configurado()) return await pedir()
+      if (await configurado()) return await pedir()
     } catch (erro) {
       const mensagem = mensagemDe(erro)
       falhas.push(`${motor}: ${mensagem}`)

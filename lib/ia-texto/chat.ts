@@ -1,5 +1,7 @@
 import { mensagemDe } from '@/lib/base/erro-app'
 import { enderecoDoServico, limiteDoServico, type Servico } from '@/lib/base/servicos'
+import { anotarFim, modelosNaVez } from '@/lib/base/sucessores'
+import { anotarRecusa } from '@/lib/base/ultima-recusa'
 import { anotarTroca, livresPrimeiro } from './aprendido'
 import { extrairJSONDaResposta } from './extrair-json'
 import { FalhaDoServico } from './falha-do-servico'
@@ -26,12 +28,12 @@ interface PedidoDeChat {
 /** How messages, and what was learned about it, name a model. */
 export const nomeDoModelo = (servico: string, modelo: string): string => `${servico} [${modelo}]`
 
-export const pedirAoModelo = (
+export async function pedirAoModelo(
   { nome, servico, caminho, cabecalhos }: ServicoDeChat,
   modelo: string,
   { chave, prompt, temperatura, maxTokens, extras, buscar }: PedidoDeChat,
-): Promise<RespostaIA> =>
-  pedir(enderecoDoServico(servico, caminho), {
+): Promise<RespostaIA> {
+  const resposta = await pedir(enderecoDoServico(servico, caminho), {
     quem: nomeDoModelo(nome, modelo),
     chave,
     cabecalhos: { Authorization: `Bearer ${chave}`, ...cabecalhos },
@@ -45,6 +47,15 @@ export const pedirAoModelo = (
     limiteMs: limiteDoServico(servico),
     buscar,
   })
+  return anotarCreditos(servico, chave, comFalhaDeclarada(resposta))
+}
+
+/** Remembers an empty account, until it is served again. */
+export function anotarCreditos(servico: Servico, chave: string, resposta: RespostaIA): RespostaIA {
+  if (resposta.status === 402) anotarRecusa(servico, chave, 'Os créditos da conta não bastam.')
+  else if (resposta.ok) anotarRecusa(servico, chave)
+  return resposta
+}
 
 /** What a service's JSON holds at this path; undefined when it is no JSON or has nothing there. */
 export function lerCampo(texto: string, ...caminho: (string | number)[]): unknown {
@@ -53,6 +64,15 @@ export function lerCampo(texto: string, ...caminho: (string | number)[]): unknow
   } catch {
     return undefined
   }
+}
+
+/** OpenRouter tells what went wrong after a model had begun in an answer whose status is 200. */
+export function comFalhaDeclarada(resposta: RespostaIA): RespostaIA {
+  if (!resposta.ok) return resposta
+  const falha = lerCampo(resposta.texto, 'error') ?? lerCampo(resposta.texto, 'choices', 0, 'error')
+  if (!falha) return resposta
+  const codigo = Number((falha as { code?: unknown }).code)
+  return { ...resposta, ok: false, status: codigo >= 400 && codigo < 600 ? codigo : 502 }
 }
 
 /** The JSON that the model wrote into its answer. */
@@ -79,8 +99,9 @@ interface Cascata {
 export async function chatEmCascata(servico: ServicoDeChat, pedido: PedidoDeChat, cascata: Cascata): Promise<unknown> {
   const { nome } = servico
   const { modelos, sucessores = [], limiteDe, rotulo, seguirCom } = cascata
-  const fila = livresPrimeiro(modelos, (modelo) => nomeDoModelo(nome, modelo))
-  let trocado: string | undefined
+  const naVez = modelosNaVez(servico.servico, modelos, sucessores)
+  const fila = livresPrimeiro(naVez, (modelo) => nomeDoModelo(nome, modelo))
+  let trocado = modelos.find((modelo) => !naVez.includes(modelo))
   let ultimoErro: unknown
   for (const modelo of fila) {
     let desligado = false
@@ -101,6 +122,7 @@ export async function chatEmCascata(servico: ServicoDeChat, pedido: PedidoDeChat
     } catch (erro) {
       if (desligado) {
         trocado ??= modelo
+        anotarFim(servico.servico, modelo)
         fila.push(...sucessores.filter((sucessor) => !fila.includes(sucessor)))
       } else if (!seguirCom.test(mensagemDe(erro))) throw erro
       ultimoErro = erro

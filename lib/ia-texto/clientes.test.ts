@@ -49,7 +49,9 @@ const chat = (content: string): Resposta => [200, { choices: [{ message: { conte
 const gemini = (text: string): Resposta => [200, { candidates: [{ content: { parts: [{ text }] } }] }]
 const modelos = () => pedidos.map(({ modelo }) => modelo)
 
-const esquecerTudo = () => Reflect.deleteProperty(globalThis, '__lumoraServicosDeTexto')
+function esquecerTudo() {
+  for (const nome of ['__lumoraServicosDeTexto', '__lumoraAcabados']) Reflect.deleteProperty(globalThis, nome)
+}
 
 beforeEach(() => {
   esquecerTudo()
@@ -84,11 +86,12 @@ test.each<[string, (prompt: string) => Promise<unknown>, number, string, Respost
   ['Gemini', geminiJSON, 4, 'gemini-flash-latest', gemini('[1]')],
   ['OpenRouter', openrouterJSON, 1, 'openrouter/free', chat('[1]')],
 ])(
-  '%s: when its models have been switched off, their successor answers',
+  '%s: when its models have been switched off, their successor answers, and they are not asked again',
   async (_, pedir, desligados, sucessor, resposta) => {
     servicosRespondem(...Array.from({ length: desligados }, (): Resposta => [404, 'model_not_found']), resposta)
     expect(await pedir('oi')).toEqual([1])
-    expect(modelos().slice(desligados)).toEqual([sucessor])
+    await pedir('oi')
+    expect(modelos().slice(desligados)).toEqual([sucessor, sucessor])
     expect(esperas).toEqual([])
   },
 )
@@ -175,12 +178,16 @@ test('a silent service ends in a message, and the next Gemini model is asked', a
 })
 
 test('Gemini: a model that must think is asked again without the ban on it', async () => {
-  servicosRespondem([400, 'Budget 0 is invalid. This model only works in Thinking mode.'], gemini('{"a": 1}'))
-  expect(await geminiJSON('oi', 0.9, 4_096)).toEqual({ a: 1 })
-  expect(pedidos).toEqual([
-    { modelo: 'gemini-2.5-pro', tokens: 4_096, pensamento: 0 },
-    { modelo: 'gemini-2.5-pro', tokens: 4_096 },
-  ])
+  for (const recusa of [
+    'Budget 0 is invalid. This model only works in Thinking mode.',
+    'Request contains an invalid argument.',
+  ]) {
+    esquecerTudo()
+    pedidos.length = 0
+    servicosRespondem([400, recusa], gemini('{"a": 1}'))
+    for (let vez = 0; vez < 2; vez++) expect(await geminiJSON('oi', 0.9, 4_096)).toEqual({ a: 1 })
+    expect(pedidos.map(({ pensamento }) => pensamento)).toEqual([0, undefined, undefined])
+  }
 })
 
 const CASCATA = ['gemini-2.5-pro', 'gemini-2.5-flash', 'gemini-2.0-flash', 'gemini-2.0-flash-lite']
@@ -234,9 +241,28 @@ test.each<[string, () => Promise<unknown>, Resposta, object]>([
 test('a chosen model that is gone is remembered beside the one that answered for it', async () => {
   servicosRespondem([404], chat('[1]'))
   await openrouterJSON('oi')
-  expect(trocaDeModelo('OpenRouter')).toEqual({ pedido: 'google/gemini-2.5-flash', usado: 'openrouter/free' })
+  const troca = { pedido: 'google/gemini-2.5-flash', usado: 'openrouter/free' }
+  expect(trocaDeModelo('OpenRouter')).toEqual(troca)
   await openrouterJSON('oi')
+  expect(trocaDeModelo('OpenRouter')).toEqual(troca)
+  await openrouterJSON('oi', { modelId: 'outro' })
   expect(trocaDeModelo('OpenRouter')).toBeUndefined()
+})
+
+test('GitHub Models says once that it is closed, and is never asked again', async () => {
+  servicosRespondem([410, 'retired'])
+  for (let vez = 0; vez < 2; vez++) {
+    await expect(githubModelsJSON('oi')).rejects.toThrow('O GitHub Models foi encerrado pelo GitHub.')
+  }
+  expect(pedidos).toHaveLength(1)
+})
+
+test.each<[string, object, string]>([
+  ['at once', { error: { code: 402, message: 'no credits' } }, 'OpenRouter LLM respondeu 402: '],
+  ['midway', { choices: [{ error: { message: 'provider gone' } }] }, 'OpenRouter google/gemini-2.5-flash status 502'],
+])('OpenRouter fails %s with a status that says it did not', async (_, corpo, mensagem) => {
+  servicosRespondem([200, corpo])
+  await expect(openrouterJSON('oi')).rejects.toThrow(mensagem)
 })
 
 test('LLM_PROVIDER sends everything elsewhere', async () => {

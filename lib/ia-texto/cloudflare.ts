@@ -1,4 +1,6 @@
+import { formatoDaImagem } from '@/comum/imagens/formato'
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
+import { pedirAoQueResta } from '@/lib/base/sucessores'
 import { lerCampo } from './chat'
 import { extrairJSONDaResposta } from './extrair-json'
 import { pedir } from './pedir'
@@ -40,9 +42,24 @@ export async function cloudflareJSON(prompt: string): Promise<unknown> {
   return extrairJSONDaResposta(resposta, 'Cloudflare AI: não foi possível extrair JSON válido da resposta')
 }
 
+const SUCESSOR_DE_IMAGEM = '@cf/black-forest-labs/flux-1-schnell'
+/** It refuses longer ones. */
+const MAIOR_PROMPT_DO_SUCESSOR = 2_048
+
+/** Some models answer the image itself, others have it in their JSON. */
 export async function gerarImagemCloudflare(prompt: string) {
-  const modelo = doAmbiente('CLOUDFLARE_IMAGE_MODEL') ?? '@cf/bytedance/stable-diffusion-xl-lightning'
-  const { ok, status, texto, bytes } = await executarModelo(modelo, { prompt, num_steps: 4 })
+  const escolhido = doAmbiente('CLOUDFLARE_IMAGE_MODEL') ?? '@cf/bytedance/stable-diffusion-xl-lightning'
+  const { ok, status, texto, bytes } = await pedirAoQueResta(
+    'CLOUDFLARE',
+    [...new Set([escolhido, SUCESSOR_DE_IMAGEM])],
+    (modelo) =>
+      modelo === SUCESSOR_DE_IMAGEM
+        ? executarModelo(modelo, { prompt: prompt.slice(0, MAIOR_PROMPT_DO_SUCESSOR), steps: 4 })
+        : executarModelo(modelo, { prompt, num_steps: 4 }),
+    (resposta) => resposta.status === 410,
+  )
   if (!ok) throw new Error(`Cloudflare Imagem respondeu ${status}: ${texto}`)
-  return { buffer: bytes, mime: 'image/png' }
+  const emBase64 = lerCampo(texto, 'result', 'image')
+  const buffer = typeof emBase64 === 'string' ? Buffer.from(emBase64, 'base64') : bytes
+  return { buffer, mime: formatoDaImagem(buffer) ?? 'image/png' }
 }

@@ -3,6 +3,7 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { esperaPedidaMs } from '@/lib/base/retry-after'
 import { limiteDoServico } from '@/lib/base/servicos'
+import { acabou, anotarFim } from '@/lib/base/sucessores'
 import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
 import { extrairJSONDaResposta } from './extrair-json'
 import { pedirAoGemini, recuoMs, textoDoGemini } from './gemini'
@@ -67,7 +68,7 @@ export async function verificarImagemComVisao(
     contents: [{ parts: [{ text: pergunta }, { inline_data: dados }] }],
     generationConfig: { responseMimeType: 'application/json', temperature: 0 },
   }
-  let modelo = MODELO
+  let modelo = acabou('GEMINI', MODELO) ? SUCESSOR : MODELO
   for (let tentativa = 1; ; tentativa++) {
     const ultima = tentativa >= TENTATIVAS
     try {
@@ -78,6 +79,7 @@ export async function verificarImagemComVisao(
         return { tipo: 'ok', dados }
       }
       if (status === 404 && modelo === MODELO) {
+        anotarFim('GEMINI', MODELO)
         modelo = SUCESSOR
         continue
       }

@@ -1,6 +1,7 @@
 import { esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
+import { acabou, anotarFim, modelosNaVez } from '@/lib/base/sucessores'
 import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
 import { estaNoLimite, livresPrimeiro } from './aprendido'
 import { lerCampo, nomeDoModelo } from './chat'
@@ -31,6 +32,8 @@ const SUCESSORES = ['gemini-flash-latest', 'gemini-flash-lite-latest']
 const PREFERIDO = process.env.GEMINI_MODEL || 'gemini-2.5-pro'
 const MODELOS = [...new Set([PREFERIDO, 'gemini-2.5-flash', 'gemini-2.0-flash', 'gemini-2.0-flash-lite'])]
 
+const modelosDeAgora = () => modelosNaVez('GEMINI', MODELOS, SUCESSORES)
+
 /** Requests are counted by the minute; after this pause the count has begun anew. */
 const PAUSA_ENTRE_CICLOS_MS = 65_000
 
@@ -40,7 +43,7 @@ const NO_LIMITE = /429|503/
 const DESLIGADO = /^Gemini \[\S+\] respondeu 404/
 
 /** Google refuses a key like a request that it does not understand. */
-const CHAVE_RECUSADA = /API.key not valid|API_KEY_INVALID/i
+export const CHAVE_RECUSADA = /API.key not valid|API_KEY_INVALID/i
 
 const nomeDe = (modelo: string) => nomeDoModelo('Gemini', modelo)
 
@@ -57,6 +60,7 @@ export function pedirAoGemini(modelo: string, chave: string, corpo: object, limi
   return pedir(enderecoDoServico('GEMINI', caminho), {
     quem: nomeDe(modelo),
     chave,
+    cabecalhos: { 'x-goog-api-key': chave }, // newer keys are accepted nowhere else
     corpo,
     limiteMs,
     ateOFim: true,
@@ -93,9 +97,14 @@ async function chamarModelo(modelo: string, pedido: Pedido): Promise<{ texto: un
       },
       pedido.limiteMs,
     )
-  let resposta = await pedirCom(/2\.5|latest/.test(modelo) ? { thinkingConfig: { thinkingBudget: 0 } } : {})
-  // Some models cannot be told not to think.
-  if (resposta.status === 400 && /thinking/i.test(resposta.texto)) resposta = await pedirCom({})
+  const pensaSempre = `${modelo} sem pensar`
+  const proibir = /2\.5|latest/.test(modelo) && !acabou('GEMINI', pensaSempre)
+  let resposta = await pedirCom(proibir ? { thinkingConfig: { thinkingBudget: 0 } } : {})
+  // Some models cannot be told not to think, and not all of them say that this is what they refuse.
+  if (proibir && resposta.status === 400 && /thinking|invalid argument/i.test(resposta.texto)) {
+    resposta = await pedirCom({})
+    if (resposta.ok) anotarFim('GEMINI', pensaSempre)
+  }
 
   const { ok, status, texto } = resposta
   if (status === 429 || status === 503) return { texto: '', ocupado: status }
@@ -120,7 +129,7 @@ function lerResposta(modelo: string, texto: unknown): unknown {
 /** Asks one model after the other; null when none did anything but refuse for its limit. */
 async function percorrerModelos(
   pedido: Pedido,
-  modelos = MODELOS,
+  modelos = modelosDeAgora(),
   esperarEntre = true,
 ): Promise<{ valor: unknown } | null> {
   let todosNoLimite = true
@@ -147,6 +156,7 @@ async function percorrerModelos(
       const mensagem = mensagemDe(erro)
       if (DESLIGADO.test(mensagem)) {
         console.warn(`[Gemini] ${modelo} foi desligado, tentando próximo...`)
+        anotarFim('GEMINI', modelo)
         fila.push(...SUCESSORES.filter((sucessor) => !fila.includes(sucessor)))
       } else if (NO_LIMITE.test(mensagem)) {
         await esperar(recuoMs(++esperas))
@@ -185,12 +195,13 @@ export async function geminiJSON(
 
   const pedido = { prompt, temperatura, maxTokens, limiteMs }
   const outros = await substitutosComChave()
-  const jaSabido = MODELOS.every((modelo) => estaNoLimite(nomeDe(modelo)))
+  const modelos = modelosDeAgora()
+  const jaSabido = modelos.every((modelo) => estaNoLimite(nomeDe(modelo)))
   let falha: unknown = new FalhaDoServico('Gemini rate-limited em ambos os ciclos', 429)
   // Nobody waits for Gemini while another service can answer, nor twice for a limit that outlasted the first wait.
   if (jaSabido && outros.length) return pedirAosOutros(pedido, outros, falha)
   try {
-    const primeira = await percorrerModelos(pedido, jaSabido ? MODELOS.slice(0, 1) : MODELOS, !outros.length)
+    const primeira = await percorrerModelos(pedido, jaSabido ? modelos.slice(0, 1) : modelos, !outros.length)
     const resposta = primeira ?? (jaSabido || outros.length ? null : await percorrerMaisUmaVez(pedido))
     if (resposta) return resposta.valor
   } catch (erro) {

@@ -1,4 +1,5 @@
 import { mensagemDe } from '@/lib/base/erro-app'
+import { anotarFim, modelosNaVez } from '@/lib/base/sucessores'
 import { obterGroqApiKey } from '@/lib/secrets/config-usuario'
 import { anotarEspaco, espacoPara, livresPrimeiro } from './aprendido'
 import { lerJSONDoChat, nomeDoModelo, pedirAoModelo, type ServicoDeChat } from './chat'
@@ -61,7 +62,7 @@ export async function groqJSON(
   let espera: number | null = null
   let ultimoErro: unknown
   const nomeDe = (modelo: string) => nomeDoModelo(GROQ.nome, modelo)
-  const fila = livresPrimeiro(MODELOS, nomeDe)
+  const fila = livresPrimeiro(modelosNaVez('GROQ', MODELOS, SUCESSORES), nomeDe)
   for (const modelo of fila) {
     const quem = nomeDe(modelo)
     const passar = (motivo: string) => console.warn(`[Groq] ${modelo} ${motivo}, tentando próximo...`)
@@ -92,6 +93,7 @@ export async function groqJSON(
         passar('com limite (413)')
       } else if (status === 404 || (status === 400 && /decommissioned|not supported/.test(texto))) {
         passar('descontinuado')
+        anotarFim('GROQ', modelo)
         fila.push(...SUCESSORES.filter((sucessor) => !fila.includes(sucessor)))
       } else if (!resposta.ok) {
         throw new FalhaDoServico(`Groq respondeu ${status}: ${texto}`, status)

@@ -3,19 +3,21 @@ import { obterAgnesApiKey } from '@/lib/secrets/config-usuario'
 import { agnesJSON } from './agnes'
 import { trocaDeModelo } from './aprendido'
 import { geminiJSON, temChaveGemini } from './gemini'
-import { githubModelsJSON, temChaveGitHub } from './github-models'
+import { encerrouGitHub, githubModelsJSON, temChaveGitHub } from './github-models'
 import { groqJSON, temChaveGroq } from './groq'
 import { openrouterJSON, temChaveOpenRouterSegura } from './openrouter'
 
 /** A service that writes scripts. */
 export interface Motor {
   configurado: () => boolean | Promise<boolean>
+  /** It no longer exists: only whoever chooses it is told so. */
+  encerrado?: () => boolean
   escrever: (prompt: string, temperatura: number, maxTokens: number, minTokens?: number) => Promise<unknown>
 }
 
 export const MOTORES: Record<MotorRoteiro, Motor> = {
   groq: { configurado: temChaveGroq, escrever: groqJSON },
-  github: { configurado: temChaveGitHub, escrever: githubModelsJSON },
+  github: { configurado: temChaveGitHub, encerrado: encerrouGitHub, escrever: githubModelsJSON },
   gemini: {
     configurado: temChaveGemini,
     escrever: (prompt, temperatura, maxTokens) => geminiJSON(prompt, temperatura, maxTokens),

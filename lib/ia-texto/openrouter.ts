@@ -1,7 +1,9 @@
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
+import { pedirAoQueResta } from '@/lib/base/sucessores'
 import { obterOpenRouterApiKey } from '@/lib/secrets/config-usuario'
-import { chatEmCascata, lerCampo, type ServicoDeChat } from './chat'
-import { pedir } from './pedir'
+import { anotarCreditos, chatEmCascata, comFalhaDeclarada, lerCampo, type ServicoDeChat } from './chat'
+import { FalhaDoServico } from './falha-do-servico'
+import { pedir, type RespostaIA } from './pedir'
 import { readModelPreferences } from './preferencias'
 
 const OPENROUTER: ServicoDeChat = {
@@ -78,23 +80,48 @@ export async function openrouterJSON(
 const RECUSAS_DE_IMAGEM: Record<number, string> = {
   401: 'a chave não foi aceita. Verifique-a em Configuração de APIs.',
   402: 'os créditos da conta não bastam para este modelo. Adicione créditos ou escolha outro motor.',
+  404: 'o modelo não existe mais. Escolha outro modelo ou outro motor.',
   429: 'o limite de uso foi atingido. Espere um pouco ou escolha outro motor.',
 }
+
+/** Where images are made, and how a size is asked for there. */
+const IMAGENS = ['/api/v1/images/generations', '/api/v1/images'] as const
+
+function tamanhoPara(caminho: string, width = 0, height = 0): object {
+  if (caminho === IMAGENS[0]) return { ...(width && { width }), ...(height && { height }) }
+  return width && height ? { aspect_ratio: proporcao(width, height) } : {}
+}
+
+/** 1280 × 720 is 16:9. */
+function proporcao(largura: number, altura: number): string {
+  const divisor = (a: number, b: number): number => (b ? divisor(b, a % b) : a)
+  const maior = divisor(largura, altura)
+  return `${largura / maior}:${altura / maior}`
+}
+
+/** An unknown model is a 404 too, but that one names it. */
+const semEndereco = ({ status, texto }: RespostaIA): boolean =>
+  status === 404 && !/model|endpoints/i.test(String(lerCampo(texto, 'error', 'message')))
 
 export async function gerarImagemOpenRouter(prompt: string, opcoes: OpcoesDeImagem = {}) {
   const { apiKey, fetcher, modelId, n = 1, width, height } = opcoes
   const chave = await exigirChave(apiKey)
   const model = modelId || (await readModelPreferences()).openrouterImage || MODELO_DE_IMAGEM
   const comum = { quem: `OpenRouter [${model}]`, chave, limiteMs: limiteDoServico('OPENROUTER'), buscar: fetcher }
-  const resposta = await pedir(enderecoDoServico('OPENROUTER', '/api/v1/images/generations'), {
-    ...comum,
-    cabecalhos: { Authorization: `Bearer ${chave}`, ...OPENROUTER.cabecalhos },
-    corpo: { model, prompt, n, ...(width && { width }), ...(height && { height }) },
-  })
+  const pedirEm = async (caminho: string) =>
+    comFalhaDeclarada(
+      await pedir(enderecoDoServico('OPENROUTER', caminho), {
+        ...comum,
+        cabecalhos: { Authorization: `Bearer ${chave}`, ...OPENROUTER.cabecalhos },
+        corpo: { model, prompt, n, ...tamanhoPara(caminho, width, height) },
+      }),
+    )
+  const resposta = await pedirAoQueResta('OPENROUTER', IMAGENS, pedirEm, semEndereco)
+  anotarCreditos('OPENROUTER', chave, resposta)
   if (!resposta.ok) {
     const { status, texto } = resposta
     const motivo = RECUSAS_DE_IMAGEM[status] ?? lerCampo(texto, 'error', 'message') ?? texto
-    throw new Error(`OpenRouter Imagem respondeu ${status}: ${motivo}`)
+    throw new FalhaDoServico(`OpenRouter Imagem respondeu ${status}: ${motivo}`, status)
   }
 
   const emBase64 = lerCampo(resposta.texto, 'data', 0, 'b64_json')

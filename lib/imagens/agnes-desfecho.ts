@@ -22,6 +22,11 @@ const RECUSAS: Record<number, Desfecho> = {
     codigoErro: 'cota',
     mensagem: 'A cota da Agnes não está disponível. Nenhuma nova solicitação foi feita.',
   },
+  410: {
+    status: 'falhou',
+    codigoErro: 'limite',
+    mensagem: 'A Agnes não tem mais o modelo de imagens que a Lumora conhece. Escolha outro motor.',
+  },
   429: {
     status: 'falhou',
     codigoErro: 'limite',

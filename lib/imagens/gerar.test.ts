@@ -10,12 +10,12 @@ vi.mock('@/lib/base/com-limite', async (original) => ({
 }))
 
 Object.assign(process.env, {
-  TOGETHER_API_KEY: 't',
-  HF_TOKEN: 'h',
-  GEMINI_API_KEY: 'g',
-  OPENROUTER_API_KEY: 'o',
-  LEONARDO_API_KEY: 'l',
-  AGNES_API_KEY: 'a',
+  TOGETHER_API_KEY: 'chave-t',
+  HF_TOKEN: 'chave-h',
+  GEMINI_API_KEY: 'chave-g',
+  OPENROUTER_API_KEY: 'chave-o',
+  LEONARDO_API_KEY: 'chave-l',
+  AGNES_API_KEY: 'chave-a',
 })
 
 const foto = await sharp({ create: { width: 1024, height: 576, channels: 3, background: 'teal' } })
@@ -42,6 +42,7 @@ function responder(...respostas: Resposta[]) {
 beforeEach(() => {
   pedidos = []
   esperas.length = 0
+  Reflect.deleteProperty(globalThis, '__lumoraAcabados')
 })
 afterEach(() => vi.unstubAllGlobals())
 
@@ -126,6 +127,29 @@ test.each<[string, string, Resposta[], number[], RegExp, Cobranca?]>([
   ['Agnes cut off', 'agnes', [semRede('ECONNRESET')], [], /recusada pelo servidor/, 'incerta'],
   ['Agnes down', 'agnes', [json({}, 503)], [], /respondeu 503/],
   ['Gemini without quota', 'nano', [json({}, 429)], [], /^NANO_SEM_COTA$/],
+  ['Gemini on a free key', 'nano', [json({ error: 'limit: 0, model: x' }, 429)], [], /^A chave grátis do Gemini/],
+  [
+    'a model that new accounts may not use',
+    'together',
+    [json({ error: { code: 'third_party_data_sharing_blocked' } }, 403)],
+    [],
+    /a conta ainda não permite .*privacidade/,
+  ],
+  [
+    'OpenRouter refusing in disguise',
+    'openrouter',
+    [json({ error: { code: 402, message: 'no' } })],
+    [],
+    /^OpenRouter Imagem respondeu 402: os créditos/,
+  ],
+  [
+    'Agnes without balance',
+    'agnes',
+    [json({ error: { code: 'insufficient_user_quota' } }, 403)],
+    [],
+    /^A chave é válida, mas a conta da Agnes está sem saldo/,
+  ],
+  ['Hugging Face without its models', 'hf', [json({}, 410), json({}, 410)], [], /^O Hugging Face não tem mais/],
   ['Leonardo without tokens', 'leonardo', [json({}, 402)], [], /^LEONARDO_SEM_TOKENS$/],
   [
     'Hugging Face refusing',
@@ -148,7 +172,7 @@ test('Hugging Face without credits hands over to Pollinations', async () => {
   responder(new Response('no credits', { status: 402 }), imagem())
   expect((await gerarImagemBuffer('a b', 5, 'hf', 'c d')).mime).toBe('image/jpeg')
   expect(pedidos[1]?.url).toMatch(
-    /\/prompt\/a%20b\?width=1280&height=720&seed=5&model=flux&nologo=true&negative=c%20d$/,
+    /\/prompt\/a%20b\?width=1280&height=720&seed=5&model=flux&nologo=true&negative=c%20d&negative_prompt=c%20d$/,
   )
 })
 
@@ -175,3 +199,47 @@ test('both spellings of a Gemini image', async () => {
     expect([buffer.equals(foto), mime]).toEqual([true, 'inlineData' in parte ? 'image/webp' : 'image/png'])
   }
 })
+
+const emBase64 = foto.toString('base64')
+test.each<[string, string, Response, () => Response, RegExp, object]>([
+  [
+    'cloudflare',
+    'its model',
+    json({}, 410),
+    () => json({ result: { image: emBase64 } }),
+    /flux-1-schnell$/,
+    { steps: 4 },
+  ],
+  [
+    'nano',
+    'its model',
+    json({}, 404),
+    () => json({ candidates: [{ content: { parts: [{ inlineData: { data: emBase64 } }] } }] }),
+    /gemini-3\.1-flash-image:/,
+    {},
+  ],
+  [
+    'openrouter',
+    'the address of its images',
+    new Response('<html>', { status: 404 }),
+    () => json({ data: [{ b64_json: emBase64 }] }),
+    /\/api\/v1\/images$/,
+    { aspect_ratio: '16:9' },
+  ],
+  ['hf', 'its model', json({}, 410), () => imagem(), /stable-diffusion-3/, { inputs: 'x' }],
+])(
+  '%s without %s: the successor draws, and is asked at once the next time',
+  async (motor, _, fim, feita, url, corpo) => {
+    vi.stubEnv('CLOUDFLARE_API_KEY', 'chave-c')
+    vi.stubEnv('CLOUDFLARE_ACCOUNT_ID', 'conta')
+    responder(fim, feita(), feita())
+    for (let vez = 0; vez < 2; vez++) {
+      expect((await gerarImagemBuffer('x', 1, motor, undefined, HD)).buffer.equals(foto)).toBe(true)
+    }
+    expect(pedidos).toHaveLength(3)
+    for (const pedido of pedidos.slice(1)) {
+      expect(pedido.url.replace(/\?.*/, '')).toMatch(url)
+      expect(pedido.corpo).toMatchObject(corpo)
+    }
+  },
+)

@@ -4,6 +4,7 @@ import { type Cobranca, cobrancaDe, comCobranca } from '@/lib/base/encomenda'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { nuncaFoiEnviado, semNoticiaDoServico } from '@/lib/base/fetch-com-timeout'
 import { gerarImagemCloudflare } from '@/lib/ia-texto/cloudflare'
+import { FalhaDoServico } from '@/lib/ia-texto/falha-do-servico'
 import { gerarImagemOpenRouter } from '@/lib/ia-texto/openrouter'
 import { desfechoDoEnvio, SEM_RESPOSTA } from './agnes-desfecho'
 import { baixarImagemPaga } from './cobranca'
@@ -19,11 +20,9 @@ type AoHospedar = (endereco: string) => Promise<void>
 /** OpenRouter's client, watched for what its failure may have cost. */
 async function gerarPorOpenRouter(prompt: string, tamanho?: TamanhoImagem, modelId?: string, aoHospedar?: AoHospedar) {
   let cobranca: Cobranca | undefined
-  let statusHttp: number | undefined
   const encomendar = async (url: string, opcoes: RequestInit) => {
     try {
       const resposta = await fetch(url, opcoes)
-      statusHttp = resposta.status
       if (resposta.ok || semNoticiaDoServico(resposta.status)) cobranca = 'incerta'
       return resposta
     } catch (erro) {
@@ -46,7 +45,8 @@ async function gerarPorOpenRouter(prompt: string, tamanho?: TamanhoImagem, model
   try {
     return await gerarImagemOpenRouter(prompt, { modelId, width: tamanho?.largura, height: tamanho?.altura, fetcher })
   } catch (erro) {
-    throw cobranca ? comCobranca(erro as Error, cobranca) : Object.assign(erro as Error, { statusHttp })
+    const recusado = erro instanceof FalhaDoServico && !semNoticiaDoServico(erro.statusHttp)
+    throw cobranca && !recusado ? comCobranca(erro as Error, cobranca) : erro
   }
 }
 
@@ -71,7 +71,9 @@ async function gerarPorHuggingFace(prompt: string, seed: number, negative?: stri
   try {
     return await gerarImagemHuggingFace(prompt, seed)
   } catch (erro) {
-    if (!/402|credits/.test(mensagemDe(erro))) throw erro
+    // A model that is gone is told: nobody asked for another service.
+    const sumiu = erro instanceof FalhaDoServico && erro.statusHttp === 410
+    if (sumiu || !/402|credits/.test(mensagemDe(erro))) throw erro
     console.log('[imagem] HF sem créditos, usando Pollinations como fallback')
     return gerarImagemPollinations(prompt, seed, negative)
   }

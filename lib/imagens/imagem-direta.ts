@@ -3,6 +3,7 @@ import { IMAGE_MODELS, modeloAtivo } from '@/comum/imagens/modelos'
 import { exigeConfirmacao } from '@/comum/imagens/plano-motor'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { umaSoVez } from '@/lib/base/uma-so-vez'
+import { FalhaDoServico } from '@/lib/ia-texto/falha-do-servico'
 import { cartaoDeErro } from './cartao-erro'
 import { gerarImagemBuffer } from './gerar'
 import { urlImagem } from './pollinations'
@@ -46,7 +47,8 @@ export async function gerarImagemDireta(consulta: URLSearchParams): Promise<Resp
     return responderImagem(buffer, mime)
   } catch (erro) {
     console.error(`[imagem] ${engine} falhou: ${mensagemDe(erro)}`)
-    if (engine !== 'hf') return cartaoDeErro(erro)
+    const sumiu = erro instanceof FalhaDoServico && erro.statusHttp === 410 // told, not drawn elsewhere without a word
+    if (engine !== 'hf' || sumiu) return cartaoDeErro(erro)
     return Response.redirect(urlImagem(prompt, seed, LARGURA, ALTURA, negative), 302)
   }
 }

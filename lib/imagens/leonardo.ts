@@ -11,6 +11,8 @@ import { baixarImagemPaga } from './cobranca'
 const MODELO = process.env.LEONARDO_MODEL_ID || 'b24e16ff-06e3-43eb-8d33-4416c2d75876'
 const CONSULTAS = 30
 const INTERVALO_MS = 3_000
+/** Longer ones are refused. */
+const MAIOR_PROMPT = 1_500
 
 /** Callers tell an account without tokens by this message. */
 export const LEONARDO_SEM_TOKENS = 'LEONARDO_SEM_TOKENS'
@@ -26,7 +28,7 @@ async function submeter(chave: string, prompt: string, seed: number): Promise<st
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({
-      prompt,
+      prompt: prompt.slice(0, MAIOR_PROMPT),
       width: LARGURA,
       height: ALTURA,
       num_images: 1,
@@ -80,15 +82,23 @@ export async function gerarImagemLeonardo(prompt: string, seed: number): Promise
   throw new Error('Leonardo: timeout aguardando geração')
 }
 
+/** Orders from here spend the tokens of the API, where an account has them apart from those of the site. */
+interface Conta {
+  subscriptionTokens?: number | null
+  paidTokens?: number | null
+  apiSubscriptionTokens?: number | null
+  apiPaidTokens?: number | null
+}
+
 export async function buscarSaldoLeonardo(): Promise<SaldoLeonardo> {
   const chave = process.env.LEONARDO_API_KEY
   if (!chave) throw new Error('LEONARDO_API_KEY ausente')
   const resposta = await pedir('/me', chave, { cache: 'no-store' })
   if (!resposta.ok) throw new Error(`Leonardo /me respondeu ${resposta.status}`)
-  const { user_details: contas } = (await resposta.json()) as {
-    user_details?: { subscriptionTokens?: number | null; paidTokens?: number | null }[]
-  }
-  const tokensFree = contas?.[0]?.subscriptionTokens ?? 0
-  const tokensPagos = contas?.[0]?.paidTokens ?? 0
+  const { user_details: [conta = {}] = [] } = (await resposta.json()) as { user_details?: Conta[] }
+  const { apiSubscriptionTokens, apiPaidTokens } = conta
+  const temDaApi = typeof apiSubscriptionTokens === 'number' || typeof apiPaidTokens === 'number'
+  const tokensFree = (temDaApi ? apiSubscriptionTokens : conta.subscriptionTokens) ?? 0
+  const tokensPagos = (temDaApi ? apiPaidTokens : conta.paidTokens) ?? 0
   return { tokensFree, tokensPagos, total: tokensFree + tokensPagos }
 }

@@ -11,7 +11,10 @@ const ESPERA_MS = 2_500
 export function urlImagem(prompt: string, seed: number, largura = 1024, altura = 768, negative?: string): string {
   const caminho = `/prompt/${encodeURIComponent(prompt)}`
   const consulta = `width=${largura}&height=${altura}&seed=${seed}&model=flux&nologo=true`
-  const fim = negative ? `&negative=${encodeURIComponent(negative)}` : ''
+  // The service has known this field by both names.
+  const fim = negative
+    ? `&negative=${encodeURIComponent(negative)}&negative_prompt=${encodeURIComponent(negative)}`
+    : ''
   return enderecoDoServico('POLLINATIONS', `${caminho}?${consulta}${fim}`)
 }
 

@@ -7,6 +7,7 @@ import { comCobranca } from '@/lib/base/encomenda'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { fetchComTimeout, nuncaFoiEnviado, semNoticiaDoServico } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
+import { anotarRecusa } from '@/lib/base/ultima-recusa'
 import { semChave } from '@/lib/ia-texto/pedir'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { obterTogetherApiKey } from '@/lib/secrets/config-usuario'
@@ -57,6 +58,15 @@ const RECUSAS: Record<number, string> = {
   403: CHAVE_RECUSADA,
 }
 
+/** Reasons that Together names in its answer, whatever the status. */
+const MOTIVOS: [RegExp, string][] = [
+  [
+    /third_party_data_sharing_blocked/,
+    'Together: a conta ainda não permite este modelo. Permita os modelos "passthrough" nas configurações de privacidade da Together, ou escolha outro modelo.',
+  ],
+  [/model_not_(available|found)/, 'Together: este modelo não existe mais. Escolha outro modelo ou outro motor.'],
+]
+
 /**
  * Orders one image and gives its address. Only what the service refused or never got is asked again:
  * a request that was cut off may have been carried out and charged.
@@ -89,10 +99,15 @@ async function encomendar(chave: string, prompt: string, corpo: object): Promise
       throw comCobranca(new ErroImagemTogether('Together: o serviço demorou demais para responder.'), 'incerta')
     }
     if (!resposta.ok) {
-      console.error(`${rotulo}: respondeu ${resposta.status}: ${semChave(await resposta.text(), chave).slice(0, 200)}`)
+      const texto = semChave(await resposta.text(), chave)
+      console.error(`${rotulo}: respondeu ${resposta.status}: ${texto.slice(0, 200)}`)
+      const motivo = MOTIVOS.find(([sinal]) => sinal.test(texto))?.[1]
       const outra = `Together: não foi possível gerar esta imagem (HTTP ${resposta.status}). Tente novamente ou escolha outro motor.`
-      throw new ErroImagemTogether(RECUSAS[resposta.status] ?? outra, resposta.status)
+      const mensagem = motivo ?? RECUSAS[resposta.status] ?? outra
+      if (mensagem !== CHAVE_RECUSADA) anotarRecusa('TOGETHER', chave, mensagem)
+      throw new ErroImagemTogether(mensagem, resposta.status)
     }
+    anotarRecusa('TOGETHER', chave)
     const dados = (await resposta.json().catch(() => null)) as { data?: { url?: string }[] } | null
     const endereco = dados?.data?.[0]?.url
     if (endereco) return endereco

@@ -2,11 +2,9 @@ import path from 'node:path'
 import type { ConfigAzureSpeech, EstimativaUsoAzure } from '@/comum/config-narracao'
 import type { ProvedorNarracao } from '@/comum/narracao'
 import type { VozAzure } from '@/comum/vozes'
-import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { obterAzureSpeechKey } from '@/lib/secrets/config-usuario'
 import { diretorioDadosApp } from '@/lib/storage/paths'
-import { listarVozesAzure } from './azure-speech'
 
 const naPastaDeDados = (nome: string) => path.join(diretorioDadosApp(), nome)
 const arquivoConfig = () => naPastaDeDados('azure-speech-config.json')
@@ -61,18 +59,7 @@ export const carregarVozesCacheAzure = (): Promise<CacheVozesAzure | null> => le
 export const salvarVozesCacheAzure = (regiao: string, vozes: VozAzure[]): Promise<void> =>
   escreverJsonAtomico(arquivoVozes(), { regiao, atualizadoEm: new Date().toISOString(), vozes })
 
-/** Asks Azure for the region's voices and keeps them for later. */
-export async function atualizarVozesAzure() {
-  const credenciais = await credenciaisAzure()
-  if (!credenciais) throw new ErroApp(400, 'Configure a chave e a região do Azure Speech antes de atualizar as vozes.')
-  const { chave, regiao } = credenciais
-  const lista = await listarVozesAzure(chave, regiao)
-  if (!lista.ok) throw new ErroApp(502, lista.mensagemErro || 'Falha ao atualizar as vozes.')
-  await salvarVozesCacheAzure(regiao, lista.vozes).catch(() => {}) // the list itself has come
-  return { vozes: lista.vozes, total: lista.vozes.length, regiao }
-}
-
-/** Characters sent in each month. */
+/** Characters that Azure has counted in each month: its markup costs as much as the text. */
 interface UsoAzureSpeech {
   porMes: Record<string, number>
 }

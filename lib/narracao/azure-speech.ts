@@ -7,8 +7,10 @@ import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { exigirEspaco, trocarArquivo } from '@/lib/base/pastas'
 import { esperaPedidaMs } from '@/lib/base/retry-after'
 import { enderecoDoServico } from '@/lib/base/servicos'
+import { anotarRecusa, comUltimaRecusa } from '@/lib/base/ultima-recusa'
 import { mensagemDoStatus, resumirErro } from './azure-resposta'
-import { construirSsmlDoPerfil } from './azure-ssml'
+import { registrarUsoAzureSpeech } from './azure-speech-config'
+import { caracteresCobrados, construirSsmlDoPerfil } from './azure-ssml'
 import { comoVozAzure } from './azure-vozes'
 import { ehBlocoLegivel } from './unir-wav'
 
@@ -99,7 +101,8 @@ export async function testarConexaoAzureSpeech(chave: string, regiao: string): P
     if (status === 200) {
       await resposta.body?.cancel()
       anotar('(lista de vozes recebida)', status)
-      return { status: 'ok', mensagem: 'Chave e região do Azure Speech válidas — conexão OK.' }
+      const valida = 'Chave e região do Azure Speech válidas — conexão OK.'
+      return { status: 'ok', mensagem: comUltimaRecusa('AZURE_SPEECH', chave.trim(), valida) }
     }
     const { corpo, detalhes } = await resumirErro(resposta)
     anotar(corpo, status)
@@ -158,9 +161,12 @@ export async function sintetizarBlocoAzure(
       const { corpo, detalhes } = await resumirErro(resposta)
       anotar('resposta', `${corpo} (${decorrido()}ms)`)
       const mensagemErro = `${mensagemDoStatus(resposta.status, 'sintese')} Detalhes técnicos: ${detalhes}`
+      if (resposta.status === 403) anotarRecusa('AZURE_SPEECH', chave.trim(), mensagemErro)
       const retryAfterMs = esperaPedidaMs(resposta.headers)
       return { ...enviado, ok: false, mensagemErro, ...(retryAfterMs !== undefined && { retryAfterMs }) }
     }
+    anotarRecusa('AZURE_SPEECH', chave.trim())
+    await registrarUsoAzureSpeech(caracteresCobrados(ssml) - caracteres) // the text itself is counted by whoever sent it
     const audio = new Uint8Array(await resposta.arrayBuffer())
     anotar('resposta', `(${audio.length} bytes de áudio, ${decorrido()}ms)`)
     if (!audio.length) return { ...enviado, ok: false, mensagemErro: 'O Azure Speech retornou áudio vazio.' }

@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest'
-import { CAPACIDADES_VOZ_NEURAL_PADRAO, construirSsmlDoPerfil, construirSsmlDoPlanoEmocional } from './azure-ssml'
+import {
+  CAPACIDADES_VOZ_NEURAL_PADRAO,
+  caracteresCobrados,
+  construirSsmlDoPerfil,
+  construirSsmlDoPlanoEmocional,
+} from './azure-ssml'
 import type { PlanoEmocional } from './plano-emocional'
 
 const fala = (ssml: string) => /<voice[^>]*>(.*)<\/voice><\/speak>$/.exec(ssml)?.[1]
@@ -54,4 +59,8 @@ test('a profile pauses at commas and sentences, and nothing in them breaks the m
     '>Um dois  três 🌊<',
   )
   expect(() => construirSsmlDoPerfil('a', 'v', 'pt-BR', 'outro' as never)).toThrow('inválido')
+})
+
+test('a pause costs as many characters as its markup has', () => {
+  expect(caracteresCobrados('<speak><voice name="x">Olá.<break time="450ms"/>Sim.</voice></speak>')).toBe(4 + 21 + 4)
 })

@@ -37,6 +37,10 @@ const pausa = (ms: number) => `<break time="${ms}ms"/>`
 const documento = (voz: string, locale: string, fala: string) =>
   `<speak version="1.0" xmlns="http://www.w3.org/2001/10/synthesis" xmlns:mstts="https://www.w3.org/2001/mstts" xml:lang="${escapar(locale)}"><voice name="${escapar(voz)}">${fala}</voice></speak>`
 
+/** Azure counts everything that the voice is given, pauses and stresses included. */
+export const caracteresCobrados = (ssml: string): number =>
+  /<voice[^>]*>(.*)<\/voice>/s.exec(ssml)?.[1]?.length ?? ssml.length
+
 /** A plain text with the pauses, pace and pitch of a narration profile. */
 export function construirSsmlDoPerfil(texto: string, voz: string, locale: string, perfil: PerfilNarracao): string {
   const maneira = PERFIS[perfil]

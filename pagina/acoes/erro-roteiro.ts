@@ -25,6 +25,8 @@ export function configurarRoteiro(): void {
 const CATEGORIA_POR_STATUS: Record<number, CategoriaErroAmigavel> = {
   401: 'roteiro-nao-autorizado',
   403: 'roteiro-nao-autorizado',
+  404: 'roteiro-encerrado',
+  410: 'roteiro-encerrado',
   429: 'roteiro-limite-provedor',
 }
 

@@ -13,7 +13,7 @@ import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { ARGS_MASTER, argsClipe } from '@/lib/ffmpeg/filtros'
 import { nomeDaTomada } from '@/lib/storage/arquivos-do-projeto'
-import { encerrar, iniciarServidor, pedir } from '../servidor-simulado'
+import { encerrar, iniciarServidor, pastasEm, pedir } from '../servidor-simulado'
 import { medirEfeitos } from './efeitos'
 import { foto } from './foto'
 import { type Medida, medirProgramas, medirServidor } from './medir'
@@ -38,6 +38,7 @@ const SHOTS_POR_BLOCO = 4
 const nucleos = availableParallelism()
 const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-bench-'))
 const projetos = path.join(pasta, 'projetos')
+Object.assign(process.env, pastasEm(pasta)) // for what is measured without the server
 
 const linhas: string[] = []
 function relatar(nome: string, nosso: Medida, sozinho?: Medida) {

@@ -3,12 +3,12 @@ import sharp from 'sharp'
 import { adaptarBraveloParaCanonical } from '@/lib/bravelo/edicao/adaptador'
 import { construirPlanoEdicao } from '@/lib/bravelo/edicao/plano'
 import { renderizarEdicaoProfissional } from '@/lib/bravelo/edicao/render'
-import { pastasEm } from '../servidor-simulado'
+import { raizDosProjetos } from '@/lib/storage/pasta-projeto'
 import { criarEpisodio } from './episodio'
 import { type Medida, medirProgramas } from './medir'
 import { encherMusicas } from './sala'
 
-const SEGUNDOS_POR_CENA = 6
+const SEGUNDOS_POR_CENA = 5
 const FALAS = [
   'Ninguém me avisou que o primeiro dia no mar seria o mais longo da minha vida.',
   'Eu aprendi a contar as horas pelo som do motor e pelo frio nas botas velhas.',
@@ -20,14 +20,12 @@ export async function editarMonologo(
   minutos: number,
   imagem: (cena: number) => Buffer,
 ): Promise<{ medida: Medida; filme: string }> {
-  const pastas = pastasEm(raiz)
-  Object.assign(process.env, pastas)
   encherMusicas(raiz, 3)
   const slug = 'brv-video-monologo'
   const falas = Array.from({ length: (minutos * 60) / SEGUNDOS_POR_CENA }, (_, i) => FALAS[i % 2] as string)
   const titulo = 'A vida de um pescador'
   const direcao = (i: number) => ({ keyMoment: i % 9 === 7, impactCut: i % 7 === 5 })
-  const pasta = await criarEpisodio(pastas.LUMORA_PROJECTS_DIR, slug, { titulo, estagios: [falas], imagem, direcao })
+  const pasta = await criarEpisodio(raizDosProjetos(), slug, { titulo, estagios: [falas], imagem, direcao })
   const marca = path.join(raiz, 'marca.png')
   await sharp({ create: { width: 200, height: 200, channels: 4, background: '#e0a000' } }).toFile(marca)
 

@@ -1,5 +1,5 @@
 import { comoWav, falar } from '../fala'
-import { erroDoServico, type Pedido, type Resposta, type ServicoSimulado } from '../servico'
+import { erroDoServico, type Pedido, type Resposta, recusaDoServico, type ServicoSimulado } from '../servico'
 
 const voz = (nome: string, genero: 'Female' | 'Male', locale = 'pt-BR', extra = {}) => ({
   Name: `Microsoft Server Speech Text to Speech Voice (${locale}, ${nome}Neural)`,
@@ -64,6 +64,10 @@ const comChave = (responder: (pedido: Pedido) => Resposta | Promise<Resposta>) =
 
 export const azureSpeech: ServicoSimulado = {
   nome: 'AZURE_SPEECH',
+  recusas: {
+    errada: recusaDoServico(401, '401', 'Access denied due to invalid subscription key or wrong API endpoint.'),
+    'sem-saldo': recusaDoServico(403, 'QuotaExceeded', 'Out of call volume quota.'),
+  },
   ambiente: { AZURE_SPEECH_KEY: 'simulador-azure', AZURE_SPEECH_REGION: 'brazilsouth' },
   rotas: [
     { metodo: 'GET', caminho: /^\/cognitiveservices\/voices\/list$/, responder: comChave(() => ({ corpo: VOZES })) },

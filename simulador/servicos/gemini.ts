@@ -9,15 +9,45 @@ const comoCandidato = (part: object): Resposta => ({
   corpo: { candidates: [{ content: { role: 'model', parts: [part] }, finishReason: 'STOP' }] },
 })
 
+const recusar = (status: number, motivo: string, message: string): Resposta => ({
+  status,
+  corpo: { error: { code: status, message, status: motivo } },
+})
+
+const semModelo = (modelo = '') =>
+  recusar(
+    404,
+    'NOT_FOUND',
+    `models/${modelo} is not found for API version v1beta, or is no longer available to new users.`,
+  )
+
+const MODELOS_DE_HOJE = ['gemini-flash-latest', 'gemini-flash-lite-latest', 'gemini-3.1-flash-image']
+/** Only for accounts that used them before. */
+const MODELOS_DE_ONTEM = ['gemini-2.5-pro', 'gemini-2.5-flash']
+
+const contaNova = ({ cabecalhos }: Pedido) => String(cabecalhos['x-goog-api-key']).includes('conta-nova')
+
 async function gerarConteudo(pedido: Pedido): Promise<Resposta> {
   const { contents, generationConfig } = corpoJson(pedido) as {
     contents?: { parts?: { text?: string }[] }[]
-    generationConfig?: { responseModalities?: string[] }
+    generationConfig?: { responseModalities?: string[]; thinkingConfig?: { thinkingBudget?: number } }
+  }
+  const { modelo = '' } = pedido.partes
+  if (pedido.epoca === 'hoje') {
+    const modelos = contaNova(pedido) ? MODELOS_DE_HOJE : [...MODELOS_DE_HOJE, ...MODELOS_DE_ONTEM]
+    if (!modelos.includes(modelo)) return semModelo(modelo)
+    const semPensar = generationConfig?.thinkingConfig?.thinkingBudget === 0
+    if (semPensar && modelo.includes('lite')) {
+      return recusar(400, 'INVALID_ARGUMENT', 'Request contains an invalid argument.')
+    }
   }
   const prompt = (contents?.[0]?.parts ?? []).map(({ text = '' }) => text).join('\n')
   if (!(await podeVer(pedido))) return erroDoServico(400, 'Unable to process input image.')
   if (!generationConfig?.responseModalities?.includes('IMAGE')) {
     return comoCandidato({ text: escreverResposta(prompt, pedido.falha) })
+  }
+  if (contaNova(pedido)) {
+    return recusar(429, 'RESOURCE_EXHAUSTED', 'Quota exceeded for metric: free_tier_requests, limit: 0')
   }
   const imagem = await desenhar(desenhoPara(prompt, { largura: 1344, altura: 768 }), 'png')
   return comoCandidato({ inlineData: { mimeType: 'image/png', data: imagem.toString('base64') } })
@@ -26,6 +56,7 @@ async function gerarConteudo(pedido: Pedido): Promise<Resposta> {
 const clipes = new Map<string, Promise<Buffer>>()
 
 function iniciarVideo(pedido: Pedido): Resposta {
+  if (pedido.epoca === 'hoje') return semModelo(pedido.partes.modelo)
   const { instances, parameters } = corpoJson(pedido) as {
     instances?: { image?: { bytesBase64Encoded?: string } }[]
     parameters?: { durationSeconds?: number }
@@ -58,15 +89,24 @@ async function baixarVideo({ partes }: Pedido): Promise<Resposta> {
   return clipe ? { tipo: 'video/mp4', corpo: clipe } : erroDoServico(404, 'file not found')
 }
 
-const VEO = /^\/v1beta\/models\/veo-[^/]+:predictLongRunning$/
+const VEO = /^\/v1beta\/models\/(?<modelo>veo-[^/]+):predictLongRunning$/
 const OPERACAO = /^\/v1beta\/models\/veo-[^/]+\/operations\/(?<id>[\w-]+)$/
 
 export const gemini: ServicoSimulado = {
   nome: 'GEMINI',
   ambiente: { GEMINI_API_KEY: 'simulador-gemini' },
+  recusas: {
+    errada: recusar(400, 'INVALID_ARGUMENT', 'API key not valid. Please pass a valid API key.'),
+    'sem-saldo': recusar(429, 'RESOURCE_EXHAUSTED', 'You exceeded your current quota.'),
+  },
   rotas: [
     { metodo: 'GET', caminho: /^\/v1beta\/models$/, responder: () => ({ corpo: { models: [] } }) },
-    { metodo: 'POST', caminho: /^\/v1beta\/models\/[^/]+:generateContent$/, pago: true, responder: gerarConteudo },
+    {
+      metodo: 'POST',
+      caminho: /^\/v1beta\/models\/(?<modelo>[^/]+):generateContent$/,
+      pago: true,
+      responder: gerarConteudo,
+    },
     { metodo: 'POST', caminho: VEO, pago: true, responder: iniciarVideo },
     { metodo: 'GET', caminho: OPERACAO, responder: consultarVideo },
     { metodo: 'GET', caminho: /^\/v1beta\/files\/(?<id>[\w-]+):download$/, responder: baixarVideo },

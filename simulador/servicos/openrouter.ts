@@ -1,5 +1,5 @@
 import { desenhar, desenhoPara } from '../imagem'
-import { corpoJson, type Pedido, type Resposta, type ServicoSimulado } from '../servico'
+import { corpoJson, type Epoca, erroDoServico, type Pedido, type Resposta, type ServicoSimulado } from '../servico'
 import { completarConversa } from './modelos'
 
 const modelo = (id: string, name: string, saida: 'text' | 'image', pricing: Record<string, string>) => ({
@@ -19,18 +19,48 @@ const MODELOS = [
   modelo('google/gemini-2.5-flash-image', 'Gemini 2.5 Flash Image', 'image', { prompt: '0.0000003', image: '0.039' }),
 ]
 
-async function gerarImagem(pedido: Pedido): Promise<Resposta> {
-  const { prompt, width: largura, height: altura } = corpoJson(pedido)
+const semModelo = (modelo: unknown) => erroDoServico(404, `No endpoints found for ${modelo}.`)
+
+function conversar(pedido: Pedido): Resposta {
+  const { model } = corpoJson(pedido)
+  const existe = pedido.epoca === 'antes' || [...MODELOS.map(({ id }) => id), 'openrouter/free'].includes(String(model))
+  return existe ? completarConversa(pedido) : semModelo(model)
+}
+
+/** The old address asks for width and height, today's for proportions. */
+const gerarImagem = (daEpoca: Epoca) => (pedido: Pedido) =>
+  pedido.epoca === daEpoca ? desenharPedido(pedido) : erroDoServico(404, 'Not Found')
+
+async function desenharPedido(pedido: Pedido): Promise<Resposta> {
+  const { model, prompt, width, height, aspect_ratio: proporcao } = corpoJson(pedido)
+  let [largura, altura] = [width, height]
+  if (pedido.epoca === 'hoje') {
+    if (width || height) return erroDoServico(400, 'Unrecognized keys: "width", "height"')
+    if (!MODELOS.some(({ id }) => id === model)) return semModelo(model)
+    ;[largura, altura] = proporcao === '16:9' ? [1344, 768] : [1024, 1024]
+  }
   const bytes = await desenhar(desenhoPara(prompt, { largura, altura }), 'png')
   return { corpo: { created: 0, data: [{ b64_json: bytes.toString('base64') }] } }
+}
+
+function lerChave({ cabecalhos }: Pedido): Resposta {
+  const semSaldo = cabecalhos.authorization?.includes('sem-saldo')
+  const limites = semSaldo ? { limit: 5, limit_remaining: 0 } : { limit: null, limit_remaining: null }
+  return { corpo: { data: { label: 'sk-or-…', usage: 5, is_free_tier: false, ...limites } } }
 }
 
 export const openrouter: ServicoSimulado = {
   nome: 'OPENROUTER',
   ambiente: { OPENROUTER_API_KEY: 'sk-or-simulador' },
+  recusas: {
+    errada: erroDoServico(401, 'User not found.'),
+    'sem-saldo': erroDoServico(402, 'Insufficient credits.'),
+  },
   rotas: [
-    { metodo: 'GET', caminho: /^\/api\/v1\/models$/, responder: () => ({ corpo: { data: MODELOS } }) },
-    { metodo: 'POST', caminho: /^\/api\/v1\/chat\/completions$/, pago: true, responder: completarConversa },
-    { metodo: 'POST', caminho: /^\/api\/v1\/images\/generations$/, pago: true, responder: gerarImagem },
+    { metodo: 'GET', caminho: /^\/api\/v1\/models$/, publica: true, responder: () => ({ corpo: { data: MODELOS } }) },
+    { metodo: 'POST', caminho: /^\/api\/v1\/chat\/completions$/, pago: true, responder: conversar },
+    { metodo: 'POST', caminho: /^\/api\/v1\/images\/generations$/, pago: true, responder: gerarImagem('antes') },
+    { metodo: 'POST', caminho: /^\/api\/v1\/images$/, pago: true, responder: gerarImagem('hoje') },
+    { metodo: 'GET', caminho: /^\/api\/v1\/key$/, responder: lerChave },
   ],
 }

@@ -74,9 +74,13 @@ const naRotaDoObjeto = (metodo: string, agir: (pedido: Pedido) => Resposta): Rot
   },
 })
 
+/** A bucket of this name does not exist. */
+const SEM_BUCKET = /^\/inexistente\//
+
 function ler({ caminho }: Pedido): Resposta {
   const objeto = objetos.get(caminho)
-  if (!objeto) return { status: 404, tipo: 'application/xml', corpo: '<Error><Code>NoSuchKey</Code></Error>' }
+  const falta = SEM_BUCKET.test(caminho) ? 'NoSuchBucket' : 'NoSuchKey'
+  if (!objeto) return { status: 404, tipo: 'application/xml', corpo: `<Error><Code>${falta}</Code></Error>` }
   return { tipo: objeto.tipo, corpo: objeto.bytes }
 }
 

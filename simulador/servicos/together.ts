@@ -1,6 +1,7 @@
+import { IMAGE_MODELS } from '@/comum/imagens/modelos'
 import { enderecoDoDesenho, rotaDosArquivos } from '../arquivos'
 import { desenhoPara } from '../imagem'
-import { corpoJson, erroDoServico, type Pedido, type Resposta, type ServicoSimulado } from '../servico'
+import { corpoJson, erroDoServico, type Pedido, type Resposta, recusaDoServico, type ServicoSimulado } from '../servico'
 
 const modelo = (id: string, display_name: string, amountUsd: number, unit = 'megapixel') => ({
   id,
@@ -20,6 +21,9 @@ const MODELOS = [
 function gerar(pedido: Pedido): Resposta {
   const { model, prompt, seed, width, height } = corpoJson(pedido)
   if (!model || !prompt) return erroDoServico(400, 'model and prompt are required')
+  if (pedido.epoca === 'hoje' && !IMAGE_MODELS.some(({ apiModel }) => apiModel === model)) {
+    return recusaDoServico(400, 'model_not_available', `Unable to access model ${model}.`)
+  }
   if (Number(width) % 8 || Number(height) % 8) return erroDoServico(400, 'width and height must be multiples of 8')
   const desenho = desenhoPara(prompt, { semente: seed, largura: width, altura: height })
   return {
@@ -35,6 +39,15 @@ function gerar(pedido: Pedido): Resposta {
 export const together: ServicoSimulado = {
   nome: 'TOGETHER',
   ambiente: { TOGETHER_API_KEY: 'simulador-together' },
+  recusas: {
+    errada: recusaDoServico(401, 'invalid_api_key', 'Invalid API key provided.'),
+    'sem-saldo': recusaDoServico(402, 'credit_limit_exceeded', 'Credit limit exceeded.'),
+    'conta-nova': recusaDoServico(
+      403,
+      'third_party_data_sharing_blocked',
+      'This model requires third-party data sharing to be enabled for your organization.',
+    ),
+  },
   rotas: [
     { metodo: 'GET', caminho: /^\/v1\/models$/, responder: () => ({ corpo: MODELOS }) },
     { metodo: 'POST', caminho: /^\/v1\/images\/generations$/, pago: true, responder: gerar },

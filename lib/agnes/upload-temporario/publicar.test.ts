@@ -41,6 +41,15 @@ test('the published example of a signed address', () => {
   )
 })
 
+test('a bucket that does not exist fails the connection test, a missing object passes it', async () => {
+  const testar = async (bucket: string) => {
+    await saveTempUploadConfig({ provider: 'cloudflare-r2', accountId: 'a'.repeat(32), bucket })
+    await (await createConfiguredUploader())?.testConnection()
+  }
+  await testar('lumora')
+  await expect(testar('inexistente')).rejects.toThrow('O bucket "inexistente" não existe')
+})
+
 test('a picture is published once, anew when it has changed or is gone, and withdrawn when its clip is safe', async () => {
   await writeFile(imagem, 'um lago')
   const bucket = { provider: 'cloudflare-r2', accountId: 'a'.repeat(32), bucket: 'lumora' }

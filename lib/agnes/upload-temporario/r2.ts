@@ -25,15 +25,15 @@ export function r2TempUploader(config: TempUploadConfig, chaves: ChavesS3): Temp
       origemDoServico('R2', { conta: accountId }),
     )
 
-  async function pedir(metodo: string, objeto: string, corpo?: Buffer, tipo?: string): Promise<Response> {
+  function perguntar(metodo: string, objeto: string, corpo?: Buffer, tipo?: string): Promise<Response> {
     const url = enderecoDe(objeto)
     const headers = cabecalhosAssinados(chaves, metodo, url, { corpo, tipo })
     const body = corpo && new Uint8Array(corpo)
-    const resposta = await fetchComTimeout(
-      url.href,
-      { method: metodo, headers, body, redirect: 'manual' },
-      LIMITE_DO_PEDIDO_MS,
-    )
+    return fetchComTimeout(url.href, { method: metodo, headers, body, redirect: 'manual' }, LIMITE_DO_PEDIDO_MS)
+  }
+
+  async function pedir(...pedido: Parameters<typeof perguntar>): Promise<Response> {
+    const resposta = await perguntar(...pedido)
     await resposta.body?.cancel()
     return resposta
   }
@@ -43,7 +43,12 @@ export function r2TempUploader(config: TempUploadConfig, chaves: ChavesS3): Temp
 
   return {
     async testConnection() {
-      const resposta = await pedir('HEAD', `${pasta}/connection-test`)
+      const objeto = `${pasta}/connection-test`
+      const resposta = await pedir('HEAD', objeto)
+      // Only an answer with a body tells a missing object from a missing bucket.
+      if (resposta.status === 404 && /NoSuchBucket/.test(await (await perguntar('GET', objeto)).text())) {
+        throw new Error(`O bucket "${bucket}" não existe nesta conta do R2. Confira o nome ou crie o bucket.`)
+      }
       if (passou(resposta)) return
       throw new Error(`R2 respondeu ${resposta.status}. Verifique credencial, permissão e relógio do sistema.`)
     },

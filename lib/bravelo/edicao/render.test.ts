@@ -48,13 +48,18 @@ async function olhar(video: string, segundo: number) {
 
 test('each scene is seen, and each word read, while it is spoken', async () => {
   const { scenes, narrationAlignment, durationMs } = await adaptar()
+  // The second scene has been filmed before, at another rate and not to its end.
+  const clipe = path.join(pasta, 'filmada.mp4')
+  await executarFfmpeg(['-y', '-f', 'lavfi', '-i', `color=${CORES[1]}:s=1280x720:r=24:d=0.4`, clipe])
   const feito = await editar((projeto) => {
     projeto.captions.ativado = true
+    projeto.assets.totalClips = 1
+    Object.assign(projeto.scenes[1] as object, { animatedClipPath: clipe })
   })
   const video = feito.videoPath as string
   expect(feito.etapasAplicadas).toEqual([
-    ...['ken-burns-protegido:3', 'transicoes:discretas', 'color-grading:agua', 'narracao'],
-    'legendas:speed:8-palavras',
+    ...['clipes-mistos:1-pre-produzidos+2-ken-burns-protegido', 'transicoes:discretas', 'color-grading:agua'],
+    ...['narracao', 'legendas:speed:8-palavras'],
   ])
   expect(await contarFramesVideo(video)).toBe(Math.round((durationMs * 30) / 1000))
   expect(existsSync(path.join(pasta, '_tmp'))).toBe(false)

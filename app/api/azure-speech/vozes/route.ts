@@ -1,5 +1,6 @@
 import { rota } from '@/lib/base/rota'
-import { atualizarVozesAzure, carregarVozesCacheAzure } from '@/lib/narracao/azure-speech-config'
+import { atualizarVozesAzure } from '@/lib/narracao/atualizar-vozes-azure'
+import { carregarVozesCacheAzure } from '@/lib/narracao/azure-speech-config'
 
 export const dynamic = 'force-dynamic'
 
