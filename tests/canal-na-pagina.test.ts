@@ -7,9 +7,11 @@ import { irParaAvancado, pedir, serPedido, test, trocarPara } from './estrada'
 const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos viram.'
 const VOZ = 'pt-BR-ElzaNeural'
 
-const imagem = await sharp({ create: { width: 64, height: 64, channels: 4, background: '#f0f' } })
-  .png()
-  .toBuffer()
+const desenhar = (background: string) =>
+  sharp({ create: { width: 64, height: 64, channels: 4, background } })
+    .png()
+    .toBuffer()
+const [imagem, outraImagem] = await Promise.all([desenhar('#f0f'), desenhar('#0ff')])
 const som = (await executarFfmpeg(['-f', 'lavfi', '-i', 'sine=d=0.3', '-f', 'wav', '-'])).stdout
 
 /** The dialog that lies on top, by what its buttons and fields are called. */
@@ -99,6 +101,7 @@ test('a channel gives its videos voice, logo, sound and subtitles, and an old on
   await clicar('Editar')
   await avancar()
   await dialogo.getByText('logo.png').waitFor()
+  await dialogo.getByLabel('Imagem do canal').setInputFiles(arquivo('nova.png', 'image/png', outraImagem))
   await avancar()
   await avancar()
   await escolher('Estilo de legenda', 'Documentário')
@@ -107,7 +110,7 @@ test('a channel gives its videos voice, logo, sound and subtitles, and an old on
   await clicar('✅ Salvar canal')
   await clicar('Fechar')
   expect(await lerResumo()).toMatchObject(doCanal)
-  await pagina.getByText('🔄 Atualizar com os padrões atuais do canal (1)').click()
+  await pagina.getByText('🔄 Atualizar com os padrões atuais do canal (2)').click()
   await pagina.getByText('Confirmar atualização').click()
   await expect.poll(async () => (await lerResumo()).secoes.legenda.estilo).toBe('documentario')
 })

@@ -77,6 +77,8 @@ interface DiferencaCampoSnapshot {
   depois: string
 }
 
+const ROTULOS_ARQUIVOS = { imagem: "Imagem da marca-d'água e da logo", som: 'Som de teclado' }
+
 function formatarValor(valor: unknown): string {
   if (valor === null || valor === undefined || valor === '') return '(nenhum)'
   if (typeof valor === 'boolean') return valor ? 'sim' : 'não'
@@ -88,14 +90,20 @@ const lerCampo = (perfil: PerfilOperacionalCanal, caminho: string): unknown =>
 
 /** What a project's frozen copy of its channel no longer shares with the channel. */
 export async function diferencasSnapshotCanal(slug: string, channelId: string): Promise<DiferencaCampoSnapshot[]> {
-  const [{ snapshotProfile: congelado }, { perfil: atual }] = await Promise.all([
+  const [{ snapshotProfile: congelado, arquivosMudados }, { perfil: atual }] = await Promise.all([
     api('GET /api/projetos/<slug>/canal', { slug }),
     api('GET /api/canais-operacionais/<channelId>', { channelId }),
   ])
   if (!congelado || !atual) return []
-  return Object.entries(ROTULOS_CAMPOS_SNAPSHOT).flatMap(([caminho, rotulo]) => {
+  const arquivos = arquivosMudados.map(({ qual, antes, depois }) => ({
+    rotulo: ROTULOS_ARQUIVOS[qual],
+    antes: antes ? 'arquivo anterior' : formatarValor(null),
+    depois: depois ? 'arquivo novo' : formatarValor(null),
+  }))
+  const campos = Object.entries(ROTULOS_CAMPOS_SNAPSHOT).flatMap(([caminho, rotulo]) => {
     const [antes, depois] = [lerCampo(congelado, caminho), lerCampo(atual, caminho)]
     if (JSON.stringify(antes) === JSON.stringify(depois)) return []
     return [{ rotulo, antes: formatarValor(antes), depois: formatarValor(depois) }]
   })
+  return [...campos, ...arquivos]
 }

@@ -29,6 +29,9 @@ export function Edicao({ form, mudar }: Passo) {
         opcoes={[...LEGENDAS]}
         aoMudar={(edicaoLegendaEstilo) => mudar({ edicaoLegendaEstilo })}
       />
+      <p className="-mt-2 text-pretty text-fraco text-xs">
+        O estilo aparece nas legendas por frase; as de palavra por palavra têm um visual só.
+      </p>
       <CampoDeEscolha
         rotulo="Transições"
         valor={form.edicaoTransicoesModo}
