@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
-import { criarPerfilDeCanalLegado, mudarCanalProjeto } from '@/pagina/acoes/canal'
+import { criarPerfilDeCanalLegado } from '@/pagina/acoes/canal'
 import { lerCanaisCustom, lerEstadoCanais, obterCanal, useCanais } from '@/pagina/estado/canais'
-import { usePreferencias } from '@/pagina/estado/preferencias'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 
 function Opcao({ marcada, children, onClick }: { marcada: boolean; children: React.ReactNode; onClick: () => void }) {
@@ -26,9 +25,13 @@ const Porta = ({ children, onClick }: { children: React.ReactNode; onClick: () =
   </button>
 )
 
-/** The channel of the video: one of the user's own, or none. */
-export function SeletorPerfilCanal() {
-  const channelId = usePreferencias((preferencias) => preferencias.channelId)
+interface Props {
+  channelId: string | null
+  aoEscolher: (channelId: string | null) => void
+}
+
+/** The channel of a video: one of the user's own, or none. */
+export function SeletorPerfilCanal({ channelId, aoEscolher }: Props) {
   const [aberto, setAberto] = useState(false)
   const raiz = useRef<HTMLDivElement>(null)
   const botao = useRef<HTMLButtonElement>(null)
@@ -55,7 +58,7 @@ export function SeletorPerfilCanal() {
   const escolher = (id: string | null) => {
     setAberto(false)
     botao.current?.focus()
-    mudarCanalProjeto(id)
+    aoEscolher(id)
   }
   const abrirCanais = () => {
     setAberto(false)
