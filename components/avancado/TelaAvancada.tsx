@@ -23,6 +23,22 @@ const ABAS = [
 
 const ICONE = 'botao botao-quieto botao-icone shrink-0'
 
+/** What every new project begins with. */
+const SOBREPOSICOES = [
+  {
+    qual: 'meus-padroes',
+    icone: '🎛️',
+    nome: 'Meus padrões',
+    dica: "Meus padrões — marca-d'água, voz, legenda, música e intensidade padrão pra projetos novos",
+  },
+  {
+    qual: 'meus-canais',
+    icone: '🏷️',
+    nome: 'Meus canais',
+    dica: "Meus canais — identidade, marca-d'água, logo, voz, edição e música por canal (opcional)",
+  },
+] as const
+
 function Cabecalho() {
   const area = useTela((tela) => tela.area)
   const tipoConteudo = usePreferencias((preferencias) => preferencias.tipoConteudo)
@@ -58,6 +74,18 @@ function Cabecalho() {
       >
         🛠️
       </button>
+      {SOBREPOSICOES.map(({ qual, icone, nome, dica }) => (
+        <button
+          key={qual}
+          type="button"
+          className={ICONE}
+          title={dica}
+          aria-label={nome}
+          onClick={() => abrirSobreposicao(qual)}
+        >
+          {icone}
+        </button>
+      ))}
       <button
         type="button"
         className={ICONE}

@@ -4,7 +4,13 @@ import { textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { recarregarManifesto } from '@/pagina/api/imagens'
 import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
-import { comoTipoDocumentario, mudarPreferencias, type TipoDocumentario } from '@/pagina/estado/preferencias'
+import { obterCanal } from '@/pagina/estado/canais'
+import {
+  comoTipoDocumentario,
+  mudarPreferencias,
+  type TipoDocumentario,
+  usePreferencias,
+} from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, mudarProjeto, temRascunho, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto, trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { documentarioGuardado, esquecerDocumentario } from '@/pagina/estado/retomada'
@@ -41,9 +47,9 @@ export async function comecarProjeto(tipoConteudo: TipoDocumentario): Promise<vo
   const { temaDocumentario } = useProjeto.getState()
   recomecar()
   mudarProjeto({ ...narradorGuardado(), origemFluxo: 'create_new', temaDocumentario })
-  prepararNarrador(true)
   mudarPreferencias({ tipoConteudo })
   trabalharComCanal(null)
+  prepararNarrador(true)
   irParaArea('documentario')
 }
 
@@ -54,6 +60,7 @@ export async function limparProjeto(): Promise<void> {
   recomecar()
   const narrador = { provedorNarracao, vozAzure, perfilAzure, vozDoreRavizov }
   mudarProjeto({ ...narrador, origemFluxo: 'create_new', temaDocumentario })
+  if (!obterCanal(usePreferencias.getState().channelId)) trabalharComCanal(null) // deleted since
 }
 
 /** The next narration keeps the voice of the last one, also of one that never came, unless the user changes it. */

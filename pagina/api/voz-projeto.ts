@@ -30,7 +30,9 @@ export async function salvarVozDoProjeto(slug: string, corpo: Partial<ConfigNarr
 }
 
 /** Gives this voice to all projects that have none of their own. */
-export async function tornarVozPadrao(voz: VozNarracaoResolvida): Promise<void> {
+export async function tornarVozPadrao(
+  voz: Pick<VozNarracaoResolvida, 'voiceId' | 'provider'> & Partial<VozNarracaoResolvida>,
+): Promise<void> {
   const { voiceId, provider, model, rate, pitch, style, emotionalIntensity } = voz
   const corpo = { voiceId, provider, model, rate, pitch, style, emotionalIntensity }
   await api('POST /api/narracao/padrao-geral', { corpo })
