@@ -32,6 +32,8 @@ test.each([
 test.each([
   ['Em 1755, e depois no século XIX', '19th century'],
   ['No séc. XIX a corte mudou.', '19th century'],
+  ['No século dezenove a corte mudou.', '19th century'],
+  ['Foi um século de ouro.', undefined],
   ['Em 1983 a estação parou.', '1980s'],
   ['O rio secou. Hoje sabemos por quê.', 'present day'],
   ['Os cientistas de hoje as usam.', undefined],
