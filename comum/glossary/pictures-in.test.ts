@@ -19,6 +19,9 @@ test.each([
   ['O bebê bebe água em Havana.', ['water', 'Havana']],
   ['Ninguém sabia que a montanha era um vulcão.', ['mountain', 'volcano']],
   ['O goleiro tocou a trave no fim da partida de futebol.', ['goalposts', 'football field']],
+  ['Ele escreveu no diário: Grande Deus!', ['worn diary']],
+  ['Na câmera havia rolos de filme.', ['camera', 'rolls of film']],
+  ['Na várzea, as casas ficam sobre estacas de madeira.', ['green riverside plain', 'houses', 'wooden piles']],
   ['Hospitais de toda a região fecharam.', ['hospital wards']],
   ['O hospital, o maior da cidade, foi queimado.', ['hospital ward', 'city']],
   [
