@@ -1,6 +1,6 @@
 import { ROTULOS_CAMPOS_SNAPSHOT } from '@/comum/canais/campos-snapshot'
 import type { PerfilOperacionalCanal } from '@/comum/canais/perfil-operacional'
-import { api, textoDoErro } from '@/pagina/api/cliente'
+import { api, comArquivo, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { antesDoVideo } from '@/pagina/api/salvar-config'
 import { definirCanalAtivo } from '@/pagina/estado/canais'
@@ -23,6 +23,13 @@ export async function guardarCanal(slug: string, channelId: string | null): Prom
   await api('POST /api/projetos/<slug>/canal', { slug, corpo: { channelId } }).catch((erro) =>
     mostrarErro(textoDoErro(erro)),
   )
+}
+
+/** Gives a channel this logo, and its next projects an opening that shows it: where it was off, nobody would see it. */
+export async function darLogoAoCanal(channelId: string, arquivo: File): Promise<void> {
+  await api('POST /api/channel-branding/<channelId>/marca-dagua/upload', { channelId, corpo: comArquivo(arquivo) })
+  const corpo = { branding: { openingLogoEnabled: true } }
+  await api('PATCH /api/canais-operacionais/<channelId>', { channelId, corpo })
 }
 
 /** Gives the open project another channel, or none. */
