@@ -77,7 +77,7 @@ async function narrarComAzure(
   const perfil = azure.perfil || 'documental-natural'
 
   relatar('Gerando narração via Azure Speech...')
-  const { texto, plano } = await prepararFala(roteiro)
+  const { texto, plano } = await prepararFala(roteiro, slug, voiceId)
   const provider = new AzureNarrationProvider(chave, regiao)
   const narracao = {
     roteiro,
