@@ -89,6 +89,19 @@ export interface VozClassificada extends VozDoreRavizov {
 /** The voice that narrates unless the user chose another. */
 export const VOZ_AZURE_PADRAO = 'pt-BR-AntonioNeural'
 
+/** The voices of the free plan first. While the user prefers that plan, of the others only a chosen one is offered. */
+export function priorizarGratuitas<T>(
+  vozes: readonly T[],
+  {
+    avancada,
+    escolhida,
+    soGratuitas,
+  }: Record<'avancada' | 'escolhida', (voz: T) => boolean> & { soGratuitas: boolean },
+): T[] {
+  const outras = vozes.filter((voz) => avancada(voz) && (!soGratuitas || escolhida(voz)))
+  return [...vozes.filter((voz) => !avancada(voz)), ...outras]
+}
+
 /** The saved voice while Azure still lists it, else a plain Brazilian one; none when there is no plain one. */
 export function escolherVozAzurePadrao(vozes: VozAzure[], salva: string | null, locale = 'pt-BR'): VozAzure | null {
   const guardada = vozes.find(({ shortName }) => shortName === salva)

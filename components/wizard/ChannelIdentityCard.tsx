@@ -4,7 +4,7 @@ import { AtualizarSnapshotCanal } from '@/components/canais/AtualizarSnapshotCan
 import { CampoDeArquivos } from '@/components/ui/CampoDeArquivos'
 import { Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
-import { relerCanal } from '@/pagina/acoes/canal'
+import { darLogoAoCanal, relerCanal } from '@/pagina/acoes/canal'
 import { api, comArquivo, enderecoDe } from '@/pagina/api/cliente'
 import { consultaDaSecao, mudarConfigEdicao } from '@/pagina/api/edicao'
 import { antesDoVideo } from '@/pagina/api/salvar-config'
@@ -85,7 +85,7 @@ export function ChannelIdentityCard({ slug, channelId, channelName }: Props) {
   }
   const salvarNoCanal = ({ arquivo }: Escolhida): void => {
     const fazer = async () => {
-      await api('POST /api/channel-branding/<channelId>/marca-dagua/upload', { channelId, corpo: comArquivo(arquivo) })
+      await darLogoAoCanal(channelId, arquivo)
       relerCanal(channelId) // a project without a copy of its channel's settings has the new one at once
       return 'Salva também como padrão do canal — novos projetos deste canal já vão usar esta imagem.'
     }

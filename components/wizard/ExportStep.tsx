@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { AvisoAnimacaoPendente } from '@/components/edicao/AvisoAnimacaoPendente'
 import { Filme } from '@/components/edicao/Filme'
-import { daAbertura } from '@/components/edicao/frases-dos-ajustes'
+import { daAbertura, tituloDoFilme } from '@/components/edicao/frases-dos-ajustes'
 import { BotaoVideoFinal } from '@/components/edicao/VideoFinal'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import type { ResumoEdicao } from '@/comum/edicao'
@@ -33,7 +33,7 @@ function Resumo() {
   const { data: edicao } = useQuery(consultaResumoEdicao(slug))
   const segundos = episodio?.duracaoRealSeg
   const linhas = [
-    ['Título', nome || episodio?.titulo || '—'],
+    ['Título', tituloDoFilme(edicao, nome || (episodio?.titulo ?? ''))],
     ['Canal', canal?.name ?? channelId ?? 'Sem canal'],
     ['Duração', segundos ? `${Math.round(segundos / 60)} min` : '—'],
     ['Cenas', episodio?.cenas.length ?? 0],

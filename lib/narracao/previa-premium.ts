@@ -2,13 +2,14 @@ import { comoTexto } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
 import { lerCorpo } from '@/lib/base/rota'
 import { umaSoVez } from '@/lib/base/uma-so-vez'
+import { obterDoreravizovApiKey } from '@/lib/secrets/config-usuario'
 import { resolverVoz } from './audio-vozes'
 import { falarComDoreRavizov } from './dore-ravizov'
 import { PRESET_LUNEDRA } from './presets-voz'
 
-/** How a premium voice sounds, as MP3. Unlike narrations, it takes its key from the environment only. */
+/** How a premium voice sounds, as MP3. */
 export async function previaPremium(pedido: Request): Promise<Uint8Array<ArrayBuffer>> {
-  const chave = process.env.DORERAVIZOV_API_KEY
+  const chave = await obterDoreravizovApiKey()
   if (!chave) throw new ErroApp(500, 'DORERAVIZOV_API_KEY ausente no .env.local')
   const corpo = await lerCorpo(pedido).catch(() => {
     throw new ErroApp(400, 'Body JSON inválido.')

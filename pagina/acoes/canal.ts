@@ -1,6 +1,6 @@
 import { ROTULOS_CAMPOS_SNAPSHOT } from '@/comum/canais/campos-snapshot'
 import type { PerfilOperacionalCanal } from '@/comum/canais/perfil-operacional'
-import { api, textoDoErro } from '@/pagina/api/cliente'
+import { api, comArquivo, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { antesDoVideo } from '@/pagina/api/salvar-config'
 import { criarCanalCustom, definirCanalAtivo, obterCanal } from '@/pagina/estado/canais'
@@ -32,6 +32,13 @@ async function comOutroCanal(slug: string, mudanca: Promise<unknown>): Promise<v
   await antesDoVideo(mudanca)
   // What was asked meanwhile may still have been answered for the channel before.
   consultas.invalidateQueries({ predicate: ({ queryKey }) => queryKey.includes(slug) })
+}
+
+/** Gives a channel this logo, and its next projects an opening that shows it: where it was off, nobody would see it. */
+export async function darLogoAoCanal(channelId: string, arquivo: File): Promise<void> {
+  await api('POST /api/channel-branding/<channelId>/marca-dagua/upload', { channelId, corpo: comArquivo(arquivo) })
+  const corpo = { branding: { openingLogoEnabled: true } }
+  await api('PATCH /api/canais-operacionais/<channelId>', { channelId, corpo })
 }
 
 /** Gives the open project another channel, or none. */
