@@ -13,6 +13,7 @@ import { ChaveDoProvedor } from './ChaveDoProvedor'
 import { Diagnostico } from './Diagnostico'
 import { PastaDosProjetos } from './PastaDosProjetos'
 import { ProvedorNarracaoAzure } from './ProvedorNarracaoAzure'
+import { RelatorioSuporte } from './RelatorioSuporte'
 
 /** What each operating system calls the place that guards the keys. */
 const COFRES = [
@@ -59,6 +60,7 @@ export function ConfiguracaoApis({ onClose }: { onClose: () => void }) {
         </ul>
         <ProvedorNarracaoAzure />
         <PastaDosProjetos />
+        <RelatorioSuporte />
         {desktop && <Atualizacoes desktop={desktop} />}
         <Diagnostico />
       </div>
