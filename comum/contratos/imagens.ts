@@ -1,3 +1,4 @@
+import type { ModalidadeDeModelo, ModelCatalog } from '../catalogo-modelos'
 import type { ManifestoImagens } from '../imagens/chave'
 import type { ResolutionId } from '../imagens/modelos'
 import type { ResumoOperacaoImagemAgnes } from '../imagens/operacao-agnes'
@@ -194,6 +195,12 @@ export interface ImagensRecebidas {
 }
 
 export interface RotasImagens {
+  /** What a service's models are and cost. A refusal says why in `error`. */
+  'GET /api/model-catalog/<provider>': {
+    /** "1" asks the service again. */
+    consulta: { modality: ModalidadeDeModelo; refresh?: '1' }
+    resposta: ModelCatalog
+  }
   'GET /api/projetos/<slug>/imagens': { resposta: { keys: string[] } }
   /** `falhas` names those that were not stored. */
   'POST /api/projetos/<slug>/imagens': {
