@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 import type { OfertaDeModelos, PreferenciaDeModelo } from '@/comum/contratos/roteiro'
-import { api } from './cliente'
+import { imagensDoPack, PACK_COMPARACAO } from '@/comum/imagens/comparacao'
+import { api, enderecoDe } from './cliente'
 import { consultas } from './consultas'
 import { consultaModelosPreferidos } from './imagens'
 
@@ -27,3 +28,15 @@ export async function preferirModelo(preferencia: PreferenciaDeModelo): Promise<
   const preferidos = await api('PUT /api/model-preferences', { corpo: preferencia })
   consultas.setQueryData(consultaModelosPreferidos.queryKey, preferidos)
 }
+
+const PACK = { slug: PACK_COMPARACAO }
+
+/** The pictures of the comparison; none where the pack is not installed. */
+export const consultaComparacao = queryOptions({
+  queryKey: ['comparacao-de-modelos'],
+  queryFn: async ({ signal }) =>
+    imagensDoPack(await api('GET /api/model-comparison/packs/<slug>', { ...PACK, sinal: signal }).catch(() => null)),
+})
+
+export const enderecoDaComparacao = (relativePath: string): string =>
+  `${enderecoDe('GET /api/model-comparison/packs/<slug>', PACK)}/images/${relativePath.split('/').map(encodeURIComponent).join('/')}`
