@@ -22,6 +22,8 @@ interface PedidoDeCenas {
   numCenas: number
   motorRoteiro?: MotorRoteiro
   jobId?: string
+  /** Surrounds each call, but not the wait between them. */
+  chamar?: (pedir: () => Promise<unknown>) => Promise<unknown>
 }
 
 /**
@@ -29,8 +31,8 @@ interface PedidoDeCenas {
  * service after its first scenes: when that service says that it is free again soon, it is waited for once.
  */
 export async function pedirCenas(pedido: PedidoDeCenas): Promise<unknown> {
-  const { prompt, temperatura, numCenas, motorRoteiro, jobId } = pedido
-  const pedir = () => chamarMotorRoteiro(prompt, temperatura, motorRoteiro, numCenas)
+  const { prompt, temperatura, numCenas, motorRoteiro, jobId, chamar = (pedir) => pedir() } = pedido
+  const pedir = () => chamar(() => chamarMotorRoteiro(prompt, temperatura, motorRoteiro, numCenas))
   try {
     return await pedir()
   } catch (erro) {
@@ -42,16 +44,16 @@ export async function pedirCenas(pedido: PedidoDeCenas): Promise<unknown> {
   }
 }
 
-/**
- * Asks for scenes, and for half as many as long as the chosen service is at a limit that no waiting ends: its plan has no
- * room for so long an answer.
- */
+/** Whether the chosen service is at a limit that no waiting ends: its plan has no room for so long an answer. */
+export const semEspaco = (erro: unknown): boolean =>
+  erro instanceof ErroProvedorRoteiro && erro.statusHttp === 429 && erro.retryAfterSeconds === null
+
+/** Asks for scenes, and for half as many as long as the chosen service has no room for them. */
 export async function comMenosCenas<T>(numCenas: number, pedir: (numCenas: number) => Promise<T>): Promise<T> {
   try {
     return await pedir(numCenas)
   } catch (erro) {
-    const semEspaco = erro instanceof ErroProvedorRoteiro && erro.statusHttp === 429 && erro.retryAfterSeconds === null
-    if (!semEspaco || numCenas < 2) throw erro
+    if (!semEspaco(erro) || numCenas < 2) throw erro
     return comMenosCenas(Math.ceil(numCenas / 2), pedir)
   }
 }

@@ -67,13 +67,14 @@ export async function executarComProgresso<T>(
   inicio: number,
   teto: number,
   tarefa: () => Promise<T>,
+  { passo = 2, cadaMs = 3_000, ...mudanca }: { passo?: number; cadaMs?: number; mensagem?: string } = {},
 ): Promise<T> {
   if (!jobId) return tarefa()
   let percentual = inicio
   const relogio = setInterval(() => {
-    percentual = Math.min(teto, percentual + 2)
-    atualizarJob(jobId, { percentual })
-  }, 3_000)
+    percentual = Math.min(teto, percentual + passo)
+    atualizarJob(jobId, { ...mudanca, percentual })
+  }, cadaMs)
   try {
     return await tarefa()
   } finally {

@@ -1,12 +1,13 @@
 import type { Falha } from '../falhas'
 import { CORTES } from './formatos/cortes'
 import { DIRECAO } from './formatos/direcao'
+import { LISTAS } from './formatos/listas'
 import { MONOLOGO } from './formatos/monologo'
 import { ROTEIROS } from './formatos/roteiros'
 import { STORYBOARD } from './formatos/storyboard'
 
 /** The first whose keys all stand in a prompt answers it. */
-const FORMATOS = [...MONOLOGO, ...DIRECAO, ...CORTES, ...STORYBOARD, ...ROTEIROS]
+const FORMATOS = [...MONOLOGO, ...DIRECAO, ...LISTAS, ...CORTES, ...STORYBOARD, ...ROTEIROS]
 
 const MEDIDAS: Partial<Record<Falha['tipo'], number>> = { 'roteiro-curto': 1 / 3, 'roteiro-longo': 2 }
 

@@ -4,7 +4,7 @@ import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import type { FalhaRoteiro, PedidoDocumentario, RespostaDocumentario } from '@/comum/contratos/roteiro'
 import type { Episodio } from '@/comum/episodio'
 import { montarEpisodio } from '@/comum/montar-episodio'
-import { avaliarQualidadeEpisodio, metasPorDuracao } from '@/comum/roteiro'
+import { metasPorDuracao } from '@/comum/roteiro'
 import { ateCancelar } from '@/lib/base/com-limite'
 import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { lerPedido, textoExigido } from '@/lib/base/pedido'
@@ -14,6 +14,7 @@ import { comMenosCenas } from '@/lib/ia-texto/pedir-cenas'
 import { comJob, executarComProgresso } from '@/lib/storage/com-job'
 import { atualizarJob, type JobGeracao } from '@/lib/storage/jobs'
 import { ESTILO_PADRAO, ESTILOS } from '../decupagem/estilos'
+import { avaliarOuNulo } from './avaliar'
 import { montarPromptDocumentario } from './documentario-prompt'
 import { condensarRoteiro, expandirRoteiro, MAX_CENAS_POR_CHAMADA } from './expansao'
 import { contarPalavrasCenas } from './medidas'
@@ -82,15 +83,6 @@ export async function gerarEpisodioDocumentario(pedido: PedidoDocumentario): Pro
   })
   const estilo = ESTILOS[modo].estilo || ESTILO_PADRAO
   return { ...montarEpisodio(roteiro, estilo, 'ia', segPorImagem, estiloPrompt), duracaoSolicitadaSeg }
-}
-
-/** A review never costs the user the script. */
-function avaliarOuNulo(episodio: Episodio) {
-  try {
-    return avaliarQualidadeEpisodio(episodio)
-  } catch {
-    return null
-  }
 }
 
 /** The page tells refused keys and limits of a chosen service apart, and how long to wait. */

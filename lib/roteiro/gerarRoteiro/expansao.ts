@@ -1,11 +1,15 @@
 import { type CenaDaResposta, cenasDa, narracaoDa } from '@/comum/cenas-da-resposta'
 import { PALAVRAS_POR_MINUTO_NARRADOR } from '@/comum/constantes'
 import { type MetaRoteiro, type MotorRoteiro, metasPorDuracao } from '@/comum/roteiro'
-import { emTexto } from '@/comum/texto'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { comMenosCenas, pedirCenas } from '@/lib/ia-texto/pedir-cenas'
-import { atualizarJob } from '@/lib/storage/jobs'
-import { montarPromptCondensacao, montarPromptExpansao } from './expansao-prompt'
+import { atualizarJob, sinalDoJob } from '@/lib/storage/jobs'
+import {
+  type Continuacao,
+  continuarDocumentario,
+  montarPromptCondensacao,
+  montarPromptExpansao,
+} from './expansao-prompt'
 import { contarPalavrasCenas, detectarCta } from './medidas'
 
 /** What a text model answered; everything beside its scenes stays as it came. */
@@ -24,7 +28,7 @@ function inserirCenas(cenas: CenaDaResposta[], novas: CenaDaResposta[]): CenaDaR
 }
 
 /** How the latest scenes begin, for the model to go on from there. */
-const montarContinuidade = (cenas: CenaDaResposta[]): string[] =>
+const ultimasNarracoes = (cenas: CenaDaResposta[]): string[] =>
   cenas
     .map(narracaoDa)
     .filter((narracao) => !detectarCta(narracao))
@@ -38,6 +42,8 @@ interface Expansao {
   motorRoteiro?: MotorRoteiro
   cenasPedidas?: number
   jobId?: string
+  /** How the script goes on; as a documentary unless told. */
+  continuar?: (roteiro: Record<string, unknown>, tema: string) => Continuacao
 }
 
 /**
@@ -45,12 +51,20 @@ interface Expansao {
  * keeps those that it has.
  */
 export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Promise<Roteiro> {
-  const { tema, duracaoAlvoSeg, segPorCena, motorRoteiro, cenasPedidas, jobId } = expansao
+  const {
+    tema,
+    duracaoAlvoSeg,
+    segPorCena,
+    motorRoteiro,
+    cenasPedidas,
+    jobId,
+    continuar = continuarDocumentario,
+  } = expansao
   const roteiro: Roteiro = { ...(resposta as object), cenas: cenasDa(resposta) }
-  const { ambiente_obrigatorio: ambiente, referencias_visuais: referencias } = roteiro
+  const continuacao = continuar(roteiro, tema)
   const cenasAlvo = cenasPedidas ?? Math.round(duracaoAlvoSeg / segPorCena)
 
-  for (let ciclo = 1; ciclo <= CICLOS; ciclo++) {
+  for (let ciclo = 1; ciclo <= CICLOS && !sinalDoJob(jobId ?? '')?.aborted; ciclo++) {
     const duracaoAtualSeg = contarPalavrasCenas(roteiro) / PALAVRAS_POR_SEGUNDO
     const cenasGeradas = roteiro.cenas.length
     if (duracaoAtualSeg >= 0.95 * duracaoAlvoSeg && cenasGeradas >= Math.round(0.9 * cenasAlvo)) break
@@ -75,9 +89,8 @@ export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Pr
         duracaoAlvoSeg,
         novasCenas: numCenas,
         palavrasPorCena: metasPorDuracao(segPorCena).palavrasAlvo,
-        ambiente: String(ambiente ?? '').trim(),
-        referencias: Array.isArray(referencias) ? referencias.slice(0, 6).map(emTexto) : [],
-        continuidade: montarContinuidade(roteiro.cenas),
+        ...continuacao,
+        ultimas: ultimasNarracoes(roteiro.cenas),
       })
       return pedirCenas({ prompt, temperatura: 0.8, numCenas, motorRoteiro, jobId })
     }

@@ -13,6 +13,13 @@ export const CAMPOS_DO_ROTEIRO = {
   jobId: z.string().min(1).optional().catch(undefined),
 }
 
+/** The same for the kinds of script that can also be told as a lesson, or drawn on a whiteboard. */
+export const CAMPOS_DO_FORMATO = {
+  ...CAMPOS_DO_ROTEIRO,
+  estiloRoteiro: z.enum(['educacao', 'viral']).catch('viral'),
+  tipoConteudo: z.enum(['documentario', 'whiteboard']).catch('documentario'),
+}
+
 /** How many scenes a script is to have, with the format's own default. */
 export const numeroDeCenas = (padrao: number) =>
   z

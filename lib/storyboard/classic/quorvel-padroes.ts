@@ -46,23 +46,24 @@ export type ConfigQuorvel = typeof CONFIG_PADRAO
 export const QV_ESTILO =
   'Premium scientific cinematic documentary realism, restrained natural color grading, strong atmospheric depth, soft directional cinematic lighting, subtle film grain texture, clean focused composition, physically coherent, 16:9 aspect ratio. No visible people, no faces, no hands, no text, no logos, no watermark.'
 
-const ENTRADAS_NEGATIVAS = [
-  ...['people', 'visible faces', 'close-up hands', 'crowds'],
-  ...['distorted anatomy', 'duplicate objects', 'malformed structures', 'impossible perspective'],
-  ...['contradictory lighting', 'floating elements', 'random objects'],
-  ...['generic stock photo', 'staged composition', 'cartoon', 'anime', 'illustration', 'cheap CGI', 'videogame look'],
-  ...['glossy artificial surfaces', 'oversaturated colors', 'extreme HDR'],
-  ...['text', 'letters', 'numbers', 'labels', 'logo', 'watermark', 'captions', 'subtitles', 'interface'],
-  ...['split screen', 'collage', 'infographic', 'map labels'],
-  ...['messy composition', 'excessive detail', 'low resolution', 'blur'],
-  ...DEFEITOS_DE_ANATOMIA,
-  ...DEFEITOS_DE_OBJETOS,
-]
+/**
+ * What no image of a documentary channel may show, with what its own look avoids; and the same for scenes that cannot do
+ * without a human figure.
+ */
+export function negativosDoCanal(...proprios: string[]): [semPessoas: string, comPessoas: string] {
+  const entradas = [
+    ...['people', 'visible faces', 'close-up hands', 'crowds'],
+    ...['distorted anatomy', 'duplicate objects', 'malformed structures', 'impossible perspective'],
+    ...['contradictory lighting', 'floating elements', ...proprios],
+    ...['generic stock photo', 'staged composition', 'cartoon', 'anime', 'illustration', 'cheap CGI', 'videogame look'],
+    ...['glossy artificial surfaces', 'oversaturated colors', 'extreme HDR'],
+    ...['text', 'letters', 'numbers', 'labels', 'logo', 'watermark', 'captions', 'subtitles', 'interface'],
+    ...['split screen', 'collage', 'infographic', 'map labels'],
+    ...['messy composition', 'excessive detail', 'low resolution', 'blur'],
+    ...DEFEITOS_DE_ANATOMIA,
+    ...DEFEITOS_DE_OBJETOS,
+  ]
+  return [entradas.join(', '), entradas.filter((entrada) => !['people', 'crowds'].includes(entrada)).join(', ')]
+}
 
-/** What no image of the channel may show. */
-export const QV_NEGATIVE = ENTRADAS_NEGATIVAS.join(', ')
-
-/** The same for scenes that cannot do without a human figure. */
-export const QV_NEGATIVE_HUMAN_REQUIRED = ENTRADAS_NEGATIVAS.filter(
-  (entrada) => entrada !== 'people' && entrada !== 'crowds',
-).join(', ')
+export const [QV_NEGATIVE, QV_NEGATIVE_HUMAN_REQUIRED] = negativosDoCanal('random objects')

@@ -80,7 +80,7 @@ PALETAS POR TEMA
 - Desertos e civilizações antigas: areia dourada, terracota, sombra longa de fim de tarde, pó no ar.
 - Florestas: verde úmido, terra escura, névoa matinal, luz filtrada pela copa.`
 
-const lista = (itens: string[]) => itens.map((item) => `- ${item}`).join('\n')
+export const lista = (itens: string[]) => itens.map((item) => `- ${item}`).join('\n')
 
 const COMPOSICAO = `MODOS VISUAIS (visual_mode)
 ${lista(Object.entries(MODOS_VISUAIS).map(([modo, uso]) => `${modo}: ${uso}.`))}
@@ -113,38 +113,48 @@ Uma cena abaixo de um mínimo é reescrita e avaliada de novo, no máximo ${maxT
 MOVIMENTO
 Uma sugestão por cena em motion_suggestion, escolhida entre: ${MOVIMENTOS.map((movimento) => `"${movimento}"`).join(', ')}.`
 
-const MODELO_DA_RESPOSTA = {
-  titulo: 'título do episódio',
-  personagem: { nome: '', descricaoVisual: '' },
-  cenas: [
+/** The answer that a channel's director gives, with one scene as its example. */
+export const modeloDaResposta = (cena: {
+  scene_id: string
+  duracao_segundos: number
+  negative_prompt: string
+}): string =>
+  JSON.stringify(
     {
-      numero: 1,
-      scene_id: 'QV001',
-      continuity_id: 'SEQ_A',
-      narracao: 'trecho exato do roteiro, em português, que esta cena cobre',
-      duracao_segundos: 12.4,
-      visual_mode: 'LITERAL_DOCUMENTARY',
-      human_required: false,
-      human_reason: '',
-      imagem_a: 'English prompt: wide shot, context',
-      imagem_b: 'English prompt: detail, the central element of the narration',
-      imagem_c: "English prompt: impact, the scene's visual conclusion",
-      motion_suggestion: 'slow push-in',
-      negative_prompt: QV_NEGATIVE,
-      quality_scores: {
-        semantic_alignment: 9,
-        visual_interest: 9,
-        generation_stability: 9,
-        continuity: 9,
-        documentary_credibility: 9,
-      },
+      titulo: 'título do episódio',
+      personagem: { nome: '', descricaoVisual: '' },
+      cenas: [
+        {
+          numero: 1,
+          scene_id: cena.scene_id,
+          continuity_id: 'SEQ_A',
+          narracao: 'trecho exato do roteiro, em português, que esta cena cobre',
+          duracao_segundos: cena.duracao_segundos,
+          visual_mode: 'LITERAL_DOCUMENTARY',
+          human_required: false,
+          human_reason: '',
+          imagem_a: 'English prompt: wide shot, context',
+          imagem_b: 'English prompt: detail, the central element of the narration',
+          imagem_c: "English prompt: impact, the scene's visual conclusion",
+          motion_suggestion: 'slow push-in',
+          negative_prompt: cena.negative_prompt,
+          quality_scores: {
+            semantic_alignment: 9,
+            visual_interest: 9,
+            generation_stability: 9,
+            continuity: 9,
+            documentary_credibility: 9,
+          },
+        },
+      ],
     },
-  ],
-}
+    null,
+    2,
+  )
 
 const resposta = (duracaoSeg: number) => `RESPOSTA
 Responda somente com JSON válido, neste formato, com um objeto em "cenas" para cada cena, em ordem:
-${JSON.stringify(MODELO_DA_RESPOSTA, null, 2)}
+${modeloDaResposta({ scene_id: 'QV001', duracao_segundos: 12.4, negative_prompt: QV_NEGATIVE })}
 
 CONFIRA ANTES DE RESPONDER
 - As narrações cobrem o roteiro do começo ao fim, sem pular nem repetir nada.

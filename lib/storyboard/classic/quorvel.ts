@@ -18,6 +18,35 @@ import {
 import { promptDoDiretor } from './quorvel-prompt'
 import { segmentarRoteiroLocal } from './quorvel-segments'
 
+/** How a documentary channel turns finished scripts into scenes. */
+export interface CanalDocumental<Config extends ConfigDoCanal = ConfigDoCanal> {
+  config: Config
+  /** The director's instruction, with the whole script. */
+  prompt: (roteiro: string, palavras: number, duracaoSeg: number, config: Config) => string
+  estilo: string
+  /** What no image of the channel may show, and the same for scenes that cannot do without a human figure. */
+  negativo: string
+  negativoComPessoas: string
+  /** What the job says when the work begins, and when its episode is put together. */
+  analisando: string
+  montando: string
+}
+
+type ConfigDoCanal = Pick<ConfigQuorvel, 'palavrasPorMinuto' | 'notasMinimas'>
+
+const QUORVEL: CanalDocumental<ConfigQuorvel> = {
+  config: CONFIG_PADRAO,
+  prompt: promptDoDiretor,
+  estilo: QV_ESTILO,
+  negativo: QV_NEGATIVE,
+  negativoComPessoas: QV_NEGATIVE_HUMAN_REQUIRED,
+  analisando: 'Analisando roteiro...',
+  montando: 'Montando episódio...',
+}
+
+/** A whole episode is one long answer. */
+const LIMITE_MS = 280_000
+
 /** A scene as the model gave it, with what the model does not decide. */
 type CenaProcessada = Record<string, unknown> & {
   negative: string
@@ -26,12 +55,16 @@ type CenaProcessada = Record<string, unknown> & {
 }
 
 /** The answer's scenes, each with its negative prompt and a full set of notes. */
-export const processarCenas = (cenas: CenaDaResposta[], { notasMinimas }: ConfigQuorvel): CenaProcessada[] =>
+export const processarCenas = (
+  cenas: CenaDaResposta[],
+  { notasMinimas }: Pick<ConfigDoCanal, 'notasMinimas'>,
+  { negativo, negativoComPessoas }: Pick<CanalDocumental, 'negativo' | 'negativoComPessoas'> = QUORVEL,
+): CenaProcessada[] =>
   cenas.map((cena) => {
     const comPessoas = Boolean(cena.human_required)
     return {
       ...cena,
-      negative: comPessoas ? QV_NEGATIVE_HUMAN_REQUIRED : QV_NEGATIVE,
+      negative: comPessoas ? negativoComPessoas : negativo,
       _scores: { ...notasMinimas, ...comoRegistro(cena.quality_scores) },
       _humanRequired: comPessoas,
     }
@@ -71,34 +104,41 @@ const cortarResto = (resto: string): CenaDaResposta[] =>
     duracao_segundos,
   }))
 
-interface Pedido {
+export interface PedidoAoCanal<Config> {
   roteiro: string
   /** The target length; that of the script's words unless given. */
   totalSeg?: number
   jobId?: string
-  config?: Partial<ConfigQuorvel>
+  config?: Partial<Config>
 }
 
-/** The documentary channel's episode of a finished script, made in one call of the text model. */
-export async function gerarEpisodioQuorvel({ roteiro, totalSeg, jobId, config }: Pedido): Promise<Episodio> {
+/** A channel's episode of a finished script, made in one call of the text model. */
+export async function gerarEpisodioDoCanal<Config extends ConfigDoCanal>(
+  canal: CanalDocumental<Config>,
+  { roteiro, totalSeg, jobId, config }: PedidoAoCanal<Config>,
+): Promise<Episodio> {
   const relatar = (percentual: number, mensagem: string) => {
     if (jobId) atualizarJob(jobId, { percentual, mensagem })
   }
-  const ajustes: ConfigQuorvel = { ...CONFIG_PADRAO, ...config }
+  const ajustes: Config = { ...canal.config, ...config }
   const palavras = contarPalavras(roteiro)
   const duracaoSeg = totalSeg ?? Math.round(palavras / (ajustes.palavrasPorMinuto / 60))
 
-  relatar(5, 'Analisando roteiro...')
-  const prompt = promptDoDiretor(roteiro, palavras, duracaoSeg, ajustes)
+  relatar(5, canal.analisando)
+  const prompt = canal.prompt(roteiro, palavras, duracaoSeg, ajustes)
   relatar(12, 'Gerando cenas com IA...')
-  const resposta = await geminiJSON(prompt, 0.65, 65_536)
+  const resposta = await geminiJSON(prompt, 0.65, 65_536, LIMITE_MS)
+  if (!resposta || typeof resposta !== 'object') throw new Error('A IA respondeu sem cenas. Tente novamente.')
   relatar(55, 'Processando cenas...')
-  const cenas = processarCenas(comTextoDoRoteiro(cenasDa(resposta), roteiro, cortarResto), ajustes)
-  relatar(62, 'Montando episódio...')
+  const cenas = processarCenas(comTextoDoRoteiro(cenasDa(resposta), roteiro, cortarResto), ajustes, canal)
+  relatar(62, canal.montando)
   const episodio = attachMeta(
-    montarEpisodio({ ...comoRegistro(resposta), cenas }, QV_ESTILO, 'ia', 5, 'quorvel'),
+    montarEpisodio({ ...comoRegistro(resposta), cenas }, canal.estilo, 'ia', 5, 'quorvel'),
     cenas,
   )
   relatar(68, 'Episódio pronto.')
   return episodio
 }
+
+export const gerarEpisodioQuorvel = (pedido: PedidoAoCanal<ConfigQuorvel>): Promise<Episodio> =>
+  gerarEpisodioDoCanal(QUORVEL, pedido)

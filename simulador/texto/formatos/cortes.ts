@@ -13,8 +13,10 @@ const MOVIMENTOS = [
   'gentle parallax',
   'slow tilt downward',
 ]
-const FECHO =
-  'Premium scientific documentary realism, restrained cinematic color grading, strong depth and scale, clean composition, physically coherent, 16:9. No visible people, no faces, no hands, no text, no logos, no watermark.'
+/** The sentences with which the channel ends each of its image prompts. */
+const fechoDe = (prompt: string) =>
+  [...prompt.matchAll(/"((?:Premium|No visible) [^"]+\.)"/g)].map(([, frase]) => frase).join(' ')
+
 const FINANCAS =
   'Premium financial infographic illustration, sophisticated flat vector design, deep petrol green #0B3D2E, mustard gold #D4A017, off-white #F4F1E8, dark gray, soft warm orange accent, financial data visualization, professional fintech aesthetic, ultra HD 4K, no photorealism, no people, no CGI, 16:9'
 
@@ -35,6 +37,7 @@ const canalDocumental: Formato = {
     const roteiro = roteiroDe(prompt)
     const sigla = /"scene_id"\s*:\s*"([A-Z]+)/.exec(prompt)?.[1] ?? 'QV'
     const cenas = numeroEm(prompt, /(\d+)\s+cenas/i) ?? 8
+    const fecho = fechoDe(prompt)
     const notas = {
       semantic_alignment: 9,
       visual_interest: 9,
@@ -54,7 +57,7 @@ const canalDocumental: Formato = {
         visual_mode: MODOS[i % MODOS.length],
         human_required: false,
         human_reason: '',
-        ...tresImagens(narracao, roteiro, FECHO),
+        ...tresImagens(narracao, roteiro, fecho),
         motion_suggestion: MOVIMENTOS[i % MOVIMENTOS.length],
         negative_prompt: 'people, text, logo, watermark',
         quality_scores: notas,

@@ -5,11 +5,12 @@ import { comTema, criarNarrador, maiuscula, mundoDe } from '../narrador'
 import { cenasPedidas, type Formato, numeroEm, segundosEmPalavras, temaDe } from '../pedido'
 import { DESPEDIDAS, GANCHOS } from '../vocabulario'
 
-const TOKEN =
+/** The character of every script that has one. */
+export const TOKEN =
   'Lia (this protagonist must stay visually identical in every scene): 34 years old, warm brown skin, oval face, short curly black hair, hazel eyes, small scar on the left eyebrow, mustard raincoat over grey overalls, slim and tall'
 
 /** Narrations that add up to a length: the first opens with a hook, the last says goodbye. */
-function narracoes(tema: string, semente: string, quantas: number, palavras: number): string[] {
+export function narracoes(tema: string, semente: string, quantas: number, palavras: number): string[] {
   const narrar = criarNarrador(tema, semente)
   const gancho = comTema(GANCHOS[Math.floor(criarAcaso(semente)() * GANCHOS.length)] as string, tema)
   return Array.from({ length: quantas }, (_, i) => {
@@ -116,6 +117,13 @@ const condensacao: Formato = {
   },
 }
 
+/** Two moments of one action. */
+export const duasTomadas = (narracao: string, tema: string) =>
+  imagensDe(narracao, tema, 2).map((imagem, i) => ({
+    descricao: i === 0 ? 'A ação começa, em plano aberto.' : 'A ação avançou, num detalhe de impacto.',
+    prompt: `${TOKEN}. ${imagem}`,
+  }))
+
 /** Scenes of an exact number of words with two shots each. */
 const educacao: Formato = {
   chaves: ['"tomadas"', '"descricao"', '"narracao"'],
@@ -128,10 +136,7 @@ const educacao: Formato = {
       personagem: { nome: 'Lia', descricaoVisual: TOKEN },
       cenas: narracoes(tema, prompt, quantas, quantas * palavras * medida).map((narracao) => ({
         narracao,
-        tomadas: imagensDe(narracao, tema, 2).map((imagem, i) => ({
-          descricao: i === 0 ? 'A ação começa, em plano aberto.' : 'A ação avançou, num detalhe de impacto.',
-          prompt: `${TOKEN}. ${imagem}`,
-        })),
+        tomadas: duasTomadas(narracao, tema),
       })),
     }
   },
@@ -166,26 +171,13 @@ const intro: Formato = {
 }
 
 /** Every other script on a theme: three panels a scene, and the further lists that the prompt asks for. */
-const tresPaineis: Formato = {
+export const tresPaineis: Formato = {
   chaves: ['"imagem_a"', '"imagem_c"', '"duracao_total"'],
   escrever: (prompt, medida) => {
     const tema = temaDe(prompt)
     const segundos = numeroEm(prompt, /"duracao_total"\s*:\s*(\d+(?:\.\d+)?)/) ?? 60
-    const comIdeias = prompt.includes('"ideias"')
-    const quantas = comIdeias ? 4 : cenasPedidas(prompt, Math.max(4, Math.round(segundos / 15)))
-    const palavras = segundosEmPalavras(segundos) * medida
-    const textos = narracoes(tema, prompt, quantas, comIdeias ? palavras * 0.4 : palavras)
-    const narrar = criarNarrador(tema, `${prompt} ideias`)
-    const ideias = () =>
-      Array.from({ length: 10 }, (_, i) => {
-        const narracao = narrar(Math.max(8, palavras * 0.06 - 3))
-        return {
-          numero: i + 1,
-          titulo_curto: maiuscula(narrar(3).replace('.', '')),
-          narracao,
-          ...paineis(narracao, tema),
-        }
-      })
+    const quantas = cenasPedidas(prompt, Math.max(4, Math.round(segundos / 15)))
+    const textos = narracoes(tema, prompt, quantas, segundosEmPalavras(segundos) * medida)
     return {
       titulo: `${maiuscula(tema)}: a virada que pouca gente viu`,
       personagem: { nome: 'Lia', descricaoVisual: TOKEN },
@@ -198,8 +190,6 @@ const tresPaineis: Formato = {
         ...paineis(narracao, tema),
         ...(prompt.includes('"prompt_animacao"') && { prompt_animacao: animacao(narracao, tema) }),
       })),
-      ...(comIdeias && { ideias: ideias() }),
-      ...(prompt.includes('"fontes"') && { fontes: ['Arquivo Nacional', 'Revista Pesquisa', 'Agência de Notícias'] }),
       ...(prompt.includes('"hashtags"') && { hashtags: palavrasChave(tema).map((palavra) => `#${palavra}`) }),
       ...(prompt.includes('"palavras_chave"') && { palavras_chave: palavrasChave(tema) }),
     }

@@ -1,17 +1,39 @@
 import { PALAVRAS_POR_MINUTO_NARRADOR } from '@/comum/constantes'
+import type { PedidoDeFormato } from '@/comum/contratos/formatos'
 import type { EstiloPrompt } from '@/comum/episodio'
+import type { Continuacao } from '../expansao-prompt'
 import { distribuirDuracaoCenas, divisaoSugerida } from '../medidas'
 import { PAINEIS_CINEMA, PAINEIS_QUADRINHOS } from './paineis'
 import { titulo } from './titulo'
 import { montarPaineisWhiteboard } from './whiteboard'
 
-const TOKEN =
+/** How a character is described once, so that every picture shows the same one. */
+export const TOKEN =
   '[name] (this protagonist must stay visually identical in every scene): [age], [skin tone], [face shape], [hair], [eye colour], [marks], [outfit], [build]'
 
 function escolherPaineis(tipo: string, estiloPrompt: EstiloPrompt): string {
   if (tipo === 'whiteboard') return montarPaineisWhiteboard()
   return estiloPrompt === 'sticks' ? PAINEIS_QUADRINHOS : PAINEIS_CINEMA
 }
+
+/** The three pictures of a scene in an answer. */
+export const PAINEIS = {
+  imagem_a: 'prompt em inglês do painel 1',
+  imagem_b: 'prompt em inglês do painel 2',
+  imagem_c: 'prompt em inglês do painel 3',
+}
+
+const ANIMACAO_NO_QUADRO = 'como o desenho se forma no quadro'
+
+/** How scenes are drawn that are added to a script with three panels. */
+export const continuarEmPaineis = (
+  { tipoConteudo = 'documentario', estiloPrompt = 'padrao' }: PedidoDeFormato,
+  contexto = '',
+): Continuacao => ({
+  contexto,
+  imagens: escolherPaineis(tipoConteudo, estiloPrompt),
+  chaves: { ...PAINEIS, ...(tipoConteudo === 'whiteboard' && { prompt_animacao: ANIMACAO_NO_QUADRO }) },
+})
 
 /** How scenes are timed, spoken and drawn, and the JSON that is answered. `extra` adds keys after its scenes. */
 export function montarRegrasTecnicas(
@@ -23,7 +45,7 @@ export function montarRegrasTecnicas(
   tipo: 'documentario' | 'whiteboard' = 'documentario',
 ): string {
   const quantas = numCenas ? `EXATAMENTE ${numCenas} cenas` : `${faixa} cenas`
-  const animacao = tipo === 'whiteboard' ? ',\n      "prompt_animacao": "como o desenho se forma no quadro"' : ''
+  const animacao = tipo === 'whiteboard' ? `,\n      "prompt_animacao": "${ANIMACAO_NO_QUADRO}"` : ''
 
   return `${titulo('Regras técnicas inegociáveis')}
 1. Um personagem principal. Em "descricaoVisual", em inglês, escreva o token de identidade: "${TOKEN}".
@@ -44,9 +66,9 @@ Responda SOMENTE com JSON válido, neste formato:
       "numero": 1,
       "duracao_segundos": ${distribuirDuracaoCenas(duracaoSeg, numCenas || 6)[0]},
       "narracao": "texto falado",
-      "imagem_a": "prompt em inglês do painel 1",
-      "imagem_b": "prompt em inglês do painel 2",
-      "imagem_c": "prompt em inglês do painel 3"${animacao}
+      "imagem_a": "${PAINEIS.imagem_a}",
+      "imagem_b": "${PAINEIS.imagem_b}",
+      "imagem_c": "${PAINEIS.imagem_c}"${animacao}
     }
   ]${extra}
 }`
