@@ -38,7 +38,7 @@ export function ModelSearchDialog({ models, disabled, onChoose, onClose, childre
         {children}
       </div>
       {!achados.length && <p className="text-suave">Nenhum modelo encontrado.</p>}
-      <ListaLonga rotulo="Modelos" itens={achados} porTrecho={10} altura={700} className="gap-2" caixa="gap-2">
+      <ListaLonga rotulo="Modelos" itens={achados} porTrecho={10} altura={670} className="grid-cols-1">
         {({ id, name, available, pricing }) => (
           <button
             key={id}

@@ -64,7 +64,7 @@ export function ModelSlots(oferta: OfertaDeModelos) {
     setTrocando(true)
   }
   return (
-    <section className="grid w-full grid-cols-1 gap-3" aria-label={`Modelos ${provider} ${modality}`}>
+    <section className="@container grid w-full grid-cols-1 gap-3 pb-2" aria-label={`Modelos ${provider} ${modality}`}>
       <header className="flex flex-wrap items-center gap-3">
         <div className="min-w-0 flex-1">
           <h4 className="font-semibold">Modelos {NOMES[provider]}</h4>
@@ -81,13 +81,14 @@ export function ModelSlots(oferta: OfertaDeModelos) {
       </header>
       {warning && (
         <p className="text-aviso text-sm">
-          {warning} {stale && `Preços de ${formatarDataHora(fetchedAt)}.`}
+          {warning}
+          {stale && ` · Preços de ${formatarDataHora(fetchedAt)}`}
         </p>
       )}
       {!models && !carregando && <p className="text-suave">Catálogo indisponível.</p>}
       {falha && !carregando && <Falha className="text-sm">{textoDoErro(falha)}</Falha>}
       {models && preferido && (
-        <ul className="grid grid-cols-[repeat(auto-fit,minmax(170px,1fr))] gap-2">
+        <ul className="grid grid-cols-2 gap-2 @2xl:grid-cols-4">
           {escolherSlots(models, preferido).map((slot) => (
             <Cartao key={slot.position} slot={slot} aoTrocar={abrir} />
           ))}

@@ -44,7 +44,7 @@ export function ModelComparisonGallery({ onClose }: { onClose: () => void }) {
         )}
       </div>
       <div className="overflow-x-auto">
-        <div className="grid min-w-[1200px] grid-cols-[150px_repeat(6,minmax(0,1fr))] items-center gap-2 p-0.5">
+        <div className="grid min-w-[1220px] grid-cols-[170px_repeat(6,minmax(0,1fr))] items-center gap-2 p-0.5">
           <span />
           {MODELOS_COMPARACAO.map((modelo) => (
             <b key={modelo} className="truncate font-semibold text-sm" title={modelo}>
