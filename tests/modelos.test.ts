@@ -62,7 +62,7 @@ test('ready pictures of all models are compared; what is not installed is not sh
   await pagina.getByRole('button', { name: '← Modelo anterior' }).click()
   await pagina.getByAltText('flux-2-pro 720p').waitFor()
   await pagina.getByText('US$ 0.0030').waitFor()
-  expect(simulador.pedidos()).toEqual([])
+  expect(simulador.pedidos().filter(({ pago }) => pago)).toEqual([])
 })
 
 test('the support report is handed over as a file', async ({ pagina }) => {

@@ -27,7 +27,9 @@ export function CartaoVozRecomendada({ voz, escolhida, onUsar, onTocar }: Props)
     if (endereco) onTocar(endereco)
   }
   return (
-    <li className={`flex flex-wrap items-start gap-4 rounded-md p-4 ${escolhida ? 'bg-realce' : 'bg-elevado'}`}>
+    <li
+      className={`flex flex-wrap items-start gap-4 rounded-md bg-fundo p-4 ${escolhida ? 'ring-1 ring-acento ring-inset' : ''}`}
+    >
       <div className="grid min-w-64 flex-1 grid-cols-1 gap-1.5">
         <p className="flex flex-wrap items-center gap-2">
           <b className="font-semibold">{voz.nome}</b>

@@ -72,7 +72,7 @@ export function VozRecomendadas({ channelId, preset = 'LUNEDRA', disabled, onVoz
           )}
           {lista.data && (
             <>
-              <div className="rounded-md bg-fundo px-4 py-3 text-sm">
+              <div className="text-sm">
                 <p className="text-fraco">Texto da prévia:</p>
                 <p className="text-pretty text-suave">"{textoPrevia}"</p>
               </div>

@@ -25,10 +25,8 @@ async function chavesDefinidas(): Promise<string[]> {
 
 /** Texts are stored cut, and the cut may go through a key. */
 function ocultarInicioNoFim(texto: string, chave: string): string {
-  for (let tamanho = chave.length - 1; tamanho >= MENOR_CHAVE; tamanho--) {
-    if (texto.endsWith(chave.slice(0, tamanho))) return texto.slice(0, -tamanho) + OCULTO
-  }
-  return texto
+  const inicio = texto.lastIndexOf(chave.slice(0, MENOR_CHAVE))
+  return inicio >= 0 && chave.startsWith(texto.slice(inicio)) ? texto.slice(0, inicio) + OCULTO : texto
 }
 
 /** Takes every key out of a text: those that are set by their value, all others by their form. */
