@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
+import { type ReactNode, useDeferredValue, useEffect, useMemo, useRef, useState } from 'react'
 import { Dialogo } from '@/components/ui/Dialogo'
 import { ListaLonga } from '@/components/ui/ListaLonga'
 import type { CatalogModel } from '@/comum/catalogo-modelos'
@@ -21,7 +21,7 @@ export function ModelSearchDialog({ models, disabled, onChoose, onClose, childre
   const campo = useRef<HTMLInputElement>(null)
   useEffect(() => campo.current?.focus(), [])
   const emOrdem = useMemo(() => models.toSorted((a, b) => porNome.compare(a.name, b.name)), [models])
-  const procurado = busca.toLowerCase()
+  const procurado = useDeferredValue(busca).toLowerCase() // the typing goes first
   const achados = emOrdem.filter(({ name, id }) => `${name} ${id}`.toLowerCase().includes(procurado))
   return (
     <Dialogo titulo="Trocar modelo" fechar="Fechar" largura="40rem" alto fundoFecha aoFechar={onClose}>
