@@ -5,6 +5,7 @@ import { encerrouVeo } from '@/lib/animacao/veo'
 import { ErroApp } from '@/lib/base/erro-app'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { slugify } from '@/lib/storage/slug'
+import { exigirLivre } from '@/lib/storage/tarefas'
 import { exportarCena } from './cena'
 import { finalizarExport } from './finalizar'
 
@@ -27,6 +28,7 @@ export async function exportarCenaDoPedido(
   if (typeof numeroCena !== 'number') throw new ErroApp(400, 'Dados incompletos.')
   const motor = motorAnimacao === 'veo' || motorAnimacao === 'agnes' ? motorAnimacao : 'kenburns'
   const opcoes = { animar: animado === true, motor } as const
+  if (opcoes.animar) exigirLivre(slug, 'animacao')
   const arquivos = await comNumerosFixos(slug, () => exportarCena(slug, episodio, numeroCena, opcoes))
   const semVeo = opcoes.animar && motor === 'veo' && encerrouVeo()
   return { slug, arquivos, ...(semVeo && { aviso: SEM_VEO }) }
