@@ -1,7 +1,7 @@
 import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { comoRegistro, comoTexto } from '@/comum/registro'
-import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { tamanhoDoArquivo } from '@/lib/base/pastas'
 import { lerCorpo } from '@/lib/base/rota'
 import { sha1 } from '@/lib/base/sha'
@@ -38,10 +38,14 @@ export async function previaPremium(pedido: Request): Promise<Buffer<ArrayBuffer
         demorou: 'DoreRavizov: timeout aguardando prévia',
         semAudio: (status: number) => `Falha ao baixar prévia: ${status}`,
       },
+      erro: (status: number, mensagem: string) => new ErroApp(status, mensagem),
     }
     await encomendarFala(path.join(pasta, '_encomendas.json'), destino, previa, (audio) =>
       trocarSom(destino, (temporario) => writeFile(temporario, audio)),
-    )
+    ).catch((erro) => {
+      // What became of the order is told in the place of the first failure, which alone knows its status.
+      throw new ErroApp(ehErroApp(erro.cause) ? erro.cause.status : 502, mensagemDe(erro), { cause: erro })
+    })
   })
   return readFile(destino)
 }
