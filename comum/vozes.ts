@@ -55,6 +55,9 @@ export const VOZ_PADRAO: ChaveVozDoreRavizov = 'arno-belkis'
 export const ehChaveVozDoreRavizov = (valor: unknown): valor is ChaveVozDoreRavizov =>
   typeof valor === 'string' && Object.hasOwn(VOZES_DORERAVIZOV, valor)
 
+/** Under which the page keeps the voice that the user has chosen for a channel: the service's own id. */
+export const chaveVozPadraoCanal = (channelId: string): string => `voz-padrao-${channelId}`
+
 /** A voice of Azure Speech, as its voice list describes it. */
 export interface VozAzure {
   shortName: string

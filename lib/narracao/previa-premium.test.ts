@@ -3,13 +3,23 @@ import { salvarConfigChaves } from '@/lib/secrets/config-usuario'
 import { iniciarSimulador } from '@/simulador/iniciar'
 import { previaPremium } from './previa-premium'
 
-const { env, parar } = await iniciarSimulador()
+const { env, falhar, pedidos, parar } = await iniciarSimulador()
 for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
+vi.stubEnv('DORERAVIZOV_API_KEY', '')
 afterAll(parar)
 
-test('a premium voice is heard beforehand with the key from the settings', async () => {
-  vi.stubEnv('DORERAVIZOV_API_KEY', '')
-  await salvarConfigChaves({ doreravizovApiKey: env.DORERAVIZOV_API_KEY ?? '' })
-  const som = await previaPremium(new Request('http://lumora/', { method: 'POST', body: '{"vozId":"ravel"}' }))
-  expect(som.byteLength).toBeGreaterThan(1000)
+const ouvir = (vozId: string) =>
+  previaPremium(new Request('http://localhost', { method: 'POST', body: JSON.stringify({ vozId }) }))
+const pagos = () => pedidos().filter(({ pago }) => pago).length
+
+test('a sample is made with the key of the settings and paid once, also after a lost download', async () => {
+  await expect(ouvir('ravel')).rejects.toMatchObject({ status: 500 })
+  await salvarConfigChaves({ doreravizovApiKey: 'simulador-salva' })
+  falhar({ tipo: 'cortar', contendo: '/download/' })
+  await expect(ouvir('ravel')).rejects.toThrow('já está paga')
+  const audio = await ouvir('ravel')
+  expect(audio.length).toBeGreaterThan(1000)
+  await salvarConfigChaves({ doreravizovApiKey: 'errada' }) // what is there needs no service
+  expect(await ouvir('ravel')).toEqual(audio)
+  expect(pagos()).toBe(1)
 })

@@ -40,11 +40,15 @@ export async function tornarVozPadrao(
   await consultas.invalidateQueries(consultaCatalogoDeVozes)
 }
 
+/** The address of a premium voice's sample; the server pays for each once. */
+export const ouvirVozPremium = async (vozId: string): Promise<string> =>
+  URL.createObjectURL(await api('POST /api/voz/preview', { corpo: { vozId } }))
+
 /** Makes a short sample and gives its address. */
 export async function gerarPreviaDeVoz({ provider, voiceId, locale }: VozParaSelecao): Promise<string> {
   if (provider === 'azureSpeech') {
     const { arquivo } = await api('POST /api/narracao/previa', { corpo: { voiceId, locale } })
     return enderecoDe('GET /api/narracao/previa/audio', { consulta: { arquivo } })
   }
-  return URL.createObjectURL(await api('POST /api/voz/preview', { corpo: { vozId: voiceId } }))
+  return ouvirVozPremium(voiceId)
 }
