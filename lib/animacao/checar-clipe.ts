@@ -20,13 +20,18 @@ export const animaAImagem = async (clipe: string, imagem: string): Promise<boole
   (await probarAnimacao(clipe, imagem)) !== null
 
 /** Whether it is also as the film wants it. */
-export async function clipeAnimacaoLocalValido(clipe: string, imagem: string, segundos: number): Promise<boolean> {
+export async function clipeAnimacaoLocalValido(
+  clipe: string,
+  imagem: string,
+  segundos: number,
+  toleranciaSeg = TOLERANCIA_SEG,
+): Promise<boolean> {
   const sondagem = await probarAnimacao(clipe, imagem)
   return (
     sondagem?.codecVideo === 'h264' &&
     sondagem.largura === LARGURA &&
     sondagem.altura === ALTURA &&
     sondagem.fps > 0 &&
-    Math.abs(sondagem.duracaoSeg - segundos) <= TOLERANCIA_SEG
+    Math.abs(sondagem.duracaoSeg - segundos) <= toleranciaSeg
   )
 }

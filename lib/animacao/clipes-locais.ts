@@ -6,6 +6,8 @@ import { duracaoDaCena } from '@/comum/hibrido'
 import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
+import { duracoesDosSons } from '@/lib/narracao/ln-sons'
+import { garantirSonsDasCenas } from '@/lib/narracao/som-das-cenas'
 import { nomeCenaLN, nomeDaTomada, nomeDoClipe, nomeDoClipeLN } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { clipeAnimacaoLocalValido } from './checar-clipe'
@@ -19,6 +21,8 @@ export interface ClipeLocalEsperado {
   /** In the project's folder "imagens". */
   imagemOrigem: string
   duracaoSeg: number
+  /** How far its length may be off, where that is less than usual. */
+  toleranciaSeg?: number
 }
 
 /** How long whole scenes last, by their number, where the caller knows better than the episode. */
@@ -49,11 +53,14 @@ function segundosDaTomada({ durationSec }: Tomada, cena: Cena, { segPorImagem }:
   return cena.tomadas.length === 1 && Math.abs(quadros - durationSec * FPS) <= 1 ? quadros / FPS : durationSec
 }
 
-/** A long-story scene lasts as long as its narration. */
+/** A long-story scene lasts as long as its narration is said to. */
 function segundosDaCenaLN({ lnSyncData, estimatedDurationSec, inicioSeg, fimSeg }: Cena): number {
   const narrada = lnSyncData?.actualNarrationDurationMs
-  return narrada == null ? (estimatedDurationSec ?? fimSeg - inicioSeg) : narrada / 1000
+  return Math.max(1, narrada == null ? (estimatedDurationSec ?? fimSeg - inicioSeg) : narrada / 1000)
 }
+
+/** Long stories are joined scene by scene, each clip with its own sound. */
+const TOLERANCIA_LN_SEG = 2 / FPS
 
 /** The clips that an episode needs: one for each shot, in long stories one for each scene. */
 export function clipesEsperados(episodio: Episodio, duracoes?: DuracoesDasCenas): ClipeLocalEsperado[] {
@@ -63,8 +70,9 @@ export function clipesEsperados(episodio: Episodio, duracoes?: DuracoesDasCenas)
     if (IS_LN(episodio.channelId)) {
       const id = nomeCenaLN(numeroCena)
       const imagemOrigem = nomeArquivoImagem(numeroCena, 0)
-      const duracaoSeg = Math.max(1, segundos ?? segundosDaCenaLN(cena))
-      return [{ id, numeroCena, indiceTomada: 0, arquivo: nomeDoClipeLN(numeroCena), imagemOrigem, duracaoSeg }]
+      const arquivo = nomeDoClipeLN(numeroCena)
+      const tempo = { duracaoSeg: segundos ?? segundosDaCenaLN(cena), toleranciaSeg: TOLERANCIA_LN_SEG }
+      return [{ id, numeroCena, indiceTomada: 0, arquivo, imagemOrigem, ...tempo }]
     }
     const medida = segundos === undefined ? cena : esticar(cena, segundos)
     return medida.tomadas.map((tomada, indiceTomada) => {
@@ -74,6 +82,17 @@ export function clipesEsperados(episodio: Episodio, duracoes?: DuracoesDasCenas)
       return { id, numeroCena, indiceTomada, arquivo: nomeDoClipe(numeroCena, indiceTomada), imagemOrigem, duracaoSeg }
     })
   })
+}
+
+/** The same for a project, whose long-story scenes last as long as the sounds that they have. */
+export async function clipesDoProjeto(
+  slug: string,
+  episodio: Episodio,
+  duracoes?: DuracoesDasCenas,
+): Promise<ClipeLocalEsperado[]> {
+  if (!IS_LN(episodio.channelId)) return clipesEsperados(episodio, duracoes)
+  await garantirSonsDasCenas(slug, episodio)
+  return clipesEsperados(episodio, new Map([...(duracoes ?? []), ...(await duracoesDosSons(slug, episodio.cenas))]))
 }
 
 interface UltimaTentativa {
@@ -114,12 +133,13 @@ export async function inspecionarAnimacoesLocais(
   duracoes?: DuracoesDasCenas,
 ): Promise<ResumoAnimacoesLocais> {
   const pasta = pastaProjeto(slug)
-  const esperados = clipesEsperados(episodio, duracoes)
-  const prontos = await mapearComLimite(esperados, 8, ({ arquivo, imagemOrigem, duracaoSeg }) =>
+  const esperados = await clipesDoProjeto(slug, episodio, duracoes)
+  const prontos = await mapearComLimite(esperados, 8, ({ arquivo, imagemOrigem, duracaoSeg, toleranciaSeg }) =>
     clipeAnimacaoLocalValido(
       path.join(pasta, 'animacoes', arquivo),
       path.join(pasta, 'imagens', imagemOrigem),
       duracaoSeg,
+      toleranciaSeg,
     ),
   )
   const estado = await lerJsonSeguro<EstadoAnimacoesLocais>(arquivoDoEstado(slug), {})

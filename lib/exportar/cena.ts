@@ -6,13 +6,14 @@ import { type Cena, type Episodio, IS_LN } from '@/comum/episodio'
 import { obterUrlPublicaImagemAgnes } from '@/lib/agnes/imagens-origem'
 import { animaAImagem, clipeAnimacaoLocalValido } from '@/lib/animacao/checar-clipe'
 import { refazerDoOriginal } from '@/lib/animacao/clipe-pago'
-import { type ClipeLocalEsperado, clipesEsperados, type DuracoesDasCenas } from '@/lib/animacao/clipes-locais'
+import { type ClipeLocalEsperado, clipesDoProjeto, type DuracoesDasCenas } from '@/lib/animacao/clipes-locais'
 import { gerarClipeEstatico } from '@/lib/animacao/ken-burns'
 import { caminhoNaPasta, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { emFila } from '@/lib/base/processo-global'
 import { imagemValida } from '@/lib/imagens/validar'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { ajustarAoSom } from './ajustar-ao-som'
 import { animarClipeCena, type ClipeDaCena, escolherNivelKenBurns, type OpcoesDoMotor } from './animar-clipe'
 
 interface Opcoes extends OpcoesDoMotor {
@@ -33,11 +34,30 @@ async function copiarImagem(origem: string, destino: string): Promise<void> {
   })
 }
 
+/** How one shot is animated, and what is said when it has no image. */
+function direcaoDaTomada({ numero, inicioSeg, tomadas }: Cena, indice: number) {
+  return {
+    prompt: tomadas[indice]?.prompt ?? '',
+    movimento: numero + indice,
+    estilo: escolherNivelKenBurns(inicioSeg, 2 * numero + indice),
+    falta: `Imagem da cena ${numero} tomada ${indice + 1} não encontrada. Gere as imagens na tela antes de exportar.`,
+  }
+}
+
+/** The same for a long story, whose scenes have one picture each. */
+const direcaoDaCenaLN = ({ numero, inicioSeg, tomadas, promptAnimacao }: Cena): ReturnType<typeof direcaoDaTomada> => ({
+  prompt: promptAnimacao ?? tomadas[0]?.prompt ?? '',
+  movimento: numero,
+  estilo: escolherNivelKenBurns(inicioSeg, numero),
+  falta: `Imagem da cena ${numero} não encontrada. Gere as imagens antes de exportar.`,
+})
+
 /** Makes one shot's files. False when Agnes was to film it and did not. */
 async function exportarTomada(
   slug: string,
   cena: Cena,
-  { id, indiceTomada: indice, arquivo, imagemOrigem, duracaoSeg: segundos }: ClipeLocalEsperado,
+  { id, indiceTomada: indice, arquivo, imagemOrigem, duracaoSeg: segundos, toleranciaSeg }: ClipeLocalEsperado,
+  { falta, ...direcao }: ReturnType<typeof direcaoDaTomada>,
   { animar = false, motor = 'kenburns', reaproveitar = false, ...doMotor }: Opcoes,
 ): Promise<boolean> {
   const pasta = pastaProjeto(slug)
@@ -47,9 +67,8 @@ async function exportarTomada(
 
   return emFila(`clipe:${saida}`, async () => {
     const podeFicar = animar && motor === 'kenburns' && reaproveitar
-    if (podeFicar && (await clipeAnimacaoLocalValido(saida, origem, segundos))) return true
+    if (podeFicar && (await clipeAnimacaoLocalValido(saida, origem, segundos, toleranciaSeg))) return true
     await copiarImagem(origem, imagem).catch((cause) => {
-      const falta = `Imagem da cena ${cena.numero} tomada ${indice + 1} não encontrada. Gere as imagens na tela antes de exportar.`
       throw (cause as NodeJS.ErrnoException).code === 'ENOENT' ? new Error(falta, { cause }) : cause
     })
     if (podeFicar && (await refazerDoOriginal(saida, imagem, segundos))) return true
@@ -59,10 +78,8 @@ async function exportarTomada(
       cenaId: id,
       imagem,
       saida,
-      prompt: cena.tomadas[indice]?.prompt ?? '',
-      movimento: cena.numero + indice,
       segundos,
-      estilo: escolherNivelKenBurns(cena.inicioSeg, 2 * cena.numero + indice),
+      ...direcao,
       urlPublica: motor === 'agnes' ? await obterUrlPublicaImagemAgnes(slug, origem) : undefined,
     }
     try {
@@ -86,21 +103,28 @@ export async function exportarCena(
 ): Promise<string[]> {
   const cena = episodio.cenas.find(({ numero }) => numero === numeroCena)
   if (!cena) throw new Error('Cena não encontrada')
-  if (IS_LN(episodio.channelId)) throw new Error('As cenas deste canal ainda não podem ser exportadas.')
+  const historiaLonga = IS_LN(episodio.channelId)
   const pasta = pastaProjeto(slug)
   for (const subpasta of ['imagens', 'animacoes']) await criarPasta(path.join(pasta, subpasta))
-  const clipes = clipesEsperados(episodio, opcoes.duracoes).filter((clipe) => clipe.numeroCena === numeroCena)
+  const esperados = await clipesDoProjeto(slug, episodio, opcoes.duracoes)
+  const clipes = esperados.filter((clipe) => clipe.numeroCena === numeroCena)
+  const exportar = (clipe: ClipeLocalEsperado, soBuscar = opcoes.soBuscar) => {
+    const direcao = historiaLonga ? direcaoDaCenaLN(cena) : direcaoDaTomada(cena, clipe.indiceTomada)
+    return exportarTomada(slug, cena, clipe, direcao, { ...opcoes, soBuscar })
+  }
   if (opcoes.animar && opcoes.motor === 'agnes') {
     // In turn: after a refusal she is asked for nothing more.
     let { soBuscar } = opcoes
     for (const clipe of clipes) {
-      if (!(await exportarTomada(slug, cena, clipe, { ...opcoes, soBuscar }))) soBuscar = true
+      if (!(await exportar(clipe, soBuscar))) soBuscar = true
     }
   } else {
-    const tomadas = clipes.map((clipe) => exportarTomada(slug, cena, clipe, opcoes))
+    const tomadas = clipes.map((clipe) => exportar(clipe))
     // All come to their end before the first failure is told: nothing goes on behind the answer.
     await Promise.allSettled(tomadas)
     await Promise.all(tomadas)
   }
+  // What came from outside, or stays from before a new narration, has a length of its own.
+  if (historiaLonga && (!opcoes.animar || opcoes.motor === 'veo')) await ajustarAoSom(slug, numeroCena)
   return clipes.flatMap(({ id, arquivo }) => [`imagens/${id}.jpg`, `animacoes/${arquivo}`])
 }

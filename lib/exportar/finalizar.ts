@@ -6,26 +6,51 @@ import { type Cena, type Episodio, IS_LN, type Tomada } from '@/comum/episodio'
 import { arredondar } from '@/comum/texto'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
-import { ehParaEditor, nomeDoClipe, nomeParaEditor } from '@/lib/storage/arquivos-do-projeto'
+import { duracoesDosSons } from '@/lib/narracao/ln-sons'
+import { garantirSonsDasCenas } from '@/lib/narracao/som-das-cenas'
+import { ehParaEditor, nomeDoClipe, nomeDoClipeLN, nomeParaEditor } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { escreverTextos } from '@/lib/storage/projetos'
+import { comAlinhamento, descreverHistoriaLonga, segundosDaCenaLN } from './finalizar-ln'
 
 const clipeDe = ({ numero }: Cena, indice: number) => `animacoes/${nomeDoClipe(numero, indice)}`
 
 const segundosDe = ({ durationSec }: Tomada, { segPorImagem }: Episodio) =>
   durationSec ?? (segPorImagem || SEGUNDOS_POR_IMAGEM)
 
-/** Every clip in the order in which it is seen, with the words of its scene beside the first. */
-function escreverManifesto(episodio: Episodio): string {
+const umaLinha = (narracao: string) => narracao.replaceAll(';', ',').replace(/\s*\n\s*/g, ' ')
+
+interface LinhaDoManifesto {
+  clipe: string
+  segundos: number
+  narracao: string
+}
+
+/** One line for each shot, with the words of its scene beside the first. */
+const linhasDasTomadas = (episodio: Episodio): LinhaDoManifesto[] =>
+  episodio.cenas.flatMap((cena) =>
+    cena.tomadas.map((tomada, indice) => ({
+      clipe: clipeDe(cena, indice),
+      segundos: segundosDe(tomada, episodio),
+      narracao: indice ? '' : cena.narracao,
+    })),
+  )
+
+const linhasDasCenasLN = ({ cenas }: Episodio, sons: Map<number, number>): LinhaDoManifesto[] =>
+  cenas.map((cena) => ({
+    clipe: `animacoes/${nomeDoClipeLN(cena.numero)}`,
+    segundos: segundosDaCenaLN(cena, sons),
+    narracao: cena.narracao,
+  }))
+
+/** Every clip in the order in which it is seen. */
+function escreverManifesto(clipes: LinhaDoManifesto[], casas: number): string {
   const linhas = ['ordem;arquivo_clipe;inicio_seg;fim_seg;narracao']
   let inicio = 0
-  for (const cena of episodio.cenas) {
-    for (const [indice, tomada] of cena.tomadas.entries()) {
-      const fim = arredondar(inicio + segundosDe(tomada, episodio), 2)
-      const narracao = indice ? '' : cena.narracao.replaceAll(';', ',').replace(/\s*\n\s*/g, ' ')
-      linhas.push([linhas.length, clipeDe(cena, indice), inicio, fim, narracao].join(';'))
-      inicio = fim
-    }
+  for (const { clipe, segundos, narracao } of clipes) {
+    const fim = arredondar(inicio + segundos, casas)
+    linhas.push([linhas.length, clipe, inicio, fim, umaLinha(narracao)].join(';'))
+    inicio = fim
   }
   return linhas.join('\n')
 }
@@ -59,16 +84,22 @@ async function copiarParaEditor(pasta: string, { cenas }: Episodio): Promise<voi
 }
 
 /** Writes beside the exported clips what an editor needs to put them together, and gives the project's folder. */
-export async function finalizarExport(slug: string, episodio: Episodio): Promise<string> {
-  if (IS_LN(episodio.channelId)) throw new Error('As cenas deste canal ainda não podem ser exportadas.')
+export async function finalizarExport(slug: string, pedido: Episodio): Promise<string> {
+  const historiaLonga = IS_LN(pedido.channelId)
+  const episodio = historiaLonga ? comAlinhamento(pedido, await garantirSonsDasCenas(slug, pedido)) : pedido
   const pasta = pastaProjeto(slug)
   const escrever = (nome: string, texto: string) =>
     trocarArquivo(path.join(pasta, nome), (temporario) => writeFile(temporario, texto))
   await escreverTextos(pasta, episodio)
-  await escrever('manifesto.csv', escreverManifesto(episodio))
+  const manifesto = historiaLonga
+    ? escreverManifesto(linhasDasCenasLN(episodio, await duracoesDosSons(slug, episodio.cenas)), 3)
+    : escreverManifesto(linhasDasTomadas(episodio), 2)
+  await escrever('manifesto.csv', manifesto)
   if ([episodio.channelId, episodio.estiloPrompt].includes('quorvel')) {
     await escrever('visual_timeline.json', JSON.stringify(descreverTomadas(episodio), null, 2))
   }
+  const textos = historiaLonga ? await descreverHistoriaLonga(slug, episodio) : {}
+  for (const [nome, texto] of Object.entries(textos)) await escrever(nome, texto)
   if (episodio.audioFirstPipeline) await copiarParaEditor(pasta, episodio)
   return pasta
 }

@@ -67,7 +67,7 @@ export const nomeDoClipeLN = (numeroCena: number): string => `${nomeCenaLN(numer
 export const originalDe = (clipe: string, servico: 'agnes' | 'veo'): string => `${clipe}.${servico}-original.mp4`
 
 /** Whether a file is kept beside a clip: its copies, and what a service delivered. */
-export const ehGuardadoAoLado = (nome: string): boolean => /^cena\d+_\w+\.mp4\..+\.mp4$/i.test(nome)
+export const ehGuardadoAoLado = (nome: string): boolean => /^(cena\d+_\w+|scene_\d+_final)\.mp4\..+\.mp4$/i.test(nome)
 
 /** A scene as one file: "cena_007". */
 export const nomeDaCena = (numero: number): string => `cena_${comZeros(numero, 3)}`

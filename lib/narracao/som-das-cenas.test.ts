@@ -1,0 +1,48 @@
+import { mkdir, readFile, writeFile } from 'node:fs/promises'
+import path from 'node:path'
+import { afterAll, expect, test, vi } from 'vitest'
+import type { Episodio } from '@/comum/episodio'
+import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { comoWav, falar } from '@/simulador/fala'
+import { iniciarSimulador } from '@/simulador/iniciar'
+import { acharNarracaoCompleta, anotarSons, caminhoDoSom } from './ln-sons'
+
+const { env, parar } = await iniciarSimulador()
+for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
+const { gerarAudioCenaLN } = await import('./ln-audio')
+const { garantirSonsDasCenas } = await import('./som-das-cenas')
+afterAll(parar)
+
+const cenas = [
+  { numero: 1, narracao: 'A neve caía devagar sobre o castelo adormecido.' },
+  { numero: 2, narracao: 'Um viajante bateu três vezes no portão de madeira.' },
+]
+
+test('scenes are cut out of the full narration once, anew where that was interrupted, and all when it is another one', async () => {
+  const pasta = pastaProjeto('neve')
+  await mkdir(pasta, { recursive: true })
+  const texto = cenas.map(({ narracao }) => narracao).join(' ')
+  const narrar = async (genero: 'feminino' | 'masculino') =>
+    writeFile(path.join(pasta, `narracao-${genero}.mp3`), comoWav(await falar({ texto, genero })))
+  const garantir = async () => (await garantirSonsDasCenas('neve', { cenas } as unknown as Episodio)).length
+  const sons = () => Promise.all(cenas.map(({ numero }) => readFile(caminhoDoSom(pasta, numero))))
+
+  await narrar('masculino')
+  expect(await garantir()).toBe(2)
+  expect(await garantir()).toBe(0)
+
+  // One scene is spoken alone, and a server is killed while it cuts the other.
+  const marca = (await acharNarracaoCompleta('neve'))?.marca
+  await gerarAudioCenaLN('Um viajante bateu três vezes no portão de madeira.', pasta, 2, undefined, marca)
+  const [, falada] = await sons()
+  await anotarSons(pasta, cenas.slice(0, 1), { narracao: null })
+  await writeFile(caminhoDoSom(pasta, 1), 'half a sound')
+  expect(await garantir()).toBe(2)
+  const [cortada, ficou] = await sons()
+  expect(cortada?.length).toBeGreaterThan(1000)
+  expect(ficou?.equals(falada as Buffer)).toBe(true)
+
+  await narrar('feminino')
+  expect(await garantir()).toBe(2)
+  expect((await sons())[1]?.equals(falada as Buffer)).toBe(false)
+})
