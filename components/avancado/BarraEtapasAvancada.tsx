@@ -27,8 +27,9 @@ const ETAPA_DO_PASSO: Record<Passo, number> = {
 export function BarraEtapasAvancada() {
   const proximo = useProximoPasso()
   const narrado = useProjeto((projeto) => projeto.duracaoAudioSeg !== null)
-  // A script is at work until it is first narrated; after that its changes are the narration's.
-  const passo = proximo === 'narracao' && narrado ? 'cenas' : proximo
+  // A script is at work until it is first narrated, or has its scenes; after that its changes are the narration's.
+  const noRoteiro = proximo === 'narracao' || proximo === 'cenas'
+  const passo = noRoteiro ? (narrado ? 'cenas' : 'roteiro') : proximo
   const atual = passo === null ? ETAPAS.length : ETAPA_DO_PASSO[passo ?? 'roteiro']
   return (
     <ol className="flex items-center gap-3 whitespace-nowrap py-4 text-sm" aria-label="Etapas">
