@@ -5,7 +5,7 @@ import { useModoAnimacao } from '@/pagina/acoes/modo-animacao'
 import { consultaClipesAgnes } from '@/pagina/api/animacao'
 import { enderecoDe } from '@/pagina/api/cliente'
 import { useProjeto } from '@/pagina/estado/projeto'
-import { estaGerando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
+import { estaTrabalhando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { DublarLegendas } from './DublarLegendas'
 import { LUGARES } from './lugares'
 
@@ -54,15 +54,10 @@ export function ResultadosExportacao() {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const pasta = useProjeto((projeto) => projeto.pastaFinal)
   const exportando = useTarefa('exportacao')
-  const gerando = useTarefas(estaGerando)
+  const ocupado = useTarefas(estaTrabalhando)
   const comAgnes = useModoAnimacao() !== 'ffmpeg'
   const botao = (rotulo: string, animado: boolean) => (
-    <button
-      type="button"
-      className="botao min-h-11"
-      disabled={exportando !== undefined || gerando}
-      onClick={() => exportarCenaACena(animado)}
-    >
+    <button type="button" className="botao min-h-11" disabled={ocupado} onClick={() => exportarCenaACena(animado)}>
       {exportando ? '⚙️ Gerando...' : rotulo}
     </button>
   )

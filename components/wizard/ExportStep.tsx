@@ -14,7 +14,7 @@ import { useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { problemasDoVideo } from '@/pagina/estado/resultado-video'
-import { useTarefa } from '@/pagina/estado/tarefas'
+import { estaTrabalhando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { BotaoContinuar, PainelEtapa } from './PainelEtapa'
 
 function nomeDaLogo(edicao: ResumoEdicao): string {
@@ -65,8 +65,7 @@ function Resumo() {
 function ExportarCenas() {
   const pasta = useProjeto((projeto) => projeto.pastaFinal)
   const exportando = useTarefa('exportacao')
-  const { montando } = useVideoFinal()
-  const disabled = exportando !== undefined || montando
+  const disabled = useTarefas(estaTrabalhando)
   return (
     <div className="grid grid-cols-1 gap-3">
       <button type="button" className="botao min-h-11" disabled={disabled} onClick={() => exportarCenaACena(false)}>
