@@ -9,6 +9,17 @@ export type StatusJobAnimacaoAgnes =
   /** The service was busy and gave no number: nobody knows whether it has begun. */
   | 'uncertain_provider_response'
 
+/** Why Agnes takes no order just now, though nothing is wrong: her queue is full, or the key may order one a minute. */
+export interface EsperaAgnes {
+  motivo: 'fila' | 'ritmo'
+  ate: string
+}
+
+export const TEXTO_DA_ESPERA: Record<EsperaAgnes['motivo'], string> = {
+  fila: 'A fila da Agnes está cheia.',
+  ritmo: 'Esta chave da Agnes faz um pedido por minuto.',
+}
+
 /** One clip ordered from Agnes, from before its order leaves until it is stored: agnes/animacao-jobs.json. */
 export interface JobAnimacaoAgnes {
   sceneId: string
@@ -25,12 +36,16 @@ export interface JobAnimacaoAgnes {
   caminhoLocalEsperado: string
   /** What the clip is made of. */
   assinaturaEntrada?: string
+  /** Which picture it shows. */
+  assinaturaImagem?: string
   /** By which the service knows it: as long as it stands here, the clip is fetched and not ordered again. */
   jobId?: string
   /** When the service gave that number. */
   enviadoEm?: string
   /** An order may have arrived that was never answered. With `ultimoErro` its user has been told. */
   emDuvida?: boolean
+  /** Nothing was ordered, and nothing is before then. */
+  espera?: EsperaAgnes
   imageId?: string
   inputUrl?: string
   promptAnimacao?: string

@@ -1,4 +1,5 @@
 import type { Cena } from './episodio'
+import { impressao } from './hash'
 
 /** How much of the day's seconds an animation may take: ever more of them, and of the scenes. */
 export const PRESETS_HIBRIDOS = ['economizar', 'equilibrado', 'mais_animado', 'quase_todo', 'todo_agnes'] as const
@@ -10,8 +11,14 @@ export const ehPresetHibrido = (valor: unknown): valor is PresetHibrido =>
 export const duracaoDaCena = ({ duracaoSegundos, inicioSeg, fimSeg }: Cena): number =>
   duracaoSegundos ?? Math.max(0, fimSeg - inicioSeg)
 
+/** What plans and batches know of the scenes that they were made for. Earlier ones don't tell. */
+interface DasCenas {
+  /** Project and scenes: a copy of the project, or new scenes as many and as long, have none of their own yet. */
+  feitoDe?: string
+}
+
 /** Which scenes a preset has filmed, and what that does to the day: agnes/plano-hibrido.json once it is applied. */
-export interface PlanoHibrido {
+export interface PlanoHibrido extends DasCenas {
   versao: 1
   preset: PresetHibrido
   /** Counted from 0, in order. */
@@ -47,6 +54,8 @@ export interface ItemPlanoEconomico {
   indice: number
   numeroCena: number
   duracaoOriginalSeg: number
+  /** One for each shot; earlier plans don't tell. */
+  clipes?: number
   motor: 'agnes' | 'ffmpeg'
   numFrames?: number
   frameRate?: number
@@ -57,14 +66,17 @@ export interface ItemPlanoEconomico {
   sobraSeg?: number
   percentualAproveitamento?: number
   motivo: MotivoPlanoEconomico
-  /** The scene became as long as its clip, and the next one as much shorter. */
+  /** Worth its clip although it is shorter: the next scene, which moves here, can give up what it lacks. */
   redistribuicaoAplicada: boolean
   vizinhaIndice?: number
+  /** Missing where every scene keeps its own length. */
   duracaoFfmpegVizinhaNovaSeg?: number
 }
 
 /** Which scenes are worth a filmed clip, given the few lengths that there are: agnes/plano-economico.json. */
-export interface PlanoEconomicoHibrido {
+export interface PlanoEconomicoHibrido extends DasCenas {
+  /** Whose clip lengths it reckons with; earlier plans took those of the first one. */
+  modelo?: string
   versaoPlanejador: 'planejamento-duracao@1'
   planejadoEm: string
   saldoUsadoNoCalculo: number
@@ -84,4 +96,22 @@ export interface PlanoEconomicoHibrido {
   duracaoTotalAntesSeg: number
   duracaoTotalDepoisSeg: number
   itens: ItemPlanoEconomico[]
+}
+
+/** How many clips an engine makes by a plan. */
+export const contarClipes = ({ itens }: Pick<PlanoEconomicoHibrido, 'itens'>, motor: 'agnes' | 'ffmpeg'): number =>
+  itens.reduce((soma, item) => soma + (item.motor === motor ? (item.clipes ?? 1) : 0), 0)
+
+interface Planos {
+  /** The preset that was applied. */
+  plano: PlanoHibrido | null
+  planoEconomico: PlanoEconomicoHibrido | null
+}
+
+/** What the user agrees to with a batch: which scenes are filmed, and for how many seconds. */
+export function impressaoDosPlanos({ plano, planoEconomico }: Planos): string {
+  if (!planoEconomico) return impressao(plano?.indicesAgnes, plano?.feitoDe)
+  const filmadas = planoEconomico.itens.filter(({ motor }) => motor === 'agnes')
+  const acordo = filmadas.map((item) => [item.indice, item.clipes, item.duracaoTecnicaSolicitadaSeg])
+  return impressao(acordo, planoEconomico.total, planoEconomico.feitoDe)
 }

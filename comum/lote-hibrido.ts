@@ -1,4 +1,5 @@
 import type { MotorDaCena } from './animacao'
+import type { EsperaAgnes } from './animacao-agnes'
 import type { PlanoEconomicoHibrido, PresetHibrido } from './hibrido'
 
 export type StatusItemLoteHibrido =
@@ -45,6 +46,8 @@ export interface ItemLoteHibrido {
   consumo: ConsumoDoItem
   /** By which Agnes knows a clip in doubt, or "sem-operation-id". */
   operationId?: string
+  /** Until then Agnes takes no order; it is sent by itself afterwards. */
+  espera?: EsperaAgnes
   erro?: string
   /** No other scene is ordered while one is blocked. */
   bloqueioAgnes?: boolean
@@ -91,6 +94,8 @@ export interface LoteHibrido {
   batchId: string
   idempotencyKey: string
   slug: string
+  /** Project and scenes that it was made for; earlier batches don't tell. */
+  feitoDe?: string
   status: StatusLoteHibrido
   criadoEm: string
   atualizadoEm: string

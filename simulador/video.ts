@@ -9,10 +9,12 @@ interface Clipe {
   quadrosPorSegundo: number
   largura: number
   altura: number
+  /** A tone beside the picture. */
+  comSom?: boolean
 }
 
 /** A short MP4 in which the camera slowly nears the picture. */
-export async function filmar({ imagem, quadros, quadrosPorSegundo, largura, altura }: Clipe): Promise<Buffer> {
+export async function filmar({ imagem, quadros, quadrosPorSegundo, largura, altura, comSom }: Clipe): Promise<Buffer> {
   const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-clipe-'))
   try {
     const entrada = path.join(pasta, 'imagem')
@@ -20,8 +22,9 @@ export async function filmar({ imagem, quadros, quadrosPorSegundo, largura, altu
     await writeFile(entrada, imagem)
     const aproximar = `zoompan=z='1+0.12*on/${quadros}':x='(iw-iw/zoom)/2':y='(ih-ih/zoom)/2':d=${quadros}:s=${largura}x${altura}:fps=${quadrosPorSegundo}`
     const codificar = ['-c:v', 'libx264', '-preset', 'ultrafast', '-pix_fmt', 'yuv420p', '-movflags', '+faststart']
+    const som = comSom ? ['-f', 'lavfi', '-t', `${quadros / quadrosPorSegundo}`, '-i', 'sine=frequency=220'] : []
     const filme = await executar('ffmpeg', [
-      ...['-v', 'error', '-y', '-i', entrada, '-vf', `scale=${Math.round(largura * 0.65) * 2}:-2,${aproximar}`],
+      ...['-v', 'error', '-y', '-i', entrada, ...som, '-vf', `scale=${Math.round(largura * 0.65) * 2}:-2,${aproximar}`],
       ...['-frames:v', `${quadros}`, ...codificar, saida],
     ])
     if (!filme.ok) throw new Error(`FFmpeg did not make the clip: ${filme.stderr}`)

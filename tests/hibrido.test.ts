@@ -53,15 +53,17 @@ test('approved pictures become the agreed film, though the service fails in each
 
   const daCena = (indice: number) =>
     ({ servico: 'AGNES', contendo: episodio.cenas[indice]?.tomadas[0]?.prompt }) as const
-  simulador.falhar({ tipo: 'html', contendo: '/content' })
-  simulador.falhar({ tipo: 'cortar', ...daCena(1) })
+  simulador.falhar({ tipo: 'html', contendo: '/arquivos/AGNES' })
+  simulador.falhar({ tipo: 'segurar', ...daCena(1) })
   simulador.falhar({ tipo: 'silencio', ...daCena(2) })
   simulador.falhar({ tipo: 'status', status: 402, ...daCena(3) })
   await botao(pagina, '🎬 Gerar 5 com Agnes + 0 locais e continuar').click()
-  await pagina.getByText('5 animações Agnes (18.5 s estimados)').waitFor()
+  await pagina.getByText(/5 animações Agnes \(\d+\.0 s estimados\)/).waitFor()
   await botao(pagina, 'Confirmar e iniciar').click()
-  await numerada(1)
+  // The first clip is under way and the second order has left when the server is killed: its answer comes to nobody.
+  await expect.poll(() => simulador.pedidos().filter(({ caminho }) => caminho === '/v1/videos')).toHaveLength(2)
   await matar()
+  simulador.soltar()
   await botao(pagina, '🎬 Iniciar execução automática').click()
 
   await botao(pagina, '🎬 Retomar Agnes com segurança').waitFor()

@@ -20,5 +20,9 @@ test('servers that still speak as the services once did get what they expect, an
   expect(await pedir(`${servidor}/api/projetos/${slug}/imagens/gerar-lote`, lote)).toMatchObject({ sucesso: ['1-0'] })
   const cena = { slugAtual: slug, episodio, numeroCena: 1, animado: true, motorAnimacao: 'veo' }
   expect((await pedir(`${servidor}/api/exportar/cena`, cena)).aviso).toBeUndefined()
+  // Another picture: what was paid for this one would be fitted anew.
+  await pedir(`${servidor}/api/projetos/${slug}/imagens/gerar-lote`, { ...lote, engine: 'together' })
+  await pedir(`${servidor}/api/exportar/cena`, { ...cena, motorAnimacao: 'agnes' })
+  expect(simulador.pedidos().find(({ caminho }) => caminho === '/v1/videos')?.conteudo).toContain('"num_frames"')
   expect(simulador.pedidos().filter(({ status }) => status >= 400)).toEqual([])
 })

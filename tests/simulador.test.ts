@@ -102,15 +102,29 @@ test('an uploaded picture becomes a clip of the asked length', async ({ simulado
     .toBuffer()
   formulario.append('file', new Blob([new Uint8Array(imagem)], { type: 'image/png' }), 'imagem')
   const { url } = await (await fetch(upload, { method: 'POST', body: formulario })).json()
-  const pedido = JSON.stringify({ prompt: 'slow push-in', image: url, num_frames: 81, frame_rate: 24 })
+  const forma = { mode: 'keyframe', size: '720P', aspect_ratio: '16:9', seconds: '4' }
+  const pedido = JSON.stringify({ model: 'agnes-video-2.5-flash', prompt: 'slow push-in', first_frame: url, ...forma })
   const { video_id } = await (await fetch(`${base}/videos`, { method: 'POST', body: pedido })).json()
-  const estado = await (await fetch(`${new URL(base).origin}/agnesapi?video_id=${video_id}`)).json()
-  expect(estado).toMatchObject({ status: 'completed', seconds: 3.375 })
+  const estado = await (
+    await fetch(`${new URL(base).origin}/agnesapi?video_id=${video_id}&model_name=agnes-video-2.5-flash`)
+  ).json()
+  expect(estado).toMatchObject({ status: 'completed', seconds: '4' })
 
   const arquivo = path.join(pasta, 'clipe.mp4')
-  await writeFile(arquivo, new Uint8Array(await (await fetch(`${base}/videos/${video_id}/content`)).arrayBuffer()))
-  const quadros = ['-v', 'error', '-count_frames', '-show_entries', 'stream=nb_read_frames', '-of', 'csv=p=0', arquivo]
-  expect((await executar('ffprobe', quadros)).stdout.toString().trim()).toBe('81')
+  await writeFile(arquivo, new Uint8Array(await (await fetch(estado.url)).arrayBuffer()))
+  const quadros = [
+    '-v',
+    'error',
+    '-select_streams',
+    'v',
+    '-count_frames',
+    '-show_entries',
+    'stream=nb_read_frames',
+    '-of',
+    'csv=p=0',
+    arquivo,
+  ]
+  expect((await executar('ffprobe', quadros)).stdout.toString().trim()).toBe('96')
 })
 
 describe('a failure that was ordered', () => {

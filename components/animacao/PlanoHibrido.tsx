@@ -3,7 +3,8 @@ import type { EstimativaHibrida } from '@/pagina/estado/hibrido'
 
 /** What the plan that holds films, and what it leaves of the day. */
 export function CartaoEstimativa({ estado, plano }: { estado: EstadoProducaoHibrida; plano: EstimativaHibrida }) {
-  const { agnes, ffmpeg, total, usados, restantes, limite, media } = plano
+  const { agnes, ffmpeg, total, usados, restantes, limite, media, referencias } = plano
+  const [curto, longo] = referencias
   const videos = Math.max(1, Math.floor(estado.cota.config.videosPlanejados))
   const cabem = (segundos: number) => (segundos ? Math.floor(restantes / segundos) : 0)
   return (
@@ -21,8 +22,8 @@ export function CartaoEstimativa({ estado, plano }: { estado: EstadoProducaoHibr
         vídeo
       </p>
       <p>
-        Ainda cabem aproximadamente {cabem(3)} clipes de 3 s, {cabem(5)} de 5 s ou {cabem(media)} na duração média
-        atual.
+        Ainda cabem aproximadamente {cabem(curto)} clipes de {curto} s, {cabem(longo)} de {longo} s ou {cabem(media)} na
+        duração média atual.
       </p>
     </section>
   )

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { PlanoEconomicoHibrido, PlanoHibrido, PresetHibrido } from '@/comum/hibrido'
+import type { PlanoHibrido, PresetHibrido } from '@/comum/hibrido'
 import { aplicarPresetHibrido, compararPresetHibrido } from '@/pagina/acoes/lote-hibrido'
 import { type EstimativaHibrida, estimarPlano } from '@/pagina/estado/hibrido'
 
@@ -16,13 +16,15 @@ const TONS = { critico: 'erro', atencao: 'aviso', seguro: 'ok' }
 interface Comparado {
   plano: PlanoHibrido
   novo: EstimativaHibrida
+  /** Scenes that the day has no seconds for. */
+  excedentes: number
 }
 
 /** Both plans by the same figures, line by line. */
 function LadoALado({ atual, novo }: { atual: EstimativaHibrida; novo: EstimativaHibrida }) {
   const linhas: [string, (plano: EstimativaHibrida) => string | number][] = [
-    ['Cenas Agnes', ({ agnes }) => agnes],
-    ['Cenas FFmpeg', ({ ffmpeg }) => ffmpeg],
+    ['Animações Agnes', ({ agnes }) => agnes],
+    ['Animações FFmpeg', ({ ffmpeg }) => ffmpeg],
     ['Tempo gerado na Agnes', ({ usados }) => `${usados.toFixed(2)} s`],
     ['Saldo depois', ({ restantes }) => `${restantes.toFixed(2)} s`],
   ]
@@ -48,9 +50,9 @@ function LadoALado({ atual, novo }: { atual: EstimativaHibrida; novo: Estimativa
   )
 }
 
-function Comparacao({ atual, plano, novo }: Comparado & { atual: EstimativaHibrida }) {
-  const { agnes, ffmpeg, usados, restantes, limite } = novo
-  const excedentes = plano.agnes - agnes
+function Comparacao({ atual, plano, novo, excedentes }: Comparado & { atual: EstimativaHibrida }) {
+  const { agnes, ffmpeg, usados, restantes, limite, referencias } = novo
+  const [curto, longo] = referencias
   return (
     <>
       <p>
@@ -62,7 +64,8 @@ function Comparacao({ atual, plano, novo }: Comparado & { atual: EstimativaHibri
         {plano.nivel}
       </p>
       <p className="text-sm text-suave">
-        Após o plano: cerca de {Math.floor(restantes / 3)} clipes de 3 s ou {Math.floor(restantes / 5)} de 5 s.{' '}
+        Após o plano: cerca de {Math.floor(restantes / curto)} clipes de {curto} s ou {Math.floor(restantes / longo)} de{' '}
+        {longo} s.{' '}
         {excedentes > 0
           ? `${excedentes} item(ns) excedentes irão para FFmpeg após confirmação.`
           : 'Preserva capacidade estimada para outro vídeo.'}
@@ -83,8 +86,10 @@ export function PresetsAgnes({ slug, atual, aplicado }: Props) {
   const comparar = async (preset: PresetHibrido) => {
     const resposta = await compararPresetHibrido(slug, preset)
     if (!resposta?.planoEconomico) return
-    const novo = estimarPlano(resposta.planoEconomico satisfies PlanoEconomicoHibrido, atual.limite)
-    setComparado({ plano: resposta.plano as PlanoHibrido, novo })
+    const { planoEconomico } = resposta
+    const plano = resposta.plano as PlanoHibrido
+    const excedentes = plano.agnes - planoEconomico.agnes
+    setComparado({ plano, novo: estimarPlano(planoEconomico, atual.limite), excedentes })
   }
   const aplicar = async (preset: PresetHibrido) => {
     if (await aplicarPresetHibrido(slug, preset)) setComparado(null)

@@ -9,6 +9,7 @@ import {
 import { faltaCota } from '@/pagina/estado/hibrido'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { Canarios } from './Canarios'
+import { EsperasDaAgnes } from './EsperasDaAgnes'
 
 function estadoDoLote({ progresso, workerAtivo }: EstadoProducaoHibrida): string {
   if (progresso?.status === 'paused') return 'PAUSADO'
@@ -107,6 +108,7 @@ export function ProgressoLote({ slug, estado }: { slug: string; estado: EstadoPr
           </p>
         )}
       </div>
+      <EsperasDaAgnes esperas={estado.esperas} />
       {bloqueadosAgnes > 0 && !encerrado && (
         <Bloqueio slug={slug} progresso={progresso} motivo={lote.itens.find((item) => item.bloqueioAgnes)?.erro} />
       )}

@@ -63,6 +63,7 @@ function descreverItem(item: ItemPlanoEconomico): string {
   const { numFrames, frameRate, duracaoTecnicaSolicitadaSeg: remota, sobraSeg, percentualAproveitamento } = item
   return [
     `cena-${item.numeroCena} · original ${item.duracaoOriginalSeg.toFixed(2)} s · motor ${item.motor}`,
+    item.clipes !== undefined && item.clipes > 1 && `${item.clipes} clipes`,
     numFrames && `${numFrames} frames/${frameRate}fps`,
     remota && `remota ${remota.toFixed(3)} s`,
     sobraSeg && `sobra ${sobraSeg.toFixed(3)} s`,
@@ -82,7 +83,7 @@ function PorCena({ itens }: { itens: ItemPlanoEconomico[] }) {
           <p className="text-fraco">
             motivo: {item.motivo}
             {item.redistribuicaoAplicada &&
-              ` · redistribuído com cena-${numeroDe(item.vizinhaIndice)} (nova duração ${item.duracaoFfmpegVizinhaNovaSeg?.toFixed(2)} s)`}
+              ` · compensado pela cena-${numeroDe(item.vizinhaIndice)}, animada neste computador`}
           </p>
         </li>
       ))}
@@ -107,6 +108,8 @@ export function UsoAgnes({ plano, consumo, calculando, confirmado, aoConfirmar, 
   const calculo = calculando
     ? 'Calculando o orçamento econômico (sem nenhuma chamada à Agnes)…'
     : 'Orçamento ainda não calculado.'
+  // Where the film keeps to its narration, every scene stays as long as it is.
+  const emprestadas = plano?.itens.filter((item) => item.duracaoFfmpegVizinhaNovaSeg !== undefined).length ?? 0
   const minimo = plano ? porcento(plano.aproveitamentoMinimo, 0) : ''
   return (
     <div className="grid grid-cols-1 gap-3 pb-3">
@@ -120,10 +123,9 @@ export function UsoAgnes({ plano, consumo, calculando, confirmado, aoConfirmar, 
               {minimo}) — permanecem em FFmpeg.
             </p>
           )}
-          {plano.cenasRedistribuidas.length > 0 && (
+          {emprestadas > 0 && (
             <p className="text-sm text-suave">
-              {plano.cenasRedistribuidas.length} cena(s) usaram redistribuição visual com a vizinha FFmpeg (duração
-              total preservada).
+              {emprestadas} cena(s) usaram redistribuição visual com a vizinha FFmpeg (duração total preservada).
             </p>
           )}
           {plano.avisoSobra && <p className="text-aviso text-sm">⚠ {plano.avisoSobra}</p>}

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { AbaDocumentario } from '@/components/documentario/AbaDocumentario'
+import { AbaBRV } from '@/components/monologo/AbaBRV'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { Segmentos } from '@/components/ui/Segmentos'
@@ -9,16 +10,19 @@ import { consultaTemChaveTexto } from '@/pagina/api/chaves'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useNumeroDoProjeto } from '@/pagina/estado/projeto-aberto'
-import { abrirSobreposicao } from '@/pagina/estado/tela'
+import { abrirSobreposicao, irParaArea, useTela } from '@/pagina/estado/tela'
 import { cabeNoWizard } from '@/pagina/estado/tela-ativa'
 import { BarraEtapasAvancada } from './BarraEtapasAvancada'
 
-/** The tabs; every other type of content belongs to the first. */
-const ABAS = [{ valor: 'documentario', rotulo: '🏭 Lumora' }] as const
+const ABAS = [
+  { valor: 'documentario', rotulo: '🏭 Lumora' },
+  { valor: 'bravelo', rotulo: '👤 Bravelo' },
+] as const
 
 const ICONE = 'botao botao-quieto botao-icone shrink-0'
 
 function Cabecalho() {
+  const area = useTela((tela) => tela.area)
   const tipoConteudo = usePreferencias((preferencias) => preferencias.tipoConteudo)
   const modoDesenvolvedor = usePreferencias((preferencias) => preferencias.modoDesenvolvedor)
   return (
@@ -36,12 +40,7 @@ function Cabecalho() {
         </span>
       </button>
       <nav className="mx-auto hidden md:block">
-        <Segmentos
-          rotulo="Área"
-          opcoes={ABAS}
-          valor={ABAS.find(({ valor }) => valor === tipoConteudo)?.valor ?? 'documentario'}
-          aoEscolher={(tipo) => mudarPreferencias({ tipoConteudo: tipo })}
-        />
+        <Segmentos rotulo="Área" opcoes={ABAS} valor={area} aoEscolher={irParaArea} />
       </nav>
       <button
         type="button"
@@ -66,7 +65,7 @@ function Cabecalho() {
       >
         ⚙️
       </button>
-      {cabeNoWizard(tipoConteudo) && (
+      {area === 'documentario' && cabeNoWizard(tipoConteudo) && (
         <button
           type="button"
           className="botao botao-quieto whitespace-nowrap"
@@ -97,17 +96,18 @@ function AvisoSemChave() {
 export function TelaAvancada() {
   const numero = useNumeroDoProjeto()
   const nome = useProjeto((projeto) => projeto.nomeProjeto)
+  const noMonologo = useTela((tela) => tela.area === 'bravelo')
   return (
     <div className="min-h-dvh">
       <Cabecalho />
       <main className="mx-auto max-w-[1320px] px-6 pb-6">
-        <h1 className="sr-only">{nome || 'Novo projeto'}</h1>
-        <BarraEtapasAvancada />
+        <h1 className="sr-only">{noMonologo ? 'Bravelo' : nome || 'Novo projeto'}</h1>
+        {noMonologo ? <div className="h-6" /> : <BarraEtapasAvancada />}
         <div className="mb-4 empty:hidden">
           <BannerVideoNoForno />
         </div>
         <AvisoSemChave />
-        <AbaDocumentario key={numero} />
+        {noMonologo ? <AbaBRV /> : <AbaDocumentario key={numero} />}
       </main>
     </div>
   )

@@ -1,7 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { mudarCanalProjeto } from '@/pagina/acoes/canal'
 import { lerCanaisCustom, lerEstadoCanais, obterCanal } from '@/pagina/estado/canais'
-import { usePreferencias } from '@/pagina/estado/preferencias'
 
 function Opcao({ marcada, children, onClick }: { marcada: boolean; children: React.ReactNode; onClick: () => void }) {
   return (
@@ -18,9 +16,13 @@ function Opcao({ marcada, children, onClick }: { marcada: boolean; children: Rea
   )
 }
 
-/** The channel of the video: one of the user's own, or none. */
-export function SeletorPerfilCanal() {
-  const channelId = usePreferencias((preferencias) => preferencias.channelId)
+interface Props {
+  channelId: string | null
+  aoEscolher: (channelId: string | null) => void
+}
+
+/** The channel of a video: one of the user's own, or none. */
+export function SeletorPerfilCanal({ channelId, aoEscolher }: Props) {
   const [aberto, setAberto] = useState(false)
   const raiz = useRef<HTMLDivElement>(null)
   const botao = useRef<HTMLButtonElement>(null)
@@ -47,7 +49,7 @@ export function SeletorPerfilCanal() {
   const escolher = (id: string | null) => {
     setAberto(false)
     botao.current?.focus()
-    mudarCanalProjeto(id)
+    aoEscolher(id)
   }
   return (
     <div ref={raiz} className="relative min-w-36 max-w-64 shrink">

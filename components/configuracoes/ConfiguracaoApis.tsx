@@ -11,6 +11,7 @@ import { AssinaturaDoreRavizov } from './AssinaturaDoreRavizov'
 import { Atualizacoes } from './Atualizacoes'
 import { ChaveDoProvedor } from './ChaveDoProvedor'
 import { Diagnostico } from './Diagnostico'
+import { LimiteDiarioAgnes } from './LimiteDiarioAgnes'
 import { PastaDosProjetos } from './PastaDosProjetos'
 import { ProvedorNarracaoAzure } from './ProvedorNarracaoAzure'
 
@@ -53,7 +54,12 @@ export function ConfiguracaoApis({ onClose }: { onClose: () => void }) {
               assinaturaInativa={provedor.id === 'doreravizov' && assinaturaInativa}
             >
               {provedor.id === 'doreravizov' && <AssinaturaDoreRavizov />}
-              {provedor.id === 'agnes' && <AgnesTempUploadConfig />}
+              {provedor.id === 'agnes' && (
+                <>
+                  <LimiteDiarioAgnes />
+                  <AgnesTempUploadConfig />
+                </>
+              )}
             </ChaveDoProvedor>
           ))}
         </ul>

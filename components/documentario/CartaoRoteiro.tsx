@@ -1,5 +1,5 @@
 import { AtualizarSnapshotCanal } from '@/components/canais/AtualizarSnapshotCanal'
-import { SeletorPerfilCanal } from '@/components/canais/SeletorPerfilCanal'
+import { CanalDoProjeto } from '@/components/canais/CanalDoProjeto'
 import { Abas } from '@/components/ui/Abas'
 import { Segmentos } from '@/components/ui/Segmentos'
 import { escolherCenasParaHibrido, ROTULOS_POLITICA_ANIMACAO } from '@/comum/animacao'
@@ -12,6 +12,7 @@ import { useProjeto } from '@/pagina/estado/projeto'
 import { BotaoAcaoDocumentario } from './BotaoAcaoDocumentario'
 import { EscolhaMotorRoteiro } from './EscolhaMotorRoteiro'
 import { LUGARES } from './lugares'
+import { ModoGratuito } from './ModoGratuito'
 import { Numeros } from './Numeros'
 import { PainelRoteiroNarrador } from './PainelRoteiroNarrador'
 import { RoteiroFinancas } from './RoteiroFinancas'
@@ -92,11 +93,12 @@ export function CartaoRoteiro() {
       <header id={LUGARES.roteiro} className="flex flex-wrap items-center gap-3">
         <span className="selo">1</span>
         <h2 className="mr-auto font-semibold text-lg">Roteiro</h2>
-        <SeletorPerfilCanal />
+        <CanalDoProjeto />
         {slug && channelId && <AtualizarSnapshotCanal slug={slug} channelId={channelId} />}
       </header>
       <div className="grid grid-cols-1 gap-2">
         <EscolhaMotorRoteiro />
+        <ModoGratuito />
         <Animacao />
       </div>
       {financas ? <RoteiroFinancas /> : <RoteiroNarrado />}

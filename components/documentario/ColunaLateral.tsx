@@ -1,11 +1,11 @@
 import { MINUTOS_DOCUMENTARIO } from '@/comum/duracao'
 import { formatarDuracao } from '@/comum/formatos'
-import type { TipoConteudo } from '@/comum/projeto'
 import { escolherTipoConteudo } from '@/pagina/acoes/projeto'
 import { comTextoPronto } from '@/pagina/estado/derivados'
 import { useCanalAtivo, useTamanhoDoVideo } from '@/pagina/estado/documentario'
-import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
+import { mudarPreferencias, type TipoDocumentario, usePreferencias } from '@/pagina/estado/preferencias'
 import { useRevisaoRoteiro } from '@/pagina/estado/revisao-roteiro'
+import { irParaArea } from '@/pagina/estado/tela'
 import { CartaoSalvar } from './CartaoSalvar'
 import { ResumoProjeto } from './ResumoProjeto'
 
@@ -18,10 +18,12 @@ const ROTULOS_TIPO: Record<string, string> = {
   fila: 'Fila',
 }
 
-const TIPOS: [id: TipoConteudo, icone: string, linha: string][] = [
+/** A monologue is made in an area of its own, and leaves the open project what it is. */
+const TIPOS: [id: TipoDocumentario | 'bravelo', icone: string, linha: string][] = [
   ['documentario', '🎬', 'Natureza · realista'],
   ['whiteboard', '✏️', '2D · educativo'],
   ['financas', '💰', 'Dravina'],
+  ['bravelo', '👤', 'Sua vida como...'],
 ]
 
 function TipoDeConteudo() {
@@ -43,7 +45,7 @@ function TipoDeConteudo() {
             className="opcao"
             title={linha}
             aria-pressed={id === atual}
-            onClick={() => escolherTipoConteudo(id)}
+            onClick={() => (id === 'bravelo' ? irParaArea(id) : escolherTipoConteudo(id))}
           >
             <b className="block font-semibold text-sm text-texto">
               {icone} {ROTULOS_TIPO[id]}

@@ -1,8 +1,14 @@
 import type { Cena, Tomada } from '@/comum/episodio'
 import { chaveImagem, nomeArquivoImagem } from '@/comum/imagens/chave'
 import { gerarImagem } from '@/pagina/acoes/imagens/gerar-imagem'
+import { definirMotorDaImagem } from '@/pagina/acoes/imagens/motor-imagens'
 import { anotarImagem, type SituacaoImagem, useImagens } from '@/pagina/estado/imagens'
-import { useItemDoPlano, useSituacaoDaImagem, useTemImagens } from '@/pagina/estado/imagens-do-projeto'
+import {
+  useItemDoPlano,
+  useMotorDoProjeto,
+  useSituacaoDaImagem,
+  useTemImagens,
+} from '@/pagina/estado/imagens-do-projeto'
 import { useMotorImagens } from '@/pagina/estado/motor-imagens'
 import { useTarefa } from '@/pagina/estado/tarefas'
 import { EditorDePrompt } from './EditorDePrompt'
@@ -105,6 +111,14 @@ function Imagem({ cena, indice, tomada, situacao }: Props & { situacao: Situacao
   )
 }
 
+function Motor({ chave }: { chave: string }) {
+  const item = useItemDoPlano(chave)
+  const { credenciais } = useMotorDoProjeto()
+  return (
+    <MotorDaTomada item={item} credenciais={credenciais} aoEscolher={(motor) => definirMotorDaImagem(chave, motor)} />
+  )
+}
+
 /** One shot: its picture, the prompt behind it, and what can be done about either. */
 export function CartaoTomada({ cena, indice, tomada }: Props) {
   const chave = chaveImagem(cena.numero, indice)
@@ -134,7 +148,7 @@ export function CartaoTomada({ cena, indice, tomada }: Props) {
       )}
       {edicao && <EditorDePrompt {...edicao} />}
       {!edicao && !tomada.chartData && <PreviaDoPrompt texto={editado ?? prompt} narracao={cena.narracao} />}
-      {porImagem && <MotorDaTomada chave={chave} />}
+      {porImagem && <Motor chave={chave} />}
     </article>
   )
 }

@@ -1,14 +1,21 @@
+import type { CredenciaisMotorImagem } from '@/comum/contratos/imagens'
 import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
-import { MOTORES_DO_PLANO, type MotorDoPlano } from '@/comum/imagens/plano-motor'
-import { definirMotorDaImagem } from '@/pagina/acoes/imagens/motor-imagens'
-import { useItemDoPlano, useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
+import { type ItemPlanoMotor, MOTORES_DO_PLANO, type MotorDoPlano } from '@/comum/imagens/plano-motor'
 
 const tituloDoMotor = (motor: MotorDoPlano) => MODOS_MOTOR_IMAGEM.find(({ id }) => id === motor)?.titulo
 
+interface Props {
+  /** What the plan says of the picture. */
+  item: ItemPlanoMotor | undefined
+  credenciais?: CredenciaisMotorImagem
+  /** Null: the planned engine makes it again. */
+  aoEscolher: (motor: MotorDoPlano | null) => void
+  /** What leads back to that one. */
+  automatico?: string
+}
+
 /** Which engine makes this very picture. */
-export function MotorDaTomada({ chave }: { chave: string }) {
-  const item = useItemDoPlano(chave)
-  const { credenciais } = useMotorDoProjeto()
+export function MotorDaTomada({ item, credenciais, aoEscolher, automatico = 'voltar ao automático' }: Props) {
   if (!item) return null
   const { overrideManual: propria, providerPlanejado } = item
   return (
@@ -23,18 +30,14 @@ export function MotorDaTomada({ chave }: { chave: string }) {
             type="button"
             className="botao botao-pequeno"
             disabled={motor === propria || !credenciais?.[`${motor}Configurada`]}
-            onClick={() => definirMotorDaImagem(chave, motor)}
+            onClick={() => aoEscolher(motor)}
           >
             usar {tituloDoMotor(motor)}
           </button>
         ))}
         {propria && (
-          <button
-            type="button"
-            className="botao botao-quieto botao-pequeno"
-            onClick={() => definirMotorDaImagem(chave, null)}
-          >
-            voltar ao automático
+          <button type="button" className="botao botao-quieto botao-pequeno" onClick={() => aoEscolher(null)}>
+            {automatico}
           </button>
         )}
       </div>

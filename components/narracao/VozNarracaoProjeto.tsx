@@ -55,8 +55,10 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
   const catalogo = useQuery(consultaCatalogoDeVozes)
   const projeto = useQuery(consultaVozDoProjeto(slug))
   const salvar = useMutation({
-    mutationFn: async (mudanca: Partial<ConfigNarracaoProjeto>) =>
-      narrarComVozEfetiva((await salvarVozDoProjeto(slug, mudanca)).effective),
+    mutationFn: async (mudanca: Partial<ConfigNarracaoProjeto>) => {
+      const { effective } = await salvarVozDoProjeto(slug, mudanca)
+      if (slug === useProjeto.getState().slugSalvo) narrarComVozEfetiva(effective)
+    },
   })
   const { settings, effective, channelDefaultVoiceId, capacidades = null } = projeto.data ?? {}
   const efetiva = effective && (aberto ? comVozDaPagina(effective, proxima) : effective)

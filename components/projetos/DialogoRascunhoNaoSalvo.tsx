@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Dialogo } from '@/components/ui/Dialogo'
 import { useRascunho } from '@/pagina/acoes/rascunho'
-import { useTela } from '@/pagina/estado/tela'
+import { irParaArea } from '@/pagina/estado/tela'
 
 /** Stands over any screen that is about to leave a draft behind. */
 export function DialogoRascunhoNaoSalvo() {
@@ -12,7 +12,7 @@ export function DialogoRascunhoNaoSalvo() {
 
   const continuar = () => {
     responder('ficar')
-    useTela.setState({ noInicio: false }) // the home screen has no other way back to the draft
+    irParaArea('documentario') // the home screen has no other way back to the draft
   }
   const salvarRascunho = async () => {
     setSalvando(true)

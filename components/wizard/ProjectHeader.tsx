@@ -1,4 +1,4 @@
-import { SeletorPerfilCanal } from '@/components/canais/SeletorPerfilCanal'
+import { CanalDoProjeto } from '@/components/canais/CanalDoProjeto'
 import { EstadoSalvo } from '@/components/projetos/EstadoSalvo'
 import { NomeEditavel } from '@/components/projetos/NomeEditavel'
 import { voltarParaHome } from '@/pagina/acoes/abrir-projeto'
@@ -31,7 +31,7 @@ export function ProjectHeader({ onAbrirProjetosSalvos }: { onAbrirProjetosSalvos
         </h1>
         <p className="text-fraco text-xs">Lumora</p>
       </div>
-      <SeletorPerfilCanal />
+      <CanalDoProjeto />
       <span className="ml-auto hidden whitespace-nowrap text-fraco text-sm lg:block">
         <EstadoSalvo />
       </span>

@@ -1,4 +1,4 @@
-import type { JobAnimacaoAgnes } from '../animacao-agnes'
+import type { EsperaAgnes, JobAnimacaoAgnes } from '../animacao-agnes'
 import type { ConfiguracaoCotaAgnes, ConsumoPorOrigemAgnes, RegistroConsumoAgnes, ResumoCotaAgnes } from '../cota-agnes'
 import type { PlanoEconomicoHibrido, PlanoHibrido } from '../hibrido'
 import type { LoteHibrido, ProgressoLoteHibrido } from '../lote-hibrido'
@@ -22,8 +22,9 @@ export interface CanarioCorrigido {
   numeroCena: number
   duracaoTimelineSeg: number
   duracaoSolicitadaAgnesSeg: number
-  numFrames: number
-  frameRate: number
+  /** Missing where the model takes seconds. */
+  numFrames?: number
+  frameRate?: number
   consumoEstimadoSeg: number
   idempotencyKey: string
   tentativaUnica: true
@@ -37,6 +38,17 @@ export interface CotaDoLote {
   necessarios: number
 }
 
+/** What a running batch waits for: an order that can't go out yet, or a film that Agnes is making. */
+export interface EsperaDoLote {
+  /** "sem-noticia": she has taken the order, and does not show the film yet. */
+  motivo: EsperaAgnes['motivo'] | 'filmando' | 'sem-noticia'
+  numeroCena: number
+  /** When it was ordered. */
+  desde?: string
+  /** When the order goes out. */
+  ate?: string
+}
+
 export interface EstadoProducaoHibrida {
   ok: true
   lote: LoteHibrido | null
@@ -46,6 +58,9 @@ export interface EstadoProducaoHibrida {
   planoEconomico: PlanoEconomicoHibrido | null
   progresso: ProgressoLoteHibrido | null
   workerAtivo: boolean
+  esperas: EsperaDoLote[]
+  /** Who films now, as far as that is known: plans for another one's clips don't hold. */
+  modeloDeFilme: string
   cota: { config: ConfiguracaoCotaAgnes; resumo: ResumoCotaAgnes; registros: RegistroConsumoAgnes[] }
   /** Of an unfinished batch: what Agnes was not asked for yet, beside what is left for it. */
   cotaDoLote: CotaDoLote | null

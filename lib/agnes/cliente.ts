@@ -1,3 +1,4 @@
+import { MODELO_EM_QUADROS } from '@/comum/clipes-agnes'
 import { esperar } from '@/lib/base/com-limite'
 import { CHAVE_IMPOSSIVEL, enderecoSemSegredos, fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
@@ -6,7 +7,7 @@ import { obterAgnesApiKey } from '@/lib/secrets/config-usuario'
 export const AGNES_MODELOS = {
   texto: 'agnes-2.0-flash',
   imagem: 'agnes-image-2.1-flash',
-  video: 'agnes-video-v2.0',
+  video: MODELO_EM_QUADROS,
 } as const
 
 /** A failure of Agnes, in words for the user. Without `statusHttp` the service gave no answer that counts. */

@@ -36,10 +36,13 @@ const conhecerLista = (): Promise<void> => {
   return estado.lida
 }
 
+/** The model that does this kind of work, as far as that is known without asking anybody. */
+export const modeloAgnesConhecido = (tipo: TipoDeModelo): string => osQueRestam('AGNES', modelosPara(tipo))[0] as string
+
 /** The model that does this kind of work now. */
 export async function modeloAgnes(tipo: TipoDeModelo): Promise<string> {
   if (SUCESSORES[tipo].length) await conhecerLista()
-  return osQueRestam('AGNES', modelosPara(tipo))[0] as string
+  return modeloAgnesConhecido(tipo)
 }
 
 /** Orders from the model that does this kind of work now; one that turns out to be gone has ordered nothing. */

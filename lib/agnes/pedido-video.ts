@@ -1,44 +1,37 @@
+import { parametrosAgnesVideoPorDuracao, pedeQuadros } from '@/comum/clipes-agnes'
 import { enderecoDoServico } from '@/lib/base/servicos'
 import { AGNES_MODELOS } from './cliente'
 
-/** Of every clip that Agnes makes. */
-export const AGNES_VIDEO_FRAME_RATE = 24
+const INDESEJADO = 'low quality, blurry, distorted, artifacts, text, watermark'
 
-/** One of the clip lengths that are asked of her. */
-interface PresetVideoAgnes {
-  numFrames: number
-  /** The clip's real length. */
-  duracaoTecnicaSeg: number
-  /** The whole seconds that a batch counts for it. */
-  duracaoSolicitadaSeg: number
-}
-
-/** She takes no lengths but numbers of frames, and of these only 8n + 1 up to 441. */
-export const PRESETS_AGNES_VIDEO: PresetVideoAgnes[] = [81, 121, 241, 441].map((numFrames) => {
-  const duracaoTecnicaSeg = numFrames / AGNES_VIDEO_FRAME_RATE
-  return { numFrames, duracaoTecnicaSeg, duracaoSolicitadaSeg: Math.floor(duracaoTecnicaSeg) }
-})
-
-const recusar = (motivo: string): never => {
-  throw new Error(`Pré-flight Agnes bloqueado: ${motivo}; nenhuma requisição foi enviada.`)
-}
-
-/** The shortest clip that covers a scene; a longer scene gets the longest one. */
-export function parametrosAgnesVideoPorDuracao(segundos: number) {
-  if (!Number.isFinite(segundos) || segundos <= 0) recusar('duração da timeline inválida')
-  const preset = PRESETS_AGNES_VIDEO.find(({ duracaoTecnicaSeg }) => duracaoTecnicaSeg >= segundos)
-  const { numFrames, duracaoSolicitadaSeg } = preset ?? (PRESETS_AGNES_VIDEO.at(-1) as PresetVideoAgnes)
-  return { numFrames, duracaoSolicitadaSeg, frameRate: AGNES_VIDEO_FRAME_RATE }
-}
-
-/** The body of a request for a clip. */
-export function montarPayloadAgnesVideo(imagem: string, prompt: string, segundos: number) {
-  if (!/^https:\/\//i.test(imagem)) recusar('image precisa ser URL HTTPS temporária')
-  const { numFrames, frameRate } = parametrosAgnesVideoPorDuracao(segundos)
+/** The body of a request for a clip, in the form that the model understands. */
+export function montarPayloadAgnesVideo(
+  imagem: string,
+  prompt: string,
+  segundos: number,
+  modelo: string = AGNES_MODELOS.video,
+) {
+  if (!/^https:\/\//i.test(imagem)) {
+    throw new Error(
+      'Pré-flight Agnes bloqueado: image precisa ser URL HTTPS temporária; nenhuma requisição foi enviada.',
+    )
+  }
+  const { duracaoSolicitadaSeg, numFrames, frameRate } = parametrosAgnesVideoPorDuracao(segundos, modelo)
+  if (!pedeQuadros(modelo)) {
+    return {
+      model: modelo,
+      prompt: `${prompt}\nAvoid: ${INDESEJADO}.`,
+      mode: 'keyframe',
+      first_frame: imagem,
+      seconds: String(duracaoSolicitadaSeg),
+      size: '720P',
+      aspect_ratio: '16:9',
+    }
+  }
   return {
-    model: AGNES_MODELOS.video,
+    model: modelo,
     prompt,
-    negative_prompt: 'low quality, blurry, distorted, artifacts, text, watermark',
+    negative_prompt: INDESEJADO,
     image: imagem,
     num_frames: numFrames,
     frame_rate: frameRate,
@@ -52,10 +45,14 @@ function origemDasConsultas(): string {
 }
 
 /** Where the state of a clip is asked for. */
-export function montarUrlConsultaAgnesVideo(videoId: string, origem = origemDasConsultas()): string {
+export function montarUrlConsultaAgnesVideo(
+  videoId: string,
+  modelo: string = AGNES_MODELOS.video,
+  origem = origemDasConsultas(),
+): string {
   const endereco = new URL('/agnesapi', origem)
   endereco.searchParams.set('video_id', videoId)
-  endereco.searchParams.set('model_name', AGNES_MODELOS.video)
+  endereco.searchParams.set('model_name', modelo)
   return endereco.href
 }
 

@@ -41,9 +41,13 @@ async function novaCena(slug: string) {
   return { pasta, clipe: path.join(pasta, 'animacoes/cena01_a.mp4'), animar, eventos }
 }
 
-test('a scene is filmed once, also when its project moves or its clip is lost, and anew when it changes', async () => {
+test('a picture is filmed once, also when its project moves, its clip is lost, or its scene changes', async () => {
   const { pasta, clipe, animar, eventos } = await novaCena('filmada')
-  expect(await animar()).toMatchObject({ status: 'completed', tentativas: 1, requestContract: { numFrames: 121 } })
+  expect(await animar()).toMatchObject({
+    status: 'completed',
+    tentativas: 1,
+    requestContract: { model: 'agnes-video-2.5-flash', durationEstimatedSeconds: 5 },
+  })
   expect(eventos.map(({ status }) => status)).toEqual([
     'submitted',
     'submitted',
@@ -63,18 +67,24 @@ test('a scene is filmed once, also when its project moves or its clip is lost, a
   expect(await animar({}, mudada)).toMatchObject({ status: 'completed', tentativas: 1 })
   expect(pedidosDeVideo()).toHaveLength(1)
 
-  expect(await animar({ prompt: 'storm' }, mudada)).toMatchObject({ status: 'completed', tentativas: 2 })
-  expect(pedidosDeVideo()).toHaveLength(2)
+  const comOutraVoz = { prompt: 'storm', duracaoCenaMs: 4800 }
+  expect(await animar(comOutraVoz, mudada)).toMatchObject({ status: 'completed', tentativas: 1 })
+  expect(await contarFramesVideo(path.join(mudada, 'animacoes/cena01_a.mp4'))).toBe(144)
+  expect(pedidosDeVideo()).toHaveLength(1)
 })
 
 test('a clip that is paid is fetched again, whatever went wrong on its way', async () => {
-  const { animar } = await novaCena('paga')
-  falhar({ tipo: 'html', contendo: '/content' })
+  const { animar, clipe } = await novaCena('paga')
+  falhar({ tipo: 'html', contendo: '/arquivos/AGNES' })
   expect(await animar()).toMatchObject({ status: 'failed', ultimoErro: expect.stringContaining('não é um vídeo') })
   falhar({ tipo: 'status', status: 401, contendo: '/agnesapi' })
   expect(await animar()).toMatchObject({ status: 'failed', ultimoErro: expect.stringContaining('chave Agnes') })
   falhar({ tipo: 'status', status: 404, contendo: '/agnesapi' }) // a new order is not known everywhere at once
   expect((await animar()).status).toBe('completed')
+  // As after a kill, and with another voice by then.
+  for (const arquivo of [clipe, `${clipe}.agnes-original.mp4`]) await rm(arquivo)
+  await atualizarJobCena('paga', 'cena01_a', { status: 'processing' })
+  expect((await animar({ duracaoCenaMs: 4800 })).status).toBe('completed')
   expect(pedidosDeVideo()).toHaveLength(1)
 })
 

@@ -1,48 +1,25 @@
 import { createHash } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import path from 'node:path'
-import { type JobAnimacaoAgnes, jobEmCurso, type StatusJobAnimacaoAgnes } from '@/comum/animacao-agnes'
+import { type JobAnimacaoAgnes, jobEmCurso, type StatusJobAnimacaoAgnes, TEXTO_DA_ESPERA } from '@/comum/animacao-agnes'
+import { parametrosAgnesVideoPorDuracao } from '@/comum/clipes-agnes'
 import { ALTURA, LARGURA } from '@/comum/constantes'
-import { AGNES_MODELOS, AgnesApiError } from '@/lib/agnes/cliente'
-import { parametrosAgnesVideoPorDuracao, sanitizarRespostaProvedor } from '@/lib/agnes/pedido-video'
-import type { TempUploadContext } from '@/lib/agnes/upload-temporario/armazenamento'
-import { executarCleanupAposConclusao } from '@/lib/agnes/upload-temporario/publicar'
+import { AgnesApiError } from '@/lib/agnes/cliente'
+import { modeloAgnes } from '@/lib/agnes/modelos'
+import { verifyReadableUrl } from '@/lib/agnes/upload-temporario/endereco'
+import { tomarVez } from '@/lib/agnes/vez'
 import { esperar } from '@/lib/base/com-limite'
 import { ampararPedido } from '@/lib/base/encomenda'
-import { mensagemDe } from '@/lib/base/erro-app'
 import { emFila } from '@/lib/base/processo-global'
+import { sha256DoArquivo } from '@/lib/base/sha'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { acompanharClipe, type CenaNaAgnes, type EntradaAnimacaoAgnes, retirarImagem } from './acompanhar-clipe'
 import { atualizarJobCena, obterJobCena } from './agnes-jobs'
-import { receberClipeAgnes } from './baixar-clipe'
-import {
-  consultarVideo,
-  contratoDoPedido,
-  desfechoDoPedido,
-  motivoDaConta,
-  pedirVideo,
-  podePublicar,
-  publicarImagem,
-  type SituacaoRemota,
-} from './submissao'
+import { refazerDoOriginal } from './clipe-pago'
+import { contratoDoPedido, desfechoDoPedido, pedirVideo, podePublicar, publicarImagem } from './submissao'
 
-const INTERVALO_MS = 5_000
-const CONSULTAS = 90
 const TENTATIVAS = 3
-
-/** A scene that Agnes is to film. */
-export interface EntradaAnimacaoAgnes {
-  sceneId: string
-  imageId?: string
-  imagemPath: string
-  prompt: string
-  duracaoCenaMs: number
-  caminhoSaida: string
-  modoNormalizacao?: 'preencher' | 'preservar'
-  /** Where the service can read this very picture already. */
-  imagemUrlConhecida?: string
-  uploadContext?: TempUploadContext
-}
 
 export interface EventoAnimacaoAgnes {
   sceneId: string
@@ -56,6 +33,8 @@ interface Opcoes {
   baseDir?: string
   /** Asks once for what was ordered before, and orders nothing. */
   soBuscar?: boolean
+  /** Gives the job back where Agnes takes no order just now, for whoever comes again by himself. */
+  semEsperar?: boolean
   /** Whether a second call sends again what may have been paid: its user was told by the first one. */
   repetirEmDuvida?: boolean
   onEvento?: (evento: EventoAnimacaoAgnes) => void
@@ -79,105 +58,40 @@ async function serveAinda({ caminhoSaida, duracaoCenaMs }: EntradaAnimacaoAgnes)
   return clipe.largura === LARGURA && clipe.altura === ALTURA && diferenca <= Math.max(0.15, 2 / clipe.fps)
 }
 
-interface Cena {
-  entrada: EntradaAnimacaoAgnes
-  contexto: TempUploadContext
-  /** Writes how the clip stands, and tells it. */
-  mudar: (mudanca: Partial<JobAnimacaoAgnes>, detalhe?: string) => Promise<JobAnimacaoAgnes>
-}
-
-/** How long the service wants to be left alone. */
-function pausaPedida(erro: AgnesApiError): number {
-  const segundos = Number(erro.detalhesSanitizados?.retryAfter ?? Number.NaN)
-  return segundos >= 0 ? segundos * 1000 : INTERVALO_MS * (2 + Math.random())
-}
-
-/** Withdraws the published picture of a finished clip. */
-const retirarImagem = (contexto: TempUploadContext, { status, jobId }: JobAnimacaoAgnes) =>
-  executarCleanupAposConclusao(contexto, {
-    jobStatus: status,
-    urlResultadoObtida: true,
-    originalBaixado: true,
-    originalNaoVazio: true,
-    normalizacaoConcluida: true,
-    normalizadoValidado: true,
-    checkpointConclusivoPersistido: true,
-    videoIdPreservado: Boolean(jobId),
-  }).catch(() => {}) // the clip is safe all the same
-
-async function receber(cena: Cena, jobId: string, pronto: Extract<SituacaoRemota, { situacao: 'pronto' }>) {
-  const { entrada, contexto, mudar } = cena
-  const { imagemPath: imagem, caminhoSaida: saida, duracaoCenaMs, modoNormalizacao: modo } = entrada
-  const { endereco, resultadoRemoto } = pronto
-  await mudar({ status: 'downloading', resultadoRemoto })
-  try {
-    await receberClipeAgnes({ jobId, endereco, imagem, saida, segundos: duracaoCenaMs / 1000, modo })
-  } catch (erro) {
-    // Its number stays: the clip is paid, and the next run fetches it again.
-    return mudar({ status: 'failed', ultimoErro: sanitizarRespostaProvedor(mensagemDe(erro)) })
-  }
-  const job = await mudar({ status: 'completed', ultimoErro: undefined })
-  await retirarImagem(contexto, job)
-  return job
-}
-
-/** Whether the service may still be at work on an order, or not even know it everywhere. */
-const recemPedido = ({ enviadoEm }: JobAnimacaoAgnes): boolean =>
-  Date.parse(enviadoEm ?? '') + CONSULTAS * INTERVALO_MS > Date.now()
-
-/** Waits for a clip that was ordered, and brings it home. */
-async function acompanhar(cena: Cena, jobId: string, consultas = CONSULTAS): Promise<JobAnimacaoAgnes> {
-  const { mudar } = cena
-  for (let consulta = 1; consulta <= consultas; consulta++) {
-    let pausaMs = INTERVALO_MS
-    try {
-      const remota = await consultarVideo(jobId)
-      if (remota.situacao === 'pronto') return await receber(cena, jobId, remota)
-      // Nothing will come of this number any more.
-      if (remota.situacao === 'falhou') {
-        return await mudar({ status: 'failed', jobId: undefined, ultimoErro: remota.motivo })
-      }
-    } catch (erro) {
-      const status = erro instanceof AgnesApiError ? erro.statusHttp : null
-      const ultimoErro = motivoDaConta(status)
-      if (ultimoErro) return mudar({ status: 'failed', ultimoErro })
-      if (status === 404 && !recemPedido(await mudar({}))) {
-        const esquecido = 'A Agnes não conhece mais este vídeo; uma nova tentativa será um novo pedido.'
-        return mudar({ status: 'failed', jobId: undefined, ultimoErro: esquecido })
-      }
-      if (status === 429) {
-        const limite = 'limite de uso atingido — aguardando renovação (chave continua válida)'
-        const retomavel = '429 — pausado de forma retomável, sem perder progresso'
-        await mudar({ status: 'processing', ultimoErro: limite }, retomavel)
-        pausaMs = pausaPedida(erro as AgnesApiError)
-      }
-    }
-    if (consulta < consultas) await esperar(pausaMs)
-  }
-  if (consultas < CONSULTAS) {
-    const job = await mudar({})
-    if (recemPedido(job)) return job
-  }
-  return mudar({ status: 'expired', ultimoErro: 'timeout aguardando geração (~7.5 min)' })
-}
-
 const SEM_UPLOAD =
   'Configure o upload temporário para permitir que a Agnes acesse esta imagem; nenhuma submissão remota foi feita.'
 const INTERROMPIDO =
   'Um pedido anterior desta cena foi interrompido antes da resposta e pode ter sido cobrado; tentar novamente faz um novo pedido.'
 
+/** Where Agnes hosts a picture, as long as she does. */
+const enderecoVivo = async (url?: string): Promise<string | undefined> =>
+  url &&
+  (await verifyReadableUrl(url).then(
+    () => url,
+    () => undefined,
+  ))
+
 /** Orders the clip, with everything on record before the order leaves. */
-async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: string, saida: string, maximo: number) {
+async function pedir(
+  cena: CenaNaAgnes,
+  job: JobAnimacaoAgnes | undefined,
+  assinatura: string,
+  saida: string,
+  maximo: number,
+) {
   const { entrada, contexto, mudar } = cena
-  const { imageId, prompt, duracaoCenaMs, imagemPath, imagemUrlConhecida } = entrada
+  const { imageId, prompt, duracaoCenaMs, imagemPath } = entrada
   const segundos = duracaoCenaMs / 1000
+  const modelo = await modeloAgnes('video')
+  const imagemUrlConhecida = await enderecoVivo(entrada.imagemUrlConhecida)
   const descricao: Partial<JobAnimacaoAgnes> = {
     imageId,
-    model: AGNES_MODELOS.video,
+    model: modelo,
     duracaoSolicitadaSeg: Math.round(segundos),
     resolucaoSolicitada: `${LARGURA}x${ALTURA}`,
     caminhoLocalEsperado: saida,
     assinaturaEntrada: assinatura,
+    assinaturaImagem: await sha256DoArquivo(imagemPath),
     promptAnimacao: prompt,
   }
   if (!imagemUrlConhecida && !(await podePublicar())) {
@@ -188,35 +102,38 @@ async function pedir(cena: Cena, job: JobAnimacaoAgnes | undefined, assinatura: 
     const ultimoErro = 'máximo de tentativas de submissão atingido'
     return mudar(job?.status === 'failed' ? {} : { status: 'failed', ultimoErro }, 'máximo de tentativas atingido')
   }
+  const espera = tomarVez()
+  if (espera) return mudar({ ...descricao, status: 'pending', espera, ultimoErro: TEXTO_DA_ESPERA[espera.motivo] })
   await mudar({
     ...descricao,
     status: 'submitted',
+    espera: undefined,
     tentativas: tentativas + 1,
     inputUrl: imagemUrlConhecida,
     jobId: undefined,
     ultimoErro: undefined,
     emDuvida: undefined,
-    requestContract: contratoDoPedido(segundos),
+    requestContract: contratoDoPedido(segundos, modelo),
   })
   const enviado = await ampararPedido(`agnes:${assinatura}`, async () => {
-    let jobId: string
+    let pedido: Pick<JobAnimacaoAgnes, 'jobId' | 'model'>
     try {
       const endereco = imagemUrlConhecida ?? (await publicarImagem(imagemPath, contexto))
       await atualizarDuvida(cena)
-      jobId = await pedirVideo(endereco, prompt, segundos)
+      pedido = await pedirVideo(endereco, prompt, segundos)
     } catch (erro) {
       const desfecho = desfechoDoPedido(erro)
-      const respondido = erro instanceof AgnesApiError && erro.statusHttp !== null
+      const respondido = erro instanceof AgnesApiError && erro.statusHttp !== null && !desfecho.espera
       // What never left was no attempt.
       return mudar({ ...desfecho, tentativas: respondido || desfecho.emDuvida ? tentativas + 1 : tentativas })
     }
-    return mudar({ status: 'processing', jobId, enviadoEm: new Date().toISOString(), emDuvida: undefined })
+    return mudar({ status: 'processing', ...pedido, enviadoEm: new Date().toISOString(), emDuvida: undefined })
   })
-  return enviado.jobId ? acompanhar(cena, enviado.jobId) : enviado
+  return enviado.jobId ? acompanharClipe(cena, enviado) : enviado
 }
 
 /** From here until the answer nobody can tell whether the service has begun. */
-const atualizarDuvida = ({ mudar }: Cena) => mudar({ status: 'submitted', emDuvida: true }, 'enviando')
+const atualizarDuvida = ({ mudar }: CenaNaAgnes) => mudar({ status: 'submitted', emDuvida: true }, 'enviando')
 
 async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoes): Promise<JobAnimacaoAgnes> {
   const { maxTentativas = TENTATIVAS, baseDir, soBuscar, repetirEmDuvida = true, onEvento } = opcoes
@@ -230,7 +147,7 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
   const contexto = entrada.uploadContext ?? { projectSlug: slug, batchId: 'animation-queue', itemId: sceneId }
   const contar = ({ status, ultimoErro }: JobAnimacaoAgnes, detalhe = ultimoErro) =>
     onEvento?.({ sceneId, status, ...(detalhe && { detalhe }) })
-  const mudar: Cena['mudar'] = async (mudanca, detalhe) => {
+  const mudar: CenaNaAgnes['mudar'] = async (mudanca, detalhe) => {
     const job = await atualizarJobCena(slug, sceneId, mudanca, baseDir)
     contar(job, detalhe)
     return job
@@ -240,14 +157,29 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
   let job = await obterJobCena(slug, sceneId, baseDir)
   if (job?.status === 'uncertain_provider_response') return job
   const mesma = job?.assinaturaEntrada === undefined || job.assinaturaEntrada === assinatura
+  if (job?.status === 'completed' && mesma && job.caminhoLocalEsperado === saida && (await serveAinda(entrada))) {
+    contar(job, 'já concluído e validado — reaproveitado do checkpoint')
+    await retirarImagem(contexto, job) // the server may have been stopped before it came to that
+    return job
+  }
+  const aCaminho = Boolean(job?.jobId) && job?.status !== 'completed'
+  const atual = { assinaturaEntrada: assinatura, caminhoLocalEsperado: saida }
+  // Whatever else has changed since, a clip of this very picture is paid.
+  if (!aCaminho && (await refazerDoOriginal(caminhoSaida, entrada.imagemPath, entrada.duracaoCenaMs / 1000))) {
+    const feito = {
+      ...atual,
+      status: 'completed',
+      espera: undefined,
+      emDuvida: undefined,
+      ultimoErro: undefined,
+    } as const
+    return mudar(feito, 'clipe já pago desta imagem — reaproveitado')
+  }
   if (job?.status === 'completed') {
-    if (mesma && job.caminhoLocalEsperado === saida && (await serveAinda(entrada))) {
-      contar(job, 'já concluído e validado — reaproveitado do checkpoint')
-      await retirarImagem(contexto, job) // the server may have been stopped before it came to that
-      return job
-    }
     const ultimoErro = 'checkpoint antigo ou arquivo local inválido — cena será processada novamente'
     job = await mudar({ status: 'failed', jobId: mesma ? job.jobId : undefined, ultimoErro })
+  } else if (aCaminho && job?.assinaturaImagem === (await sha256DoArquivo(entrada.imagemPath))) {
+    job = await mudar(atual) // so is the one on its way, which is fitted to what the scene is by now
   } else if (job && !mesma && (jobEmCurso(job) || job.jobId || job.emDuvida)) {
     const ultimoErro = 'a cena foi alterada depois da submissão — job antigo não será reutilizado'
     job = await mudar({ status: 'cancelled', jobId: undefined, emDuvida: undefined, ultimoErro })
@@ -255,7 +187,7 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
   if (job?.jobId) {
     // Whatever kept it from being fetched before, it counts as being made until the service says otherwise.
     if (!jobEmCurso(job)) await mudar({ status: 'processing', ultimoErro: undefined })
-    return acompanhar(cena, job.jobId, soBuscar ? 1 : CONSULTAS)
+    return acompanharClipe(cena, job, soBuscar)
   }
   if (soBuscar) return job ?? mudar({ status: 'pending' })
   if (job?.emDuvida && mesma && (!job.ultimoErro || !repetirEmDuvida)) {
@@ -264,13 +196,23 @@ async function animar(slug: string, entrada: EntradaAnimacaoAgnes, opcoes: Opcoe
   return pedir(cena, job, assinatura, saida, maxTentativas)
 }
 
+/** An hour of full queues is enough for whoever waits here. */
+const VEZES = 20
+
 /**
  * Has Agnes film a scene, or goes on where an earlier run stopped: what was ordered is waited for and fetched, never
  * ordered again. A refusal ends in the job's state, so that the caller can move the picture on this machine instead.
  */
-export const animarCenaComAgnes = (
+export async function animarCenaComAgnes(
   slug: string,
   entrada: EntradaAnimacaoAgnes,
   opcoes: Opcoes = {},
-): Promise<JobAnimacaoAgnes> =>
-  emFila(`agnes-cena:${opcoes.baseDir ?? pastaProjeto(slug)}:${entrada.sceneId}`, () => animar(slug, entrada, opcoes))
+): Promise<JobAnimacaoAgnes> {
+  const fila = `agnes-cena:${opcoes.baseDir ?? pastaProjeto(slug)}:${entrada.sceneId}`
+  for (let vez = 1; ; vez++) {
+    const job = await emFila(fila, () => animar(slug, entrada, opcoes))
+    const { status, espera } = job
+    if (status !== 'pending' || !espera || opcoes.semEsperar || opcoes.soBuscar || vez === VEZES) return job
+    await esperar(Date.parse(espera.ate) - Date.now())
+  }
+}

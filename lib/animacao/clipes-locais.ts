@@ -25,6 +25,9 @@ export interface ClipeLocalEsperado {
   toleranciaSeg?: number
 }
 
+/** What of an episode decides over its clips. */
+export type EpisodioComClipes = Pick<Episodio, 'cenas'> & Partial<Pick<Episodio, 'segPorImagem' | 'channelId'>>
+
 /** How long whole scenes last, by their number, where the caller knows better than the episode. */
 export type DuracoesDasCenas = ReadonlyMap<number, number>
 
@@ -47,7 +50,7 @@ function esticar(cena: Cena, segundos: number): Cena {
  * The film cuts on whole frames. A scene of one timed shot lasts from its cut to the next, so that its clip is taken over
  * as it is.
  */
-export function segundosDaTomada({ durationSec }: Tomada, cena: Cena, { segPorImagem }: Episodio): number {
+export function segundosDaTomada({ durationSec }: Tomada, cena: Cena, { segPorImagem }: EpisodioComClipes): number {
   const parte = (cena.duracaoSegundos ?? 0) / cena.tomadas.length
   if (!durationSec) return parte || segPorImagem || SEGUNDOS_POR_IMAGEM
   const quadros = Math.max(1, Math.round(cena.fimSeg * FPS) - Math.round(cena.inicioSeg * FPS))
@@ -64,7 +67,7 @@ function segundosDaCenaLN({ lnSyncData, estimatedDurationSec, inicioSeg, fimSeg 
 const TOLERANCIA_LN_SEG = 2 / FPS
 
 /** The clips that an episode needs: one for each shot, in long stories one for each scene. */
-export function clipesEsperados(episodio: Episodio, duracoes?: DuracoesDasCenas): ClipeLocalEsperado[] {
+export function clipesEsperados(episodio: EpisodioComClipes, duracoes?: DuracoesDasCenas): ClipeLocalEsperado[] {
   return episodio.cenas.flatMap((cena): ClipeLocalEsperado[] => {
     const numeroCena = cena.numero
     const segundos = duracoes?.get(numeroCena)

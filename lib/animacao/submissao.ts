@@ -1,21 +1,24 @@
 import { readFile } from 'node:fs/promises'
-import type { JobAnimacaoAgnes } from '@/comum/animacao-agnes'
-import { AGNES_MODELOS, AgnesApiError, agnesFetch } from '@/lib/agnes/cliente'
+import { type EsperaAgnes, type JobAnimacaoAgnes, TEXTO_DA_ESPERA } from '@/comum/animacao-agnes'
+import { parametrosAgnesVideoPorDuracao, pedeQuadros } from '@/comum/clipes-agnes'
+import { AgnesApiError, agnesFetch, filaCheia, semModelo, semSaldo } from '@/lib/agnes/cliente'
+import { pedirAoModeloAgnes } from '@/lib/agnes/modelos'
 import {
   montarPayloadAgnesVideo,
   montarUrlConsultaAgnesVideo,
-  parametrosAgnesVideoPorDuracao,
   sanitizarRespostaProvedor,
 } from '@/lib/agnes/pedido-video'
 import type { TempUploadContext } from '@/lib/agnes/upload-temporario/armazenamento'
 import { enviarImagemTemporaria, uploadTemporarioDisponivel } from '@/lib/agnes/upload-temporario/legado'
 import { createConfiguredUploader, prepareImageUrl } from '@/lib/agnes/upload-temporario/publicar'
+import { adiarPedidos } from '@/lib/agnes/vez'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { codigoSemEnvio } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
 
 const LIMITE_DO_PEDIDO_MS = 30_000
 const LIMITE_DA_CONSULTA_MS = 15_000
+/** What the first model is asked for. */
 const SEGUNDOS_PEDIDOS = { minimo: 3, maximo: 10 }
 
 /** The service reads pictures at public addresses only, and none could be made. */
@@ -45,13 +48,13 @@ export async function publicarImagem(imagem: string, contexto: TempUploadContext
 }
 
 /** What an order holds, for the record. */
-export function contratoDoPedido(segundos: number): Record<string, unknown> {
-  const { numFrames, frameRate, duracaoSolicitadaSeg } = parametrosAgnesVideoPorDuracao(segundos)
+export function contratoDoPedido(segundos: number, modelo: string): Record<string, unknown> {
+  const { numFrames, frameRate, duracaoSolicitadaSeg } = parametrosAgnesVideoPorDuracao(segundos, modelo)
   return {
     endpoint: enderecoDoServico('AGNES', '/v1/videos'),
     method: 'POST',
-    model: AGNES_MODELOS.video,
-    imageField: 'image',
+    model: modelo,
+    imageField: pedeQuadros(modelo) ? 'image' : 'first_frame',
     contentType: 'application/json',
     authorizationPresent: true,
     numFrames,
@@ -63,52 +66,88 @@ export function contratoDoPedido(segundos: number): Record<string, unknown> {
   }
 }
 
+const COTA_ESGOTADA = 'A cota da Agnes não está disponível; nenhuma nova chamada será feita.'
+const CHAVE_RECUSADA = 'A chave Agnes não foi aceita; revise a Central de Serviços.'
+const SEM_SALDO = 'A chave é válida, mas a conta da Agnes está sem saldo; nenhuma nova chamada será feita.'
+const SEM_MODELO = 'A Agnes não tem mais os modelos de vídeo que a Lumora conhece; nenhuma nova chamada será feita.'
+
 const RECUSAS: Record<number, string> = {
   400: 'A Agnes rejeitou o payload do vídeo (HTTP 400). Nenhuma repetição automática será feita.',
+  401: CHAVE_RECUSADA,
+  402: COTA_ESGOTADA,
+  403: CHAVE_RECUSADA,
   503: 'A Agnes estava ocupada e não devolveu identificador. Esta cena não será reenviada automaticamente.',
 }
 
-/** Orders a clip and gives its number at the service. This is what uses up the day's seconds. */
-export async function pedirVideo(imagem: string, prompt: string, segundos: number): Promise<string> {
-  const { minimo, maximo } = SEGUNDOS_PEDIDOS
-  const pedidos = Math.min(maximo, Math.max(minimo, Math.round(segundos)))
-  const body = JSON.stringify(montarPayloadAgnesVideo(imagem, prompt, pedidos))
-  const resposta = await agnesFetch('/videos', {
-    method: 'POST',
-    body,
-    timeoutMs: LIMITE_DO_PEDIDO_MS,
-    retries: 0,
-    redirect: 'error',
-  })
-  const { ok, status, headers } = resposta
-  if (!ok) {
-    const corpo = sanitizarRespostaProvedor(await resposta.text().catch(() => ''))
-    const detalhes = { retryAfter: headers.get('retry-after') ?? undefined, corpo, tentativa: 1 }
-    const horario = new Date().toISOString()
-    throw new AgnesApiError(status, RECUSAS[status] ?? `Agnes AI (vídeo) respondeu ${status}.`, {
-      ...detalhes,
-      horario,
-    })
+/** What the user reads of a failure that only they can mend: of the key or of the quota. */
+export const motivoDaConta = (status: number | null | undefined): string | null =>
+  status && [401, 402, 403].includes(status) ? (RECUSAS[status] as string) : null
+
+/** Nothing was ordered, and nothing is wrong: the same order goes out again later. */
+export class ErroVezAgnes extends AgnesApiError {
+  override name = 'ErroVezAgnes'
+  espera: EsperaAgnes
+  constructor(status: number, espera: EsperaAgnes) {
+    super(status, TEXTO_DA_ESPERA[espera.motivo])
+    this.espera = espera
   }
+}
+
+/** A limit on how often is told in the same words as one on how much. */
+const falaDaCota = (corpo: string): boolean =>
+  /quota|balance|credit/i.test(corpo) && !/per.?min|minute|rate.?limit|rpm/i.test(corpo)
+
+/** Why an order was refused, under the status that says the same everywhere. */
+async function recusa(resposta: Response): Promise<AgnesApiError> {
+  const { status, headers } = resposta
+  if (await semModelo(resposta)) return new AgnesApiError(402, SEM_MODELO)
+  if (await semSaldo(resposta)) return new AgnesApiError(402, SEM_SALDO)
+  const retryAfter = headers.get('retry-after') ?? undefined
+  if (await filaCheia(resposta)) return new ErroVezAgnes(status, adiarPedidos('fila', Number(retryAfter)))
+  const corpo = await resposta.text().catch(() => '')
+  if (status === 429) {
+    if (falaDaCota(corpo)) return new AgnesApiError(402, COTA_ESGOTADA)
+    return new ErroVezAgnes(status, adiarPedidos('ritmo', Number(retryAfter)))
+  }
+  return new AgnesApiError(status, RECUSAS[status] ?? `Agnes AI (vídeo) respondeu ${status}.`, {
+    retryAfter,
+    corpo: sanitizarRespostaProvedor(corpo),
+    tentativa: 1,
+    horario: new Date().toISOString(),
+  })
+}
+
+/** Orders a clip and gives its number at the service. This is what uses up the day's seconds. */
+export async function pedirVideo(
+  imagem: string,
+  prompt: string,
+  segundos: number,
+): Promise<{ jobId: string; model: string }> {
+  let model = ''
+  const resposta = await pedirAoModeloAgnes('video', (modelo) => {
+    model = modelo
+    const { minimo, maximo } = SEGUNDOS_PEDIDOS
+    const pedidos = pedeQuadros(modelo) ? Math.min(maximo, Math.max(minimo, Math.round(segundos))) : segundos
+    return agnesFetch('/videos', {
+      method: 'POST',
+      body: JSON.stringify(montarPayloadAgnesVideo(imagem, prompt, pedidos, modelo)),
+      timeoutMs: LIMITE_DO_PEDIDO_MS,
+      retries: 0,
+      redirect: 'error',
+    })
+  })
+  if (!resposta.ok) throw await recusa(resposta)
   const { video_id, task_id, id } = (await resposta.json().catch(() => null)) ?? {}
   const jobId = video_id || task_id || id
   if (!jobId) throw new AgnesApiError(null, 'Agnes AI (vídeo) não retornou id do job.')
-  return String(jobId)
-}
-
-export const COTA_ESGOTADA = 'A cota da Agnes não está disponível; nenhuma nova chamada será feita.'
-export const CHAVE_RECUSADA = 'A chave Agnes não foi aceita; revise a Central de Serviços.'
-
-/** What the user reads of a failure that only they can mend: of the key or of the quota. */
-export const motivoDaConta = (status: number | null | undefined): string | null => {
-  if (status === 402) return COTA_ESGOTADA
-  return status === 401 || status === 403 ? CHAVE_RECUSADA : null
+  return { jobId: String(jobId), model }
 }
 
 /** Whether a failed order can have been received all the same. */
 function podeTerChegado(erro: unknown): boolean {
   if (!(erro instanceof AgnesApiError) || erro instanceof ErroUrlPublicaAgnes) return false
   const { statusHttp, detalhesSanitizados, message } = erro
+  if (erro instanceof ErroVezAgnes) return false
   if (statusHttp !== null) return statusHttp >= 500
   return !codigoSemEnvio(detalhesSanitizados?.codigo) && !message.includes('não está configurada')
 }
@@ -116,8 +155,8 @@ function podeTerChegado(erro: unknown): boolean {
 /** How a scene's clip stands after its order has failed. */
 export function desfechoDoPedido(erro: unknown): Partial<JobAnimacaoAgnes> {
   const { statusHttp = null, detalhesSanitizados = {} } = erro instanceof AgnesApiError ? erro : {}
-  const motivo = motivoDaConta(statusHttp)
-  const ultimoErro = motivo ?? sanitizarRespostaProvedor(mensagemDe(erro))
+  const ultimoErro = sanitizarRespostaProvedor(mensagemDe(erro))
+  if (erro instanceof ErroVezAgnes) return { status: 'pending', ultimoErro, espera: erro.espera, emDuvida: undefined }
   const emDuvida = podeTerChegado(erro) || undefined
   if (statusHttp === 503) {
     const { retryAfter, corpo, horario } = detalhesSanitizados as Record<string, string>
@@ -135,8 +174,9 @@ export function desfechoDoPedido(erro: unknown): Partial<JobAnimacaoAgnes> {
       providerResponse: providerResponse as JobAnimacaoAgnes['providerResponse'],
     }
   }
-  if (motivo || statusHttp === 429 || erro instanceof ErroUrlPublicaAgnes)
+  if (motivoDaConta(statusHttp) || erro instanceof ErroUrlPublicaAgnes) {
     return { status: 'pending', ultimoErro, emDuvida }
+  }
   const recusado = statusHttp !== null && [400, 404, 422].includes(statusHttp)
   return { status: recusado ? 'failed' : 'submitted', ultimoErro, emDuvida }
 }
@@ -150,9 +190,9 @@ export type SituacaoRemota =
 const FALHOU = ['failed', 'error']
 const PRONTO = ['completed', 'succeeded']
 
-export async function consultarVideo(jobId: string): Promise<SituacaoRemota> {
+export async function consultarVideo(jobId: string, modelo: string): Promise<SituacaoRemota> {
   const opcoes = { timeoutMs: LIMITE_DA_CONSULTA_MS, retries: 0 }
-  const resposta = await agnesFetch(montarUrlConsultaAgnesVideo(jobId), opcoes)
+  const resposta = await agnesFetch(montarUrlConsultaAgnesVideo(jobId, modelo), opcoes)
   const { ok, status, headers } = resposta
   if (status === 429) {
     const detalhes = { retryAfter: headers.get('retry-after') ?? undefined, horario: new Date().toISOString() }
@@ -161,12 +201,12 @@ export async function consultarVideo(jobId: string): Promise<SituacaoRemota> {
   if (!ok) throw new AgnesApiError(status, `Agnes AI (vídeo) consulta de status respondeu ${status}`)
   const corpo = await resposta.json()
   const { metadata } = corpo
-  if (FALHOU.includes(corpo.status)) {
+  if (FALHOU.includes(corpo.status) || (corpo.error && !PRONTO.includes(corpo.status))) {
     const motivo = JSON.stringify(corpo.error ?? corpo.mensagem ?? 'erro desconhecido')
     return { situacao: 'falhou', motivo: sanitizarRespostaProvedor(motivo) }
   }
   if (!PRONTO.includes(corpo.status)) return { situacao: 'andando' }
-  const seconds = corpo.seconds ?? metadata?.seconds
+  const seconds = Number(corpo.seconds ?? metadata?.seconds) // some models tell it as text
   const size = corpo.size ?? metadata?.size
   return {
     situacao: 'pronto',

@@ -32,6 +32,10 @@ export interface OpcoesDoMotor {
   fallbackLocal?: boolean
   /** Fetches what Agnes was asked for before, and asks for nothing. */
   soBuscar?: boolean
+  /** Fails at once where Agnes takes no order just now, for whoever comes back by himself. */
+  semEsperar?: boolean
+  /** Agnes has taken the order and is at work. */
+  aoPedir?: () => void
 }
 
 /** The opening minute moves more strongly in every third picture; after it all is gentle. */
@@ -42,7 +46,7 @@ const moverAqui = ({ imagem, saida, movimento, segundos, vinheta, estilo }: Clip
   gerarClipe(imagem, saida, movimento, segundos, vinheta, estilo)
 
 /** An order that may be paid already is never repeated here: nobody is asked before an export sends. */
-async function filmar(clipe: ClipeDaCena, soBuscar?: boolean): Promise<void> {
+async function filmar(clipe: ClipeDaCena, { soBuscar, semEsperar, aoPedir }: OpcoesDoMotor): Promise<void> {
   const { slug, pasta, cenaId, imagem, saida, prompt, segundos } = clipe
   if (!slug || !cenaId) throw new Error('slug/sceneId ausentes — não é possível usar checkpoint')
   const { status, ultimoErro } = await animarCenaComAgnes(
@@ -55,7 +59,13 @@ async function filmar(clipe: ClipeDaCena, soBuscar?: boolean): Promise<void> {
       duracaoCenaMs: segundos * 1000,
       caminhoSaida: saida,
     },
-    { baseDir: pasta, soBuscar, repetirEmDuvida: false },
+    {
+      baseDir: pasta,
+      soBuscar,
+      semEsperar,
+      repetirEmDuvida: false,
+      onEvento: ({ status }) => status === 'processing' && aoPedir?.(),
+    },
   )
   if (status !== 'completed') throw new Error(ultimoErro || `job Agnes terminou em status '${status}'`)
   await registrarMotorDaCena(slug, cenaId, 'agnes', pasta)
@@ -92,11 +102,11 @@ async function filmarComVeo({ imagem, saida, prompt, segundos }: ClipeDaCena): P
 export async function animarClipeCena(
   motor: MotorAnimacaoExportacao,
   clipe: ClipeDaCena,
-  { fallbackLocal = true, soBuscar }: OpcoesDoMotor = {},
+  { fallbackLocal = true, ...opcoes }: OpcoesDoMotor = {},
 ): Promise<boolean> {
   if (motor === 'agnes') {
     try {
-      await filmar(clipe, soBuscar)
+      await filmar(clipe, opcoes)
     } catch (erro) {
       if (!fallbackLocal) throw erro
       await moverEmVezDeFilmar(clipe, erro)

@@ -5,6 +5,7 @@ import { encerrouVeo } from '@/lib/animacao/veo'
 import { ErroApp } from '@/lib/base/erro-app'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { slugify } from '@/lib/storage/slug'
+import { exigirLivre } from '@/lib/storage/tarefas'
 import { adiantar } from './adiantar'
 import { exportarCena } from './cena'
 import { finalizarExport } from './finalizar'
@@ -29,6 +30,7 @@ export async function exportarCenaDoPedido(
   const motor = motorAnimacao === 'veo' || motorAnimacao === 'agnes' ? motorAnimacao : 'kenburns'
   const reaproveitar = corpo?.reaproveitar === true
   const opcoes = { animar: animado === true, motor, reaproveitar, manterFilmados: reaproveitar } as const
+  if (opcoes.animar) exigirLivre(slug, 'animacao')
   const exportar = (numero: number) => comNumerosFixos(slug, () => exportarCena(slug, episodio, numero, opcoes))
   const exportada = exportar(numeroCena)
   const feitaAqui = !opcoes.animar || motor === 'kenburns'

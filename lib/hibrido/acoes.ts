@@ -2,6 +2,7 @@ import type { EstadoProducaoHibrida, RespostaHibrida } from '@/comum/contratos/h
 import { itemAFazer } from '@/comum/lote-hibrido'
 import type { Registro } from '@/comum/registro'
 import { obterResumoCota } from '@/lib/agnes/cota'
+import { modeloAgnesConhecido } from '@/lib/agnes/modelos'
 import { projetoPedido } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
 import { slugify } from '@/lib/storage/slug'
@@ -20,6 +21,7 @@ import { comLote, exigirConfirmacao, type PedidoNoLote, recusa } from './acoes/p
 import { escolherPreset, planejarOrcamento } from './acoes/planejar'
 import { processarProximo } from './acoes/proximo-item'
 import { retomar } from './acoes/retomar'
+import { esperasDoLote } from './esperas'
 import { cancelarLoteNaoIniciado, definirPausaLote, loteAtivo, loteDoEpisodio } from './lote'
 import { planoAplicado, planoDoOrcamento } from './planos'
 import { loteEmDiagnostico, resumirLote } from './regras-lote'
@@ -41,6 +43,8 @@ export async function verProducaoHibrida(slugPedido: string): Promise<EstadoProd
     planoEconomico: episodio ? await planoDoOrcamento(slug, episodio) : null,
     progresso: lote && resumirLote(lote),
     workerAtivo: Boolean(episodio) && workerAtivo(slug),
+    esperas: lote && workerAtivo(slug) ? await esperasDoLote(slug, lote) : [],
+    modeloDeFilme: modeloAgnesConhecido('video'),
     cota: await obterResumoCota(),
     cotaDoLote: loteAtivo(lote) ? await cotaDoLote(lote) : null,
     segundoCanario: lote && (await proporSegundoCanario(slug, lote)),

@@ -1,4 +1,5 @@
 import type { Episodio } from '@/comum/episodio'
+import { impressao } from '@/comum/hash'
 import { duracaoDaCena } from '@/comum/hibrido'
 import { type ItemLoteHibrido, type LoteHibrido, segundosDoDia } from '@/comum/lote-hibrido'
 import type { DuracoesDasCenas } from '@/lib/animacao/clipes-locais'
@@ -7,10 +8,23 @@ const TOLERANCIA_SEG = 0.01
 
 const somar = (valores: number[]) => valores.reduce((soma, valor) => soma + valor, 0)
 
-/** Whether a plan or batch is of these scenes: of so many, together so long. Earlier plans did not tell their length. */
-export const ehDestasCenas = ({ cenas }: Pick<Episodio, 'cenas'>, total: number, segundos?: number): boolean =>
-  cenas.length === total &&
-  (segundos === undefined || Math.abs(somar(cenas.map(duracaoDaCena)) - segundos) <= TOLERANCIA_SEG)
+type Cenas = Pick<Episodio, 'cenas' | 'feitoDe'>
+
+/** Whose scenes a plan or batch is for. */
+export const origemDoPlano = (slug: string, { feitoDe }: Cenas): string => impressao(slug, feitoDe)
+
+interface Conhecidas {
+  feitoDe?: string
+  total: number
+  /** Of all scenes together. */
+  segundos?: number
+}
+
+/** Whether a plan or batch is of these scenes, by all that it tells of its own. */
+export const ehDestasCenas = (slug: string, episodio: Cenas, { feitoDe, total, segundos }: Conhecidas): boolean =>
+  (feitoDe === undefined || feitoDe === origemDoPlano(slug, episodio)) &&
+  episodio.cenas.length === total &&
+  (segundos === undefined || Math.abs(somar(episodio.cenas.map(duracaoDaCena)) - segundos) <= TOLERANCIA_SEG)
 
 /** How long the clips of these scenes are to last. */
 export const duracoesPlanejadas = (itens: ItemLoteHibrido[]): DuracoesDasCenas =>

@@ -1,9 +1,12 @@
 import { randomUUID } from 'node:crypto'
 import type { Episodio } from '@/comum/episodio'
 import { duracaoDaCena, type ItemPlanoEconomico, type PlanoEconomicoHibrido, type PresetHibrido } from '@/comum/hibrido'
-import type { ItemLoteHibrido, LoteHibrido } from '@/comum/lote-hibrido'
+import { type ItemLoteHibrido, type LoteHibrido, segundosDoDia } from '@/comum/lote-hibrido'
 import { consumoEstimado } from '@/lib/agnes/cota'
+import { modeloAgnesConhecido } from '@/lib/agnes/modelos'
 import { nomeDaCena } from '@/lib/storage/arquivos-do-projeto'
+import { origemDoPlano } from './consistencia'
+import { custosDasCenas } from './custo'
 import { semConsumo } from './regras-lote'
 
 /** Which scenes Agnes films: as planned by their lengths, or simply these. */
@@ -12,10 +15,6 @@ export type EscolhaDeCenas =
 
 const idDoItem = (numeroCena: number) => `cena-${numeroCena}`
 
-/**
- * A scene that was to borrow from the next one keeps its own length, as that one does: the film cuts where its narration
- * does, and what a clip has beyond that is left out.
- */
 function figurasDoItem(plano: PlanoEconomicoHibrido, item: ItemPlanoEconomico): Partial<ItemLoteHibrido> {
   const { numFrames, duracaoTecnicaSolicitadaSeg, duracaoAproveitavelSeg, sobraSeg, percentualAproveitamento } = item
   const vizinha = plano.itens.find(({ indice }) => indice === item.vizinhaIndice)
@@ -34,10 +33,12 @@ function figurasDoItem(plano: PlanoEconomicoHibrido, item: ItemPlanoEconomico): 
 /** A new batch over all scenes of an episode. */
 export function montarLote(
   slug: string,
-  { cenas }: Pick<Episodio, 'cenas'>,
+  episodio: Episodio,
   idempotencyKey: string,
   escolha: EscolhaDeCenas,
 ): LoteHibrido {
+  const { cenas } = episodio
+  const custos = custosDasCenas(episodio, modeloAgnesConhecido('video'))
   const agora = new Date().toISOString()
   const economico = 'planoEconomico' in escolha ? escolha.planoEconomico : null
   const indices =
@@ -50,7 +51,8 @@ export function montarLote(
     const motor = indices.has(indice) ? 'agnes' : 'ffmpeg'
     const planejado = economico?.itens[indice]
     const duracao = planejado?.duracaoOriginalSeg ?? duracaoDaCena(cena)
-    const reservado = motor === 'agnes' ? (planejado?.duracaoTecnicaSolicitadaSeg ?? duracao) : 0
+    const tecnica = planejado?.duracaoTecnicaSolicitadaSeg ?? (custos[indice] as number)
+    const filmado = motor === 'agnes' ? { duracaoTecnicaSolicitadaSeg: tecnica } : {}
     return {
       itemId,
       indice,
@@ -62,9 +64,10 @@ export function montarLote(
       status: motor === 'agnes' ? 'reserved' : 'pending',
       idempotencyKey: `${idempotencyKey}:${itemId}`,
       tentativas: 0,
-      consumo: { ...semConsumo(), reservado },
+      consumo: { ...semConsumo(), reservado: motor === 'agnes' ? tecnica : 0 },
       createdAt: agora,
       updatedAt: agora,
+      ...filmado,
       ...(economico && planejado && figurasDoItem(economico, planejado)),
     }
   })
@@ -74,6 +77,7 @@ export function montarLote(
     batchId: randomUUID(),
     idempotencyKey,
     slug,
+    feitoDe: origemDoPlano(slug, episodio),
     status: 'created',
     criadoEm: agora,
     atualizadoEm: agora,
@@ -83,7 +87,7 @@ export function montarLote(
       agnes: filmados.length,
       ffmpeg: itens.length - filmados.length,
       total: itens.length,
-      segundosAgnes: economico?.segundosGerados ?? consumoEstimado(filmados.map((item) => item.duracaoPlanejadaSeg)),
+      segundosAgnes: economico?.segundosGerados ?? consumoEstimado(filmados.map(segundosDoDia)),
       ...(economico && {
         versaoPlanejador: economico.versaoPlanejador,
         planejadoEm: economico.planejadoEm,

@@ -34,13 +34,13 @@ export const segundosInformados = (jobs: JobAnimacaoAgnes[]): number =>
 
 /** What a batch has taken of the day for a scene: a clip that was there before it costs nothing more. */
 function segundosCobrados(item: ItemLoteHibrido, jobs: JobAnimacaoAgnes[]): number {
-  const novos = jobs.filter(({ enviadoEm }) => !enviadoEm || enviadoEm >= item.createdAt)
+  const novos = jobs.filter(({ enviadoEm }) => enviadoEm && enviadoEm >= item.createdAt)
   return novos.length ? segundosInformados(novos) || segundosDoDia(item) : 0
 }
 
 const CATEGORIAS: [RegExp, MotivoBloqueioAgnes][] = [
   [/chave Agnes|não está configurada/i, 'auth'],
-  [/nenhuma nova chamada|respondeu 429/i, 'quota'],
+  [/nenhuma nova chamada/i, 'quota'],
 ]
 
 /** What a run that Agnes brought no clip of means. Only the records of its orders tell whether anything may be paid. */
@@ -56,6 +56,8 @@ function julgarFalha(item: ItemLoteHibrido, jobs: JobAnimacaoAgnes[], erro: unkn
       interromperAgnes: /nenhuma nova chamada|chave Agnes não foi aceita/i.test(motivo),
     }
   }
+  const espera = aberto ? undefined : jobs.find(({ status, espera }) => status === 'pending' && espera)?.espera
+  if (espera) return { status: 'waiting', motivo, espera }
   if (situacao === 'nao-enviada' && jobs.length) {
     const categoria = CATEGORIAS.find(([forma]) => forma.test(motivo))?.[1] ?? 'preflight'
     return { status: 'blocked', motivo, categoria }
@@ -64,7 +66,14 @@ function julgarFalha(item: ItemLoteHibrido, jobs: JobAnimacaoAgnes[], erro: unkn
   return { status: 'uncertain', operationId: aberto?.jobId ?? item.operationId ?? SEM_OPERACAO, motivo }
 }
 
-async function executar(slug: string, item: ItemLoteHibrido, soBuscar: boolean): Promise<ResultadoExecucaoCena> {
+interface Opcoes {
+  /** Orders nothing. */
+  soBuscar?: boolean
+  /** Agnes has taken the order of a clip. */
+  aoPedir?: () => void
+}
+
+async function executar(slug: string, item: ItemLoteHibrido, opcoes: Opcoes): Promise<ResultadoExecucaoCena> {
   const episodio = (await carregarProjeto(slug))?.episodio
   if (!episodio) return { status: 'failed', motivo: 'Projeto não encontrado.' }
   const agnes = item.providerPlanejado === 'agnes'
@@ -75,7 +84,8 @@ async function executar(slug: string, item: ItemLoteHibrido, soBuscar: boolean):
       motor: agnes ? 'agnes' : 'kenburns',
       reaproveitar: true,
       fallbackLocal: false,
-      soBuscar,
+      semEsperar: true,
+      ...opcoes,
     })
     const clipe = arquivos.findLast((arquivo) => arquivo.endsWith('.mp4'))
     if (!clipe) return { status: 'failed', motivo: 'Arquivo final ausente.' }
@@ -94,8 +104,8 @@ async function executar(slug: string, item: ItemLoteHibrido, soBuscar: boolean):
 }
 
 /** Makes the clips of one scene of a batch, by the engine that is planned for it. Nothing is ever ordered twice. */
-export const executarCenaLote = (slug: string, item: ItemLoteHibrido, { soBuscar = false } = {}) =>
-  comNumerosFixos(slug, () => executar(slug, item, soBuscar))
+export const executarCenaLote = (slug: string, item: ItemLoteHibrido, opcoes: Opcoes = {}) =>
+  comNumerosFixos(slug, () => executar(slug, item, opcoes))
 
 /** Looks up a clip in doubt, and fetches it when it is ready. */
 export async function reconciliarCenaLote(slug: string, item: ItemLoteHibrido): Promise<ResultadoExecucaoCena> {

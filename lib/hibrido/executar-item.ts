@@ -29,6 +29,13 @@ async function confirmar(slug: string, lote: LoteHibrido, itemId: string, result
   await confirmarConsumoItem(lote, item, resultado.cobradosSeg, videoId)
 }
 
+interface Opcoes {
+  pode?: (item: ItemLoteHibrido, lote: LoteHibrido) => boolean
+  mudanca?: Partial<ItemLoteHibrido>
+  /** Agnes has taken the order of a clip. */
+  aoPedir?: () => void
+}
+
 export interface Execucao {
   lote: LoteHibrido
   /** Missing when the item was not to be run after all. */
@@ -42,20 +49,19 @@ export interface Execucao {
 export async function executarItem(
   slug: string,
   itemId: string,
-  pode: (item: ItemLoteHibrido, lote: LoteHibrido) => boolean = itemAFazer,
-  mudanca: Partial<ItemLoteHibrido> = {},
+  { pode = itemAFazer, mudanca, aoPedir }: Opcoes = {},
 ): Promise<Execucao> {
   let comecado: ItemLoteHibrido | undefined
   const rodar = async (): Promise<Execucao> => {
     const lote = await atualizarItemLote(slug, itemId, (item, atual) => {
       if (!itemAFazer(item) || !pode(item, atual)) return null
       const status = item.providerPlanejado === 'agnes' ? 'submitted' : 'processing'
-      comecado = { ...item, ...mudanca, status, tentativas: item.tentativas + 1 }
+      comecado = { ...item, ...mudanca, status, espera: undefined, tentativas: item.tentativas + 1 }
       return comecado
     })
     const item = comecado
     if (!item) return { lote }
-    const resultado = await executarCenaLote(slug, item)
+    const resultado = await executarCenaLote(slug, item, { aoPedir })
     const depois = await atualizarItemLote(slug, itemId, (atual) =>
       itemEmCurso(atual) ? aplicarResultado(atual, resultado, new Date().toISOString()) : null,
     )
@@ -107,7 +113,7 @@ export async function repararInterrompidos(slug: string): Promise<{ lote: LoteHi
   const atual = await exigirLote(slug)
   for (const item of atual.itens.filter(interrompido)) {
     const jobs = await jobsDaCena(slug, item.numeroCena)
-    const naoEnviada = jobs.length > 0 && situacaoDosJobs(jobs) === 'nao-enviada'
+    const naoEnviada = situacaoDosJobs(jobs) === 'nao-enviada' // an order is on record before it leaves
     ids.set(item.itemId, naoEnviada ? undefined : (jobs.find(({ jobId }) => jobId)?.jobId ?? SEM_OPERACAO))
   }
   if (!ids.size) return { lote: atual, emDuvida }

@@ -3,23 +3,27 @@ import path from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeEach, expect, test, vi } from 'vitest'
 import type { Cena } from '@/comum/episodio'
+import { impressaoDosPlanos } from '@/comum/hibrido'
 import { obterResumoCota, salvarConfiguracaoCota } from '@/lib/agnes/cota'
 import { inspecionarAnimacoesLocais } from '@/lib/animacao/clipes-locais'
+import { duplicarProjeto } from '@/lib/storage/duplicar-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { alterarProjeto, exigirEpisodio } from '@/lib/storage/projetos'
+import { tarefasDe } from '@/lib/storage/tarefas'
 import { iniciarSimulador } from '@/simulador/iniciar'
 
-// Two seconds pass in two milliseconds; only between two looks at a clip in doubt the clock itself counts.
+// Two seconds pass in twenty milliseconds; only between two looks at a clip in doubt the clock itself counts.
 vi.mock('@/lib/base/com-limite', async (original) => {
   const { esperar, ...resto } = await original<typeof import('@/lib/base/com-limite')>()
-  return { ...resto, esperar: (ms: number) => esperar(ms / 1000) }
+  return { ...resto, esperar: (ms: number) => esperar(ms / 100) }
 })
 
-const { env, falhar, pedidos, limpar, parar } = await iniciarSimulador()
+const { env, falhar, soltar, pedidos, limpar, parar } = await iniciarSimulador()
 for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
 const { agirNaProducaoHibrida, verProducaoHibrida } = await import('./acoes')
 const { garantirWorkerHibrido } = await import('./worker')
-const { atualizarItemLote } = await import('./lote')
+const { atualizarItemLote, excluirProjetoComLote } = await import('./lote')
+const { animarCenaLocal } = await import('@/lib/exportar/animar-cena-local')
 beforeEach(limpar)
 afterAll(parar)
 
@@ -61,7 +65,7 @@ test('a batch films what was agreed, moves the rest here, and counts both', asyn
   expect((await inspecionarAnimacoesLocais('agreed', await exigirEpisodio('agreed'))).completo).toBe(true)
   const doLote = (await obterResumoCota()).registros.filter(({ projectId }) => projectId === 'agreed')
   expect(doLote.map(({ estado, segundosConfirmados }) => [estado, segundosConfirmados])).toEqual(
-    Array(2).fill(['concluido', 3.375]),
+    Array(2).fill(['concluido', 4]),
   )
   await agir('agreed', 'create', { idempotencyKey: 'once more' })
   const outro = await garantirWorkerHibrido('agreed')
@@ -75,7 +79,7 @@ test.each([
   ['has no seconds left', { tipo: 'status', status: 402 }, 'pending', 1],
   ['is cut off before her answer', { tipo: 'cortar' }, 'uncertain', 2],
   ['refuses the picture', { tipo: 'status', status: 400 }, 'fallback_pending', 2],
-  ['delivers no video', { tipo: 'html', contendo: '/content', vezes: 'sempre' }, 'uncertain', 2],
+  ['delivers no video', { tipo: 'html', contendo: '/arquivos/AGNES', vezes: 'sempre' }, 'uncertain', 2],
 ] as const)(
   'when Agnes %s, the page’s buttons finish the film, and no order is sent twice',
   async (nome, falha, primeira, pedidas) => {
@@ -142,12 +146,14 @@ test('a batch ends with the scenes that it was made for, and gives back their se
 })
 
 test('scenes that change while a batch runs are not filmed in the place of those that were agreed', async () => {
+  falhar({ tipo: 'segurar', contendo: 'changed 1' })
   await criar('changed')
   await expect.poll(filmagens, { timeout: 60_000, interval: 5 }).toBe(1)
   await alterarProjeto('changed', (projeto) => {
     const cenas = projeto.episodio?.cenas.map((cena) => ({ ...cena, duracaoSegundos: 5 })) as Cena[]
     return { ...projeto, episodio: { ...projeto.episodio, cenas } as typeof projeto.episodio }
   })
+  soltar()
   await garantirWorkerHibrido('changed')
   expect(filmagens()).toBe(1)
 })
@@ -171,4 +177,42 @@ test('an applied preset is filmed exactly, also beside the scenes that are chose
   await novoProjeto('preset')
   const { planoEconomico } = await agir('preset', 'apply-preset', { preset: 'economizar' })
   expect(planoEconomico?.itens.map(({ motor }) => motor)).toEqual(['ffmpeg', 'ffmpeg', 'agnes'])
+})
+
+test('only the plan that was seen is ordered; another window may have changed it', async () => {
+  vi.stubEnv('LUMORA_TEST_MODE', '1')
+  await novoProjeto('seen')
+  await agir('seen', 'apply-preset', { preset: 'economizar' })
+  const visto = impressaoDosPlanos(await verProducaoHibrida('seen'))
+  await agir('seen', 'apply-preset', { preset: 'todo_agnes' })
+  const confirmar = (impressao: string) => agir('seen', 'create', { idempotencyKey: 'seen', visto: impressao })
+  await expect(confirmar(visto)).rejects.toMatchObject({ status: 409, dados: { planoDesatualizado: true } })
+  expect((await verProducaoHibrida('seen')).lote).toBeNull()
+  const { lote } = await confirmar(impressaoDosPlanos(await verProducaoHibrida('seen')))
+  expect(lote?.plano.agnes).toBe(3)
+  vi.stubEnv('LUMORA_TEST_MODE', '')
+})
+
+test('a copy has no part in its original’s batch, and a deleted project gives back what it had reserved', async () => {
+  vi.stubEnv('LUMORA_TEST_MODE', '1')
+  await criar('original')
+  const reservados = async () => (await obterResumoCota()).registros.filter((um) => um.estado === 'reservado').length
+  const antes = await reservados()
+  const { slug } = await duplicarProjeto('original')
+  expect((await verProducaoHibrida(slug)).lote).toBeNull()
+  await excluirProjetoComLote(slug)
+  expect(await reservados()).toBe(antes)
+  await excluirProjetoComLote('original')
+  expect(await reservados()).toBe(antes - 2)
+  vi.stubEnv('LUMORA_TEST_MODE', '')
+})
+
+test('while a batch runs, nothing else animates its project', async () => {
+  falhar({ tipo: 'segurar', contendo: 'alone 1' })
+  await criar('alone')
+  expect(tarefasDe('alone')).toMatchObject([{ tipo: 'animacao' }])
+  await expect(animarCenaLocal('alone', 1)).rejects.toMatchObject({ status: 409 })
+  soltar()
+  await garantirWorkerHibrido('alone')
+  expect(tarefasDe('alone')).toEqual([])
 })

@@ -2,11 +2,12 @@ import path from 'node:path'
 import { escolherCenasParaHibrido } from '@/comum/animacao'
 import type { Episodio } from '@/comum/episodio'
 import type { PlanoEconomicoHibrido, PresetHibrido } from '@/comum/hibrido'
-import { type ItemLoteHibrido, itemAFazer, itemNaoEnviado, type LoteHibrido } from '@/comum/lote-hibrido'
+import { type ItemLoteHibrido, itemAFazer, itemNaoEnviado, type LoteHibrido, segundosDoDia } from '@/comum/lote-hibrido'
 import { consumoEstimado } from '@/lib/agnes/cota'
 import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { excluirProjeto } from '@/lib/storage/projetos'
 import { ehDestasCenas } from './consistencia'
 import { montarLote } from './criar-lote'
 import { planoAplicado } from './planos'
@@ -63,29 +64,39 @@ export const atualizarItemLote = (
     pasta,
   )
 
-const ehDoEpisodio = (lote: LoteHibrido, episodio: Pick<Episodio, 'cenas'>): boolean =>
-  ehDestasCenas(episodio, lote.itens.length, consumoEstimado(lote.itens.map((item) => item.duracaoPlanejadaSeg)))
+function ehDoEpisodio(slug: string, { feitoDe, itens }: LoteHibrido, episodio: Episodio): boolean {
+  const segundos = consumoEstimado(itens.map((item) => item.duracaoPlanejadaSeg))
+  return ehDestasCenas(slug, episodio, { feitoDe, total: itens.length, segundos })
+}
 
-/** What was never sent takes nothing of the day any more. */
-async function liberarNaoEnviados(lote: LoteHibrido, motivo: string): Promise<void> {
+/** What was never sent takes nothing of the day any more. That of a copied batch belongs to its original. */
+async function liberarNaoEnviados(slug: string, lote: LoteHibrido, motivo: string): Promise<void> {
+  if (lote.slug !== slug) return
   for (const item of lote.itens.filter(itemNaoEnviado)) await liberarReserva(lote, item, motivo)
 }
 
+/** Ends a batch in its middle, and gives back the seconds of what Agnes was not asked for. */
+async function encerrarLote(slug: string, { batchId }: LoteHibrido, motivo: string, pasta?: string): Promise<void> {
+  const encerrar = (atual: LoteHibrido): LoteHibrido =>
+    atual.batchId === batchId ? { ...atual, status: 'failed', lock: { ...atual.lock, ativo: false } } : atual
+  const encerrado = await alterarLote(slug, encerrar, pasta)
+  if (encerrado.batchId === batchId) await liberarNaoEnviados(slug, encerrado, motivo)
+}
+
 /** The batch of these scenes. One that was begun for earlier ones ends here. */
-export async function loteDoEpisodio(
-  slug: string,
-  episodio: Pick<Episodio, 'cenas'>,
-  pasta?: string,
-): Promise<LoteHibrido | null> {
+export async function loteDoEpisodio(slug: string, episodio: Episodio, pasta?: string): Promise<LoteHibrido | null> {
   const lote = await carregarLoteHibrido(slug, pasta)
-  if (!lote || ehDoEpisodio(lote, episodio)) return lote
-  if (lote.lock.ativo) {
-    const encerrar = (atual: LoteHibrido): LoteHibrido =>
-      atual.batchId === lote.batchId ? { ...atual, status: 'failed', lock: { ...atual.lock, ativo: false } } : atual
-    const encerrado = await alterarLote(slug, encerrar, pasta)
-    if (encerrado.batchId === lote.batchId) await liberarNaoEnviados(encerrado, 'As cenas do projeto mudaram')
-  }
+  if (!lote || ehDoEpisodio(slug, lote, episodio)) return lote
+  if (lote.lock.ativo) await encerrarLote(slug, lote, 'As cenas do projeto mudaram', pasta)
   return null
+}
+
+/** Deletes a project together with what its batch had reserved of the day. */
+export async function excluirProjetoComLote(slug: string): Promise<void> {
+  const lote = await carregarLoteHibrido(slug)
+  // A batch that can't be written any more must not keep its project.
+  if (lote?.lock.ativo) await encerrarLote(slug, lote, 'O projeto foi excluído').catch(() => {})
+  await excluirProjeto(slug)
 }
 
 export const loteAtivo = (lote: LoteHibrido | null): lote is LoteHibrido =>
@@ -155,7 +166,7 @@ export async function cancelarLoteNaoIniciado(slug: string, pasta?: string): Pro
     },
     pasta,
   )
-  if (antes) await liberarNaoEnviados(antes, CANCELADO)
+  if (antes) await liberarNaoEnviados(slug, antes, CANCELADO)
   return cancelado
 }
 
@@ -189,6 +200,7 @@ export async function converterPendentesParaFfmpeg(
             ? {
                 ...item,
                 ...SEM_BLOQUEIO,
+                espera: undefined,
                 providerPlanejado: 'ffmpeg',
                 status: 'pending',
                 fallback: { motivo },
@@ -202,7 +214,7 @@ export async function converterPendentesParaFfmpeg(
         ...atual.plano,
         agnes: filmados.length,
         ffmpeg: itens.length - filmados.length,
-        segundosAgnes: consumoEstimado(filmados.map((item) => item.duracaoPlanejadaSeg)),
+        segundosAgnes: consumoEstimado(filmados.map(segundosDoDia)),
       }
       return { ...atual, itens, plano, atualizadoEm: agora }
     },

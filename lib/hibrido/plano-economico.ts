@@ -1,19 +1,24 @@
 import path from 'node:path'
 import { escolherCenasParaHibrido } from '@/comum/animacao'
 import type { ResumoCotaAgnes } from '@/comum/cota-agnes'
-import type { Episodio } from '@/comum/episodio'
 import { duracaoDaCena, type ItemPlanoEconomico, type PlanoEconomicoHibrido } from '@/comum/hibrido'
-import { parametrosAgnesVideoPorDuracao } from '@/lib/agnes/pedido-video'
+import { modeloAgnesConhecido } from '@/lib/agnes/modelos'
+import type { EpisodioComClipes } from '@/lib/animacao/clipes-locais'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { clipesDasCenas, filmarClipes } from './custo'
 
 const APROVEITAMENTO_MINIMO = 0.95
 const MENOR_CENA_SEG = 1
 const SOBRA_QUE_SE_DIZ_SEG = 0.5
 
 interface Opcoes {
+  /** By whose clip lengths it is reckoned. */
+  modelo?: string
   aproveitamentoMinimo?: number
   indicesCandidatos?: Iterable<number>
+  /** The film cuts where its narration does: what a clip has beyond its scene is left out, and counts as such. */
+  cortesFixos?: boolean
   /** No scene is filmed beside the candidates. */
   soCandidatas?: boolean
   /** Filmed whatever is wasted, as long as the day pays for it. */
@@ -24,6 +29,9 @@ const somar = (valores: number[]) => valores.reduce((soma, valor) => soma + valo
 
 interface Candidata {
   indice: number
+  clipes: number[]
+  modelo: string
+  cortesFixos: boolean
   /** Of the next scene, which may give up some of its length; none where that one is a candidate itself. */
   duracaoDaVizinha?: number
   livres: number
@@ -31,10 +39,12 @@ interface Candidata {
   forcada: boolean
 }
 
-/** What a clip of this scene would be, and whether it is worth its seconds. */
-function julgar(duracao: number, { indice, duracaoDaVizinha, livres, minimo, forcada }: Candidata) {
-  const { numFrames, frameRate } = parametrosAgnesVideoPorDuracao(duracao)
-  const tecnica = numFrames / frameRate
+/** What a scene's clips would be, and whether they are worth their seconds. */
+function julgar(
+  duracao: number,
+  { indice, clipes, modelo, cortesFixos, duracaoDaVizinha, livres, minimo, forcada }: Candidata,
+) {
+  const { numFrames, frameRate, duracaoTecnicaSeg: tecnica } = filmarClipes(clipes, modelo)
   const uso = {
     duracaoAproveitavelSeg: duracao,
     sobraSeg: Math.max(0, tecnica - duracao),
@@ -44,24 +54,18 @@ function julgar(duracao: number, { indice, duracaoDaVizinha, livres, minimo, for
   const filmada = {
     ...local,
     motor: 'agnes',
-    numFrames,
-    frameRate,
+    ...(numFrames && { numFrames, frameRate }),
     duracaoTecnicaSolicitadaSeg: tecnica,
   } as const
   if (livres < tecnica) return { ...local, motivo: 'saldo_diario_insuficiente' } as const
   if (uso.percentualAproveitamento >= minimo) return { ...filmada, motivo: 'aproveitamento_suficiente' } as const
-  const vizinhaNova = (duracaoDaVizinha ?? 0) - (tecnica - duracao)
-  if (vizinhaNova >= MENOR_CENA_SEG && tecnica >= MENOR_CENA_SEG) {
-    return {
-      ...filmada,
-      duracaoAproveitavelSeg: tecnica,
-      sobraSeg: 0,
-      percentualAproveitamento: 1,
-      motivo: 'redistribuicao_aplicada',
-      redistribuicaoAplicada: true,
-      vizinhaIndice: indice + 1,
-      duracaoFfmpegVizinhaNovaSeg: vizinhaNova,
-    } as const
+  const restariaDaVizinha = (duracaoDaVizinha ?? 0) - (tecnica - duracao)
+  if (restariaDaVizinha >= MENOR_CENA_SEG && tecnica >= MENOR_CENA_SEG) {
+    const motivo = 'redistribuicao_aplicada' as const
+    const emprestada = { ...filmada, motivo, redistribuicaoAplicada: true, vizinhaIndice: indice + 1 }
+    if (cortesFixos) return emprestada
+    const inteira = { duracaoAproveitavelSeg: tecnica, sobraSeg: 0, percentualAproveitamento: 1 }
+    return { ...emprestada, ...inteira, duracaoFfmpegVizinhaNovaSeg: restariaDaVizinha }
   }
   return forcada
     ? ({ ...filmada, motivo: 'override_manual' } as const)
@@ -72,16 +76,20 @@ const emUmaCasa = (segundos: number) => segundos.toFixed(1)
 
 /** Plans the filmed scenes so that little of what the day pays is thrown away. */
 export function planejarOrcamentoEconomicoHibrido(
-  { cenas }: Pick<Episodio, 'cenas'>,
+  episodio: EpisodioComClipes,
   { disponiveis }: Pick<ResumoCotaAgnes, 'disponiveis'>,
   {
+    modelo = modeloAgnesConhecido('video'),
+    cortesFixos = false,
     aproveitamentoMinimo = APROVEITAMENTO_MINIMO,
     indicesCandidatos,
     soCandidatas,
     indicesOverrideManual = [],
   }: Opcoes = {},
 ): PlanoEconomicoHibrido {
+  const { cenas } = episodio
   const duracoes = cenas.map(duracaoDaCena)
+  const clipesDe = clipesDasCenas(episodio)
   const candidatas = new Set([
     ...(indicesCandidatos ?? escolherCenasParaHibrido(cenas.length)),
     ...indicesOverrideManual,
@@ -92,7 +100,8 @@ export function planejarOrcamentoEconomicoHibrido(
   let livres = disponiveis
   const itens = cenas.map(({ numero }, indice): ItemPlanoEconomico => {
     const duracao = duracoes[indice] as number
-    const cena = { indice, numeroCena: numero, duracaoOriginalSeg: duracao }
+    const clipes = clipesDe[indice] as number[]
+    const cena = { indice, numeroCena: numero, duracaoOriginalSeg: duracao, clipes: clipes.length }
     if (!consideradas.has(indice)) {
       return {
         ...cena,
@@ -103,6 +112,9 @@ export function planejarOrcamentoEconomicoHibrido(
     }
     const item = julgar(duracao, {
       indice,
+      clipes,
+      modelo,
+      cortesFixos,
       duracaoDaVizinha: candidatas.has(indice + 1) ? undefined : duracoes[indice + 1],
       livres,
       minimo: aproveitamentoMinimo,
@@ -113,21 +125,22 @@ export function planejarOrcamentoEconomicoHibrido(
   })
 
   const filmadas = itens.filter(({ motor }) => motor === 'agnes')
-  const total = (campo: 'duracaoTecnicaSolicitadaSeg' | 'duracaoAproveitavelSeg' | 'sobraSeg') =>
+  const somarCampo = (campo: 'duracaoTecnicaSolicitadaSeg' | 'duracaoAproveitavelSeg' | 'sobraSeg') =>
     somar(filmadas.map((item) => item[campo] ?? 0))
-  const gerados = total('duracaoTecnicaSolicitadaSeg')
-  const aproveitaveis = total('duracaoAproveitavelSeg')
-  const sobra = total('sobraSeg')
+  const gerados = somarCampo('duracaoTecnicaSolicitadaSeg')
+  const aproveitaveis = somarCampo('duracaoAproveitavelSeg')
+  const sobra = somarCampo('sobraSeg')
   const comMotivo = (motivo: ItemPlanoEconomico['motivo']) =>
     itens.filter((item) => item.motivo === motivo).map(({ indice }) => indice)
   const antes = somar(duracoes)
-  const mudancas = filmadas
-    .filter(({ redistribuicaoAplicada }) => redistribuicaoAplicada)
-    .map(
-      ({ indice, duracaoAproveitavelSeg = 0, duracaoOriginalSeg, duracaoFfmpegVizinhaNovaSeg = 0 }) =>
-        duracaoAproveitavelSeg - duracaoOriginalSeg + duracaoFfmpegVizinhaNovaSeg - (duracoes[indice + 1] ?? 0),
-    )
+  const mudancas = filmadas.map(
+    ({ indice, duracaoAproveitavelSeg = 0, duracaoOriginalSeg, duracaoFfmpegVizinhaNovaSeg: daVizinha }) =>
+      daVizinha === undefined
+        ? 0
+        : duracaoAproveitavelSeg - duracaoOriginalSeg + daVizinha - (duracoes[indice + 1] ?? 0),
+  )
   return {
+    modelo,
     versaoPlanejador: 'planejamento-duracao@1',
     planejadoEm: new Date().toISOString(),
     saldoUsadoNoCalculo: disponiveis,

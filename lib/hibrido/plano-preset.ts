@@ -1,10 +1,12 @@
 import path from 'node:path'
 import { escolherCenasParaHibrido } from '@/comum/animacao'
+import { MODELO_EM_QUADROS } from '@/comum/clipes-agnes'
 import type { Cena, Episodio } from '@/comum/episodio'
 import { duracaoDaCena, type PlanoHibrido, type PresetHibrido } from '@/comum/hibrido'
 import { consumoEstimado } from '@/lib/agnes/cota'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { custosDasCenas } from './custo'
 
 /** Of the day's limit, and of the scenes. */
 const PARTES: Record<Exclude<PresetHibrido, 'equilibrado'>, { limite: number; cenas: number }> = {
@@ -46,12 +48,12 @@ function escolherPorImportancia(cenas: Cena[], quantas: number): number[] {
   return [...escolhidas]
 }
 
-function escolher(cenas: Cena[], preset: PresetHibrido, limite: number, livres: number): number[] {
+function escolher(cenas: Cena[], custos: number[], preset: PresetHibrido, limite: number, livres: number): number[] {
   if (preset === 'equilibrado') return [...escolherCenasParaHibrido(cenas.length)]
   if (preset === 'todo_agnes') return cenas.map((_, indice) => indice)
   const parte = PARTES[preset]
   const orcamento = Math.min(livres, limite * parte.limite)
-  const media = cenas.length ? consumoEstimado(cenas.map(duracaoDaCena)) / cenas.length : 3
+  const media = cenas.length ? consumoEstimado(custos) / cenas.length : 3
   const quantas = Math.min(Math.ceil(cenas.length * parte.cenas), Math.floor(orcamento / Math.max(0.1, media)))
   return escolherPorImportancia(cenas, Math.max(0, quantas))
 }
@@ -75,14 +77,17 @@ function nivelDe(segundos: number, livres: number, percentual: number): PlanoHib
 
 /** Which scenes a preset would have filmed, and what would be left of the day. */
 export function compararPreset(
-  { cenas }: Pick<Episodio, 'cenas'>,
+  episodio: Episodio,
   preset: PresetHibrido,
   limite: number,
   livres: number,
+  modelo: string = MODELO_EM_QUADROS,
 ): PlanoHibrido {
-  const indicesAgnes = escolher(cenas, preset, limite, livres).sort((a, b) => a - b)
-  const duracoes = indicesAgnes.map((indice) => duracaoDaCena(cenas[indice] as Cena))
-  const segundosAgnes = consumoEstimado(duracoes)
+  const { cenas } = episodio
+  const custos = custosDasCenas(episodio, modelo)
+  const indicesAgnes = escolher(cenas, custos, preset, limite, livres).sort((a, b) => a - b)
+  const escolhidos = indicesAgnes.map((indice) => custos[indice] as number)
+  const segundosAgnes = consumoEstimado(escolhidos)
   const saldo = Math.max(0, livres - segundosAgnes)
   const percentual = limite ? (segundosAgnes / limite) * 100 : 100
   return {
@@ -100,7 +105,7 @@ export function compararPreset(
     clipes3s: Math.floor(saldo / 3),
     clipes5s: Math.floor(saldo / 5),
     nivel: nivelDe(segundosAgnes, livres, percentual),
-    excedentes: duracoes.length - quantasCabem(duracoes, livres),
+    excedentes: escolhidos.length - quantasCabem(escolhidos, livres),
   }
 }
 

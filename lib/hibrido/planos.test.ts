@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Cena } from '@/comum/episodio'
+import type { Episodio } from '@/comum/episodio'
 import type { PresetHibrido } from '@/comum/hibrido'
 import { planejarOrcamentoEconomicoHibrido } from './plano-economico'
 import { compararPreset } from './plano-preset'
@@ -11,7 +11,7 @@ const episodio = (duracoes: number[], narracao: (indice: number) => string = () 
     relogio += duracao
     return { numero: i + 1, narracao: narracao(i), tomadas: [], inicioSeg, fimSeg: relogio, duracaoSegundos: duracao }
   })
-  return { cenas: cenas as Cena[] }
+  return { cenas } as unknown as Episodio
 }
 
 const dez = episodio(Array(10).fill(6), (i) => (i === 6 ? 'A sonda revela o fundo.' : ''))
@@ -38,7 +38,7 @@ test('a comparison tells what is left of the day, and what does not fit', () => 
     excedentes: 0,
   })
   expect(compararPreset(dez, 'todo_agnes', 500, 0)).toMatchObject({ nivel: 'critico', excedentes: 10 })
-  expect(compararPreset({ cenas: [] }, 'todo_agnes', 500, 500)).toMatchObject({ total: 0, indicesAgnes: [] })
+  expect(compararPreset(episodio([]), 'todo_agnes', 500, 500)).toMatchObject({ total: 0, indicesAgnes: [] })
 })
 
 const seis = episodio([3.2, 2, 4.8, 6, 3, 5])
@@ -60,6 +60,13 @@ test('a scene that wastes its clip takes what it lacks from the next one, or is 
   expect(plano.avisoSobra).toBeUndefined()
 })
 
+test('where the film cuts with its narration the same scenes are chosen, and what is left out of them is told', () => {
+  const plano = planejarOrcamentoEconomicoHibrido(seis, { disponiveis: 30 }, { cortesFixos: true })
+  expect(plano.itens[0]).toMatchObject({ motivo: 'redistribuicao_aplicada', duracaoAproveitavelSeg: 3.2 })
+  expect(plano.segundosGerados).toBeCloseTo(8.4167, 4)
+  expect(plano.segundosAproveitaveis).toBeCloseTo(8.2)
+})
+
 test('what the user forces is filmed, but never beyond the day', () => {
   const forcado = planejarOrcamentoEconomicoHibrido(seis, { disponiveis: 30 }, { indicesOverrideManual: [4] })
   expect(forcado.itens[4]?.motivo).toBe('override_manual')
@@ -79,4 +86,21 @@ test.each([
 ])('alone, a scene of %d s is worth its clip: %s', (segundos, vale) => {
   const { itens } = planejarOrcamentoEconomicoHibrido(episodio([segundos]), { disponiveis: 100 })
   expect(itens[0]?.motor === 'agnes').toBe(vale)
+})
+
+const SEGUNDOS_INTEIROS = 'agnes-video-2.5-flash'
+
+test('where the model makes whole seconds, plan and preset count these, one clip for each shot', () => {
+  const duas = episodio([3, 11.8])
+  duas.cenas[1]?.tomadas.push({ prompt: 'a', descricao: '' }, { prompt: 'b', descricao: '' })
+  const opcoes = { modelo: SEGUNDOS_INTEIROS, indicesOverrideManual: [0, 1] }
+  const plano = planejarOrcamentoEconomicoHibrido(duas, { disponiveis: 100 }, opcoes)
+  expect(plano.itens.map((item) => [item.clipes, item.duracaoTecnicaSolicitadaSeg])).toEqual([
+    [1, 4],
+    [2, 12],
+  ])
+  expect(plano.segundosGerados).toBe(16)
+  expect(plano.percentualAproveitamento).toBeCloseTo(14.8 / 16)
+  expect(plano.avisoSobra).toContain('1.2 segundos seriam descartados')
+  expect(compararPreset(duas, 'todo_agnes', 500, 100, SEGUNDOS_INTEIROS).segundosAgnes).toBe(16)
 })

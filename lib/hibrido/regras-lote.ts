@@ -1,3 +1,4 @@
+import type { EsperaAgnes } from '@/comum/animacao-agnes'
 import {
   type ItemLoteHibrido,
   itemAFazer,
@@ -15,6 +16,7 @@ import {
 export type ResultadoExecucaoCena =
   | { status: 'completed'; normalizedMediaPath: string; originalMediaPath?: string; cobradosSeg: number }
   | { status: 'uncertain'; operationId: string; motivo?: string }
+  | { status: 'waiting'; motivo: string; espera: EsperaAgnes }
   | { status: 'blocked'; motivo: string; categoria: MotivoBloqueioAgnes }
   | { status: 'failed'; motivo: string; interromperAgnes?: boolean }
 
@@ -71,6 +73,13 @@ export function aplicarResultado(
         operationId: resultado.operationId,
         erro: resultado.motivo,
         consumo: { ...NADA, incerto: segundosDoDia(item) },
+      }
+    case 'waiting': // nothing was sent
+      return {
+        status: 'reserved',
+        espera: resultado.espera,
+        operationId: undefined,
+        tentativas: Math.max(0, item.tentativas - 1),
       }
     case 'blocked':
       return {

@@ -1,14 +1,14 @@
-import type { Projeto, TarefaDoProjeto, TipoConteudo } from '@/comum/projeto'
+import type { Projeto, TarefaDoProjeto } from '@/comum/projeto'
 import { ehChaveVozDoreRavizov } from '@/comum/vozes'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { recarregarManifesto } from '@/pagina/api/imagens'
 import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
-import { mudarPreferencias } from '@/pagina/estado/preferencias'
+import { comoTipoDocumentario, mudarPreferencias, type TipoDocumentario } from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, mudarProjeto, temRascunho, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto, trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { documentarioGuardado, esquecerDocumentario } from '@/pagina/estado/retomada'
-import { irParaInicio, limparMensagens, mostrarErro, mostrarSucesso, useTela } from '@/pagina/estado/tela'
+import { irParaArea, irParaInicio, limparMensagens, mostrarErro, mostrarSucesso } from '@/pagina/estado/tela'
 import { trabalharComCanal } from './canal'
 import { lerProjeto } from './ler-projeto'
 import { narradorGuardado, prepararNarrador } from './narrador'
@@ -35,7 +35,7 @@ export function fecharProjeto(): void {
 }
 
 /** Begins a new project and leaves the home screen. */
-export async function comecarProjeto(tipoConteudo: TipoConteudo): Promise<void> {
+export async function comecarProjeto(tipoConteudo: TipoDocumentario): Promise<void> {
   if ((await ficarNoRascunho()) || !(await guardarEdicao())) return
   const { temaDocumentario } = useProjeto.getState()
   recomecar()
@@ -43,7 +43,7 @@ export async function comecarProjeto(tipoConteudo: TipoConteudo): Promise<void> 
   prepararNarrador(true)
   mudarPreferencias({ tipoConteudo })
   trabalharComCanal(null)
-  useTela.setState({ noInicio: false })
+  irParaArea('documentario')
 }
 
 /** Empties the screen for a new project. Theme, narrator and settings stay, and so does everything on the disk. */
@@ -91,7 +91,7 @@ function porNaPagina(slug: string, lido: Awaited<ReturnType<typeof lerProjeto>>,
     narracaoRecuperada: recuperada,
   })
   prepararNarrador(!narrador.provedorNarracao)
-  mudarPreferencias({ tipoConteudo })
+  mudarPreferencias({ tipoConteudo: comoTipoDocumentario(tipoConteudo) })
   trabalharComCanal(channelId ?? canalPeloTipo(projeto))
   retomarTarefas(slug, tarefas)
 }
@@ -109,7 +109,7 @@ export async function abrirProjeto(slug: string, { recuperada = false } = {}): P
     const lido = await lerProjeto(slug)
     if (abertura !== ultimaAbertura) return
     porNaPagina(slug, lido, recuperada)
-    useTela.setState({ noInicio: false })
+    irParaArea('documentario')
     mostrarSucesso(`Projeto "${lido.projeto.nome}" aberto.`)
     scrollTo({ top: 0, behavior: 'smooth' })
   } catch (erro) {
@@ -141,7 +141,7 @@ export async function retomarDocumentario(): Promise<void> {
   if (!lido || !(emObra || lido.narracao.duracaoAudioSeg)) return
   if (numero !== numeroDoProjeto() || temRascunho(useProjeto.getState())) return
   porNaPagina(slug, lido, !emObra)
-  if (emObra) useTela.setState({ noInicio: false })
+  if (emObra) irParaArea('documentario')
 }
 
 /** Back to the home screen; what is in hand stays in hand. */

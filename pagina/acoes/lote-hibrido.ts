@@ -1,11 +1,12 @@
 import type { AcaoHibrida, EstadoProducaoHibrida, RespostaHibrida } from '@/comum/contratos/hibrido'
-import type { PresetHibrido } from '@/comum/hibrido'
+import { impressaoDosPlanos, type PresetHibrido } from '@/comum/hibrido'
 import { type ItemLoteHibrido, itemEmCurso } from '@/comum/lote-hibrido'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { lerHibrido, recarregarHibrido } from '@/pagina/api/hibrido'
 import { type EstimativaHibrida, faltaCota, loteInacabado, presetDoOrcamento } from '@/pagina/estado/hibrido'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { mostrarErro, mostrarSucesso, perguntar } from '@/pagina/estado/tela'
+import { acompanhar } from './acompanhar'
 import { executarTarefa } from './executar-tarefa'
 
 const enviar = (slug: string, action: AcaoHibrida, campos: Record<string, unknown> = {}) =>
@@ -62,11 +63,13 @@ const CONTROLES = {
   refresh: 'Progresso atualizado a partir do checkpoint.',
 }
 
-export const controlarLoteHibrido = (slug: string, acao: keyof typeof CONTROLES) =>
-  agirNoLote(slug, acao, {
+export async function controlarLoteHibrido(slug: string, acao: keyof typeof CONTROLES): Promise<void> {
+  const resposta = await agirNoLote(slug, acao, {
     falha: 'Não foi possível controlar a execução automática.',
     sucesso: () => CONTROLES[acao],
   })
+  if (resposta && acao === 'resume') acompanharLote(slug)
+}
 
 const NAO_ATUALIZADA = 'Não foi possível atualizar a operação.'
 
@@ -153,6 +156,27 @@ const chaveDoAcordo = (slug: string, { agnes, usados }: EstimativaHibrida, { pla
     .filter((parte) => parte !== undefined)
     .join(':')
 
+/** Shows a batch as its project's work for as long as the server is at it. What ends it here is a pause. */
+export async function acompanharLote(slug: string): Promise<void> {
+  await executarTarefa(
+    {
+      tipo: 'animacao',
+      slug,
+      retomada: true,
+      mensagem: 'Execução automática em andamento',
+      cancelar: () => void controlarLoteHibrido(slug, 'pause'),
+    },
+    ({ sinal, relatar }) => {
+      const lerFim = ({ workerAtivo, progresso }: EstadoProducaoHibrida) => {
+        relatar('Execução automática em andamento', progresso?.total.percentual)
+        return !workerAtivo || undefined
+      }
+      return acompanhar(() => lerHibrido(slug), lerFim, sinal, { intervaloMs: INTERVALO_MS })
+    },
+  )
+  await recarregarHibrido(slug)
+}
+
 /** Begins the batch that the user agrees to, or lets the unfinished one go on. */
 export async function iniciarLoteHibrido(
   slug: string,
@@ -165,7 +189,7 @@ export async function iniciarLoteHibrido(
     return
   }
   if (!inacabado && !(await pedirConfirmacao(estimativa))) return
-  await executarTarefa(
+  const comecou = await executarTarefa(
     {
       tipo: 'animacao',
       slug,
@@ -178,7 +202,10 @@ export async function iniciarLoteHibrido(
     async ({ sinal, aplicar }) => {
       try {
         if (inacabado) await retomarLote(slug, estado, sinal)
-        else await enviar(slug, 'create', { idempotencyKey: chaveDoAcordo(slug, estimativa, estado) })
+        else {
+          const idempotencyKey = chaveDoAcordo(slug, estimativa, estado)
+          await enviar(slug, 'create', { idempotencyKey, visto: impressaoDosPlanos(estado) })
+        }
       } finally {
         await recarregarHibrido(slug)
       }
@@ -189,6 +216,8 @@ export async function iniciarLoteHibrido(
             : 'Lote confirmado. A execução automática continuará no servidor; você pode fechar ou atualizar esta tela.',
         ),
       )
+      return true
     },
   )
+  if (comecou) acompanharLote(slug)
 }

@@ -1,7 +1,6 @@
 import type { Episodio } from '@/comum/episodio'
-import type { TipoConteudo } from '@/comum/projeto'
 import { useImagens } from '@/pagina/estado/imagens'
-import { mudarPreferencias } from '@/pagina/estado/preferencias'
+import { mudarPreferencias, type TipoDocumentario } from '@/pagina/estado/preferencias'
 import { temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
 import { limparMensagens, mostrarSucesso, recusar } from '@/pagina/estado/tela'
 import { guardarMantidas } from './imagens/imagem-na-pagina'
@@ -34,7 +33,7 @@ export const guardarEdicao = async (): Promise<boolean> =>
   !useProjeto.getState().slugSalvo || (await salvar()) !== undefined
 
 /** Makes the open project one of this type. */
-export async function escolherTipoConteudo(tipoConteudo: TipoConteudo): Promise<void> {
+export async function escolherTipoConteudo(tipoConteudo: TipoDocumentario): Promise<void> {
   mudarPreferencias({ tipoConteudo })
   if (useProjeto.getState().slugSalvo) await salvar({ tipoConteudo })
 }

@@ -13,6 +13,7 @@ import { segmentarNarracao } from './cenas'
 import { mostrarErroRoteiro } from './erro-roteiro'
 import { executarTarefa } from './executar-tarefa'
 import { relerProjeto } from './ler-projeto'
+import { acompanharLote } from './lote-hibrido'
 import { acompanharNarracao } from './narracao-azure'
 import { acompanharPrevia } from './previa'
 import { trazerCenasNovas } from './receber-cenas'
@@ -87,6 +88,7 @@ export function retomarTarefas(slug: string, tarefas: TarefaDoProjeto[]): void {
     if (!falha) {
       if (tipo === 'video-final') seguirMontagem(slug)
       else if (tipo === 'previa') acompanharPrevia(slug, tarefa.jobId ?? '')
+      else if (tipo === 'animacao' && tarefa.jobId) acompanharLote(slug)
       else seguir(slug, tarefa)
     } else if (tipo === 'narracao') mudarProjeto({ narracaoFalhada: tarefa })
     else if (tipo === 'cenas') mudarProjeto({ segmentacaoFalhou: true })

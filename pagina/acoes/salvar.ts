@@ -45,10 +45,7 @@ async function nomeQueFalta(slug: string): Promise<string> {
 /** What only the first save tells: later these are chosen in the project itself. */
 function escolhasDoNovo() {
   const { tipoConteudo, channelId } = usePreferencias.getState()
-  return {
-    tipoConteudo: tipoConteudo === 'fila' ? 'documentario' : tipoConteudo,
-    ...(channelId && { channelId }),
-  } as const
+  return { tipoConteudo, ...(channelId && { channelId }) }
 }
 
 async function guardarEscolhasDoNovo(slug: string): Promise<void> {

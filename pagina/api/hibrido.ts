@@ -22,6 +22,12 @@ export const consultaHibrido = (slug: string) => {
   })
 }
 
+/** The day's seconds at Agnes, and the limit that the user has set. */
+export const consultaCotaAgnes = queryOptions({
+  queryKey: ['agnes-cota'],
+  queryFn: ({ signal }) => api('GET /api/config/agnes-cota', { sinal: signal }),
+})
+
 export const recarregarHibrido = (slug: string) => consultas.invalidateQueries(consultaHibrido(slug))
 
 export const lerHibrido = (slug: string) => consultas.fetchQuery({ ...consultaHibrido(slug), staleTime: 0 })

@@ -16,7 +16,7 @@ const abrir = async () => (await import('./preferencias')).usePreferencias
 test('what was chosen comes back, and what does not fit keeps the built-in value', async () => {
   guardado.set(
     'lumora-prefs',
-    '{"aba":"quorvel","motorRoteiro":"gemini","duracaoRaw":"45","modoSimples":"false","motor":""}',
+    '{"aba":"quorvel","motorRoteiro":"gemini","duracaoRaw":"45","modoSimples":"false","motor":"","tipoConteudo":"bravelo"}',
   )
   guardado.set('lumora-modo-dev', '1')
   expect((await abrir()).getState()).toMatchObject({
@@ -25,6 +25,7 @@ test('what was chosen comes back, and what does not fit keeps the built-in value
     duracaoRaw: '45',
     modoSimples: true,
     motor: 'agnes',
+    tipoConteudo: 'documentario',
     modoDesenvolvedor: true,
   })
 })

@@ -2,12 +2,18 @@ import { create } from 'zustand'
 import type { ModoAnimacao } from '@/comum/animacao'
 import { interpretarDuracao, MINUTOS_DOCUMENTARIO, type UnidadeDuracao } from '@/comum/duracao'
 import type { EstiloPrompt } from '@/comum/episodio'
-import type { TipoConteudo } from '@/comum/projeto'
+import { ehTipoConteudo, type TipoConteudo } from '@/comum/projeto'
 import type { MotorRoteiro } from '@/comum/roteiro'
 import { guardar, lerGuardado, lerGuardadoJson } from './guardado'
 
 /** Where the script comes from: a theme, or the user's own text. */
 export type Aba = 'documentario' | 'roteiro'
+
+/** A kind of documentary. A monologue is none: nothing that belongs to the one changes the other. */
+export type TipoDocumentario = Exclude<TipoConteudo, 'bravelo'>
+
+export const comoTipoDocumentario = (tipo: unknown): TipoDocumentario =>
+  ehTipoConteudo(tipo) && tipo !== 'bravelo' ? tipo : 'documentario'
 
 /** The choices that outlive the project and the page. */
 export interface Preferencias {
@@ -15,8 +21,7 @@ export interface Preferencias {
   /** The engine of pictures without a plan. */
   motor: string
   motorRoteiro: MotorRoteiro
-  /** "fila" is a tab of the page alone. */
-  tipoConteudo: TipoConteudo | 'fila'
+  tipoConteudo: TipoDocumentario
   unidade: UnidadeDuracao
   duracaoRaw: string
   channelId: string | null
@@ -63,7 +68,8 @@ function restaurar(): Preferencias {
   return {
     ...PADRAO,
     ...Object.fromEntries(textos.map((nome) => [nome, guardadas[nome]])),
-    // "quorvel" was a tab of its own once.
+    // What is no documentary's type was a tab once, and so was "quorvel".
+    tipoConteudo: comoTipoDocumentario(guardadas.tipoConteudo),
     aba: ['roteiro', 'quorvel'].includes(guardadas.aba as string) ? 'roteiro' : 'documentario',
     modoSimples: typeof guardadas.modoSimples === 'boolean' ? guardadas.modoSimples : PADRAO.modoSimples,
     modoDesenvolvedor: lerGuardado('lumora-modo-dev') === '1',

@@ -1,4 +1,5 @@
 import type { Preferencias } from './preferencias'
+import type { Area } from './tela'
 
 type TelaAtiva = 'preparacao' | 'inicio' | 'wizard' | 'avancada'
 
@@ -7,10 +8,10 @@ export const cabeNoWizard = (tipoConteudo: string): boolean => ['documentario', 
 
 /** The screen that fills the window. */
 export function telaAtiva(
-  { preparando, noInicio }: { preparando: boolean; noInicio: boolean },
+  { preparando, noInicio, area }: { preparando: boolean; noInicio: boolean; area: Area },
   { modoSimples, tipoConteudo }: Preferencias,
 ): TelaAtiva {
   if (preparando) return 'preparacao'
   if (noInicio) return 'inicio'
-  return modoSimples && cabeNoWizard(tipoConteudo) ? 'wizard' : 'avancada'
+  return modoSimples && area === 'documentario' && cabeNoWizard(tipoConteudo) ? 'wizard' : 'avancada'
 }

@@ -1,7 +1,8 @@
+import { parametrosAgnesVideoPorDuracao } from '@/comum/clipes-agnes'
 import type { CanarioCorrigido, RespostaHibrida, SegundoCanario } from '@/comum/contratos/hibrido'
 import { type ItemLoteHibrido, itemNaoEnviado, type LoteHibrido } from '@/comum/lote-hibrido'
 import { comoTexto } from '@/comum/registro'
-import { parametrosAgnesVideoPorDuracao } from '@/lib/agnes/pedido-video'
+import { modeloAgnesConhecido } from '@/lib/agnes/modelos'
 import { carregarJobsAnimacao } from '@/lib/animacao/agnes-jobs'
 import { podePublicar } from '@/lib/animacao/submissao'
 import { executarItem } from '../executar-item'
@@ -19,7 +20,7 @@ const podeTestar = (item: ItemLoteHibrido) => itemNaoEnviado(item) && item.statu
 
 /** Tries one scene behind the answer; how it went stands in the batch. */
 function testar(slug: string, itemId: string): void {
-  executarItem(slug, itemId, podeTestar, SEM_BLOQUEIO).catch((erro) =>
+  executarItem(slug, itemId, { pode: podeTestar, mudanca: SEM_BLOQUEIO }).catch((erro) =>
     console.error(`O teste da ${itemId} de ${slug} parou:`, erro),
   )
 }
@@ -80,14 +81,16 @@ export function proporCanarioCorrigido(lote: LoteHibrido): CanarioCorrigido | nu
   if (preparado?.estado !== 'ready' || preparado.itemId !== CENA_CORRIGIDA || !loteEmDiagnostico(lote)) return null
   const item = lote.itens.find(({ itemId }) => itemId === CENA_CORRIGIDA)
   if (!item || !podeTestar(item)) return null
-  const { duracaoSolicitadaSeg, numFrames, frameRate } = parametrosAgnesVideoPorDuracao(item.duracaoPlanejadaSeg)
+  const { duracaoSolicitadaSeg, numFrames, frameRate } = parametrosAgnesVideoPorDuracao(
+    item.duracaoPlanejadaSeg,
+    modeloAgnesConhecido('video'),
+  )
   return {
     itemId: item.itemId,
     numeroCena: item.numeroCena,
     duracaoTimelineSeg: item.duracaoPlanejadaSeg,
     duracaoSolicitadaAgnesSeg: duracaoSolicitadaSeg,
-    numFrames,
-    frameRate,
+    ...(numFrames && { numFrames, frameRate }),
     consumoEstimadoSeg: duracaoSolicitadaSeg,
     idempotencyKey: preparado.idempotencyKey,
     tentativaUnica: true,

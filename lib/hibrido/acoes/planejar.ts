@@ -1,10 +1,12 @@
 import type { RespostaHibrida } from '@/comum/contratos/hibrido'
 import { ehPresetHibrido } from '@/comum/hibrido'
 import { carregarLedger, obterResumoCota, resumirConsumoPorOrigem } from '@/lib/agnes/cota'
+import { modeloAgnes } from '@/lib/agnes/modelos'
+import { origemDoPlano } from '../consistencia'
 import { loteAtivo, loteDoEpisodio } from '../lote'
 import { planejarOrcamentoEconomicoHibrido, salvarPlanoEconomicoHibrido } from '../plano-economico'
 import { aplicarPlanoHibrido, compararPreset } from '../plano-preset'
-import { planoAplicado } from '../planos'
+import { comPlanosParados, planoAplicado } from '../planos'
 import { exigirConfirmacao, type PedidoHibrido, recusa } from './pedido'
 
 /** Plans which scenes are worth their seconds, without asking Agnes anything. */
@@ -14,8 +16,12 @@ export async function planejarOrcamento({ slug, episodio, campos }: PedidoHibrid
   const indicesOverrideManual = Array.isArray(forcadas)
     ? forcadas.filter((indice): indice is number => episodio.cenas[indice] !== undefined)
     : []
-  const plano = planejarOrcamentoEconomicoHibrido(episodio, resumo, { indicesOverrideManual })
-  await salvarPlanoEconomicoHibrido(slug, plano)
+  const modelo = await modeloAgnes('video')
+  const plano = {
+    ...planejarOrcamentoEconomicoHibrido(episodio, resumo, { modelo, cortesFixos: true, indicesOverrideManual }),
+    feitoDe: origemDoPlano(slug, episodio),
+  }
+  await comPlanosParados(slug, () => salvarPlanoEconomicoHibrido(slug, plano))
   const { registros } = await carregarLedger()
   return {
     ok: true,
@@ -31,18 +37,28 @@ export async function escolherPreset({ slug, episodio, campos }: PedidoHibrido):
   const { action, preset } = campos
   if (!ehPresetHibrido(preset)) throw recusa(400, 'Preset inválido.')
   const { config, resumo } = await obterResumoCota()
-  const plano = compararPreset(episodio, preset, config.limiteDiarioSeg, resumo.disponiveis)
-  const planoEconomico = planejarOrcamentoEconomicoHibrido(episodio, resumo, {
+  const modelo = await modeloAgnes('video')
+  const feitoDe = origemDoPlano(slug, episodio)
+  const plano = {
+    ...compararPreset(episodio, preset, config.limiteDiarioSeg, resumo.disponiveis, modelo),
+    feitoDe,
+  }
+  const economico = planejarOrcamentoEconomicoHibrido(episodio, resumo, {
+    modelo,
+    cortesFixos: true,
     indicesCandidatos: plano.indicesAgnes,
     indicesOverrideManual: plano.indicesAgnes,
     soCandidatas: true,
   })
+  const planoEconomico = { ...economico, feitoDe }
   if (action === 'preview-preset')
     return { ok: true, plano, planoEconomico, atual: await planoAplicado(slug, episodio) }
   exigirConfirmacao(campos)
-  if (loteAtivo(await loteDoEpisodio(slug, episodio))) {
-    throw recusa(409, 'Não é possível alterar o plano durante um lote ativo.')
-  }
-  await salvarPlanoEconomicoHibrido(slug, planoEconomico)
-  return { ok: true, plano: await aplicarPlanoHibrido(slug, plano), planoEconomico }
+  return comPlanosParados(slug, async () => {
+    if (loteAtivo(await loteDoEpisodio(slug, episodio))) {
+      throw recusa(409, 'Não é possível alterar o plano durante um lote ativo.')
+    }
+    await salvarPlanoEconomicoHibrido(slug, planoEconomico)
+    return { ok: true, plano: await aplicarPlanoHibrido(slug, plano), planoEconomico }
+  })
 }

@@ -41,7 +41,7 @@ export async function processarProximo({ slug, episodio }: PedidoNoLote): Promis
   const proximo = lote.itens.find(itemAFazer)
   if (!proximo) return comLote(lote)
 
-  const { lote: depois, resultado } = await executarItem(slug, proximo.itemId, undefined, SEM_BLOQUEIO)
+  const { lote: depois, resultado } = await executarItem(slug, proximo.itemId, { mudanca: SEM_BLOQUEIO })
   if (resultado && resultado.status !== 'completed') {
     if (proximo.providerPlanejado !== 'agnes') throw recusa(500, 'Falha local.', depois)
     const incerto = 'Resultado Agnes incerto. Nenhuma nova submissão será feita.'

@@ -3,7 +3,7 @@ import type { ItemLoteHibrido } from '@/comum/lote-hibrido'
 import { podePublicar } from '@/lib/animacao/submissao'
 import { alterarLote, definirPausaLote } from '../lote'
 import { SEM_BLOQUEIO } from '../regras-lote'
-import { agendarWorkerHibrido } from '../worker'
+import { agendarWorkerHibrido, exigirSemOutraAnimacao } from '../worker'
 import { comLote, type PedidoNoLote, recusa } from './pedido'
 
 /** What failed on this machine is tried again, and what could not be shown to Agnes is shown to her. */
@@ -14,6 +14,7 @@ function liberar(item: ItemLoteHibrido): ItemLoteHibrido {
 
 /** Lets a batch go on where it stopped. */
 export async function retomar({ slug, lote }: PedidoNoLote): Promise<RespostaHibrida> {
+  exigirSemOutraAnimacao(slug)
   const bloqueados = lote.itens.filter(({ bloqueioAgnes }) => bloqueioAgnes)
   if (bloqueados.some(({ motivoBloqueioAgnes }) => motivoBloqueioAgnes !== 'preflight')) {
     const motivo = 'A execução Agnes está pausada por autenticação ou cota. Corrija a configuração antes de retomar.'

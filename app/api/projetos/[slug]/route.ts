@@ -1,8 +1,9 @@
 import { ErroApp } from '@/lib/base/erro-app'
 import { lerCorpo, rota } from '@/lib/base/rota'
+import { excluirProjetoComLote } from '@/lib/hibrido/lote'
 import { settleScenes } from '@/lib/scenes/switch-scenes'
 import { situacaoDasTarefas } from '@/lib/storage/falas-encomendadas'
-import { carregarProjeto, excluirProjeto, renomearProjeto } from '@/lib/storage/projetos'
+import { carregarProjeto, renomearProjeto } from '@/lib/storage/projetos'
 
 export const dynamic = 'force-dynamic'
 
@@ -21,6 +22,6 @@ export const PATCH = rota<'PATCH /api/projetos/<slug>'>(async (pedido, { slug })
 })
 
 export const DELETE = rota<'DELETE /api/projetos/<slug>'>(async (_, { slug }) => {
-  await excluirProjeto(slug)
+  await excluirProjetoComLote(slug)
   return { ok: true }
 })

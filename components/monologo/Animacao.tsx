@@ -1,0 +1,46 @@
+import { Marcador } from '@/components/ui/Marcador'
+import { animarCenasBRV } from '@/pagina/acoes/monologo/filme'
+import { mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
+import { useMotorAnimacaoBRV } from '@/pagina/estado/monologo-motores'
+import { BotaoDoPasso } from './BotaoDoPasso'
+import { EdicaoProfissionalToggle } from './EdicaoProfissionalToggle'
+import { MotorAnimacao } from './MotorAnimacao'
+
+function Opcoes({ slug }: { slug: string }) {
+  const { gerarPreviewComTransicoes, legendas } = useMonologo()
+  const { confirmado } = useMotorAnimacaoBRV()
+  const { ocupado } = useTrabalhoBRV()
+  return (
+    <>
+      <EdicaoProfissionalToggle key={slug} slug={slug} />
+      <Marcador
+        marcado={gerarPreviewComTransicoes}
+        disabled={ocupado}
+        aoMudar={(sim) => mudarMonologo({ gerarPreviewComTransicoes: sim })}
+      >
+        Gerar também o vídeo com transições entre as cenas (crossfade + cortes de impacto — padrão v8.2; desmarque se só
+        quiser os clipes numerados pra montar manualmente)
+      </Marcador>
+      {gerarPreviewComTransicoes && (
+        <Marcador marcado={legendas} disabled={ocupado} aoMudar={(sim) => mudarMonologo({ legendas: sim })}>
+          Queimar legendas palavra-a-palavra no vídeo final (Whisper, sem custo)
+        </Marcador>
+      )}
+      <MotorAnimacao />
+      <BotaoDoPasso
+        fazer={animarCenasBRV}
+        fazendo={ocupado && 'Dando movimento às imagens e montando o vídeo final...'}
+        secundario={!confirmado}
+      >
+        🎬 6. Dar movimento às imagens e exportar
+      </BotaoDoPasso>
+    </>
+  )
+}
+
+/** How the pictures become the film. */
+export function Animacao() {
+  const fase = useMonologo((monologo) => monologo.fase)
+  const slug = useMonologo((monologo) => monologo.slug)
+  return fase === 'imagens' && slug ? <Opcoes slug={slug} /> : null
+}

@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react'
+import { BarraDeAcao } from '@/components/documentario/BarraDeAcao'
+
+interface Props {
+  fazer: () => void
+  /** What it says while the work runs; without it the work is another one's. */
+  fazendo?: string | false
+  disabled?: boolean
+  /** Something else has to be done before. */
+  secundario?: boolean
+  children: ReactNode
+}
+
+/** The button that leads to the next step; it stays in view. */
+export function BotaoDoPasso({ fazer, fazendo, disabled, secundario, children }: Props) {
+  return (
+    <BarraDeAcao>
+      <button
+        type="button"
+        className={`botao ${secundario ? 'min-h-11' : 'botao-principal'}`}
+        disabled={disabled || !!fazendo}
+        aria-busy={!!fazendo}
+        onClick={fazer}
+      >
+        {fazendo ? (
+          <>
+            <span className="giro" /> {fazendo}
+          </>
+        ) : (
+          children
+        )}
+      </button>
+    </BarraDeAcao>
+  )
+}

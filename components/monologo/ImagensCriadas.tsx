@@ -1,0 +1,49 @@
+import { ListaLonga } from '@/components/ui/ListaLonga'
+import { mudarMonologo, useMonologo } from '@/pagina/estado/monologo'
+import { useMotorImagensBRV } from '@/pagina/estado/monologo-motores'
+import { ImagemDaCena } from './ImagemDaCena'
+
+const ALTURA_CARTAO = 350
+
+function MotorPorImagem() {
+  const aberto = useMonologo((monologo) => monologo.motorPorImagem)
+  const { plano } = useMotorImagensBRV()
+  if (!plano) return null
+  return (
+    <button
+      type="button"
+      className="botao botao-pequeno justify-self-start"
+      aria-expanded={aberto}
+      onClick={() => mudarMonologo({ motorPorImagem: !aberto })}
+    >
+      {aberto ? 'Ocultar motor por imagem' : 'Ver/ajustar motor por imagem'}
+    </button>
+  )
+}
+
+/** The pictures that there are, each of which can be made anew. */
+export function ImagensCriadas() {
+  const total = useMonologo((monologo) => monologo.totalImagens)
+  const imagens = useMonologo((monologo) => monologo.imagens)
+  return (
+    <>
+      {total !== null && (
+        <p>🎨 {total} imagens geradas no Together.ai — revise abaixo e edite/regenere qualquer uma antes de animar.</p>
+      )}
+      {!!imagens?.length && (
+        <>
+          <MotorPorImagem />
+          <ListaLonga
+            rotulo="Imagens do episódio"
+            itens={imagens}
+            porTrecho={4}
+            altura={2 * ALTURA_CARTAO}
+            className="grid-cols-1 sm:grid-cols-2"
+          >
+            {(imagem) => <ImagemDaCena key={imagem.indice} imagem={imagem} />}
+          </ListaLonga>
+        </>
+      )}
+    </>
+  )
+}

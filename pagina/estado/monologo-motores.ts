@@ -1,0 +1,50 @@
+import { skipToken, useQuery } from '@tanstack/react-query'
+import type { ModoAnimacaoBRV, PlanoAnimacaoBRV } from '@/comum/bravelo-animacao'
+import { IMAGE_MODELS } from '@/comum/imagens/modelos'
+import { MOTORES_IMAGEM } from '@/comum/imagens/motores'
+import { precoTogether } from '@/comum/imagens/oferta'
+import { consultaModelosPreferidos } from '@/pagina/api/imagens'
+import { consultaMotorAnimacaoBRV, consultaMotorImagensBRV } from '@/pagina/api/monologo'
+import { useMonologo } from './monologo'
+import { type MotorEscolhido, motorEscolhido, planoConfirmado } from './motor-imagens'
+
+/** The engines that are picked for the episode's pictures, and whether the user has agreed to these very ones. */
+export function useMotorImagensBRV() {
+  const slug = useMonologo((monologo) => monologo.slug)
+  const { escolhido: daPagina, trocando, erro } = useMonologo((monologo) => monologo.motorImagens)
+  const consulta = consultaMotorImagensBRV(slug ?? '')
+  const { data } = useQuery({ ...consulta, ...(!slug && { queryFn: skipToken }) })
+  const plano = data?.plano ?? null
+  const escolhido = motorEscolhido(plano, daPagina)
+  const confirmado = planoConfirmado(plano, escolhido)
+  return { plano, credenciais: data?.credenciais, escolhido, confirmado, trocando, erro }
+}
+
+export const animacaoSegue = (plano: PlanoAnimacaoBRV | undefined, escolhido: ModoAnimacaoBRV | null): boolean =>
+  plano?.confirmadoEm !== undefined && (escolhido ?? plano.modo) === plano.modo
+
+/** The same for the engine that moves them. */
+export function useMotorAnimacaoBRV() {
+  const slug = useMonologo((monologo) => monologo.slug)
+  const { escolhido: daPagina, trocando, erro } = useMonologo((monologo) => monologo.motorAnimacao)
+  const consulta = consultaMotorAnimacaoBRV(slug ?? '')
+  const { data, refetch } = useQuery({ ...consulta, ...(!slug && { queryFn: skipToken }) })
+  const { config, economico } = data?.plano ?? {}
+  const escolhido = daPagina ?? config?.modo ?? null
+  const confirmado = animacaoSegue(config, daPagina)
+  const semAgnes = data?.credenciais.agnesConfigurada === false
+  return { economico, cota: data?.cota, semAgnes, escolhido, confirmado, trocando, erro, refetch }
+}
+
+/** What Together takes for a picture, and for which model. The price is null for a model whose price is not known here. */
+export function usePrecoTogetherBRV(): { preco: number | null; modelo: string } {
+  const { data } = useQuery({ ...consultaModelosPreferidos, staleTime: Number.POSITIVE_INFINITY })
+  const preco = precoTogether(undefined, data?.togetherImage)
+  if (preco === MOTORES_IMAGEM.together.preco) return { preco, modelo: 'Together.ai FLUX.1' }
+  const preferido = IMAGE_MODELS.find(({ apiModel }) => apiModel === data?.togetherImage)
+  return { preco, modelo: `Together.ai ${preferido?.name ?? data?.togetherImage}` }
+}
+
+/** The part of the pictures that Together makes, from 0 to 1. */
+export const parteDaTogether = ({ modo, percentualAgnes }: MotorEscolhido): number =>
+  modo === 'hibrido' ? (100 - percentualAgnes) / 100 : 1

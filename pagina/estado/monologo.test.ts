@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import type { EstadoRetomadaBRV } from '@/comum/contratos/bravelo'
+import { comoGuardado } from './monologo'
+
+const GUARDADO: EstadoRetomadaBRV = {
+  ok: true,
+  slug: 'brv-video-padeiro',
+  fase: 'imagens',
+  episodio: { papel_identificado: 'Padeiro', estagios: [] },
+  roteiroCompleto: '',
+  audioDurationMs: 61_000,
+  totalCenas: 12,
+  totalImagens: 12,
+  cenas: null,
+  resultado: null,
+  tarefas: [],
+}
+
+test.each([
+  ['imagens', 12, 'imagens'],
+  ['imagens', 3, 'cenas'], // the step that makes the missing ones
+  ['animado', 3, 'animado'],
+] as const)('an episode in "%s" with %d of 12 pictures goes on in "%s"', (fase, totalImagens, esperada) => {
+  expect(comoGuardado({ ...GUARDADO, fase, totalImagens }).fase).toBe(esperada)
+})
