@@ -6,12 +6,15 @@ import { BotaoVideoFinal } from '@/components/edicao/VideoFinal'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import type { ResumoEdicao } from '@/comum/edicao'
 import type { RelatorioVideoFinal } from '@/comum/video-final'
+import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
+import { exportarCenaACena } from '@/pagina/acoes/exportar-cenas'
 import { consultaResumoEdicao } from '@/pagina/api/edicao'
 import { useCanalAtivo, useNomeDaVozNarrada, useVideoFinal } from '@/pagina/estado/documentario'
 import { useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { problemasDoVideo } from '@/pagina/estado/resultado-video'
+import { estaTrabalhando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { BotaoContinuar, PainelEtapa } from './PainelEtapa'
 
 function nomeDaLogo(edicao: ResumoEdicao): string {
@@ -58,6 +61,36 @@ function Resumo() {
   )
 }
 
+/** The clips of each scene, for who puts the film together elsewhere. */
+function ExportarCenas() {
+  const pasta = useProjeto((projeto) => projeto.pastaFinal)
+  const exportando = useTarefa('exportacao')
+  const disabled = useTarefas(estaTrabalhando)
+  return (
+    <div className="grid grid-cols-1 gap-3">
+      <button type="button" className="botao min-h-11" disabled={disabled} onClick={() => exportarCenaACena(false)}>
+        {exportando ? `⏳ ${exportando.mensagem || 'Exportando…'}` : '📤 Exportar para CapCut'}
+      </button>
+      <button
+        type="button"
+        className="botao botao-quieto botao-pequeno"
+        disabled={disabled}
+        onClick={() => exportarCenaACena(true)}
+      >
+        Exportar vídeo Animado
+      </button>
+      {pasta && (
+        <p className="flex flex-wrap items-center justify-between gap-2">
+          <span className="text-ok">✓ Exportação concluída</span>
+          <button type="button" className="botao botao-quieto botao-pequeno" onClick={() => abrirPastaLocal(pasta)}>
+            Abrir pasta
+          </button>
+        </p>
+      )}
+    </div>
+  )
+}
+
 /** All that did not work in the last run. */
 function Problemas({ relatorio }: { relatorio: RelatorioVideoFinal }) {
   const problemas = problemasDoVideo(relatorio)
@@ -91,6 +124,7 @@ export function ExportStep({ onVoltar, antes }: Props) {
           <Resumo />
           <BotaoVideoFinal />
           <AvisoAnimacaoPendente />
+          <ExportarCenas />
         </section>
         <section className="cartao grid grid-cols-1 gap-4">
           <Filme />

@@ -19,7 +19,7 @@ export async function receberCenas(
   const naPagina = aplicar(() => {
     limparEstadoImagens()
     limparRevisao()
-    mudarProjeto({ episodio, cenasDe: episodio.feitoDe ?? null, segmentacaoFalhou: false })
+    mudarProjeto({ episodio, cenasDe: episodio.feitoDe ?? null, segmentacaoFalhou: false, pastaFinal: '' })
   })
   if (!naPagina && !sinal.aborted) await relerProjeto(slug)
   return naPagina

@@ -54,6 +54,8 @@ export interface EstadoProjeto {
   erroPrevia: string
   /** The film whose black screens give previews their effects, empty for none; null: that of the last preview. */
   referenciaPrevia: string | null
+  /** Where the last export of scene by scene lies; empty for none. */
+  pastaFinal: string
   /** 4 once the animation has handed over to editing. */
   etapaSolicitada: 3 | 4
 }
@@ -86,6 +88,7 @@ const INICIAL: EstadoProjeto = {
   avisoAnimacaoPendente: false,
   erroPrevia: '',
   referenciaPrevia: null,
+  pastaFinal: '',
   etapaSolicitada: 3,
 }
 

@@ -136,6 +136,9 @@ export const estaGerando = (tarefas: Tarefas): boolean => geracaoEmAndamento(tar
 export const estaMontando = ({ emAndamento }: Pick<Tarefas, 'emAndamento'>): boolean =>
   emAndamento.some(({ tipo }) => 'montagem' in TIPOS_TAREFA[tipo])
 
+/** Whether anything works on the project: what reads or replaces its clips waits until then. */
+export const estaTrabalhando = ({ emAndamento }: Pick<Tarefas, 'emAndamento'>): boolean => emAndamento.length > 0
+
 /** What runs for a project of the list, in whatever window it was begun. */
 export function trabalhoEmCurso({ tarefas = [] }: ResumoProjeto): string | undefined {
   const correndo = tarefas.find(({ falha }) => !falha)
