@@ -1,20 +1,11 @@
-import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises'
+import { readdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect } from 'vitest'
-import { executar } from '@/lib/base/executar'
 import { criarProjetoNarrado } from '@/scripts/bench/projeto'
 import { pedir, test } from './estrada'
-import { CORES, imagem, lerImagens, lerTons } from './ver-filme'
+import { animarFora, imagem, lerImagens, lerTons } from './ver-filme'
 
 test.override('ambiente', {})
-
-/** A clip of one colour, in a foreign format and with a sound that would be heard among the narration's tones. */
-async function animarFora(pasta: string, nome: string, cor: number, segundos: number) {
-  await mkdir(pasta, { recursive: true })
-  const fontes = [`color=${CORES[cor]}:s=640x480:r=25:d=${segundos}`, `sine=f=1000:d=${segundos}`]
-  const entradas = fontes.flatMap((fonte) => ['-f', 'lavfi', '-i', fonte])
-  await executar('ffmpeg', ['-y', ...entradas, '-c:v', 'mpeg4', '-q:v', '2', path.join(pasta, nome)])
-}
 
 test('clips from elsewhere become the film, and none that they replace is lost', async ({ servidor, pasta }) => {
   const projeto = await criarProjetoNarrado(path.join(pasta, 'projetos'), {

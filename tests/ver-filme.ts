@@ -1,3 +1,5 @@
+import { mkdir } from 'node:fs/promises'
+import path from 'node:path'
 import sharp from 'sharp'
 import { executar } from '@/lib/base/executar'
 
@@ -7,6 +9,14 @@ export const imagem = (i: number) =>
   sharp({ create: { width: 1280, height: 720, channels: 3, background: CORES[i] ?? '' } })
     .jpeg()
     .toBuffer()
+
+/** A clip of one colour, in a foreign format and with a sound that would be heard among the narration's tones. */
+export async function animarFora(pasta: string, nome: string, cor: number, segundos: number) {
+  await mkdir(pasta, { recursive: true })
+  const fontes = [`color=${CORES[cor]}:s=640x480:r=25:d=${segundos}`, `sine=f=1000:d=${segundos}`]
+  const entradas = fontes.flatMap((fonte) => ['-f', 'lavfi', '-i', fonte])
+  await executar('ffmpeg', ['-y', ...entradas, '-c:v', 'mpeg4', '-q:v', '2', path.join(pasta, nome)])
+}
 
 export const decodificar = async (arquivo: string, args: string) =>
   (await executar('ffmpeg', ['-v', 'error', '-i', arquivo, ...args.split(' '), '-'])).stdout

@@ -1,20 +1,22 @@
-import { chmod, readFile, rm, writeFile } from 'node:fs/promises'
+import { readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect } from 'vitest'
 import type { Cena } from '@/comum/episodio'
 import type { ManifestoImagens } from '@/comum/imagens/chave'
 import { ajustarProjeto, SEM_ACABAMENTO } from '@/scripts/bench/projeto'
-import { aprovarEdicao, criarProjetoAnimado, criarProjetoComCenas, irParaAvancado, pedir, test } from './estrada'
+import {
+  aprovarEdicao,
+  criarProjetoAnimado,
+  criarProjetoComCenas,
+  imitarExplorador,
+  irParaAvancado,
+  pedir,
+  test,
+} from './estrada'
 
 const ROTEIRO = 'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos viram.'
 
-// In the place of the file manager: it notes what it was to show.
-test.override('ambiente', async ({ pasta, simulador }) => {
-  const explorador = path.join(pasta, 'xdg-open')
-  await writeFile(explorador, `#!/bin/sh\necho "$1" >> ${path.join(pasta, 'aberto')}\n`)
-  await chmod(explorador, 0o755)
-  return { ...simulador.env, PATH: `${pasta}:${process.env.PATH}` }
-})
+test.override('ambiente', async ({ pasta, simulador }) => ({ ...simulador.env, ...(await imitarExplorador(pasta)) }))
 
 test('images become a film that plays: only what failed is made again, and a failure says why', async ({
   pagina,

@@ -2,9 +2,10 @@ import { useEffect, useState } from 'react'
 import { formatarDuracao } from '@/comum/formatos'
 import { useTarefas } from '@/pagina/estado/tarefas'
 
-/** How long the page has been busy. */
-export function TempoDecorrido() {
-  const desde = useTarefas((tarefas) => tarefas.ocupadoDesde)
+/** How long the open project has been busy, or other work that began at `inicio`. */
+export function TempoDecorrido({ inicio }: { inicio?: number }) {
+  const ocupadoDesde = useTarefas((tarefas) => tarefas.ocupadoDesde)
+  const desde = inicio ?? ocupadoDesde
   const [agora, setAgora] = useState(Date.now)
   useEffect(() => {
     const relogio = setInterval(() => setAgora(Date.now()), 1000)
