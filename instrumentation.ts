@@ -8,6 +8,8 @@ export async function register() {
     registroGlobal('__lumoraAntesDoFim', () => terminarOQuePagou) // `desktop/vigia.mjs` calls it
     const { desfazerTrocasCortadas } = await import('./lib/storage/trocas-cortadas')
     await desfazerTrocasCortadas()
+    const { removerRestosDoServidor } = await import('./lib/storage/restos-do-servidor')
+    await removerRestosDoServidor()
     const { bootstrapFfmpegEnv } = await import('./lib/ffmpeg/localizar')
     await bootstrapFfmpegEnv()
   }

@@ -68,7 +68,10 @@ export interface ConfigNarracaoProjeto {
   narrationProfile: string | null
 }
 
-/** The voice that narrates a project, and which setting decided it. */
+/**
+ * The voice that narrates a project, and which setting decided it: "perfil" is that of its channel, "canal" the user's
+ * general default.
+ */
 export interface VozNarracaoResolvida {
   voiceId: string
   provider: string
@@ -77,7 +80,7 @@ export interface VozNarracaoResolvida {
   pitch: number
   style: string | null
   emotionalIntensity: number
-  origem: 'projeto' | 'canal' | 'fallback'
+  origem: 'projeto' | 'perfil' | 'canal' | 'fallback'
 }
 
 export type CategoriaCusto = 'franquia-configurada' | 'motor-local' | 'provedor-pago' | 'disponivel-provedor-atual'

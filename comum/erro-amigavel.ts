@@ -1,5 +1,13 @@
 import { ROTULOS_MOTOR_ROTEIRO } from './roteiro'
 
+/** What services' codes mean, which callers tell apart by them. */
+const FRASES_DOS_CODIGOS: Record<string, string> = {
+  LEONARDO_SEM_TOKENS: 'A conta do Leonardo não tem mais tokens. Adicione tokens ou escolha outro serviço de imagens.',
+}
+
+/** A reason as the user reads it. */
+export const emFrase = (motivo: string): string => FRASES_DOS_CODIGOS[motivo] ?? motivo
+
 /** A failed step as the user reads it. Which action does what is up to the screen. */
 export interface DadosErroAmigavel {
   titulo: string

@@ -23,6 +23,8 @@ export interface MetadadosNarracao {
   /** The length that it was planned for. */
   duracaoPlanejadaSeg?: number | null
   generatedAt: string
+  /** The user has put another recording in its place. */
+  postaAMao?: true
   hasNativeTimestamps: boolean
 }
 

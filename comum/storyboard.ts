@@ -58,6 +58,8 @@ export interface StoryboardProfissional {
   updatedAt: string
   /** Only of one that discards the scenes before it: the narration that it was begun for, by its `generatedAt`. */
   recreatedFor?: string
+  /** Some of its prompts were taken away to be written anew: the narration that its scenes lie on, by its `generatedAt`. */
+  resetFor?: string
 }
 
 export type BlockImportance = 'climax' | 'important' | 'simple' | 'normal'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { contarPalavras, contemPalavra, dividirFrases } from './texto'
+import { contarPalavras, contemPalavra, dividirFrases, fecharTitulos } from './texto'
 
 test('words are runs without blanks', () => {
   expect([' \n ', 'um  dois\ntrês'].map(contarPalavras)).toEqual([0, 3])
@@ -7,6 +7,19 @@ test('words are runs without blanks', () => {
 
 test('sentences keep their marks, and a number is not cut', () => {
   expect(dividirFrases('Olá! Tudo bem? Custa 3.5 mil… Sim')).toEqual(['Olá!', 'Tudo bem?', 'Custa 3.5 mil…', 'Sim'])
+})
+
+test.each([
+  ['above a blank line', 'O gelo\r\n\r\nEra noite.\n\nFim', 'O gelo.\r\n\r\nEra noite.\n\nFim'],
+  ['above its paragraph', 'Parte 1\nEm 1897 um balão subiu.', 'Parte 1.\nEm 1897 um balão subiu.'],
+  ['with a mark of its own', 'E agora?\n\n"Nada."\n\nFim', 'E agora?\n\n"Nada."\n\nFim'],
+  [
+    'no heading, but a line that is cut',
+    'O navio do capitão\nScott parou no gelo.',
+    'O navio do capitão\nScott parou no gelo.',
+  ],
+])('a heading ends as a sentence does: %s', (_, roteiro, fechado) => {
+  expect(fecharTitulos(roteiro)).toBe(fechado)
 })
 
 test('an abbreviation ends no sentence', () => {

@@ -2,6 +2,24 @@ export { dividirFrases, frasesComMaiuscula, frasesFaladas, TITULOS } from './fra
 
 export const contarPalavras = (texto: string): number => texto.trim().split(/\s+/).filter(Boolean).length
 
+/** So much longer than a heading the line below it is; lines of one paragraph are about equally long. */
+const SOB_O_TITULO = 2
+
+/**
+ * A script whose headings and paragraphs end as sentences do: without a full stop a heading is the beginning of the
+ * sentence below it, for whoever reads it aloud or looks for its pictures.
+ */
+export function fecharTitulos(texto: string): string {
+  const linhas = texto.split('\n')
+  const fecha = (linha: string, i: number) => {
+    const abaixo = linhas[i + 1]?.trim()
+    if (abaixo === undefined || !/[\p{L}\p{N}%]["”)]?\s*$/u.test(linha)) return false
+    if (!abaixo) return linhas.slice(i + 1).some((outra) => outra.trim())
+    return /^["“]?[\p{Lu}\p{N}]/u.test(abaixo) && abaixo.length > SOB_O_TITULO * linha.trim().length
+  }
+  return linhas.map((linha, i) => (fecha(linha, i) ? linha.replace(/\s*$/, (resto) => `.${resto}`) : linha)).join('\n')
+}
+
 /** A phrase without the blanks and the full stop at its end. */
 export const semPontoFinal = (frase: string): string => frase.replace(/[.!?\s]+$/, '')
 

@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest'
-import { escolherVozAzurePadrao, type FiltroVozesAzure, filtrarVozesAzure, type VozAzure } from './vozes'
+import {
+  escolherVozAzurePadrao,
+  type FiltroVozesAzure,
+  filtrarVozesAzure,
+  priorizarGratuitas,
+  type VozAzure,
+} from './vozes'
 
 const voz = (shortName: string, mudanca: Partial<VozAzure> = {}): VozAzure => ({
   shortName,
@@ -47,4 +53,17 @@ test.each([
   ['none where all are advanced or foreign', null, [VOZES[0], VOZES[2]] as VozAzure[], undefined],
 ])('a narration takes %s', (_, salva, vozes, esperada) => {
   expect(escolherVozAzurePadrao(vozes, salva)?.shortName).toBe(esperada)
+})
+
+test.each([
+  [true, '', 'Julio'],
+  [true, 'pt-BR-MacerioHDNeural', 'Julio MacerioHD'],
+  [false, '', 'Julio MacerioHD'],
+])('who prefers the free plan (%s) and has chosen "%s" chooses from %s', (soGratuitas, salva, esperadas) => {
+  const vozes = priorizarGratuitas([VOZES[2], VOZES[4]] as VozAzure[], {
+    avancada: ({ avancada }) => avancada,
+    escolhida: ({ shortName }) => shortName === salva,
+    soGratuitas,
+  })
+  expect(vozes.map(({ nomeAmigavel }) => nomeAmigavel).join(' ')).toBe(esperadas)
 })

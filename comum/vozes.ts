@@ -55,6 +55,9 @@ export const VOZ_PADRAO: ChaveVozDoreRavizov = 'arno-belkis'
 export const ehChaveVozDoreRavizov = (valor: unknown): valor is ChaveVozDoreRavizov =>
   typeof valor === 'string' && Object.hasOwn(VOZES_DORERAVIZOV, valor)
 
+/** Under which the page keeps the voice that the user has chosen for a channel: the service's own id. */
+export const chaveVozPadraoCanal = (channelId: string): string => `voz-padrao-${channelId}`
+
 /** A voice of Azure Speech, as its voice list describes it. */
 export interface VozAzure {
   shortName: string
@@ -88,6 +91,19 @@ export interface VozClassificada extends VozDoreRavizov {
 
 /** The voice that narrates unless the user chose another. */
 export const VOZ_AZURE_PADRAO = 'pt-BR-AntonioNeural'
+
+/** The voices of the free plan first. While the user prefers that plan, of the others only a chosen one is offered. */
+export function priorizarGratuitas<T>(
+  vozes: readonly T[],
+  {
+    avancada,
+    escolhida,
+    soGratuitas,
+  }: Record<'avancada' | 'escolhida', (voz: T) => boolean> & { soGratuitas: boolean },
+): T[] {
+  const outras = vozes.filter((voz) => avancada(voz) && (!soGratuitas || escolhida(voz)))
+  return [...vozes.filter((voz) => !avancada(voz)), ...outras]
+}
 
 /** The saved voice while Azure still lists it, else a plain Brazilian one; none when there is no plain one. */
 export function escolherVozAzurePadrao(vozes: VozAzure[], salva: string | null, locale = 'pt-BR'): VozAzure | null {

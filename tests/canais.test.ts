@@ -55,8 +55,9 @@ test('a project keeps the logo and the typing sound of its channel, even after t
   await chamar('POST', `${marca}/upload`, formulario(await png('blue'), 'logo.png'))
   const repetida = await chamar('POST', '/api/projetos/filme/canal', { channelId: 'MeuCanal' })
   expect(repetida.snapshotCriadoEm).toBe(escolha.snapshotCriadoEm)
-  const { snapshotProfile } = await chamar('GET', '/api/projetos/filme/canal')
+  const { snapshotProfile, arquivosMudados } = await chamar('GET', '/api/projetos/filme/canal')
   expect(snapshotProfile.editing.legendaEstilo).toBe('minimalista')
+  expect(arquivosMudados).toMatchObject([{ qual: 'imagem' }])
 
   // A copy of the project must not lean on the first one's files.
   await chamar('POST', '/api/projetos/filme/duplicar')

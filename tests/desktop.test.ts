@@ -1,6 +1,7 @@
 import { execFileSync, spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { chmod, mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { createServer } from 'node:net'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { chromium, type Page } from 'playwright-core'
@@ -137,6 +138,37 @@ test('the window opens once, keeps to its page, remembers what it is told, and l
   await expect.poll(processos).toEqual([])
   await expect(fetch(`http://127.0.0.1:${port}`)).rejects.toThrow()
   expect(await arquivosCom(chave, em('usuario'))).toEqual([])
+})
+
+test('the page remembers its channels when another program has taken its port', async () => {
+  const guardar = ([nome, valor]: string[]) => localStorage.setItem(String(nome), String(valor))
+  const canais = () => localStorage.getItem('lumora-channels-custom')
+  iniciar()
+  const janela = await pegarJanela()
+  const porta = Number(new URL(janela.url()).port)
+  await janela.evaluate(guardar, ['lumora-channels-custom', '[{"id":"mar"}]'])
+  await janela.close()
+  await expect.poll(processos).toEqual([])
+  await rm(em('usuario/janela/DevToolsActivePort'), { force: true })
+
+  const outro = createServer().listen(porta, '127.0.0.1')
+  await once(outro, 'listening')
+  iniciar()
+  const mudada = await pegarJanela()
+  expect(new URL(mudada.url()).port).not.toBe(String(porta))
+  expect(await mudada.evaluate(canais)).toBe('[{"id":"mar"}]')
+
+  // What is stored there is the newest by the time that the first port is free again.
+  await mudada.evaluate(guardar, ['lumora-channels-custom', '[]'])
+  await mudada.close()
+  await expect.poll(processos).toEqual([])
+  await rm(em('usuario/janela/DevToolsActivePort'), { force: true })
+  outro.close()
+  iniciar()
+  const devolta = await pegarJanela()
+  expect([new URL(devolta.url()).port, await devolta.evaluate(canais)]).toEqual([String(porta), '[]'])
+  await devolta.close()
+  await expect.poll(processos).toEqual([])
 })
 
 test('a shell that is killed takes server and window with it', async () => {

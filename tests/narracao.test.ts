@@ -104,7 +104,7 @@ test('a premium voice is heard before it is chosen', async ({ servidor }) => {
 
 test.for([
   ['exportar/audio', { slug: 'recife', srt: '1\n00:00:00,000 --> 00:00:03,000\nEra uma vez um recife.\n' }],
-  ['voz/preview', { vozId: 'ravel' }],
+  ['voz/preview', { vozId: 'ilsa-doran' }],
   ['narracao/previa', { voiceId: 'pt-BR-AntonioNeural' }],
   ['azure-speech/amostra', { vozShortName: 'pt-BR-AntonioNeural', perfil: 'documental-natural' }],
   ['roteiro-pipeline/dublar', { roteiro: TRECHO }],

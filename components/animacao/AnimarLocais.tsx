@@ -3,7 +3,7 @@ import { mostrarLugar } from '@/components/documentario/lugares'
 import { animarCenasLocais } from '@/pagina/acoes/animacao-local'
 import { useModoAnimacao } from '@/pagina/acoes/modo-animacao'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
-import { totalTomadas } from '@/pagina/estado/derivados'
+import { terminaNaExportacao, totalTomadas } from '@/pagina/estado/derivados'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { BotaoAnimar } from './BotaoAnimar'
 
@@ -11,19 +11,21 @@ import { BotaoAnimar } from './BotaoAnimar'
 export function AnimarLocais({ principal }: { principal: boolean }) {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const tomadas = useProjeto((projeto) => totalTomadas(projeto.episodio))
+  const semFilme = useProjeto(terminaNaExportacao)
+  const destino = semFilme ? 'exportação' : 'edição'
   const modo = useModoAnimacao()
   const { data: resumo } = useQuery({ ...consultaAnimacoesLocais(slug), enabled: modo !== 'agnes' && slug !== '' })
   const animar = async () => {
-    if (modo === 'agnes') mudarProjeto({ etapaSolicitada: 4 })
-    else await animarCenasLocais()
-    mostrarLugar('edicao')
+    if (modo !== 'agnes') await animarCenasLocais()
+    else if (!semFilme) mudarProjeto({ etapaSolicitada: 4 })
+    mostrarLugar(semFilme ? 'exportacao' : 'edicao')
   }
   return (
     <>
       <BotaoAnimar principal={principal} animar={animar}>
         {resumo?.completo
-          ? '🎬 Continuar para edição'
-          : `🎬 Gerar ${resumo?.pendentes ?? tomadas} animações locais e continuar para edição`}
+          ? `🎬 Continuar para ${destino}`
+          : `🎬 Gerar ${resumo?.pendentes ?? tomadas} animações locais e continuar para ${destino}`}
       </BotaoAnimar>
       {!!resumo?.concluidas && !resumo.completo && (
         <p className="text-sm text-suave">

@@ -1,4 +1,5 @@
 import type { Passo } from '@/comum/situacao'
+import { terminaNaExportacao } from '@/pagina/estado/derivados'
 import { useProximoPasso } from '@/pagina/estado/passos'
 import { useProjeto } from '@/pagina/estado/projeto'
 
@@ -27,9 +28,12 @@ const ETAPA_DO_PASSO: Record<Passo, number> = {
 export function BarraEtapasAvancada() {
   const proximo = useProximoPasso()
   const narrado = useProjeto((projeto) => projeto.duracaoAudioSeg !== null)
-  // A script is at work until it is first narrated; after that its changes are the narration's.
-  const passo = proximo === 'narracao' && narrado ? 'cenas' : proximo
-  const atual = passo === null ? ETAPAS.length : ETAPA_DO_PASSO[passo ?? 'roteiro']
+  // A script is at work until it is first narrated, or has its scenes; after that its changes are the narration's.
+  const noRoteiro = proximo === 'narracao' || proximo === 'cenas'
+  const passo = noRoteiro ? (narrado ? 'cenas' : 'roteiro') : proximo
+  const semFilme = useProjeto(terminaNaExportacao)
+  const etapa = semFilme && passo === 'filme' ? ETAPAS.indexOf('Exportar') : ETAPA_DO_PASSO[passo ?? 'roteiro']
+  const atual = passo === null ? ETAPAS.length : etapa
   return (
     <ol className="flex items-center gap-3 whitespace-nowrap py-4 text-sm" aria-label="Etapas">
       {ETAPAS.map((nome, indice) => {

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { AbaDocumentario } from '@/components/documentario/AbaDocumentario'
+import { AbaFila } from '@/components/fila/AbaFila'
 import { AbaBRV } from '@/components/monologo/AbaBRV'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
@@ -17,9 +18,26 @@ import { BarraEtapasAvancada } from './BarraEtapasAvancada'
 const ABAS = [
   { valor: 'documentario', rotulo: '🏭 Lumora' },
   { valor: 'bravelo', rotulo: '👤 Bravelo' },
+  { valor: 'fila', rotulo: '🗂️ Fila' },
 ] as const
 
 const ICONE = 'botao botao-quieto botao-icone shrink-0'
+
+/** What every new project begins with. */
+const SOBREPOSICOES = [
+  {
+    qual: 'meus-padroes',
+    icone: '🎛️',
+    nome: 'Meus padrões',
+    dica: "Meus padrões — marca-d'água, voz, legenda, música e intensidade padrão pra projetos novos",
+  },
+  {
+    qual: 'meus-canais',
+    icone: '🏷️',
+    nome: 'Meus canais',
+    dica: "Meus canais — identidade, marca-d'água, logo, voz, edição e música por canal (opcional)",
+  },
+] as const
 
 function Cabecalho() {
   const area = useTela((tela) => tela.area)
@@ -56,6 +74,18 @@ function Cabecalho() {
       >
         🛠️
       </button>
+      {SOBREPOSICOES.map(({ qual, icone, nome, dica }) => (
+        <button
+          key={qual}
+          type="button"
+          className={ICONE}
+          title={dica}
+          aria-label={nome}
+          onClick={() => abrirSobreposicao(qual)}
+        >
+          {icone}
+        </button>
+      ))}
       <button
         type="button"
         className={ICONE}
@@ -96,18 +126,21 @@ function AvisoSemChave() {
 export function TelaAvancada() {
   const numero = useNumeroDoProjeto()
   const nome = useProjeto((projeto) => projeto.nomeProjeto)
-  const noMonologo = useTela((tela) => tela.area === 'bravelo')
+  const area = useTela((tela) => tela.area)
+  const titulos = { documentario: nome || 'Novo projeto', bravelo: 'Bravelo', fila: 'Fila' }
   return (
     <div className="min-h-dvh">
       <Cabecalho />
       <main className="mx-auto max-w-[1320px] px-6 pb-6">
-        <h1 className="sr-only">{noMonologo ? 'Bravelo' : nome || 'Novo projeto'}</h1>
-        {noMonologo ? <div className="h-6" /> : <BarraEtapasAvancada />}
+        <h1 className="sr-only">{titulos[area]}</h1>
+        {area === 'documentario' ? <BarraEtapasAvancada /> : <div className="h-6" />}
         <div className="mb-4 empty:hidden">
           <BannerVideoNoForno />
         </div>
         <AvisoSemChave />
-        {noMonologo ? <AbaBRV /> : <AbaDocumentario key={numero} />}
+        {area === 'documentario' && <AbaDocumentario key={numero} />}
+        {area === 'bravelo' && <AbaBRV />}
+        {area === 'fila' && <AbaFila />}
       </main>
     </div>
   )

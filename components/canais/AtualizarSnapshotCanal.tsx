@@ -1,31 +1,24 @@
 import { useMutation, useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Falha } from '@/components/ui/Falha'
-import { diferencasSnapshotCanal } from '@/pagina/acoes/canal'
-import { api, textoDoErro } from '@/pagina/api/cliente'
-import { antesDoVideo } from '@/pagina/api/salvar-config'
+import { atualizarSnapshotCanal, diferencasSnapshotCanal } from '@/pagina/acoes/canal'
+import { textoDoErro } from '@/pagina/api/cliente'
 
 interface Props {
   slug: string
   channelId: string
-  onAtualizado?: () => void
 }
 
 /** Offers a project the present settings of its channel, once they differ from the copy that it froze. */
-export function AtualizarSnapshotCanal({ slug, channelId, onAtualizado }: Props) {
+export function AtualizarSnapshotCanal({ slug, channelId }: Props) {
   const [aberto, setAberto] = useState(false)
-  const { data: diferencas = [], refetch } = useQuery({
+  const { data: diferencas = [] } = useQuery({
     queryKey: ['snapshot-canal', slug, channelId],
     queryFn: () => diferencasSnapshotCanal(slug, channelId),
   })
   const atualizar = useMutation({
-    mutationFn: () =>
-      antesDoVideo(api('POST /api/projetos/<slug>/canal', { slug, corpo: { channelId, forcarNovoSnapshot: true } })),
-    onSuccess: async () => {
-      setAberto(false)
-      await refetch()
-      onAtualizado?.()
-    },
+    mutationFn: () => atualizarSnapshotCanal(slug, channelId),
+    onSuccess: () => setAberto(false),
   })
   if (!diferencas.length) return null
   if (!aberto) {

@@ -1,5 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
-import { lerCanaisCustom, lerEstadoCanais, obterCanal } from '@/pagina/estado/canais'
+import { criarPerfilDeCanalLegado } from '@/pagina/acoes/canal'
+import { lerCanaisCustom, lerEstadoCanais, obterCanal, useCanais } from '@/pagina/estado/canais'
+import { abrirSobreposicao } from '@/pagina/estado/tela'
 
 function Opcao({ marcada, children, onClick }: { marcada: boolean; children: React.ReactNode; onClick: () => void }) {
   return (
@@ -7,7 +9,7 @@ function Opcao({ marcada, children, onClick }: { marcada: boolean; children: Rea
       type="button"
       role="menuitemradio"
       aria-checked={marcada}
-      className="flex w-full items-center gap-2 rounded-md px-3 py-2 text-left hover:bg-realce aria-checked:font-semibold"
+      className="flex w-full min-w-0 items-center gap-2 rounded-md px-3 py-2 text-left hover:bg-realce aria-checked:font-semibold"
       onClick={onClick}
     >
       <span className="min-w-0 flex-1 truncate">{children}</span>
@@ -15,6 +17,13 @@ function Opcao({ marcada, children, onClick }: { marcada: boolean; children: Rea
     </button>
   )
 }
+
+/** What leads from the menu to the channels themselves. */
+const Porta = ({ children, onClick }: { children: React.ReactNode; onClick: () => void }) => (
+  <button type="button" role="menuitem" className="rounded-md px-3 py-2 text-left hover:bg-realce" onClick={onClick}>
+    {children}
+  </button>
+)
 
 interface Props {
   channelId: string | null
@@ -42,7 +51,7 @@ export function SeletorPerfilCanal({ channelId, aoEscolher }: Props) {
     return () => menu.abort()
   }, [aberto])
 
-  const ativos = lerCanaisCustom().filter(({ status }) => status === 'active')
+  const ativos = useCanais(lerCanaisCustom).filter(({ status }) => status === 'active')
   const escolhido = ativos.find(({ id }) => id === channelId)
   const legado = escolhido ? null : obterCanal(channelId)
   const recente = channelId ? null : ativos.find(({ id }) => id === lerEstadoCanais().recentIds[0])
@@ -50,6 +59,11 @@ export function SeletorPerfilCanal({ channelId, aoEscolher }: Props) {
     setAberto(false)
     botao.current?.focus()
     aoEscolher(id)
+  }
+  const abrirCanais = () => {
+    setAberto(false)
+    botao.current?.focus()
+    abrirSobreposicao('meus-canais')
   }
   return (
     <div ref={raiz} className="relative min-w-36 max-w-64 shrink">
@@ -76,9 +90,20 @@ export function SeletorPerfilCanal({ channelId, aoEscolher }: Props) {
       {aberto && (
         <div role="menu" className="recado absolute top-full left-0 z-20 mt-1 grid w-72 grid-cols-1 gap-0.5 p-2">
           {legado && (
-            <p className="px-3 py-2 text-sm text-suave">
-              Este projeto usa um canal legado ({legado.name}) sem perfil operacional próprio ainda.
-            </p>
+            <>
+              <p className="px-3 py-2 text-sm text-suave">
+                Este projeto usa um canal legado ({legado.name}) sem perfil operacional próprio ainda.
+              </p>
+              <Porta
+                onClick={() => {
+                  setAberto(false)
+                  criarPerfilDeCanalLegado(legado.id, legado.name)
+                }}
+              >
+                ✨ Criar perfil a partir deste projeto
+              </Porta>
+              <hr className="my-1" />
+            </>
           )}
           <Opcao marcada={!channelId} onClick={() => escolher(null)}>
             🚫 Sem canal
@@ -88,11 +113,28 @@ export function SeletorPerfilCanal({ channelId, aoEscolher }: Props) {
               Usado recentemente: {recente.icon} {recente.name}
             </p>
           )}
-          {ativos.map(({ id, icon, name }) => (
-            <Opcao key={id} marcada={id === channelId} onClick={() => escolher(id)}>
-              {icon} {name}
-            </Opcao>
-          ))}
+          {ativos.length > 0 && <hr className="my-1" />}
+          <div className="grid max-h-72 grid-cols-1 overflow-y-auto">
+            {ativos.map(({ id, icon, name }) => (
+              <div key={id} className="flex min-w-0 items-center" title={name}>
+                <Opcao marcada={id === channelId} onClick={() => escolher(id)}>
+                  {icon} {name}
+                </Opcao>
+                <button
+                  type="button"
+                  role="menuitem"
+                  className="shrink-0 rounded-md px-2.5 py-2 text-suave hover:bg-realce"
+                  title="Editar perfil do canal"
+                  aria-label={`Editar perfil do canal ${name}`}
+                  onClick={abrirCanais}
+                >
+                  ✎
+                </button>
+              </div>
+            ))}
+          </div>
+          <hr className="my-1" />
+          <Porta onClick={abrirCanais}>+ Criar perfil de canal</Porta>
         </div>
       )}
     </div>

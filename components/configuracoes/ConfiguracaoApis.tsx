@@ -14,6 +14,7 @@ import { Diagnostico } from './Diagnostico'
 import { LimiteDiarioAgnes } from './LimiteDiarioAgnes'
 import { PastaDosProjetos } from './PastaDosProjetos'
 import { ProvedorNarracaoAzure } from './ProvedorNarracaoAzure'
+import { RelatorioSuporte } from './RelatorioSuporte'
 
 /** What each operating system calls the place that guards the keys. */
 const COFRES = [
@@ -65,6 +66,7 @@ export function ConfiguracaoApis({ onClose }: { onClose: () => void }) {
         </ul>
         <ProvedorNarracaoAzure />
         <PastaDosProjetos />
+        <RelatorioSuporte />
         {desktop && <Atualizacoes desktop={desktop} />}
         <Diagnostico />
       </div>

@@ -1,5 +1,6 @@
 import { TempoDecorrido } from '@/components/ui/TempoDecorrido'
 import { destravarGeracao } from '@/pagina/acoes/cenas'
+import { useProjeto } from '@/pagina/estado/projeto'
 import { geracaoEmAndamento, type NomeTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { BarraDeAcao } from './BarraDeAcao'
 
@@ -17,12 +18,18 @@ const TEXTOS: Partial<Record<NomeTarefa, Textos>> = {
   },
 }
 
+/** Scenes that follow no narration. */
+const SEM_NARRACAO: Textos = { cancelar: '✕ Cancelar geração' }
+
 /** In the place of the button that started it: the script, narration or segmentation under way, and the ways out. */
 export function AndamentoGeracao() {
   const tarefa = useTarefas(geracaoEmAndamento)
+  const narrado = useProjeto((projeto) => projeto.duracaoAudioSeg !== null)
   if (!tarefa) return null
   const { tipo, mensagem, percentual, feito, cancelar, cancelando } = tarefa
-  const { cancelar: rotulo, nota } = TEXTOS[tipo] ?? { cancelar: 'Cancelar' }
+  const { cancelar: rotulo, nota } = (tipo === 'cenas' && !narrado ? SEM_NARRACAO : TEXTOS[tipo]) ?? {
+    cancelar: 'Cancelar',
+  }
   const parte = percentual === null ? '' : `${Math.min(99, percentual)}%`
   const andamento = feito ?? [parte, tipo === 'roteiro' && mensagem].filter(Boolean).join(' · ')
   return (

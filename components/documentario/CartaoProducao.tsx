@@ -8,6 +8,7 @@ import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useFaltam, useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
 import { mudarMotorImagens, useMotorImagens } from '@/pagina/estado/motor-imagens'
+import { ResultadosExportacao } from './ResultadosExportacao'
 
 /** The engines as they were confirmed, with the way to change them. */
 function MotorConfirmado() {
@@ -89,6 +90,7 @@ export function CartaoProducao() {
         <>
           {totalCenasEsperadas > 0 && (escolhendo ? <EscolhaDoMotor /> : confirmado && <MotorConfirmado />)}
           <Imagens semMotor={escolhendo} />
+          <ResultadosExportacao />
         </>
       )}
     </section>

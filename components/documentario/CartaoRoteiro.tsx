@@ -5,7 +5,6 @@ import { Segmentos } from '@/components/ui/Segmentos'
 import { escolherCenasParaHibrido, ROTULOS_POLITICA_ANIMACAO } from '@/comum/animacao'
 import { descreverMinutos, estimarTempoProducao } from '@/comum/estimativas'
 import { formatarDuracao } from '@/comum/formatos'
-import { MOTORES_ROTEIRO } from '@/comum/roteiro'
 import { escolherModoAnimacao, useModoAnimacao } from '@/pagina/acoes/modo-animacao'
 import { useTamanhoDoVideo } from '@/pagina/estado/documentario'
 import { type Aba, escolherAba, usePreferencias } from '@/pagina/estado/preferencias'
@@ -14,7 +13,9 @@ import { BotaoAcaoDocumentario } from './BotaoAcaoDocumentario'
 import { EscolhaMotorRoteiro } from './EscolhaMotorRoteiro'
 import { LUGARES } from './lugares'
 import { ModoGratuito } from './ModoGratuito'
+import { Numeros } from './Numeros'
 import { PainelRoteiroNarrador } from './PainelRoteiroNarrador'
+import { RoteiroFinancas } from './RoteiroFinancas'
 import { VisaoTema } from './VisaoTema'
 
 const ABAS: { valor: Aba; rotulo: string }[] = [
@@ -54,36 +55,39 @@ function Animacao() {
 }
 
 /** How large the video will be; figures of what exists, else estimates. */
-function Numeros() {
-  const motorRoteiro = usePreferencias((preferencias) => preferencias.motorRoteiro)
+function TamanhoDoVideo() {
   const { segundos, cenas, imagens, nota } = useTamanhoDoVideo()
-  const numeros = [
-    ['⏱ Duração', formatarDuracao(segundos)],
-    [`🎬 Cenas${nota}`, cenas],
-    [`🖼️ Imagens${nota}`, imagens],
-    ['🤖 Modelo', MOTORES_ROTEIRO.find(({ id }) => id === motorRoteiro)?.rotulo ?? motorRoteiro],
-  ] as const
   return (
-    <dl className="grid grid-cols-2 gap-2 lg:grid-cols-4">
-      {numeros.map(([nome, valor]) => (
-        <div key={nome} className="min-w-0 rounded-md bg-fundo px-3 py-2">
-          <dt className="truncate text-fraco text-xs" title={nome}>
-            {nome}
-          </dt>
-          <dd className="truncate font-semibold text-lg">{valor}</dd>
-        </div>
-      ))}
-    </dl>
+    <Numeros
+      numeros={[
+        ['⏱ Duração', formatarDuracao(segundos)],
+        [`🎬 Cenas${nota}`, cenas],
+        [`🖼️ Imagens${nota}`, imagens],
+      ]}
+    />
   )
 }
 
-/** The script with its narrator, from the theme or from the user's own text, and below it the next step. */
-export function CartaoRoteiro() {
+/** From the theme or from the user's own text, with its narrator. */
+function RoteiroNarrado() {
   const aba = usePreferencias((preferencias) => preferencias.aba)
-  const channelId = usePreferencias((preferencias) => preferencias.channelId)
-  const slug = useProjeto((projeto) => projeto.slugSalvo)
   const temRoteiro = useProjeto((projeto) => projeto.roteiro.trim() !== '')
   const comTexto = aba === 'roteiro' || temRoteiro
+  return (
+    <>
+      <Abas abas={ABAS} valor={aba} aoEscolher={escolherAba} />
+      {comTexto ? <PainelRoteiroNarrador /> : <VisaoTema />}
+      {aba === 'documentario' && <TamanhoDoVideo />}
+      {comTexto && <BotaoAcaoDocumentario />}
+    </>
+  )
+}
+
+/** The script of the video, and below it the next step. */
+export function CartaoRoteiro() {
+  const financas = usePreferencias((preferencias) => preferencias.tipoConteudo === 'financas')
+  const channelId = usePreferencias((preferencias) => preferencias.channelId)
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
   return (
     <section className="cartao grid grid-cols-1 gap-5">
       <header id={LUGARES.roteiro} className="flex flex-wrap items-center gap-3">
@@ -97,10 +101,7 @@ export function CartaoRoteiro() {
         <ModoGratuito />
         <Animacao />
       </div>
-      <Abas abas={ABAS} valor={aba} aoEscolher={escolherAba} />
-      {comTexto ? <PainelRoteiroNarrador /> : <VisaoTema />}
-      {aba === 'documentario' && <Numeros />}
-      {comTexto && <BotaoAcaoDocumentario />}
+      {financas ? <RoteiroFinancas /> : <RoteiroNarrado />}
     </section>
   )
 }

@@ -1,6 +1,7 @@
 import { MINUTOS_DOCUMENTARIO } from '@/comum/duracao'
 import { formatarDuracao } from '@/comum/formatos'
 import { escolherTipoConteudo } from '@/pagina/acoes/projeto'
+import { comTextoPronto } from '@/pagina/estado/derivados'
 import { useCanalAtivo, useTamanhoDoVideo } from '@/pagina/estado/documentario'
 import { mudarPreferencias, type TipoDocumentario, usePreferencias } from '@/pagina/estado/preferencias'
 import { useRevisaoRoteiro } from '@/pagina/estado/revisao-roteiro'
@@ -21,6 +22,7 @@ const ROTULOS_TIPO: Record<string, string> = {
 const TIPOS: [id: TipoDocumentario | 'bravelo', icone: string, linha: string][] = [
   ['documentario', '🎬', 'Natureza · realista'],
   ['whiteboard', '✏️', '2D · educativo'],
+  ['financas', '💰', 'Dravina'],
   ['bravelo', '👤', 'Sua vida como...'],
 ]
 
@@ -80,7 +82,7 @@ function DuracaoPedida({ segundos }: { segundos: number }) {
 }
 
 function Duracao() {
-  const colado = usePreferencias((preferencias) => preferencias.aba === 'roteiro')
+  const colado = usePreferencias(comTextoPronto)
   const palavras = useRevisaoRoteiro(({ revisao }) => revisao?.totalPalavras)
   const { segundos, cenas, imagens, nota } = useTamanhoDoVideo()
   const duracao = formatarDuracao(segundos)

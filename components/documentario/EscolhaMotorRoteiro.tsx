@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
+import { ModelSlots } from '@/components/model-catalog/ModelSlots'
 import { Segmentos } from '@/components/ui/Segmentos'
 import { MOTORES_ROTEIRO } from '@/comum/roteiro'
 import { configurarRoteiro } from '@/pagina/acoes/erro-roteiro'
@@ -22,7 +23,7 @@ export function EscolhaMotorRoteiro() {
     )
   }
   return (
-    <div className="flex flex-wrap items-center gap-x-3 gap-y-2">
+    <div className="flex flex-wrap items-center gap-x-3 gap-y-3">
       <span className="w-24 text-sm text-suave">IA do roteiro</span>
       <Segmentos
         rotulo="IA do roteiro"
@@ -30,6 +31,7 @@ export function EscolhaMotorRoteiro() {
         valor={motorRoteiro}
         aoEscolher={(escolhido) => mudarPreferencias({ motorRoteiro: escolhido })}
       />
+      {motorRoteiro === 'openrouter' && configurados.openrouter && <ModelSlots provider="openrouter" modality="text" />}
     </div>
   )
 }

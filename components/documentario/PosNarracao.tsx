@@ -101,6 +101,7 @@ export function PosNarracao() {
   const decisaoPendente = useDecisaoDuracaoPendente()
   const { podeContinuarParaEdicao } = useEstadoImagens()
   const aprovado = useProjeto((projeto) => projeto.episodio?.aprovadoParaImagens === true)
+  const falhou = useProjeto((projeto) => projeto.segmentacaoFalhou)
   const { feitos } = usePassos()
   if (decisaoPendente) {
     return (
@@ -109,7 +110,8 @@ export function PosNarracao() {
       </BarraDeAcao>
     )
   }
-  // Images are made for these very scenes: new ones are a side path, unless script or narration have changed since.
-  const segmentado = feitos.narracao && feitos.cenas
+  // Images are made for these very scenes: new ones are a side path, unless script or narration have changed since, or
+  // some have been begun that wait to be finished.
+  const segmentado = feitos.narracao && feitos.cenas && !falhou
   return (podeContinuarParaEdicao || aprovado) && segmentado ? <RecriarCenas /> : <GerarCenas />
 }

@@ -44,25 +44,35 @@ function Revisao({ revisao }: { revisao: RevisaoHeuristicaRoteiro }) {
   )
 }
 
-/** The script itself. What the review finds follows a moment after the last key. */
-export function TextoRoteiro() {
+/** Where the script is pasted and edited. */
+export function CampoDoRoteiro({ titulo, placeholder }: { titulo: string; placeholder: string }) {
   const roteiro = useProjeto((projeto) => projeto.roteiro)
   const gerando = useTarefas(estaGerando)
+  return (
+    <label className="grid grid-cols-1 gap-2 font-semibold">
+      {titulo}
+      <textarea
+        className="campo resize-y font-normal leading-relaxed"
+        rows={14}
+        placeholder={placeholder}
+        value={roteiro}
+        readOnly={gerando}
+        onChange={({ target }) => editarRoteiro(target.value)}
+        onPaste={colarRoteiro}
+      />
+    </label>
+  )
+}
+
+/** The script itself. What the review finds follows a moment after the last key. */
+export function TextoRoteiro() {
   const revisao = useRevisaoRoteiro((estado) => estado.revisao)
   return (
     <div className="grid grid-cols-1 gap-3">
-      <label className="grid grid-cols-1 gap-2 font-semibold">
-        📝 Cole o roteiro completo
-        <textarea
-          className="campo resize-y font-normal leading-relaxed"
-          rows={14}
-          placeholder="Cole aqui o roteiro completo (em português)..."
-          value={roteiro}
-          readOnly={gerando}
-          onChange={({ target }) => editarRoteiro(target.value)}
-          onPaste={colarRoteiro}
-        />
-      </label>
+      <CampoDoRoteiro
+        titulo="📝 Cole o roteiro completo"
+        placeholder="Cole aqui o roteiro completo (em português)..."
+      />
       {revisao && <Revisao revisao={revisao} />}
     </div>
   )

@@ -6,13 +6,19 @@ export const LUGARES = {
   decisaoDuracao: 'decisao-duracao',
   /** The pictures, with the choice of who makes them. */
   producao: 'producao',
+  /** The export of scene by scene, for other editors. */
+  exportacao: 'mais-opcoes',
   /** The film, once the scenes move. */
   edicao: 'edicao',
 } as const
 
-/** Leads to a place once it is drawn. */
+/** Leads to a place once it is drawn, and opens it where it can be closed. */
 export const mostrarLugar = (lugar: keyof typeof LUGARES, block: ScrollLogicalPosition = 'start') =>
-  requestAnimationFrame(() => document.getElementById(LUGARES[lugar])?.scrollIntoView({ behavior: 'smooth', block }))
+  requestAnimationFrame(() => {
+    const elemento = document.getElementById(LUGARES[lugar])
+    if (elemento instanceof HTMLDetailsElement) elemento.open = true
+    elemento?.scrollIntoView({ behavior: 'smooth', block })
+  })
 
 /** Leads to the one main button of the screen, unless it shows already. */
 export const mostrarProximoPasso = () =>

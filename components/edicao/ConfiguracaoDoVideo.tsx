@@ -1,4 +1,5 @@
 import { LinhaResumo } from '@/components/ui/LinhaResumo'
+import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import type { ResumoEdicao } from '@/comum/edicao'
 import { rotuloDoTipoConteudo } from '@/comum/projeto'
 import { obterCanal } from '@/pagina/estado/canais'
@@ -15,7 +16,7 @@ function situacaoDoTeclado({ ativado, encontrado, origem }: ResumoEdicao['sfxTec
 }
 
 /** What the video will be made with, line by line, and what it misses. */
-export function ConfiguracaoDoVideo({ resumo }: { resumo: ResumoEdicao }) {
+export function ConfiguracaoDoVideo({ resumo, onSelecionar }: { resumo: ResumoEdicao; onSelecionar: () => void }) {
   const voz = useNomeDaVozNarrada()
   const { canal, marcaDagua, legenda, musica, overridesAtivos } = resumo
   const { logo, sfxTeclado } = daAbertura(resumo)
@@ -51,9 +52,9 @@ export function ConfiguracaoDoVideo({ resumo }: { resumo: ResumoEdicao }) {
         <LinhaResumo label="Overrides deste projeto" valor={overridesAtivos.join(', ') || 'nenhum'} />
       </div>
       {resumo.bloqueadoPorBrandingObrigatorio ? (
-        <p className="nota" data-tom="erro" role="alert">
+        <NotaComBotao tom="erro" role="alert" rotulo="Selecionar agora" onClick={onSelecionar}>
           ⛔ Marca-d'água obrigatória para este canal, mas nenhum arquivo está configurado.
-        </p>
+        </NotaComBotao>
       ) : (
         avisos.length > 0 && (
           <ul className="nota grid grid-cols-1 gap-2" data-tom="aviso">

@@ -8,6 +8,7 @@ import { consultaResumoEdicao } from '@/pagina/api/edicao'
 import { cenasDesatualizadas } from '@/pagina/estado/derivados'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useTarefa } from '@/pagina/estado/tarefas'
+import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { ConfiguracaoDoVideo } from './ConfiguracaoDoVideo'
 
 const ACOES = {
@@ -20,6 +21,9 @@ interface Props {
   onConfirmar: () => void
   onCancelar: () => void
 }
+
+/** In the place of this card; the film is not made. */
+const revisarIdentidade = () => abrirSobreposicao('meus-canais')
 
 /** Shows what a video will be made with, as the server has it now, before hours of work rest on it. */
 export function ConfirmacaoVideoCard({ acao, onConfirmar, onCancelar }: Props) {
@@ -37,14 +41,19 @@ export function ConfirmacaoVideoCard({ acao, onConfirmar, onCancelar }: Props) {
       descricao={descricao}
       aoFechar={onCancelar}
       acoes={
-        <button
-          type="button"
-          className="botao botao-principal"
-          disabled={!resumo || (bloqueado && !ciente) || montando}
-          onClick={onConfirmar}
-        >
-          {confirmar}
-        </button>
+        <>
+          <button type="button" className="botao min-h-11" onClick={revisarIdentidade}>
+            Revisar identidade
+          </button>
+          <button
+            type="button"
+            className="botao botao-principal"
+            disabled={!resumo || (bloqueado && !ciente) || montando}
+            onClick={onConfirmar}
+          >
+            {confirmar}
+          </button>
+        </>
       }
     >
       {isFetching && (
@@ -53,7 +62,7 @@ export function ConfirmacaoVideoCard({ acao, onConfirmar, onCancelar }: Props) {
         </p>
       )}
       <Falha>{!isFetching && !resumo && 'Não foi possível carregar a configuração — tente novamente.'}</Falha>
-      {resumo && <ConfiguracaoDoVideo resumo={resumo} />}
+      {resumo && <ConfiguracaoDoVideo resumo={resumo} onSelecionar={revisarIdentidade} />}
       {desatualizadas && (
         <p className="nota text-pretty" data-tom="aviso">
           ⚠ A narração mudou depois destas cenas: as imagens podem aparecer fora de hora. Recrie as cenas antes, para

@@ -7,6 +7,7 @@ import { ultimoComponente } from '@/comum/texto'
 import { consultaBibliotecaMusica } from '@/pagina/api/bibliotecas'
 import { consultaDaSecao, relerEdicao, type useConfigEdicao } from '@/pagina/api/edicao'
 import { salvarConfigSerializada } from '@/pagina/api/salvar-config'
+import { avisoSemMusicas } from './frases-dos-ajustes'
 import { PastaDeSons } from './PastaDeSons'
 
 export type Ajuste = ReturnType<typeof useConfigEdicao<'musica'>>
@@ -144,11 +145,10 @@ export function MusicaManual({ slug, config: { arquivoManual }, mudar, ouvir }: 
 export function BibliotecaDeMusicas() {
   const lida = useQuery(consultaBibliotecaMusica)
   const { total, pasta } = lida.data ?? {}
+  const aviso = lida.data && avisoSemMusicas(lida.data)
   return (
     <>
-      {total === 0 && (
-        <p className="wrap-anywhere text-aviso text-sm">⚠ Nenhuma música encontrada em {pasta} (e subpastas).</p>
-      )}
+      {aviso && <p className="wrap-anywhere text-aviso text-sm">⚠ {aviso}</p>}
       <details className="secao -my-2 text-sm" open={lida.isError || undefined}>
         <summary>Biblioteca de músicas</summary>
         <div className="grid grid-cols-1 gap-3 pb-3">

@@ -9,6 +9,7 @@ import { aplicarPresetEdicao, useAplicacao } from '@/pagina/acoes/aplicar-edicao
 import { api } from '@/pagina/api/cliente'
 import { useResumoEdicao } from '@/pagina/api/edicao'
 import { consultaEdicaoProfissional } from '@/pagina/api/perfis-edicao'
+import { useCanais } from '@/pagina/estado/canais'
 import { daAbertura, fraseCanal, fraseLogo, fraseTeclado } from './frases-dos-ajustes'
 import { ResumoDoPreset } from './ResumoAplicado'
 
@@ -29,11 +30,12 @@ export function NomeDoPreset() {
 /** Above all settings: whether the film is edited by the program's own rules, and for which channel. */
 export function SituacaoDoPreset() {
   const { atual, resumo } = usePreset()
+  const canal = useCanais(() => resumo && fraseCanal(resumo))
   if (!resumo || !atual || atual === 'desligada') return null
   return (
     <div className="wrap-anywhere -mt-2 pb-3">
       <p className="text-ok">✓ SCRIPT EDIT 1 — ativo</p>
-      <p className="text-suave">{fraseCanal(resumo)}</p>
+      <p className="text-suave">{canal}</p>
     </div>
   )
 }

@@ -2,7 +2,7 @@ import { LinhaResumo } from '@/components/ui/LinhaResumo'
 import type { SecoesEdicao } from '@/comum/edicao'
 import { type PerfilEdicao, PRESET_LABELS } from '@/comum/perfis-edicao'
 import { useAplicacao } from '@/pagina/acoes/aplicar-edicao'
-import { ROTULOS_POSICOES, ROTULOS_TRANSICOES } from './frases-dos-ajustes'
+import { fraseMarcaDoPerfil, ROTULOS_TRANSICOES } from './frases-dos-ajustes'
 import { MIXAGENS, NIVEIS } from './rotulos-dos-perfis'
 
 type Linhas = [label: string, valor: string][]
@@ -28,12 +28,7 @@ function linhasDoPerfil(perfil: PerfilEdicao, { abertura, transicoes, musica, ma
     ['SFX', `Primeiros 30s: ${antes} · Depois: ${depois}`],
     ['Transições', ROTULOS_TRANSICOES[transicoes.modo]],
     ['Música', semMusica(musica) || `${MIXAGENS[musica.modoMixagem]} · intensidade ${perfil.musicaIntensidade}`],
-    [
-      "Marca-d'água",
-      perfil.marcaDaguaPosicao
-        ? ROTULOS_POSICOES[marcaDagua.posicao]
-        : 'Não inferida — configure manualmente se quiser',
-    ],
+    ["Marca-d'água", fraseMarcaDoPerfil(perfil.marcaDaguaPosicao, marcaDagua)],
   ]
 }
 

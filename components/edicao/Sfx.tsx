@@ -11,6 +11,7 @@ import { type IntensidadeSfx, SFX_TIPO_LABELS } from '@/comum/edicao'
 import { consultaBibliotecaSfx } from '@/pagina/api/bibliotecas'
 import { useConfigEdicao } from '@/pagina/api/edicao'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
+import { avisoSemSfx } from './frases-dos-ajustes'
 import { OuvirSom } from './OuvirSom'
 import { PastaDeSons } from './PastaDeSons'
 
@@ -31,9 +32,7 @@ function Achados({ total, tipos, falhas }: BibliotecaSfx) {
           {porTipo.length > 0 && `: ${porTipo.join(', ')}`}
         </p>
       ) : (
-        <p className="text-aviso text-sm">
-          ⚠ Nenhum SFX encontrado (raiz + subpastas) — compilará normalmente sem efeitos.
-        </p>
+        <p className="text-aviso text-sm">⚠ {avisoSemSfx({ total })}</p>
       )}
       {falhas.length > 0 && (
         <p className="wrap-anywhere max-h-40 overflow-y-auto text-aviso text-sm">

@@ -16,13 +16,14 @@ export function BotaoVideoFinal() {
   const { montando } = useVideoFinal()
   const gerando = useTarefas(estaGerando)
   const animando = useTarefa('animacao') !== undefined
+  const exportando = useTarefa('exportacao') !== undefined
   const ocupado = useTarefas(estaMontando)
   const outro = useTarefa('video-final') !== undefined && !montando
   return (
     <button
       type="button"
       className={`botao ${naVez ? 'botao-principal' : 'min-h-11'}`}
-      disabled={gerando || montando || ocupado || animando || isPending}
+      disabled={gerando || montando || ocupado || animando || exportando || isPending}
       title={outro ? 'O vídeo de outro projeto está sendo montado.' : undefined}
       aria-busy={montando || isPending}
       onClick={() => mutate()}

@@ -1,4 +1,5 @@
-import type { PosicaoMarcaDagua, ResumoEdicao } from '@/comum/edicao'
+import type { BibliotecaMusica, BibliotecaSfx } from '@/comum/contratos/bibliotecas'
+import type { PosicaoMarcaDagua, ResumoEdicao, SecoesEdicao } from '@/comum/edicao'
 import { ESTILOS_LEGENDA } from '@/comum/legendas'
 import type { TransicaoModo } from '@/comum/transicoes'
 import { obterCanal } from '@/pagina/estado/canais'
@@ -61,6 +62,22 @@ export function fraseMusica({ secoes: { musica }, musica: { nomeFaixa } }: Resum
   if (musica.modo === 'desligada') return modo
   const ducking = musica.modoMixagem === 'ducking' ? 'ativo' : 'inativo'
   return `${modo}${nomeFaixa ? ` — ${nomeFaixa}` : ''} · ganho ${musica.volume}% · ducking ${ducking}`
+}
+
+/** What the film will lack although its switch is on: no library has it. */
+export const avisoSemMusicas = ({ total, pasta }: Pick<BibliotecaMusica, 'total' | 'pasta'>): string | null =>
+  total ? null : `Nenhuma música encontrada em ${pasta} (e subpastas).`
+
+export const avisoSemSfx = ({ total }: Pick<BibliotecaSfx, 'total'>): string | null =>
+  total ? null : 'Nenhum SFX encontrado (raiz + subpastas) — compilará normalmente sem efeitos.'
+
+/** The opening's title is the film's: a project that was renamed late may bear another name. */
+export const tituloDoFilme = (edicao: ResumoEdicao | undefined, nome: string): string =>
+  edicao?.secoes.abertura.titulo.trim() || nome || '—'
+
+export function fraseMarcaDoPerfil(posicao: PosicaoMarcaDagua | null, marca: SecoesEdicao['marcaDagua']): string {
+  if (!posicao) return 'Não inferida — configure manualmente se quiser'
+  return marca.ativado ? ROTULOS_POSICOES[marca.posicao] : 'Desativada'
 }
 
 export function fraseLegendas({ secoes: { legenda } }: ResumoEdicao): string {

@@ -1,3 +1,4 @@
+import { ModelSlots } from '@/components/model-catalog/ModelSlots'
 import { Segmentos } from '@/components/ui/Segmentos'
 import type { CredenciaisMotorImagem } from '@/comum/contratos/imagens'
 import { contar } from '@/comum/formatos'
@@ -76,6 +77,9 @@ export function EscolhaMotorImagens({ total, escolhido, credenciais, aoEscolher 
           )
         })}
       </div>
+      {(modo === 'together' || modo === 'openrouter') && temChaves(modo, credenciais) && (
+        <ModelSlots provider={modo} modality="image" />
+      )}
       <p className="text-pretty text-fraco text-sm">
         🆓 Agnes é o motor recomendado (grátis/BYOK). ⚡ Together usa créditos da conta — só será utilizado quando
         selecionado manualmente aqui.

@@ -56,23 +56,27 @@ export function ImageGenerationControls(props: Props) {
       <CampoDeEscolha rotulo="Modelo" valor={modelId} opcoes={MODELOS} aoMudar={setModelId} />
       <CampoDeEscolha rotulo="Resolução" valor={resolutionId} opcoes={RESOLUCOES} aoMudar={setResolutionId} />
       <CampoDeEscolha rotulo="Ritmo visual" valor={pace} opcoes={LISTA_DE_RITMOS} aoMudar={setPace} />
-      <div className="grid gap-1 text-sm text-suave">
-        <p>Preço de referência · {model.priceSnapshotDate}</p>
-        <p>
-          ~{imagens} · {resolution.width}×{resolution.height}
-        </p>
-        <p className="text-base text-texto">
-          Custo estimado <b className="font-semibold">{total}</b>
-        </p>
-      </div>
-      <button
-        type="button"
-        className={`botao px-2 ${principal ? 'botao-principal' : 'min-h-11'}`}
-        disabled={disabled || quantity === 0}
-        onClick={confirmar}
-      >
-        Gerar ~{imagens} — ~{total}
-      </button>
+      {quantity > 0 && (
+        <>
+          <div className="grid gap-1 text-sm text-suave">
+            <p>Preço de referência · {model.priceSnapshotDate}</p>
+            <p>
+              ~{imagens} · {resolution.width}×{resolution.height}
+            </p>
+            <p className="text-base text-texto">
+              Custo estimado <b className="font-semibold">{total}</b>
+            </p>
+          </div>
+          <button
+            type="button"
+            className={`botao px-2 ${principal ? 'botao-principal' : 'min-h-11'}`}
+            disabled={disabled}
+            onClick={confirmar}
+          >
+            Gerar ~{imagens} — ~{total}
+          </button>
+        </>
+      )}
     </section>
   )
 }

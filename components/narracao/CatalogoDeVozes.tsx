@@ -1,11 +1,13 @@
-import { useMutation } from '@tanstack/react-query'
+import { useMutation, useQuery } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { Falha } from '@/components/ui/Falha'
 import { Segmentos } from '@/components/ui/Segmentos'
 import type { CategoriaCusto, VozParaSelecao } from '@/comum/config-narracao'
 import { ROTULOS_CATEGORIA_CUSTO } from '@/comum/rotulos-voz'
+import { priorizarGratuitas } from '@/comum/vozes'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { gerarPreviaDeVoz } from '@/pagina/api/voz-projeto'
+import { consultaConfigAzure, consultaVozesAzure } from '@/pagina/api/vozes'
 import { CartaoVoz } from './CartaoVoz'
 
 interface Props {
@@ -20,6 +22,8 @@ const chaveDe = ({ provider, voiceId }: VozParaSelecao) => `${provider}:${voiceI
 
 /** The voices to choose from, each with a sample. A sample is made once. */
 export function CatalogoDeVozes({ vozes, escolhida, disabled, onEscolher }: Props) {
+  const { data: azure } = useQuery(consultaVozesAzure)
+  const soGratuitas = useQuery(consultaConfigAzure).data?.modoF0 ?? true
   const [busca, setBusca] = useState('')
   const [categoria, setCategoria] = useState<CategoriaCusto | 'todas'>('todas')
   const player = useRef<HTMLAudioElement>(null)
@@ -44,7 +48,12 @@ export function CatalogoDeVozes({ vozes, escolhida, disabled, onEscolher }: Prop
 
   const categorias = [...new Set(vozes.map(({ custoCategoria }) => custoCategoria))]
   const procurado = busca.trim().toLowerCase()
-  const mostradas = vozes.filter(
+  const oferecidas = priorizarGratuitas(vozes, {
+    avancada: ({ voiceId }) => azure?.vozes.some((voz) => voz.avancada && voz.shortName === voiceId) ?? false,
+    escolhida: ({ voiceId }) => voiceId === escolhida,
+    soGratuitas,
+  })
+  const mostradas = oferecidas.filter(
     (voz) =>
       voz.nomeAmigavel.toLowerCase().includes(procurado) && (categoria === 'todas' || voz.custoCategoria === categoria),
   )

@@ -1,16 +1,24 @@
 import { type ChaveVozDoreRavizov, VOZES_DORERAVIZOV, type VozDoreRavizov } from '@/comum/vozes'
 import { trocarVoz } from '@/pagina/acoes/narrador'
+import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { VozesAzure } from './VozesAzure'
+import { VozRecomendadas } from './VozRecomendadas'
 
 const VOZES = Object.entries(VOZES_DORERAVIZOV) as [ChaveVozDoreRavizov, VozDoreRavizov][]
+
+const trocarPeloId = (id: string) => {
+  const voz = VOZES.find(([, voz]) => voz.id === id)
+  if (voz) trocarVoz(voz[0])
+}
 
 /** The voices of the active service. The channel's colour marks the chosen one. */
 export function SeletorVozDocumentario({ disabled, cor }: { disabled: boolean; cor: string }) {
   const provedorNarracao = useProjeto((projeto) => projeto.provedorNarracao)
   const vozDoreRavizov = useProjeto((projeto) => projeto.vozDoreRavizov)
+  const deHistorias = usePreferencias((preferencias) => preferencias.channelId === 'lunedra')
   return (
-    <div style={{ '--cor': cor } as React.CSSProperties}>
+    <div className="grid grid-cols-1 gap-3" style={{ '--cor': cor } as React.CSSProperties}>
       {provedorNarracao === 'azureSpeech' ? (
         <VozesAzure disabled={disabled} />
       ) : (
@@ -28,6 +36,9 @@ export function SeletorVozDocumentario({ disabled, cor }: { disabled: boolean; c
             </button>
           ))}
         </fieldset>
+      )}
+      {provedorNarracao === 'doreravizov' && deHistorias && (
+        <VozRecomendadas channelId="lunedra" disabled={disabled} onVozSelecionada={trocarPeloId} />
       )}
     </div>
   )

@@ -21,6 +21,7 @@ import { VozAvancada } from './VozAvancada'
 
 const ORIGENS = {
   projeto: 'escolha deste projeto',
+  perfil: 'voz do canal',
   canal: 'padrão geral (Meus padrões)',
   fallback: 'voz de segurança — nenhum padrão definido ainda',
 }
@@ -137,7 +138,7 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
           />
           <span>
             Usar voz padrão geral (Meus padrões)
-            {settings && (
+            {settings && (channelDefaultVoiceId || efetiva?.origem !== 'perfil') && (
               <span className={`block text-sm ${channelDefaultVoiceId ? 'text-fraco' : 'text-aviso'}`}>
                 {channelDefaultVoiceId
                   ? `Padrão geral: ${nomeDe(channelDefaultVoiceId)}`

@@ -1,10 +1,10 @@
 import { useMutation, useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Segmentos } from '@/components/ui/Segmentos'
-import { VOZ_AZURE_PADRAO, type VozAzure } from '@/comum/vozes'
+import { priorizarGratuitas, VOZ_AZURE_PADRAO, type VozAzure } from '@/comum/vozes'
 import { atualizarVozesDoAzure, definirPerfilAzure, definirVozAzure } from '@/pagina/acoes/narrador'
 import { textoDoErro } from '@/pagina/api/cliente'
-import { consultaVozesAzure } from '@/pagina/api/vozes'
+import { consultaConfigAzure, consultaVozesAzure } from '@/pagina/api/vozes'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { configurarChave } from '@/pagina/estado/tela'
 import { AmostraAzure } from './AmostraAzure'
@@ -59,13 +59,17 @@ export function VozesAzure({ disabled }: { disabled: boolean }) {
   const vozes = useQuery(consultaVozesAzure).data?.vozes ?? []
   const vozAzure = useProjeto((projeto) => projeto.vozAzure)
   const perfilAzure = useProjeto((projeto) => projeto.perfilAzure)
+  const soGratuitas = useQuery(consultaConfigAzure).data?.modoF0 ?? true
   const [busca, setBusca] = useState('')
   const [genero, setGenero] = useState<Genero>('todos')
   const [todas, setTodas] = useState(false)
   if (!vozes.length) return <SemVozes />
 
   const escolhida = vozes.find(({ shortName }) => shortName === vozAzure)
-  const elegiveis = vozes.filter(({ locale, avancada }) => locale === 'pt-BR' && !avancada)
+  const elegiveis = priorizarGratuitas(
+    vozes.filter(({ locale }) => locale === 'pt-BR'),
+    { avancada: (voz) => voz.avancada, escolhida: (voz) => voz === escolhida, soGratuitas },
+  )
   const procurado = busca.trim().toLowerCase()
   const expandida = todas || procurado !== '' || genero !== 'todos'
   const mostradas = expandida

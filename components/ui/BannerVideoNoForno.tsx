@@ -1,4 +1,4 @@
-import { type Tarefa, TIPOS_TAREFA, useTarefas } from '@/pagina/estado/tarefas'
+import { principal, type Tarefa, TIPOS_TAREFA, useTarefas } from '@/pagina/estado/tarefas'
 import { TempoDecorrido } from './TempoDecorrido'
 
 function Andamento({ tarefa }: { tarefa: Tarefa }) {
@@ -31,8 +31,8 @@ function Andamento({ tarefa }: { tarefa: Tarefa }) {
   )
 }
 
-/** The long work that runs, above what it works on; of several, the one that began last. */
+/** The long work that runs, above what it works on. */
 export function BannerVideoNoForno() {
-  const tarefa = useTarefas(({ emAndamento }) => emAndamento.at(-1))
+  const tarefa = useTarefas(principal)
   return tarefa ? <Andamento tarefa={tarefa} /> : null
 }

@@ -4,8 +4,9 @@ import { AtualizarSnapshotCanal } from '@/components/canais/AtualizarSnapshotCan
 import { CampoDeArquivos } from '@/components/ui/CampoDeArquivos'
 import { Desfecho, falhou, useAcao } from '@/components/ui/Desfecho'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
+import { darLogoAoCanal, relerCanal } from '@/pagina/acoes/canal'
 import { api, comArquivo, enderecoDe } from '@/pagina/api/cliente'
-import { consultaDaSecao, mudarConfigEdicao, relerEdicao } from '@/pagina/api/edicao'
+import { consultaDaSecao, mudarConfigEdicao } from '@/pagina/api/edicao'
 import { antesDoVideo } from '@/pagina/api/salvar-config'
 
 interface Props {
@@ -84,8 +85,8 @@ export function ChannelIdentityCard({ slug, channelId, channelName }: Props) {
   }
   const salvarNoCanal = ({ arquivo }: Escolhida): void => {
     const fazer = async () => {
-      await api('POST /api/channel-branding/<channelId>/marca-dagua/upload', { channelId, corpo: comArquivo(arquivo) })
-      relerEdicao(slug) // a project without a copy of its channel's settings has the new one at once
+      await darLogoAoCanal(channelId, arquivo)
+      relerCanal(channelId) // a project without a copy of its channel's settings has the new one at once
       return 'Salva também como padrão do canal — novos projetos deste canal já vão usar esta imagem.'
     }
     agir({ fazer, falha: 'Falha ao salvar como padrão do canal.', semConexao: 'Falha ao trocar a logo.' })
@@ -144,9 +145,7 @@ export function ChannelIdentityCard({ slug, channelId, channelName }: Props) {
         ) : (
           <>
             <Botao onClick={() => campo.current?.click()}>🖼️ Trocar logo neste projeto</Botao>
-            {channelId && (
-              <AtualizarSnapshotCanal slug={slug} channelId={channelId} onAtualizado={() => relerEdicao(slug)} />
-            )}
+            {channelId && <AtualizarSnapshotCanal slug={slug} channelId={channelId} />}
           </>
         )}
       </div>

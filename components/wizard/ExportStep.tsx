@@ -1,17 +1,20 @@
 import { useQuery } from '@tanstack/react-query'
 import { AvisoAnimacaoPendente } from '@/components/edicao/AvisoAnimacaoPendente'
 import { Filme } from '@/components/edicao/Filme'
-import { daAbertura } from '@/components/edicao/frases-dos-ajustes'
+import { daAbertura, tituloDoFilme } from '@/components/edicao/frases-dos-ajustes'
 import { BotaoVideoFinal } from '@/components/edicao/VideoFinal'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import type { ResumoEdicao } from '@/comum/edicao'
 import type { RelatorioVideoFinal } from '@/comum/video-final'
+import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
+import { exportarCenaACena } from '@/pagina/acoes/exportar-cenas'
 import { consultaResumoEdicao } from '@/pagina/api/edicao'
 import { useCanalAtivo, useNomeDaVozNarrada, useVideoFinal } from '@/pagina/estado/documentario'
 import { useMotorEfetivo } from '@/pagina/estado/imagens-do-projeto'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { problemasDoVideo } from '@/pagina/estado/resultado-video'
+import { estaTrabalhando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { BotaoContinuar, PainelEtapa } from './PainelEtapa'
 
 function nomeDaLogo(edicao: ResumoEdicao): string {
@@ -33,7 +36,7 @@ function Resumo() {
   const { data: edicao } = useQuery(consultaResumoEdicao(slug))
   const segundos = episodio?.duracaoRealSeg
   const linhas = [
-    ['Título', nome || episodio?.titulo || '—'],
+    ['Título', tituloDoFilme(edicao, nome || (episodio?.titulo ?? ''))],
     ['Canal', canal?.name ?? channelId ?? 'Sem canal'],
     ['Duração', segundos ? `${Math.round(segundos / 60)} min` : '—'],
     ['Cenas', episodio?.cenas.length ?? 0],
@@ -55,6 +58,36 @@ function Resumo() {
         </div>
       ))}
     </dl>
+  )
+}
+
+/** The clips of each scene, for who puts the film together elsewhere. */
+function ExportarCenas() {
+  const pasta = useProjeto((projeto) => projeto.pastaFinal)
+  const exportando = useTarefa('exportacao')
+  const disabled = useTarefas(estaTrabalhando)
+  return (
+    <div className="grid grid-cols-1 gap-3">
+      <button type="button" className="botao min-h-11" disabled={disabled} onClick={() => exportarCenaACena(false)}>
+        {exportando ? `⏳ ${exportando.mensagem || 'Exportando…'}` : '📤 Exportar para CapCut'}
+      </button>
+      <button
+        type="button"
+        className="botao botao-quieto botao-pequeno"
+        disabled={disabled}
+        onClick={() => exportarCenaACena(true)}
+      >
+        Exportar vídeo Animado
+      </button>
+      {pasta && (
+        <p className="flex flex-wrap items-center justify-between gap-2">
+          <span className="text-ok">✓ Exportação concluída</span>
+          <button type="button" className="botao botao-quieto botao-pequeno" onClick={() => abrirPastaLocal(pasta)}>
+            Abrir pasta
+          </button>
+        </p>
+      )}
+    </div>
   )
 }
 
@@ -91,6 +124,7 @@ export function ExportStep({ onVoltar, antes }: Props) {
           <Resumo />
           <BotaoVideoFinal />
           <AvisoAnimacaoPendente />
+          <ExportarCenas />
         </section>
         <section className="cartao grid grid-cols-1 gap-4">
           <Filme />

@@ -3,6 +3,7 @@ import { RevisaoStoryboard } from '@/components/documentario/RevisaoStoryboard'
 import { EscolhaDoMotor } from '@/components/images/EscolhaDoMotor'
 import { ImagensAntigas } from '@/components/images/ImagensAntigas'
 import { ImagensPorConferir } from '@/components/images/ImagensPorConferir'
+import { ModelComparisonGallery } from '@/components/model-comparison/ModelComparisonGallery'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { manterAntigas } from '@/pagina/acoes/imagens/manter-imagens'
@@ -32,6 +33,7 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
   // With the scenes approved, the engine is the next step.
   const escolhaPendente = !confirmado && !emRevisao && !completa
   const escolhendo = trocando || escolhaPendente
+  const [comparando, setComparando] = useState(false)
   // Null while the review is closed; open, it may begin at one picture.
   const [revisando, setRevisando] = useState<{ chave?: string } | null>(null)
   // The scenes were approved in order to have their pictures: once there is an engine, it begins.
@@ -67,6 +69,13 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
     >
       <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-[300px_minmax(0,1fr)] xl:grid-cols-[320px_minmax(0,1fr)]">
         <section className="cartao grid grid-cols-1 gap-4">
+          <button
+            type="button"
+            className="botao botao-quieto -ml-3.5 justify-self-start"
+            onClick={() => setComparando(true)}
+          >
+            Comparar modelos
+          </button>
           <ControlesDaTogether emRevisao={emRevisao} escolhendo={escolhendo} />
           <MotorEmUso emRevisao={emRevisao} escolhaPendente={escolhaPendente} />
         </section>
@@ -87,6 +96,7 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
           )}
         </div>
       </div>
+      {comparando && <ModelComparisonGallery onClose={() => setComparando(false)} />}
       {revisando && <SceneReviewModal inicial={revisando.chave} onFechar={() => setRevisando(null)} />}
     </PainelEtapa>
   )

@@ -168,12 +168,12 @@ export function ScriptStep({ onContinuar, onVoltar }: Navegacao) {
       {caminho === 'gerar' && !temRoteiro && <GerarRoteiro gerando={gerando} />}
       {(caminho === 'colar' || temRoteiro) && <TextoDoRoteiro focar={caminho === 'colar'} gerando={gerando} />}
       {erro && <ErroAmigavel erro={erro} onAcao={agir} />}
-      {caminho === 'gerar' && (
+      {(caminho === 'gerar' || erro) && (
         <AdvancedSettingsDrawer
-          key={trocas}
+          key={`${trocas} ${erro !== null}`}
           titulo="Configurações avançadas do roteiro"
           descricao="Provedor de IA"
-          abertoPorPadrao={trocas > 0}
+          abertoPorPadrao={trocas > 0 || erro !== null}
         >
           <EscolhaMotorRoteiro />
         </AdvancedSettingsDrawer>

@@ -70,6 +70,13 @@ export interface SnapshotPerfilCanal {
   snapshotCriadoEm: string
 }
 
+/** A file of the channel that is another one than a project has its copy of; null where there is none. */
+export interface ArquivoMudado {
+  qual: 'imagem' | 'som'
+  antes: string | null
+  depois: string | null
+}
+
 /** How many projects use a channel: with a frozen copy of their own, and without. */
 export interface ReferenciasCanal {
   comSnapshot: number

@@ -1,4 +1,5 @@
 import type {
+  ArquivoMudado,
   ChannelKeyboardSfxProfile,
   ChannelWatermarkProfile,
   PatchPerfilCanal,
@@ -58,7 +59,9 @@ export interface RotasCanais {
   }
   'GET /api/channel-branding/<channelId>/marca-dagua/asset': { resposta: Blob }
 
-  'GET /api/projetos/<slug>/canal': { resposta: CanalDoProjeto & { snapshotProfile: PerfilOperacionalCanal | null } }
+  'GET /api/projetos/<slug>/canal': {
+    resposta: CanalDoProjeto & { snapshotProfile: PerfilOperacionalCanal | null; arquivosMudados: ArquivoMudado[] }
+  }
   'POST /api/projetos/<slug>/canal': {
     corpo: { channelId: string | null; forcarNovoSnapshot?: boolean }
     resposta: CanalDoProjeto

@@ -11,6 +11,10 @@ export interface PedidoExportarCena {
   /** The project's slug; without it the slug of `nome`, else of the episode's title. */
   slugAtual?: string
   motorAnimacao?: MotorAnimacaoExportacao
+  /** Leaves every clip that still fits its picture; where a service is to film, only those that were moved here give way. */
+  reaproveitar?: boolean
+  /** The scenes that will be asked for next in the same way: those that are made here are begun ahead. */
+  proximas?: number[]
 }
 
 export interface RotasExportar {

@@ -1,4 +1,6 @@
+import type { ModalidadeDeModelo, ModelCatalog } from '../catalogo-modelos'
 import type { ManifestoImagens } from '../imagens/chave'
+import type { ComparisonPackManifest } from '../imagens/comparacao'
 import type { ResolutionId } from '../imagens/modelos'
 import type { ResumoOperacaoImagemAgnes } from '../imagens/operacao-agnes'
 import type {
@@ -194,6 +196,14 @@ export interface ImagensRecebidas {
 }
 
 export interface RotasImagens {
+  /** What a service's models are and cost. A refusal says why in `error`. */
+  'GET /api/model-catalog/<provider>': {
+    /** "1" asks the service again. */
+    consulta: { modality: ModalidadeDeModelo; refresh?: '1' }
+    resposta: ModelCatalog
+  }
+  /** Ready pictures of several models. Each lies at `/images/` and its path below this address. */
+  'GET /api/model-comparison/packs/<slug>': { resposta: ComparisonPackManifest }
   'GET /api/projetos/<slug>/imagens': { resposta: { keys: string[] } }
   /** `falhas` names those that were not stored. */
   'POST /api/projetos/<slug>/imagens': {

@@ -8,10 +8,11 @@ export interface ModelPreferences {
   togetherImage: string
 }
 
-export type PreferenciaDeModelo = { modelId: string } & (
-  | { provider: 'openrouter'; modality: 'text' | 'image' }
-  | { provider: 'together'; modality: 'image' }
-)
+/** What a service offers for one purpose. */
+export type OfertaDeModelos =
+  { provider: 'openrouter'; modality: 'text' | 'image' } | { provider: 'together'; modality: 'image' }
+
+export type PreferenciaDeModelo = { modelId: string } & OfertaDeModelos
 
 export interface PedidoDocumentario {
   tema: string

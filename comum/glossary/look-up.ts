@@ -1,3 +1,4 @@
+import { lerSeculo } from '@/comum/seculos'
 import { dividirFrases, semAcentos, TITULOS } from '@/comum/texto'
 import { MADE_THINGS } from './made-things'
 import { NATURE } from './nature'
@@ -214,20 +215,14 @@ export function agrees(quality: Word, thing: Word): boolean {
   return isPlural(quality) === isPlural(thing) && (!ours || !theirs || ours === theirs)
 }
 
-const ROMAN = { I: 1, V: 5, X: 10 } as Record<string, number>
-
-function fromRoman(text: string): number {
-  const values = [...text].map((letter) => ROMAN[letter] ?? Number.NaN)
-  return values.reduce((sum, value, i) => sum + (value < (values[i + 1] ?? 0) ? -value : value), 0)
-}
-
 const centuryName = (century: number) => `${century}${{ 1: 'st', 2: 'nd', 3: 'rd', 21: 'st' }[century] ?? 'th'} century`
 
-/** The age that a picture belongs to: "1755" and "século XVIII" are the 18th century, "1983" the 1980s. */
+/** The age that a picture belongs to: "1755", "século XVIII" and "século dezoito" are the 18th century, "1983" the 1980s. */
 export function ageAt(words: readonly Word[], at: number): Found | null {
   const { text = '', root } = words[at] ?? {}
   if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
   if (/^(19|20)\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }
-  const century = root === 'seculo' ? fromRoman(words[at + 1]?.text ?? '') : 0
+  const behind = words.slice(at + 1, at + 4).map((word) => word.text)
+  const century = root === 'seculo' ? lerSeculo(behind.join(' ')) : 0
   return century ? { english: centuryName(century), taken: 2 } : null
 }

@@ -208,5 +208,8 @@ export const MADE_THINGS = `
   urina: glass flasks; cordas do piano: piano strings; corda do violão: guitar strings;
   banco de madeira: wooden bench; banco da praça: park bench; banco de igreja: church pew;
   sobre um banco: wooden stool; maracanã: Maracana stadium; torre eiffel: Eiffel Tower; foguetes subiram: fireworks;
-  soltaram foguetes: fireworks; plutônio: plutonium pellet
+  soltaram foguetes: fireworks; plutônio: plutonium pellet;
+  rolo de filme: rolls of film; basílica: basilica; legume: vegetables; rolo de fita: tape reel; rolo de corda: coiled rope; rolo de arame: coiled wire;
+  rolo de tecido: rolls of cloth; depósito de comida: food cache; relógio de ponto: punch clock;
+  campo de golfe: golf course; café da manhã: breakfast table
 `

@@ -76,7 +76,7 @@ export const NATURE = `
   artéria: branching vessels; pulmão: lung model; estômago: stomach model; partícula: particle trails;
   raio cósmico: particle trails; próton: particle trails; elétron: particle trails; hidrogênio: hydrogen flame;
   carbono: charcoal; nitrogênio: cold vapor; hélio: glowing gas; platô: plateau; encosta: hillside;
-  ribanceira: steep riverbank; banco de areia: sandbar; restinga: coastal dunes; várzea: flooded plain;
+  ribanceira: steep riverbank; banco de areia: sandbar; restinga: coastal dunes; várzea: green riverside plain;
   igarapé: forest stream; cerrado: dry savanna; caatinga: thorny dry scrub; mata atlântica: Atlantic rainforest;
   araucária: araucaria trees; jequitibá: giant jequitiba tree; seringueira: rubber tree; mogno: mahogany tree;
   cipó: lianas; orquídea: orchid; vitória-régia: giant water lilies; bromélia: bromeliad; fundo do poço: well;
@@ -104,7 +104,7 @@ export const NATURE = `
   cacau: cacao pods; chá: tea leaves; centeio: rye field; cevada: barley field; aveia: oats; girassol: sunflowers;
   rosa: rose; tulipa: tulips; lírio: lily; papoula: poppies; erva daninha: weeds; arbusto: shrub; moita: bush;
   cerca viva: hedge; pomar: orchard; vinhedo: vineyard; feno: hay; palha: straw; seiva: tree sap; resina: resin;
-  casca: shell; pólen: pollen; pétala: petals; broto: sprout; pluma: feathers; lã: wool; marfim: ivory;
+  casca: bark; casca de ovo: eggshell; casca do ovo: eggshell; pólen: pollen; pétala: petals; broto: sprout; pluma: feathers; lã: wool; marfim: ivory;
   veneno: poison vial; ninho de pássaro: bird nest; costela: ribs; coluna vertebral: spine; mandíbula: jawbone;
   cabelo: lock of hair; barba: shaving razor; lágrima: tear-stained letter; ferida: bandages;
   cicatriz: scarred surface; feto: ultrasound image; crosta terrestre: earth's crust; brisa: swaying grass;

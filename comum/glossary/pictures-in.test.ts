@@ -19,6 +19,9 @@ test.each([
   ['O bebê bebe água em Havana.', ['water', 'Havana']],
   ['Ninguém sabia que a montanha era um vulcão.', ['mountain', 'volcano']],
   ['O goleiro tocou a trave no fim da partida de futebol.', ['goalposts', 'football field']],
+  ['Ele escreveu no diário: Grande Deus!', ['worn diary']],
+  ['Na câmera havia rolos de filme.', ['camera', 'rolls of film']],
+  ['Na várzea, as casas ficam sobre estacas de madeira.', ['green riverside plain', 'houses', 'wooden piles']],
   ['Hospitais de toda a região fecharam.', ['hospital wards']],
   ['O hospital, o maior da cidade, foi queimado.', ['hospital ward', 'city']],
   [
@@ -32,6 +35,8 @@ test.each([
 test.each([
   ['Em 1755, e depois no século XIX', '19th century'],
   ['No séc. XIX a corte mudou.', '19th century'],
+  ['No século dezenove a corte mudou.', '19th century'],
+  ['Foi um século de ouro.', undefined],
   ['Em 1983 a estação parou.', '1980s'],
   ['O rio secou. Hoje sabemos por quê.', 'present day'],
   ['Os cientistas de hoje as usam.', undefined],

@@ -70,8 +70,11 @@ function picturesOfPhrase(words: readonly Word[]): Picture[] {
       const { kind, taken, english } = thing
       const after = qualitiesAfter(words, i + taken, word)
       const own = before.filter((entry) => agrees(entry.word, word)).map(({ quality }) => quality)
-      const described = kind === 'thing' ? [...own, ...after.qualities] : []
-      pictures.push({ english: [...new Set([...described, english])].join(' '), kind })
+      const described = kind === 'thing' ? [...new Set([...own, ...after.qualities])] : []
+      pictures.push({
+        english: [...described.filter((quality) => !english.startsWith(quality)), english].join(' '),
+        kind,
+      })
       before = []
       i = after.next
       continue
@@ -103,6 +106,10 @@ export const picturesIn = (text: string): string[] => [...new Set(readPictures(t
 export const thingsIn = (text: string): string[] => [
   ...new Set(readPictures(text).flatMap(({ kind, english }) => (kind === 'thing' || kind === 'trace' ? english : []))),
 ]
+
+/** What stands for people and events that a picture does not show. */
+export const tracesIn = (text: string): string[] =>
+  readPictures(text).flatMap(({ kind, english }) => (kind === 'trace' ? english : []))
 
 /**
  * The age that a line speaks of, where it names one. "Hoje" at a sentence's beginning leads the story into the present;

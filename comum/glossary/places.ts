@@ -95,7 +95,7 @@ export const PLACES = `
   monte everest: Mount Everest; kilimanjaro: Kilimanjaro; monte fuji: Mount Fuji; fuji: Mount Fuji; cáucaso: Caucasus;
   urais: Ural Mountains; pirineus: Pyrenees; deserto do saara: Sahara Desert; deserto de gobi: Gobi Desert;
   gobi: Gobi Desert; deserto do atacama: Atacama Desert; brasília: Brasilia; olinda: Olinda; pernambuco: Pernambuco;
-  ceará: Ceara; maranhão: Maranhao; piauí: Piaui; paraíba: Paraiba; alagoas: Alagoas; sergipe: Sergipe;
+  ceará: Ceara; fortaleza: Fortaleza; grande canal: Grand Canal; maranhão: Maranhao; piauí: Piaui; paraíba: Paraiba; alagoas: Alagoas; sergipe: Sergipe;
   rio grande do norte: Rio Grande do Norte; rio grande do sul: Rio Grande do Sul; porto alegre: Porto Alegre;
   santa catarina: Santa Catarina; florianópolis: Florianopolis; paraná: Parana; curitiba: Curitiba;
   mato grosso: Mato Grosso; goiás: Goias; tocantins: Tocantins; belém: Belem; manaus: Manaus; rondônia: Rondonia;

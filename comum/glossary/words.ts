@@ -68,7 +68,8 @@ export const IDIOMS = `
   fazer frente; à frente; em frente; à beira; céu da boca; planta do pé; carta branca; em jogo; em cena; entrar em cena;
   meio ambiente; à margem; na casa dos; na casa de; em ponto; por fio; a fio; sangue frio; de cabeça; em pedra; de ponta;
   no coração da; no coração do; no coração de; em companhia; na companhia; vale a pena; valeu a pena; de mão em mão; em parte;
-  a caminho
+  a caminho; grande deus; meu deus; bom deus; santo deus; por deus; graças a deus; se deus quiser; deus sabe; deus me livre; aos olhos de; aos olhos do; aos olhos da;
+  século de ouro; era de ouro; idade de ouro; época de ouro; anos de ouro; tempos de ouro
 `
 
 /** Words that neither show anything nor part what stands around them. */

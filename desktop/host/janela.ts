@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto'
 import { setTimeout as esperar } from 'node:timers/promises'
 import { AMBIENTE_DESKTOP, CANAIS, type StatusAtualizacao } from '@/comum/objeto-lumora'
 import { iniciarNavegador } from './cdp'
+import { lembrarPorta, PAGINA_VAZIA, portaAnterior, trazerMemoria } from './memoria-da-pagina'
 import { argumentosDaJanela, localizarNavegador, prepararPerfil, semTela } from './navegador'
 import { ABRIR_FORA, instalarObjeto, type Recado } from './objeto-pagina'
 
@@ -49,6 +50,7 @@ export async function criarJanela(opcoes: Opcoes): Promise<Janela> {
   const tentar = (...pedido: Parameters<typeof enviar>) => void enviar(...pedido).catch(() => {})
   let janela: { sessao: string; alvo: string } | undefined
   let contexto: number | undefined
+  let anterior = portaAnterior(perfil, porta)
 
   /** Only web and mail addresses leave: others could start any program. */
   const levarParaFora = (endereco: string) => {
@@ -73,6 +75,16 @@ export async function criarJanela(opcoes: Opcoes): Promise<Janela> {
     await enviar('Browser.setWindowBounds', { windowId, bounds: result.value })
   }
 
+  /** What the page remembers comes along from the port where it was last open. */
+  async function trazerDaOutraPorta(sessao: string) {
+    if (!anterior) return
+    const ir = (destino: number) => enviar('Page.navigate', { url: `http://127.0.0.1:${destino}/abrindo.html` }, sessao)
+    const avaliar = async (expression: string) =>
+      (await enviar<{ result: { value?: unknown } }>('Runtime.evaluate', { expression }, sessao)).result.value
+    await trazerMemoria(anterior, porta, ir, avaliar)
+    anterior = null
+  }
+
   async function prepararPagina(sessao: string) {
     const partes = [ponte, AMBIENTE_DESKTOP, ABRIR_FORA, CANAIS].map((parte) => JSON.stringify(parte))
     await Promise.all([
@@ -84,7 +96,9 @@ export async function criarJanela(opcoes: Opcoes): Promise<Janela> {
     ])
     await enviar('Runtime.runIfWaitingForDebugger', {}, sessao)
     await caberNaTela(sessao).catch(() => {}) // a window that can't be moved still opens
+    await trazerDaOutraPorta(sessao)
     await enviar('Page.navigate', { url: `http://127.0.0.1:${porta}` }, sessao)
+    lembrarPorta(perfil, porta, fim).catch(() => {}) // a full disk
   }
 
   const pronta = new Promise<void>((resolver, recusar) => {
@@ -105,6 +119,9 @@ export async function criarJanela(opcoes: Opcoes): Promise<Janela> {
   eventos.on('Page.windowOpen', ({ url }) => levarParaFora(url))
   eventos.on('Fetch.requestPaused', ({ requestId, request }, sessao) => {
     if (ehOrigemLocal(request.url, porta)) return tentar('Fetch.continueRequest', { requestId }, sessao)
+    if (anterior && ehOrigemLocal(request.url, anterior)) {
+      return tentar('Fetch.fulfillRequest', { requestId, responseCode: 200, body: PAGINA_VAZIA }, sessao)
+    }
     tentar('Fetch.failRequest', { requestId, errorReason: 'Aborted' }, sessao)
     levarParaFora(request.url)
   })

@@ -1,4 +1,6 @@
+import { rm } from 'node:fs/promises'
 import path from 'node:path'
+import { isDeepStrictEqual } from 'node:util'
 import {
   ABERTURA_ANO_MANUAL_MAX_CHARS,
   type AssinaturaLogoConfig,
@@ -10,6 +12,7 @@ import {
   type SecoesEdicao,
 } from '@/comum/edicao'
 import { numerosNaFaixa } from '@/comum/numeros'
+import type { Registro } from '@/comum/registro'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { TRANSICOES_CONFIG_PADRAO } from './transicoes'
@@ -37,7 +40,7 @@ export const lerConfigCrua = <S extends SecaoEdicao>(slug: string, secao: S): Pr
 export const alterarConfigCrua = <S extends SecaoEdicao, Novo extends Partial<SecoesEdicao[S]>>(
   slug: string,
   secao: S,
-  fn: (atual: Partial<SecoesEdicao[S]>) => Novo,
+  fn: (atual: Partial<SecoesEdicao[S]>) => Novo | Promise<Novo>,
 ): Promise<Novo> => atualizarJson<Partial<SecoesEdicao[S]>, Novo>(caminhoConfig(slug, secao), {}, fn)
 
 /**
@@ -46,16 +49,52 @@ export const alterarConfigCrua = <S extends SecaoEdicao, Novo extends Partial<Se
  */
 export const HERDADOS = ['titulo', 'arquivo']
 
+/** What projects hold without their user having set it, section by section. */
+const arquivoDosFixados = (slug: string) => path.join(pastaProjeto(slug), 'ajustes-fixados.json')
+
+/**
+ * Notes which fields of a section were only written down as they held at that time. What the user sets is from then on
+ * the project's own.
+ */
+export async function notarFixados(slug: string, secao: SecaoEdicao, fixados: object, doUsuario: object = {}) {
+  await atualizarJson<Record<string, object>>(arquivoDosFixados(slug), {}, (antes) => {
+    const outros = Object.entries(antes[secao] ?? {}).filter(([campo]) => !(campo in doUsuario))
+    return { ...antes, [secao]: { ...Object.fromEntries(outros), ...fixados } }
+  })
+}
+
 /**
  * Keeps the settings that a film is made with in its project, whatever becomes of the layers below. What the project
  * sets itself stays, also what the user has changed since these were read.
  */
 export async function fixarSecoes(slug: string, secoes: PatchEdicao): Promise<void> {
-  for (const [secao, config] of Object.entries(secoes)) {
+  for (const [secao, config] of Object.entries(secoes) as [SecaoEdicao, object | undefined][]) {
     if (!config) continue
-    const fixos = Object.fromEntries(Object.entries(config).filter(([campo]) => !HERDADOS.includes(campo)))
-    await alterarConfigCrua(slug, secao as SecaoEdicao, (atual) => ({ ...fixos, ...atual }))
+    const fixos = Object.entries(config).filter(([campo]) => !HERDADOS.includes(campo))
+    await alterarConfigCrua(slug, secao, async (atual) => {
+      const novos = Object.fromEntries(fixos.filter(([campo]) => !(campo in atual)))
+      await notarFixados(slug, secao, novos)
+      return { ...novos, ...atual }
+    })
   }
+}
+
+/**
+ * Lets go of what the user has not set, so that the layers below hold again: the project is given other ones. What has
+ * been changed since it was noted is the user's own and stays.
+ */
+export async function soltarSecoes(slug: string): Promise<void> {
+  const fixados = await lerJsonSeguro<PatchEdicao>(arquivoDosFixados(slug), {})
+  for (const [secao, valores] of Object.entries(fixados) as [SecaoEdicao, Registro][]) {
+    await alterarConfigCrua(slug, secao, (atual) =>
+      Object.fromEntries(
+        Object.entries(atual).filter(
+          ([campo, valor]) => !(campo in valores && isDeepStrictEqual(valor, valores[campo])),
+        ),
+      ),
+    )
+  }
+  await rm(arquivoDosFixados(slug), { force: true })
 }
 
 export const ASSINATURA_LOGO_CONFIG_PADRAO: AssinaturaLogoConfig = {

@@ -51,3 +51,14 @@ export async function refazerDoOriginal(saida: string, imagem: string, segundos:
   }
   return false
 }
+
+/**
+ * Whether a clip is its picture, moved by this program: then it bears the picture's time, and nothing that was delivered
+ * lies beside it.
+ */
+export async function foiMovidoAqui(clipe: string, imagem: string): Promise<boolean> {
+  const [doClipe, daImagem] = await Promise.all([stat(clipe), stat(imagem)])
+  if (Math.abs(doClipe.mtimeMs - daImagem.mtimeMs) > 1) return false
+  const entregues = await Promise.all(SERVICOS.map((servico) => animaAImagem(originalDe(clipe, servico), imagem)))
+  return !entregues.includes(true)
+}

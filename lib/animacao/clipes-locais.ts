@@ -50,8 +50,9 @@ function esticar(cena: Cena, segundos: number): Cena {
  * The film cuts on whole frames. A scene of one timed shot lasts from its cut to the next, so that its clip is taken over
  * as it is.
  */
-function segundosDaTomada({ durationSec }: Tomada, cena: Cena, { segPorImagem }: EpisodioComClipes): number {
-  if (!durationSec) return segPorImagem || SEGUNDOS_POR_IMAGEM
+export function segundosDaTomada({ durationSec }: Tomada, cena: Cena, { segPorImagem }: EpisodioComClipes): number {
+  const parte = (cena.duracaoSegundos ?? 0) / cena.tomadas.length
+  if (!durationSec) return parte || segPorImagem || SEGUNDOS_POR_IMAGEM
   const quadros = Math.max(1, Math.round(cena.fimSeg * FPS) - Math.round(cena.inicioSeg * FPS))
   return cena.tomadas.length === 1 && Math.abs(quadros - durationSec * FPS) <= 1 ? quadros / FPS : durationSec
 }

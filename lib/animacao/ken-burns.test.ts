@@ -1,3 +1,4 @@
+import { readFile, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import sharp from 'sharp'
@@ -46,6 +47,15 @@ test.each([
   expect(cruz.quadros).toBe(15)
   expect(longe(cruz.inicio, inicio)).toBeLessThan(0.6)
   expect(longe(cruz.fim, fim)).toBeLessThan(0.6)
+})
+
+test('a picture whose bytes look like film is still a picture', async () => {
+  const cruz = await readFile(em('cruz.jpg'))
+  const pacotes = Buffer.alloc(188 * 300) // what a broadcast begins each of its packets with
+  for (let i = 0; i < pacotes.length; i += 188) pacotes.writeUInt32BE(0x47000010, i)
+  const comentario = Buffer.from([0xff, 0xfe, (pacotes.length + 2) >> 8, (pacotes.length + 2) & 255])
+  await writeFile(em('filme.jpg'), Buffer.concat([cruz.subarray(0, 2), comentario, pacotes, cruz.subarray(2)]))
+  await gerarClipe(em('filme.jpg'), em('filme.mp4'), 0, 0.1)
 })
 
 test('a clip shows the colours of its image, and a square image is not squeezed', async () => {

@@ -3,7 +3,7 @@ import { ALTURA, FPS, LARGURA, SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { contarFramesVideo, IMAGEM_PARADA } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
-import { argsClipe } from '@/lib/ffmpeg/filtros'
+import { argsClipe, comoImagem } from '@/lib/ffmpeg/filtros'
 import { comVaga } from '@/lib/ffmpeg/vaga'
 
 /** How strongly a picture moves: its largest zoom, the share of the frame that a pan travels, and the room around it. */
@@ -87,10 +87,10 @@ const filmar = (
 ): Promise<void> =>
   trocarArquivo(saida, async (temporario) => {
     const { mtime } = await stat(imagem)
-    const args = ['-y', '-i', '-', '-filter_threads', '1', '-vf', filtros]
     const escrever = ['-frames:v', `${quadros}`, ...codificar, '-threads', '1', temporario]
     await comVaga(async () => {
       const entrada = await readFile(imagem) // of its path, FFmpeg would take a "%" or "{" in a folder's name for a pattern
+      const args = ['-y', ...comoImagem(entrada), '-i', '-', '-filter_threads', '1', '-vf', filtros]
       await executarFfmpeg([...args, ...escrever], { limiteMs: 300_000, entrada })
     })
     await utimes(temporario, mtime, mtime)

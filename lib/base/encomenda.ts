@@ -155,3 +155,20 @@ export function encomendar<T>(arquivo: string, nome: string, trabalho: Trabalho<
   const amparar = () => semAmparo().encomendas.delete(unico)
   return emFila(unico, () => seLivre(unico, () => realizar().finally(amparar)) as Promise<void>)
 }
+
+/**
+ * Settles who has heard of the orders that may have been charged for nothing. Where the user has, the next try orders
+ * again; where not, it only tells of them.
+ */
+export const lembrarDuvidas = (arquivo: string, oQue: OQue, avisado: boolean) =>
+  atualizarJson<Encomendas, Encomendas | undefined>(arquivo, {}, (encomendas) => {
+    const duvidas = Object.entries(encomendas).filter(
+      ([nome, { lugar, falha }]) => !lugar && Boolean(falha) !== avisado && !estaEncomendado(arquivo, nome),
+    )
+    if (!duvidas.length) return undefined
+    const lembradas = duvidas.map(([nome, { falha: _, ...encomenda }]) => {
+      const falha = avisado && { falha: falhaDaEncomenda(oQue, encomenda) }
+      return [nome, { ...encomenda, ...falha }]
+    })
+    return { ...encomendas, ...Object.fromEntries(lembradas) }
+  })

@@ -47,9 +47,10 @@ async function lerParaMudar<T>(arquivo: string, padrao: T): Promise<{ valor: T; 
 
 /**
  * The one way to read, change and write a JSON file: changes of a file wait for each other.
- * `fn` gets the content and gives what is to be stored. A file that holds no JSON is kept aside first.
+ * `fn` gets the content and gives what is to be stored, or undefined to leave the file alone. A file that holds no JSON is
+ * kept aside first.
  */
-export function atualizarJson<T, Novo extends T = T>(
+export function atualizarJson<T, Novo extends T | undefined = T>(
   arquivo: string,
   padrao: T,
   fn: (atual: T) => Novo | Promise<Novo>,
@@ -58,6 +59,7 @@ export function atualizarJson<T, Novo extends T = T>(
   return naFilaDoArquivo(arquivo, async () => {
     const { valor, quebrado } = await lerParaMudar(arquivo, padrao)
     const novo = await fn(valor)
+    if (novo === undefined) return novo
     if (quebrado) await copyFile(arquivo, `${arquivo}.quebrado-${Date.now()}`, constants.COPYFILE_EXCL)
     await escreverJsonAtomico(arquivo, novo, opcoes)
     return novo

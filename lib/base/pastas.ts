@@ -95,6 +95,13 @@ export function caminhoTemporario(destino: string): string {
   return path.join(dir, `.${name.slice(0, 40)}.${marca}${ext}`)
 }
 
+/** A folder for work in progress, which `removerRestos` knows should the server be killed. */
+export async function pastaTemporaria(dentroDe: string, nome: string): Promise<string> {
+  const pasta = caminhoTemporario(path.join(dentroDe, nome))
+  await criarPasta(pasta)
+  return pasta
+}
+
 /**
  * Windows replaces no file that is open, and a film or a narration stays open while the page's player holds it. It can
  * be moved aside, though, where the player goes on with it.
@@ -153,11 +160,14 @@ const NOME_TEMPORARIO = /^\..*\.(\d+)(-\d+-[a-z0-9]+(\.\w+)?|\.[0-9a-f-]{36}\.tm
 /** Whether a file or folder is still being written: it vanishes, or takes its real name, when it is whole. */
 export const ehTemporario = (nome: string): boolean => NOME_TEMPORARIO.test(nome) || /^\..*\.tmp$/.test(nome)
 
-/** Removes what a server that was killed left half written in a folder. */
-export async function removerRestos(pasta: string): Promise<void> {
+/** Removes what a server that was killed left half written in a folder; `trabalha` tells of a process that still writes. */
+export async function removerRestos(
+  pasta: string,
+  trabalha = (processo: number) => processo === process.pid,
+): Promise<void> {
   for (const nome of await readdir(pasta).catch(() => [])) {
     const processo = NOME_TEMPORARIO.exec(nome)?.[1]
-    if (!processo || Number(processo) === process.pid) continue
+    if (!processo || trabalha(Number(processo))) continue
     await rm(path.join(pasta, nome), { recursive: true, force: true })
   }
 }

@@ -8,13 +8,17 @@ import { darNome } from './pastas'
 export interface TrocaInteira {
   /** Files with their new content; null removes one. */
   escrever: Record<string, string | null>
-  /** Files that get another name, each free by its turn. */
-  renomear: [de: string, para: string][]
+  /** Files that get other names, all at once: one may take the name that another gives up. */
+  renomear: Passo[]
 }
+
+type Passo = [de: string, para: string]
 
 /** Holds what is new until it takes its place, and what was there before until all has taken it. */
 const AREA = '.troca.tmp'
 const PASSOS = path.join(AREA, 'passos.json')
+/** Gone once every file that gets another name has given up its own: only then does the first take its new one. */
+const MEIO = path.join(AREA, 'meio')
 
 /**
  * Undoes a change that was cut off. Every step gave a file another name, so that a step has been taken exactly when its
@@ -23,8 +27,10 @@ const PASSOS = path.join(AREA, 'passos.json')
 export async function desfazerTroca(pasta: string): Promise<void> {
   if (!existsSync(path.join(pasta, AREA))) return
   if (existsSync(path.join(pasta, PASSOS))) {
-    const passos: TrocaInteira['renomear'] = JSON.parse(await readFile(path.join(pasta, PASSOS), 'utf8'))
-    for (const [de, para] of passos.reverse()) {
+    const passos: Passo[] = JSON.parse(await readFile(path.join(pasta, PASSOS), 'utf8'))
+    const meio = passos.findIndex(([de]) => de === MEIO)
+    const comecados = existsSync(path.join(pasta, MEIO)) ? passos.slice(0, meio) : passos
+    for (const [de, para] of comecados.reverse()) {
       if (!existsSync(path.join(pasta, de))) await darNome(path.join(pasta, para), path.join(pasta, de))
     }
     await rm(path.join(pasta, PASSOS))
@@ -40,7 +46,10 @@ export async function trocarInteira(pasta: string, { escrever, renomear }: Troca
   await desfazerTroca(pasta)
   await mkdir(path.join(pasta, AREA), { recursive: true })
   try {
-    const passos: TrocaInteira['renomear'] = [...renomear]
+    const fora = renomear.map(([de], i): Passo => [de, path.join(AREA, `${i}.fora`)])
+    const dentro = renomear.map(([, para], i): Passo => [path.join(AREA, `${i}.fora`), para])
+    await writeFile(path.join(pasta, MEIO), '', { flush: true })
+    const passos: Passo[] = [...fora, [MEIO, `${MEIO}.feito`], ...dentro]
     for (const [i, [arquivo, conteudo]] of Object.entries(escrever).entries()) {
       const [antes, novo] = [path.join(AREA, `${i}.antes`), path.join(AREA, `${i}.novo`)]
       if (existsSync(path.join(pasta, arquivo))) passos.push([arquivo, antes])

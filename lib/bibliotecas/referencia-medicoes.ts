@@ -34,7 +34,6 @@ export interface Pico {
 
 const TAXA = 48_000
 const AMOSTRAS_DO_QUADRO = 8192
-const MEIO_QUADRO_SEG = AMOSTRAS_DO_QUADRO / TAXA / 2
 
 /** The moments that stand out of the sound around them. */
 export function acharPicos(quadros: Pico[]): Pico[] {
@@ -92,7 +91,7 @@ export function medidorDe(caminho: string, temSom: boolean) {
       const nivel = 'astats=metadata=1:reset=1,ametadata=print:key=lavfi.astats.Overall.Peak_level'
       const log = await ouvir(segundos, `aresample=${TAXA},asetnsamples=n=${AMOSTRAS_DO_QUADRO},${nivel}`)
       // Silence counts as a level too: an effect is heard best after it.
-      const quadros = lerMetadados(log).map(({ t, valor }) => ({ t: t + MEIO_QUADRO_SEG, db: aoMenosSilencio(valor) }))
+      const quadros = lerMetadados(log).map(({ t, valor }) => ({ t, db: aoMenosSilencio(valor) }))
       return acharPicos(quadros)
     },
 

@@ -67,6 +67,7 @@ test('a map names every cut, black screen, pause and sound where it is', async (
   expect(sons.map(({ tipoSfxSugerido }) => tipoSfxSugerido)).toEqual(['impacto', 'riser', 'impacto'])
   const ouvidos = [7.2, 11, 17.3] // the last is loudest in its middle
   for (const [i, { tSeg }] of sons.entries()) expect(Math.abs(tSeg - (ouvidos[i] ?? 0))).toBeLessThan(0.2)
+  expect(sons[0]?.tSeg).toBe(7.2) // the start of the measured frame; its middle would be 7.3
   expect(resumo).toMatchObject({ totalCortes: 6, totalTelasPretas: 2, totalPausas: 2, totalPicosAudio: 3 })
 
   vi.stubEnv('FFMPEG_PATH', '/nada/aqui') // known by now
@@ -78,7 +79,7 @@ test('an analysis tells how a film is edited', async () => {
   expect(await analisarVideo(filme)).toMatchObject({
     ...{ duracaoSeg: FIM, telaPretaDetectada: false, cartaoInicialDetectado: true, aberturaDuracaoSegEstimada: 3.5 },
     ...{ cortesPorMinuto: 18, ritmoInicial: 'moderado', pausasDramaticas: 1, transicaoDominante: 'discretas' },
-    ...{ sfxEventosEstimados: 3, sfxFrequenciaTransicoes: 'alta' },
+    ...{ sfxEventosEstimados: 3, sfxFrequenciaTransicoes: 'moderada' },
   })
 
   const comMarca = path.join(tmpdir(), 'com marca.mov')

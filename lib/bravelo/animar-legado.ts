@@ -1,31 +1,19 @@
 import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { EdicaoLegada, PedidoAnimacaoBRV } from '@/comum/bravelo-animacao'
-import { animaAImagem } from '@/lib/animacao/checar-clipe'
 import { carregarEstadoProducao } from '@/lib/animacao/estado-producao'
-import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
 import { finalizarPremium } from './acabamento-premium'
 import type { Relatar } from './animar'
-import { animarCenas, cenaAgnes, clipeTemporario } from './clipes'
+import { animarCenas, cenaAgnes } from './clipes'
+import { acharClipesProntos, pastaDosClipes } from './clipes-prontos'
 import { registrarConsumoAgnesBRV } from './consumo-agnes'
-import { exportarClipesETimeline, nomeDoClipe } from './exportar-clipes'
+import { exportarClipesETimeline } from './exportar-clipes'
 import type { MaterialDaAnimacao } from './preparar-animacao'
-import { quadrosDasCenas } from './quadros'
 
-/** What an interrupted or earlier run has left of each scene that is animated here, if it still fits. */
-async function acharClipesProntos({ slug, pasta, cenas, motores }: MaterialDaAnimacao, temporarios: string) {
+/** A scene that Agnes is to film, or has filmed until now, is none of those that are animated here. */
+async function acharProntos({ slug, pasta, cenas, motores }: MaterialDaAnimacao) {
   const { motorPorCena } = await carregarEstadoProducao(slug, pasta)
-  const quadros = quadrosDasCenas(cenas)
-  return Promise.all(
-    cenas.map(async (cena, i) => {
-      if (motores[i] === 'agnes' || motorPorCena[cenaAgnes(i)] === 'agnes') return null
-      for (const clipe of [clipeTemporario(temporarios, i), path.join(pasta, 'export', nomeDoClipe(i, cena))]) {
-        const serve = (await animaAImagem(clipe, cena.imagemPath)) && (await contarFramesVideo(clipe)) === quadros[i]
-        if (serve) return { path: clipe }
-      }
-      return null
-    }),
-  )
+  return acharClipesProntos(pasta, cenas, (i) => motores[i] !== 'agnes' && motorPorCena[cenaAgnes(i)] !== 'agnes')
 }
 
 /** The edit of simple moves: clips for an editing program and, if wanted, the film that they make. */
@@ -36,13 +24,13 @@ export async function animarLegado(
 ): Promise<EdicaoLegada> {
   const { slug, pasta, roteiro, audio, cenas, motores, comAgnes } = material
   relatar(10, comAgnes ? 'Animando cenas (Agnes + Ken Burns)...' : 'Animando cenas (Ken Burns)...')
-  const temporarios = path.join(pasta, '_clipes_tmp')
+  const temporarios = pastaDosClipes(pasta)
   let comecadas = 0
   const contar = (mensagem: string) => relatar(10 + Math.floor((70 * comecadas++) / cenas.length), mensagem)
   const opcoes = {
     cameraMovePorCena: cenas.map(({ cameraMove }) => cameraMove),
     vinheta: true,
-    clipesExistentes: await acharClipesProntos(material, temporarios),
+    clipesExistentes: await acharProntos(material),
     ...(comAgnes && { motorPorCena: motores, slug, baseDir: pasta }),
   }
   const clipes = await animarCenas(cenas, temporarios, contar, opcoes).finally(

@@ -18,6 +18,9 @@ const arquivosDaCena = (pasta: string, indice: number) => {
   return { jpg: `${semTipo}.jpg`, png: `${semTipo}.png` }
 }
 
+/** Where the pictures of an episode are on record until they are stored. */
+export const arquivoDasImagens = (pasta: string): string => path.join(pasta, 'imagens', 'encomendas.json')
+
 /** Has a picture take a scene's place. Whatever stood there goes to the episode's history: it may have been paid for. */
 async function trocarImagemDaCena(
   pasta: string,
@@ -89,7 +92,7 @@ export async function desenharCena(
     return receber(await gerarImagemBuffer(prompt, seed, motor, negativo, tamanho))
   }
   const compra = {
-    encomendas: path.join(pasta, 'imagens', 'encomendas.json'),
+    encomendas: arquivoDasImagens(pasta),
     chave: `${indice}`,
     motor,
     prompt,

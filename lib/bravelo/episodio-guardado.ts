@@ -1,6 +1,7 @@
 import path from 'node:path'
 import {
   type AudioMetaBRV,
+  type AvaliacaoRoteiroBRV,
   type CenaBRV,
   type CenaComImagemBRV,
   type ComOrigem,
@@ -9,7 +10,9 @@ import {
   origemNaNarracao,
   origemNoRoteiro,
   type PersonagemBRV,
+  type PesquisaBRV,
   type RoteiroBRV,
+  type TomBRV,
 } from '@/comum/bravelo'
 import { estadoDe } from '@/comum/situacao'
 import { lerJsonSeguro } from '@/lib/base/json'
@@ -51,4 +54,21 @@ export async function lerEpisodioBRV(pasta: string) {
   }
   const imagens = imagensGuardadas?.map((imagem, i) => (imagem && serve(imagem, daCena(i)) ? imagem : null)) ?? null
   return { roteiro: noRoteiro ? roteiro : null, personagem, audio, cenas, imagens, meta }
+}
+
+/** `qc_roteiro.json` */
+export type RevisaoGuardada = AvaliacaoRoteiroBRV & ComOrigem & { tom?: TomBRV }
+
+/**
+ * How a script was written. The tone stands beside its review; without one it was written plainly, and older research
+ * says nothing.
+ */
+export async function lerEscrita(pasta: string, roteiro: RoteiroBRV) {
+  const doRoteiro = async <T extends ComOrigem>(nome: string) => {
+    const registro = await lerJsonSeguro<T | null>(path.join(pasta, nome), null)
+    return registro?.feitoDe === roteiro.feitoDe ? registro : null
+  }
+  const revisao = await doRoteiro<RevisaoGuardada>('qc_roteiro.json')
+  const tom = revisao?.tom ?? 'neutro'
+  return { tom, revisao, pesquisa: tom === 'neutro' ? null : await doRoteiro<PesquisaBRV>('research.json') }
 }

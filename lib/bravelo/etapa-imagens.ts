@@ -72,7 +72,7 @@ const comoTelemetria = (cena: CenaComImagemBRV, indice: number): TelemetriaCenaB
   }
 }
 
-interface Corrida extends Pick<OpcoesGerarImagens, 'motorPorCena' | 'prompts' | 'aoProgresso'> {
+interface Corrida extends Pick<OpcoesGerarImagens, 'motorPorCena' | 'prompts' | 'aoProgresso' | 'orcamentoMaximoUsd'> {
   /** The pictures that stay; all others are made. */
   existentes: ImagensDoEpisodio
 }

@@ -4,9 +4,9 @@ import type { DirecaoEmocional } from '@/comum/rotulos-voz'
 import { credenciaisAzure, registrarUsoAzureSpeech } from '@/lib/narracao/azure-speech-config'
 import { sintetizarPlanoEmLongoFormato } from '@/lib/narracao/longo-formato'
 import type { ResultadoNormalizacaoFala } from '@/lib/narracao/normalizacao'
+import { aplicarAjustesDaVoz, aplicarPerfilNarrativo, semDirecao } from '@/lib/narracao/perfil-narrativo'
 import { gerarPlanoEmocional } from '@/lib/narracao/plano-emocional'
 import { AzureNarrationProvider } from '@/lib/narracao/provedor'
-import { aplicarAjustesDaVoz, aplicarPerfilNarrativo, semDirecao } from './perfil-narrativo'
 
 /** How a narration was spoken, as its record tells. */
 export interface ModoDaFala {

@@ -37,11 +37,16 @@ export async function falarComPremium<T>(
   return guardada
 }
 
+/** Where the narrations of an episode are on record until they are stored. */
+export async function arquivosDasFalas(pasta: string): Promise<string[]> {
+  const nomes = await readdir(pasta).catch(() => [])
+  const trabalhos = nomes.filter((nome) => nome.startsWith(PASTA_DE_TRABALHO))
+  return trabalhos.map((nome) => path.join(pasta, nome, '_encomendas.json'))
+}
+
 /** A narration of an episode that was ordered and never came, whoever has heard of that. */
 export async function falaInterrompida(pasta: string): Promise<TarefaDoProjeto | undefined> {
-  const nomes = await readdir(pasta).catch(() => [])
-  for (const nome of nomes.filter((nome) => nome.startsWith(PASTA_DE_TRABALHO))) {
-    const arquivo = path.join(pasta, nome, '_encomendas.json')
+  for (const arquivo of await arquivosDasFalas(pasta)) {
     const [falta] = Object.entries(await lerEncomendas(arquivo)).filter(([fala]) => !estaEncomendado(arquivo, fala))
     if (falta) return { tipo: 'narracao', falha: falhaDaEncomenda('narração', falta[1]) }
   }

@@ -30,7 +30,7 @@ interface MetaNarracaoBRV extends RegistroDaNarracao, ModoDaFala, Direcao {
   generatedAudioModel: string | null
   generatedAudioHash: string
   generatedAudioCreatedAt: string
-  generatedAudioSource: 'fallback_confirmado' | 'projeto' | 'padrão_geral' | 'fallback'
+  generatedAudioSource: 'fallback_confirmado' | 'projeto' | 'canal' | 'padrão_geral' | 'fallback'
   emotionalPlanVersion: number
 }
 
@@ -40,7 +40,7 @@ export interface NarracaoGeradaBRV extends Omit<MetaNarracaoBRV, 'cacheKey'> {
   cache: boolean
 }
 
-const ORIGENS = { projeto: 'projeto', canal: 'padrão_geral', fallback: 'fallback' } as const
+const ORIGENS = { projeto: 'projeto', perfil: 'canal', canal: 'padrão_geral', fallback: 'fallback' } as const
 
 const VOZ_CONFIRMADA: VozNarracaoResolvida = {
   voiceId: VOZ_PADRAO,

@@ -1,18 +1,16 @@
-import path from 'node:path'
-import type { AudioMetaBRV, ComOrigem, PesquisaBRV, RoteiroBRV, TomBRV } from '@/comum/bravelo'
+import type { AudioMetaBRV, RoteiroBRV } from '@/comum/bravelo'
 import type { RespostaDe } from '@/comum/contratos/rotas'
 import { comoTexto, type Registro } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
-import { lerJsonSeguro } from '@/lib/base/json'
 import { comJob, executarComProgresso } from '@/lib/storage/com-job'
 import { atualizarJob } from '@/lib/storage/jobs'
 import { tarefaDoProjeto } from '@/lib/storage/tarefas'
 import { acharArquivo, exigirRegistro } from './arquivos'
+import { lerEscrita } from './episodio-guardado'
 import { episodioPedido } from './episodio-pedido'
 import { lerCenasProduzidas, type MaterialDasCenas, produzirCenas } from './etapa-cenas'
 import { duraComoDito } from './narracao-guardada'
 
-/** The tone stands beside the script's review. Without one the script was written plainly, and older research says nothing. */
 async function lerMaterial(pasta: string): Promise<MaterialDasCenas> {
   const roteiro = await exigirRegistro<RoteiroBRV>(pasta, 'script.json')
   const audio = await exigirRegistro<AudioMetaBRV>(pasta, 'audio_meta.json')
@@ -22,13 +20,7 @@ async function lerMaterial(pasta: string): Promise<MaterialDasCenas> {
       'A narração deste episódio não está completa. Gere o áudio de novo: o que já está pago é aproveitado.',
     )
   }
-  const doRoteiro = async <T extends ComOrigem>(nome: string) => {
-    const registro = await lerJsonSeguro<T | null>(path.join(pasta, nome), null)
-    return registro?.feitoDe === roteiro.feitoDe ? registro : null
-  }
-  const avaliacao = await doRoteiro<{ tom?: TomBRV } & ComOrigem>('qc_roteiro.json')
-  const tom = avaliacao?.tom ?? 'neutro'
-  const pesquisa = tom === 'neutro' ? null : await doRoteiro<PesquisaBRV>('research.json')
+  const { tom, pesquisa } = await lerEscrita(pasta, roteiro)
   return { pasta, roteiro, audio, pesquisa, tom }
 }
 

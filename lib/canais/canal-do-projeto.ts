@@ -1,8 +1,9 @@
 import { existsSync } from 'node:fs'
 import { copyFile } from 'node:fs/promises'
 import path from 'node:path'
-import type { PerfilOperacionalCanal, SnapshotPerfilCanal } from '@/comum/canais/perfil-operacional'
+import type { ArquivoMudado, PerfilOperacionalCanal, SnapshotPerfilCanal } from '@/comum/canais/perfil-operacional'
 import type { Projeto } from '@/comum/projeto'
+import { soltarSecoes } from '@/lib/ajustes/stores'
 import { ErroApp } from '@/lib/base/erro-app'
 import { trocarArquivo, ultimoComponente } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
@@ -29,19 +30,27 @@ async function copiarParaOProjeto(slug: string, origem: string | null): Promise<
   )
 }
 
+/** The files that a channel gives its projects: those that its profile switches on. */
+async function arquivosLigados(channelId: string, { branding }: PerfilOperacionalCanal) {
+  const { watermarkEnabled, openingLogoEnabled, keyboardSfxEnabled } = branding ?? {}
+  const imagem = await carregarChannelWatermarkProfile(channelId)
+  const som = await carregarChannelKeyboardSfxProfile(channelId)
+  return {
+    imagem: watermarkEnabled || openingLogoEnabled ? imagem.assetPath : null,
+    som: keyboardSfxEnabled ? som.assetPath : null,
+  }
+}
+
 /** Freezes what the channel is now: its profile, and copies of the files that the profile switches on. */
 const congelar = (slug: string, channelId: string): Promise<SnapshotPerfilCanal> =>
   naFilaDoCanal(channelId, async () => {
     const snapshotCriadoEm = new Date().toISOString()
     const profile = (await carregarPerfilOperacional(channelId)) ?? perfilPadrao(channelId, snapshotCriadoEm)
-    const { watermarkEnabled, openingLogoEnabled, keyboardSfxEnabled } = profile.branding ?? {}
-    const imagem = await carregarChannelWatermarkProfile(channelId)
-    const som = await carregarChannelKeyboardSfxProfile(channelId)
+    const { imagem, som } = await arquivosLigados(channelId, profile)
     return {
       profile,
-      resolvedWatermarkAsset:
-        watermarkEnabled || openingLogoEnabled ? await copiarParaOProjeto(slug, imagem.assetPath) : null,
-      resolvedKeyboardSfxAsset: keyboardSfxEnabled ? await copiarParaOProjeto(slug, som.assetPath) : null,
+      resolvedWatermarkAsset: await copiarParaOProjeto(slug, imagem),
+      resolvedKeyboardSfxAsset: await copiarParaOProjeto(slug, som),
       snapshotCriadoEm,
     }
   })
@@ -59,6 +68,7 @@ export const selecionarCanalDoProjeto = (
     const { channelId: anterior, channelProfileSnapshot: congelado } = await exigirProjeto(slug)
     const manter = congelado && anterior === channelId && !forcarNovoSnapshot
     const snapshot = channelId && !manter ? await congelar(slug, channelId) : congelado
+    if (channelId ? !manter : anterior) await soltarSecoes(slug)
     return alterarProjeto(slug, ({ channelId: _, channelProfileSnapshot: __, semCanal: ___, ...projeto }) => ({
       ...projeto,
       ...(channelId ? { channelId, channelProfileSnapshot: snapshot } : { semCanal: true }),
@@ -79,10 +89,28 @@ const descrever = ({ channelId, channelProfileSnapshot: snapshot }: Projeto) => 
   snapshotCriadoEm: snapshot?.snapshotCriadoEm ?? null,
 })
 
-/** The project's channel, and the profile that it froze. */
+/** Which files a new copy of the channel would exchange. Their names are made of their content. */
+async function arquivosMudados({ channelId, channelProfileSnapshot: congelado }: Projeto): Promise<ArquivoMudado[]> {
+  const perfil = channelId && congelado ? await carregarPerfilOperacional(channelId) : null
+  if (!channelId || !congelado || !perfil) return []
+  const { imagem, som } = await arquivosLigados(channelId, perfil)
+  const nome = (arquivo: string | null) => arquivo && ultimoComponente(arquivo)
+  const atual = (arquivo: string | null) => (arquivo && existsSync(arquivo) ? nome(arquivo) : null)
+  const arquivos: ArquivoMudado[] = [
+    { qual: 'imagem', antes: nome(congelado.resolvedWatermarkAsset), depois: atual(imagem) },
+    { qual: 'som', antes: nome(congelado.resolvedKeyboardSfxAsset), depois: atual(som) },
+  ]
+  return arquivos.filter(({ antes, depois }) => antes !== depois)
+}
+
+/** The project's channel, the profile that it froze, and the files that the channel has exchanged since. */
 export async function lerCanalDoProjeto(slug: string) {
   const projeto = await exigirProjeto(slug)
-  return { ...descrever(projeto), snapshotProfile: projeto.channelProfileSnapshot?.profile ?? null }
+  return {
+    ...descrever(projeto),
+    snapshotProfile: projeto.channelProfileSnapshot?.profile ?? null,
+    arquivosMudados: await arquivosMudados(projeto),
+  }
 }
 
 export async function mudarCanalDoProjeto(slug: string, pedido: Record<string, unknown>) {

@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import { copyFile, readdir, rm, stat } from 'node:fs/promises'
 import path from 'node:path'
 import {
@@ -74,6 +75,13 @@ async function migrar(perfil: PerfilOperacionalCanal | null, arquivo: string): P
 export async function carregarPerfilOperacional(channelId: string): Promise<PerfilOperacionalCanal | null> {
   const arquivo = arquivoDoPerfil(channelId)
   return migrar(await lerJsonSeguro(arquivo, null), arquivo)
+}
+
+/** The same for whoever edits it: a profile that can't be read must not pass for none, and be replaced by the defaults. */
+export async function lerPerfilParaEditar(channelId: string): Promise<PerfilOperacionalCanal | null> {
+  const perfil = await carregarPerfilOperacional(channelId)
+  if (perfil || !existsSync(arquivoDoPerfil(channelId))) return perfil
+  throw new ErroApp(500, 'O perfil deste canal está salvo, mas não pôde ser lido.')
 }
 
 /** Lays a change over the stored profile, or over the defaults of a new one. */

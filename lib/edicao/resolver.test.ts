@@ -157,6 +157,36 @@ test('a film fixes what it is made with, but not what the user has changed since
   expect((await resolvedEditingConfig(slug)).musica).toMatchObject({ modo: 'desligada', volume: 33 })
 })
 
+test("after a film, the channel's settings come back when the user says so, and leave the user's own alone", async () => {
+  const antes = {
+    editing: { legendaEstilo: 'minimalista', transicoesModo: 'discretas' },
+    music: { volume: 30 },
+  } as const
+  const { slug } = await resolver({ canal: antes })
+  await selecionarCanalDoProjeto(slug, 'c')
+  const filmar = async () => {
+    const { legenda, musica, transicoes } = await resolvedEditingConfig(slug)
+    await fixarSecoes(slug, { legenda, musica, transicoes })
+  }
+  const ajustes = async () => {
+    const { legenda, musica, transicoes } = await resolvedEditingConfig(slug)
+    return [legenda.estilo, legenda.cor, musica.volume, transicoes.modo]
+  }
+  await gravarSecao('legenda', { slug, mudanca: { cor: 'verde' } })
+  await filmar()
+  await gravarSecao('transicoes', { slug, mudanca: { modo: 'desligadas' } })
+  await filmar()
+  await salvarPerfilOperacional('c', { editing: { legendaEstilo: 'documentario' }, music: { volume: 20 } })
+  await selecionarCanalDoProjeto(slug, 'c')
+  expect(await ajustes()).toEqual(['minimalista', 'verde', 30, 'desligadas'])
+  await selecionarCanalDoProjeto(slug, 'c', { forcarNovoSnapshot: true })
+  expect(await ajustes()).toEqual(['documentario', 'verde', 20, 'desligadas'])
+  await filmar()
+  await selecionarCanalDoProjeto(slug, null)
+  const { legenda, musica } = SCRIPT_EDIT_1_DEFAULTS
+  expect(await ajustes()).toEqual([legenda.estilo, 'verde', musica.volume, 'desligadas'])
+})
+
 test('title and watermark follow episode and channel also after a film, until the project has its own', async () => {
   const { slug, config } = await resolver({ usuario: { marcaDagua: { arquivo: '/a.png', tamanho: 9 } } })
   const { abertura, marcaDagua } = config

@@ -5,7 +5,7 @@ import type { FontesDaLegenda } from '@/comum/legendas'
 import { comoRegistro, ehRegistro, type Registro } from '@/comum/registro'
 import { TRANSICAO_DESCRICOES } from '@/comum/transicoes'
 import { srtDisponivel } from '@/lib/ajustes/legenda'
-import { alterarConfigCrua, carregarConfig, HERDADOS } from '@/lib/ajustes/stores'
+import { alterarConfigCrua, carregarConfig, HERDADOS, notarFixados } from '@/lib/ajustes/stores'
 import { copiarParaBiblioteca } from '@/lib/bibliotecas/marcas-dagua'
 import { validarArquivoAudio, validarArquivoMarcaDagua } from '@/lib/ffmpeg/sondas'
 import { faltaDosTempos } from '@/lib/narracao/word-timings'
@@ -36,15 +36,23 @@ function comMudanca<S extends SecaoEdicao>(
   return config
 }
 
-/** Stores a section as a request sets or changes it. From then on the project decides every field of it. */
+/**
+ * Stores a section as a request sets or changes it. From then on the project decides every field of it, until it is given
+ * another channel: then those that the user has not set follow that one.
+ */
 export async function gravarSecao<S extends SecaoEdicao>(secao: S, corpo: Registro): Promise<ConfigGravada<S>> {
   const slug = slugDoPedido(corpo.slug)
   const { [secao]: resolvida } = await resolvedEditingConfig(slug)
-  const gravada = await alterarConfigCrua(slug, secao, (atual) =>
-    ehRegistro(corpo.mudanca)
-      ? comMudanca(secao, corpo.mudanca, resolvida, atual)
-      : ENTRADAS[secao](comoRegistro(corpo.config), atual),
-  )
+  const { mudanca } = corpo
+  const gravada = await alterarConfigCrua(slug, secao, async (atual) => {
+    const nova = ehRegistro(mudanca)
+      ? comMudanca(secao, mudanca, resolvida, atual)
+      : ENTRADAS[secao](comoRegistro(corpo.config), atual)
+    const doUsuario = ehRegistro(mudanca) ? mudanca : nova
+    const fixados = Object.entries(nova).filter(([campo]) => !(campo in atual) && !(campo in doUsuario))
+    await notarFixados(slug, secao, Object.fromEntries(fixados), doUsuario)
+    return nova
+  })
   return { ok: true, slug, config: { ...resolvida, ...gravada } }
 }
 

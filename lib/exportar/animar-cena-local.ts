@@ -1,12 +1,11 @@
-import { availableParallelism } from 'node:os'
 import type { ResumoAnimacoesLocais } from '@/comum/animacao'
 import type { Episodio } from '@/comum/episodio'
 import { inspecionarAnimacoesLocais, registrarEstadoCenaAnimacaoLocal } from '@/lib/animacao/clipes-locais'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
-import { seLivre } from '@/lib/base/processo-global'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { exigirEpisodio } from '@/lib/storage/projetos'
 import { tarefaDoProjeto } from '@/lib/storage/tarefas'
+import { adiantar } from './adiantar'
 import { exportarCena } from './cena'
 
 export const resumirAnimacoesLocais = async (slug: string): Promise<ResumoAnimacoesLocais> =>
@@ -15,16 +14,10 @@ export const resumirAnimacoesLocais = async (slug: string): Promise<ResumoAnimac
 const fazerOQueFalta = (slug: string, episodio: Episodio, numeroCena: number) =>
   exportarCena(slug, episodio, numeroCena, { animar: true, reaproveitar: true })
 
-/**
- * Scenes are asked for one at a time, which would leave most cores idle: the next ones are begun beside the asked one.
- * Only a few, so that the work soon ends when nobody asks any more. Whatever fails here is told when it is asked for.
- */
-function adiantar(slug: string, episodio: Episodio, numeroCena: number, { cenas }: ResumoAnimacoesLocais): void {
+/** Those that follow a scene and lack clips. */
+function pendentesDepoisDe(numeroCena: number, { cenas }: ResumoAnimacoesLocais): number[] {
   const posicao = cenas.findIndex((cena) => cena.numeroCena === numeroCena)
-  const proximas = cenas.slice(posicao + 1).filter(({ pendentes }) => pendentes > 0)
-  for (const { numeroCena: proxima } of proximas.slice(0, 2 * availableParallelism())) {
-    seLivre(`adiantar:${slug}/${proxima}`, () => fazerOQueFalta(slug, episodio, proxima))?.catch(() => {})
-  }
+  return cenas.slice(posicao + 1).flatMap((cena) => (cena.pendentes > 0 ? cena.numeroCena : []))
 }
 
 interface CenaAnimada {
@@ -37,7 +30,7 @@ async function animar(slug: string, episodio: Episodio, numero: number): Promise
   const pendentes = ({ cenas }: ResumoAnimacoesLocais) => cenas.find((cena) => cena.numeroCena === numero)?.pendentes
   const antes = await inspecionarAnimacoesLocais(slug, episodio)
   const fazendo = pendentes(antes) ? fazerOQueFalta(slug, episodio, numero) : null
-  adiantar(slug, episodio, numero, antes)
+  adiantar(slug, pendentesDepoisDe(numero, antes), (proxima) => fazerOQueFalta(slug, episodio, proxima))
   if (!fazendo) return { ok: true, ignorada: true, resumo: antes }
 
   try {

@@ -70,6 +70,9 @@ test('a still never counts as an animation, nor takes the place of one', async (
 
   await exportar(false)
   expect(await prontos()).toBe(0)
+  const parado = await clipe()
+  await exportarCena('parado', episodio, 1, { reaproveitar: true })
+  expect(await clipe()).toBe(parado)
   await exportar(true)
   expect(await prontos()).toBe(1)
   const animado = await clipe()

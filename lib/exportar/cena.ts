@@ -4,8 +4,8 @@ import path from 'node:path'
 import type { MotorAnimacaoExportacao } from '@/comum/contratos/exportar'
 import { type Cena, type Episodio, IS_LN } from '@/comum/episodio'
 import { obterUrlPublicaImagemAgnes } from '@/lib/agnes/imagens-origem'
-import { animaAImagem, clipeAnimacaoLocalValido } from '@/lib/animacao/checar-clipe'
-import { refazerDoOriginal } from '@/lib/animacao/clipe-pago'
+import { animaAImagem, clipeAnimacaoLocalValido, clipeParadoValido } from '@/lib/animacao/checar-clipe'
+import { foiMovidoAqui, refazerDoOriginal } from '@/lib/animacao/clipe-pago'
 import { type ClipeLocalEsperado, clipesDoProjeto, type DuracoesDasCenas } from '@/lib/animacao/clipes-locais'
 import { gerarClipeEstatico } from '@/lib/animacao/ken-burns'
 import { caminhoNaPasta, trocarArquivo } from '@/lib/base/pastas'
@@ -22,6 +22,8 @@ interface Opcoes extends OpcoesDoMotor {
   motor?: MotorAnimacaoExportacao
   /** Leaves every clip as it is that is still sound, and fits what was paid for; one that is being made is waited for. */
   reaproveitar?: boolean
+  /** The same where a service is to film: only a picture that was moved here gives way to it. */
+  manterFilmados?: boolean
   duracoes?: DuracoesDasCenas
 }
 
@@ -58,7 +60,7 @@ async function exportarTomada(
   cena: Cena,
   { id, indiceTomada: indice, arquivo, imagemOrigem, duracaoSeg: segundos, toleranciaSeg }: ClipeLocalEsperado,
   { falta, ...direcao }: ReturnType<typeof direcaoDaTomada>,
-  { animar = false, motor = 'kenburns', reaproveitar = false, ...doMotor }: Opcoes,
+  { animar = false, motor = 'kenburns', reaproveitar = false, manterFilmados = false, ...doMotor }: Opcoes,
 ): Promise<boolean> {
   const pasta = pastaProjeto(slug)
   const imagem = caminhoNaPasta(pasta, `imagens/${id}.jpg`)
@@ -66,13 +68,17 @@ async function exportarTomada(
   const origem = path.join(pasta, 'imagens', imagemOrigem)
 
   return emFila(`clipe:${saida}`, async () => {
-    const podeFicar = animar && motor === 'kenburns' && reaproveitar
-    if (podeFicar && (await clipeAnimacaoLocalValido(saida, origem, segundos, toleranciaSeg))) return true
+    const movidoServe = motor === 'kenburns'
+    const podeFicar = animar && reaproveitar && (movidoServe || manterFilmados)
+    if (podeFicar && (await clipeAnimacaoLocalValido(saida, origem, segundos, toleranciaSeg))) {
+      if (movidoServe || !(await foiMovidoAqui(saida, origem))) return true
+    }
     await copiarImagem(origem, imagem).catch((cause) => {
       throw (cause as NodeJS.ErrnoException).code === 'ENOENT' ? new Error(falta, { cause }) : cause
     })
     if (podeFicar && (await refazerDoOriginal(saida, imagem, segundos))) return true
     if (!animar && (await animaAImagem(saida, origem))) return true
+    if (!animar && reaproveitar && (await clipeParadoValido(saida, origem, segundos))) return true
     const clipe: ClipeDaCena = {
       slug,
       cenaId: id,

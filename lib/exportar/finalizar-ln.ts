@@ -4,7 +4,8 @@ import type { Cena, Episodio } from '@/comum/episodio'
 import { arredondar } from '@/comum/texto'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
-import { caminhoDoSom, duracaoDoSomMs } from '@/lib/narracao/ln-sons'
+import { duracaoDoSomMs } from '@/lib/narracao/duracao-do-som'
+import { caminhoDoSom } from '@/lib/narracao/ln-sons'
 import { TOLERANCIA_LN_MS } from '@/lib/narracao/ln-sync'
 import {
   type CenaTimelineLN,

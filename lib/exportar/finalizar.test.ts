@@ -8,7 +8,7 @@ import { finalizarExport } from './finalizar'
 test('an export ends with a list of its clips in their order, and with their first ones for an editor', async () => {
   const tomadas = [{ prompt: 'a ship' }, { prompt: 'a map', durationSec: 2.5 }]
   const cenas = ['O navio;\no mar', 'Fim'].map((narracao, i) => ({
-    ...{ numero: i + 1, narracao, inicioSeg: i * 10, fimSeg: i * 10 + 10, tomadas },
+    ...{ numero: i + 1, narracao, inicioSeg: i * 10, fimSeg: i * 10 + 10, tomadas, duracaoSegundos: [undefined, 8][i] },
   }))
   const base = { titulo: 'Mar', personagem: {}, srt: 'legendas', segPorImagem: 5, estiloPrompt: 'quorvel', cenas }
   const em = (...nomes: string[]) => path.join(pastaProjeto('mar'), ...nomes)
@@ -24,8 +24,8 @@ test('an export ends with a list of its clips in their order, and with their fir
       'ordem;arquivo_clipe;inicio_seg;fim_seg;narracao',
       '1;animacoes/cena01_a.mp4;0;5;O navio, o mar',
       '2;animacoes/cena01_b.mp4;5;7.5;',
-      '3;animacoes/cena02_a.mp4;7.5;12.5;Fim',
-      '4;animacoes/cena02_b.mp4;12.5;15;',
+      '3;animacoes/cena02_a.mp4;7.5;11.5;Fim',
+      '4;animacoes/cena02_b.mp4;11.5;14;',
     ].join('\n'),
   )
   expect(await readFile(em('legenda.srt'), 'utf8')).toBe('legendas')

@@ -1,9 +1,9 @@
 import { constants } from 'node:fs'
 import { copyFile, readdir, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import { SEGUNDOS_POR_IMAGEM } from '@/comum/constantes'
-import { type Cena, type Episodio, IS_LN, type Tomada } from '@/comum/episodio'
+import { type Cena, type Episodio, IS_LN } from '@/comum/episodio'
 import { arredondar } from '@/comum/texto'
+import { segundosDaTomada } from '@/lib/animacao/clipes-locais'
 import { trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { duracoesDosSons } from '@/lib/narracao/ln-sons'
@@ -14,9 +14,6 @@ import { escreverTextos } from '@/lib/storage/projetos'
 import { comAlinhamento, descreverHistoriaLonga, segundosDaCenaLN } from './finalizar-ln'
 
 const clipeDe = ({ numero }: Cena, indice: number) => `animacoes/${nomeDoClipe(numero, indice)}`
-
-const segundosDe = ({ durationSec }: Tomada, { segPorImagem }: Episodio) =>
-  durationSec ?? (segPorImagem || SEGUNDOS_POR_IMAGEM)
 
 const umaLinha = (narracao: string) => narracao.replaceAll(';', ',').replace(/\s*\n\s*/g, ' ')
 
@@ -31,7 +28,7 @@ const linhasDasTomadas = (episodio: Episodio): LinhaDoManifesto[] =>
   episodio.cenas.flatMap((cena) =>
     cena.tomadas.map((tomada, indice) => ({
       clipe: clipeDe(cena, indice),
-      segundos: segundosDe(tomada, episodio),
+      segundos: segundosDaTomada(tomada, cena, episodio),
       narracao: indice ? '' : cena.narracao,
     })),
   )
@@ -64,7 +61,7 @@ const descreverTomadas = (episodio: Episodio) =>
     shots: cena.tomadas.map((tomada, idx) => ({
       idx,
       arquivo: clipeDe(cena, idx),
-      durationSec: segundosDe(tomada, episodio),
+      durationSec: segundosDaTomada(tomada, cena, episodio),
       prompt: tomada.prompt,
     })),
   }))

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { mkdir, mkdtemp, readFile, utimes, writeFile } from 'node:fs/promises'
+import { mkdir, mkdtemp, readFile, stat, utimes, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import sharp from 'sharp'
@@ -20,6 +20,7 @@ const { env, falhar, pedidos, limpar, parar } = await iniciarSimulador()
 for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
 const { exportarCena } = await import('./cena') // its client reads the address once
 const { animarClipeCena } = await import('./animar-clipe')
+const { exportarCenaDoPedido } = await import('./pedido')
 beforeEach(limpar)
 afterAll(parar)
 
@@ -50,6 +51,29 @@ test('an order that may be paid is not sent again', async () => {
   const filmar = () => exportarCena('duvida', episodio, 1, { animar: true, motor: 'agnes', fallbackLocal: false })
   falhar({ tipo: 'cortar', contendo: 'tomada 0' })
   for (const _ of [1, 2, 3]) await expect(filmar()).rejects.toThrow()
+  expect(filmagens()).toBe(1)
+})
+
+test('an export has Agnes film what was moved here, once, and leaves every other clip whatever is asked for', async () => {
+  const { em, episodio } = await novoProjeto('reaproveitada', 2)
+  const clipes = () => Promise.all(['a', 'b'].map(async (i) => (await stat(em(`animacoes/cena01_${i}.mp4`))).ino))
+  const exportar = async (motorAnimacao: string, animado = true) => {
+    const pedido = { episodio, numeroCena: 1, slugAtual: 'reaproveitada', reaproveitar: true }
+    await exportarCenaDoPedido({ ...pedido, animado, motorAnimacao })
+    return clipes()
+  }
+  const [, movido] = await exportar('kenburns')
+  const deFora = em('animacoes/cena01_a.mp4')
+  const depois = new Date(Date.now() + 5000)
+  await utimes(deFora, depois, depois)
+
+  const filmados = await exportar('agnes')
+  expect(filmados).toEqual([(await stat(deFora)).ino, expect.not.toBeOneOf([movido])])
+  expect(filmagens()).toBe(1)
+  for (const { tomadas } of episodio.cenas) for (const tomada of tomadas) tomada.prompt += ', at night'
+  expect(await exportar('agnes')).toEqual(filmados)
+  expect(await exportar('kenburns')).toEqual(filmados)
+  expect(await exportar('kenburns', false)).toEqual(filmados)
   expect(filmagens()).toBe(1)
 })
 

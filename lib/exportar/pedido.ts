@@ -6,6 +6,7 @@ import { ErroApp } from '@/lib/base/erro-app'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { slugify } from '@/lib/storage/slug'
 import { exigirLivre } from '@/lib/storage/tarefas'
+import { adiantar } from './adiantar'
 import { exportarCena } from './cena'
 import { finalizarExport } from './finalizar'
 
@@ -23,13 +24,18 @@ const SEM_VEO = 'A Google desligou o modelo de vídeo Veo. A cena foi animada ne
 export async function exportarCenaDoPedido(
   corpo: Record<string, unknown> | null,
 ): Promise<{ slug: string; arquivos: string[]; aviso?: string }> {
-  const { numeroCena, animado, slugAtual, motorAnimacao } = corpo ?? {}
+  const { numeroCena, proximas, animado, slugAtual, motorAnimacao } = corpo ?? {}
   const { slug, episodio } = lerPedido(corpo, slugAtual)
   if (typeof numeroCena !== 'number') throw new ErroApp(400, 'Dados incompletos.')
   const motor = motorAnimacao === 'veo' || motorAnimacao === 'agnes' ? motorAnimacao : 'kenburns'
-  const opcoes = { animar: animado === true, motor } as const
+  const reaproveitar = corpo?.reaproveitar === true
+  const opcoes = { animar: animado === true, motor, reaproveitar, manterFilmados: reaproveitar } as const
   if (opcoes.animar) exigirLivre(slug, 'animacao')
-  const arquivos = await comNumerosFixos(slug, () => exportarCena(slug, episodio, numeroCena, opcoes))
+  const exportar = (numero: number) => comNumerosFixos(slug, () => exportarCena(slug, episodio, numero, opcoes))
+  const exportada = exportar(numeroCena)
+  const feitaAqui = !opcoes.animar || motor === 'kenburns'
+  if (feitaAqui && reaproveitar && Array.isArray(proximas)) adiantar(slug, proximas.filter(Number.isInteger), exportar)
+  const arquivos = await exportada
   const semVeo = opcoes.animar && motor === 'veo' && encerrouVeo()
   return { slug, arquivos, ...(semVeo && { aviso: SEM_VEO }) }
 }

@@ -3,12 +3,21 @@ import { rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { ALTURA, FPS } from '@/comum/constantes'
+import { formatoDaImagem } from '@/comum/imagens/formato'
 import { QUADROS_DE_TRANSICAO } from '@/comum/transicoes'
 import type { SondagemClipe } from './clipe'
 
 /** One line of a list for FFmpeg's concat reader, whatever the path holds. */
 export const linhaConcat = (caminho: string): string =>
   `file '${caminho.replaceAll('\\', '/').replaceAll("'", "'\\''")}'`
+
+const LEITORES = { 'image/jpeg': 'jpeg_pipe', 'image/png': 'png_pipe', 'image/webp': 'webp_pipe' }
+
+/** Stands before bytes of a picture: left to guess, FFmpeg takes some for sound or film, and finds none there. */
+export function comoImagem(bytes: Uint8Array): string[] {
+  const formato = formatoDaImagem(bytes)
+  return formato ? ['-f', LEITORES[formato]] : []
+}
 
 /** How every finished picture is encoded: the same everywhere, so that films can be joined without encoding again. */
 export const ARGS_MASTER = [

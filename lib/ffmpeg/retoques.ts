@@ -1,8 +1,9 @@
-import { mkdtemp, rm } from 'node:fs/promises'
+import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { FPS } from '@/comum/constantes'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
+import { pastaTemporaria } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { contarFramesVideo, lerQuadrosChave } from './clipe'
 import { executarFfmpeg, limiteDoFilmeMs } from './executar'
@@ -59,7 +60,7 @@ export async function retocarFilme(filme: string, retoques: Retoque[], saida: st
 
   await criarPasta(path.dirname(saida))
   // Beside the film: a long one needs more room than a folder for temporary files may have.
-  const pasta = await mkdtemp(path.join(path.dirname(saida), '.retoques-'))
+  const pasta = await pastaTemporaria(path.dirname(saida), 'retoques')
   try {
     const feitos = await mapearComLimite(retoques, PEDACOS_DE_UMA_VEZ, async (retoque, i) => {
       const { de, ate } = retoque

@@ -53,16 +53,20 @@ async function chamarEscolhido(motor: MotorRoteiro, escrever: (motor: Motor) => 
 
 /**
  * The JSON that a text service answers to a prompt which asks for `numCenas` scenes. Only the chosen service is asked;
- * without a choice, the first configured one that answers.
+ * without a choice, the first configured one that answers. Once `sinal` is aborted, none is.
  */
 export async function chamarMotorRoteiro(
   prompt: string,
   temperatura = 1,
   motorRoteiro?: MotorRoteiro,
   numCenas?: number | null,
+  sinal?: AbortSignal,
 ): Promise<unknown> {
   const minTokens = numCenas ? TOKENS_POR_CENA * numCenas : undefined
-  const escrever = (motor: Motor) => motor.escrever(prompt, temperatura, maxTokensPara(numCenas), minTokens)
+  const escrever = async (motor: Motor) => {
+    sinal?.throwIfAborted()
+    return motor.escrever(prompt, temperatura, maxTokensPara(numCenas), minTokens)
+  }
   if (motorRoteiro) return chamarEscolhido(motorRoteiro, escrever)
 
   const pedidos = ORDEM_AUTOMATICA.map((motor) => [motor, () => escrever(MOTORES[motor])] as const)

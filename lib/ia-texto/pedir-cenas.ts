@@ -1,19 +1,18 @@
 import { type MotorRoteiro, ROTULOS_MOTOR_ROTEIRO } from '@/comum/roteiro'
 import { esperar } from '@/lib/base/com-limite'
-import { atualizarJob, obterJob } from '@/lib/storage/jobs'
+import { atualizarJob, obterJob, sinalDoJob } from '@/lib/storage/jobs'
 import { chamarMotorRoteiro, ErroProvedorRoteiro } from './chamar-motor'
 
 /** Free plans count by the minute. */
 const ESPERA_MAXIMA_SEG = 65
 
-/** Waits, and says so in the job; false when the job was cancelled meanwhile. */
-async function aguardarServico(motor: MotorRoteiro, segundos: number, jobId = ''): Promise<boolean> {
+/** Waits, and says so in the job. */
+async function aguardarServico(motor: MotorRoteiro, segundos: number, jobId = '', sinal?: AbortSignal): Promise<void> {
   const mensagem = obterJob(jobId)?.mensagem
   const quando = `Continuando em ${Math.ceil(segundos)} s...`
   atualizarJob(jobId, { mensagem: `${ROTULOS_MOTOR_ROTEIRO[motor]} atingiu o limite por minuto. ${quando}` })
-  await esperar(segundos * 1_000)
+  await esperar(segundos * 1_000, sinal)
   atualizarJob(jobId, { mensagem })
-  return !jobId || obterJob(jobId)?.status === 'processando'
 }
 
 interface PedidoDeCenas {
@@ -22,6 +21,8 @@ interface PedidoDeCenas {
   numCenas: number
   motorRoteiro?: MotorRoteiro
   jobId?: string
+  /** Aborted with the job: nothing more is ordered. */
+  sinal?: AbortSignal
   /** Surrounds each call, but not the wait between them. */
   chamar?: (pedir: () => Promise<unknown>) => Promise<unknown>
 }
@@ -31,15 +32,16 @@ interface PedidoDeCenas {
  * service after its first scenes: when that service says that it is free again soon, it is waited for once.
  */
 export async function pedirCenas(pedido: PedidoDeCenas): Promise<unknown> {
-  const { prompt, temperatura, numCenas, motorRoteiro, jobId, chamar = (pedir) => pedir() } = pedido
-  const pedir = () => chamar(() => chamarMotorRoteiro(prompt, temperatura, motorRoteiro, numCenas))
+  const { prompt, temperatura, numCenas, motorRoteiro, jobId } = pedido
+  const { sinal = sinalDoJob(jobId ?? ''), chamar = (pedir) => pedir() } = pedido
+  const pedir = () => chamar(() => chamarMotorRoteiro(prompt, temperatura, motorRoteiro, numCenas, sinal))
   try {
     return await pedir()
   } catch (erro) {
     if (!(erro instanceof ErroProvedorRoteiro)) throw erro
     const { provider, retryAfterSeconds: segundos } = erro
     if (segundos === null || segundos > ESPERA_MAXIMA_SEG) throw erro
-    if (!(await aguardarServico(provider, segundos, jobId))) throw erro
+    await aguardarServico(provider, segundos, jobId, sinal)
     return pedir()
   }
 }

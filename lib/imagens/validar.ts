@@ -1,8 +1,8 @@
 import { readFile } from 'node:fs/promises'
 import sharp from 'sharp'
-import { formatoDaImagem } from '@/comum/imagens/formato'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
+import { comoImagem } from '@/lib/ffmpeg/filtros'
 
 const LADO_MINIMO = 64
 
@@ -39,9 +39,6 @@ export async function ehImagem(bytes: Buffer): Promise<boolean> {
 /** The same of a file. */
 export const imagemValida = (arquivo: string): Promise<boolean> => readFile(arquivo).then(ehImagem, () => false)
 
-/** What ffprobe takes the bytes for: left to itself, it takes some pictures for sound or film, and finds none there. */
-const COMO = { 'image/jpeg': 'jpeg_pipe', 'image/png': 'png_pipe', 'image/webp': 'webp_pipe' }
-
 const PERGUNTA = ['-v', 'error', '-select_streams', 'v:0', '-show_entries', 'stream=codec_name,width,height']
 
 /** Whether a file is a whole picture of at least 64 × 64. It never fails: every problem comes back as a reason. */
@@ -50,9 +47,8 @@ export async function validarImagemNoDisco(arquivo: string): Promise<ValidacaoIm
   let linhas: string
   try {
     entrada = await readFile(arquivo) // of its path, ffprobe would take a "%" or "{" in a folder's name for a pattern
-    const formato = formatoDaImagem(entrada)
-    const como = formato ? ['-f', COMO[formato]] : []
-    linhas = await executarFfprobe([...PERGUNTA, ...como, '-of', 'default=noprint_wrappers=1', '-'], { entrada })
+    const saida = ['-of', 'default=noprint_wrappers=1', '-']
+    linhas = await executarFfprobe([...PERGUNTA, ...comoImagem(entrada), ...saida], { entrada })
   } catch (erro) {
     return { ok: false, motivo: `ffprobe falhou ao decodificar: ${mensagemDe(erro)}` }
   }

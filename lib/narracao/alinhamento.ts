@@ -1,5 +1,5 @@
 import type { AlinhamentoNarracao, FraseAlinhada, FraseFalada, PalavraAlinhada } from '@/comum/narracao'
-import { arredondar, contarPalavras, dividirFrases } from '@/comum/texto'
+import { arredondar, contarPalavras, dividirFrases, fecharTitulos } from '@/comum/texto'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { emFila } from '@/lib/base/processo-global'
@@ -118,13 +118,14 @@ export async function alinhamentoOuvido(
  * Where the sound cannot be aligned, an estimate takes its place.
  */
 export function alinharNarracaoQV(
-  texto: string,
+  roteiro: string,
   audioPath: string,
   totalDurationSec: number,
   slug: string,
   modelo = 'base',
   log?: (linha: string) => void,
 ): Promise<AlinhamentoNarracao> {
+  const texto = fecharTitulos(roteiro)
   return naFilaDoAlinhamento(slug, async () => {
     let alinhamento: AlinhamentoNarracao | undefined
     if (await scriptExiste()) {

@@ -110,7 +110,7 @@ async function falarBlocosQueFaltam(
 export async function executarJobNarracaoLonga(id: string, pedido: PedidoNarracaoLonga): Promise<void> {
   const { slug, roteiro, voz, perfil, duracaoPlanejadaSeg } = pedido
   const relatar = (mudanca: Partial<JobNarracaoAzure>) => atualizarJobNarracao(id, mudanca)
-  const { plano } = await prepararFala(roteiro)
+  const { plano } = await prepararFala(roteiro, slug, voz)
   const grupos = agruparBlocosParaSintese(plano, MAX_CARACTERES_POR_BLOCO)
   if (!grupos.length) return relatar({ status: 'erro', erro: 'Roteiro vazio — nada para sintetizar.' })
   const blocos = await retomarBlocos(dirQV(slug), voz, perfil, grupos)

@@ -96,5 +96,9 @@ export function construirSsmlDoPlanoEmocional(
     !suportaVolume && 'volume',
     !suportaEnfase && 'enfase',
   ].filter((recurso) => recurso !== false)
-  return { ssml: documento(voz, locale, fala.join('')), recursosIgnorados }
+  const inteira = fala.join('')
+  const comEstilo = plano.estilo
+    ? `<mstts:express-as style="${escapar(plano.estilo)}">${inteira}</mstts:express-as>`
+    : inteira
+  return { ssml: documento(voz, locale, comEstilo), recursosIgnorados }
 }

@@ -11,7 +11,7 @@ import { ehBlocoLegivel } from './unir-wav'
 /** A block that was spoken, paid and stored. */
 interface BlocoPronto {
   indice: number
-  /** Changes with voice, profile and text. */
+  /** Changes with voice, profile, text and the user's changes to how it is spoken. */
   chave: string
   caminho: string
   caracteres: number
@@ -32,7 +32,10 @@ export async function retomarBlocos(base: string, voz: string, perfil: PerfilNar
   const pasta = path.join(base, '_azure_blocos')
   const arquivo = path.join(base, '_azure_checkpoint.json')
   const caminho = (indice: number) => path.join(pasta, `bloco_${String(indice + 1).padStart(3, '0')}.wav`)
-  const chaveDe = (indice: number) => sha1(`azureSpeech|${voz}|${perfil}|${grupos[indice]?.plano.textoOriginal}`)
+  const chaveDe = (indice: number) => {
+    const { textoOriginal, maneira } = grupos[indice]?.plano ?? {}
+    return sha1(['azureSpeech', voz, perfil, textoOriginal, ...(maneira ? [maneira] : [])].join('|'))
+  }
 
   const anterior = await lerJsonSeguro<Partial<CheckpointNarracaoAzure>>(arquivo, {})
   const serve = anterior.vozShortName === voz && anterior.perfil === perfil && Array.isArray(anterior.blocos)

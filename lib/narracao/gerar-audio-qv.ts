@@ -1,6 +1,7 @@
 import { writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { MetadadosNarracao } from '@/comum/narracao'
+import { fecharTitulos } from '@/comum/texto'
 import { type PerfilNarracao, VOZ_PADRAO } from '@/comum/vozes'
 import { obterAzureSpeechKey } from '@/lib/secrets/config-usuario'
 import { dirQV } from '@/lib/storage/arquivos-do-projeto'
@@ -32,7 +33,7 @@ async function narrarComDoreRavizov(
   relatar: Relatar,
 ): Promise<MetadadosNarracao> {
   const chave = await exigirChaveDoreRavizov()
-  const texto = roteiro.trim()
+  const texto = fecharTitulos(roteiro.trim())
   const voiceId = resolverVoz(vozId).voz.id
   relatar('Iniciando geração de áudio no DoreRavizov...')
   const pedido = {
@@ -76,7 +77,7 @@ async function narrarComAzure(
   const perfil = azure.perfil || 'documental-natural'
 
   relatar('Gerando narração via Azure Speech...')
-  const { texto, plano } = await prepararFala(roteiro)
+  const { texto, plano } = await prepararFala(roteiro, slug, voiceId)
   const provider = new AzureNarrationProvider(chave, regiao)
   const narracao = {
     roteiro,

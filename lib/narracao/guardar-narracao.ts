@@ -6,9 +6,11 @@ import { origemDaNarracao } from '@/comum/situacao'
 import { arredondar } from '@/comum/texto'
 import { atualizarJson, escreverJsonAtomico } from '@/lib/base/json'
 import { removerRestos, trocarArquivo } from '@/lib/base/pastas'
+import { archivePreviousVersion } from '@/lib/base/versoes'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { arquivoDoSucessor, arquivoDosMetadados, marcaDoSom, type Sucessor } from './qv-audio-pipeline'
+import { arquivoDoSucessor, arquivoDosMetadados, marcaDoSom, type Sucessor } from '@/lib/storage/registro-da-narracao'
+import { lerMetadataExistente } from './qv-audio-pipeline'
 
 /** A power cut must not take what is paid once its order, or the blocks that it was joined of, are forgotten. */
 async function levarAoDisco(arquivo: string): Promise<void> {
@@ -42,6 +44,12 @@ type Narracao = Pick<MetadadosNarracao, 'ttsProvider' | 'voiceId' | 'perfilNarra
 export const caminhoDaNarracao = (slug: string, audioPath: Narracao['audioPath']): string =>
   path.join(pastaProjeto(slug), audioPath)
 
+/** Nobody could make anew what the user has brought: it is kept before another sound takes its place. */
+async function guardarSomDoUsuario(slug: string, som: string): Promise<void> {
+  const registrado = await lerMetadataExistente(slug)
+  if (registrado?.audioAbsPath !== som || registrado.postaAMao) await archivePreviousVersion(som)
+}
+
 /**
  * Gives a project its new narration: the sound, then its record. The record is written beside the old one before the
  * sound takes its place, and names it: wherever a server is killed, each sound has the record that is its own.
@@ -67,6 +75,7 @@ export async function guardarNarracao(
   await trocarSom(audioAbsPath, criar, async (temporario, duracaoMs) => {
     metadados.totalDurationSec = arredondar(duracaoMs / 1000, 3)
     metadados.generatedAt = new Date().toISOString()
+    await guardarSomDoUsuario(slug, audioAbsPath)
     await escreverJsonAtomico(sucessor, { som: await marcaDoSom(temporario), metadados } satisfies Sucessor)
   })
   await atualizarJson(arquivoDosMetadados(slug), metadados, () => metadados)

@@ -3,11 +3,12 @@ import path from 'node:path'
 import { afterAll, expect, test, vi } from 'vitest'
 import * as json from '@/lib/base/json'
 import { dirQV } from '@/lib/storage/arquivos-do-projeto'
+import { arquivoDosMetadados } from '@/lib/storage/registro-da-narracao'
 import { iniciarSimulador } from '@/simulador/iniciar'
 import { progressoDaNarracao, sinalizarCancelamento } from './azure-narracao-job'
 import { gerarAudioQV } from './gerar-audio-qv'
 import { iniciarNarracaoLonga } from './iniciar-narracao-longa'
-import { arquivoDosMetadados, audioAtualizado } from './qv-audio-pipeline'
+import { audioAtualizado } from './qv-audio-pipeline'
 
 vi.mock('@/lib/base/json', { spy: true })
 

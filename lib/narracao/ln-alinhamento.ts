@@ -12,9 +12,10 @@ import { executarScript } from '@/lib/base/script-python'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { nomeCenaLN } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { duracaoDoSomMs } from './duracao-do-som'
 import { trocarSom } from './guardar-narracao'
 import { gerarRelatorioAlinhamento, validarAlinhamento } from './ln-relatorio'
-import { acharNarracaoCompleta, anotarSons, duracaoDoSomMs, numeroDaCena, pastaDosSons } from './ln-sons'
+import { acharNarracaoCompleta, anotarSons, numeroDaCena, pastaDosSons } from './ln-sons'
 
 export interface CenaAAlinhar {
   numero: number

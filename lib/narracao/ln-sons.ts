@@ -6,11 +6,11 @@ import { impressao } from '@/comum/hash'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { dentroDaPasta } from '@/lib/base/pastas'
-import { registroGlobal } from '@/lib/base/processo-global'
-import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { nomeCenaLN, registroQV } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { lerMetadataExistente, marcaDoSom } from './qv-audio-pipeline'
+import { marcaDoSom } from '@/lib/storage/registro-da-narracao'
+import { duracaoDoSomMs } from './duracao-do-som'
+import { lerMetadataExistente } from './qv-audio-pipeline'
 
 // Each scene of a long story has a sound of its own: spoken alone, or cut out of the full narration.
 
@@ -105,19 +105,6 @@ export async function cenasACortar<C extends CenaFalada>(pasta: string, cenas: C
     if (!som) return !temSom(cena)
     return som.narracao !== marca || som.texto !== impressao(cena.narracao.trim())
   })
-}
-
-const medidos = () => registroGlobal('__lumoraSonsMedidos', () => new Map<string, { marca: string; ms: number }>())
-
-/** How long a scene's sound is, or undefined where it has none that can be played. */
-export async function duracaoDoSomMs(arquivo: string): Promise<number | undefined> {
-  const marca = await marcaDoSom(arquivo)
-  if (!marca) return undefined
-  const medido = medidos().get(arquivo)
-  if (medido?.marca === marca) return medido.ms
-  const ms = await medirDuracaoAudioMs(arquivo).catch(() => undefined)
-  if (ms !== undefined) medidos().set(arquivo, { marca, ms })
-  return ms
 }
 
 /** How many seconds the scenes last that have their sound, by their numbers. */

@@ -5,8 +5,9 @@ import { hashRoteiro } from '@/comum/hash'
 import { origemDaNarracao } from '@/comum/situacao'
 import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { salvarProjeto } from '@/lib/storage/projetos'
+import { arquivoDosMetadados } from '@/lib/storage/registro-da-narracao'
 import { narracaoDoProjeto } from './narracao-do-projeto'
-import { arquivoDosMetadados, lerMetadataExistente } from './qv-audio-pipeline'
+import { lerMetadataExistente } from './qv-audio-pipeline'
 
 const ROTEIRO = 'No fundo do mar há luz.'
 

@@ -5,7 +5,8 @@ import { origemDaNarracao } from '@/comum/situacao'
 import { atualizarJson } from '@/lib/base/json'
 import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
-import { arquivoDosMetadados, lerMetadataExistente } from './qv-audio-pipeline'
+import { arquivoDosMetadados } from '@/lib/storage/registro-da-narracao'
+import { lerMetadataExistente } from './qv-audio-pipeline'
 
 /** The script that the project's scenes were made from, as text; null before that. */
 export const lerRoteiroDasCenas = (slug: string): Promise<string | null> =>

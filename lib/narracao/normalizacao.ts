@@ -1,3 +1,4 @@
+import { fecharTitulos } from '@/comum/texto'
 import { aplicarDicionarioPronuncia, type EntradaDicionarioPronuncia } from './dicionario-pronuncia'
 
 export interface ResultadoNormalizacaoFala {
@@ -19,8 +20,6 @@ const ARRUMACAO: Troca[] = [
   [/[ \t]{2,}/g, ' '],
   [/\s+([,.;:!?])/g, '$1'],
   [/^\s+|\s+$/g, ''],
-  // A heading without a full stop would be spoken as the beginning of the sentence below it.
-  [/([\p{L}\p{N}%])(?=[ \t]*\r?\n\s*\n)/gu, '$1.'],
 ]
 
 /** At the start of a word, together with the blank that follows. */
@@ -76,7 +75,7 @@ export function normalizarTextoParaFala(
   dicionario: EntradaDicionarioPronuncia[] = [],
 ): ResultadoNormalizacaoFala {
   if (!texto.trim()) return { textoNormalizado: texto, substituicoesPronuncia: [], avisos: [AVISO_FIXO] }
-  const escrito = trocar(texto, [...ARRUMACAO, ...ABREVIACOES, ...SIMBOLOS])
+  const escrito = trocar(fecharTitulos(trocar(texto, ARRUMACAO)), [...ABREVIACOES, ...SIMBOLOS])
   const { textoComPronuncia, substituicoes } = aplicarDicionarioPronuncia(escrito, dicionario)
   return {
     textoNormalizado: textoComPronuncia,

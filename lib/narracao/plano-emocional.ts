@@ -32,6 +32,10 @@ export interface PlanoEmocional {
   textoOriginal: string
   blocos: BlocoEmocional[]
   aviso: string
+  /** A way of speaking that the voice knows by this name. */
+  estilo?: string
+  /** Tells a plan that the user has changed from that of the same text without changes. */
+  maneira?: string
 }
 
 const AVISO =

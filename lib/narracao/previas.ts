@@ -14,7 +14,7 @@ export const TEXTO_PREVIA_PADRAO =
 
 const LIMITE_MS = 90_000
 
-const pastaDasPrevias = () => path.join(diretorioDadosApp(), 'narracao-previas')
+export const pastaDasPrevias = () => path.join(diretorioDadosApp(), 'narracao-previas')
 
 /** The start of a recording's file name: a voice's id as every system can write it. */
 export const idParaArquivo = (id: string): string => id.replace(/[^A-Za-z0-9_-]/g, '_').slice(0, 80)

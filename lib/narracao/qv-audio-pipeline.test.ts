@@ -1,11 +1,16 @@
-import { cp, mkdir, rm, writeFile } from 'node:fs/promises'
+import { cp, mkdir, readdir, rm, utimes, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, test } from 'vitest'
 import { hashRoteiro } from '@/comum/hash'
+import type { MetadadosNarracao } from '@/comum/narracao'
 import { escreverJsonAtomico } from '@/lib/base/json'
+import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
+import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { dirQV } from '@/lib/storage/arquivos-do-projeto'
 import { raizDosProjetos } from '@/lib/storage/pasta-projeto'
-import { audioAtualizado, resolverAudioPath } from './qv-audio-pipeline'
+import { arquivoDoSucessor, marcaDoSom } from '@/lib/storage/registro-da-narracao'
+import { guardarNarracao } from './guardar-narracao'
+import { audioAtualizado, lerMetadataExistente, resolverAudioPath } from './qv-audio-pipeline'
 
 const projetos = raizDosProjetos()
 
@@ -53,4 +58,39 @@ test('a deleted sound is looked for under its other names, and a failure tells t
   const antigo = path.join(projetos, 'apagado/narracao_completa.mp3')
   await writeFile(antigo, 'som')
   expect(await resolverAudioPath('apagado')).toBe(antigo)
+})
+
+test('a narration whose record was still on its way is found in a copy of its project too', async () => {
+  const slug = 'cortado'
+  const som = path.join(projetos, slug, 'narracao.wav')
+  await mkdir(path.dirname(som), { recursive: true })
+  await writeFile(som, 'som')
+  await utimes(som, 1_700_000_000.1234567, 1_700_000_000.1234567)
+  const metadados = { audioPath: 'narracao.wav', voiceId: 'ravel' } as MetadadosNarracao
+  await escreverJsonAtomico(arquivoDoSucessor(slug), { som: await marcaDoSom(som), metadados })
+  await cp(path.join(projetos, slug), path.join(projetos, 'da-copia'), { recursive: true, preserveTimestamps: true })
+  expect(await lerMetadataExistente(slug)).toMatchObject(metadados)
+  expect(await lerMetadataExistente('da-copia')).toMatchObject(metadados)
+})
+
+const silencio = (arquivo: string, segundos: number) =>
+  executarFfmpeg(['-y', '-f', 'lavfi', '-i', 'anullsrc=r=8000:cl=mono', '-t', String(segundos), arquivo])
+
+test("a sound that the user has put in the narration's place counts as made anew, and is kept by the next one", async () => {
+  const generatedAt = '2026-01-01T00:00:00.000Z'
+  const wav = await narrado('trocado', { totalDurationSec: 2, generatedAt })
+  await silencio(wav, 2)
+  expect(await lerMetadataExistente('trocado')).toMatchObject({ totalDurationSec: 2, generatedAt })
+  await silencio(wav, 3)
+  const trocada = await lerMetadataExistente('trocado')
+  expect(trocada).toMatchObject({ totalDurationSec: 3, generatedAt: expect.not.stringContaining('2026-01-01') })
+  await utimes(wav, 1, 1) // as it comes from another computer
+  expect(await lerMetadataExistente('trocado')).toEqual(trocada)
+
+  const nova = { roteiro: 'Era uma vez.', audioPath: 'narracao.wav', voiceId: 'ravel' } as const
+  for (const segundos of [4, 5]) await guardarNarracao('trocado', nova, (arquivo) => silencio(arquivo, segundos))
+  const guardadas = await readdir(path.join(projetos, 'trocado/_versoes_anteriores'))
+  expect(guardadas).toHaveLength(1)
+  const guardada = path.join(projetos, 'trocado/_versoes_anteriores', guardadas[0] as string)
+  expect(await medirDuracaoAudioMs(guardada)).toBe(3000)
 })

@@ -1,46 +1,38 @@
 import { existsSync } from 'node:fs'
-import { stat } from 'node:fs/promises'
 import path from 'node:path'
 import { hashRoteiro } from '@/comum/hash'
 import type { MetadadosNarracao, ProvedorNarracao } from '@/comum/narracao'
-import { lerJsonSeguro } from '@/lib/base/json'
+import { arredondar } from '@/comum/texto'
+import { atualizarJson } from '@/lib/base/json'
 import { ultimoComponente } from '@/lib/base/pastas'
-import { arquivoQV, noQV } from '@/lib/storage/arquivos-do-projeto'
+import { noQV } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
+import { arquivoDosMetadados, lerRegistroDaNarracao } from '@/lib/storage/registro-da-narracao'
+import { duracaoDoSomMs } from './duracao-do-som'
 
-export const arquivoDosMetadados = (slug: string): string => arquivoQV(slug, 'narration_metadata.json')
+/** A length that differs by more is that of another recording. */
+const OUTRO_SOM_SEG = 0.1
 
-/** The record of a new narration until it takes the place of the old one, and the sound that it describes. */
-export interface Sucessor {
-  som: string | null
-  metadados: MetadadosNarracao
-}
-
-export const arquivoDoSucessor = (slug: string): string => arquivoQV(slug, 'narration_metadata-nova.json')
-
-/** Tells a recording from the one that it replaces; a new name changes nothing. */
-export const marcaDoSom = (arquivo: string): Promise<string | null> =>
-  stat(arquivo).then(
-    ({ size, mtimeMs }) => `${size}-${mtimeMs}`,
-    () => null,
-  )
-
-/** The record that describes the sound as it is: a server may have been killed between the two. */
-async function lerRegistro(slug: string): Promise<MetadadosNarracao | null> {
-  const sucessor = await lerJsonSeguro<Sucessor | null>(arquivoDoSucessor(slug), null)
-  const som = sucessor && (await marcaDoSom(path.join(pastaProjeto(slug), sucessor.metadados.audioPath)))
-  if (som && som === sucessor.som) return sucessor.metadados
-  return lerJsonSeguro<MetadadosNarracao | null>(arquivoDosMetadados(slug), null)
+/** Where the user has put another recording in the place of the narration, that one counts as made anew. */
+async function comoSoa(slug: string, metadados: MetadadosNarracao): Promise<MetadadosNarracao> {
+  const { audioAbsPath, totalDurationSec, generatedAt } = metadados
+  const seg = arredondar(((await duracaoDoSomMs(audioAbsPath)) ?? 0) / 1000, 3)
+  if (!seg || !totalDurationSec || Math.abs(seg - totalDurationSec) <= OUTRO_SOM_SEG) return metadados
+  const posta = { totalDurationSec: seg, generatedAt: new Date().toISOString(), postaAMao: true } as const
+  const guardada = await atualizarJson<MetadadosNarracao>(arquivoDosMetadados(slug), metadados, (atual) =>
+    atual.generatedAt === generatedAt ? { ...atual, ...posta } : atual,
+  ).catch(() => ({ ...metadados, ...posta })) // a full disk keeps nobody out
+  return { ...guardada, audioAbsPath }
 }
 
 /** The record of the project's narration, or null when there is no readable one. */
 export async function lerMetadataExistente(slug: string): Promise<MetadadosNarracao | null> {
   try {
-    const metadados = await lerRegistro(slug)
+    const metadados = await lerRegistroDaNarracao(slug)
     if (!metadados?.audioPath) return metadados
     // A copied or moved project brings its own sound along, while the absolute path still names the old place.
     const proprio = path.join(pastaProjeto(slug), ultimoComponente(metadados.audioPath))
-    return existsSync(proprio) ? { ...metadados, audioAbsPath: proprio } : metadados
+    return existsSync(proprio) ? await comoSoa(slug, { ...metadados, audioAbsPath: proprio }) : metadados
   } catch {
     return null // the slug is no name
   }

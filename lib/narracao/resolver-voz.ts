@@ -1,3 +1,4 @@
+import { vozDoPerfil } from '@/comum/canais/voz-do-perfil'
 import {
   type CapacidadesVoz,
   PERFIL_QUORVEL,
@@ -7,6 +8,7 @@ import {
 import { ehRegistro } from '@/comum/registro'
 import { VOZES_DORERAVIZOV } from '@/comum/vozes'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { resolverPerfilCanalCruDoProjeto } from '@/lib/canais/canal-do-projeto'
 import { obterDoreravizovApiKey } from '@/lib/secrets/config-usuario'
 import { limparSlug } from '@/lib/storage/pasta-projeto'
 import { credenciaisAzure } from './azure-speech-config'
@@ -25,7 +27,7 @@ const VOZ_DE_SEGURANCA: VozNarracaoResolvida = {
   origem: 'fallback',
 }
 
-/** The voice that narrates a project: its own choice, else the channel's default, else the safety voice. */
+/** The voice that narrates a project: its own choice, else its channel's, else the default of `canal`, else the safety voice. */
 export async function resolverVozNarracao(slug: string, canal = PERFIL_QUORVEL): Promise<VozNarracaoResolvida> {
   const projeto = await carregarProjectNarrationSettings(slug)
   if (!projeto.useChannelDefault && projeto.selectedVoiceId) {
@@ -40,6 +42,8 @@ export async function resolverVozNarracao(slug: string, canal = PERFIL_QUORVEL):
       origem: 'projeto',
     }
   }
+  const doCanal = vozDoPerfil((await resolverPerfilCanalCruDoProjeto(slug))?.narration)
+  if (doCanal) return { ...doCanal, ...SEM_AJUSTES, origem: 'perfil' }
   const perfil = await carregarChannelNarrationProfile(canal)
   if (!perfil) return VOZ_DE_SEGURANCA
   return {

@@ -2,13 +2,13 @@ import { readdir, readFile, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import sharp from 'sharp'
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
 import type { PedidoEdicaoVideoPronto } from '@/comum/contratos/render'
 import { alterarConfigCrua } from '@/lib/ajustes/stores'
 import { carregarBibliotecaConfig } from '@/lib/bibliotecas/musica'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
-import { finalizarVideoPronto } from './video-pronto'
+import { finalizarVideoPronto, lugarDoResultado } from './video-pronto'
 
 const em = (nome: string) => path.join(tmpdir(), nome)
 const criar = (fonte: string, ...saida: string[]) => executarFfmpeg(['-y', '-f', 'lavfi', '-i', fonte, ...saida])
@@ -111,4 +111,10 @@ test.each([
     avisos: [],
     erro: typeof erro === 'string' ? erro : expect.stringMatching(erro),
   })
+})
+
+test('two videos that end in the same moment have a name each', () => {
+  const relogio = vi.spyOn(Date, 'now').mockReturnValue(1000)
+  expect(lugarDoResultado('/a.mp4')).not.toBe(lugarDoResultado('/a.mp4'))
+  relogio.mockRestore()
 })

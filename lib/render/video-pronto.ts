@@ -8,6 +8,7 @@ import type { Registro } from '@/comum/registro'
 import { aparar, limparChannelId } from '@/comum/texto'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { trocarArquivo } from '@/lib/base/pastas'
+import { registroGlobal } from '@/lib/base/processo-global'
 import { escolherFaixaAutomaticaParaProjeto } from '@/lib/bibliotecas/escolher-musica'
 import type { OpcoesCanal } from '@/lib/canais/canal-do-projeto'
 import { resolvedEditingConfig } from '@/lib/edicao/resolver'
@@ -125,11 +126,18 @@ async function lerAjustes({ projetoVinculado, canalId }: PedidoEdicaoVideoPronto
   return { ajustes: await resolvedEditingConfig(chave, opcoes), chave, canal: opcoes }
 }
 
+/** The time of a result, by which its name differs from all others, also where two end at once. */
+function momentoUnico(): number {
+  const ultimo = registroGlobal('__lumoraUltimoVideoPronto', () => ({ ms: 0 }))
+  ultimo.ms = Math.max(Date.now(), ultimo.ms + 1)
+  return ultimo.ms
+}
+
 /** A file for the finished video, which bears the name of the one that it was made from. */
-function lugarDoResultado(video: string): string {
+export function lugarDoResultado(video: string): string {
   const nome = path.basename(video, path.extname(video)).slice(0, 100) // no system takes endless names
   const pasta = path.join(raizDosProjetos(), '_finalizar-video', 'editar-video-pronto')
-  return path.join(pasta, `${nome}-editado-${Date.now()}.mp4`)
+  return path.join(pasta, `${nome}-editado-${momentoUnico()}.mp4`)
 }
 
 /**

@@ -6,8 +6,9 @@ import type { Episodio } from '@/comum/episodio'
 import { tomadasDoEpisodio } from '@/comum/imagens/chave'
 import { mesclarPlanoComExistente, type PlanoMotorImagens, planejarProvedoresImagem } from '@/comum/imagens/plano-motor'
 import { ehRegistro } from '@/comum/registro'
+import { naFilaDoArquivo } from '@/lib/base/json'
 import type { TrocaInteira } from '@/lib/base/troca-inteira'
-import { CHECKPOINT_DAS_IMAGENS, cenaDoNome, type NovoNumero, renumerarNome } from '@/lib/storage/arquivos-do-projeto'
+import { CHECKPOINT_DAS_IMAGENS, type NovoNumero, renumerarNome } from '@/lib/storage/arquivos-do-projeto'
 
 /** A key, a name or the path of a file. Addresses are those of other computers. */
 const renumberText = (text: string, to: NovoNumero): string =>
@@ -25,8 +26,9 @@ function renumberRecord<T>(value: T, to: NovoNumero): T {
 }
 
 interface Renumbering {
-  episode: Episodio
   to: NovoNumero
+  /** The scenes for which the engines of the pictures are planned at once. */
+  episode?: Episodio
 }
 
 /** What a clip on its way is made of names its scene, too. Without it, what was paid is fetched and not ordered again. */
@@ -51,7 +53,7 @@ const ofLocalClips = ({ cenas = {}, ...rest }: { cenas?: Record<string, unknown>
 /** The same engines for more pictures: the user is to see the plan, and its price, before it holds. */
 function planAgain(plan: PlanoMotorImagens, { episode }: Renumbering): PlanoMotorImagens {
   const { config, itens } = plan
-  if (!config || !Array.isArray(itens)) return plan // edited by hand, and no plan any more
+  if (!episode || !config || !Array.isArray(itens)) return plan // edited by hand, and no plan any more
   const { confirmadoEm: _, ...wanted } = config
   return {
     ...plan,
@@ -78,7 +80,15 @@ const RECORDS: Record<string, (record: never, renumbering: Renumbering) => unkno
   'agnes/plano-economico.json': () => null,
 }
 
-export const NUMBERED_RECORDS = Object.keys(RECORDS)
+/** The project's own record. */
+export const PROJECT = 'projeto.json'
+
+/** Runs `fn` while nobody else changes a project's record, those that name its scenes, or one of these. */
+export const whileNobodyWrites = <T>(folder: string, fn: () => Promise<T>, files: string[] = []): Promise<T> =>
+  [PROJECT, ...files, ...Object.keys(RECORDS)].reduceRight(
+    (inner, file) => () => naFilaDoArquivo(path.join(folder, file), inner),
+    fn,
+  )()
 
 /** A record that may be missing. One that is broken is left to whoever reads it. */
 export const readRecord = <T>(folder: string, file: string): Promise<T | null> =>
@@ -88,27 +98,23 @@ export const readRecord = <T>(folder: string, file: string): Promise<T | null> =
 
 const MEDIA = ['imagens', 'animacoes', 'agnes/imagens']
 
-/** The pictures and clips that get other numbers, the highest first: each name is free by its turn. */
+/** The pictures and clips that get other numbers. */
 async function mediaToRename(folder: string, to: NovoNumero): Promise<[string, string][]> {
   const found = await Promise.all(
     MEDIA.map(async (place) => {
       const names = await readdir(path.join(folder, place)).catch(() => [])
-      return names.map((name) => ({ number: cenaDoNome(name) ?? 0, place, name, next: renumerarNome(name, to) }))
+      return names.map((name): [string, string] => [`${place}/${name}`, `${place}/${renumerarNome(name, to)}`])
     }),
   )
-  return found
-    .flat()
-    .filter(({ name, next }) => name !== next)
-    .sort((a, b) => b.number - a.number)
-    .map(({ place, name, next }) => [`${place}/${name}`, `${place}/${next}`])
+  return found.flat().filter(([name, next]) => name !== next)
 }
 
 /** What new numbers of the scenes change in a project's folder, beside the scenes themselves. */
-export async function renumberFiles(folder: string, episode: Episodio, to: NovoNumero): Promise<TrocaInteira> {
+export async function renumberFiles(folder: string, to: NovoNumero, episode?: Episodio): Promise<TrocaInteira> {
   const escrever: TrocaInteira['escrever'] = {}
   for (const [file, follow] of Object.entries(RECORDS)) {
     const record = await readRecord<never>(folder, file)
-    const next = record && follow(renumberRecord(record, to), { episode, to })
+    const next = record && follow(renumberRecord(record, to), { to, ...(episode && { episode }) })
     if (record) escrever[file] = next ? JSON.stringify(next, null, 2) : null
   }
   return { escrever, renomear: await mediaToRename(folder, to) }

@@ -1,9 +1,7 @@
-import path from 'node:path'
 import type { Cena, Episodio } from '@/comum/episodio'
 import type { Projeto } from '@/comum/projeto'
 import { type ImagensFeitas, origemDasCenas, origensDoEpisodio } from '@/comum/situacao'
 import type { StoryboardProfissional, TimelineShot } from '@/comum/storyboard'
-import { naFilaDoArquivo } from '@/lib/base/json'
 import { trocarInteira } from '@/lib/base/troca-inteira'
 import { lerAlinhamento } from '@/lib/narracao/ler-alinhamento'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
@@ -16,19 +14,14 @@ import { toClockTimeline, toTimelineCsv } from '@/lib/storyboard/clock/timeline-
 import { repairStoryboard, requireStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import { storyboardToTimeline } from '@/lib/storyboard/timeline-store'
 import { cenaDoShot } from './episode'
-import { NUMBERED_RECORDS, readRecord, renumberFiles } from './numbered-files'
+import { PROJECT, readRecord, renumberFiles, whileNobodyWrites } from './numbered-files'
 import { whenSettled } from './switch-scenes'
 
 const shotsOf = ({ blocks }: StoryboardProfissional) => blocks.flatMap(({ shots }) => shots)
 
 const json = (value: unknown): string => JSON.stringify(value, null, 2)
 
-const PROJECT = 'projeto.json'
 const TIMELINE = registroQV('visual_timeline.json')
-
-/** Runs `fn` while nobody else changes one of these files. */
-const whileNobodyWrites = <T>(files: string[], fn: () => Promise<T>): Promise<T> =>
-  files.reduceRight((inner, file) => () => naFilaDoArquivo(file, inner), fn)()
 
 /** Where each shot went. What earlier scenes have left behind the last one goes on lying behind it. */
 function numbersBetween(before: StoryboardProfissional, after: StoryboardProfissional): NovoNumero {
@@ -96,7 +89,7 @@ async function move({ slug, folder, project, before, after, grown }: Moving): Pr
     [registroQV('timeline.json')]: json(toClockTimeline(after, narration?.audioAbsPath ?? '', after.totalDurationMs)),
     [registroQV('timeline.csv')]: toTimelineCsv(after),
   }
-  const numbered = grown ? await renumberFiles(folder, episodio, to) : { escrever: {}, renomear: [] }
+  const numbered = grown ? await renumberFiles(folder, to, episodio) : { escrever: {}, renomear: [] }
   await trocarInteira(folder, { escrever: { ...escrever, ...numbered.escrever }, renomear: numbered.renomear })
 }
 
@@ -117,7 +110,6 @@ export async function storeWithScenes(slug: string, after: StoryboardProfissiona
     after.createdAt = after.updatedAt = new Date().toISOString()
     await move({ slug, folder, project: { ...project, episodio }, before, after, grown })
   }
-  const files = [PROJECT, TIMELINE, ...NUMBERED_RECORDS].map((file) => path.join(folder, file))
-  const switchAll = () => whenSettled(slug, () => whileNobodyWrites(files, change))
+  const switchAll = () => whenSettled(slug, () => whileNobodyWrites(folder, change, [TIMELINE]))
   await (grown ? trocarNumeros(slug, switchAll) : switchAll())
 }

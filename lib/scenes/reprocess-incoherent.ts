@@ -1,6 +1,7 @@
 import type { IncoherentShot, RespostaReprocessar } from '@/comum/contratos/linha-do-tempo'
 import type { StoryboardProfissional } from '@/comum/storyboard'
 import { ErroApp } from '@/lib/base/erro-app'
+import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { slugDoPedido } from '@/lib/storage/pasta-projeto'
 import { detectIncoherentShots } from '@/lib/storyboard/director/coherence'
 import { loadStoryboardInWork, requireStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
@@ -42,6 +43,7 @@ async function reprocess(slug: string, dryRun: boolean): Promise<RespostaReproce
       await saveProfessionalStoryboard(slug, inWork, true)
     }
     resetCount = forgetPrompts(storyboard, incoherentShots)
+    storyboard.resetFor = (await lerMetadataExistente(slug))?.generatedAt ?? ''
     await saveProfessionalStoryboard(slug, storyboard)
   }
   const count = (wanted: string) => incoherentShots.filter(({ severity }) => severity === wanted).length

@@ -14,7 +14,7 @@ import { sanitizeNarrationText } from '@/lib/storyboard/prompts/prompt-hygiene'
 import { episodioNarrado } from './episode'
 import { MODES } from './pipeline-request'
 import { contextOf, keepScript, type ScenesRun } from './scenes-run'
-import { makeStoryboard } from './scenes-storyboard'
+import { blocksOfReset, makeStoryboard } from './scenes-storyboard'
 import { makeTimeline } from './scenes-timeline'
 import { beginScenes, switchScenes } from './switch-scenes'
 
@@ -45,11 +45,8 @@ async function makeScenes(run: ScenesRun, narracao: MetadadosNarracao, duracaoSo
   report(38, 'Criando perfil visual global...')
   const context = await contextOf(run)
   report(42, `Perfil: ${context.dominantBiome} | ${context.primarySubject}`)
-  const { timeline, createdAt, ...counts } = await (storyboardMode ? makeStoryboard : makeTimeline)(
-    run,
-    alignment,
-    context,
-  )
+  const directed = storyboardMode || (await blocksOfReset(run)) !== null
+  const { timeline, createdAt, ...counts } = await (directed ? makeStoryboard : makeTimeline)(run, alignment, context)
 
   const legenda = { srt, srtCuesCount }
   const narrado = { roteiro, narracao, legenda, duracaoSolicitadaSeg, storyboardMode }

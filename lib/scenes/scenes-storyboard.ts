@@ -13,6 +13,7 @@ import {
   saveProfessionalStoryboard,
 } from '@/lib/storyboard/record'
 import { salvarTimeline, storyboardToTimeline } from '@/lib/storyboard/timeline-store'
+import { withPromptsOfSameLines } from './same-lines'
 import type { Scenes, ScenesRun } from './scenes-run'
 
 /** What is finished of the stored storyboard, without the prompts of lines that an edited script tells elsewhere or no more. */
@@ -33,11 +34,20 @@ export const withoutOtherLines = (
   }),
 })
 
+/**
+ * The blocks of scenes from which only some prompts were taken away. They keep their cut, whichever way it was made: all
+ * other pictures stay.
+ */
+export async function blocksOfReset({ slug, recriar, narratedAt }: ScenesRun): Promise<BlocoStoryboard[] | null> {
+  const stored = recriar ? null : await loadProfessionalStoryboard(slug)
+  return stored?.resetFor === narratedAt ? stored.blocks : null
+}
+
 /** The new segmentation with what is finished of the stored ones; with `recriar` the project's own does not count. */
 async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<StoryboardProfissional> {
   const { slug, roteiro, recriar, narratedAt, inWork, cutAt, report } = run
   report(cutAt, 'Extraindo blocos narrativos temporizados...')
-  const blocks = extractTimedNarrativeBlocks(alignment)
+  const blocks = (await blocksOfReset(run)) ?? extractTimedNarrativeBlocks(alignment)
   const fresh = createProfessionalStoryboard(slug, roteiro, blocks, alignment.totalDurationSec, '')
   if (recriar) {
     fresh.recreatedFor = narratedAt
@@ -51,14 +61,16 @@ async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<
     inWork && (await loadStoryboardInWork(slug)),
     !recriar && (await loadProfessionalStoryboard(slug)),
   ]
-  const stored = candidates.filter((found) => found && found.totalBlocks === blocks.length) as StoryboardProfissional[]
+  const found = candidates.filter((candidate) => !!candidate)
+  const stored = found.filter(({ totalBlocks }) => totalBlocks === blocks.length)
   for (const before of stored) {
     const { visualLock, visualMemory, continuityEntities } = before
     const merged = mergeStoryboardCheckpoint(fresh.blocks, withoutOtherLines(before, blocks))
     const totalShots = merged.reduce((sum, { shots }) => sum + shots.length, 0)
     Object.assign(fresh, { visualLock, visualMemory, continuityEntities, blocks: merged, totalShots })
   }
-  if (stored.length) report(cutAt + 1, `Checkpoint: ${countDone(fresh)}/${blocks.length} blocos prontos`)
+  for (const before of found.reverse()) fresh.blocks = withPromptsOfSameLines(fresh.blocks, before.blocks)
+  if (found.length) report(cutAt + 1, `Checkpoint: ${countDone(fresh)}/${blocks.length} blocos prontos`)
   await saveProfessionalStoryboard(slug, fresh, inWork)
   return fresh
 }

@@ -3,6 +3,8 @@ import type { BlocoStoryboard, TimelineVisual } from '@/comum/storyboard'
 import { planejarShotsVisuais } from '@/lib/storyboard/classic/classic-planner'
 import { gerarPromptsTimeline } from '@/lib/storyboard/classic/timeline-prompts'
 import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
+import { withSettingOf } from '@/lib/storyboard/context/local-context'
+import { timelineLock } from '@/lib/storyboard/director/visual-lock'
 import {
   createProfessionalStoryboard,
   keepsItsShots,
@@ -57,8 +59,10 @@ export async function makeTimeline(
   const { slug, titulo, roteiro, recriar, narratedAt, qualityMode, fastMode, emergencyMode, inWork, report, signal } =
     run
   const begun = { createdAt: new Date().toISOString(), ...(recriar && { recreatedFor: narratedAt }) }
+  const lines = alignment.sentences.map(({ text }) => text)
+  const visualLock = timelineLock(withSettingOf(context, lines)) // for pictures that are added later
   const save = (blocks: BlocoStoryboard[]) => {
-    const storyboard = createProfessionalStoryboard(slug, roteiro, blocks, alignment.totalDurationSec, '')
+    const storyboard = createProfessionalStoryboard(slug, roteiro, blocks, alignment.totalDurationSec, visualLock)
     return saveProfessionalStoryboard(slug, { ...storyboard, ...begun }, inWork)
   }
   if (inWork) await save([]) // whoever takes up an interrupted run learns from it what that was begun for

@@ -4,10 +4,11 @@ import path from 'node:path'
 import { expect, test, vi } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
 import { origemDasCenas } from '@/comum/situacao'
+import { construirManifestoImagens } from '@/lib/imagens/arquivos'
 import { carregarPlanoMotor } from '@/lib/imagens/plano-motor'
 import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
-import { alterarProjeto, carregarProjeto, salvarProjeto } from '@/lib/storage/projetos'
+import { alterarProjeto, carregarProjeto, exigirProjeto, salvarProjeto } from '@/lib/storage/projetos'
 import type { ScenesRun } from './scenes-run'
 import { beginScenes, settleScenes, switchScenes } from './switch-scenes'
 
@@ -118,7 +119,10 @@ test.each([
     'storyboard-progress.json': storyboard(NEW, left),
   })
   expect(await beginScenes(slug, recriar, NARRATED)).toEqual({ titleBefore: OLD, ...begun })
-  expect(existsSync(arquivoQV(slug, 'storyboard-progress.json'))).toBe(kept)
+  const found = await createdAt(slug, 'storyboard-progress.json').catch(() => null)
+  expect(found === NEW).toBe(kept)
+  // What has failed by now goes on as the same with the next click, which asks for no new beginning.
+  if (recriar) expect(await beginScenes(slug, false, NARRATED)).toMatchObject({ recriar: true })
 })
 
 test('a title that the user changes while the scenes are made stays', async () => {
@@ -127,4 +131,39 @@ test('a title that the user changes while the scenes are made stays', async () =
   expect(await switchScenes(run, episode(NEW))).toMatchObject({ titulo: NEW })
   await alterarProjeto(slug, (record) => ({ ...record, episodio: episode(NEW, { titulo: 'O meu' }) }))
   expect(await switchScenes({ ...run, titleBefore: NEW }, episode(NEW))).toMatchObject({ titulo: 'O meu' })
+})
+
+test('pictures stay with their words when a sentence comes before them, and one goes', async () => {
+  const scenes = (...prompts: string[]) =>
+    prompts.map((prompt, i) => ({ numero: i + 1, narracao: '', tomadas: [{ prompt, descricao: '' }] }))
+  const of = (createdAt: string, ...prompts: string[]) =>
+    episode(createdAt, { cenas: scenes(...prompts) as Episodio['cenas'] })
+  const slug = await project('Uma frase a mais', of(OLD, 'lake', 'gone', 'ridge', 'sea'), {
+    'professional-storyboard.json': storyboard(OLD),
+    'storyboard-progress.json': storyboard(NEW),
+  })
+  const folder = pastaProjeto(slug)
+  for (const [i, name] of ['lake', 'gone', 'ridge', 'sea'].entries()) {
+    await writeFile(path.join(folder, `imagens/img-${i + 1}-0.jpg`), name)
+    await writeFile(path.join(folder, `animacoes/cena0${i + 1}_a.mp4`), name)
+  }
+  const itens = ['1-0', '2-0', '3-0', '4-0'].map((chave) => ({ chave, status: 'concluida' }))
+  await writeFile(path.join(folder, 'imagens/plano-motor.json'), JSON.stringify({ ...PLAN, itens }))
+
+  const run = { slug, recriar: false, inWork: true } as ScenesRun
+  await switchScenes(run, of(NEW, 'dawn', 'lake', 'sea', 'ridge', 'night'))
+  const manifest = await construirManifestoImagens(slug, await exigirProjeto(slug))
+  expect(manifest.itens.map(({ estado }) => estado)).toEqual(['falta', 'atual', 'atual', 'atual', 'falta'])
+  const names = (number: number) => [`imagens/img-${number}-0.jpg`, `animacoes/cena0${number}_a.mp4`]
+  for (const [number, name] of [
+    [2, 'lake'],
+    [3, 'sea'],
+    [4, 'ridge'],
+    [6, 'gone'],
+  ] as const) {
+    for (const file of names(number)) expect(await readFile(path.join(folder, file), 'utf8')).toBe(name)
+  }
+  const plan = await carregarPlanoMotor(slug)
+  expect(plan?.config.confirmadoEm).toBe(OLD)
+  expect(plan?.itens.map(({ status }) => status === 'concluida')).toEqual([false, true, true, true, false])
 })

@@ -36,6 +36,13 @@ export const obterR2SecretAccessKey = obter('r2SecretAccessKey')
 
 export const statusChaves = async (): Promise<StatusChaves> => (await obterSecretStore()).status()
 
+/** Every key that can be read, for whoever must recognise them in a text. */
+export async function chavesGuardadas(): Promise<string[]> {
+  const store = await obterSecretStore()
+  const lidas = await Promise.all(CAMPOS_CHAVE.map((campo) => store.obter(campo).catch(() => undefined)))
+  return lidas.filter((chave) => chave !== undefined)
+}
+
 /** Saves one key after the other; the first failure leaves the later ones unsaved. */
 export async function salvarConfigChaves(chaves: Partial<Record<CampoChave, unknown>>): Promise<void> {
   const store = await obterSecretStore()

@@ -1,7 +1,14 @@
 import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, test } from 'vitest'
-import { agregarCustoPorCanalEMes, comFlushDeCusto, criarColetorCusto, estimarCusto, registrarCusto } from './custo'
+import {
+  agregarCustoPorCanalEMes,
+  comFlushDeCusto,
+  criarColetorCusto,
+  estimarCusto,
+  gastoComImagens,
+  registrarCusto,
+} from './custo'
 import { pastaDoEpisodio, slugEpisodioBRV } from './pasta-episodio'
 
 test('what a failing step has spent is written down, beside that of another step at the same time', async () => {
@@ -19,6 +26,8 @@ test('what a failing step has spent is written down, beside that of another step
   const { eventos, breakdown } = JSON.parse(await readFile(path.join(pasta, 'custo.json'), 'utf8'))
   expect(eventos).toHaveLength(2)
   expect(breakdown).toEqual({ total: 0.012, porEtapa: { imagens: 0.012 } })
+  expect(await gastoComImagens(pasta, '2026-01-01')).toBe(0.012)
+  expect(await gastoComImagens(pasta, '9999-01-01')).toBe(0)
 
   expect(await agregarCustoPorCanalEMes()).toEqual({})
   await writeFile(path.join(pasta, 'meta.json'), '{"criadoEm": "2026-12-24T22:00:00.000Z", "canal": " "}')

@@ -91,6 +91,13 @@ export async function comFlushDeCusto<T>(pasta: string, coletor: ColetorCusto, a
   }
 }
 
+/** What an episode's pictures and their checks have cost since then. */
+export async function gastoComImagens(pasta: string, desde: string): Promise<number> {
+  const { eventos = [] } = await lerJsonSeguro<Partial<ArquivoCusto>>(path.join(pasta, 'custo.json'), {})
+  const daVez = ({ etapa, timestamp }: EventoCusto) => ['imagens', 'qc_visual'].includes(etapa) && timestamp >= desde
+  return somar(eventos.filter(daVez))
+}
+
 /** What the finished episodes have cost; one without a record of its own is left out. */
 export async function agregarCustoPorCanalEMes(): Promise<CustoPorCanalEMes> {
   const soma: CustoPorCanalEMes = {}

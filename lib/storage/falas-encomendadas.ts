@@ -5,6 +5,7 @@ import { estaEncomendado, falhaDaEncomenda, lerEncomendas } from '@/lib/base/enc
 import { sha256 } from '@/lib/base/sha'
 import { dirQV } from './arquivos-do-projeto'
 import { carregarProjeto } from './projetos'
+import { lerRegistroDaNarracao } from './registro-da-narracao'
 import { tarefasDe } from './tarefas'
 
 /** Where the paid narrations of a project are on record until they are stored. */
@@ -18,11 +19,14 @@ async function falaQueFalta(slug: string): Promise<TarefaDoProjeto | undefined> 
   const arquivo = arquivoDasFalas(slug)
   const encomendas = await lerEncomendas(arquivo)
   if (!Object.keys(encomendas).length) return undefined
+  const narracao = await lerRegistroDaNarracao(slug)
   const texto = (await carregarProjeto(slug))?.roteiro?.trim() ?? ''
   for (const voz of Object.keys(VOZES_DORERAVIZOV) as ChaveVozDoreRavizov[]) {
     const nome = nomeDaFala(texto, VOZES_DORERAVIZOV[voz].id)
     const encomenda = encomendas[nome]
     if (!encomenda || estaEncomendado(arquivo, nome)) continue
+    // A server that was killed after it came could not forget its order.
+    if (narracao?.voiceId === voz && narracao.generatedAt > encomenda.feitaEm) continue
     const quem = { provedor: 'doreravizov', voz, perfil: null } as const
     return { tipo: 'narracao', quem, falha: falhaDaEncomenda('narração', encomenda) }
   }

@@ -3,6 +3,7 @@ import { mkdir, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { Episodio } from '@/comum/episodio'
 import { episodioLegivel } from '@/comum/episodio-legivel'
+import { aindaCabe, comMudanca, type Mudanca } from '@/comum/mudancas'
 import { ehTipoConteudo, type Projeto } from '@/comum/projeto'
 import { ehRegistro, type Registro } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
@@ -34,6 +35,34 @@ async function reservarSlugLivre(nome: string): Promise<string> {
   }
 }
 
+const SEM_NOME = 'Dê um nome ao projeto antes de salvar.'
+
+const CENAS_MUDARAM = 'As cenas deste projeto mudaram em outra janela. Confira as novas e repita a alteração.'
+
+/** What a window can change piece by piece, with what its user reads where another one was faster. */
+const MUDARAM: Record<string, string> = {
+  nome: 'O nome deste projeto mudou em outra janela. Confira o novo e repita a alteração.',
+  roteiro: 'O roteiro deste projeto mudou em outra janela. Confira o texto antes de continuar.',
+  episodio: CENAS_MUDARAM,
+}
+
+const ehMudanca = (valor: unknown): valor is Mudanca =>
+  ehRegistro(valor) &&
+  Array.isArray(valor.onde) &&
+  valor.onde.every((campo) => typeof campo === 'string') &&
+  Object.hasOwn(MUDARAM, valor.onde[0] ?? '')
+
+/** The record with what a window has changed; all of it, or nothing where the same has changed in another one too. */
+function comMudancas(atual: Projeto, mudancas: unknown): Projeto {
+  if (mudancas === undefined) return atual
+  if (!Array.isArray(mudancas) || !mudancas.every(ehMudanca)) throw new ErroApp(400, 'Alteração inválida.')
+  const perdida = mudancas.find((mudanca) => !aindaCabe(atual, mudanca))
+  if (perdida) throw new ErroApp(409, MUDARAM[perdida.onde[0] as string] as string)
+  const mudado = mudancas.reduce(comMudanca, atual)
+  if (!textoCheio(mudado.nome)) throw new ErroApp(400, SEM_NOME)
+  return { ...mudado, nome: mudado.nome.trim() }
+}
+
 /**
  * An episode in the place of the stored one, whose scenes stay where the new one brings none. A page that was open while
  * another one made new scenes would put the old ones back.
@@ -41,16 +70,18 @@ async function reservarSlugLivre(nome: string): Promise<string> {
 function comMesmasCenas(atual: Episodio | null, pedido: Registro): Episodio | null {
   const episodio = episodioLegivel(Array.isArray(pedido.cenas) ? pedido : { ...pedido, cenas: atual?.cenas })
   if (!atual || atual.feitoDe === episodio?.feitoDe) return episodio
-  throw new ErroApp(409, 'As cenas deste projeto mudaram em outra janela. Confira as novas e repita a alteração.')
+  throw new ErroApp(409, CENAS_MUDARAM)
 }
 
 /** Changes only what the request carries; everything else of the record stays, its folder too. */
-async function salvarNoLugar(slug: string, nome: string, pedido: Record<string, unknown>): Promise<Projeto> {
+async function salvarNoLugar(slug: string, pedido: Record<string, unknown>): Promise<Projeto> {
   const pasta = pastaProjetoOuNulo(slug)
   if (!pasta || !existsSync(path.join(pasta, 'projeto.json'))) throw new ErroApp(404, 'Projeto não encontrado.')
-  const { roteiro, episodio, tipoConteudo, channelId } = pedido
+  const { nome, roteiro, episodio, tipoConteudo, channelId, mudancas } = pedido
+  if (nome !== undefined && !textoCheio(nome)) throw new ErroApp(400, SEM_NOME)
   const projeto = await alterarProjeto(slug, (atual) => {
-    const mudado: Projeto = { ...atual, nome: nome.trim(), atualizadoEm: new Date().toISOString() }
+    const mudado: Projeto = { ...comMudancas(atual, mudancas), atualizadoEm: new Date().toISOString() }
+    if (nome) mudado.nome = nome.trim()
     if (typeof roteiro === 'string') mudado.roteiro = roteiro
     if (ehRegistro(episodio)) mudado.episodio = comMesmasCenas(atual.episodio, episodio)
     if (ehTipoConteudo(tipoConteudo)) mudado.tipoConteudo = tipoConteudo
@@ -61,7 +92,7 @@ async function salvarNoLugar(slug: string, nome: string, pedido: Record<string, 
     }
     return mudado
   })
-  await escreverAcompanhantes(pasta, episodio ? projeto.episodio : null)
+  await escreverAcompanhantes(pasta, episodio || mudancas ? projeto.episodio : null)
   return projeto
 }
 
@@ -71,8 +102,8 @@ async function salvarNoLugar(slug: string, nome: string, pedido: Record<string, 
  */
 export async function salvarPedido(pedido: Record<string, unknown>): Promise<Projeto> {
   const { nome, roteiro, episodio, tipoConteudo, channelId, projetoAberto } = pedido
-  if (!textoCheio(nome)) throw new ErroApp(400, 'Dê um nome ao projeto antes de salvar.')
-  if (typeof projetoAberto === 'string') return salvarNoLugar(projetoAberto, nome, pedido)
+  if (typeof projetoAberto === 'string') return salvarNoLugar(projetoAberto, pedido)
+  if (!textoCheio(nome)) throw new ErroApp(400, SEM_NOME)
 
   const dados: DadosProjeto = {
     nome,

@@ -173,7 +173,8 @@ export async function adoptStoryboard(slug: string): Promise<void> {
   await rename(earlier, file)
 }
 
-function takeOverShot(shot: ShotStoryboard, stored: ShotStoryboard | undefined): ShotStoryboard {
+/** The shot with the finished prompt of a stored one. */
+export function takeOverShot(shot: ShotStoryboard, stored: ShotStoryboard | undefined): ShotStoryboard {
   if (stored?.status !== 'done' || !stored.prompt) return shot
   return {
     ...shot,

@@ -4,7 +4,13 @@ import { textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { recarregarManifesto } from '@/pagina/api/imagens'
 import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
-import { comoTipoDocumentario, mudarPreferencias, type TipoDocumentario } from '@/pagina/estado/preferencias'
+import { obterCanal } from '@/pagina/estado/canais'
+import {
+  comoTipoDocumentario,
+  mudarPreferencias,
+  type TipoDocumentario,
+  usePreferencias,
+} from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, mudarProjeto, temRascunho, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto, trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { documentarioGuardado, esquecerDocumentario } from '@/pagina/estado/retomada'
@@ -15,6 +21,7 @@ import { narradorGuardado, prepararNarrador } from './narrador'
 import { garantirProjetoSalvo, guardarEdicao, salvarProjetoAtual } from './projeto'
 import { decidirRascunho } from './rascunho'
 import { retomarTarefas } from './retomar-tarefas'
+import { trazerDeOutrasJanelas } from './salvar'
 
 const ficarNoRascunho = async () => (await decidirRascunho(async () => !!(await garantirProjetoSalvo()))) === 'ficar'
 
@@ -40,9 +47,9 @@ export async function comecarProjeto(tipoConteudo: TipoDocumentario): Promise<vo
   const { temaDocumentario } = useProjeto.getState()
   recomecar()
   mudarProjeto({ ...narradorGuardado(), origemFluxo: 'create_new', temaDocumentario })
-  prepararNarrador(true)
   mudarPreferencias({ tipoConteudo })
   trabalharComCanal(null)
+  prepararNarrador(true)
   irParaArea('documentario')
 }
 
@@ -53,6 +60,7 @@ export async function limparProjeto(): Promise<void> {
   recomecar()
   const narrador = { provedorNarracao, vozAzure, perfilAzure, vozDoreRavizov }
   mudarProjeto({ ...narrador, origemFluxo: 'create_new', temaDocumentario })
+  if (!obterCanal(usePreferencias.getState().channelId)) trabalharComCanal(null) // deleted since
 }
 
 /** The next narration keeps the voice of the last one, also of one that never came, unless the user changes it. */
@@ -83,6 +91,7 @@ function porNaPagina(slug: string, lido: Awaited<ReturnType<typeof lerProjeto>>,
     ...narrador,
     slugSalvo: slug,
     nomeProjeto: nome,
+    nomeSalvo: nome,
     roteiro: roteiro || copiaDoRoteiro,
     roteiroSalvo: roteiro,
     duracaoPedidaSeg,
@@ -117,11 +126,12 @@ export async function abrirProjeto(slug: string, { recuperada = false } = {}): P
   }
 }
 
-/** Whoever comes back to this window sees what another one has begun for the open project. */
+/** Whoever comes back to this window sees what another one has stored and begun for the open project. */
 export async function notarTrabalho(): Promise<void> {
   const { slugSalvo: slug } = useProjeto.getState()
   if (!slug) return
   recarregarManifesto(slug)
+  trazerDeOutrasJanelas(slug)
   const projetos = await consultas.fetchQuery({ ...consultaProjetos, staleTime: 0 }).catch(() => [])
   const { tarefas = [] } = projetos.find((projeto) => projeto.slug === slug) ?? {}
   const correndo = tarefas.filter(({ falha }) => !falha)

@@ -3,6 +3,7 @@ import { consultaAnimacoesLocais, guardarAnimacoes, recarregarAnimacoes } from '
 import { api, ErroApi, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { recarregarManifesto } from '@/pagina/api/imagens'
+import { terminaNaExportacao } from '@/pagina/estado/derivados'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { mostrarErro, mostrarSucesso } from '@/pagina/estado/tela'
 import { executarTarefa } from './executar-tarefa'
@@ -44,7 +45,9 @@ export async function animarCenasLocais(): Promise<boolean> {
     async ({ sinal, relatar, aplicar }) => {
       let resumo = await lerAnimacoes(slug)
       if (!resumo) throw new Error('Não foi possível verificar as animações salvas.')
-      const abrirEdicao = () => aplicar(() => mudarProjeto({ etapaSolicitada: 4, avisoAnimacaoPendente: false }))
+      const semFilme = terminaNaExportacao(useProjeto.getState())
+      const abrirEdicao = () =>
+        aplicar(() => mudarProjeto({ etapaSolicitada: semFilme ? 3 : 4, avisoAnimacaoPendente: false }))
       if (resumo.completo) return abrirEdicao()
 
       let falharam = 0
@@ -65,8 +68,8 @@ export async function animarCenasLocais(): Promise<boolean> {
 
       const final = await lerAnimacoes(slug)
       if (final?.completo) {
-        if (abrirEdicao())
-          mostrarSucesso('Animações locais prontas. Agora você pode revisar a edição e gerar o vídeo final. ✅')
+        const agora = semFilme ? 'exportar as cenas' : 'revisar a edição e gerar o vídeo final'
+        if (abrirEdicao()) mostrarSucesso(`Animações locais prontas. Agora você pode ${agora}. ✅`)
       } else {
         recarregarManifesto(slug) // a scene also fails when its picture has gone from the disk
         aplicar(() => {

@@ -12,8 +12,10 @@ import { nomearSeFechado, useProjeto } from '@/pagina/estado/projeto'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { mostrarErro, mostrarSucesso, recusar, useTela } from '@/pagina/estado/tela'
 import { abrirPastaLocal } from './abrir-pasta'
+import { animarCenasLocais, lerAnimacoes } from './animacao-local'
 import { gerarCenasDaDublagem } from './cenas'
 import { type Contexto, executarTarefa } from './executar-tarefa'
+import { modoAnimacaoDe } from './modo-animacao'
 import { trazerCenasNovas } from './receber-cenas'
 import { gerarVideoFinal } from './video-final'
 
@@ -95,6 +97,12 @@ export function regerarCenasResetadas(): void {
   gerarCenasDaDublagem()
 }
 
+/** Clips of the lengths before the repair would stand still in the film, or be cut: they are made anew first. */
+async function clipesNoTempoNovo(slug: string): Promise<boolean> {
+  if ((await modoAnimacaoDe(slug)) !== 'ffmpeg') return true
+  return (await animarCenasLocais()) || (await lerAnimacoes(slug))?.completo === true
+}
+
 /** Puts every picture back to its words, and makes the film anew. */
 export async function repararSincroniaSemantica(): Promise<void> {
   if (!(await ajustesProntos())) return
@@ -105,8 +113,10 @@ export async function repararSincroniaSemantica(): Promise<void> {
     async (slug) => (await api('POST /api/quorvel/repair-semantic-sync', { corpo: { slug } })) as SincroniaReparada,
     async (slug, naPagina) => {
       await lerDeNovo(slug)
-      if (naPagina && slug === useProjeto.getState().slugSalvo) await gerarVideoFinal()
-      else mostrarSucesso(`${nomeProjeto}: a sincronização foi reparada. Falta gerar o vídeo final de novo.`)
+      const aberto = () => slug === useProjeto.getState().slugSalvo
+      if (naPagina && aberto()) {
+        if ((await clipesNoTempoNovo(slug)) && aberto()) await gerarVideoFinal()
+      } else mostrarSucesso(`${nomeProjeto}: a sincronização foi reparada. Falta gerar o vídeo final de novo.`)
     },
   )
 }

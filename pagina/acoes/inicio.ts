@@ -1,6 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query'
 import { MOTORES_ROTEIRO } from '@/comum/roteiro'
 import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
+import { aoFecharPagina } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { notarTrabalho, retomarDocumentario } from './abrir-projeto'
@@ -17,6 +18,15 @@ function escolherMotorComChave(): void {
   })
 }
 
+/** What is typed into a title or a name counts once its field is left, which a closing window does as well. */
+function guardarAoFechar(): void {
+  addEventListener('pagehide', () => {
+    aoFecharPagina(true)
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+  })
+  addEventListener('pageshow', () => aoFecharPagina(false))
+}
+
 let comecou = false
 
 /** What the page does once, when it opens. */
@@ -25,6 +35,7 @@ export function comecarPagina(): void {
   comecou = true
   ignorarSegundoClique()
   segurarRascunho()
+  guardarAoFechar()
   conferirPreparacao()
   escolherMotorComChave()
   retomarDocumentario()

@@ -1,3 +1,4 @@
+import type { Projeto } from '@/comum/projeto'
 import { ehPerfilNarracao } from '@/comum/vozes'
 import { api, ErroApi } from '@/pagina/api/cliente'
 import { type EstadoProjeto, mudarProjeto, temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
@@ -29,13 +30,13 @@ export async function lerProjeto(slug: string) {
 }
 
 /**
- * Work for a project has ended: the page gets what the server has stored by now, unless another one is open. `nome` is
- * the project's name from before; one that was typed meanwhile stays.
+ * The page gets what the server has stored of a project by now, unless another one is open. What was typed into name and
+ * script and is not stored yet stays. Gives what was read.
  */
-export async function relerProjeto(slug: string, nome?: string): Promise<void> {
+export async function relerProjeto(slug: string): Promise<Projeto | undefined> {
   const aberto = () => slug === useProjeto.getState().slugSalvo
   const lido = aberto() && (await lerProjeto(slug))
-  if (!lido || !aberto()) return
+  if (!lido || !aberto()) return undefined
   const { projeto, narracao } = lido
   const atual = useProjeto.getState()
   mudarProjeto({
@@ -43,6 +44,8 @@ export async function relerProjeto(slug: string, nome?: string): Promise<void> {
     episodio: projeto.episodio,
     duracaoPedidaSeg: projeto.duracaoPedidaSeg ?? null,
     ...(!temEdicaoPorSalvar(atual) && { roteiro: projeto.roteiro, roteiroSalvo: projeto.roteiro }),
-    ...(nome === atual.nomeProjeto && { nomeProjeto: projeto.nome }),
+    ...(atual.nomeProjeto.trim() === atual.nomeSalvo && { nomeProjeto: projeto.nome }),
+    nomeSalvo: projeto.nome,
   })
+  return projeto
 }

@@ -1,13 +1,16 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { consultas } from '@/pagina/api/consultas'
+import { mudarPreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
-import { prepararNarrador } from './narrador'
+import { mudarCanalProjeto } from './canal'
+import { narradorPreparado, prepararNarrador } from './narrador'
 
 afterEach(() => {
   vi.unstubAllGlobals()
   consultas.clear()
   trocarDeProjeto()
+  mudarPreferencias({ channelId: null })
 })
 
 const ANTONIO = { shortName: 'pt-BR-AntonioNeural', locale: 'pt-BR', tipo: 'Neural', avancada: false }
@@ -22,15 +25,7 @@ const doProjeto = (origem: string) => ({
   '/api/narracao/projeto/mar': { effective: { origem, provider: 'azureSpeech', voiceId: BRENDA.shortName } },
 })
 
-test.each([
-  ['a new project', '', true, {}, ANTONIO.shortName],
-  ['a new one with a default voice', '', true, padrao('azureSpeech', BRENDA.shortName), BRENDA.shortName],
-  ['a new one with a premium default', '', true, padrao('doreRavizov', 'ilsa-doran'), 'ilsa-doran'],
-  ['the same without a subscription', '', true, { ...padrao('doreRavizov', 'ravel'), ...INATIVA }, ANTONIO.shortName],
-  ['a saved one with a default voice', 'mar', true, doProjeto('canal'), BRENDA.shortName],
-  ['a narrated one with another default voice', 'mar', false, doProjeto('canal'), ANTONIO.shortName],
-  ['a narrated one with another voice of its own', 'mar', false, doProjeto('projeto'), BRENDA.shortName],
-])('%s is narrated by the voice that the user has set', async (_, slugSalvo, novo, respostas, esperada) => {
+const servir = (respostas: Record<string, object>) => {
   const servidor: Record<string, object> = {
     '/api/narracao/vozes': { vozes: [] },
     '/api/azure-speech/vozes': { vozes: [ANTONIO, BRENDA] },
@@ -41,8 +36,45 @@ test.each([
     ...respostas,
   }
   vi.stubGlobal('fetch', async (endereco: string) => Response.json(servidor[endereco.split('?')[0] ?? ''] ?? {}))
+}
+
+const vozDaPagina = () => {
+  const { provedorNarracao, vozAzure, vozDoreRavizov } = useProjeto.getState()
+  return provedorNarracao === 'azureSpeech' ? vozAzure : vozDoreRavizov
+}
+
+test.each([
+  ['a new project', '', true, {}, ANTONIO.shortName],
+  ['a new one with a default voice', '', true, padrao('azureSpeech', BRENDA.shortName), BRENDA.shortName],
+  ['a new one with a premium default', '', true, padrao('doreRavizov', 'ilsa-doran'), 'ilsa-doran'],
+  ['the same without a subscription', '', true, { ...padrao('doreRavizov', 'ravel'), ...INATIVA }, ANTONIO.shortName],
+  ['a saved one with a default voice', 'mar', true, doProjeto('canal'), BRENDA.shortName],
+  ['a saved one whose channel has a voice', 'mar', true, doProjeto('perfil'), BRENDA.shortName],
+  ['a narrated one with another default voice', 'mar', false, doProjeto('canal'), ANTONIO.shortName],
+  ['a narrated one with another voice of its own', 'mar', false, doProjeto('projeto'), BRENDA.shortName],
+])('%s is narrated by the voice that the user has set', async (_, slugSalvo, novo, respostas, esperada) => {
+  servir(respostas)
   mudarProjeto({ slugSalvo })
   await prepararNarrador(novo)
-  const { provedorNarracao, vozAzure, vozDoreRavizov } = useProjeto.getState()
-  expect(provedorNarracao === 'azureSpeech' ? vozAzure : vozDoreRavizov).toBe(esperada)
+  expect(vozDaPagina()).toBe(esperada)
+})
+
+test('a channel brings its voice before the first save, takes it along, and leaves a narration alone', async () => {
+  vi.stubGlobal('localStorage', { getItem: () => null, setItem: () => {} })
+  servir({
+    '/api/canais-operacionais/mar': { perfil: { narration: { provider: null, voiceId: 'ilsa-doran' } } },
+    '/api/canais-operacionais/ceu': { perfil: { narration: { provider: 'azureSpeech', voiceId: BRENDA.shortName } } },
+  })
+  const ouvidas: string[] = []
+  const escolher = async (canal: string | null) => {
+    await mudarCanalProjeto(canal)
+    await narradorPreparado()
+    ouvidas.push(vozDaPagina())
+  }
+  await escolher('mar')
+  await escolher('ceu')
+  await escolher(null)
+  mudarProjeto({ duracaoAudioSeg: 60 })
+  await escolher('mar')
+  expect(ouvidas).toEqual(['ilsa-doran', BRENDA.shortName, ANTONIO.shortName, ANTONIO.shortName])
 })

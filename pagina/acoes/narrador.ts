@@ -1,3 +1,4 @@
+import { vozDoPerfil } from '@/comum/canais/voz-do-perfil'
 import type { VozNarracaoResolvida } from '@/comum/config-narracao'
 import type { ProvedorNarracao } from '@/comum/narracao'
 import {
@@ -21,6 +22,7 @@ import {
   consultaVozesAzure,
 } from '@/pagina/api/vozes'
 import { guardar, lerGuardado } from '@/pagina/estado/guardado'
+import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { perguntar } from '@/pagina/estado/tela'
@@ -102,14 +104,23 @@ export function narrarComVozEfetiva(efetiva: VozNarracaoResolvida): void {
   if (efetiva.origem !== 'fallback') narrarCom(efetiva)
 }
 
-/** The voice that the user has set for the open project or, before its first narration, for all new ones. */
+/** The voice of the channel that a project without a folder will be linked to. */
+async function vozDoCanalEscolhido(): Promise<Voz | null> {
+  const { channelId } = usePreferencias.getState()
+  if (!channelId) return null
+  const { perfil } = await api('GET /api/canais-operacionais/<channelId>', { channelId })
+  return vozDoPerfil(perfil?.narration)
+}
+
+/** The voice that the user has set for the open project or, before its first narration, for its channel or all new ones. */
 async function vozConfigurada(novo: boolean): Promise<Voz | undefined> {
   const { slugSalvo } = useProjeto.getState()
   if (slugSalvo) {
     const { effective } = await consultas.fetchQuery(consultaVozDoProjeto(slugSalvo))
-    return effective.origem === 'projeto' || (novo && effective.origem === 'canal') ? effective : undefined
+    return effective.origem === 'projeto' || (novo && effective.origem !== 'fallback') ? effective : undefined
   }
-  const padrao = (await consultas.fetchQuery(consultaCatalogoDeVozes)).find((voz) => voz.isPadraoDoCanal)
+  const doCanal = await vozDoCanalEscolhido()
+  const padrao = doCanal ?? (await consultas.fetchQuery(consultaCatalogoDeVozes)).find((voz) => voz.isPadraoDoCanal)
   if (padrao?.provider !== 'doreRavizov') return padrao
   const { doreravizovAssinaturaInativa } = await consultas.fetchQuery(consultaNarracaoStatus)
   return doreravizovAssinaturaInativa ? undefined : padrao
@@ -126,16 +137,22 @@ export function prepararNarrador(novo: boolean): Promise<void> {
   return preparo
 }
 
-async function preparar(novo: boolean): Promise<void> {
+/** The same once the open project has another channel, or its channel another voice. A narrated project keeps its own. */
+export function ouvirCanal(mudanca?: Promise<unknown>): void {
+  if (!temNarracao()) preparo = preparar(true, mudanca).catch(() => {})
+}
+
+async function preparar(novo: boolean, depoisDe?: Promise<unknown>): Promise<void> {
   const projeto = numeroDoProjeto()
   const { provedorNarracao: antes } = useProjeto.getState()
+  await depoisDe
   const voz = await vozConfigurada(novo).catch(() => undefined)
   const provedorNarracao = novo && !voz ? await escolherProvedor() : antes
   if (projeto !== numeroDoProjeto()) return
   // Whom the user has chosen meanwhile stays.
   if (antes === useProjeto.getState().provedorNarracao) {
     if (voz) narrarCom(voz)
-    else mudarProjeto({ provedorNarracao })
+    else mudarProjeto({ ...(novo && narradorGuardado()), provedorNarracao }) // not the voice of a channel that is gone
   }
   const completada = completarVozAzure()
   if (useProjeto.getState().provedorNarracao === 'azureSpeech') await completada

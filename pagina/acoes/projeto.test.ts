@@ -2,19 +2,18 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
 import { editarRoteiro, mudarProjeto, temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
 import { useTela } from '@/pagina/estado/tela'
-import { alterarEpisodio, guardarEdicao } from './projeto'
+import { alterarEpisodio, garantirProjetoSalvo, guardarEdicao } from './projeto'
 
 const salvos: object[] = []
-let responder = (corpo: { nome: string }) => Response.json({ projeto: { slug: 'luz', nome: corpo.nome } })
+let responder = () => Response.json({ projeto: { slug: 'luz', nome: 'Luz' } })
 let guardado: (url: string) => unknown = () => ({ projetos: [] })
 
 beforeEach(() => {
   vi.useFakeTimers()
   vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
     if (method !== 'POST') return Response.json(await guardado(url))
-    const corpo = JSON.parse(String(body))
-    salvos.push(corpo)
-    return responder(corpo)
+    salvos.push(JSON.parse(String(body)))
+    return responder()
   })
 })
 afterEach(() => {
@@ -22,13 +21,17 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('a saved script keeps itself a moment after the last key, and its scenes stay as they are', async () => {
-  mudarProjeto({ slugSalvo: 'luz', nomeProjeto: 'Luz ', roteiro: 'A', roteiroSalvo: 'A' })
+test('a saved script keeps itself a moment after the last key, and sends nothing else', async () => {
+  mudarProjeto({ slugSalvo: 'luz', nomeProjeto: 'Luz ', nomeSalvo: 'Luz', roteiro: 'A', roteiroSalvo: 'A' })
   for (const texto of ['A l', 'A lu', 'A luz']) editarRoteiro(texto)
   await vi.advanceTimersByTimeAsync(1500)
-  expect(salvos).toEqual([{ nome: 'Luz', roteiro: 'A luz', projetoAberto: 'luz' }])
+  expect(salvos).toEqual([{ projetoAberto: 'luz', mudancas: [{ onde: ['roteiro'], de: 'A', para: 'A luz' }] }])
   expect(temEdicaoPorSalvar(useProjeto.getState())).toBe(false)
   expect(useProjeto.getState().nomeProjeto).toBe('Luz ')
+
+  // Whoever is about to pay for this text has the server compare it.
+  expect(await garantirProjetoSalvo()).toBe('luz')
+  expect(salvos.at(-1)).toMatchObject({ mudancas: [{ onde: ['roteiro'], de: 'A luz', para: 'A luz' }] })
 })
 
 test('whoever leaves a script that can not be stored is told why, and one click tries again', async () => {
@@ -49,7 +52,10 @@ test('of two changes to the episode at once both are stored; one that fails is t
   const com = (numero: number) => (episodio: Episodio) => ({ ...episodio, titulo: `${episodio.titulo}${numero}` })
   mudarProjeto({ episodio: { titulo: 'E', cenas: [] } as unknown as Episodio })
   expect(await Promise.all([alterarEpisodio(com(1)), alterarEpisodio(com(2))])).toEqual([true, true])
-  expect(salvos.at(-1)).toMatchObject({ episodio: { titulo: 'E12' }, projetoAberto: 'luz' })
+  expect(salvos.slice(-2)).toMatchObject([
+    { mudancas: [{ onde: ['episodio', 'feitoDe'] }, { onde: ['episodio', 'titulo'], de: 'E', para: 'E1' }] },
+    { mudancas: [{ onde: ['episodio', 'feitoDe'] }, { onde: ['episodio', 'titulo'], de: 'E1', para: 'E12' }] },
+  ])
 
   responder = () => Response.json({}, { status: 500 })
   expect(await alterarEpisodio(com(3))).toBe(false)
@@ -77,4 +83,21 @@ test('new scenes of another window show before the user reads of them; a click u
   expect(await Promise.all(cliques)).toEqual([false, false])
   expect(useTela.getState()).toMatchObject({ mensagemErro: 'As cenas mudaram.', acoes: [] })
   expect(useProjeto.getState().episodio).toEqual(cenasDe('new'))
+})
+
+test('a text that another window has changed too waits for its user to choose', async () => {
+  mudarProjeto({ slugSalvo: 'luz', nomeSalvo: 'Luz', roteiro: 'A luz daqui.', roteiroSalvo: 'A luz.' })
+  responder = () => Response.json({ erro: 'O roteiro mudou.' }, { status: 409 })
+  guardado = async (url) =>
+    url.endsWith('qv-state') ? {} : { projeto: { nome: 'Luz', roteiro: 'A luz de lá.', episodio: null }, tarefas: [] }
+  expect(await guardarEdicao()).toBe(false)
+  expect(useProjeto.getState().roteiro).toBe('A luz daqui.')
+
+  const { acoes } = useTela.getState()
+  responder = () => Response.json({ projeto: { slug: 'luz', nome: 'Luz' } })
+  acoes[0]?.fazer()
+  await vi.waitFor(() => expect(temEdicaoPorSalvar(useProjeto.getState())).toBe(false))
+  expect(salvos.at(-1)).toMatchObject({ mudancas: [{ de: 'A luz de lá.', para: 'A luz daqui.' }] })
+  acoes[1]?.fazer()
+  expect(useProjeto.getState()).toMatchObject({ roteiro: 'A luz de lá.', roteiroSalvo: 'A luz de lá.' })
 })

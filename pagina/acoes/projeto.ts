@@ -25,8 +25,11 @@ export async function salvarProjetoAtual(novoNome?: string): Promise<boolean> {
   return true
 }
 
-/** Gives the open project's slug once the disk holds it, saved under the next free "Novo Projeto" if it has no name. */
-export const garantirProjetoSalvo = (): Promise<string | undefined> => salvar()
+/**
+ * Gives the open project's slug once the disk holds it, with the script that shows here; saved under the next free "Novo
+ * Projeto" if it has no name.
+ */
+export const garantirProjetoSalvo = (): Promise<string | undefined> => salvar({ roteiroVisto: true })
 
 /** Stores what was typed into the script of a saved project. False: it could not be stored. */
 export const guardarEdicao = async (): Promise<boolean> =>

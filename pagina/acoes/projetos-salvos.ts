@@ -10,7 +10,7 @@ import { fecharProjeto } from './abrir-projeto'
 export async function renomearProjetoSalvo(slug: string, nome: string): Promise<void> {
   try {
     await api('PATCH /api/projetos/<slug>', { slug, corpo: { nome } })
-    if (slug === useProjeto.getState().slugSalvo) mudarProjeto({ nomeProjeto: nome })
+    if (slug === useProjeto.getState().slugSalvo) mudarProjeto({ nomeProjeto: nome, nomeSalvo: nome })
   } catch (erro) {
     mostrarErro(textoDoErro(erro, 'Erro ao renomear.'))
   }
@@ -26,7 +26,10 @@ export async function duplicarProjeto(slug: string): Promise<string> {
 
 export async function confirmarExclusaoProjeto(slug: string, nome: string): Promise<void> {
   const titulo = `Excluir o projeto "${nome}"?`
-  const mensagem = 'O roteiro, a narração, as imagens e os vídeos deste projeto serão apagados do disco.'
+  const conhecidos = consultas.getQueryData(consultaProjetos.queryKey) ?? []
+  const temXara = conhecidos.some((projeto) => projeto.nome === nome && projeto.slug !== slug)
+  const pasta = temXara ? `\nPasta: ${slug}` : ''
+  const mensagem = `O roteiro, a narração, as imagens e os vídeos deste projeto serão apagados do disco.${pasta}`
   if (!(await perguntar({ titulo, mensagem, confirmar: 'Excluir', perigo: true }))) return
   await api('DELETE /api/projetos/<slug>', { slug }).catch(() => {})
   // The server answers in any case: only the list tells whether the project is gone.

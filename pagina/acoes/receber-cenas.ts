@@ -1,4 +1,5 @@
 import type { Episodio } from '@/comum/episodio'
+import type { Projeto } from '@/comum/projeto'
 import { relerEdicao } from '@/pagina/api/edicao'
 import { recarregarImagens } from '@/pagina/api/imagens'
 import { limparEstadoImagens } from '@/pagina/estado/imagens'
@@ -18,19 +19,20 @@ export async function receberCenas(
   const naPagina = aplicar(() => {
     limparEstadoImagens()
     limparRevisao()
-    mudarProjeto({ episodio, cenasDe: episodio.feitoDe ?? null, segmentacaoFalhou: false })
+    mudarProjeto({ episodio, cenasDe: episodio.feitoDe ?? null, segmentacaoFalhou: false, pastaFinal: '' })
   })
   if (!naPagina && !sinal.aborted) await relerProjeto(slug)
   return naPagina
 }
 
-/** A project's scenes have changed behind the page, which gets the new ones. */
-export async function trazerCenasNovas(slug: string): Promise<void> {
+/** A project has changed behind the page, which gets it as it is by now; new scenes come with their pictures. */
+export async function trazerCenasNovas(slug: string): Promise<Projeto | undefined> {
   const antes = useProjeto.getState().episodio
-  await relerProjeto(slug)
+  const guardado = await relerProjeto(slug)
   const { episodio, slugSalvo } = useProjeto.getState()
-  if (slug !== slugSalvo || episodio?.feitoDe === antes?.feitoDe) return
+  if (slug !== slugSalvo || episodio?.feitoDe === antes?.feitoDe) return guardado
   levarRevisao(antes, episodio)
   limparEstadoImagens()
   recarregarImagens(slug)
+  return guardado
 }

@@ -8,7 +8,7 @@ import { regenerarShotsComFalha } from './reparar-cenas'
 const tomadas = [{ prompt: '', descricao: '' }]
 const episodio = { titulo: 'Lago', cenas: [{ numero: 1, tomadas }] } as unknown as Episodio
 
-let salvos: { projetoAberto: string; episodio: Episodio }[]
+let salvos: object[]
 /** What happens while the server writes the prompts. */
 let enquanto = () => {}
 let salvar = () => Response.json({ projeto: { slug: 'lago', nome: 'Lago' } })
@@ -38,9 +38,9 @@ test('prompts that came while another project was opened are stored in their own
     mudarProjeto({ slugSalvo: 'deserto', episodio: { ...episodio, titulo: 'Deserto' } })
   }
   await regenerarShotsComFalha()
-  expect(salvos).toMatchObject([
-    { projetoAberto: 'lago', episodio: { titulo: 'Lago', cenas: [{ tomadas: [{ prompt: 'A lake under the ice' }] }] } },
-  ])
+  const onde = ['episodio', 'cenas', '0', 'tomadas', '0', 'prompt']
+  const mudancas = [{ onde: ['episodio', 'feitoDe'] }, { onde, de: '', para: 'A lake under the ice' }]
+  expect(salvos).toEqual([{ projetoAberto: 'lago', mudancas }])
 })
 
 test('prompts that could not be stored are no success', async () => {

@@ -10,6 +10,7 @@ import { executarTarefa } from './executar-tarefa'
 import { relerProjeto } from './ler-projeto'
 import { alterarEpisodio } from './projeto'
 import { receberCenas } from './receber-cenas'
+import { mudancasDasCenas } from './salvar'
 
 const TITULO = 'Episódio Quorvel'
 const DESVIO_ACEITAVEL_PCT = 5
@@ -83,9 +84,9 @@ async function completarPrompts(slug: string): Promise<boolean> {
       tomada.prompt.trim() ? tomada : { ...tomada, prompt: prompts.get(chave) ?? '' },
     )
   if (slug === useProjeto.getState().slugSalvo) return alterarEpisodio(completar)
-  const { nome, episodio } = (await api('GET /api/projetos/<slug>', { slug })).projeto
-  const corpo = { nome, projetoAberto: slug, episodio: episodio && completar(episodio) }
-  await api('POST /api/projetos', { corpo })
+  const { episodio } = (await api('GET /api/projetos/<slug>', { slug })).projeto
+  const mudancas = mudancasDasCenas(episodio, episodio && completar(episodio))
+  await api('POST /api/projetos', { corpo: { projetoAberto: slug, mudancas } })
   return true
 }
 

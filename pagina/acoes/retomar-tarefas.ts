@@ -37,7 +37,6 @@ async function esperarFim(slug: string, tipo: TipoDeTarefa, sinal: AbortSignal):
 
 /** Follows work that a page before this one, or another window, has begun; its end brings what was made. */
 function retomar(slug: string, { tipo, jobId, quem }: TarefaDoProjeto) {
-  const { nomeProjeto } = useProjeto.getState()
   const cancelamento = new AbortController()
   const emBlocos = quem?.provedor === 'azureSpeech' && jobId
   return executarTarefa(
@@ -54,7 +53,7 @@ function retomar(slug: string, { tipo, jobId, quem }: TarefaDoProjeto) {
       let feita = true
       if (emBlocos) feita = await acompanharNarracao(jobId, { sinal, relatar, cancelamento: cancelamento.signal })
       else await esperarFim(slug, tipo, sinal)
-      await relerProjeto(slug, nomeProjeto)
+      await relerProjeto(slug)
       await consultas.invalidateQueries()
       return feita && !cancelamento.signal.aborted
     },

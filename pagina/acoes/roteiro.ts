@@ -50,7 +50,6 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
   chamarPeloTema(tema.trim())
   const slug = await garantirProjetoSalvo()
   if (!slug || numero !== numeroDoProjeto()) return
-  const { nomeProjeto } = useProjeto.getState()
 
   const escrito = await executarTarefa(
     {
@@ -75,7 +74,7 @@ export async function gerarRoteiroDocumentario(): Promise<void> {
         },
         sinal,
       })
-      await relerProjeto(slug, nomeProjeto)
+      await relerProjeto(slug)
       const naPagina = aplicar(() => {
         mudarProjeto({ roteiroReaberto: true })
         if (guardado) mostrarSucesso([aviso, prontoParaRevisao()].filter(Boolean).join(' '))

@@ -1,23 +1,26 @@
 import { create } from 'zustand'
 import type { Episodio } from '@/comum/episodio'
-import type { TipoConteudo } from '@/comum/projeto'
+import { mudancasEntre } from '@/comum/mudancas'
+import type { PedidoSalvarProjeto, TipoConteudo } from '@/comum/projeto'
 import { api, ErroApi, SEM_CONEXAO, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
-import { recusar } from '@/pagina/estado/tela'
+import { type AcaoDeMensagem, recusar } from '@/pagina/estado/tela'
 import { guardarCanal } from './canal'
 import { guardarModoAnimacao } from './modo-animacao'
 import { trazerCenasNovas } from './receber-cenas'
 
-/** What a save stores beside the script, which always goes along. */
+/** What a save stores beside what was typed into name and script, which always goes along. */
 interface Mudanca {
   nome?: string
   tipoConteudo?: TipoConteudo
   /** Applied to the latest episode: of two changes at once, both hold. */
   episodio?: (episodio: Episodio) => Episodio
+  /** What follows is done with the script that shows here: it must be the stored one, changed or not. */
+  roteiroVisto?: true
 }
 
 export const useSalvamento = create(() => ({ emAndamento: 0 }))
@@ -33,11 +36,9 @@ function emOrdem<T>(fazer: () => Promise<T>): Promise<T> {
   return este
 }
 
-/** For a project without a name: the one it has on the disk, or the "Novo Projeto" after the highest in use. */
-async function nomeQueFalta(slug: string): Promise<string> {
+/** For a new project without a name: the "Novo Projeto" after the highest in use. */
+async function nomeQueFalta(): Promise<string> {
   const projetos = await consultas.fetchQuery(consultaProjetos).catch(() => [])
-  const guardado = projetos.find((projeto) => projeto.slug === slug)
-  if (guardado) return guardado.nome
   const numeros = projetos.map(({ nome }) => Number(/^Novo Projeto (\d+)$/.exec(nome)?.[1] ?? 0))
   return `Novo Projeto ${String(Math.max(0, ...numeros) + 1).padStart(2, '0')}`
 }
@@ -54,25 +55,46 @@ async function guardarEscolhasDoNovo(slug: string): Promise<void> {
   if (channelId) await guardarCanal(slug, channelId)
 }
 
-/** Sends the open project and keeps what the server answers; a late answer never reaches another project. */
-async function enviar({ nome, tipoConteudo }: Mudanca, episodio: Episodio | null | undefined): Promise<string> {
+/** What was changed in name and script of a saved project; one without a name keeps that on the disk. */
+function mudancasDoTexto({ nome, roteiroVisto }: Mudanca = {}) {
+  const { nomeProjeto, nomeSalvo, roteiro, roteiroSalvo } = useProjeto.getState()
+  const escolhido = (nome ?? nomeProjeto).trim() || nomeSalvo
+  const mudancas = mudancasEntre({ nome: nomeSalvo, roteiro: roteiroSalvo }, { nome: escolhido, roteiro })
+  return roteiroVisto ? [...mudancas, { onde: ['roteiro'], de: roteiroSalvo, para: roteiro }] : mudancas
+}
+
+/** What was changed in an episode. It is meant for these scenes: in others, the same places are none of its business. */
+export function mudancasDasCenas(antes: Episodio | null, depois: Episodio | null | undefined) {
+  if (!antes || !depois) return []
+  const { feitoDe } = antes
+  return [{ onde: ['episodio', 'feitoDe'], de: feitoDe, para: feitoDe }, ...mudancasEntre(antes, depois, ['episodio'])]
+}
+
+async function projetoNovo(nome: string, episodio: Episodio | null | undefined): Promise<PedidoSalvarProjeto> {
+  const { roteiro } = useProjeto.getState()
+  const escolhas = { ...escolhasDoNovo(), ...(episodio && { episodio }) }
+  return { nome: nome.trim() || (await nomeQueFalta()), roteiro, projetoAberto: null, ...escolhas }
+}
+
+/**
+ * Sends the open project, of a saved one only what was changed here, and keeps what the server answers; a late answer
+ * never reaches another project.
+ */
+async function enviar(mudanca: Mudanca, antes: Episodio | null, episodio: Episodio | null | undefined) {
   const numero = numeroDoProjeto()
+  const { nome, tipoConteudo } = mudanca
   const { slugSalvo, roteiro, nomeProjeto } = useProjeto.getState()
-  const corpo = {
-    nome: (nome ?? nomeProjeto).trim() || (await nomeQueFalta(slugSalvo)),
-    roteiro,
-    projetoAberto: slugSalvo || null,
-    ...(!slugSalvo && escolhasDoNovo()),
-    ...(tipoConteudo && { tipoConteudo }),
-    ...(episodio && { episodio }),
-  }
-  const { projeto } = await api('POST /api/projetos', { corpo })
+  const pedido = slugSalvo
+    ? { projetoAberto: slugSalvo, mudancas: [...mudancasDoTexto(mudanca), ...mudancasDasCenas(antes, episodio)] }
+    : await projetoNovo(nome ?? nomeProjeto, episodio)
+  const { projeto } = await api('POST /api/projetos', { corpo: { ...pedido, ...(tipoConteudo && { tipoConteudo }) } })
   if (!slugSalvo) await guardarEscolhasDoNovo(projeto.slug)
   if (numero === numeroDoProjeto()) {
     const digitado = useProjeto.getState().nomeProjeto
     // A name typed meanwhile is newer than the answer, and so is a blank at its end.
     const vale = digitado !== nomeProjeto || digitado.trim() === projeto.nome
-    mudarProjeto({ slugSalvo: projeto.slug, roteiroSalvo: roteiro, nomeProjeto: vale ? digitado : projeto.nome })
+    const { slug, nome: nomeSalvo } = projeto
+    mudarProjeto({ slugSalvo: slug, roteiroSalvo: roteiro, nomeSalvo, nomeProjeto: vale ? digitado : nomeSalvo })
   }
   recarregarProjetos()
   return projeto.slug
@@ -80,17 +102,31 @@ async function enviar({ nome, tipoConteudo }: Mudanca, episodio: Episodio | null
 
 const jaGuardado = (mudanca: Mudanca): boolean => {
   const projeto = useProjeto.getState()
-  return projeto.slugSalvo !== '' && !temEdicaoPorSalvar(projeto) && !Object.keys(mudanca).length
+  return projeto.slugSalvo !== '' && !mudancasDoTexto().length && !Object.keys(mudanca).length
 }
 
 const FALHOU = 'Erro ao salvar.'
+
+/** Two windows have changed the script: neither text goes before the user has said which one stays. */
+function escolherRoteiro(guardado: string): AcaoDeMensagem[] {
+  const projeto = useProjeto.getState()
+  if (!temEdicaoPorSalvar(projeto) || guardado === projeto.roteiroSalvo) return []
+  const manter = () => {
+    mudarProjeto({ roteiroSalvo: guardado })
+    salvar()
+  }
+  return [
+    { rotulo: 'Manter o texto desta janela', fazer: manter },
+    { rotulo: 'Usar o da outra janela', fazer: () => mudarProjeto({ roteiro: guardado, roteiroSalvo: guardado }) },
+  ]
+}
 
 const cenasNaPagina = () => useProjeto.getState().episodio?.feitoDe
 
 /**
  * Stores the open project; every save is this one. Gives its slug, or nothing when it could not be stored: the page then
- * shows the episode as it was, or the scenes that another window has made since, and the user has been told why, with the
- * way to try again.
+ * shows the episode as it was, or what another window has stored since, and the user has been told why, with the way to
+ * try again.
  */
 export async function salvar(mudanca: Mudanca = {}, numero = numeroDoProjeto()): Promise<string | undefined> {
   const vistas = cenasNaPagina()
@@ -102,19 +138,28 @@ export async function salvar(mudanca: Mudanca = {}, numero = numeroDoProjeto()):
     const mudado = antes && mudanca.episodio?.(antes)
     if (mudado) mudarProjeto({ episodio: mudado })
     try {
-      return await enviar(mudanca, mudado)
+      return await enviar(mudanca, antes, mudado)
     } catch (erro) {
       if (numero !== numeroDoProjeto()) return undefined
       if (mudado) mudarProjeto({ episodio: antes })
-      // Whoever reads that there are new scenes sees them, and the next click is meant for them.
-      const deOutrasCenas = erro instanceof ErroApi && erro.status === 409
-      const falha = deOutrasCenas ? await trazerCenasNovas(slugSalvo).catch((outra) => outra) : erro
-      if (numero !== numeroDoProjeto()) return undefined
-      const inesperado = `${FALHOU} O servidor não respondeu como esperado.`
-      const texto = textoDoErro(falha ?? erro, inesperado, `${FALHOU} ${SEM_CONEXAO}`)
+      const dizer = (falha: unknown, acoes: AcaoDeMensagem[]) => {
+        const inesperado = `${FALHOU} O servidor não respondeu como esperado.`
+        if (numero === numeroDoProjeto()) recusar(textoDoErro(falha, inesperado, `${FALHOU} ${SEM_CONEXAO}`), ...acoes)
+        return undefined
+      }
       const tentar = { rotulo: 'Tentar novamente', fazer: () => void salvar(mudanca, numero) }
-      recusar(texto, ...(falha ? [tentar] : []))
-      return undefined
+      if (!(erro instanceof ErroApi && erro.status === 409)) return dizer(erro, [tentar])
+      // Whoever reads that another window was faster sees what it has stored, and the next click is meant for that.
+      return trazerCenasNovas(slugSalvo).then(
+        (guardado) => dizer(erro, guardado ? escolherRoteiro(guardado.roteiro) : []),
+        (falha) => dizer(falha, [tentar]),
+      )
     }
   })
+}
+
+/** Shows what other windows have stored since, once this one has sent what is its own. */
+export function trazerDeOutrasJanelas(slug: string): Promise<unknown> {
+  ultimo = ultimo.then(() => trazerCenasNovas(slug)).catch(() => {})
+  return ultimo
 }

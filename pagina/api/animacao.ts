@@ -17,6 +17,15 @@ export const recarregarAnimacoes = (slug: string) => consultas.invalidateQueries
 export const guardarAnimacoes = (slug: string, resumo: ResumoAnimacoesLocais) =>
   consultas.setQueryData(consultaAnimacoesLocais(slug).queryKey, resumo)
 
+/** How far Agnes is with the clips of a project, read again and again while that is shown. */
+export const consultaClipesAgnes = (slug: string) =>
+  queryOptions({
+    queryKey: ['clipes-agnes', slug],
+    queryFn: async ({ signal }) => (await api('GET /api/projetos/<slug>/agnes-jobs', { slug, sinal: signal })).resumo,
+    refetchInterval: 3000,
+    enabled: slug !== '',
+  })
+
 /** Who animates the scenes of a project. */
 export const consultaModoAnimacao = (slug: string) =>
   queryOptions({

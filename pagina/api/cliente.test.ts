@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { api, chamarApiConfig, enderecoDe } from './cliente'
+import { api, chamarApiConfig, enderecoDe, textoDoErro } from './cliente'
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -19,6 +19,11 @@ test('a refusal carries the sentence and the fields of the server', async () => 
   })
   responder('', 500)
   await expect(api('GET /api/projetos')).rejects.toThrow('O servidor não respondeu como esperado.')
+})
+
+test('a code is told as a sentence', async () => {
+  responder('{"erro": "LEONARDO_SEM_TOKENS"}', 402)
+  expect(await api('GET /api/projetos').catch(textoDoErro)).toMatch(/^A conta do Leonardo não tem mais tokens\./)
 })
 
 test('an answer after the cancel changes nothing', async () => {

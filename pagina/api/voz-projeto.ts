@@ -30,7 +30,9 @@ export async function salvarVozDoProjeto(slug: string, corpo: Partial<ConfigNarr
 }
 
 /** Gives this voice to all projects that have none of their own. */
-export async function tornarVozPadrao(voz: VozNarracaoResolvida): Promise<void> {
+export async function tornarVozPadrao(
+  voz: Pick<VozNarracaoResolvida, 'voiceId' | 'provider'> & Partial<VozNarracaoResolvida>,
+): Promise<void> {
   const { voiceId, provider, model, rate, pitch, style, emotionalIntensity } = voz
   const corpo = { voiceId, provider, model, rate, pitch, style, emotionalIntensity }
   await api('POST /api/narracao/padrao-geral', { corpo })
@@ -38,11 +40,15 @@ export async function tornarVozPadrao(voz: VozNarracaoResolvida): Promise<void> 
   await consultas.invalidateQueries(consultaCatalogoDeVozes)
 }
 
+/** The address of a premium voice's sample; the server pays for each once. */
+export const ouvirVozPremium = async (vozId: string): Promise<string> =>
+  URL.createObjectURL(await api('POST /api/voz/preview', { corpo: { vozId } }))
+
 /** Makes a short sample and gives its address. */
 export async function gerarPreviaDeVoz({ provider, voiceId, locale }: VozParaSelecao): Promise<string> {
   if (provider === 'azureSpeech') {
     const { arquivo } = await api('POST /api/narracao/previa', { corpo: { voiceId, locale } })
     return enderecoDe('GET /api/narracao/previa/audio', { consulta: { arquivo } })
   }
-  return URL.createObjectURL(await api('POST /api/voz/preview', { corpo: { vozId: voiceId } }))
+  return ouvirVozPremium(voiceId)
 }

@@ -4,6 +4,7 @@ import { ultimoComponente } from '@/comum/texto'
 import type { VozAzure } from '@/comum/vozes'
 import { api, enderecoDe } from './cliente'
 import { consultas } from './consultas'
+import { ouvirVozPremium } from './voz-projeto'
 
 /** The voices that Azure last listed, and when. */
 export const consultaVozesAzure = queryOptions({
@@ -48,3 +49,21 @@ export async function atualizarVozesAzure() {
   consultas.setQueryData(consultaVozesAzure.queryKey, { ...lista, atualizadoEm: new Date().toISOString() })
   return lista
 }
+
+/** The premium voices that suit a kind of narration, the best first. */
+export const consultaVozesRecomendadas = (preset: string) =>
+  queryOptions({
+    queryKey: ['vozes-recomendadas', preset],
+    queryFn: ({ signal }) => api('GET /api/voz/listar', { consulta: { preset }, sinal: signal }),
+    staleTime: Number.POSITIVE_INFINITY,
+  })
+
+/** How such a voice sounds. It is asked for by a click, and then stays. */
+export const consultaPreviaPremium = (vozId: string) =>
+  queryOptions({
+    queryKey: ['previa-premium', vozId],
+    queryFn: () => ouvirVozPremium(vozId),
+    enabled: false,
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: Number.POSITIVE_INFINITY,
+  })

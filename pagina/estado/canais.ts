@@ -1,3 +1,4 @@
+import { create } from 'zustand'
 import { CANAIS_EMBUTIDOS } from '@/comum/canais/embutidos'
 import type { CanalEditorial } from '@/comum/canais/tipos'
 import { lerGuardadoJson } from './guardado'
@@ -26,8 +27,26 @@ export function lerEstadoCanais(): EstadoCanaisPagina {
   }
 }
 
-// A refused write reaches whoever asked for it: a channel that only seems saved would be lost.
-const gravar = (chave: string, valor: unknown) => localStorage.setItem(chave, JSON.stringify(valor))
+/** Counts the changes, for whoever shows channels. */
+const useMudancas = create(() => 0)
+
+/** What `ler` finds among the channels, now and after every change of them. */
+export function useCanais<T>(ler: () => T): T {
+  useMudancas()
+  return ler()
+}
+
+/** A refused write reaches whoever asked for it: a channel that only seems saved would be lost. */
+function gravar(chave: string, valor: unknown): void {
+  try {
+    localStorage.setItem(chave, JSON.stringify(valor))
+  } catch (erro) {
+    throw new Error('Não foi possível guardar o canal neste computador — pode faltar espaço em disco.', {
+      cause: erro,
+    })
+  }
+  useMudancas.setState((mudancas) => mudancas + 1)
+}
 
 const gravarEstadoCanais = (estado: EstadoCanaisPagina) => gravar(CHAVE_ESTADO, estado)
 
@@ -104,6 +123,17 @@ export function criarCanalCustom(dados: NovoCanal): CanalEditorial {
   return canal
 }
 
+/** When and with which texts a channel publishes is its own affair: no copy takes it over. */
+const SEM_PUBLICACAO: CanalEditorial['publishingProfile'] = {
+  frequency: '',
+  preferredTime: '',
+  playlist: '',
+  descriptionTemplate: '',
+  hashtags: [],
+  cta: '',
+  endScreen: '',
+}
+
 export function duplicarCanal(origemId: string, novoNome: string): CanalEditorial | null {
   const origem = obterCanal(origemId)
   if (!origem) return null
@@ -121,6 +151,7 @@ export function duplicarCanal(origemId: string, novoNome: string): CanalEditoria
     createdAt: agora,
     updatedAt: agora,
     planningProfile: { firstTenVideos: [] },
+    publishingProfile: SEM_PUBLICACAO,
   }
   salvarCanalCustom(copia)
   return copia

@@ -1,5 +1,5 @@
 import { interpretarDuracao } from '@/comum/duracao'
-import type { Episodio } from '@/comum/episodio'
+import { type Episodio, IS_LN } from '@/comum/episodio'
 import { estadoDe, type Passo } from '@/comum/situacao'
 import type { Preferencias } from './preferencias'
 import type { EstadoProjeto } from './projeto'
@@ -94,21 +94,32 @@ export function calcularEstadoImagens({
 const SEGUNDOS_POR_CENA = 15
 const SEGUNDOS_POR_TOMADA = 4.75
 
+/** The script is the user's own: its words tell how long the video is. */
+export const comTextoPronto = ({ aba, tipoConteudo }: Pick<Preferencias, 'aba' | 'tipoConteudo'>): boolean =>
+  aba === 'roteiro' || tipoConteudo === 'financas'
+
 /** The length that the work is planned for, and how many scenes and images it will have. */
 export function estimativas(
   { duracaoAudioSeg }: Pick<EstadoProjeto, 'duracaoAudioSeg'>,
-  { aba, duracaoRaw, unidade, tipoConteudo }: Preferencias,
+  preferencias: Preferencias,
   duracaoTextoSeg: number | null,
 ) {
-  const medida = aba === 'roteiro' ? (duracaoAudioSeg ?? duracaoTextoSeg) : null
+  const { duracaoRaw, unidade, tipoConteudo } = preferencias
+  const colado = comTextoPronto(preferencias)
+  const medida = colado ? (duracaoAudioSeg ?? duracaoTextoSeg) : null
   const duracaoReferenciaSeg = medida ?? interpretarDuracao(duracaoRaw, unidade)
   const cenas = Math.min(90, Math.max(4, Math.round(duracaoReferenciaSeg / SEGUNDOS_POR_CENA)))
-  const narrada = aba === 'roteiro' && duracaoAudioSeg !== null
+  const narrada = colado && duracaoAudioSeg !== null
   const porCena = tipoConteudo === 'quorvel' ? Math.ceil(SEGUNDOS_POR_CENA / SEGUNDOS_POR_TOMADA) : 3
   const imagens = narrada ? Math.ceil(duracaoReferenciaSeg / SEGUNDOS_POR_TOMADA) : cenas * porCena
   return { duracaoReferenciaSeg, estimativaCenas: cenas, estimativaImagens: imagens }
 }
 
-/** The narration was made anew after these scenes: their pictures would come at the wrong moments. */
-export const cenasDesatualizadas = ({ episodio, cenasDe }: EstadoProjeto): boolean =>
-  cenasDe !== null && estadoDe(episodio !== null, episodio?.feitoDe, cenasDe) === 'antiga'
+/** The narration was made after these scenes, or without them: their pictures would come at the wrong moments. */
+export const cenasDesatualizadas = ({ episodio, cenasDe, duracaoAudioSeg }: EstadoProjeto): boolean =>
+  (duracaoAudioSeg !== null && episodio?.feitoDe === null) ||
+  (cenasDe !== null && estadoDe(episodio !== null, episodio?.feitoDe, cenasDe) === 'antiga')
+
+/** A film follows a narration and its storyboard: scenes without them are exported, and put together elsewhere. */
+export const terminaNaExportacao = ({ episodio, duracaoAudioSeg }: EstadoProjeto): boolean =>
+  episodio !== null && (duracaoAudioSeg === null || (IS_LN(episodio.channelId) && !episodio.audioFirstPipeline))

@@ -3,7 +3,7 @@ import { nomeDaVoz } from '@/comum/vozes'
 import { consultaManifesto } from '@/pagina/api/imagens'
 import { consultaVideoFinal } from '@/pagina/api/video-final'
 import { consultaVozesAzure } from '@/pagina/api/vozes'
-import { obterCanal } from './canais'
+import { obterCanal, useCanais } from './canais'
 import {
   calcularEstadoImagens,
   type EstadoImagensProjeto,
@@ -33,7 +33,10 @@ export function useNarracaoPronta(): boolean {
 }
 
 /** The channel that the video belongs to. */
-export const useCanalAtivo = () => obterCanal(usePreferencias((preferencias) => preferencias.channelId))
+export function useCanalAtivo() {
+  const channelId = usePreferencias((preferencias) => preferencias.channelId)
+  return useCanais(() => obterCanal(channelId))
+}
 
 /** Whose voice speaks in the narration that exists; the next one may have another. */
 export function useNomeDaVozNarrada(): string | null {

@@ -31,6 +31,13 @@ test.each<[string, Partial<typeof PROJETO>, Partial<typeof ARQUIVOS>, string[]]>
   expect(proximoPasso(feitos)).toBe(faltam[0] ?? null)
 })
 
+test('nobody narrates finance, and its scenes are as new as they are without a narration', () => {
+  const financas = { ...PROJETO, duracaoAudioSeg: null, episodio: { cenas, feitoDe: null } as unknown as Episodio }
+  expect(proximoPasso(passosFeitos(financas, { ...ARQUIVOS, filme: null }, 'financas'))).toBe('filme')
+  expect(proximoPasso(passosFeitos(financas, ARQUIVOS, 'documentario'))).toBe('narracao')
+  expect(passosFeitos({ ...financas, duracaoAudioSeg: 60 }, ARQUIVOS, 'documentario').cenas).toBe(false)
+})
+
 test('a new project begins with its script', () => {
   expect(proximoPasso(passosFeitos(useProjeto.getInitialState(), {}))).toBe('roteiro')
 })

@@ -8,6 +8,7 @@ import { consultas } from '@/pagina/api/consultas'
 import { consultaManifesto, falta, type ImagemGuardada } from '@/pagina/api/imagens'
 import { consultaVideoFinal } from '@/pagina/api/video-final'
 import { cenasDesatualizadas, esperaAprovacao } from './derivados'
+import { usePreferencias } from './preferencias'
 import { type EstadoProjeto, estadoDaNarracao, useProjeto } from './projeto'
 import { useTarefas } from './tarefas'
 
@@ -22,12 +23,13 @@ interface Arquivos {
 export function passosFeitos(
   projeto: EstadoProjeto,
   { manifesto, animacoes, filme }: Arquivos,
+  tipoConteudo?: string,
 ): Record<Passo, boolean> {
   const { roteiro, episodio } = projeto
   const tomadas = tomadasDoEpisodio(episodio ?? { cenas: [] })
   return {
     roteiro: roteiro.trim() !== '',
-    narracao: estadoDaNarracao(projeto) === 'atual',
+    narracao: tipoConteudo === 'financas' || estadoDaNarracao(projeto) === 'atual', // finance has charts and captions
     cenas: tomadas.length > 0 && !cenasDesatualizadas(projeto),
     revisao: !esperaAprovacao(episodio),
     imagens: tomadas.length > 0 && !!manifesto && !tomadas.some(({ chave }) => falta(manifesto.imagens, chave)),
@@ -48,7 +50,8 @@ export function usePassos(): { feitos: Record<Passo, boolean>; proximo: Passo | 
   const { data: animacoes, isLoading: semClipes } = useQuery({ ...consultaAnimacoesLocais(slug), enabled })
   const { data: video, isLoading: semFilme } = useQuery(consultaVideoFinal(slug))
   const arquivos = { manifesto, animacoes, filme: video?.filme }
-  const feitos = useProjeto(useShallow((projeto) => passosFeitos(projeto, arquivos)))
+  const tipoConteudo = usePreferencias((preferencias) => preferencias.tipoConteudo)
+  const feitos = useProjeto(useShallow((projeto) => passosFeitos(projeto, arquivos, tipoConteudo)))
   return { feitos, proximo: semImagens || semClipes || semFilme ? undefined : proximoPasso(feitos) }
 }
 

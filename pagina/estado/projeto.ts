@@ -10,6 +10,8 @@ export interface EstadoProjeto {
   /** Empty until the project was saved for the first time; it stays when the name changes. */
   slugSalvo: string
   nomeProjeto: string
+  /** The name as the disk has it. */
+  nomeSalvo: string
   /** How this work was entered: a new one is asked about before it is left unsaved. */
   origemFluxo: 'create_new' | 'continue_existing' | null
 
@@ -52,6 +54,8 @@ export interface EstadoProjeto {
   erroPrevia: string
   /** The film whose black screens give previews their effects, empty for none; null: that of the last preview. */
   referenciaPrevia: string | null
+  /** Where the last export of scene by scene lies; empty for none. */
+  pastaFinal: string
   /** 4 once the animation has handed over to editing. */
   etapaSolicitada: 3 | 4
 }
@@ -59,6 +63,7 @@ export interface EstadoProjeto {
 const INICIAL: EstadoProjeto = {
   slugSalvo: '',
   nomeProjeto: '',
+  nomeSalvo: '',
   origemFluxo: null,
   temaDocumentario: '',
   roteiro: '',
@@ -83,6 +88,7 @@ const INICIAL: EstadoProjeto = {
   avisoAnimacaoPendente: false,
   erroPrevia: '',
   referenciaPrevia: null,
+  pastaFinal: '',
   etapaSolicitada: 3,
 }
 

@@ -99,6 +99,13 @@ function trocar(dono: string, emAndamento: Tarefa[]): void {
 export const tarefaDoTipo = (tipo: NomeTarefa, dono = useProjeto.getState().slugSalvo) =>
   tarefasDe(dono).emAndamento.find((tarefa) => tarefa.tipo === tipo)
 
+/** What the user waits for most, where several works run. */
+const PRIMEIRO: readonly NomeTarefa[] = ['video-final', 'animacao', 'reparo', 'densidade', 'imagens', 'exportacao']
+
+/** The one work that the page speaks of: the film before all others, else what began last. */
+export const principal = ({ emAndamento }: Tarefas): Tarefa | undefined =>
+  PRIMEIRO.map((tipo) => emAndamento.find((tarefa) => tarefa.tipo === tipo)).find(Boolean) ?? emAndamento.at(-1)
+
 /** The running work of a kind, for components. */
 export const useTarefa = (tipo: NomeTarefa) =>
   useTarefas(({ emAndamento }) => emAndamento.find((tarefa) => tarefa.tipo === tipo))
@@ -128,6 +135,9 @@ export const estaGerando = (tarefas: Tarefas): boolean => geracaoEmAndamento(tar
 /** Whether a film is made, or its timeline changed. */
 export const estaMontando = ({ emAndamento }: Pick<Tarefas, 'emAndamento'>): boolean =>
   emAndamento.some(({ tipo }) => 'montagem' in TIPOS_TAREFA[tipo])
+
+/** Whether anything works on the project: what reads or replaces its clips waits until then. */
+export const estaTrabalhando = ({ emAndamento }: Pick<Tarefas, 'emAndamento'>): boolean => emAndamento.length > 0
 
 /** What runs for a project of the list, in whatever window it was begun. */
 export function trabalhoEmCurso({ tarefas = [] }: ResumoProjeto): string | undefined {

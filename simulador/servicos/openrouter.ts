@@ -2,7 +2,7 @@ import { desenhar, desenhoPara } from '../imagem'
 import { corpoJson, type Epoca, erroDoServico, type Pedido, type Resposta, type ServicoSimulado } from '../servico'
 import { completarConversa } from './modelos'
 
-const modelo = (id: string, name: string, saida: 'text' | 'image', pricing: Record<string, string>) => ({
+const modelo = (id: string, name: string, saida: string, pricing: Record<string, string>) => ({
   id,
   name,
   description: `${name}, played by the simulator.`,
@@ -20,6 +20,13 @@ const MODELOS = [
 ]
 
 const semModelo = (modelo: unknown) => erroDoServico(404, `No endpoints found for ${modelo}.`)
+
+/** Today only those that write are listed, unless others are asked for. */
+function listar({ epoca, consulta }: Pedido): Resposta {
+  const saida = consulta.get('output_modalities') ?? 'text'
+  const data = MODELOS.filter(({ architecture }) => epoca === 'antes' || architecture.output_modalities.includes(saida))
+  return { corpo: { data } }
+}
 
 function conversar(pedido: Pedido): Resposta {
   const { model } = corpoJson(pedido)
@@ -57,7 +64,7 @@ export const openrouter: ServicoSimulado = {
     'sem-saldo': erroDoServico(402, 'Insufficient credits.'),
   },
   rotas: [
-    { metodo: 'GET', caminho: /^\/api\/v1\/models$/, publica: true, responder: () => ({ corpo: { data: MODELOS } }) },
+    { metodo: 'GET', caminho: /^\/api\/v1\/models$/, publica: true, responder: listar },
     { metodo: 'POST', caminho: /^\/api\/v1\/chat\/completions$/, pago: true, responder: conversar },
     { metodo: 'POST', caminho: /^\/api\/v1\/images\/generations$/, pago: true, responder: gerarImagem('antes') },
     { metodo: 'POST', caminho: /^\/api\/v1\/images$/, pago: true, responder: gerarImagem('hoje') },

@@ -18,6 +18,13 @@ const MODELOS = [
   { id: 'meta-llama/Llama-3.3-70B-Instruct-Turbo', display_name: 'Llama 3.3 70B', type: 'chat' },
 ]
 
+/** Today's list names prices by the token, and none for images. */
+const SEM_PRECO = { hourly: 0, input: 0, output: 0, base: 0, finetune: 0 }
+
+const listar = ({ epoca }: Pedido): Resposta => ({
+  corpo: epoca === 'antes' ? MODELOS : MODELOS.map((modelo) => ({ ...modelo, pricing: SEM_PRECO })),
+})
+
 function gerar(pedido: Pedido): Resposta {
   const { model, prompt, seed, width, height } = corpoJson(pedido)
   if (!model || !prompt) return erroDoServico(400, 'model and prompt are required')
@@ -49,7 +56,7 @@ export const together: ServicoSimulado = {
     ),
   },
   rotas: [
-    { metodo: 'GET', caminho: /^\/v1\/models$/, responder: () => ({ corpo: MODELOS }) },
+    { metodo: 'GET', caminho: /^\/v1\/models$/, responder: listar },
     { metodo: 'POST', caminho: /^\/v1\/images\/generations$/, pago: true, responder: gerar },
     rotaDosArquivos('TOGETHER'),
   ],

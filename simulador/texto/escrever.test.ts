@@ -6,7 +6,7 @@ import { CONFIG_PADRAO } from '@/lib/storyboard/classic/quorvel-padroes'
 import { promptDoDiretor } from '@/lib/storyboard/classic/quorvel-prompt'
 import { createDocumentaryContext } from '@/lib/storyboard/context/documentary-context'
 import { escreverResposta } from './escrever'
-import { criarNarrador } from './narrador'
+import { criarNarrador, mundoDe } from './narrador'
 
 vi.mock('@/lib/ia-texto/gemini', () => ({ geminiJSON: async (prompt: string) => JSON.parse(escreverResposta(prompt)) }))
 
@@ -45,4 +45,11 @@ describe('every picture of a scene belongs to its documentary', () => {
       expect(problemas).toEqual([])
     }
   })
+})
+
+test.each([
+  ['A fossa das Marianas', /ocean/],
+  ['A torre do relógio', /tower/],
+])('the pictures of "%s" show where it happens', (tema, lugar) => {
+  expect(mundoDe(tema).ambiente).toMatch(lugar)
 })

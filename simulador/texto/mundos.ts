@@ -18,7 +18,7 @@ export interface Mundo {
 export const MUNDOS: Mundo[] = [
   {
     sinais:
-      /\b(mar\b|mares\b|marinh[oa]s?\b|ocean|abiss|baleia|polvo|lulas?\b|peixe|submar|navio|naufr|recife|coral|tubar|ilha|pirata)/gi,
+      /\b(mar\b|mares\b|marinh[oa]s?\b|ocean|abiss|baleia|polvo|lulas?\b|peixe|submar|navio|naufr|recife|coral|tubar|ilha|pirata|fossas?\b|marianas)/gi,
     ambiente: 'deep ocean',
     geografia: ['ocean trench', 'abyssal plain', 'hydrothermal vent field'],
     clima: 'cold high-pressure water',

@@ -1,3 +1,4 @@
+import { picturesIn } from '@/comum/glossary/pictures-in'
 import { contarPalavras, semAcentos } from '@/comum/texto'
 import { criarAcaso, criarBaralho } from './acaso'
 import { MUNDOS, type Mundo } from './mundos'
@@ -24,7 +25,9 @@ export function mundoDe(...textos: string[]): Mundo {
     )
     if (melhor?.sinais) return melhor.mundo
   }
-  return MUNDOS.at(-1) as Mundo
+  const outro = MUNDOS.at(-1) as Mundo
+  const [ambiente = outro.ambiente] = textos.flatMap(picturesIn)
+  return { ...outro, ambiente }
 }
 
 /** The theme after "de" or "em", joined as Portuguese joins them: "do abismo", "nas montanhas". */

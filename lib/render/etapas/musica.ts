@@ -1,8 +1,9 @@
-import { mkdtemp, rm } from 'node:fs/promises'
+import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { ESCOLHA_APROXIMADA, type EscolhaFaixaAutomatica } from '@/comum/bibliotecas'
 import type { MusicaConfig } from '@/comum/edicao'
 import { mensagemDe } from '@/lib/base/erro-app'
+import { pastaTemporaria } from '@/lib/base/pastas'
 import { escolherFaixaAutomaticaParaProjeto } from '@/lib/bibliotecas/escolher-musica'
 import { medirDuracaoMidiaSeg } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
@@ -81,7 +82,7 @@ export async function mixarMusica(som: string, opcoes: OpcoesMusicaDeFundo, mixa
   const totalSeg = await medirDuracaoMidiaSeg(som)
   const atrasoSeg = Math.min(Math.max(0, atrasoInicialSeg), totalSeg)
   const espacoSeg = totalSeg - atrasoSeg
-  const pasta = await mkdtemp(path.join(path.dirname(mixagem), '.musica-'))
+  const pasta = await pastaTemporaria(path.dirname(mixagem), 'musica')
   try {
     const { entradas, filtros, amostras } = await prepararFaixa(opcoes, espacoSeg, pasta)
     const fimSeg = loopEnabled ? espacoSeg : amostras / TAXA

@@ -35,8 +35,8 @@ const DURACAO_PADRAO_SEG = 90
 /** Scripts that are longer than their range by more than this are condensed. */
 const EXCESSO_TOLERADO = 1.15
 
-/** Turns a theme into an episode of the asked length, which it also carries. */
-export async function gerarEpisodioDocumentario(pedido: PedidoDocumentario): Promise<Episodio> {
+/** Turns a theme into an episode of the asked length, which it also carries. Once `sinal` is aborted it orders no more. */
+export async function gerarEpisodioDocumentario(pedido: PedidoDocumentario, sinal?: AbortSignal): Promise<Episodio> {
   const { tema, segPorImagem, modo = '2d', motorRoteiro, estiloPrompt, jobId } = pedido
   await exigirMotorRoteiroConfigurado()
   const relatar = (mudanca: Partial<JobGeracao>) => jobId && atualizarJob(jobId, mudanca)
@@ -46,7 +46,7 @@ export async function gerarEpisodioDocumentario(pedido: PedidoDocumentario): Pro
   const duracaoSolicitadaSeg = cenasPedidas ? cenasPedidas * segPorCena : DURACAO_PADRAO_SEG
   const comecar = (numCenas?: number) => {
     const prompt = montarPromptDocumentario(tema, numCenas ? numCenas * segPorCena : duracaoSolicitadaSeg, numCenas)
-    return chamarMotorRoteiro(prompt, 0.8, motorRoteiro, numCenas)
+    return chamarMotorRoteiro(prompt, 0.8, motorRoteiro, numCenas, sinal)
   }
 
   relatar({ etapa: 'roteiro', percentual: 5, mensagem: 'Gerando roteiro...' })
@@ -67,12 +67,13 @@ export async function gerarEpisodioDocumentario(pedido: PedidoDocumentario): Pro
     motorRoteiro,
     cenasPedidas,
     jobId,
+    sinal,
   })
 
   const meta = metasPorDuracao(duracaoSolicitadaSeg)
   if (contarPalavrasCenas(roteiro) > EXCESSO_TOLERADO * meta.palavrasAlvoMax) {
     relatar({ etapa: 'montando', percentual: 60, mensagem: 'Ajustando roteiro à duração solicitada...' })
-    roteiro = (await condensarRoteiro(roteiro, tema, meta, motorRoteiro, jobId)) ?? roteiro
+    roteiro = (await condensarRoteiro(roteiro, tema, meta, { motorRoteiro, jobId, sinal })) ?? roteiro
   }
 
   relatar({
@@ -101,7 +102,7 @@ export async function responderDocumentario(corpo: unknown): Promise<RespostaDoc
   const escrever = async (): Promise<RespostaDocumentario> => {
     const contarCenas = ({ cenas }: Episodio) => cenas.length
     const episodio = await comJob({ jobId, cenasAlvo: numCenas, contarCenas }, ({ sinal }) =>
-      ateCancelar(gerarEpisodioDocumentario(pedido), sinal),
+      ateCancelar(gerarEpisodioDocumentario(pedido, sinal), sinal),
     )
     return { episodio, qualidade: avaliarOuNulo(episodio), aviso: avisoDeTroca(pedido.motorRoteiro) }
   }

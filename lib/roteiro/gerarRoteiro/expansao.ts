@@ -42,6 +42,7 @@ interface Expansao {
   motorRoteiro?: MotorRoteiro
   cenasPedidas?: number
   jobId?: string
+  sinal?: AbortSignal
   /** How the script goes on; as a documentary unless told. */
   continuar?: (roteiro: Record<string, unknown>, tema: string) => Continuacao
 }
@@ -58,13 +59,14 @@ export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Pr
     motorRoteiro,
     cenasPedidas,
     jobId,
+    sinal = sinalDoJob(jobId ?? ''),
     continuar = continuarDocumentario,
   } = expansao
   const roteiro: Roteiro = { ...(resposta as object), cenas: cenasDa(resposta) }
   const continuacao = continuar(roteiro, tema)
   const cenasAlvo = cenasPedidas ?? Math.round(duracaoAlvoSeg / segPorCena)
 
-  for (let ciclo = 1; ciclo <= CICLOS && !sinalDoJob(jobId ?? '')?.aborted; ciclo++) {
+  for (let ciclo = 1; ciclo <= CICLOS && !sinal?.aborted; ciclo++) {
     const duracaoAtualSeg = contarPalavrasCenas(roteiro) / PALAVRAS_POR_SEGUNDO
     const cenasGeradas = roteiro.cenas.length
     if (duracaoAtualSeg >= 0.95 * duracaoAlvoSeg && cenasGeradas >= Math.round(0.9 * cenasAlvo)) break
@@ -92,7 +94,7 @@ export async function expandirRoteiro(resposta: unknown, expansao: Expansao): Pr
         ...continuacao,
         ultimas: ultimasNarracoes(roteiro.cenas),
       })
-      return pedirCenas({ prompt, temperatura: 0.8, numCenas, motorRoteiro, jobId })
+      return pedirCenas({ prompt, temperatura: 0.8, numCenas, motorRoteiro, jobId, sinal })
     }
     try {
       const recebidas = await comMenosCenas(novasCenas, continuar)
@@ -112,14 +114,13 @@ export async function condensarRoteiro(
   roteiro: Roteiro,
   tema: string,
   meta: MetaRoteiro,
-  motorRoteiro?: MotorRoteiro,
-  jobId?: string,
+  { motorRoteiro, jobId, sinal }: Pick<Expansao, 'motorRoteiro' | 'jobId' | 'sinal'>,
 ): Promise<Roteiro | null> {
   const { cenas } = roteiro
   if (!cenas.length) return null
   const prompt = montarPromptCondensacao(tema, cenas.map(narracaoDa), contarPalavrasCenas(roteiro), meta)
   try {
-    const pedido = { prompt, temperatura: 0.5, numCenas: cenas.length, motorRoteiro, jobId }
+    const pedido = { prompt, temperatura: 0.5, numCenas: cenas.length, motorRoteiro, jobId, sinal }
     const curtas = cenasDa(await pedirCenas(pedido)).map(narracaoDa)
     if (!curtas.length) return null
     return { ...roteiro, cenas: cenas.map((cena, i) => (curtas[i] ? { ...cena, narracao: curtas[i] } : cena)) }

@@ -1,5 +1,5 @@
 import { PALAVRAS_POR_MINUTO_NARRADOR } from '@/comum/constantes'
-import { contarPalavras, frasesComMaiuscula } from '@/comum/texto'
+import { contarPalavras, fecharTitulos, frasesComMaiuscula } from '@/comum/texto'
 
 /** One scene of a script that was cut by its words alone. */
 export interface CenaSegmentada {
@@ -25,8 +25,7 @@ const centesimos = (segundos: number): number => Math.round(segundos * 100) / 10
 const juntar = (frases: string[]): string => frases.join(' ').replace(/\s+/g, ' ').trim()
 
 const frasesDo = (roteiro: string): string[] =>
-  roteiro
-    .replace(/\r\n?/g, '\n')
+  fecharTitulos(roteiro.replace(/\r\n?/g, '\n'))
     .split(/\n{2,}/)
     .flatMap(frasesComMaiuscula)
 

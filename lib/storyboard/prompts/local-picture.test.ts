@@ -44,3 +44,17 @@ test('a line that names nothing shows what the story has just spoken of, and no 
     'Medium shot of rusting train, Lisbon',
   ])
 })
+
+test('four deaths in a row are not four graves', () => {
+  const lines = [
+    'O navio parou no gelo.',
+    ...['João', 'Pedro', 'Paulo', 'André'].map((name) => `Em julho ${name} morreu.`),
+  ]
+  const passage = lines.join(' ')
+  const picturesOf = createLocalPictures(
+    lines.map((line) => ({ line, passage, role: 'medium_action' })),
+    '',
+  )
+  const graves = lines.filter((_, i) => /grave/.test(picturesOf(i).next().value ?? ''))
+  expect(graves).toEqual(['Em julho João morreu.'])
+})

@@ -1,5 +1,5 @@
 import { namesPlace } from '@/comum/glossary/look-up'
-import { picturesIn, thingsIn } from '@/comum/glossary/pictures-in'
+import { picturesIn, thingsIn, tracesIn } from '@/comum/glossary/pictures-in'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { contarPalavras, dividirFrases } from '@/comum/texto'
@@ -88,6 +88,16 @@ function thingsOfPassage(line: string, passage: string): { own: string[]; earlie
 
 const nounOf = (thing: string) => thing.split(' ').at(-1)
 
+/** For so many pictures nothing stands for somebody again: four deaths in a row are not four graves. */
+const TRACE_RESTS = 3
+
+/** What a line's people and events have left behind, where one of the last pictures shows the same. */
+function wornIn(line: string, recent: readonly (readonly string[])[]): string[] {
+  const one = (thing: string) => thing.replace(/s$/, '')
+  const shown = recent.flat().map(one)
+  return tracesIn(line).filter((trace) => shown.includes(one(trace)))
+}
+
 /** What a line itself names. */
 function namedBy(line: string): string[] {
   const named = picturesIn(withoutCrumbs(line))
@@ -99,17 +109,20 @@ function namedBy(line: string): string[] {
  * somebody, or the very thing of the picture before, something else of the passage joins it.
  */
 function subjectAfter(
-  before: readonly string[],
+  recent: readonly (readonly string[])[],
   { line, passage }: SpokenLine,
   recurring: readonly string[],
 ): string[] {
+  const before = recent.at(-1) ?? []
+  const worn = wornIn(line, recent)
+  const isFresh = (thing: string) => !worn.includes(thing)
   const isNew = (things: readonly string[]) => things.join() !== before.join()
-  const named = namedBy(line)
-  const isEnough = thingsIn(line).length > 0 || named.some(namesPlace)
+  const named = namedBy(line).filter(isFresh)
+  const isEnough = thingsIn(line).some(isFresh) || named.some(namesPlace)
   if (isEnough && isNew(named)) return named.slice(0, MOST_THINGS)
 
   const { own, earlier, later } = thingsOfPassage(withoutCrumbs(line), passage)
-  const around = [...own, ...earlier, ...before, ...later, ...recurring]
+  const around = [...own, ...earlier, ...before, ...later, ...recurring].filter(isFresh)
   const thread = named.length ? named.slice(0, MOST_THINGS - 1) : around.slice(0, 1)
   if (!named.length && isNew(thread)) return thread
   const known = [...thread, ...before].map(nounOf)
@@ -137,7 +150,7 @@ export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: s
   const ages = agesOf(lines.map(({ line }) => line))
   const recurring = recurringIn(lines)
   const subjects: string[][] = []
-  for (const line of lines) subjects.push(subjectAfter(subjects.at(-1) ?? [], line, recurring))
+  for (const line of lines) subjects.push(subjectAfter(subjects.slice(-TRACE_RESTS), line, recurring))
 
   return function* picturesOf(at: number): Generator<string> {
     const subject = subjects[at]?.join(', ')

@@ -63,12 +63,11 @@ function timesInBeat(beat: WordLockedBeat, count: number, from: number, isLast: 
 }
 
 /**
- * How many shots have been seen by the end of each beat. Those that were put on their words before stay with them, also
- * where further ones have joined them since: their text tells which these are, or their time where no beat has it. Else
- * all are shared out evenly.
+ * How many shots have been seen by the end of each beat. Shots with words of their own stay with them: their text tells
+ * which these are, or their time where no beat has it. Else all are shared out evenly.
  */
 function shotsUntil({ shots }: BlocoStoryboard, beats: WordLockedBeat[]): number[] {
-  if (!shots.every(({ wordLocked }) => wordLocked)) {
+  if (!shots.every((shot) => shot.wordLocked || ownText(shot))) {
     const shotsPerBeat = shots.length / beats.length
     return beats.map((_, e) => Math.round((e + 1) * shotsPerBeat))
   }

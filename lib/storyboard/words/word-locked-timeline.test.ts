@@ -3,6 +3,7 @@ import path from 'node:path'
 import { expect, test } from 'vitest'
 import type { BlocoStoryboard, ShotStoryboard } from '@/comum/storyboard'
 import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
+import { createMicroShots } from '@/lib/storyboard/clock/micro-shots'
 import { timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { createProfessionalStoryboard, requireStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import type { AlignedWord } from './aligned-words'
@@ -91,6 +92,20 @@ test.each([
   }
   const assigned = assignShotsToBeats(own, buildWordLockedBeats(own, speak(THREE)))
   expect(assigned.map(({ beatId }) => beatId.slice(-1))).toEqual(['1', '2', '3', '3'])
+})
+
+test('a sentence of two words takes no picture from the long one after it', () => {
+  const text = `Ninguém voltou. ${'O navio seguiu pelo gelo durante meses '.repeat(4)}até parar.`
+  const words = speak(text)
+  const own = block('b', text, 0, words.at(-1)?.endMs ?? 0, 0)
+  const heard = words.map(({ text: word, startMs, endMs }) => ({
+    word,
+    startSec: startMs / 1000,
+    endSec: endMs / 1000,
+  }))
+  own.shots = createMicroShots(own, ['medium_action', 'close_detail', 'consequence', 'transition'], heard, 1.5)
+  const assigned = assignShotsToBeats(own, buildWordLockedBeats(own, words))
+  expect(assigned.map(({ beatId }) => beatId.slice(-1))).toEqual(['1', '2', '2', '2'])
 })
 
 async function project(slug: string, words: AlignedWord[], blocks: BlocoStoryboard[], totalSec: number) {

@@ -3,15 +3,15 @@ import { ErroApp } from '@/lib/base/erro-app'
 import { lerCorpoOuNulo, rota } from '@/lib/base/rota'
 import { exigirChannelId } from '@/lib/canais/arquivos-do-canal'
 import {
-  carregarPerfilOperacional,
   excluirPerfilOperacionalFisicamente,
+  lerPerfilParaEditar,
   salvarPerfilOperacional,
 } from '@/lib/canais/perfil-operacional'
 
 export const dynamic = 'force-dynamic'
 
 export const GET = rota<'GET /api/canais-operacionais/<channelId>'>(
-  async (_, { channelId }) => ({ ok: true, perfil: await carregarPerfilOperacional(exigirChannelId(channelId)) }),
+  async (_, { channelId }) => ({ ok: true, perfil: await lerPerfilParaEditar(exigirChannelId(channelId)) }),
   { dados: { ok: false } },
 )
 

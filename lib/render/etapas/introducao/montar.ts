@@ -48,7 +48,8 @@ interface Pedido {
 }
 
 /** A new folder for the files of an introduction. */
-export const criarDirTempAbertura = (): Promise<string> => mkdtemp(path.join(tmpdir(), 'abertura-profissional-'))
+export const criarDirTempAbertura = (): Promise<string> =>
+  mkdtemp(path.join(tmpdir(), `abertura-profissional-${process.pid}-`))
 
 const FADE_CURTO_SEG = 0.12
 const FADE_SEG = 0.5

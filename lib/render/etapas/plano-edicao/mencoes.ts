@@ -1,3 +1,4 @@
+import { NUMERO_DO_SECULO } from '@/comum/seculos'
 import { semAcentos } from '@/comum/texto'
 
 // What a narration says that the editing library can underline.
@@ -7,7 +8,7 @@ const SECULOS = 's[ée]culos?'
 const DATA = new RegExp(
   [
     String.raw`\b(?:1\d{3}|20[0-2]\d)\b`,
-    String.raw`s[ée]culo\s+[ivxlcdm]+(?!\p{L})`,
+    String.raw`s[ée]culo\s+${NUMERO_DO_SECULO}`,
     String.raw`(?<!\p{L})h[áa]\s+\d+\s*(?:anos?|${SECULOS}|(?:milhões|milhao)\s+de\s+anos)`,
   ].join('|'),
   'iu',

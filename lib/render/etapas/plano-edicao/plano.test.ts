@@ -15,6 +15,8 @@ test.each([
   [acharData, 'Em 1939 começou', '1939'],
   [acharData, 'por 2500 reais ou 12345', undefined],
   [acharData, 'no Século XIX', 'Século XIX'],
+  [acharData, 'no século dezenove, em Paris', 'século dezenove'],
+  [acharData, 'no século vinte e um', 'século vinte e um'],
   [acharData, 'no século de ouro', undefined],
   [acharData, 'viveu há 3 milhões de anos', 'há 3 milhões de anos'],
   [acharData, 'a linha 5 anos depois', undefined],

@@ -1,7 +1,8 @@
+import type { ConfigNarracaoProjeto } from '@/comum/config-narracao'
 import { naFaixa, numerosNaFaixa } from '@/comum/numeros'
 import { type DirecaoEmocional, direcaoEmocional } from '@/comum/rotulos-voz'
-import type { PlanoEmocional } from '@/lib/narracao/plano-emocional'
-import { PROSODIA } from '@/lib/narracao/plano-emocional-regras'
+import type { PlanoEmocional } from './plano-emocional'
+import { PROSODIA } from './plano-emocional-regras'
 
 interface Fatores {
   intensidade: number
@@ -67,3 +68,19 @@ export const semDirecao = (plano: PlanoEmocional): PlanoEmocional => ({
     palavrasEnfase: [],
   })),
 })
+
+/** The plan as the project's settings change it for this voice; its speed, pitch and style were tuned for one alone. */
+export function comAjustesDoProjeto(plano: PlanoEmocional, config: ConfigNarracaoProjeto, voz: string): PlanoEmocional {
+  const perfil = direcaoEmocional(config.narrationProfile)
+  const semEmocao = config.emotionalDirectionEnabled === false
+  const propria = !config.useChannelDefault && config.selectedVoiceId === voz
+  const { rate, pitch, style } = propria ? config : { rate: 0, pitch: 0, style: null }
+  const maneira = [semEmocao ? 'sem-direcao' : perfil, rate ?? 0, pitch ?? 0, style ?? ''].join('|')
+  if (maneira === 'automatica|0|0|') return plano
+  const dirigido = semEmocao ? semDirecao(plano) : aplicarPerfilNarrativo(plano, perfil)
+  return {
+    ...aplicarAjustesDaVoz(dirigido, { rate: rate ?? 0, pitch: pitch ?? 0 }),
+    maneira,
+    ...(style && { estilo: style }),
+  }
+}

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
-import { gerarPlanoEmocional } from '@/lib/narracao/plano-emocional'
-import { aplicarAjustesDaVoz, aplicarPerfilNarrativo } from './perfil-narrativo'
+import type { ConfigNarracaoProjeto } from '@/comum/config-narracao'
+import { CAPACIDADES_VOZ_NEURAL_PADRAO, construirSsmlDoPlanoEmocional } from './azure-ssml'
+import { carregarProjectNarrationSettings } from './config-projeto'
+import { aplicarAjustesDaVoz, aplicarPerfilNarrativo, comAjustesDoProjeto } from './perfil-narrativo'
+import { gerarPlanoEmocional } from './plano-emocional'
 
 const [modelo] = gerarPlanoEmocional('Era uma vez.').blocos
 const planoDe = (bloco: object) => ({
@@ -25,4 +28,20 @@ test("the voice's own pace is heard on top of the direction, within what voices 
   const bloco = { velocidadeRelativa: -0.03, pitchRelativo: 0.02 }
   const [ajustado] = aplicarAjustesDaVoz(planoDe(bloco), { rate: -0.02, pitch: 0.03 }).blocos
   expect(ajustado).toMatchObject({ velocidadeRelativa: -0.05, pitchRelativo: 0.03 })
+})
+
+test('what the user has changed for a voice is heard, and only with that voice', async () => {
+  const plano = gerarPlanoEmocional('O farol apagou. Ninguém viu.')
+  const intacta = await carregarProjectNarrationSettings('intacta')
+  const falar = (mudanca: Partial<ConfigNarracaoProjeto>, voz = 'Ana') => {
+    const ajustado = comAjustesDoProjeto(plano, { ...intacta, ...mudanca }, voz)
+    return construirSsmlDoPlanoEmocional(ajustado, 'v', 'pt-BR', CAPACIDADES_VOZ_NEURAL_PADRAO).ssml
+  }
+  const antes = falar({})
+  const propria = { useChannelDefault: false, selectedVoiceId: 'Ana' }
+  expect(comAjustesDoProjeto(plano, { ...intacta, ...propria, rate: 0, pitch: 0 }, 'Ana')).toBe(plano)
+  expect(falar({ ...propria, rate: 0.05 })).not.toBe(antes)
+  expect(falar({ ...propria, rate: 0.05 }, 'Rui')).toBe(antes)
+  expect(falar({ ...propria, style: 'calm' })).toContain('<mstts:express-as style="calm">')
+  expect(falar({ emotionalDirectionEnabled: false })).not.toContain('<prosody')
 })

@@ -1,0 +1,68 @@
+import { expect } from 'vitest'
+import { abrirNavegador } from '@/scripts/navegador'
+import type { Simulador } from '@/simulador/iniciar'
+import { criarProjetoComCenas, irParaAvancado, pedir, test, trocarPara } from './estrada'
+
+const ROTEIRO =
+  'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos já viram. Um vulcão aquece a água escura. ' +
+  'Peixes brancos nadam entre colunas de pedra. A baleia desce sem pressa até o abismo. Até a próxima.'
+
+const pagos = (simulador: Simulador) => simulador.pedidos().filter(({ pago }) => pago)
+
+test('of two windows the older one undoes nothing, and pays for no text that it alone still shows', async ({
+  pagina,
+  servidor,
+  simulador,
+  onTestFinished,
+}) => {
+  await pedir(`${servidor}/api/projetos`, { nome: 'Abismo', roteiro: 'O texto velho.', projetoAberto: null })
+  const outra = await abrirNavegador(servidor)
+  onTestFinished(() => outra.navegador.close())
+  for (const janela of [pagina, outra.pagina]) {
+    await irParaAvancado(janela)
+    await trocarPara(janela, 'Abismo')
+  }
+  const guardado = async () => (await pedir(`${servidor}/api/projetos/abismo`)).projeto
+  await pagina.getByPlaceholder('Cole aqui o roteiro completo').fill('O texto novo.')
+  await expect.poll(async () => (await guardado()).roteiro).toBe('O texto novo.')
+
+  const nome = outra.pagina.getByLabel('Nome do projeto')
+  await nome.fill('Fossa')
+  await nome.press('Enter')
+  await expect.poll(guardado).toMatchObject({ nome: 'Fossa', roteiro: 'O texto novo.' })
+
+  const dublar = outra.pagina.getByRole('button', { name: 'PREPARAR DUBLAGEM' })
+  await dublar.click()
+  await outra.pagina.getByText('O roteiro deste projeto mudou em outra janela.').waitFor()
+  expect(pagos(simulador)).toEqual([])
+  await dublar.click()
+  await outra.pagina.getByText('✅ Narração pronta').waitFor()
+  expect(pagos(simulador).map(({ conteudo }) => conteudo)).toEqual([expect.stringContaining('O texto novo.')])
+
+  await nome.fill('Fossa das Marianas')
+  await outra.pagina.close({ runBeforeUnload: true })
+  await expect.poll(async () => (await guardado()).nome).toBe('Fossa das Marianas')
+})
+
+test('a sentence at the start of a script has only its own pictures bought', async ({ servidor, simulador }) => {
+  const { slug } = await criarProjetoComCenas(servidor, 'Fossa', ROTEIRO, true)
+  const api = `${servidor}/api/projetos/${slug}`
+  const comprar = async () => {
+    simulador.limpar()
+    await pedir(`${api}/imagens/gerar-lote`, { engine: 'together', custoConfirmado: true, tamanhoLote: 30 })
+    return pagos(simulador).length
+  }
+  const estados = async () =>
+    (await pedir(`${api}/imagens/manifesto`)).itens.map(({ estado }: { estado: string }) => estado)
+  const compradas = await comprar()
+  expect(await estados()).toEqual(Array(compradas).fill('atual'))
+
+  const roteiro = `Poucos lugares são tão distantes. ${ROTEIRO}`
+  const narrador = { provedorNarracao: 'azureSpeech', azureVozShortName: 'pt-BR-AntonioNeural' }
+  await pedir(`${servidor}/api/roteiro-pipeline/dublar`, { slug, roteiro, ...narrador })
+  const { episodio } = await pedir(`${servidor}/api/roteiro-pipeline/cenas`, { slug, roteiro, titulo: 'Fossa' })
+  await pedir(`${servidor}/api/projetos`, { projetoAberto: slug, episodio: { ...episodio, aprovadoParaImagens: true } })
+  const faltam = (await estados()).filter((estado: string) => estado !== 'atual').length
+  expect(await comprar()).toBe(faltam)
+  expect(faltam).toBeLessThan(compradas / 2)
+})
