@@ -45,11 +45,11 @@ test('scenes go in tens, each batch told what was seen before it; a failed one l
   expect(new Set(wardrobeContext)).toEqual(new Set(['work']))
 })
 
-test('a batch answered in part is asked for again the next time, a whole one is not', async () => {
+test('a batch whose answer directs no scene is asked for again the next time, any other is not', async () => {
   const chamar = chamarUmaVez(path.join(tmpdir(), 'respostas.json'), { respostas: {} })
-  geminiJSON.mockResolvedValueOnce({ cenas: [entrada(1)] })
+  geminiJSON.mockResolvedValueOnce({ cenas: [] })
   const acoes = async () => (await dirigir(12, undefined, undefined, chamar)).elementos.flat().length
-  expect([await acoes(), await acoes(), await acoes()]).toEqual([3, 12, 12])
+  expect([await acoes(), await acoes(), await acoes()]).toEqual([2, 12, 12])
   expect(geminiJSON).toHaveBeenCalledTimes(3)
 })
 

@@ -141,7 +141,7 @@ export async function gerarElementosConcretosPorCena(
       const entradas = await chamar(
         `cenas ${faixa}`,
         () => pedirTextoBRV(pedido, (resposta) => comoLista(resposta.cenas).map(comoRegistro)),
-        (lidas) => lote.every(({ numero }) => lidas.some((entrada) => Number(entrada.numero) === numero)),
+        (lidas) => lote.some(({ numero }) => lidas.some((entrada) => Number(entrada.numero) === numero)),
       )
       for (const entrada of entradas) {
         const cena = lote.find(({ numero }) => numero === Number(entrada.numero))
