@@ -1,11 +1,13 @@
 import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
-import { type ChaveVozDoreRavizov, VOZES_DORERAVIZOV } from '@/comum/vozes'
+import { VozRecomendadas } from '@/components/narracao/VozRecomendadas'
+import { VOZES_DORERAVIZOV } from '@/comum/vozes'
 import { api, textoDoErro } from '@/pagina/api/cliente'
+import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { mostrarErro } from '@/pagina/estado/tela'
 
-const VOZES = Object.entries(VOZES_DORERAVIZOV) as [ChaveVozDoreRavizov, { nome: string }][]
+const VOZES = Object.values(VOZES_DORERAVIZOV)
 
 /** Scenes that were made without a narration can have one of their subtitles, to be laid under the clips elsewhere. */
 export function DublarLegendas() {
@@ -13,12 +15,19 @@ export function DublarLegendas() {
   const srt = useProjeto((projeto) => projeto.episodio?.srt)
   const titulo = useProjeto((projeto) => projeto.episodio?.titulo)
   const narrado = useProjeto((projeto) => projeto.duracaoAudioSeg !== null)
-  const [voz, setVoz] = useState<ChaveVozDoreRavizov>(useProjeto.getState().vozDoreRavizov)
+  const vozDoProjeto = useProjeto((projeto) => VOZES_DORERAVIZOV[projeto.vozDoreRavizov].id)
+  const deHistorias = usePreferencias((preferencias) => preferencias.channelId === 'lunedra')
+  const [escolhida, setEscolhida] = useState<string>()
+  const vozId = escolhida ?? vozDoProjeto
   const { mutate, reset, isPending, isSuccess } = useMutation({
     mutationFn: (legendas: string) =>
-      api('POST /api/exportar/audio', { corpo: { slug, srt: legendas, titulo, vozId: VOZES_DORERAVIZOV[voz].id } }),
+      api('POST /api/exportar/audio', { corpo: { slug, srt: legendas, titulo, vozId } }),
     onError: (erro) => mostrarErro(`Erro ao gerar dublagem: ${textoDoErro(erro)}`),
   })
+  const escolher = (id: string) => {
+    setEscolhida(id)
+    reset()
+  }
   if (narrado || !slug || !srt) return null
   return (
     <div className="flex flex-wrap gap-3">
@@ -26,14 +35,11 @@ export function DublarLegendas() {
         className="campo w-auto"
         aria-label="Voz da dublagem"
         disabled={isPending}
-        value={voz}
-        onChange={({ target }) => {
-          setVoz(target.value as ChaveVozDoreRavizov)
-          reset()
-        }}
+        value={vozId}
+        onChange={({ target }) => escolher(target.value)}
       >
-        {VOZES.map(([chave, { nome }]) => (
-          <option key={chave} value={chave}>
+        {VOZES.map(({ id, nome }) => (
+          <option key={id} value={id}>
             🎙️ {nome}
           </option>
         ))}
@@ -41,6 +47,7 @@ export function DublarLegendas() {
       <button type="button" className="botao min-h-11" disabled={isPending} onClick={() => mutate(srt)}>
         {isPending ? 'Gerando…' : isSuccess ? '✓ Regerar' : 'Dublar'}
       </button>
+      {deHistorias && <VozRecomendadas channelId="lunedra" disabled={isPending} onVozSelecionada={escolher} />}
     </div>
   )
 }

@@ -73,7 +73,7 @@ export function ResultadosExportacao() {
       <details id={LUGARES.exportacao} className="secao -my-2 scroll-mt-6">
         <summary>⋯ Mais opções (Exportar CapCut, Exportar Animado e mais)</summary>
         <div className="grid grid-cols-1 gap-4 py-2">
-          <DublarLegendas />
+          <DublarLegendas key={slug} />
           <div className="flex flex-wrap gap-3">
             {botao('🎥 Exportar CapCut', false)}
             {botao('✨ Exportar Animado', true)}
