@@ -1,13 +1,20 @@
 import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
 import { VozRecomendadas } from '@/components/narracao/VozRecomendadas'
-import { VOZES_DORERAVIZOV } from '@/comum/vozes'
+import { chaveVozPadraoCanal, VOZES_DORERAVIZOV } from '@/comum/vozes'
 import { api, textoDoErro } from '@/pagina/api/cliente'
+import { lerGuardado } from '@/pagina/estado/guardado'
 import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { mostrarErro } from '@/pagina/estado/tela'
 
 const VOZES = Object.values(VOZES_DORERAVIZOV)
+
+/** The voice that the user has made a channel's own, unless the service no longer has it. */
+function vozPadraoDoCanal(channelId: string | null): string | undefined {
+  const guardada = channelId && lerGuardado(chaveVozPadraoCanal(channelId))
+  return VOZES.find(({ id }) => id === guardada)?.id
+}
 
 /** Scenes that were made without a narration can have one of their subtitles, to be laid under the clips elsewhere. */
 export function DublarLegendas() {
@@ -16,9 +23,9 @@ export function DublarLegendas() {
   const titulo = useProjeto((projeto) => projeto.episodio?.titulo)
   const narrado = useProjeto((projeto) => projeto.duracaoAudioSeg !== null)
   const vozDoProjeto = useProjeto((projeto) => VOZES_DORERAVIZOV[projeto.vozDoreRavizov].id)
-  const deHistorias = usePreferencias((preferencias) => preferencias.channelId === 'lunedra')
+  const channelId = usePreferencias((preferencias) => preferencias.channelId)
   const [escolhida, setEscolhida] = useState<string>()
-  const vozId = escolhida ?? vozDoProjeto
+  const vozId = escolhida ?? vozPadraoDoCanal(channelId) ?? vozDoProjeto
   const { mutate, reset, isPending, isSuccess } = useMutation({
     mutationFn: (legendas: string) =>
       api('POST /api/exportar/audio', { corpo: { slug, srt: legendas, titulo, vozId } }),
@@ -47,7 +54,9 @@ export function DublarLegendas() {
       <button type="button" className="botao min-h-11" disabled={isPending} onClick={() => mutate(srt)}>
         {isPending ? 'Gerando…' : isSuccess ? '✓ Regerar' : 'Dublar'}
       </button>
-      {deHistorias && <VozRecomendadas channelId="lunedra" disabled={isPending} onVozSelecionada={escolher} />}
+      {channelId === 'lunedra' && (
+        <VozRecomendadas channelId="lunedra" disabled={isPending} onVozSelecionada={escolher} />
+      )}
     </div>
   )
 }
