@@ -14,6 +14,7 @@ import {
 import type { ColetorCusto } from '@/comum/custo'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
+import { archivePreviousVersion } from '@/lib/base/versoes'
 import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
 import { pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
 import { registrarDuracaoEtapa } from '@/lib/storage/telemetria'
@@ -90,7 +91,10 @@ export async function escreverRoteiroAvaliado(slug: string, pedido: PedidoDeRote
 
   const { pesquisa, avaliacao } = escrito
   const roteiro = { ...escrito.roteiro, feitoDe }
-  const guardar = (nome: string, valor: object) => escreverJsonAtomico(path.join(pasta, nome), valor)
+  const guardar = async (nome: string, valor: object) => {
+    await archivePreviousVersion(path.join(pasta, nome))
+    await escreverJsonAtomico(path.join(pasta, nome), valor)
+  }
   if (pesquisa) await guardar('research.json', { ...pesquisa, feitoDe })
   if (avaliacao) await guardar('qc_roteiro.json', { tom, ...avaliacao, feitoDe })
   await guardar('script.json', roteiro) // last: with it the episode changes over to the new text

@@ -18,7 +18,7 @@ beforeEach(() => {
   vi.stubGlobal('fetch', async (url: string, { method = 'GET' }: RequestInit = {}) => {
     if (method === 'POST') pedidos.push(url.split('/').at(-1) ?? '')
     if (url.endsWith('/agnes-producao')) return Response.json({ estado: { modoAnimacao: 'ffmpeg' } })
-    if (url.endsWith('/projetos/farol')) return Response.json({ projeto: {}, tarefas: [] })
+    if (url.endsWith('/projetos/farol')) return Response.json({ projeto: { nome: 'Farol', roteiro: '' }, tarefas: [] })
     if (!url.endsWith('/animacoes-locais')) return Response.json({})
     if (method === 'POST' && falha) return Response.json({ erro: 'O disco está cheio.' }, { status: 500 })
     if (method === 'POST') pendentes = 0
