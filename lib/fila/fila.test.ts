@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import { readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { ItemFila } from '@/comum/fila'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { diretorioDadosApp } from '@/lib/storage/paths'
@@ -103,4 +103,16 @@ test('a worker that slept while another one took over notices, and leaves the lo
   expect(perdida).toHaveBeenCalledOnce()
   await minha?.liberar()
   expect(existsSync(arquivo('fila.worker.lock'))).toBe(true)
+})
+
+test('what waits behind the lock of a killed server goes on by itself', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
+  await adicionar('de noite')
+  await trava(10)
+  garantirProcessadorRodando()
+  await expect.poll(() => vi.getTimerCount()).toBe(1)
+  expect(produzir).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(90_000)
+  await expect.poll(situacoes).toEqual(['de noite: concluido'])
 })

@@ -14,7 +14,8 @@ interface TravaWorkerFila {
 }
 
 const PULSO_MS = 20_000
-const SEM_PULSO_MS = 90_000
+/** Whoever gave no sign of life for so long is dead. */
+export const SEM_PULSO_MS = 90_000
 /** Whoever takes the lock over at the same moment has written by then: the last one has it. */
 const DISPUTA_MS = 300
 

@@ -1,13 +1,17 @@
 import type { ItemFila } from '@/comum/fila'
+import { esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { anotarExclusao, lembrarPastas } from '@/lib/base/pastas-do-pedido'
 import { seLivre } from '@/lib/base/processo-global'
 import { pastaBaseBRV, slugEpisodioBRV } from '@/lib/storage/pasta-episodio'
 import { produzirEpisodioFila } from './produzir-episodio'
 import { atualizarItemFila, listarFila, recuperarInterrompidos } from './store'
-import { adquirirTravaWorker, type Trava } from './trava'
+import { adquirirTravaWorker, SEM_PULSO_MS, type Trava } from './trava'
 
 const acharPendente = async () => (await listarFila()).find(({ status }) => status === 'pendente')
+
+/** Also where it was cut off, or is another server's by now. */
+const temTrabalho = async () => (await listarFila()).some(({ status }) => status === 'pendente' || status === 'rodando')
 
 /** Makes the episode of an entry, and writes down what has become of it. */
 async function processarItem(item: ItemFila, trava: Trava): Promise<void> {
@@ -56,12 +60,19 @@ async function processarFila(): Promise<boolean> {
   }
 }
 
+function relatarFim(erro: unknown): false {
+  console.error('[fila] loop principal encerrou com erro inesperado:', erro)
+  return false
+}
+
 /** Sees to it that waiting entries are worked on, by one worker at a time, and answers at once. */
 export function garantirProcessadorRodando(): void {
-  seLivre('fila', processarFila)
+  seLivre('fila', () => processarFila().catch(relatarFim))
     ?.then(async (terminou) => {
-      // Added while the worker was ending, an entry would wait for somebody to look at the list.
-      if (terminou && (await acharPendente())) garantirProcessadorRodando()
+      if (!(await temTrabalho())) return
+      if (terminou) return garantirProcessadorRodando() // added while the worker was ending
+      // Nobody may look at the list again tonight. By then the lock of a killed server is free, or the disk has room.
+      seLivre('fila-mais-tarde', () => esperar(SEM_PULSO_MS))?.then(garantirProcessadorRodando)
     })
-    .catch((erro) => console.error('[fila] loop principal encerrou com erro inesperado:', erro))
+    .catch(relatarFim)
 }
