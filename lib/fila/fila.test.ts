@@ -87,6 +87,11 @@ test.for([
   ['silent for long', () => trava(91), true],
   ['written before the clock was set back', () => trava(-4000), true],
   ['broken', () => writeFile(arquivo('fila.worker.lock'), '{'), true],
+  [
+    'alive, but just being written',
+    () => writeFile(arquivo('fila.worker.lock'), '').then(() => void setTimeout(trava, 50, 0)),
+    false,
+  ],
 ] as const)('a lock that is %s', async ([, preparar, livre]) => {
   await preparar()
   const minha = await adquirirTravaWorker(() => {})

@@ -21,7 +21,10 @@ const DISPUTA_MS = 300
 
 const arquivo = () => path.join(diretorioDadosApp(), 'fila.worker.lock')
 
-const ler = () => lerJsonSeguro<Partial<TravaWorkerFila> | null>(arquivo(), null)
+const lerAgora = () => lerJsonSeguro<Partial<TravaWorkerFila> | null>(arquivo(), null)
+
+/** A virus scanner, or whoever is just writing it, keeps the lock of a living server from being read for a moment. */
+const ler = async () => (await lerAgora()) ?? esperar(DISPUTA_MS).then(lerAgora)
 
 /** A time far ahead was written before the clock was set back, and proves as little as an old one. */
 const estaViva = ({ heartbeat = '' }: Partial<TravaWorkerFila>) =>
