@@ -4,7 +4,7 @@ import { Carregando } from '@/components/ui/Carregando'
 import { Dialogo } from '@/components/ui/Dialogo'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { contar } from '@/comum/formatos'
-import { chaveVozPadraoCanal } from '@/comum/vozes'
+import { type ChaveVozDoreRavizov, chaveVozPadraoCanal, type VozClassificada } from '@/comum/vozes'
 import { consultaVozesRecomendadas } from '@/pagina/api/vozes'
 import { guardar, lerGuardado } from '@/pagina/estado/guardado'
 import { CartaoVozRecomendada } from './CartaoVozRecomendada'
@@ -15,7 +15,7 @@ interface Props {
   /** What the voices are judged by. */
   preset?: string
   disabled?: boolean
-  onVozSelecionada: (vozId: string) => void
+  onVozSelecionada: (voz: ChaveVozDoreRavizov) => void
 }
 
 const MOSTRADAS = 5
@@ -29,10 +29,14 @@ export function VozRecomendadas({ channelId, preset = 'LUNEDRA', disabled, onVoz
   const { descricao, avisoMetadata, textoPrevia, vozes = [], totalVozesConhecidas = 0 } = lista.data ?? {}
   const nome = vozes.find(({ id }) => id === escolhida)?.nome
 
-  const usar = (vozId: string) => {
-    guardar(chaveVozPadraoCanal(channelId), vozId)
-    setEscolhida(vozId)
-    onVozSelecionada(vozId)
+  const abrir = () => {
+    setEscolhida((atual) => lerGuardado(chaveVozPadraoCanal(channelId)) ?? atual) // it may have been chosen elsewhere
+    setAberto(true)
+  }
+  const usar = ({ id, chave }: VozClassificada) => {
+    guardar(chaveVozPadraoCanal(channelId), id)
+    setEscolhida(id)
+    onVozSelecionada(chave)
   }
   const tocar = (endereco: string) => {
     if (!player.current) return // closed meanwhile
@@ -47,7 +51,7 @@ export function VozRecomendadas({ channelId, preset = 'LUNEDRA', disabled, onVoz
         title="Vozes recomendadas para Lunedra"
         aria-expanded={aberto}
         disabled={disabled}
-        onClick={() => setAberto(true)}
+        onClick={abrir}
       >
         🕯️ Recomendadas{nome && ` · ${nome}`}
       </button>
@@ -82,7 +86,7 @@ export function VozRecomendadas({ channelId, preset = 'LUNEDRA', disabled, onVoz
                     key={voz.id}
                     voz={voz}
                     escolhida={voz.id === escolhida}
-                    onUsar={() => usar(voz.id)}
+                    onUsar={() => usar(voz)}
                     onTocar={tocar}
                   />
                 ))}
