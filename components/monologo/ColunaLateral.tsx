@@ -1,4 +1,5 @@
 import { mudarMonologo } from '@/pagina/estado/monologo'
+import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { Historico } from './Historico'
 
 const RECEBE = [
@@ -25,6 +26,13 @@ export function ColunaLateral() {
         <p className="text-pretty text-sm text-suave">
           Marca-d'água, voz e estilo de edição seguem os mesmos padrões gerais de qualquer projeto da Lumora.
         </p>
+        <button
+          type="button"
+          className="botao botao-pequeno justify-self-start"
+          onClick={() => abrirSobreposicao('meus-padroes')}
+        >
+          Abrir Meus padrões
+        </button>
       </section>
       <Historico />
       <section className="cartao grid grid-cols-1 gap-3">
