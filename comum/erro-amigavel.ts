@@ -230,3 +230,17 @@ export function classificarErroBruto(erro: unknown, extras: Partial<ErroClassifi
     ...extras,
   }
 }
+
+/** What a service answered to us, not to the user. */
+const BRUTO = /[{}]|respondeu \d{3}/
+
+/**
+ * A failure of which only the text is known. What no general advice fits is told in its own sentence; a service's raw answer
+ * stays among the details.
+ */
+export function explicarFalha(texto: string): DadosErroAmigavel {
+  const classificado = classificarErroBruto(texto)
+  const amigavel = montarErroAmigavel(classificado)
+  const geral = classificado.categoria || classificado.codigoSistema || BRUTO.test(texto)
+  return geral ? amigavel : { ...amigavel, mensagem: texto }
+}
