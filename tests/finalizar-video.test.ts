@@ -19,7 +19,8 @@ test('clips and a video from elsewhere become films on the page, which says what
   await animarFora(clipes, 'take_1.mp4', 3, 2.45)
   await animarFora(clipes, 'take_2.mov', 4, 1.2)
   await animarFora(clipes, 'take_9.mp4', 5, 0.2)
-  await writeFile(path.join(clipes, 'take_3.mp4'), 'no video')
+  await animarFora(clipes, 'final.mp4', 5, 0.2)
+  for (const nome of ['take_3.mp4', 'take_4.webm']) await writeFile(path.join(clipes, nome), 'no video')
   const clicar = (name: string | RegExp) => pagina.getByRole('button', { name }).click()
   const ver = (texto: string | RegExp) => pagina.getByText(texto).first().waitFor()
   const abertos = () => readFile(path.join(pasta, 'aberto'), 'utf8').catch(() => '')
@@ -38,6 +39,8 @@ test('clips and a video from elsewhere become films on the page, which says what
   await clicar('Validar associação')
   await ver('Com problema: 3')
   await ver('⚠️ 1 arquivo(s) extra sem cena correspondente: take_9.mp4')
+  await ver('o nome não tem o número de uma cena: final.mp4')
+  await ver('só vídeos MP4 e MOV são aceitos: take_4.webm')
   const linhas = await pagina.getByRole('listitem').allInnerTexts()
   expect(linhas.map((linha) => linha.replace(/\s+/g, ' '))).toEqual([
     expect.stringMatching(/^Cena 1: take_1.mp4 ⚠️ duração diverge \(1\.\ds\) Duração do clipe diverge/),

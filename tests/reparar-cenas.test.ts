@@ -46,6 +46,7 @@ test('scenes that failed are taken up from the message, and a missing prompt com
     const guardada = JSON.parse(await readFile(timeline, 'utf8'))
     Object.assign(guardada.shots[1], { status: 'error', imagePrompt: '' })
     await writeFile(timeline, JSON.stringify(guardada))
+    await pedir(`${servidor}/api/projetos`, { projetoAberto: 'vostok', episodio: semPrompt })
     await rota.fulfill({ json: { ...resposta, episodio: semPrompt, shotsComErro: 1 } })
   })
   await botao(pagina, /^🔄 Recriar segmentação/).click()

@@ -10,6 +10,15 @@ const STATUS: Record<CenaExterna['status'], (cena: CenaExterna) => string> = {
   'duracao-diverge': ({ diferencaMs }) => `⚠️ duração diverge (${emSegundos(diferencaMs)}s)`,
 }
 
+/** What is said of files that no scene can use as they are. */
+const ARQUIVOS: [Extract<keyof ValidacaoPastaAnimacoes, `arquivos${string}`>, (total: number) => string][] = [
+  ['arquivosExtras', (total) => `⚠️ ${total} arquivo(s) extra sem cena correspondente`],
+  ['arquivosDuplicados', () => '⚠️ Arquivos duplicados'],
+  ['arquivosCorrompidos', () => '❌ Arquivo(s) corrompido(s)'],
+  ['arquivosSemNumero', () => '⚠️ Sem uso, porque o nome não tem o número de uma cena'],
+  ['arquivosDeOutroFormato', () => '⚠️ Sem uso, porque só vídeos MP4 e MOV são aceitos'],
+]
+
 function Cena({ cena }: { cena: CenaExterna }) {
   const { index, arquivoEncontrado, status, motivo } = cena
   return (
@@ -28,7 +37,6 @@ function Cena({ cena }: { cena: CenaExterna }) {
 /** Which clips of the folder fit which scenes, which don't, and why. */
 export function AssociacaoDosClipes({ validacao }: { validacao: ValidacaoPastaAnimacoes }) {
   const { cenas, totalCenasEsperadas, totalArquivosEncontrados } = validacao
-  const { arquivosExtras, arquivosDuplicados, arquivosCorrompidos } = validacao
   const corretas = cenas.filter(({ status }) => status === 'ok').length
   const comProblema = cenas.length - corretas
   return (
@@ -42,18 +50,11 @@ export function AssociacaoDosClipes({ validacao }: { validacao: ValidacaoPastaAn
         </b>
         <span className={comProblema ? 'text-erro' : ''}>Com problema: {comProblema}</span>
       </div>
-      <div className="grid max-h-32 grid-cols-1 gap-1 overflow-y-auto text-sm empty:hidden">
-        {arquivosExtras.length > 0 && (
-          <p className="text-aviso">
-            ⚠️ {arquivosExtras.length} arquivo(s) extra sem cena correspondente: {arquivosExtras.join(', ')}
-          </p>
-        )}
-        {arquivosDuplicados.length > 0 && (
-          <p className="text-aviso">⚠️ Arquivos duplicados: {arquivosDuplicados.join(', ')}</p>
-        )}
-        {arquivosCorrompidos.length > 0 && (
-          <p className="text-erro">❌ Arquivo(s) corrompido(s): {arquivosCorrompidos.join(', ')}</p>
-        )}
+      <div className="grid max-h-32 grid-cols-1 gap-1 overflow-y-auto text-aviso text-sm empty:hidden">
+        {ARQUIVOS.map(([quais, dizer]) => {
+          const arquivos = validacao[quais]
+          return arquivos.length > 0 && <p key={quais}>{`${dizer(arquivos.length)}: ${arquivos.join(', ')}`}</p>
+        })}
       </div>
       <ul className="grid max-h-[45dvh] grid-cols-1 gap-1 overflow-y-auto text-sm">
         {cenas.map((cena) => (

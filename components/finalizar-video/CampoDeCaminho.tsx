@@ -20,7 +20,7 @@ export function CampoDeCaminho({ rotulo, placeholder, valor, aoMudar, selecionar
     else if (escolha && 'erro' in escolha) aoFalhar?.(escolha.erro)
   }
   return (
-    <div className="grid grid-cols-1 gap-1">
+    <div className="grid grid-cols-1 content-start gap-1">
       <label className="text-sm text-suave" htmlFor={id}>
         {rotulo}
       </label>

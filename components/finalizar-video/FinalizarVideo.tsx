@@ -33,7 +33,7 @@ export function FinalizarVideo() {
     aberta?.explicacao ??
     'Área separada dos fluxos de criação — nunca gera roteiro, narração ou imagens novas. Escolha o que você já tem:'
   return (
-    <main className="mx-auto grid min-h-dvh max-w-4xl grid-cols-1 content-center gap-6 px-6 py-6">
+    <main className="mx-auto grid min-h-dvh max-w-4xl grid-cols-1 content-start gap-6 px-6 py-8">
       <div>
         <h1 className="font-semibold text-2xl">{titulo}</h1>
         <p className="mt-1 text-pretty text-suave">{explicacao}</p>

@@ -30,6 +30,10 @@ export interface ValidacaoPastaAnimacoes {
   /** All that share their number with another file; the first of each is taken. */
   arquivosDuplicados: string[]
   arquivosCorrompidos: string[]
+  /** Left out, since their names don't tell a scene. */
+  arquivosSemNumero: string[]
+  /** Videos that are neither MP4 nor MOV; they are left out too, and not counted. */
+  arquivosDeOutroFormato: string[]
 }
 
 export interface OpcoesCompilacaoAnimacoes {

@@ -39,10 +39,10 @@ export async function tomadasDoFilme(slug: string, narracao?: AudioClock): Promi
 }
 
 /**
- * The videos of a folder in the order of their names. Hidden ones are half written, or notes of a Mac; others Lumora
- * keeps beside its clips.
+ * The videos of a folder in the order of their names, and those of a format that is not taken. Hidden ones are half
+ * written, or notes of a Mac; others Lumora keeps beside its clips.
  */
-async function listarVideos(pasta: string): Promise<string[]> {
+async function listarVideos(pasta: string) {
   const entradas = await listarPasta(pasta).catch((cause) => {
     const naoEhPasta = cause.code === 'ENOTDIR'
     const motivo = naoEhPasta
@@ -50,10 +50,14 @@ async function listarVideos(pasta: string): Promise<string[]> {
       : 'Pasta não encontrada ou sem permissão de leitura.'
     throw new Error(motivo, { cause })
   })
-  return entradas
-    .filter(({ nome, tipo }) => tipo !== 'pasta' && /^[^.].*\.(mp4|mov)$/i.test(nome) && !ehGuardadoAoLado(nome))
+  const nomes = entradas
+    .filter(({ nome, tipo }) => tipo !== 'pasta' && !nome.startsWith('.') && !ehGuardadoAoLado(nome))
     .map(({ nome }) => nome)
     .sort()
+  return {
+    videos: nomes.filter((nome) => /\.(mp4|mov)$/i.test(nome)),
+    deOutroFormato: nomes.filter((nome) => /\.(avi|gif|m4v|mkv|mpe?g|webm|wmv)$/i.test(nome)),
+  }
 }
 
 const LER_IMAGEM = ['-v', 'error', '-select_streams', 'v:0', '-show_entries', 'stream=width', '-of', 'csv=p=0']
@@ -93,7 +97,7 @@ async function conferir(
 }
 
 async function validar(pasta: string, tomadas: FrameTimelineShot[]): Promise<Omit<ValidacaoPastaAnimacoes, 'ok'>> {
-  const videos = await listarVideos(pasta)
+  const { videos, deOutroFormato } = await listarVideos(pasta)
   if (!(await localizarFfmpeg()).ok) {
     throw new Error('Componentes de vídeo não encontrados — não é possível validar os clipes.')
   }
@@ -108,6 +112,8 @@ async function validar(pasta: string, tomadas: FrameTimelineShot[]): Promise<Omi
     arquivosCorrompidos: cenas.flatMap(({ status, arquivoEncontrado }) =>
       status === 'invalido' && arquivoEncontrado ? [arquivoEncontrado] : [],
     ),
+    arquivosSemNumero: videos.filter((video) => ![...porTomada, ...extras, ...duplicados].includes(video)),
+    arquivosDeOutroFormato: deOutroFormato,
   }
 }
 
@@ -120,7 +126,10 @@ export async function validarPastaAnimacoes(slug: string, pasta: string): Promis
     totalCenasEsperadas = tomadas.length
     return { ok: true, ...(await validar(pasta, tomadas)) }
   } catch (erro) {
-    const nada = { cenas: [], arquivosExtras: [], arquivosDuplicados: [], arquivosCorrompidos: [] }
+    const nada = {
+      ...{ cenas: [], arquivosExtras: [], arquivosDuplicados: [], arquivosCorrompidos: [] },
+      ...{ arquivosSemNumero: [], arquivosDeOutroFormato: [] },
+    }
     return { ok: false, erro: mensagemDe(erro), totalCenasEsperadas, totalArquivosEncontrados: 0, ...nada }
   }
 }

@@ -29,9 +29,9 @@ const narrado = ({ cenas }: { cenas: { narracao: string }[] }) => emUmaLinha(cen
 test('a story of 10,000 words is cut in under a second, and not a word of it is lost', async () => {
   const roteiro = historia(850)
   expect(contarPalavras(roteiro)).toBeGreaterThan(10_000)
-  const inicio = performance.now()
+  const antes = process.cpuUsage() // a busy machine makes it wait, not work
   const episodio = await decuparHistoriaLonga(roteiro)
-  expect(performance.now() - inicio).toBeLessThan(1000)
+  expect(process.cpuUsage(antes).user).toBeLessThan(1_000_000)
   expect(narrado(episodio)).toBe(emUmaLinha(roteiro))
   expect(pedidos()).toEqual([])
 })

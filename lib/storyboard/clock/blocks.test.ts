@@ -115,9 +115,9 @@ test('an hour of narration becomes pictures of a few seconds that tile it, quick
   const sentence =
     'A muralha da cidade cercava o porto, mas o mapa do rei mostrava outro caminho para as naus da frota.'
   const alignment = alinhamentoProporcional(Array(440).fill(sentence).join(' '), 3600.037)
-  const start = performance.now()
+  const before = process.cpuUsage() // a busy machine makes it wait, not work
   const blocks = extractTimedNarrativeBlocks(alignment)
-  expect(performance.now() - start).toBeLessThan(3000)
+  expect(process.cpuUsage(before).user).toBeLessThan(3_000_000)
 
   const shots = blocks.flatMap((block) => block.shots)
   expect(openEdges(blocks, 3_600_037)).toEqual([])
