@@ -91,3 +91,11 @@ test('a chart keeps the points that have a name', () => {
     pontos: [{ label: 'A', valor: 3 }],
   })
 })
+
+test('a chart shows the figures of the script, however they are written', () => {
+  const escritos = ['1.037%', 'R$ 1.782,50', '12,5', '12.5', '0.125', '-3', 'cerca de 10 mil']
+  const pontos = escritos.map((valor) => ({ label: 'A', valor }))
+  const cena = { imagem_a: 'a', imagem_a_tipo: 'GRAFICO', imagem_a_dados: { pontos } }
+  const valores = cenasDe({ cenas: [cena] })[0]?.tomadas[0]?.chartData?.pontos.map(({ valor }) => valor)
+  expect(valores).toEqual([1037, 1782.5, 12.5, 12.5, 0.125, -3])
+})

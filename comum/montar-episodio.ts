@@ -68,17 +68,28 @@ function cenasDaResposta(resposta: Registro): Registro[] {
   return ideias.length ? comIdeias(cenas, ideias) : cenas
 }
 
+const EM_PORTUGUES = /^-?(?:[1-9]\d{0,2}(?:\.\d{3})+|\d+)(?:,\d+)?$/
+
+/** A chart's figure, also one that the model copied as the script writes it: "R$ 1.037,50", "12,5%". */
+function valorDoPonto(valor: unknown): number | undefined {
+  if (typeof valor !== 'string') return numero(valor) ?? 0
+  const escrito = valor.replace(/R\$|US\$|[%\s]/g, '')
+  return numero(EM_PORTUGUES.test(escrito) ? escrito.replaceAll('.', '').replace(',', '.') : escrito)
+}
+
+/** A point that can't be read is left out: drawn as 0, it would tell the viewer something false. */
 function grafico(tipo: unknown, valor: unknown): DadosGrafico | undefined {
   const dados = comoRegistro(valor)
-  const pontos = registros(dados.pontos)
+  const pontos = registros(dados.pontos).flatMap(({ label, valor }) => {
+    const lido = valorDoPonto(valor)
+    return texto(label) && lido !== undefined ? { label: texto(label), valor: lido } : []
+  })
   if (tipo !== 'GRAFICO' || !pontos.length) return undefined
   return {
     tipo: dados.tipo === 'barra' ? 'barra' : 'linha',
     rotulo_y: comoTexto(dados.rotulo_y),
     unidade: comoTexto(dados.unidade),
-    pontos: pontos
-      .map(({ label, valor }) => ({ label: texto(label), valor: numero(valor) ?? 0 }))
-      .filter((p) => p.label),
+    pontos,
   }
 }
 

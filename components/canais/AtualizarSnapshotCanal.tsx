@@ -20,6 +20,10 @@ export function AtualizarSnapshotCanal({ slug, channelId }: Props) {
     mutationFn: () => atualizarSnapshotCanal(slug, channelId),
     onSuccess: () => setAberto(false),
   })
+  const abrir = () => {
+    atualizar.reset() // an earlier failure may be another project's
+    setAberto(true)
+  }
   if (!diferencas.length) return null
   if (!aberto) {
     return (
@@ -27,7 +31,7 @@ export function AtualizarSnapshotCanal({ slug, channelId }: Props) {
         type="button"
         className="botao botao-pequeno"
         title="O perfil do canal mudou desde que este projeto congelou sua configuração"
-        onClick={() => setAberto(true)}
+        onClick={abrir}
       >
         🔄 Atualizar com os padrões atuais do canal ({diferencas.length})
       </button>

@@ -1,47 +1,52 @@
 import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
 import { VozRecomendadas } from '@/components/narracao/VozRecomendadas'
-import { type ChaveVozDoreRavizov, chaveVozPadraoCanal, VOZES_DORERAVIZOV } from '@/comum/vozes'
+import { chaveVozPadraoCanal, VOZES_DORERAVIZOV } from '@/comum/vozes'
 import { api, textoDoErro } from '@/pagina/api/cliente'
 import { lerGuardado } from '@/pagina/estado/guardado'
+import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { mostrarErro } from '@/pagina/estado/tela'
 
-const VOZES = Object.entries(VOZES_DORERAVIZOV) as [ChaveVozDoreRavizov, { id: string; nome: string }][]
+const VOZES = Object.values(VOZES_DORERAVIZOV)
 
-function vozDoCanal(channelId: string | null): ChaveVozDoreRavizov | undefined {
-  const salva = channelId && lerGuardado(chaveVozPadraoCanal(channelId))
-  return VOZES.find(([, { id }]) => id === salva)?.[0]
+/** The voice that the user has made a channel's own, unless the service no longer has it. */
+function vozPadraoDoCanal(channelId: string | null): string | undefined {
+  const guardada = channelId && lerGuardado(chaveVozPadraoCanal(channelId))
+  return VOZES.find(({ id }) => id === guardada)?.id
 }
 
 /** Scenes that were made without a narration can have one of their subtitles, to be laid under the clips elsewhere. */
-export function DublarLegendas({ channelId }: { channelId: string | null }) {
+export function DublarLegendas() {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const srt = useProjeto((projeto) => projeto.episodio?.srt)
   const titulo = useProjeto((projeto) => projeto.episodio?.titulo)
   const narrado = useProjeto((projeto) => projeto.duracaoAudioSeg !== null)
-  const [voz, setVoz] = useState(() => vozDoCanal(channelId) ?? useProjeto.getState().vozDoreRavizov)
+  const vozDoProjeto = useProjeto((projeto) => VOZES_DORERAVIZOV[projeto.vozDoreRavizov].id)
+  const channelId = usePreferencias((preferencias) => preferencias.channelId)
+  const [escolhida, setEscolhida] = useState<string>()
+  const vozId = escolhida ?? vozPadraoDoCanal(channelId) ?? vozDoProjeto
   const { mutate, reset, isPending, isSuccess } = useMutation({
     mutationFn: (legendas: string) =>
-      api('POST /api/exportar/audio', { corpo: { slug, srt: legendas, titulo, vozId: VOZES_DORERAVIZOV[voz].id } }),
+      api('POST /api/exportar/audio', { corpo: { slug, srt: legendas, titulo, vozId } }),
     onError: (erro) => mostrarErro(`Erro ao gerar dublagem: ${textoDoErro(erro)}`),
   })
-  const trocar = (nova: ChaveVozDoreRavizov) => {
-    setVoz(nova)
+  const escolher = (id: string) => {
+    setEscolhida(id)
     reset()
   }
   if (narrado || !slug || !srt) return null
   return (
-    <div className="flex flex-wrap items-center gap-3">
+    <div className="flex flex-wrap gap-3">
       <select
         className="campo w-auto"
         aria-label="Voz da dublagem"
         disabled={isPending}
-        value={voz}
-        onChange={({ target }) => trocar(target.value as ChaveVozDoreRavizov)}
+        value={vozId}
+        onChange={({ target }) => escolher(target.value)}
       >
-        {VOZES.map(([chave, { nome }]) => (
-          <option key={chave} value={chave}>
+        {VOZES.map(({ id, nome }) => (
+          <option key={id} value={id}>
             🎙️ {nome}
           </option>
         ))}
@@ -50,7 +55,7 @@ export function DublarLegendas({ channelId }: { channelId: string | null }) {
         {isPending ? 'Gerando…' : isSuccess ? '✓ Regerar' : 'Dublar'}
       </button>
       {channelId === 'lunedra' && (
-        <VozRecomendadas channelId={channelId} disabled={isPending} onVozSelecionada={trocar} />
+        <VozRecomendadas channelId="lunedra" disabled={isPending} onVozSelecionada={escolher} />
       )}
     </div>
   )

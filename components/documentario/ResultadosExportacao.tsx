@@ -4,7 +4,6 @@ import { exportarCenaACena } from '@/pagina/acoes/exportar-cenas'
 import { useModoAnimacao } from '@/pagina/acoes/modo-animacao'
 import { consultaClipesAgnes } from '@/pagina/api/animacao'
 import { enderecoDe } from '@/pagina/api/cliente'
-import { usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { estaTrabalhando, useTarefa, useTarefas } from '@/pagina/estado/tarefas'
 import { DublarLegendas } from './DublarLegendas'
@@ -54,7 +53,6 @@ function Exportado({ slug, pasta }: { slug: string; pasta: string }) {
 export function ResultadosExportacao() {
   const slug = useProjeto((projeto) => projeto.slugSalvo)
   const pasta = useProjeto((projeto) => projeto.pastaFinal)
-  const channelId = usePreferencias((preferencias) => preferencias.channelId)
   const exportando = useTarefa('exportacao')
   const ocupado = useTarefas(estaTrabalhando)
   const comAgnes = useModoAnimacao() !== 'ffmpeg'
@@ -75,7 +73,7 @@ export function ResultadosExportacao() {
       <details id={LUGARES.exportacao} className="secao -my-2 scroll-mt-6">
         <summary>⋯ Mais opções (Exportar CapCut, Exportar Animado e mais)</summary>
         <div className="grid grid-cols-1 gap-4 py-2">
-          <DublarLegendas key={channelId} channelId={channelId} />
+          <DublarLegendas key={slug} />
           <div className="flex flex-wrap gap-3">
             {botao('🎥 Exportar CapCut', false)}
             {botao('✨ Exportar Animado', true)}

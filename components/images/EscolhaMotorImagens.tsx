@@ -78,7 +78,7 @@ export function EscolhaMotorImagens({ total, escolhido, credenciais, aoEscolher 
         })}
       </div>
       {(modo === 'together' || modo === 'openrouter') && temChaves(modo, credenciais) && (
-        <ModelSlots provider={modo} modality="image" />
+        <ModelSlots key={modo} provider={modo} modality="image" />
       )}
       <p className="text-pretty text-fraco text-sm">
         🆓 Agnes é o motor recomendado (grátis/BYOK). ⚡ Together usa créditos da conta — só será utilizado quando

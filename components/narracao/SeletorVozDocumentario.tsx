@@ -7,6 +7,11 @@ import { VozRecomendadas } from './VozRecomendadas'
 
 const VOZES = Object.entries(VOZES_DORERAVIZOV) as [ChaveVozDoreRavizov, VozDoreRavizov][]
 
+const trocarPeloId = (id: string) => {
+  const voz = VOZES.find(([, voz]) => voz.id === id)
+  if (voz) trocarVoz(voz[0])
+}
+
 /** The voices of the active service. The channel's colour marks the chosen one. */
 export function SeletorVozDocumentario({ disabled, cor }: { disabled: boolean; cor: string }) {
   const provedorNarracao = useProjeto((projeto) => projeto.provedorNarracao)
@@ -33,7 +38,7 @@ export function SeletorVozDocumentario({ disabled, cor }: { disabled: boolean; c
         </fieldset>
       )}
       {provedorNarracao === 'doreravizov' && deHistorias && (
-        <VozRecomendadas channelId="lunedra" disabled={disabled} onVozSelecionada={trocarVoz} />
+        <VozRecomendadas channelId="lunedra" disabled={disabled} onVozSelecionada={trocarPeloId} />
       )}
     </div>
   )

@@ -4,7 +4,7 @@ import { Carregando } from '@/components/ui/Carregando'
 import { Dialogo } from '@/components/ui/Dialogo'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { contar } from '@/comum/formatos'
-import { type ChaveVozDoreRavizov, chaveVozPadraoCanal, type VozClassificada } from '@/comum/vozes'
+import { chaveVozPadraoCanal } from '@/comum/vozes'
 import { consultaVozesRecomendadas } from '@/pagina/api/vozes'
 import { guardar, lerGuardado } from '@/pagina/estado/guardado'
 import { CartaoVozRecomendada } from './CartaoVozRecomendada'
@@ -15,7 +15,7 @@ interface Props {
   /** What the voices are judged by. */
   preset?: string
   disabled?: boolean
-  onVozSelecionada: (voz: ChaveVozDoreRavizov) => void
+  onVozSelecionada: (vozId: string) => void
 }
 
 const MOSTRADAS = 5
@@ -33,10 +33,10 @@ export function VozRecomendadas({ channelId, preset = 'LUNEDRA', disabled, onVoz
     setEscolhida((atual) => lerGuardado(chaveVozPadraoCanal(channelId)) ?? atual) // it may have been chosen elsewhere
     setAberto(true)
   }
-  const usar = ({ id, chave }: VozClassificada) => {
-    guardar(chaveVozPadraoCanal(channelId), id)
-    setEscolhida(id)
-    onVozSelecionada(chave)
+  const usar = (vozId: string) => {
+    guardar(chaveVozPadraoCanal(channelId), vozId)
+    setEscolhida(vozId)
+    onVozSelecionada(vozId)
   }
   const tocar = (endereco: string) => {
     if (!player.current) return // closed meanwhile
@@ -86,7 +86,7 @@ export function VozRecomendadas({ channelId, preset = 'LUNEDRA', disabled, onVoz
                     key={voz.id}
                     voz={voz}
                     escolhida={voz.id === escolhida}
-                    onUsar={() => usar(voz)}
+                    onUsar={() => usar(voz.id)}
                     onTocar={tocar}
                   />
                 ))}

@@ -12,6 +12,10 @@ interface Pedido {
 /** What is spoken, without blanks around it. Models escape a line break twice now and then, and it would be read aloud. */
 export const lerNarracao = (valor: unknown): string => aparar(valor).replaceAll('\\n', '\n')
 
+/** The texts of a model's list that say something. */
+export const comTexto = (valor: unknown): string[] =>
+  Array.isArray(valor) ? valor.filter((texto) => aparar(texto)) : []
+
 const numerar = (i: number) => `e${`${i + 1}`.padStart(2, '0')}`
 
 const lerEstagio = (estagio: Registro, i: number) =>
@@ -22,6 +26,7 @@ const lerEstagio = (estagio: Registro, i: number) =>
     texto_narracao: lerNarracao(estagio.texto_narracao),
     cenario_padrao: comoTexto(estagio.cenario_padrao),
     iluminacao_padrao: comoTexto(estagio.iluminacao_padrao),
+    elementos_concretos: comTexto(estagio.elementos_concretos),
   }) as EstagioBRV
 
 /** The script that a model has answered, with what else it wrote; refused unless every stage has words to speak. */
@@ -41,7 +46,7 @@ export function lerRoteiro(resposta: Registro, pedido: Pedido, recusa: string): 
 
 export function avisarSemElementos({ estagios }: RoteiroBRV): void {
   for (const { id, nome_estagio, elementos_concretos } of estagios) {
-    if (Array.isArray(elementos_concretos) && elementos_concretos.length) continue
+    if (elementos_concretos?.length) continue
     console.warn(
       `[BRV][roteiro] AVISO: estágio "${nome_estagio}" (${id}) sem elementos_concretos — suas cenas usarão só o cenário e a iluminação.`,
     )

@@ -12,19 +12,24 @@ export interface EmAndamento {
 export const lerEmAndamento = (arquivo: string): Promise<EmAndamento> =>
   lerJsonSeguro<EmAndamento>(arquivo, { respostas: {} })
 
-/** Makes a call, unless an earlier run of the same step has its answer already. */
-export type Chamar = <T>(nome: string, pedir: () => Promise<T>) => Promise<T>
+/**
+ * Makes a call, unless an earlier run of the same step has its answer already. One of no use (`serve` tells) is not kept:
+ * the next run asks again.
+ */
+export type Chamar = <T>(nome: string, pedir: () => Promise<T>, serve?: (resposta: T) => boolean) => Promise<T>
 
 const ESPACO_DAS_RESPOSTAS = 1_000_000
 
 /** Keeps each answer in `arquivo` as it comes. What can't be stored, on a full disk or for a deleted episode, is not paid for. */
 export function chamarUmaVez(arquivo: string, { feitoDe, respostas }: EmAndamento): Chamar {
-  return async (nome, pedir) => {
-    if (!(nome in respostas)) {
-      await exigirEspaco(dirname(arquivo), ESPACO_DAS_RESPOSTAS)
-      respostas[nome] = await pedir()
+  return async (nome, pedir, serve = () => true) => {
+    if (nome in respostas) return respostas[nome] as Awaited<ReturnType<typeof pedir>>
+    await exigirEspaco(dirname(arquivo), ESPACO_DAS_RESPOSTAS)
+    const resposta = await pedir()
+    if (serve(resposta)) {
+      respostas[nome] = resposta
       await escreverJsonAtomico(arquivo, { feitoDe, respostas } satisfies EmAndamento)
     }
-    return respostas[nome] as Awaited<ReturnType<typeof pedir>>
+    return resposta
   }
 }

@@ -45,6 +45,7 @@ test('a stage keeps only marks that later steps can use', () => {
         { texto: ' ', papel: 'callback' },
         7,
       ],
+      elementos_concretos: ['lamp', { nome: 'rope' }, ''],
       momentos_chave: 'nenhum',
       wardrobe_estagio: ' ',
       ambientes_estagio: ['um', '', 'três', 'quatro', 'cinco'],
@@ -52,6 +53,7 @@ test('a stage keeps only marks that later steps can use', () => {
   ]).estagios
   expect(lido).toMatchObject({
     linhas_humor: [{ texto: 'a', papel: 'setup' }],
+    elementos_concretos: ['lamp'],
     momentos_chave: [],
     ambientes_estagio: ['um', 'três', 'quatro'],
   })

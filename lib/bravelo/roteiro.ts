@@ -1,16 +1,13 @@
 import type { EstagioBRV, MoodBRV, PesquisaBRV, RoteiroBRV } from '@/comum/bravelo'
 import type { ColetorCusto } from '@/comum/custo'
 import { aparar, contemPalavra } from '@/comum/texto'
-import { avisarSemElementos, ganchoDe, lerLinhasDeHumor, lerRoteiro } from './ler-roteiro'
+import { avisarSemElementos, comTexto, ganchoDe, lerLinhasDeHumor, lerRoteiro } from './ler-roteiro'
 import { pedirTextoBRV, ROTEIRO_INTEIRO } from './pedir-texto'
 import { CORES_WARDROBE, INTERVALO_HUMOR_SEG_POR_TOM, montarPromptRoteiro, type TomDeHumor } from './roteiro-prompt'
 
 const MOODS: MoodBRV[] = ['inspirador', 'tenso', 'melancolico', 'neutro']
 
 const avisar = (aviso: string) => console.warn(`[BRV][roteiro] AVISO: ${aviso}`)
-
-/** The texts of a model's list that say something. */
-const comTexto = (valor: unknown): string[] => (Array.isArray(valor) ? valor.filter((texto) => aparar(texto)) : [])
 
 /** What a stage says of the narrator's looks. */
 const APARENCIA = ['idade_estagio', 'cabelo_estagio', 'wardrobe_estagio'] as const

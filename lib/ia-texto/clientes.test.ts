@@ -177,7 +177,7 @@ test('a silent service ends in a message, and the next Gemini model is asked', a
   expect(esperas).toEqual([])
 })
 
-test('Gemini: a model that must think is asked again without the ban on it', async () => {
+test('Gemini: a model that must think is asked again without the ban on it, and has room for its thoughts', async () => {
   for (const recusa of [
     'Budget 0 is invalid. This model only works in Thinking mode.',
     'Request contains an invalid argument.',
@@ -187,6 +187,7 @@ test('Gemini: a model that must think is asked again without the ban on it', asy
     servicosRespondem([400, recusa], gemini('{"a": 1}'))
     for (let vez = 0; vez < 2; vez++) expect(await geminiJSON('oi', 0.9, 4_096)).toEqual({ a: 1 })
     expect(pedidos.map(({ pensamento }) => pensamento)).toEqual([0, undefined, undefined])
+    expect(pedidos.map(({ tokens }) => tokens)).toEqual([4_096, 12_288, 12_288])
   }
 })
 

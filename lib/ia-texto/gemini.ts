@@ -26,6 +26,8 @@ const LIMITE_POR_MODELO: Record<string, number> = {
   'gemini-flash-lite-latest': 65_536,
 }
 const LIMITE_DE_OUTROS = 8_192
+/** Thoughts count as output: a model that can't leave them out would spend a short answer's tokens on them. */
+const PARA_PENSAR = 8_192
 
 /** Google's own names for its newest models. They are asked once one of the others has been switched off. */
 const SUCESSORES = ['gemini-flash-latest', 'gemini-flash-lite-latest']
@@ -82,7 +84,9 @@ interface Pedido {
 async function chamarModelo(modelo: string, pedido: Pedido): Promise<{ texto: unknown; ocupado?: number }> {
   const chave = await obterGeminiApiKey()
   if (!chave) throw new Error('GEMINI_API_KEY ausente')
-  const pedirCom = (pensamento: object) =>
+  const pensa = /2\.5|latest/.test(modelo)
+  const pensaSempre = `${modelo} sem pensar`
+  const pedirCom = (pensando: boolean) =>
     pedirAoGemini(
       modelo,
       chave,
@@ -91,18 +95,20 @@ async function chamarModelo(modelo: string, pedido: Pedido): Promise<{ texto: un
         generationConfig: {
           responseMimeType: 'application/json',
           temperature: pedido.temperatura,
-          maxOutputTokens: Math.min(pedido.maxTokens, LIMITE_POR_MODELO[modelo] ?? LIMITE_DE_OUTROS),
-          ...pensamento,
+          maxOutputTokens: Math.min(
+            pedido.maxTokens + (pensando ? PARA_PENSAR : 0),
+            LIMITE_POR_MODELO[modelo] ?? LIMITE_DE_OUTROS,
+          ),
+          ...(pensa && !pensando && { thinkingConfig: { thinkingBudget: 0 } }),
         },
       },
       pedido.limiteMs,
     )
-  const pensaSempre = `${modelo} sem pensar`
-  const proibir = /2\.5|latest/.test(modelo) && !acabou('GEMINI', pensaSempre)
-  let resposta = await pedirCom(proibir ? { thinkingConfig: { thinkingBudget: 0 } } : {})
+  const pensando = pensa && acabou('GEMINI', pensaSempre)
+  let resposta = await pedirCom(pensando)
   // Some models cannot be told not to think, and not all of them say that this is what they refuse.
-  if (proibir && resposta.status === 400 && /thinking|invalid argument/i.test(resposta.texto)) {
-    resposta = await pedirCom({})
+  if (pensa && !pensando && resposta.status === 400 && /thinking|invalid argument/i.test(resposta.texto)) {
+    resposta = await pedirCom(true)
     if (resposta.ok) anotarFim('GEMINI', pensaSempre)
   }
 

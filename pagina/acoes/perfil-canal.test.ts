@@ -56,6 +56,20 @@ test.each([`${MARCA}/upload`, TECLADO, MARCA, PERFIL])(
   },
 )
 
+test('files that a failed click had sent are removed with the next, when the user no longer wants them', async () => {
+  const novo = { ...novoFormularioPerfilCanal(), nome: 'Mar' }
+  const logo = new File(['a'], 'logo.png')
+  const som = new File(['b'], 'tecla.wav')
+  let channelId: string | null = null
+  recusar = PERFIL
+  const enviado = { ...novo, watermarkArquivo: logo, sfxTecladoArquivo: som }
+  await expect(salvarCanalAssistente(enviado, (id) => (channelId = id))).rejects.toThrow('Disco cheio.')
+  recusar = ''
+  pedidos = []
+  await salvarCanalAssistente({ ...novo, channelId, watermarkRemover: true, sfxTecladoRemover: true }, () => {})
+  expect(pedidos).toEqual([MARCA, 'DELETE /api/canais-operacionais/mar/sfx-teclado', PERFIL])
+})
+
 test('the form opens with what is stored, with defaults where nothing is, and not at all after a failure', async () => {
   const canal = criarCanalCustom({ name: 'Mar' })
   expect(await carregarFormularioCanal(canal)).toMatchObject({ nome: 'Mar', musicaVolume: 9, watermarkAtivo: false })

@@ -65,12 +65,12 @@ export async function salvarCanalAssistente(
 ): Promise<void> {
   const channelId = guardarIdentidade(form)
   aoCriar(channelId)
-  // What could not be removed is switched off all the same.
-  if (form.watermarkRemover && form.watermarkArquivoExistente) {
+  // Also what an earlier click sent before it failed. What could not be removed is switched off all the same.
+  if (form.watermarkRemover && form.channelId) {
     const corpo = { action: 'remover' } as const
     await api('POST /api/channel-branding/<channelId>/marca-dagua', { channelId, corpo }).catch(() => {})
   }
-  if (form.sfxTecladoRemover && form.sfxTecladoArquivoExistente) {
+  if (form.sfxTecladoRemover && form.channelId) {
     await api('DELETE /api/canais-operacionais/<channelId>/sfx-teclado', { channelId }).catch(() => {})
   }
   if (form.watermarkArquivo) {

@@ -1,6 +1,8 @@
 import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
 import { Campo } from '@/components/ui/Campo'
 import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
+import { vozDoPerfil } from '@/comum/canais/voz-do-perfil'
 import { consultaCatalogoDeVozes } from '@/pagina/api/voz-projeto'
 import type { Passo } from './passo'
 
@@ -22,6 +24,15 @@ function useVozes({ form }: Passo) {
 export function Voz(passo: Passo) {
   const { form, mudar } = passo
   const vozes = useVozes(passo)
+  const [escrevendo, setEscrevendo] = useState(false)
+  const vozId = form.vozId.trim()
+  const desconhecida = !escrevendo && vozId !== '' && !vozDoPerfil({ provider: form.vozProvider, voiceId: vozId })
+  /** Users know voices by their names, the services by their ids. */
+  const terminar = () => {
+    setEscrevendo(false)
+    const voz = vozes.find(({ nomeAmigavel }) => nomeAmigavel.toLowerCase() === vozId.toLowerCase())
+    if (voz) mudar({ vozId: voz.voiceId })
+  }
   return (
     <>
       <p className="text-pretty text-sm text-suave">
@@ -39,6 +50,8 @@ export function Voz(passo: Passo) {
         list="vozes-do-canal"
         value={form.vozId}
         onChange={({ target }) => mudar({ vozId: target.value })}
+        onFocus={() => setEscrevendo(true)}
+        onBlur={terminar}
       />
       <datalist id="vozes-do-canal">
         {vozes.map(({ provider, voiceId, nomeAmigavel }) => (
@@ -47,6 +60,11 @@ export function Voz(passo: Passo) {
           </option>
         ))}
       </datalist>
+      {desconhecida && (
+        <p className="-mt-2 text-aviso text-sm">
+          O DoreRavizov não tem a voz "{vozId}" — os vídeos do canal usariam o padrão geral.
+        </p>
+      )}
       <Campo
         rotulo="Perfil de narração"
         placeholder="Ex: documentário"

@@ -1,5 +1,8 @@
+import { tmpdir } from 'node:os'
+import path from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { CenaBRV, TomBRV } from '@/comum/bravelo'
+import { type Chamar, chamarUmaVez } from '../respostas-guardadas'
 import { gerarElementosConcretosPorCena } from './elementos'
 
 const geminiJSON = vi.hoisted(() => vi.fn())
@@ -12,9 +15,9 @@ const acaoDa = (numero: number) => `carrying crate number ${numero} up the stair
 const entrada = (numero: number, campos: object = {}) => ({ numero, action: acaoDa(numero), props: [], ...campos })
 const numerosEm = (prompt: string) => Array.from(prompt.matchAll(/^(\d+)\. "/gm), ([, numero]) => Number(numero))
 
-const dirigir = (quantas: number, papeis?: Papeis, tom?: TomBRV) => {
+const dirigir = (quantas: number, papeis?: Papeis, tom?: TomBRV, chamar?: Chamar) => {
   const cenas = Array.from({ length: quantas }, (_, i) => ({ texto: `Frase ${i + 1}.` }))
-  return gerarElementosConcretosPorCena(cenas, 'padeiro', undefined, undefined, papeis, [], tom)
+  return gerarElementosConcretosPorCena(cenas, 'padeiro', undefined, undefined, papeis, [], tom, undefined, chamar)
 }
 
 beforeEach(() => {
@@ -40,6 +43,14 @@ test('scenes go in tens, each batch told what was seen before it; a failed one l
     Array.from({ length: 25 }, (_, i) => (i >= 10 && i < 20 ? undefined : acaoDa(i + 1))),
   )
   expect(new Set(wardrobeContext)).toEqual(new Set(['work']))
+})
+
+test('a batch whose answer directs no scene is asked for again the next time, any other is not', async () => {
+  const chamar = chamarUmaVez(path.join(tmpdir(), 'respostas.json'), { respostas: {} })
+  geminiJSON.mockResolvedValueOnce({ cenas: [] })
+  const acoes = async () => (await dirigir(12, undefined, undefined, chamar)).elementos.flat().length
+  expect([await acoes(), await acoes(), await acoes()]).toEqual([2, 12, 12])
+  expect(geminiJSON).toHaveBeenCalledTimes(3)
 })
 
 test('faces come from closed lists, and only marked scenes have one', async () => {

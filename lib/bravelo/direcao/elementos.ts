@@ -138,8 +138,10 @@ export async function gerarElementosConcretosPorCena(
     })
     try {
       const pedido = { prompt, temperatura: 0.8, maxTokens: 4_096, coletor }
-      const entradas = await chamar(`cenas ${faixa}`, () =>
-        pedirTextoBRV(pedido, (resposta) => comoLista(resposta.cenas).map(comoRegistro)),
+      const entradas = await chamar(
+        `cenas ${faixa}`,
+        () => pedirTextoBRV(pedido, (resposta) => comoLista(resposta.cenas).map(comoRegistro)),
+        (lidas) => lote.some(({ numero }) => lidas.some((entrada) => Number(entrada.numero) === numero)),
       )
       for (const entrada of entradas) {
         const cena = lote.find(({ numero }) => numero === Number(entrada.numero))

@@ -27,14 +27,16 @@ const NUNCA_NA_ACAO = [
 /** Whether an image model can draw this as the protagonist's one action. */
 export function acaoValida(acao: string): boolean {
   const palavras = contarPalavras(acao)
-  const maos = acharPalavras(acao, PALAVRAS_MAO)
-  const comecaPelaMao = maos[0] && !/[a-z]/i.test(acao.slice(0, maos[0].indice))
+  const primeira = acao
+    .split(/\s/, 1)
+    .join()
+    .replace(/[^a-z]/gi, '') // "hand-rolling" is work, not a hand
   return (
     palavras >= 4 &&
     palavras <= 20 &&
     acao.split(',').length <= 3 &&
-    maos.length <= 1 &&
-    !comecaPelaMao &&
+    acharPalavras(acao, PALAVRAS_MAO).length <= 1 &&
+    !contemPalavra(primeira, PALAVRAS_MAO) &&
     !contemPalavra(acao, NUNCA_NA_ACAO)
   )
 }

@@ -19,6 +19,7 @@ const PADRAO = 'standing thoughtfully with arms crossed'
 
 test.each([
   ['kneading dough on a floured wooden table.', 'kneading dough on a floured wooden table'],
+  ['hand-rolling croissants beside a warm oven', undefined],
   ['sitting under a showcase of caps in a manufactory', 'sitting under a showcase of caps in a manufactory'],
   ['resting both elbows on the table, chin in hand, eyes closed', undefined],
   ['walking past a crowd outside the crowd barrier', 'walking past a blurred distant crowd outside the crowd barrier'],
