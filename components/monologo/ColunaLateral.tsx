@@ -26,11 +26,7 @@ export function ColunaLateral() {
         <p className="text-pretty text-sm text-suave">
           Marca-d'água, voz e estilo de edição seguem os mesmos padrões gerais de qualquer projeto da Lumora.
         </p>
-        <button
-          type="button"
-          className="botao botao-pequeno justify-self-start"
-          onClick={() => abrirSobreposicao('meus-padroes')}
-        >
+        <button type="button" className="botao justify-self-start" onClick={() => abrirSobreposicao('meus-padroes')}>
           Abrir Meus padrões
         </button>
       </section>

@@ -9,6 +9,7 @@ import { registrarConsumoAgnesBRV } from './consumo-agnes'
 import { adaptarBraveloParaCanonical, type ClipePreProduzido } from './edicao/adaptador'
 import { construirPlanoEdicao } from './edicao/plano'
 import { renderizarEdicaoProfissional } from './edicao/render'
+import { guardarFilmeAnterior } from './filmes-anteriores'
 import type { MaterialDaAnimacao } from './preparar-animacao'
 
 /** The scenes that Agnes films, one after the other. What she does not deliver is animated here with the rest. */
@@ -55,6 +56,7 @@ export async function animarProfissional(
   const feito = await renderizarEdicaoProfissional(project, construirPlanoEdicao(project), {
     destino,
     dirTemp: path.join(pasta, '_script_edit_1_tmp'),
+    antesDeTrocar: () => guardarFilmeAnterior(pasta, destino),
     onStatus: (mensagem) => {
       relatar(percentual, mensagem)
       percentual = Math.min(95, percentual + 15)

@@ -1,4 +1,4 @@
-import { copyFile, readdir, writeFile } from 'node:fs/promises'
+import { copyFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { gerarSRTGenerico } from '@/comum/srt'
 import { escreverJsonAtomico } from '@/lib/base/json'
@@ -6,6 +6,7 @@ import { darNome, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { type ClipeCenaBRV, MOVIMENTOS_KEN_BURNS, numeroDaCena } from './clipes'
+import { guardarAnteriores } from './filmes-anteriores'
 
 /** `timeline.json`: a row for each clip, in the order of the scenes. Times are seconds of the narration. */
 export type TimelineClipesBRV = {
@@ -36,23 +37,6 @@ export function formatarHMS(segundos: number): string {
 export const nomeDoClipe = (indice: number, { inicio, fim }: { inicio: number; fim: number }): string =>
   `cena_${numeroDaCena(indice)}_${formatarHMS(inicio)}_${formatarHMS(fim)}.mp4`
 
-/**
- * Before new clips come, the films of the earlier ones go to the earlier versions, and so do the clips that stay unused.
- * The record that calls the episode finished speaks of those films and goes with them.
- */
-async function guardarAnteriores(pasta: string, clipes: ClipeCenaBRV[]): Promise<void> {
-  const usados = new Set(clipes.map(({ clipePath }) => path.resolve(clipePath)))
-  const ehAntigo = (nome: string) => /^[^.].*\.mp4$/.test(nome) && !usados.has(path.resolve(pasta, nome))
-  const videos = (await readdir(pasta)).filter(ehAntigo)
-  if (!videos.length) return
-  const destino = path.join(pasta, '_versoes_anteriores', String(Date.now()))
-  await criarPasta(destino)
-  await darNome(path.join(pasta, '..', 'meta.json'), path.join(destino, 'meta.json')).catch((erro) => {
-    if (erro.code !== 'ENOENT') throw erro
-  })
-  for (const nome of videos) await darNome(path.join(pasta, nome), path.join(destino, nome))
-}
-
 const TOLERANCIA_MS = 50
 
 async function conferirCobertura(clipes: ClipeCenaBRV[], audio: string): Promise<number> {
@@ -74,7 +58,12 @@ export async function exportarClipesETimeline(
   await criarPasta(pasta)
   const exportados = clipes.map((clipe, i) => ({ ...clipe, destino: path.join(pasta, nomeDoClipe(i, clipe)) }))
   const novos = exportados.filter(({ clipePath, destino }) => path.resolve(clipePath) !== path.resolve(destino))
-  if (novos.length) await guardarAnteriores(pasta, clipes)
+  if (novos.length) {
+    await guardarAnteriores(
+      pasta,
+      clipes.map(({ clipePath }) => clipePath),
+    )
+  }
   for (const { clipePath, destino } of novos) await darNome(clipePath, destino)
 
   const audioExportado = path.join(pasta, path.basename(audio))

@@ -51,6 +51,9 @@ test('why no film can be made is told, and stays known', async () => {
   expect(await comecar()).toMatch('Este episódio ainda não tem imagens.')
   await escreverJsonAtomico(em('cenas_com_imagem.json'), [{ imagemPath: '1.jpg', duracao: 1 }, null])
   expect(await comecar()).toBe('1 cena(s) sem imagem — corrija antes de renderizar.')
+  await escreverJsonAtomico(em('cenas.json'), [{ duracao: 1, feitoDe: 'an earlier narration' }])
+  await escreverJsonAtomico(em('cenas_com_imagem.json'), [{ imagemPath: '1.jpg', duracao: 1, feitoDe: 'its scene' }])
+  expect(await comecar()).toBe('1 cena(s) sem imagem — corrija antes de renderizar.')
   expect(await lerJsonSeguro(JOB, null)).toMatchObject({ jobId: 'a', status: 'falhou' })
 })
 

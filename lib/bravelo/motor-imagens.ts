@@ -8,6 +8,7 @@ import { lerJsonSeguro } from '@/lib/base/json'
 import { executarAcaoMotor } from '@/lib/imagens/acoes-motor'
 import { validarCredenciaisMotorImagem } from '@/lib/imagens/credenciais'
 import { carregarPlanoMotor } from '@/lib/imagens/plano-motor'
+import { lerEpisodioBRV } from './episodio-guardado'
 import { episodioPedido } from './episodio-pedido'
 
 async function contarCenasEpisodio(pasta: string): Promise<number> {
@@ -20,7 +21,9 @@ async function contarCenasEpisodio(pasta: string): Promise<number> {
 
 /** The key of a scene's picture in an episode's plan is its index. */
 async function chavesDoEpisodio(pasta: string): Promise<ChavePlano[]> {
-  const total = await contarCenasEpisodio(pasta)
+  // Those that will get pictures: the list of pictures may still be that of an earlier narration.
+  const { cenas } = await lerEpisodioBRV(pasta)
+  const total = cenas?.length || (await contarCenasEpisodio(pasta))
   if (total) return Array.from({ length: total }, (_, i) => ({ chave: `${i}`, numero: i + 1, indiceTomada: 0 }))
   throw new ErroApp(
     409,

@@ -2,6 +2,7 @@ import type { AudioMetaBRV, CenaComImagemBRV, RoteiroBRV } from '@/comum/bravelo
 import type { ModoAnimacaoBRV } from '@/comum/bravelo-animacao'
 import { acharArquivo, exigirRegistro } from './arquivos'
 import type { MotorDaCenaBRV } from './clipes'
+import { lerEpisodioBRV } from './episodio-guardado'
 import { lerImagensDoEpisodio } from './imagens-guardadas'
 import { carregarPlanoAnimacaoBRV, duracoesEfetivasBRV, motorPorCenaBRV, planoServeAsCenas } from './plano-animacao'
 
@@ -22,7 +23,9 @@ export interface MaterialDaAnimacao {
 async function lerCenas(pasta: string): Promise<CenaComImagemBRV[]> {
   const guardadas = await lerImagensDoEpisodio(pasta)
   if (!guardadas.length) throw new Error('Este episódio ainda não tem imagens. Gere as imagens antes de animar.')
-  const cenas = guardadas.filter((cena) => cena !== null)
+  // A picture of an earlier narration shows other words, for another time.
+  const { imagens } = await lerEpisodioBRV(pasta)
+  const cenas = guardadas.flatMap((cena, i) => (cena && imagens?.[i] ? [cena] : []))
   const faltam = guardadas.length - cenas.length
   if (faltam) throw new Error(`${faltam} cena(s) sem imagem — corrija antes de renderizar.`)
   return cenas

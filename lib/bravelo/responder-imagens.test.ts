@@ -207,3 +207,22 @@ test('another picture of one scene follows the plan, and two clicks buy one', as
   await expect(refazer(2)).rejects.toThrow('Cena 2 não encontrada.')
   await expect(refazer(-1)).rejects.toThrow('índice de cena inválido.')
 })
+
+test('scenes that came after the engines were agreed to are ordered from none, until they are in the plan', async () => {
+  const slug = 'brv-video-maior'
+  const combinar = async () => {
+    await mudarMotorImagens({ slug, action: 'planejar', modo: 'openrouter' })
+    await mudarMotorImagens({ slug, action: 'confirmar' })
+  }
+  const { ilustrar, imagens } = await criarEpisodio(slug, 1)
+  await combinar()
+  await ilustrar()
+  await criarEpisodio(slug, 2) // the same title, written anew
+  limpar()
+  await expect(ilustrar()).rejects.toThrow('confirme o motor outra vez')
+  expect(pedidos().filter(({ pago }) => pago)).toEqual([])
+  await combinar()
+  await ilustrar()
+  expect(await imagens()).toHaveLength(2)
+  expect(compradas()).toEqual([])
+})

@@ -5,6 +5,7 @@ import type { RespostaImagensBRV } from '@/comum/contratos/bravelo'
 import type { RespostaDe } from '@/comum/contratos/rotas'
 import { resolverProviderEfetivo } from '@/comum/imagens/plano-motor'
 import type { Registro } from '@/comum/registro'
+import { ErroApp } from '@/lib/base/erro-app'
 import { lerPedido } from '@/lib/base/pedido'
 import { carregarPlanoMotor, registrarResultadoImagem } from '@/lib/imagens/plano-motor'
 import { comJob } from '@/lib/storage/com-job'
@@ -69,6 +70,12 @@ async function ilustrar(
   const { cenas } = episodio
   const plano = await carregarPlanoMotor(slug, pasta)
   const itens = new Map((plano?.config.confirmadoEm ? plano.itens : []).map((item) => [item.chave, item]))
+  if (itens.size && cenas.some((_, i) => !itens.has(`${i}`))) {
+    throw new ErroApp(
+      409,
+      'As cenas mudaram depois que o motor de imagens foi confirmado. Escolha e confirme o motor outra vez.',
+    )
+  }
   const motorPorCena = cenas.map((_, i) => {
     const item = itens.get(`${i}`)
     return item ? resolverProviderEfetivo(item) : 'together'

@@ -20,6 +20,8 @@ export interface OpcoesDaEdicao {
   /** For this run alone; it goes at the end. */
   dirTemp: string
   onStatus?: ((status: string) => void) | undefined
+  /** The film is whole and about to take its place. */
+  antesDeTrocar?: () => Promise<void>
 }
 
 export interface ResultadoEdicaoProfissional {
@@ -73,7 +75,7 @@ async function montarImagem({ projeto, plano, pasta, etapasAplicadas, dizer }: O
 export async function renderizarEdicaoProfissional(
   projeto: ProjetoCanonico,
   plano: PlanoEdicaoProfissional,
-  { destino, dirTemp: pasta, onStatus: dizer = () => {} }: OpcoesDaEdicao,
+  { destino, dirTemp: pasta, onStatus: dizer = () => {}, antesDeTrocar }: OpcoesDaEdicao,
 ): Promise<ResultadoEdicaoProfissional> {
   const avisos = [...plano.avisos]
   const etapasAplicadas: string[] = []
@@ -89,7 +91,10 @@ export async function renderizarEdicaoProfissional(
       'SFX: nenhum catálogo de assets de SFX foi conectado a este render — etapa pulada (nunca inventa efeito sonoro).',
     )
     const pronto = await desenhar(obra, comSom)
-    await trocarArquivo(destino, (temporario) => copyFile(pronto, temporario))
+    await trocarArquivo(destino, async (temporario) => {
+      await copyFile(pronto, temporario)
+      await antesDeTrocar?.()
+    })
     dizer('Vídeo pronto.')
     return { ok: true, videoPath: destino, avisos, etapasAplicadas }
   } finally {

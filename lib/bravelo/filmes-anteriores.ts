@@ -1,0 +1,35 @@
+import { existsSync } from 'node:fs'
+import { readdir } from 'node:fs/promises'
+import path from 'node:path'
+import { darNome } from '@/lib/base/pastas'
+import { criarPasta } from '@/lib/base/pastas-do-pedido'
+import { archivePreviousVersion } from '@/lib/base/versoes'
+import { lerEpisodioBRV } from './episodio-guardado'
+
+/**
+ * The films of earlier clips go to the earlier versions, and so do the clips, but for those that are used again. The
+ * record that calls the episode finished speaks of those films and goes with them.
+ */
+export async function guardarAnteriores(exportados: string, ficam: string[] = []): Promise<void> {
+  const usados = new Set(ficam.map((clipe) => path.resolve(clipe)))
+  const ehAntigo = (nome: string) => /^[^.].*\.mp4$/.test(nome) && !usados.has(path.resolve(exportados, nome))
+  const videos = (await readdir(exportados)).filter(ehAntigo)
+  if (!videos.length) return
+  const destino = path.join(exportados, '_versoes_anteriores', String(Date.now()))
+  await criarPasta(destino)
+  await darNome(path.join(exportados, '..', 'meta.json'), path.join(destino, 'meta.json')).catch((erro) => {
+    if (erro.code !== 'ENOENT') throw erro
+  })
+  for (const nome of videos) await darNome(path.join(exportados, nome), path.join(destino, nome))
+}
+
+/**
+ * Keeps the film whose name a new one is about to take. Where it told another narration, as when the same title is written
+ * anew, its clips go with it: nobody should take them for the new film's.
+ */
+export async function guardarFilmeAnterior(pasta: string, filme: string): Promise<void> {
+  const { meta } = await lerEpisodioBRV(pasta)
+  const deOutraNarracao = !meta && existsSync(path.join(pasta, 'meta.json'))
+  if (deOutraNarracao) await guardarAnteriores(path.dirname(filme))
+  else await archivePreviousVersion(filme)
+}
