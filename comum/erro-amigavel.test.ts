@@ -49,6 +49,7 @@ test.each([
   ['Groq [llama]: fetch failed (UND_ERR_SOCKET)', 'Não foi possível se conectar. Verifique sua internet'],
   ['Gemini respondeu 400: {"error":1}', 'Não foi possível concluir esta etapa.'],
   ['DoreRavizov: timeout. A narração pode ter sido cobrada; x.', 'já foi criado. A narração pode ter sido cobrada; x.'],
+  ['OpenRouter não está configurado.', 'OpenRouter não está configurado.'],
   ['Este episódio ainda não tem cenas.', 'Este episódio ainda não tem cenas.'],
 ])('of "%s" the user reads "%s"', (texto, mensagem) => {
   expect(explicarFalha(texto)).toMatchObject({ mensagem: expect.stringContaining(mensagem), detalheTecnico: texto })

@@ -243,8 +243,10 @@ const COBRANCA = /A (imagem|narração) (pode ter sido cobrada|já está paga|fo
  */
 export function explicarFalha(texto: string): DadosErroAmigavel {
   const classificado = classificarErroBruto(texto)
+  const { categoria, codigoSistema } = classificado
   const amigavel = montarErroAmigavel(classificado)
-  const geral = classificado.categoria || classificado.codigoSistema || BRUTO.test(texto)
+  // Which key is missing, only the sentence itself says.
+  const geral = categoria ? categoria !== 'chave-nao-configurada' : codigoSistema || BRUTO.test(texto)
   const mensagem = geral ? `${amigavel.mensagem} ${COBRANCA.exec(texto)?.[0] ?? ''}`.trim() : texto
   return { ...amigavel, mensagem }
 }
