@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { classificarErroBruto, type ErroClassificado, montarErroAmigavel } from './erro-amigavel'
+import { classificarErroBruto, type ErroClassificado, explicarFalha, montarErroAmigavel } from './erro-amigavel'
 
 const montar = (mensagem: string, extras: Partial<ErroClassificado> = {}) =>
   montarErroAmigavel(classificarErroBruto(new Error(mensagem), extras))
@@ -43,4 +43,14 @@ test('the details name all that is known', () => {
   expect(detalheTecnico).toBe('HTTP 500 — provedor: groq — corpo ENOENT')
   expect(mensagem).toBe('Groq está temporariamente indisponível. Vamos tentar novamente em instantes.')
   expect(montar('').detalheTecnico).toBe('Nenhum detalhe técnico adicional disponível.')
+})
+
+test.each([
+  ['Groq [llama]: fetch failed (UND_ERR_SOCKET)', 'Não foi possível se conectar. Verifique sua internet'],
+  ['Gemini respondeu 400: {"error":1}', 'Não foi possível concluir esta etapa.'],
+  ['DoreRavizov: timeout. A narração pode ter sido cobrada; x.', 'já foi criado. A narração pode ter sido cobrada; x.'],
+  ['OpenRouter não está configurado.', 'OpenRouter não está configurado.'],
+  ['Este episódio ainda não tem cenas.', 'Este episódio ainda não tem cenas.'],
+])('of "%s" the user reads "%s"', (texto, mensagem) => {
+  expect(explicarFalha(texto)).toMatchObject({ mensagem: expect.stringContaining(mensagem), detalheTecnico: texto })
 })

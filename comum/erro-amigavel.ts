@@ -230,3 +230,23 @@ export function classificarErroBruto(erro: unknown, extras: Partial<ErroClassifi
     ...extras,
   }
 }
+
+/** What a service answered to us, not to the user. */
+const BRUTO = /[{}]|respondeu \d{3}/
+
+/** What became of the money, which no general advice may hide. */
+const COBRANCA = /A (imagem|narração) (pode ter sido cobrada|já está paga|foi cobrada).*/s
+
+/**
+ * A failure of which only the text is known. What no general advice fits is told in its own sentence; a service's raw answer
+ * stays among the details.
+ */
+export function explicarFalha(texto: string): DadosErroAmigavel {
+  const classificado = classificarErroBruto(texto)
+  const { categoria, codigoSistema } = classificado
+  const amigavel = montarErroAmigavel(classificado)
+  // Which key is missing, only the sentence itself says.
+  const geral = categoria ? categoria !== 'chave-nao-configurada' : codigoSistema || BRUTO.test(texto)
+  const mensagem = geral ? `${amigavel.mensagem} ${COBRANCA.exec(texto)?.[0] ?? ''}`.trim() : texto
+  return { ...amigavel, mensagem }
+}

@@ -1,4 +1,6 @@
+import { DetalhesTecnicos } from '@/components/ui/DetalhesTecnicos'
 import { Falha } from '@/components/ui/Falha'
+import { explicarFalha } from '@/comum/erro-amigavel'
 import type { ItemFila, StatusItemFila } from '@/comum/fila'
 import { removerItemFila, retomarItemFila } from '@/pagina/acoes/fila'
 import { alternarDetalheFila, useFila } from '@/pagina/estado/fila'
@@ -22,6 +24,7 @@ function Situacao({ status, etapaAtual }: ItemFila) {
 export function CartaoItemFila({ item }: { item: ItemFila }) {
   const aberto = useFila((fila) => fila.aberto === item.id)
   const { id, tema, duracaoMinutos, genero, tom, modo, canal, status, erro, slug } = item
+  const motivo = status === 'erro' && erro ? explicarFalha(erro).mensagem : erro
   return (
     <li className="cartao grid grid-cols-1 gap-3 py-4">
       <div className="flex items-start gap-3">
@@ -33,7 +36,7 @@ export function CartaoItemFila({ item }: { item: ItemFila }) {
         </div>
         <Situacao {...item} />
       </div>
-      <Falha className="wrap-anywhere text-sm">{erro}</Falha>
+      <Falha className="wrap-anywhere text-sm">{motivo}</Falha>
       <div className="flex flex-wrap gap-2 empty:hidden">
         {status === 'erro' && (
           <button type="button" className="botao botao-pequeno" onClick={() => retomarItemFila(id)}>
@@ -55,6 +58,7 @@ export function CartaoItemFila({ item }: { item: ItemFila }) {
             🗑 Remover
           </button>
         )}
+        {erro && motivo !== erro && <DetalhesTecnicos texto={erro} />}
       </div>
       {aberto && <DetalheDoItem item={item} />}
     </li>

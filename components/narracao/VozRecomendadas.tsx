@@ -29,6 +29,10 @@ export function VozRecomendadas({ channelId, preset = 'LUNEDRA', disabled, onVoz
   const { descricao, avisoMetadata, textoPrevia, vozes = [], totalVozesConhecidas = 0 } = lista.data ?? {}
   const nome = vozes.find(({ id }) => id === escolhida)?.nome
 
+  const abrir = () => {
+    setEscolhida((atual) => lerGuardado(chaveVozPadraoCanal(channelId)) ?? atual) // it may have been chosen elsewhere
+    setAberto(true)
+  }
   const usar = (vozId: string) => {
     guardar(chaveVozPadraoCanal(channelId), vozId)
     setEscolhida(vozId)
@@ -47,7 +51,7 @@ export function VozRecomendadas({ channelId, preset = 'LUNEDRA', disabled, onVoz
         title="Vozes recomendadas para Lunedra"
         aria-expanded={aberto}
         disabled={disabled}
-        onClick={() => setAberto(true)}
+        onClick={abrir}
       >
         🕯️ Recomendadas{nome && ` · ${nome}`}
       </button>

@@ -1,4 +1,5 @@
 import type { CenaComImagemBRV } from '@/comum/bravelo'
+import { explicarFalha } from '@/comum/erro-amigavel'
 import type { EtapaDoEpisodio, ItemFila } from '@/comum/fila'
 import type { TipoDeTarefa } from '@/comum/projeto'
 import { lembrarDuvidas } from '@/lib/base/encomenda'
@@ -40,7 +41,7 @@ async function lerAcordo(pasta: string, recuperado: boolean): Promise<number> {
 export function descreverFalta(imagens: CenaComImagemBRV[]): string | undefined {
   const faltam = imagens.filter(({ falhouGeracao, pausadoPorOrcamento }) => falhouGeracao || pausadoPorOrcamento)
   if (!faltam.length) return undefined
-  const motivos = new Set(faltam.map(({ motivo = '' }) => motivo.replace(/[.\s]*$/, '.')))
+  const motivos = new Set(faltam.map(({ motivo = '' }) => explicarFalha(motivo).mensagem.replace(/[.\s]*$/, '.')))
   const quantas = `${faltam.length} de ${imagens.length} ${imagens.length === 1 ? 'imagem' : 'imagens'}`
   const fazer = 'Adicione o tema de novo com as mesmas escolhas para fazer só o que falta.'
   return `Sem ${quantas}: ${[...motivos].slice(0, 2).join(' ')} ${fazer}`

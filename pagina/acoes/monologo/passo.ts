@@ -1,23 +1,13 @@
-import { classificarErroBruto, montarErroAmigavel } from '@/comum/erro-amigavel'
+import { explicarFalha } from '@/comum/erro-amigavel'
 import { type Contexto, type Dono, executarTarefa } from '@/pagina/acoes/executar-tarefa'
 import { SEM_CONEXAO, textoDoErro } from '@/pagina/api/cliente'
 import { carregarHistoricoBRV } from '@/pagina/api/monologo'
 import { donoDoEpisodio, type MudancaMonologo, mudarMonologo, useMonologo } from '@/pagina/estado/monologo'
 import type { NomeTarefa } from '@/pagina/estado/tarefas'
 
-/** What a service answered to us, not to the user. */
-const BRUTO = /[{}]|respondeu \d{3}/
-
-/**
- * Says beside the steps what went wrong. What no general advice fits is told in the server's own sentence; a service's raw
- * answer stays among the details.
- */
+/** Says beside the steps what went wrong. */
 export function mostrarErroBRV(erro: unknown, padrao?: string): void {
-  const texto = textoDoErro(erro, padrao, SEM_CONEXAO)
-  const classificado = classificarErroBruto(new Error(texto))
-  const amigavel = montarErroAmigavel(classificado)
-  const geral = classificado.categoria || classificado.codigoSistema || BRUTO.test(texto)
-  mudarMonologo({ erro: geral ? amigavel : { ...amigavel, mensagem: texto } })
+  mudarMonologo({ erro: explicarFalha(textoDoErro(erro, padrao, SEM_CONEXAO)) })
 }
 
 export const naPagina = (slug: string | null): boolean => useMonologo.getState().slug === slug
