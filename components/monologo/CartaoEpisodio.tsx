@@ -51,6 +51,7 @@ function Titulo({ travado }: { travado: boolean }) {
 
 function Duracao({ travado }: { travado: boolean }) {
   const minutos = useMonologo((monologo) => monologo.minutos)
+  const slug = useMonologo((monologo) => monologo.slug)
   return (
     <div className="grid grid-cols-1 gap-2">
       <label className="font-semibold" htmlFor="minutos-do-monologo">
@@ -63,9 +64,14 @@ function Duracao({ travado }: { travado: boolean }) {
           className="campo w-20"
           min={1}
           max={60}
-          value={minutos}
+          key={slug}
+          defaultValue={minutos}
           disabled={travado}
           onChange={({ target }) => mudarMonologo({ minutos: limitarMinutos(target.value) })}
+          // While typing it may be empty for a moment.
+          onBlur={({ target }) => {
+            target.value = String(minutos)
+          }}
         />
         minutos
         <span className="text-fraco text-sm">{tamanhoPrevisto(minutos)}</span>

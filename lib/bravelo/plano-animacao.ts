@@ -9,6 +9,7 @@ import {
 import type { RespostaDe } from '@/comum/contratos/rotas'
 import { comoNumero, comoRegistro, comoTexto } from '@/comum/registro'
 import { obterResumoCota } from '@/lib/agnes/cota'
+import { modeloAgnes } from '@/lib/agnes/modelos'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { atualizarJson, escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import {
@@ -39,7 +40,8 @@ export async function planejarAnimacaoBRV(
   }))
   const { resumo } = await obterResumoCota()
   const indicesCandidatos = modo === 'agnes' ? duracoes.keys() : escolherCenasParaHibrido(duracoes.length)
-  const economico = planejarOrcamentoEconomicoHibrido({ cenas }, resumo, { indicesCandidatos })
+  const modelo = await modeloAgnes('video')
+  const economico = planejarOrcamentoEconomicoHibrido({ cenas }, resumo, { modelo, indicesCandidatos })
   return { config, economico: await salvarPlanoEconomicoHibrido(slug, economico, pasta) }
 }
 
