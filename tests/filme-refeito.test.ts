@@ -68,7 +68,7 @@ test('a finished film gets another script: what was agreed last is what is paid 
   await outra.reload()
   await clicarNaOutra(/^Lisboa/)
   await outra.getByLabel('Modelo').selectOption('qwen-image')
-  simulador.falhar({ tipo: 'silencio', servico: 'TOGETHER' })
+  simulador.falhar({ tipo: 'silencio', servico: 'TOGETHER', contendo: '/images/generations' }) // lists of models go on
   await clicarNaOutra(/^Gerar ~/)
   await clicarNaOutra('Confirmar geração — US$')
   await expect.poll(() => encomendas().length).toBe(1)
