@@ -1,7 +1,7 @@
 import path from 'node:path'
 import type { ConfigNarracaoProjeto } from '@/comum/config-narracao'
 import { type Faixa, naFaixa } from '@/comum/numeros'
-import { atualizarJson, escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { PROSODIA } from './plano-emocional-regras'
 
@@ -32,9 +32,6 @@ export const carregarProjectNarrationSettings = async (slug: string): Promise<Co
   ...PADRAO,
   ...(await lerJsonSeguro<Partial<ConfigNarracaoProjeto>>(arquivo(slug), {})),
 })
-
-export const salvarProjectNarrationSettings = (slug: string, config: ConfigNarracaoProjeto): Promise<void> =>
-  escreverJsonAtomico(arquivo(slug), config)
 
 /** Exactly the known fields: the change's where it names them, null included, else the current ones. */
 export function aplicarPatchSettings(
