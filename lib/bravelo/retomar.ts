@@ -4,10 +4,10 @@ import { type MetaEpisodioBRV, textoNarracao } from '@/comum/bravelo'
 import type { EstadoRetomadaBRV, FaseBRV } from '@/comum/contratos/bravelo'
 import { ErroApp } from '@/lib/base/erro-app'
 import { tarefasDe } from '@/lib/storage/tarefas'
-import { comoIlustrada } from './cena-ilustrada'
 import { lerEpisodioBRV } from './episodio-guardado'
 import { episodioPedido } from './episodio-pedido'
-import { falaInterrompida } from './narracao-premium'
+import { comoIlustrada } from './imagens/cena-ilustrada'
+import { falaInterrompida } from './narracao/narracao-premium'
 
 /** The finished film, the best one first. */
 const FILMES = ['video_final.mp4', 'video_final_com_trilha.mp4', 'preview_com_transicoes.mp4']

@@ -1,6 +1,6 @@
 import { comoRegistro } from '@/comum/registro'
 import { lerCorpo, rota } from '@/lib/base/rota'
-import { consultarAnimacaoBRV, iniciarAnimacaoBRV } from '@/lib/bravelo/job-animacao'
+import { consultarAnimacaoBRV, iniciarAnimacaoBRV } from '@/lib/bravelo/animacao/job-animacao'
 
 export const maxDuration = 600
 

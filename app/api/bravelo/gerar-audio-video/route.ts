@@ -1,5 +1,5 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { responderNarracaoBRV } from '@/lib/bravelo/etapa-narracao'
+import { responderNarracaoBRV } from '@/lib/bravelo/narracao/etapa-narracao'
 
 export const maxDuration = 300
 

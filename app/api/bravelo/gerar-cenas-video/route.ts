@@ -1,5 +1,5 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { responderCenasBRV } from '@/lib/bravelo/responder-cenas'
+import { responderCenasBRV } from '@/lib/bravelo/cenas/responder-cenas'
 
 export const maxDuration = 600
 

@@ -1,5 +1,5 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { responderImagensBRV } from '@/lib/bravelo/responder-imagens'
+import { responderImagensBRV } from '@/lib/bravelo/imagens/responder-imagens'
 
 export const maxDuration = 900
 

@@ -1,5 +1,5 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { lerMotorImagens, mudarMotorImagens } from '@/lib/bravelo/motor-imagens'
+import { lerMotorImagens, mudarMotorImagens } from '@/lib/bravelo/imagens/motor-imagens'
 
 export const dynamic = 'force-dynamic'
 

@@ -1,5 +1,5 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { refazerImagemBRV } from '@/lib/bravelo/refazer-imagem'
+import { refazerImagemBRV } from '@/lib/bravelo/imagens/refazer-imagem'
 
 export const maxDuration = 120
 

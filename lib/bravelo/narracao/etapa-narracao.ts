@@ -10,8 +10,8 @@ import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
 import { atualizarJob } from '@/lib/storage/jobs'
 import { tarefaDoProjeto } from '@/lib/storage/tarefas'
 import { registrarDuracaoEtapa } from '@/lib/storage/telemetria'
-import { exigirRegistro } from './arquivos'
-import { episodioPedido } from './episodio-pedido'
+import { exigirRegistro } from '../arquivos'
+import { episodioPedido } from '../episodio-pedido'
 import { gerarNarracaoBRV, type NarracaoGeradaBRV } from './narracao'
 
 /** Narrates an episode's script, and writes down what speaks it. */

@@ -18,8 +18,8 @@ import {
   salvarPlanoEconomicoHibrido,
 } from '@/lib/hibrido/plano-economico'
 import { validarCredenciaisMotorImagem } from '@/lib/imagens/credenciais'
+import { episodioPedido } from '../episodio-pedido'
 import type { MotorDaCenaBRV } from './clipes'
-import { episodioPedido } from './episodio-pedido'
 
 const arquivoDe = (pasta: string) => path.join(pasta, 'agnes', 'animacao-motor-config.json')
 

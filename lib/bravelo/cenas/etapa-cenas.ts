@@ -15,19 +15,19 @@ import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { alinhamentoProporcional } from '@/lib/narracao/alinhamento'
 import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
 import { registrarDuracaoEtapa } from '@/lib/storage/telemetria'
-import { acharArquivo } from './arquivos'
-import { cenaEhKeyMoment, encontrarLinhaHumorParaCena } from './direcao/anotacoes'
+import { acharArquivo } from '../arquivos'
+import { cenaEhKeyMoment, encontrarLinhaHumorParaCena } from '../direcao/anotacoes'
 import {
   cameraMoveParaIndice,
   inferirCameraMove,
   inferirContrastPairs,
   inferirImpactCutsPorEpisodio,
-} from './direcao/cortes-camera'
-import { gerarElementosConcretosPorCena } from './direcao/elementos'
-import { encontrarEstagioParaTexto } from './estagios'
-import { chamarUmaVez, lerEmAndamento } from './respostas-guardadas'
+} from '../direcao/cortes-camera'
+import { gerarElementosConcretosPorCena } from '../direcao/elementos'
+import { type TranscricaoEpisodio, transcreverParaEntradas } from '../narracao/transcricao'
+import { chamarUmaVez, lerEmAndamento } from '../respostas-guardadas'
+import { encontrarEstagioParaTexto } from '../roteiro/estagios'
 import { segmentarCenas } from './segmentar-cenas'
-import { type TranscricaoEpisodio, transcreverParaEntradas } from './transcricao'
 
 export interface MaterialDasCenas {
   pasta: string

@@ -9,7 +9,7 @@ import { mudarConfigDoProjeto } from '@/lib/narracao/config-projeto'
 import { criarColetorCusto } from '@/lib/storage/custo'
 import { pastaBaseBRV, pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
 import { iniciarSimulador } from '@/simulador/iniciar'
-import { excluirEpisodioBRV } from './historico'
+import { excluirEpisodioBRV } from '../historico'
 import { gerarNarracaoBRV } from './narracao'
 import { gerarDublagemCompleta } from './narracao-premium'
 

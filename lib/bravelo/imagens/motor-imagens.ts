@@ -8,8 +8,8 @@ import { lerJsonSeguro } from '@/lib/base/json'
 import { executarAcaoMotor } from '@/lib/imagens/acoes-motor'
 import { validarCredenciaisMotorImagem } from '@/lib/imagens/credenciais'
 import { carregarPlanoMotor } from '@/lib/imagens/plano-motor'
-import { lerEpisodioBRV } from './episodio-guardado'
-import { episodioPedido } from './episodio-pedido'
+import { lerEpisodioBRV } from '../episodio-guardado'
+import { episodioPedido } from '../episodio-pedido'
 
 async function contarCenasEpisodio(pasta: string): Promise<number> {
   for (const nome of ['cenas_com_imagem.json', 'cenas.json']) {

@@ -1,7 +1,7 @@
 import type { GeneroBRV } from '@/comum/bravelo'
 import { emTexto } from '@/comum/texto'
 import { titulo } from '@/lib/roteiro/gerarRoteiro/blocos/titulo'
-import { ESTILO_BRV } from './estilo'
+import { ESTILO_BRV } from '../imagens/estilo'
 
 // What several prompts of the monologue say alike.
 

@@ -8,8 +8,8 @@ import { emFila } from '@/lib/base/processo-global'
 import { comJob } from '@/lib/storage/com-job'
 import { obterJob } from '@/lib/storage/jobs'
 import { tarefaDoProjeto, tarefasDe } from '@/lib/storage/tarefas'
+import { episodioPedido } from '../episodio-pedido'
 import { executarAnimacaoBRV } from './animar'
-import { episodioPedido } from './episodio-pedido'
 
 const PULSO_MS = 20_000
 const SEM_PULSO_MS = 180_000

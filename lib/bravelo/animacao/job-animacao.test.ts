@@ -7,7 +7,7 @@ import { lembrarPastas } from '@/lib/base/pastas-do-pedido'
 import { pastaBaseBRV, pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
 import { haTarefa } from '@/lib/storage/tarefas'
 import { criarEpisodio } from '@/scripts/bench/episodio'
-import { excluirEpisodioBRV } from './historico'
+import { excluirEpisodioBRV } from '../historico'
 import { consultarAnimacaoBRV, iniciarAnimacaoBRV } from './job-animacao'
 
 const slug = 'brv-video-a'

@@ -1,9 +1,9 @@
 import type { AudioMetaBRV, CenaComImagemBRV, RoteiroBRV } from '@/comum/bravelo'
 import type { ModoAnimacaoBRV } from '@/comum/bravelo-animacao'
-import { acharArquivo, exigirRegistro } from './arquivos'
+import { acharArquivo, exigirRegistro } from '../arquivos'
+import { lerEpisodioBRV } from '../episodio-guardado'
+import { lerImagensDoEpisodio } from '../imagens/imagens-guardadas'
 import type { MotorDaCenaBRV } from './clipes'
-import { lerEpisodioBRV } from './episodio-guardado'
-import { lerImagensDoEpisodio } from './imagens-guardadas'
 import { carregarPlanoAnimacaoBRV, duracoesEfetivasBRV, motorPorCenaBRV, planoServeAsCenas } from './plano-animacao'
 
 /** What both edits begin with. */

@@ -1,5 +1,5 @@
 import type { CenaSegmentada } from '@/comum/bravelo'
-import type { EntradaTranscricao } from './transcricao'
+import type { EntradaTranscricao } from '../narracao/transcricao'
 
 const TOLERANCIA_MS = 50
 

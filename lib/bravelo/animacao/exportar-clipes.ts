@@ -5,8 +5,8 @@ import { escreverJsonAtomico } from '@/lib/base/json'
 import { darNome, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
+import { guardarAnteriores } from '../filmes-anteriores'
 import { type ClipeCenaBRV, MOVIMENTOS_KEN_BURNS, numeroDaCena } from './clipes'
-import { guardarAnteriores } from './filmes-anteriores'
 
 /** `timeline.json`: a row for each clip, in the order of the scenes. Times are seconds of the narration. */
 export type TimelineClipesBRV = {

@@ -1,9 +1,9 @@
 import type { PedidoAnimacaoBRV, ResultadoAnimacaoBRV } from '@/comum/bravelo-animacao'
 import { registrarDuracaoEtapa } from '@/lib/storage/telemetria'
+import { carregarProfessionalEditingFlag } from '../edicao-profissional'
+import { escreverMeta } from '../meta'
 import { animarLegado } from './animar-legado'
 import { animarProfissional } from './animar-profissional'
-import { carregarProfessionalEditingFlag } from './edicao-profissional'
-import { escreverMeta } from './meta'
 import { prepararAnimacao } from './preparar-animacao'
 
 export type Relatar = (percentual: number, mensagem: string) => void

@@ -10,12 +10,12 @@ import { lerPedido } from '@/lib/base/pedido'
 import { carregarPlanoMotor, registrarResultadoImagem } from '@/lib/imagens/plano-motor'
 import { comJob } from '@/lib/storage/com-job'
 import { tarefaDoProjeto } from '@/lib/storage/tarefas'
+import { montarPromptsCenas, type PromptPronto } from '../cenas/prompts-cenas'
+import { lerEpisodioBRV } from '../episodio-guardado'
+import { episodioPedido } from '../episodio-pedido'
 import { comoIlustrada } from './cena-ilustrada'
-import { lerEpisodioBRV } from './episodio-guardado'
-import { episodioPedido } from './episodio-pedido'
 import { construtorDoEpisodio, type EpisodioAIlustrar, produzirImagens } from './etapa-imagens'
 import { imagensValidas } from './imagens-guardadas'
-import { montarPromptsCenas, type PromptPronto } from './prompts-cenas'
 
 async function lerEpisodio(pasta: string): Promise<EpisodioAIlustrar> {
   const { roteiro, cenas, personagem, imagens } = await lerEpisodioBRV(pasta)

@@ -6,8 +6,8 @@ import { ErroApp } from '@/lib/base/erro-app'
 import { umaSoVez } from '@/lib/base/uma-so-vez'
 import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
 import { registrarDuracaoEtapa } from '@/lib/storage/telemetria'
-import { exigirRegistro } from './arquivos'
-import { episodioPedido } from './episodio-pedido'
+import { exigirRegistro } from '../arquivos'
+import { episodioPedido } from '../episodio-pedido'
 import { salvarCharacterBRV, sortearCharacterBRV } from './personagem'
 
 async function sortearParaRoteiro(pasta: string): Promise<PersonagemBRV> {

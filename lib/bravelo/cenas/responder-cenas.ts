@@ -5,11 +5,11 @@ import { ErroApp } from '@/lib/base/erro-app'
 import { comJob, executarComProgresso } from '@/lib/storage/com-job'
 import { atualizarJob } from '@/lib/storage/jobs'
 import { tarefaDoProjeto } from '@/lib/storage/tarefas'
-import { acharArquivo, exigirRegistro } from './arquivos'
-import { lerEscrita } from './episodio-guardado'
-import { episodioPedido } from './episodio-pedido'
+import { acharArquivo, exigirRegistro } from '../arquivos'
+import { lerEscrita } from '../episodio-guardado'
+import { episodioPedido } from '../episodio-pedido'
+import { duraComoDito } from '../narracao/narracao-guardada'
 import { lerCenasProduzidas, type MaterialDasCenas, produzirCenas } from './etapa-cenas'
-import { duraComoDito } from './narracao-guardada'
 
 async function lerMaterial(pasta: string): Promise<MaterialDasCenas> {
   const roteiro = await exigirRegistro<RoteiroBRV>(pasta, 'script.json')
