@@ -56,6 +56,15 @@ export async function lerEpisodioBRV(pasta: string) {
   return { roteiro: noRoteiro ? roteiro : null, personagem, audio, cenas, imagens, meta }
 }
 
+/** Every scene that is stored, whichever narration it belongs to: with its picture, else as it was cut. */
+export async function lerCenasGuardadas(pasta: string): Promise<(CenaBRV | null)[]> {
+  for (const nome of ['cenas_com_imagem.json', 'cenas.json']) {
+    const cenas = await lerJsonSeguro<unknown>(path.join(pasta, nome), null)
+    if (Array.isArray(cenas)) return cenas
+  }
+  return []
+}
+
 /** `qc_roteiro.json` */
 export type RevisaoGuardada = AvaliacaoRoteiroBRV & ComOrigem & { tom?: TomBRV }
 

@@ -4,6 +4,7 @@ import { type MetaEpisodioBRV, textoNarracao } from '@/comum/bravelo'
 import type { EstadoRetomadaBRV, FaseBRV } from '@/comum/contratos/bravelo'
 import { ErroApp } from '@/lib/base/erro-app'
 import { tarefasDe } from '@/lib/storage/tarefas'
+import { contarClipes } from './animacao/exportar-clipes'
 import { lerEpisodioBRV } from './episodio-guardado'
 import { episodioPedido } from './episodio-pedido'
 import { comoIlustrada } from './imagens/cena-ilustrada'
@@ -26,7 +27,7 @@ async function lerResultado(
     totalCenas: meta.total_cenas,
     audioDurationMs: meta.duracao_real_segundos * 1000,
     pastaClipes,
-    totalClipesExportados: nomes.filter((nome) => /^cena_\d+_.*\.mp4$/.test(nome)).length,
+    totalClipesExportados: contarClipes(nomes),
     previewComTransicoesPath: filme ? path.join(pastaClipes, filme) : null,
   }
 }

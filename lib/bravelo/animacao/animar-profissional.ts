@@ -6,10 +6,11 @@ import { animarClipeCena } from '@/lib/exportar/animar-clipe'
 import { adaptarBraveloParaCanonical, type ClipePreProduzido } from '../edicao/adaptador'
 import { construirPlanoEdicao } from '../edicao/plano'
 import { renderizarEdicaoProfissional } from '../edicao/render'
-import { guardarFilmeAnterior } from '../filmes-anteriores'
 import type { Relatar } from './animar'
 import { pedidoAgnes } from './clipes'
 import { registrarConsumoAgnesBRV } from './consumo-agnes'
+import { contarClipes } from './exportar-clipes'
+import { guardarFilmeAnterior } from './filmes-anteriores'
 import type { MaterialDaAnimacao } from './preparar-animacao'
 
 /** The scenes that Agnes films, one after the other. What she does not deliver is animated here with the rest. */
@@ -74,7 +75,7 @@ export async function animarProfissional(
     avisos: [...avisos, ...feito.avisos],
     etapasAplicadas: feito.etapasAplicadas,
     pastaClipes,
-    totalClipesExportados: (await readdir(pastaClipes)).filter((nome) => /^cena_\d+_.*\.mp4$/.test(nome)).length,
+    totalClipesExportados: contarClipes(await readdir(pastaClipes)),
     previewComTransicoesPath: destino,
   }
 }

@@ -1,6 +1,6 @@
 import type { PedidoAnimacaoBRV, ResultadoAnimacaoBRV } from '@/comum/bravelo-animacao'
 import { registrarDuracaoEtapa } from '@/lib/storage/telemetria'
-import { carregarProfessionalEditingFlag } from '../edicao-profissional'
+import { carregarProfessionalEditingFlag } from '../escolha-da-edicao'
 import { escreverMeta } from '../meta'
 import { animarLegado } from './animar-legado'
 import { animarProfissional } from './animar-profissional'

@@ -5,8 +5,8 @@ import { escreverJsonAtomico } from '@/lib/base/json'
 import { darNome, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
-import { guardarAnteriores } from '../filmes-anteriores'
 import { type ClipeCenaBRV, MOVIMENTOS_KEN_BURNS, numeroDaCena } from './clipes'
+import { guardarAnteriores } from './filmes-anteriores'
 
 /** `timeline.json`: a row for each clip, in the order of the scenes. Times are seconds of the narration. */
 export type TimelineClipesBRV = {
@@ -36,6 +36,9 @@ export function formatarHMS(segundos: number): string {
 /** The name under which a scene's clip is exported. */
 export const nomeDoClipe = (indice: number, { inicio, fim }: { inicio: number; fim: number }): string =>
   `cena_${numeroDaCena(indice)}_${formatarHMS(inicio)}_${formatarHMS(fim)}.mp4`
+
+export const contarClipes = (exportados: string[]): number =>
+  exportados.filter((nome) => /^cena_\d+_.*\.mp4$/.test(nome)).length
 
 const TOLERANCIA_MS = 50
 

@@ -7,7 +7,7 @@ import {
   type PlanoCarregadoBRV,
 } from '@/comum/bravelo-animacao'
 import type { RespostaDe } from '@/comum/contratos/rotas'
-import { comoNumero, comoRegistro, comoTexto } from '@/comum/registro'
+import { comoNumero, comoTexto } from '@/comum/registro'
 import { obterResumoCota } from '@/lib/agnes/cota'
 import { modeloAgnes } from '@/lib/agnes/modelos'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
@@ -18,6 +18,7 @@ import {
   salvarPlanoEconomicoHibrido,
 } from '@/lib/hibrido/plano-economico'
 import { validarCredenciaisMotorImagem } from '@/lib/imagens/credenciais'
+import { lerCenasGuardadas } from '../episodio-guardado'
 import { episodioPedido } from '../episodio-pedido'
 import type { MotorDaCenaBRV } from './clipes'
 
@@ -89,13 +90,8 @@ export function planoServeAsCenas(plano: PlanoCarregadoBRV | null, duracoes: num
   return iguais && itens.length === duracoes.length
 }
 
-async function duracoesDasCenas(pasta: string): Promise<number[]> {
-  for (const nome of ['cenas_com_imagem.json', 'cenas.json']) {
-    const cenas = await lerJsonSeguro<unknown>(path.join(pasta, nome), null)
-    if (Array.isArray(cenas)) return cenas.map((cena) => comoNumero(comoRegistro(cena).duracao) ?? 0)
-  }
-  return []
-}
+const duracoesDasCenas = async (pasta: string): Promise<number[]> =>
+  (await lerCenasGuardadas(pasta)).map((cena) => comoNumero(cena?.duracao) ?? 0)
 
 export async function consultarMotorAnimacaoBRV(
   pedido: unknown,

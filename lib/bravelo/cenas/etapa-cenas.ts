@@ -16,17 +16,17 @@ import { alinhamentoProporcional } from '@/lib/narracao/alinhamento'
 import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
 import { registrarDuracaoEtapa } from '@/lib/storage/telemetria'
 import { acharArquivo } from '../arquivos'
-import { cenaEhKeyMoment, encontrarLinhaHumorParaCena } from '../direcao/anotacoes'
+import { type TranscricaoEpisodio, transcreverParaEntradas } from '../narracao/transcricao'
+import { chamarUmaVez, lerEmAndamento } from '../respostas-guardadas'
+import { encontrarEstagioParaTexto } from '../roteiro/estagios'
+import { cenaEhKeyMoment, encontrarLinhaHumorParaCena } from './direcao/anotacoes'
 import {
   cameraMoveParaIndice,
   inferirCameraMove,
   inferirContrastPairs,
   inferirImpactCutsPorEpisodio,
-} from '../direcao/cortes-camera'
-import { gerarElementosConcretosPorCena } from '../direcao/elementos'
-import { type TranscricaoEpisodio, transcreverParaEntradas } from '../narracao/transcricao'
-import { chamarUmaVez, lerEmAndamento } from '../respostas-guardadas'
-import { encontrarEstagioParaTexto } from '../roteiro/estagios'
+} from './direcao/cortes-camera'
+import { gerarElementosConcretosPorCena } from './direcao/elementos'
 import { segmentarCenas } from './segmentar-cenas'
 
 export interface MaterialDasCenas {
@@ -74,40 +74,33 @@ async function dirigirCenas(
 ): Promise<CenaBRV[]> {
   const textos = cenas.map(({ texto }) => texto)
   const marcas = marcarCenas(textos, roteiro)
-  const papeis = marcas.map(({ papel }) => papel)
-  const keyMoments = marcas.map(({ keyMoment }) => keyMoment)
 
   const pedidas = impressao(textos, marcas, tom)
   const { feitoDe: respondidas, respostas } = await lerEmAndamento(respostasDe(pasta))
   const andamento = { feitoDe: pedidas, respostas: respondidas === pedidas ? respostas : {} }
   const coletor = criarColetorCusto()
-  const { elementos, wardrobeContext, expressions, visualGags } = await comFlushDeCusto(pasta, coletor, () =>
+  const direcoes = await comFlushDeCusto(pasta, coletor, () =>
     gerarElementosConcretosPorCena(
-      cenas,
-      roteiro.papel_identificado,
-      aoProgresso,
-      coletor,
-      papeis,
-      pesquisa?.situacoes_comicas_reais,
-      tom,
-      keyMoments,
-      chamarUmaVez(respostasDe(pasta), andamento),
+      marcas.map(({ papel, keyMoment }, i) => ({ texto: textos[i] as string, papelHumor: papel, keyMoment })),
+      {
+        papel: roteiro.papel_identificado,
+        situacoesComicas: pesquisa?.situacoes_comicas_reais,
+        chamar: chamarUmaVez(respostasDe(pasta), andamento),
+        ...{ tom, coletor, aoProgresso },
+      },
     ),
   )
   const impactCuts = inferirImpactCutsPorEpisodio(textos)
-  const { contrastPair, impactCutDoContraste } = inferirContrastPairs(papeis)
+  const { contrastPair, impactCutDoContraste } = inferirContrastPairs(marcas.map(({ papel }) => papel))
   const feitoDe = origemNaNarracao(audio)
   return cenas.map((cena, i) => ({
     ...cena,
-    elementosConcretos: elementos[i],
-    wardrobeContext: wardrobeContext[i],
+    ...direcoes[i],
     cameraMove: cameraMoveParaIndice(inferirCameraMove(cena.texto, i, cenas.length)),
     impactCut: impactCuts[i] || impactCutDoContraste[i],
-    humorRole: papeis[i],
-    expressao: expressions[i],
-    visualGag: visualGags[i],
+    humorRole: marcas[i]?.papel,
     contrastPair: contrastPair[i],
-    keyMoment: keyMoments[i],
+    keyMoment: marcas[i]?.keyMoment,
     feitoDe,
   }))
 }

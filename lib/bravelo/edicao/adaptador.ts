@@ -7,10 +7,21 @@ import { lerJsonSeguro } from '@/lib/base/json'
 import { resolvedEditingConfig } from '@/lib/edicao/resolver'
 import { pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
 import { acharArquivo, exigirRegistro } from '../arquivos'
-import { BRAVELO_PROFESSIONAL_EDIT } from '../edicao-profissional'
 import { ARQUIVO_DAS_CENAS, adaptarCena } from './adaptar-cena'
 import { type Ambiente, detectarAmbiente } from './ambientes'
 import type { CenaCanonica, ProjetoCanonico } from './projeto'
+
+/** How the channel's monologues are edited. */
+const BRAVELO_PROFESSIONAL_EDIT = {
+  profileId: 'bravelo-professional-edit',
+  ritmo: 'dinamico',
+  humorVisualPermitido: true,
+  overlaysIntensidade: 'discreto',
+  atmosferaAmbiente: null,
+  sfxIntensidade: 'leve',
+  transicoesModo: 'discretas',
+  debug: false,
+} as const
 
 /** A clip that is there before the edit, and how long the film shows it. */
 export interface ClipePreProduzido {

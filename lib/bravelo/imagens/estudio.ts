@@ -4,9 +4,9 @@ import type { TamanhoImagem } from '@/lib/agnes/imagem'
 import { cobrancaDe } from '@/lib/base/encomenda'
 import { pedirAoQueResta } from '@/lib/base/sucessores'
 import { registrarCusto } from '@/lib/storage/custo'
-import type { PromptCenaBRV } from '../prompt-imagem/construtor'
 import { desenharCena, type ImagemDaCena, type PedidoDeImagem } from './desenhar-cena'
 import type { Orcamento } from './orcamento-imagens'
+import type { PromptCenaBRV } from './prompt/construtor'
 import type { PersonagemQC } from './verificar-imagem'
 
 /** Larger than the film, so that the camera has room to move. */

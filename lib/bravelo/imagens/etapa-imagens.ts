@@ -12,12 +12,12 @@ import { escreverJsonAtomico } from '@/lib/base/json'
 import { modeloTogetherPreferido } from '@/lib/imagens/together'
 import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
 import { registrarDuracaoEtapa, salvarTelemetria } from '@/lib/storage/telemetria'
-import { aparenciaNaCena } from '../prompt-imagem/aparencia'
-import { type ConstrutorPromptBRV, construirConstrutorPromptBRV } from '../prompt-imagem/construtor'
 import { encontrarEstagioParaTexto } from '../roteiro/estagios'
+import { gerarImagens, type OpcoesGerarImagens } from './gerar-imagens'
 import { SEM_EXAME } from './imagem-com-qc'
-import { gerarImagens, type OpcoesGerarImagens } from './imagens'
 import { type ImagensDoEpisodio, listaDaCorrida } from './imagens-guardadas'
+import { aparenciaNaCena } from './prompt/aparencia'
+import { construirConstrutorPromptBRV } from './prompt/construtor'
 import { calcularRelatorioSaudeEpisodio } from './saude'
 import type { PersonagemQC } from './verificar-imagem'
 
@@ -30,20 +30,6 @@ export interface EpisodioAIlustrar {
   /** Those that are there and belong to these scenes. */
   imagens: ImagensDoEpisodio | null
 }
-
-/** The prompt writer of an episode, for one pass over its scenes. */
-export const construtorDoEpisodio = ({ roteiro, cenas, personagem }: EpisodioAIlustrar): ConstrutorPromptBRV =>
-  construirConstrutorPromptBRV(
-    roteiro,
-    cenas.map(({ elementosConcretos = [] }) => elementosConcretos),
-    cenas.length,
-    personagem,
-    cenas.map(({ wardrobeContext = 'work' }) => wardrobeContext),
-    cenas.map(({ humorRole = 'none' }) => humorRole),
-    cenas.map(({ expressao }) => expressao),
-    cenas.map(({ visualGag = null }) => visualGag),
-    cenas.map(({ keyMoment }) => keyMoment === true),
-  )
 
 /** A picture is held against what its prompt asked for: a stage of the told life may have its own hair and clothes. */
 function personagemNaCena(cena: CenaBRV, { roteiro, personagem }: EpisodioAIlustrar): PersonagemQC | undefined {
@@ -79,13 +65,13 @@ interface Corrida extends Pick<OpcoesGerarImagens, 'motorPorCena' | 'prompts' | 
 
 /** Makes an episode's pictures and writes down what they are, what they cost, how long they took and how good they are. */
 export async function produzirImagens(episodio: EpisodioAIlustrar, corrida: Corrida): Promise<CenaComImagemBRV[]> {
-  const { pasta, cenas, personagem } = episodio
+  const { pasta, roteiro, cenas, personagem } = episodio
   const inicio = Date.now()
   const coletor = criarColetorCusto()
   const modeloTogether = await modeloTogetherPreferido()
   const guardar = await listaDaCorrida(pasta, corrida.existentes)
   const imagens = await comFlushDeCusto(pasta, coletor, () =>
-    gerarImagens(cenas, construtorDoEpisodio(episodio), {
+    gerarImagens(cenas, construirConstrutorPromptBRV(roteiro, cenas.length, personagem), {
       ...corrida,
       pasta,
       modeloTogether,

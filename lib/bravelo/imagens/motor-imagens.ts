@@ -1,29 +1,19 @@
-import path from 'node:path'
 import type { EstadoMotorImagensBRV } from '@/comum/contratos/bravelo'
 import type { RespostaMotorImagens } from '@/comum/contratos/imagens'
 import { type ChavePlano, contarDistribuicaoEfetiva, itensPorStatus } from '@/comum/imagens/plano-motor'
 import type { Registro } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
-import { lerJsonSeguro } from '@/lib/base/json'
 import { executarAcaoMotor } from '@/lib/imagens/acoes-motor'
 import { validarCredenciaisMotorImagem } from '@/lib/imagens/credenciais'
 import { carregarPlanoMotor } from '@/lib/imagens/plano-motor'
-import { lerEpisodioBRV } from '../episodio-guardado'
+import { lerCenasGuardadas, lerEpisodioBRV } from '../episodio-guardado'
 import { episodioPedido } from '../episodio-pedido'
-
-async function contarCenasEpisodio(pasta: string): Promise<number> {
-  for (const nome of ['cenas_com_imagem.json', 'cenas.json']) {
-    const cenas = await lerJsonSeguro<unknown>(path.join(pasta, nome), null)
-    if (Array.isArray(cenas)) return cenas.length
-  }
-  return 0
-}
 
 /** The key of a scene's picture in an episode's plan is its index. */
 async function chavesDoEpisodio(pasta: string): Promise<ChavePlano[]> {
   // Those that will get pictures: the list of pictures may still be that of an earlier narration.
   const { cenas } = await lerEpisodioBRV(pasta)
-  const total = cenas?.length || (await contarCenasEpisodio(pasta))
+  const total = cenas?.length || (await lerCenasGuardadas(pasta)).length
   if (total) return Array.from({ length: total }, (_, i) => ({ chave: `${i}`, numero: i + 1, indiceTomada: 0 }))
   throw new ErroApp(
     409,
@@ -34,10 +24,10 @@ async function chavesDoEpisodio(pasta: string): Promise<ChavePlano[]> {
 /** Which engine makes each picture of an episode, and what became of them. */
 export async function lerMotorImagens(nome: string | null): Promise<EstadoMotorImagensBRV> {
   const { slug, pasta } = episodioPedido(nome)
-  const [plano, credenciais, totalCenas] = await Promise.all([
+  const [plano, credenciais, { length: totalCenas }] = await Promise.all([
     carregarPlanoMotor(slug, pasta),
     validarCredenciaisMotorImagem(),
-    contarCenasEpisodio(pasta),
+    lerCenasGuardadas(pasta),
   ])
   return {
     ok: true,

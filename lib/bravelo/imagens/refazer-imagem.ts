@@ -11,7 +11,7 @@ import { episodioPedido } from '../episodio-pedido'
 import { enderecoDaImagem } from './cena-ilustrada'
 import { desenharCena } from './desenhar-cena'
 import { sortearSeed, TAMANHO_NORMAL } from './estudio'
-import { naVezDaCena } from './imagens'
+import { naVezDaCena } from './gerar-imagens'
 import { anotarImagem, lerImagensDoEpisodio } from './imagens-guardadas'
 
 const INDICE_INVALIDO = 'índice de cena inválido.'

@@ -10,12 +10,13 @@ import { lerPedido } from '@/lib/base/pedido'
 import { carregarPlanoMotor, registrarResultadoImagem } from '@/lib/imagens/plano-motor'
 import { comJob } from '@/lib/storage/com-job'
 import { tarefaDoProjeto } from '@/lib/storage/tarefas'
-import { montarPromptsCenas, type PromptPronto } from '../cenas/prompts-cenas'
 import { lerEpisodioBRV } from '../episodio-guardado'
 import { episodioPedido } from '../episodio-pedido'
 import { comoIlustrada } from './cena-ilustrada'
-import { construtorDoEpisodio, type EpisodioAIlustrar, produzirImagens } from './etapa-imagens'
+import { type EpisodioAIlustrar, produzirImagens } from './etapa-imagens'
 import { imagensValidas } from './imagens-guardadas'
+import { construirConstrutorPromptBRV } from './prompt/construtor'
+import { montarPromptsCenas, type PromptPronto } from './prompt/prompts-das-cenas'
 
 async function lerEpisodio(pasta: string): Promise<EpisodioAIlustrar> {
   const { roteiro, cenas, personagem, imagens } = await lerEpisodioBRV(pasta)
@@ -27,8 +28,8 @@ async function lerEpisodio(pasta: string): Promise<EpisodioAIlustrar> {
 /** Every prompt of an episode, before any picture is paid for. */
 export async function mostrarPrompts(campos: Registro): Promise<RespostaDe<'POST /api/bravelo/preview-prompts-video'>> {
   const { slug, pasta } = episodioPedido(campos.slug)
-  const episodio = await lerEpisodio(pasta)
-  const prompts = montarPromptsCenas(episodio.cenas, construtorDoEpisodio(episodio))
+  const { roteiro, cenas, personagem } = await lerEpisodio(pasta)
+  const prompts = montarPromptsCenas(cenas, construirConstrutorPromptBRV(roteiro, cenas.length, personagem))
   return {
     ok: true,
     slug,

@@ -12,7 +12,7 @@ import { tarefaDoProjeto } from '@/lib/storage/tarefas'
 import { registrarDuracaoEtapa } from '@/lib/storage/telemetria'
 import { exigirRegistro } from '../arquivos'
 import { episodioPedido } from '../episodio-pedido'
-import { gerarNarracaoBRV, type NarracaoGeradaBRV } from './narracao'
+import { gerarNarracaoBRV, type NarracaoGeradaBRV } from './gerar-narracao'
 
 /** Narrates an episode's script, and writes down what speaks it. */
 async function narrarEpisodio(

@@ -1,6 +1,7 @@
 import path from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { carregarCharacterBRV, salvarCharacterBRV, sortearCharacterBRV } from './personagem'
+import { lerEpisodioBRV } from '../episodio-guardado'
+import { salvarCharacterBRV, sortearCharacterBRV } from './personagem'
 
 const geminiJSON = vi.hoisted(() => vi.fn())
 vi.mock('@/lib/ia-texto/gemini', () => ({ geminiJSON }))
@@ -41,9 +42,9 @@ test.each([
 
 test('an episode has the character that was stored last, or none', async () => {
   const pasta = path.join(process.env.TMPDIR as string, 'episodio')
-  expect(await carregarCharacterBRV(pasta)).toBeNull()
+  expect((await lerEpisodioBRV(pasta)).personagem).toBeNull()
   geminiJSON.mockResolvedValue({})
   const personagem = await sortearCharacterBRV('female', 'piloto')
   await salvarCharacterBRV(pasta, personagem)
-  expect(await carregarCharacterBRV(pasta)).toEqual(personagem)
+  expect((await lerEpisodioBRV(pasta)).personagem).toEqual(personagem)
 })

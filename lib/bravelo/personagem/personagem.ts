@@ -2,14 +2,12 @@ import path from 'node:path'
 import type { GeneroBRV, PersonagemBRV } from '@/comum/bravelo'
 import type { ColetorCusto } from '@/comum/custo'
 import { aparar, semPontoFinal } from '@/comum/texto'
-import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
-import { sanitizeTextTriggers } from '../prompt-imagem/limpeza'
-import { cortarPalavras } from '../prompt-imagem/orcamento'
+import { escreverJsonAtomico } from '@/lib/base/json'
+import { sanitizeTextTriggers } from '../imagens/prompt/limpeza'
+import { cortarPalavras } from '../imagens/prompt/orcamento'
 import { pedirTextoBRV } from '../roteiro/pedir-texto'
 import { narradorDe } from '../roteiro/prompt-comum'
 import { sortearGeneroBRV } from './genero'
-
-const ARQUIVO = 'character.json'
 
 const TONS_PELE = ['light skin', 'medium brown skin', 'dark brown skin']
 const CABELOS: Record<GeneroBRV, string[]> = {
@@ -93,8 +91,4 @@ export async function sortearCharacterBRV(
 }
 
 export const salvarCharacterBRV = (pasta: string, personagem: PersonagemBRV): Promise<void> =>
-  escreverJsonAtomico(path.join(pasta, ARQUIVO), personagem)
-
-/** The approved character; null for an episode without one. */
-export const carregarCharacterBRV = (pasta: string): Promise<PersonagemBRV | null> =>
-  lerJsonSeguro<PersonagemBRV | null>(path.join(pasta, ARQUIVO), null)
+  escreverJsonAtomico(path.join(pasta, 'character.json'), personagem)

@@ -22,7 +22,7 @@ import { sortearGeneroBRV } from '../personagem/genero'
 import { type Chamar, chamarUmaVez, lerEmAndamento } from '../respostas-guardadas'
 import { avaliarRoteiroBRV, regenerarHookBRV } from './avaliar-roteiro'
 import { gerarPesquisaBRV } from './pesquisa'
-import { gerarScriptComPesquisa } from './roteiro'
+import { gerarScriptComPesquisa } from './roteiro-com-pesquisa'
 import { gerarScript } from './roteiro-simples'
 
 interface Escrito {

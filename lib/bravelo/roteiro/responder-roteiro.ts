@@ -5,7 +5,7 @@ import { mensagemDe } from '@/lib/base/erro-app'
 import { lerPedido, textoExigido } from '@/lib/base/pedido'
 import { pastaDoEpisodio, slugEpisodioBRV } from '@/lib/storage/pasta-episodio'
 import { tarefaDoProjeto } from '@/lib/storage/tarefas'
-import { salvarProfessionalEditingFlag } from '../edicao-profissional'
+import { salvarProfessionalEditingFlag } from '../escolha-da-edicao'
 import { escreverRoteiroAvaliado } from './escrever-roteiro'
 
 const SEM_DURACAO = 'Informe a duração em minutos (mínimo 1).'

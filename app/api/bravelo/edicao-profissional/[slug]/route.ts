@@ -1,5 +1,5 @@
 import { lerCampos, rota } from '@/lib/base/rota'
-import { escolherEdicaoDoEpisodio, lerEdicaoDoEpisodio } from '@/lib/bravelo/edicao-profissional'
+import { escolherEdicaoDoEpisodio, lerEdicaoDoEpisodio } from '@/lib/bravelo/escolha-da-edicao'
 
 export const dynamic = 'force-dynamic'
 

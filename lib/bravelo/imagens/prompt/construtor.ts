@@ -1,7 +1,7 @@
 import type { CenaBRV, EstagioBRV, RoteiroBRV } from '@/comum/bravelo'
-import { qualificarGrupo } from '../direcao/filtros'
-import { ESTILO_BRV } from '../imagens/estilo'
-import { encontrarEstagioParaTexto } from '../roteiro/estagios'
+import { qualificarGrupo } from '../../cenas/direcao/filtros'
+import { encontrarEstagioParaTexto } from '../../roteiro/estagios'
+import { ESTILO_BRV } from '../estilo'
 import { aparenciaNaCena, type PersonagemDoPrompt } from './aparencia'
 import { criarRodizioDeEnquadramentos, ENQUADRAMENTOS, sortearEnquadramento } from './enquadramento'
 import { limparPromptFinal, sanitizeTextTriggers } from './limpeza'
@@ -28,7 +28,13 @@ export interface PromptCenaBRV {
   proprio: string
 }
 
-export type ConstrutorPromptBRV = (cena: { texto: string }, indice: number, variacao?: boolean) => PromptCenaBRV
+/** A scene with its direction, as far as it has one. */
+type CenaDirigida = Pick<
+  CenaBRV,
+  'texto' | 'elementosConcretos' | 'wardrobeContext' | 'humorRole' | 'expressao' | 'visualGag' | 'keyMoment'
+>
+
+export type ConstrutorPromptBRV = (cena: CenaDirigida, indice: number, variacao?: boolean) => PromptCenaBRV
 
 const juntar = (...blocos: (string | null | undefined)[]) => blocos.filter((bloco) => bloco?.trim()).join(', ')
 
@@ -37,27 +43,18 @@ const juntar = (...blocos: (string | null | undefined)[]) => blocos.filter((bloc
  * each once; `variacao` asks for another picture of the same scene.
  */
 export function construirConstrutorPromptBRV(
-  roteiro: RoteiroBRV,
-  elementosPorCena?: string[][],
-  totalCenas?: number,
+  roteiro: Pick<RoteiroBRV, 'papel_identificado' | 'estagios'>,
+  totalCenas: number,
   personagem?: PersonagemDoPrompt | null,
-  wardrobePorCena?: CenaBRV['wardrobeContext'][],
-  papelHumorPorCena?: CenaBRV['humorRole'][],
-  expressaoPorCena?: CenaBRV['expressao'][],
-  gagPorCena?: CenaBRV['visualGag'][],
-  keyMomentPorCena?: CenaBRV['keyMoment'][],
 ): ConstrutorPromptBRV {
   const proximoEnquadramento = criarRodizioDeEnquadramentos()
   const vezesNoEstagio = new Map<EstagioBRV, number>()
 
-  function enquadrar(indice: number, variacao: boolean) {
-    const naPonta = indice === 0 || indice === (totalCenas ?? 0) - 1
+  function enquadrar({ keyMoment, humorRole }: CenaDirigida, indice: number, variacao: boolean) {
+    const naPonta = indice === 0 || indice === totalCenas - 1
     if (variacao) return sortearEnquadramento(naPonta)
-    if (keyMomentPorCena?.[indice] && !naPonta) return 'wide_full_body'
-    return proximoEnquadramento({
-      semCostas: naPonta,
-      closeUp: indice === 0 || papelHumorPorCena?.[indice] === 'punchline',
-    })
+    if (keyMoment && !naPonta) return 'wide_full_body'
+    return proximoEnquadramento({ semCostas: naPonta, closeUp: indice === 0 || humorRole === 'punchline' })
   }
 
   function ambienteDoEstagio(estagio: EstagioBRV): string {
@@ -68,25 +65,24 @@ export function construirConstrutorPromptBRV(
   }
 
   return (cena, indice, variacao = false) => {
-    const estagio = encontrarEstagioParaTexto(cena.texto, roteiro.estagios) as EstagioBRV // a script has at least one
+    const { texto, elementosConcretos: proprios, wardrobeContext, visualGag: gag } = cena
+    const estagio = encontrarEstagioParaTexto(texto, roteiro.estagios) as EstagioBRV // a script has at least one
     const papel = roteiro.papel_identificado
-    const aparencia = personagem && aparenciaNaCena(personagem, estagio, wardrobePorCena?.[indice])
-    const proprios = elementosPorCena?.[indice]
+    const aparencia = personagem && aparenciaNaCena(personagem, estagio, wardrobeContext)
     const elementos = proprios?.length ? proprios : (estagio.elementos_concretos ?? []).slice(0, 3)
     if (!elementos.length) {
       console.warn(`[BRV][prompt] cena ${indice + 1} sem elementos: mostra o cenário genérico do estágio`)
     }
-    const gag = gagPorCena?.[indice]
 
     const estilo = juntar(ESTILO_BRV, personagem?.paletaAcento)
     // Prompts lose the word "beard", which the channel's own protagonist has no use for.
     const identidade = (aparencia?.identidade ?? IDENTIDADE_PADRAO_BRV).replace(/\bbeard\b/gi, 'facial hair')
-    const expressao = expressaoPorCena?.[indice] ?? expressaoPorTexto(cena.texto)
+    const expressao = cena.expressao ?? expressaoPorTexto(texto)
     const roupa = aparencia?.outfit && sanitizeTextTriggers(`wearing ${aparencia.outfit}`)
-    const luz = totalCenas ? luzPorPosicao(indice, totalCenas) : estagio.iluminacao_padrao
+    const luz = luzPorPosicao(indice, totalCenas)
     const regras = reforco(personagem?.gender === 'female' ? 'woman' : 'man')
     const { acao, ambiente } = repartirTokens(
-      juntar(sanitizeTextTriggers(juntar(...elementos)), ENQUADRAMENTOS[enquadrar(indice, variacao)]),
+      juntar(sanitizeTextTriggers(juntar(...elementos)), ENQUADRAMENTOS[enquadrar(cena, indice, variacao)]),
       juntar(
         sanitizeTextTriggers(qualificarGrupo(`${papel} context: ${ambienteDoEstagio(estagio)}`)),
         gag && `${sanitizeTextTriggers(gag)} in the background`,

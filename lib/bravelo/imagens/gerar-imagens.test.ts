@@ -6,7 +6,7 @@ import { iniciarSimulador } from '@/simulador/iniciar'
 
 const { env, pedidos, parar } = await iniciarSimulador()
 for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
-const { gerarImagens } = await import('./imagens') // its clients read their addresses once
+const { gerarImagens } = await import('./gerar-imagens') // its clients read their addresses once
 afterAll(parar)
 
 test('the limit counts the picture that is still being made', async () => {

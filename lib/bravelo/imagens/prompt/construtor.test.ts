@@ -45,19 +45,24 @@ interface Episodio {
 
 /** Asks for the prompts of an episode's scenes in their order. */
 function promptsDe({ cenas = 1, estagios = [estagio()], personagem = {}, ...episodio }: Episodio) {
-  const porCena = <T>(valor: (i: number) => T) => Array.from({ length: cenas }, (_, i) => valor(i))
   const construir = construirConstrutorPromptBRV(
-    { titulo_episodio: 'Pão', papel_identificado: 'padeiro', duracao_estimada_min: 5, estagios },
-    porCena(() => episodio.elementos ?? ['kneading dough on a floured table']),
+    { papel_identificado: 'padeiro', estagios },
     cenas,
     personagem && { ...PERSONAGEM, ...personagem },
-    porCena(() => (episodio.casual ? 'casual' : 'work')),
-    porCena((i) => episodio.papeis?.[i + 1]),
-    undefined,
-    porCena(() => episodio.gag),
-    porCena((i) => episodio.keyMoments?.[i + 1]),
   )
-  return porCena((i) => construir({ texto: 'O padeiro abre a porta.' }, i))
+  return Array.from({ length: cenas }, (_, i) =>
+    construir(
+      {
+        texto: 'O padeiro abre a porta.',
+        elementosConcretos: episodio.elementos ?? ['kneading dough on a floured table'],
+        wardrobeContext: episodio.casual ? 'casual' : 'work',
+        humorRole: episodio.papeis?.[i + 1],
+        visualGag: episodio.gag,
+        keyMoment: episodio.keyMoments?.[i + 1],
+      },
+      i,
+    ),
+  )
 }
 
 const enquadramentosDe = (episodio: Episodio) =>

@@ -4,7 +4,7 @@ import path from 'node:path'
 import { darNome } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { archivePreviousVersion } from '@/lib/base/versoes'
-import { lerEpisodioBRV } from './episodio-guardado'
+import { lerEpisodioBRV } from '../episodio-guardado'
 
 /**
  * The films of earlier clips go to the earlier versions, and so do the clips, but for those that are used again. The

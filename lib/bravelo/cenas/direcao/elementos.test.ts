@@ -2,7 +2,7 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { CenaBRV, TomBRV } from '@/comum/bravelo'
-import { type Chamar, chamarUmaVez } from '../respostas-guardadas'
+import { type Chamar, chamarUmaVez } from '../../respostas-guardadas'
 import { gerarElementosConcretosPorCena } from './elementos'
 
 const geminiJSON = vi.hoisted(() => vi.fn())
@@ -16,8 +16,10 @@ const entrada = (numero: number, campos: object = {}) => ({ numero, action: acao
 const numerosEm = (prompt: string) => Array.from(prompt.matchAll(/^(\d+)\. "/gm), ([, numero]) => Number(numero))
 
 const dirigir = (quantas: number, papeis?: Papeis, tom?: TomBRV, chamar?: Chamar) => {
-  const cenas = Array.from({ length: quantas }, (_, i) => ({ texto: `Frase ${i + 1}.` }))
-  return gerarElementosConcretosPorCena(cenas, 'padeiro', undefined, undefined, papeis, [], tom, undefined, chamar)
+  const cenas = Array.from({ length: quantas }, (_, i) => ({
+    ...{ texto: `Frase ${i + 1}.`, papelHumor: papeis?.[i] ?? 'none', keyMoment: false },
+  }))
+  return gerarElementosConcretosPorCena(cenas, { papel: 'padeiro', tom, chamar })
 }
 
 beforeEach(() => {
@@ -30,7 +32,7 @@ test('scenes go in tens, each batch told what was seen before it; a failed one l
     cenas: [...Array.from({ length: 10 }, (_, i) => entrada(i + 1)), entrada(11, { action: 'x' })],
   })
   geminiJSON.mockRejectedValueOnce(new Error('Gemini respondeu 500'))
-  const { elementos, wardrobeContext } = await dirigir(25)
+  const direcoes = await dirigir(25)
   const pedidos = geminiJSON.mock.calls.map(([prompt]) => prompt as string)
   expect(pedidos.map((prompt) => [numerosEm(prompt)[0], numerosEm(prompt).length])).toEqual([
     [1, 10],
@@ -39,16 +41,18 @@ test('scenes go in tens, each batch told what was seen before it; a failed one l
   ])
   expect(pedidos[0]).toContain('primeiro lote')
   expect(pedidos[1]).toContain(acaoDa(4))
-  expect(elementos.map(([acao]) => acao)).toEqual(
+  expect(direcoes.map(({ elementosConcretos: [acao] }) => acao)).toEqual(
     Array.from({ length: 25 }, (_, i) => (i >= 10 && i < 20 ? undefined : acaoDa(i + 1))),
   )
-  expect(new Set(wardrobeContext)).toEqual(new Set(['work']))
+  expect(new Set(direcoes.map(({ wardrobeContext }) => wardrobeContext))).toEqual(new Set(['work']))
 })
 
 test('a batch whose answer directs no scene is asked for again the next time, any other is not', async () => {
   const chamar = chamarUmaVez(path.join(tmpdir(), 'respostas.json'), { respostas: {} })
   geminiJSON.mockResolvedValueOnce({ cenas: [] })
-  const acoes = async () => (await dirigir(12, undefined, undefined, chamar)).elementos.flat().length
+  const acoes = async () =>
+    (await dirigir(12, undefined, undefined, chamar)).filter(({ elementosConcretos }) => elementosConcretos.length)
+      .length
   expect([await acoes(), await acoes(), await acoes()]).toEqual([2, 12, 12])
   expect(geminiJSON).toHaveBeenCalledTimes(3)
 })
@@ -65,8 +69,8 @@ test('faces come from closed lists, and only marked scenes have one', async () =
       }),
     ),
   })
-  const { expressions, visualGags, wardrobeContext } = await dirigir(6, papeis)
-  expect(expressions).toEqual([
+  const direcoes = await dirigir(6, papeis)
+  expect(direcoes.map(({ expressao }) => expressao)).toEqual([
     'tearful eyes',
     'soft melancholic expression',
     'deadpan tired expression, half-closed eyes',
@@ -74,8 +78,15 @@ test('faces come from closed lists, and only marked scenes have one', async () =
     undefined,
     undefined,
   ])
-  expect(visualGags.map(Boolean)).toEqual([false, false, true, true, true, false])
-  expect(wardrobeContext).toEqual(['casual', 'work', 'work', 'work', 'work', 'work'])
+  expect(direcoes.map(({ visualGag }) => Boolean(visualGag))).toEqual([false, false, true, true, true, false])
+  expect(direcoes.map(({ wardrobeContext }) => wardrobeContext)).toEqual([
+    'casual',
+    'work',
+    'work',
+    'work',
+    'work',
+    'work',
+  ])
 })
 
 test.each<[TomBRV, number]>([
@@ -86,7 +97,7 @@ test.each<[TomBRV, number]>([
   geminiJSON.mockImplementation(async (prompt: string) => ({
     cenas: numerosEm(prompt).map((n) => entrada(n, { visual_gag: n === 2 ? 'a shop sign' : `a tower of ${n} boxes` })),
   }))
-  const { visualGags } = await dirigir(12, papeis, tom)
-  expect(visualGags.filter(Boolean)).toEqual(['1', '3', '4', '5'].slice(0, maximo).map((n) => `a tower of ${n} boxes`))
+  const gags = (await dirigir(12, papeis, tom)).flatMap(({ visualGag }) => visualGag ?? [])
+  expect(gags).toEqual(['1', '3', '4', '5'].slice(0, maximo).map((n) => `a tower of ${n} boxes`))
   expect(geminiJSON.mock.lastCall?.[0]).toContain('"a tower of 3 boxes"')
 })

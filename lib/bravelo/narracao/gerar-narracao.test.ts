@@ -10,7 +10,7 @@ import { criarColetorCusto } from '@/lib/storage/custo'
 import { pastaBaseBRV, pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
 import { iniciarSimulador } from '@/simulador/iniciar'
 import { excluirEpisodioBRV } from '../historico'
-import { gerarNarracaoBRV } from './narracao'
+import { gerarNarracaoBRV } from './gerar-narracao'
 import { gerarDublagemCompleta } from './narracao-premium'
 
 vi.mock('@/lib/base/com-limite', async (original) => ({ ...(await original<object>()), esperar: async () => {} }))

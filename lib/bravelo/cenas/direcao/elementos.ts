@@ -2,8 +2,8 @@ import type { CenaBRV, TomBRV } from '@/comum/bravelo'
 import type { ColetorCusto } from '@/comum/custo'
 import { comoRegistro, type Registro } from '@/comum/registro'
 import { mensagemDe } from '@/lib/base/erro-app'
-import type { Chamar } from '../respostas-guardadas'
-import { pedirTextoBRV } from '../roteiro/pedir-texto'
+import type { Chamar } from '../../respostas-guardadas'
+import { pedirTextoBRV } from '../../roteiro/pedir-texto'
 import { type CenaADirigir, montarPedidoDeElementos } from './elementos-prompt'
 import { EXPRESSAO_EMOCIONAL_PADRAO, EXPRESSOES_COMICAS, EXPRESSOES_DRAMATICAS, fraseDaExpressao } from './expressoes'
 import { filtrarListaElementos } from './filtros'
@@ -15,15 +15,6 @@ const CENAS_POR_LOTE = 10
 const CENAS_RECENTES = 6
 /** Of so many scenes a model is told the action. */
 const CENAS_LEMBRADAS = 60
-
-/** One entry for each scene, in their order. */
-export interface ElementosPorCenaBRV {
-  /** The action, then its props; empty where no model has answered. */
-  elementos: string[][]
-  wardrobeContext: ('work' | 'casual')[]
-  expressions: (string | undefined)[]
-  visualGags: (string | null)[]
-}
 
 /** Counts an episode's background gags; the first one is what a later callback plays on. */
 function criarGags(tom?: TomBRV) {
@@ -61,14 +52,14 @@ function expressaoDa({ numero, papelHumor }: CenaADirigir, categoria: unknown): 
   return frase
 }
 
-interface Direcao {
-  elementos: string[]
+/** What a scene's picture shows: the action, then its props. Without any it shows its stage. */
+export interface DirecaoDaCena extends Pick<CenaBRV, 'expressao'> {
+  elementosConcretos: string[]
   wardrobeContext: 'work' | 'casual'
-  expressao?: string
   visualGag: string | null
 }
 
-const SEM_DIRECAO: Direcao = { elementos: [], wardrobeContext: 'work', visualGag: null }
+const SEM_DIRECAO: DirecaoDaCena = { elementosConcretos: [], wardrobeContext: 'work', visualGag: null }
 
 /** Reads a model's entries one after the other, with all that an episode must not repeat in mind. */
 function criarDiretor(tom?: TomBRV) {
@@ -77,8 +68,8 @@ function criarDiretor(tom?: TomBRV) {
   const gags = criarGags(tom)
   return {
     gags,
-    dirigir: (cena: CenaADirigir, entrada: Registro): Direcao => ({
-      elementos: validarElementosCena(entrada, cena.numero - 1, props, memoria),
+    dirigir: (cena: CenaADirigir, entrada: Registro): DirecaoDaCena => ({
+      elementosConcretos: validarElementosCena(entrada, cena.numero - 1, props, memoria),
       wardrobeContext: entrada.wardrobe_context === 'casual' ? 'casual' : 'work',
       expressao: expressaoDa(cena, entrada.expression_category),
       visualGag: ehComica(cena) ? gags.escolher(cena, entrada.visual_gag) : null,
@@ -86,7 +77,7 @@ function criarDiretor(tom?: TomBRV) {
   }
 }
 
-function relatarTotal(direcoes: Direcao[], cenas: CenaADirigir[], ms: number, tetoGags: number) {
+function relatarTotal(direcoes: DirecaoDaCena[], cenas: CenaADirigir[], ms: number, tetoGags: number) {
   const casuais = direcoes.filter(({ wardrobeContext }) => wardrobeContext === 'casual').length
   console.log(`${LOG} ${cenas.length} cenas em ${ms}ms — ${cenas.length - casuais} work, ${casuais} casual`)
   if (cenas.every(({ papelHumor }) => papelHumor === 'none')) return
@@ -95,30 +86,26 @@ function relatarTotal(direcoes: Direcao[], cenas: CenaADirigir[], ms: number, te
   console.log(`${LOG} ${expressoes} expressões, ${gags}/${tetoGags} visual_gags`)
 }
 
+interface Opcoes {
+  /** The role or profession that the episode tells of. */
+  papel: string
+  situacoesComicas?: string[]
+  tom?: TomBRV
+  coletor?: ColetorCusto
+  chamar?: Chamar
+  aoProgresso?: (mensagem: string) => void
+}
+
 /**
  * Has a model choose what each scene's picture shows. Scenes go in batches, one after the other: each is told what the
  * last ones have shown. A batch that fails leaves its scenes without elements, and their pictures show their stage.
  */
 export async function gerarElementosConcretosPorCena(
-  cenas: { texto: string }[],
-  papel: string,
-  aoProgresso?: (mensagem: string) => void,
-  coletor?: ColetorCusto,
-  papeisHumor?: NonNullable<CenaBRV['humorRole']>[],
-  situacoesComicas: string[] = [],
-  tom?: TomBRV,
-  keyMoments?: boolean[],
-  chamar: Chamar = (_, pedir) => pedir(),
-): Promise<ElementosPorCenaBRV> {
+  cenas: Omit<CenaADirigir, 'numero'>[],
+  { papel, situacoesComicas = [], tom, coletor, chamar = (_, pedir) => pedir(), aoProgresso }: Opcoes,
+): Promise<DirecaoDaCena[]> {
   const inicio = Date.now()
-  const aDirigir = cenas.map(
-    ({ texto }, i): CenaADirigir => ({
-      numero: i + 1,
-      texto,
-      papelHumor: papeisHumor?.[i] ?? 'none',
-      keyMoment: keyMoments?.[i] === true,
-    }),
-  )
+  const aDirigir = cenas.map((cena, i): CenaADirigir => ({ ...cena, numero: i + 1 }))
   const direcoes = aDirigir.map(() => SEM_DIRECAO)
   const { gags, dirigir } = criarDiretor(tom)
 
@@ -127,7 +114,7 @@ export async function gerarElementosConcretosPorCena(
     const lote = aDirigir.slice(feitas, feitas + CENAS_POR_LOTE)
     const faixa = `${feitas + 1}-${feitas + lote.length}`
     aoProgresso?.(`Analisando cenas ${faixa}/${aDirigir.length}...`)
-    const jaVistas = direcoes.slice(0, feitas).map(({ elementos }) => elementos)
+    const jaVistas = direcoes.slice(0, feitas).map(({ elementosConcretos }) => elementosConcretos)
     const prompt = montarPedidoDeElementos({
       papel,
       cenas: lote,
@@ -151,15 +138,10 @@ export async function gerarElementosConcretosPorCena(
       console.warn(`${LOG} cenas ${faixa} ficam com os elementos do estágio: ${mensagemDe(erro)}`)
     }
     for (const { numero } of lote) {
-      if (!direcoes[numero - 1]?.elementos.length) console.warn(`${LOG} cena ${numero} ficou sem elementos`)
+      if (!direcoes[numero - 1]?.elementosConcretos.length) console.warn(`${LOG} cena ${numero} ficou sem elementos`)
     }
     console.log(`${LOG} cenas ${faixa} em ${Date.now() - inicioLote}ms`)
   }
   relatarTotal(direcoes, aDirigir, Date.now() - inicio, gags.maximo)
-  return {
-    elementos: direcoes.map(({ elementos }) => elementos),
-    wardrobeContext: direcoes.map(({ wardrobeContext }) => wardrobeContext),
-    expressions: direcoes.map(({ expressao }) => expressao),
-    visualGags: direcoes.map(({ visualGag }) => visualGag),
-  }
+  return direcoes
 }

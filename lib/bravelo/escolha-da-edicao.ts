@@ -6,18 +6,6 @@ import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { episodioDoEndereco } from '@/lib/storage/pasta-episodio'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 
-/** How the channel's monologues are edited. */
-export const BRAVELO_PROFESSIONAL_EDIT = {
-  profileId: 'bravelo-professional-edit',
-  ritmo: 'dinamico',
-  humorVisualPermitido: true,
-  overlaysIntensidade: 'discreto',
-  atmosferaAmbiente: null,
-  sfxIntensidade: 'leve',
-  transicoesModo: 'discretas',
-  debug: false,
-} as const
-
 const arquivoDe = (slug: string) =>
   path.join(diretorioDadosApp(), `brv-professional-editing-flag-${slug.replace(/[^\w-]/g, '')}.json`)
 

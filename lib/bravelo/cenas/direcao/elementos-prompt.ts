@@ -1,6 +1,6 @@
 import type { CenaBRV } from '@/comum/bravelo'
 import { titulo } from '@/lib/roteiro/gerarRoteiro/blocos/titulo'
-import { listaNumerada } from '../roteiro/prompt-comum'
+import { listaNumerada } from '../../roteiro/prompt-comum'
 import { EXPRESSOES_COMICAS, EXPRESSOES_DRAMATICAS, type Expressoes } from './expressoes'
 
 export interface CenaADirigir {

@@ -1,5 +1,5 @@
 import type { CenaBRV, EstagioBRV } from '@/comum/bravelo'
-import { palavrasSignificativas } from '../roteiro/estagios'
+import { palavrasSignificativas } from '../../roteiro/estagios'
 
 /** How much of a scene's words a marked line must hold to be told there. */
 const MINIMO = 0.35

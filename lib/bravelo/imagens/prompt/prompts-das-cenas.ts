@@ -1,6 +1,6 @@
 import type { CenaBRV, CenaComImagemBRV } from '@/comum/bravelo'
 import { checkGlobalSimilarity, computePromptSimilarity } from '@/lib/storyboard/director/visual-anti-repetition'
-import type { ConstrutorPromptBRV } from '../prompt-imagem/construtor'
+import type { ConstrutorPromptBRV } from './construtor'
 
 export type PromptPronto = Pick<CenaComImagemBRV, 'texto' | 'promptFinal' | 'negativo'>
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { EstagioBRV } from '@/comum/bravelo'
 import { encontrarEstagioParaTexto } from './estagios'
 import { lerRoteiro } from './ler-roteiro'
-import { normalizarRoteiro } from './roteiro'
+import { normalizarRoteiro } from './roteiro-com-pesquisa'
 
 const avisos = vi.spyOn(console, 'warn').mockImplementation(() => {})
 
