@@ -186,7 +186,12 @@ export interface MetaEpisodioBRV extends ComOrigem {
   criadoEm: string
   motorEdicao?: 'script-edit-1' | 'legado'
   motorAnimacao?: string
+  /** Which pictures the film shows; without it, those that are there. */
+  imagens?: string
 }
+
+/** The name under which an episode has the settings that a project has under its slug. */
+export const escopoDoEpisodio = (slug: string): string => `brv-${slug}`
 
 /** What is spoken: the stages, a blank line between two. */
 export const textoNarracao = ({ estagios }: Pick<RoteiroBRV, 'estagios'>): string =>
@@ -225,6 +230,10 @@ export function origemNaCena(cena: CenaBRV, personagem: PersonagemBRV | null): s
   const { feitoDe: _, ...quem } = personagem ?? {}
   return impressao(texto, direcao, quem)
 }
+
+/** Which pictures these are: a scene's next one has another prompt or another seed. */
+export const impressaoDasImagens = (imagens: (CenaComImagemBRV | null)[]): string =>
+  impressao(imagens.map((imagem) => imagem && [imagem.promptFinal, imagem.seed]))
 
 const ESTAGIOS_POR_MINUTOS = [
   [8, 5],

@@ -52,6 +52,10 @@ export type ChaveVozDoreRavizov = keyof typeof VOZES_DORERAVIZOV
 
 export const VOZ_PADRAO: ChaveVozDoreRavizov = 'arno-belkis'
 
+/** The same for a narrator: a woman tells a woman's life. */
+export const vozPadraoDe = (narrador?: 'male' | 'female'): ChaveVozDoreRavizov =>
+  narrador === 'female' ? 'ilsa-doran' : VOZ_PADRAO
+
 export const ehChaveVozDoreRavizov = (valor: unknown): valor is ChaveVozDoreRavizov =>
   typeof valor === 'string' && Object.hasOwn(VOZES_DORERAVIZOV, valor)
 

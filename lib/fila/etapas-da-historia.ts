@@ -11,7 +11,7 @@ import {
   textoNarracao,
 } from '@/comum/bravelo'
 import { aparar } from '@/comum/texto'
-import { type ChaveVozDoreRavizov, VOZES_DORERAVIZOV } from '@/comum/vozes'
+import { vozPadraoDe } from '@/comum/vozes'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { acharArquivo } from '@/lib/bravelo/arquivos'
 import { produzirCenas } from '@/lib/bravelo/cenas/etapa-cenas'
@@ -87,14 +87,6 @@ export async function obterPersonagem(
   return { personagem: character, reutilizado: false }
 }
 
-/** A woman's life is told by a woman; a man's by the default voice. */
-const vozDe = ({ genero }: RoteiroBRV) =>
-  genero === 'female'
-    ? (Object.keys(VOZES_DORERAVIZOV) as ChaveVozDoreRavizov[]).find(
-        (voz) => VOZES_DORERAVIZOV[voz].genero === 'feminino',
-      )
-    : undefined
-
 export async function obterNarracao(
   { pasta, diario }: Producao,
   { roteiro, reutilizado }: Feito<Historia>,
@@ -116,7 +108,7 @@ export async function obterNarracao(
   const inicio = Date.now()
   const coletor = criarColetorCusto()
   const narrada = await comFlushDeCusto(pasta, coletor, () =>
-    gerarDublagemCompleta(roteiroCompleto, pasta, vozDe(roteiro), undefined, coletor),
+    gerarDublagemCompleta(roteiroCompleto, pasta, vozPadraoDe(roteiro.genero), undefined, coletor),
   )
   const audio: AudioMetaBRV = { ...narrada, roteiroCompleto, feitoDe: origemNoRoteiro(roteiro) }
   await escreverJsonAtomico(path.join(pasta, 'audio_meta.json'), audio)

@@ -1,3 +1,4 @@
+import type { GeneroBRV } from '@/comum/bravelo'
 import { vozDoPerfil } from '@/comum/canais/voz-do-perfil'
 import {
   type CapacidadesVoz,
@@ -10,6 +11,7 @@ import { VOZES_DORERAVIZOV } from '@/comum/vozes'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { resolverPerfilCanalCruDoProjeto } from '@/lib/canais/canal-do-projeto'
 import { obterDoreravizovApiKey } from '@/lib/secrets/config-usuario'
+import { narradorDoEscopo } from '@/lib/storage/pasta-episodio'
 import { limparSlug } from '@/lib/storage/pasta-projeto'
 import { credenciaisAzure } from './azure-speech-config'
 import { carregarProjectNarrationSettings, mudarConfigDoProjeto } from './config-projeto'
@@ -19,12 +21,10 @@ import { AzureNarrationProvider, categoriaCustoDoProvedor, type NarrationProvide
 /** As a voice speaks by itself. */
 export const SEM_AJUSTES = { model: null, rate: 0, pitch: 0, style: null, emotionalIntensity: 0.5 }
 
-/** Speaks where nothing was chosen. */
-const VOZ_DE_SEGURANCA: VozNarracaoResolvida = {
-  voiceId: 'pt-BR-MacerioMultilingualNeural',
-  provider: 'azureSpeech',
-  ...SEM_AJUSTES,
-  origem: 'fallback',
+/** Speaks where nothing was chosen. A woman tells a woman's life. */
+const VOZES_DE_SEGURANCA: Record<GeneroBRV, string> = {
+  male: 'pt-BR-MacerioMultilingualNeural',
+  female: 'pt-BR-FranciscaNeural',
 }
 
 /** The voice that narrates a project: its own choice, else its channel's, else the default of `canal`, else the safety voice. */
@@ -45,7 +45,10 @@ export async function resolverVozNarracao(slug: string, canal = PERFIL_QUORVEL):
   const doCanal = vozDoPerfil((await resolverPerfilCanalCruDoProjeto(slug))?.narration)
   if (doCanal) return { ...doCanal, ...SEM_AJUSTES, origem: 'perfil' }
   const perfil = await carregarChannelNarrationProfile(canal)
-  if (!perfil) return VOZ_DE_SEGURANCA
+  if (!perfil) {
+    const voiceId = VOZES_DE_SEGURANCA[(await narradorDoEscopo(slug)) ?? 'male']
+    return { voiceId, provider: 'azureSpeech', ...SEM_AJUSTES, origem: 'fallback' }
+  }
   return {
     voiceId: perfil.defaultVoiceId,
     provider: perfil.provider,

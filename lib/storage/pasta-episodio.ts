@@ -1,6 +1,8 @@
 import path from 'node:path'
+import type { GeneroBRV, RoteiroBRV } from '@/comum/bravelo'
 import { semAcentos } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
+import { lerJsonSeguro } from '@/lib/base/json'
 import { listarPasta, ultimoComponente } from '@/lib/base/pastas'
 import { conhecerPasta } from '@/lib/base/pastas-do-pedido'
 import { raizDosProjetos } from './pasta-projeto'
@@ -29,6 +31,13 @@ export function pastaBaseBRV(slug: string): string {
 
 /** The folder with all that belongs to an episode. */
 export const pastaDoEpisodio = (slug: string): string => path.join(pastaBaseBRV(slug), 'audio-first')
+
+/** Who tells the life, where these are the settings of an episode. */
+export async function narradorDoEscopo(escopo: string): Promise<GeneroBRV | undefined> {
+  const [, slug] = /^brv-([\w-]+)$/.exec(escopo) ?? []
+  if (!slug) return undefined
+  return (await lerJsonSeguro<Partial<RoteiroBRV>>(path.join(pastaDoEpisodio(slug), 'script.json'), {})).genero
+}
 
 export async function pastasDosEpisodios(): Promise<string[]> {
   const entradas = await listarPasta(raizDosEpisodios()).catch(() => [])

@@ -1,6 +1,6 @@
 import path from 'node:path'
 import type { AudioMetaBRV, CenaComImagemBRV, PalavraTranscrita, PersonagemBRV, RoteiroBRV } from '@/comum/bravelo'
-import { textoNarracao } from '@/comum/bravelo'
+import { escopoDoEpisodio, textoNarracao } from '@/comum/bravelo'
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
 import type { ConfigEdicaoResolvida } from '@/comum/edicao'
 import { lerJsonSeguro } from '@/lib/base/json'
@@ -133,7 +133,7 @@ export async function adaptarBraveloParaCanonical(
       totalImages: scenes.filter(({ imagePath }) => imagePath).length,
       totalClips: scenes.filter(({ animatedClipPath }) => animatedClipPath).length,
     },
-    ...aplicarAjustes(await resolvedEditingConfig(`brv-${slug}`), roteiro),
+    ...aplicarAjustes(await resolvedEditingConfig(escopoDoEpisodio(slug)), roteiro),
     editingSettings: {
       ...BRAVELO_PROFESSIONAL_EDIT,
       humorVisualPermitido: BRAVELO_PROFESSIONAL_EDIT.humorVisualPermitido && comHumor,

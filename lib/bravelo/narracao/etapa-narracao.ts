@@ -1,5 +1,5 @@
 import path from 'node:path'
-import { type AudioMetaBRV, origemNoRoteiro, type RoteiroBRV, textoNarracao } from '@/comum/bravelo'
+import { type AudioMetaBRV, escopoDoEpisodio, origemNoRoteiro, type RoteiroBRV, textoNarracao } from '@/comum/bravelo'
 import { ESCOPO_VOZ_PADRAO_GERAL } from '@/comum/config-narracao'
 import type { RespostaDe } from '@/comum/contratos/rotas'
 import { comoTexto, type Registro } from '@/comum/registro'
@@ -23,13 +23,14 @@ async function narrarEpisodio(
   onStatus: (mensagem: string) => void,
 ): Promise<NarracaoGeradaBRV> {
   const inicio = Date.now()
-  const escopo = `brv-${slug}`
+  const escopo = escopoDoEpisodio(slug)
   const roteiroCompleto = textoNarracao(roteiro)
   const coletorCusto = criarColetorCusto()
   const narracao = await comFlushDeCusto(pasta, coletorCusto, () =>
     gerarNarracaoBRV({
       slug: escopo,
       channel: ESCOPO_VOZ_PADRAO_GERAL,
+      narrador: roteiro.genero,
       roteiroCompleto,
       pastaDestino: pasta,
       onStatus,

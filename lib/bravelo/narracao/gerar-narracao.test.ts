@@ -1,11 +1,13 @@
 import { existsSync } from 'node:fs'
-import { mkdir, readdir, rm } from 'node:fs/promises'
+import { mkdir, readdir, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterAll, beforeEach, expect, test, vi } from 'vitest'
+import type { GeneroBRV } from '@/comum/bravelo'
 import { ESCOPO_VOZ_PADRAO_GERAL } from '@/comum/config-narracao'
 import { lembrarPastas } from '@/lib/base/pastas-do-pedido'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { mudarConfigDoProjeto } from '@/lib/narracao/config-projeto'
+import { resolverVozNarracao, vozesDisponiveis } from '@/lib/narracao/resolver-voz'
 import { criarColetorCusto } from '@/lib/storage/custo'
 import { pastaBaseBRV, pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
 import { iniciarSimulador } from '@/simulador/iniciar'
@@ -38,7 +40,7 @@ async function episodioCom(slug: string, voz: keyof typeof VOZES) {
   await mudarConfigDoProjeto(escopo, VOZES[voz])
   const coletorCusto = criarColetorCusto()
   const pedido = { slug: escopo, channel: ESCOPO_VOZ_PADRAO_GERAL, pastaDestino: pasta, coletorCusto }
-  const narrar = (mudanca: { roteiroCompleto?: string; forcarFallback?: boolean } = {}) =>
+  const narrar = (mudanca: { roteiroCompleto?: string; narrador?: GeneroBRV; forcarFallback?: boolean } = {}) =>
     gerarNarracaoBRV({ ...pedido, roteiroCompleto: TEXTO, ...mudanca })
   return { pasta, escopo, narrar, custos: coletorCusto.eventos }
 }
@@ -100,6 +102,21 @@ test('another voice is offered for one that can not speak, and speaks once the u
     generatedAudioVoiceName: 'Arno Belkis',
     generatedAudioSource: 'fallback_confirmado',
   })
+})
+
+test("a woman tells a woman's life where the user has chosen no voice", async () => {
+  const { pasta, escopo, narrar } = await episodioCom('dela', 'outro')
+  const confirmada = await narrar({ narrador: 'female', forcarFallback: true })
+  expect(confirmada.generatedAudioVoiceName).toBe('Ilsa Doran')
+
+  await writeFile(path.join(pasta, 'script.json'), JSON.stringify({ genero: 'female' }))
+  await mudarConfigDoProjeto(escopo, { useChannelDefault: true })
+  const { vozes } = await vozesDisponiveis(ESCOPO_VOZ_PADRAO_GERAL)
+  const quemFala = async (qual: string) => {
+    const { voiceId } = await resolverVozNarracao(qual, ESCOPO_VOZ_PADRAO_GERAL)
+    return vozes.find((voz) => voz.voiceId === voiceId)?.genero
+  }
+  expect([await quemFala(escopo), await quemFala('um-documentario')]).toEqual(['female', 'male'])
 })
 
 test('the narration of the queue is paid once, too', async () => {

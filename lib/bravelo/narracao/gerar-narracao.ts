@@ -1,8 +1,9 @@
 import path from 'node:path'
+import type { GeneroBRV } from '@/comum/bravelo'
 import type { VozNarracaoResolvida } from '@/comum/config-narracao'
 import type { ColetorCusto } from '@/comum/custo'
 import { type DirecaoEmocional, direcaoEmocional } from '@/comum/rotulos-voz'
-import { VOZ_PADRAO, VOZES_DORERAVIZOV } from '@/comum/vozes'
+import { VOZES_DORERAVIZOV, vozPadraoDe } from '@/comum/vozes'
 import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { sha256 } from '@/lib/base/sha'
 import { resolverVoz } from '@/lib/narracao/audio-vozes'
@@ -42,13 +43,6 @@ export interface NarracaoGeradaBRV extends Omit<MetaNarracaoBRV, 'cacheKey'> {
 
 const ORIGENS = { projeto: 'projeto', perfil: 'canal', canal: 'padrão_geral', fallback: 'fallback' } as const
 
-const VOZ_CONFIRMADA: VozNarracaoResolvida = {
-  voiceId: VOZ_PADRAO,
-  provider: 'doreRavizov',
-  ...SEM_AJUSTES,
-  origem: 'fallback',
-}
-
 const hashCurtoSha256 = (texto: string) => sha256(texto).slice(0, 16)
 
 /** Changes with everything that can be heard. */
@@ -75,6 +69,7 @@ interface Pedido {
   slug: string
   /** Whose default voice speaks where the episode has none of its own. */
   channel: string
+  narrador?: GeneroBRV
   roteiroCompleto: string
   pastaDestino: string
   onStatus?: (mensagem: string) => void
@@ -83,10 +78,12 @@ interface Pedido {
   forcarFallback?: boolean
 }
 
-async function escolherVoz({ slug, channel, forcarFallback }: Pedido) {
+async function escolherVoz({ slug, channel, narrador, forcarFallback }: Pedido) {
   if (forcarFallback) {
+    const premium = { voiceId: vozPadraoDe(narrador), provider: 'doreRavizov' }
+    const voz: VozNarracaoResolvida = { ...premium, ...SEM_AJUSTES, origem: 'fallback' }
     const direcao: Direcao = { emotionalDirectionEnabled: true, narrationProfile: 'automatica' }
-    return { voz: VOZ_CONFIRMADA, origem: 'fallback_confirmado' as const, direcao }
+    return { voz, origem: 'fallback_confirmado' as const, direcao }
   }
   const voz = await resolverVozNarracao(slug, channel)
   const { emotionalDirectionEnabled, narrationProfile } = await carregarProjectNarrationSettings(slug)
@@ -98,11 +95,12 @@ async function escolherVoz({ slug, channel, forcarFallback }: Pedido) {
 }
 
 /** A failed narration, with the voice that the page may offer instead. */
-function erroGeracaoNarracao(erro: unknown, provedor: string): Error {
+function erroGeracaoNarracao(erro: unknown, provedor: string, narrador?: GeneroBRV): Error {
   if (ehErroApp(erro)) return erro
   const podeTentarFallback = provedor !== 'doreRavizov'
-  const { nome: nomeAmigavel } = VOZES_DORERAVIZOV[VOZ_PADRAO]
-  const fallbackSugerido = podeTentarFallback ? { provider: 'doreRavizov', voiceId: VOZ_PADRAO, nomeAmigavel } : null
+  const voiceId = vozPadraoDe(narrador)
+  const { nome: nomeAmigavel } = VOZES_DORERAVIZOV[voiceId]
+  const fallbackSugerido = podeTentarFallback ? { provider: 'doreRavizov', voiceId, nomeAmigavel } : null
   const mensagem = mensagemDe(erro) || 'Falha desconhecida ao gerar a narração.'
   return new ErroApp(502, mensagem, { cause: erro, dados: { podeTentarFallback, fallbackSugerido } })
 }
@@ -170,7 +168,7 @@ export async function gerarNarracaoBRV(pedido: Pedido): Promise<NarracaoGeradaBR
     throw new Error(`Provedor "${provider}" ainda não tem síntese real conectada neste lote.`)
   }
   const nova = await falar().catch((erro) => {
-    throw erroGeracaoNarracao(erro, provider)
+    throw erroGeracaoNarracao(erro, provider, pedido.narrador)
   })
   const servico = provider === 'azureSpeech' ? 'Azure' : 'DoreRavizov'
   onStatus(`Narração criada com sucesso usando ${servico} — ${nova.generatedAudioVoiceName}.`)
