@@ -1,4 +1,6 @@
 import { Marcador } from '@/components/ui/Marcador'
+import { NotaComBotao } from '@/components/ui/NotaComBotao'
+import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
 import { animarCenasBRV } from '@/pagina/acoes/monologo/filme'
 import { mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
 import { useMotorAnimacaoBRV } from '@/pagina/estado/monologo-motores'
@@ -6,12 +8,24 @@ import { BotaoDoPasso } from './BotaoDoPasso'
 import { EdicaoProfissionalToggle } from './EdicaoProfissionalToggle'
 import { MotorAnimacao } from './MotorAnimacao'
 
+/** Another picture was made since the film: it does not show it. */
+function FilmeAntigo() {
+  const filme = useMonologo(({ resultado }) => resultado?.previewComTransicoesPath ?? resultado?.pastaClipes)
+  if (!filme) return null
+  return (
+    <NotaComBotao tom="aviso" rotulo="📁 Abrir vídeo anterior" onClick={() => abrirPastaLocal(filme)}>
+      O vídeo deste episódio é mais antigo que as imagens. Anime de novo para que ele mostre as de agora.
+    </NotaComBotao>
+  )
+}
+
 function Opcoes({ slug }: { slug: string }) {
   const { gerarPreviewComTransicoes, legendas } = useMonologo()
   const { confirmado } = useMotorAnimacaoBRV()
   const { ocupado } = useTrabalhoBRV()
   return (
     <>
+      <FilmeAntigo />
       <EdicaoProfissionalToggle key={slug} slug={slug} />
       <Marcador
         marcado={gerarPreviewComTransicoes}

@@ -1,6 +1,8 @@
 import { SeletorPerfilCanal } from '@/components/canais/SeletorPerfilCanal'
 import { VozNarracaoProjeto } from '@/components/narracao/VozNarracaoProjeto'
 import { Segmentos } from '@/components/ui/Segmentos'
+import { escopoDoEpisodio } from '@/comum/bravelo'
+import { comecarEpisodioBRV } from '@/pagina/acoes/monologo/episodio'
 import { gerarRoteiroBRV } from '@/pagina/acoes/monologo/historia'
 import { mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
 
@@ -95,7 +97,7 @@ function Dublador() {
     <details className="secao -my-2" key={slug}>
       <summary>Dublador</summary>
       <div className="-mx-5">
-        <VozNarracaoProjeto slug={`brv-${slug}`} />
+        <VozNarracaoProjeto slug={escopoDoEpisodio(slug)} />
       </div>
     </details>
   )
@@ -114,6 +116,11 @@ export function CartaoEpisodio() {
           <h2 className="font-semibold text-lg">Bravelo</h2>
           <p className="text-sm text-suave">Sua vida como... · personagem fixo · pipeline automático</p>
         </div>
+        {fase !== 'input' && (
+          <button type="button" className="botao" onClick={comecarEpisodioBRV}>
+            🔄 Novo episódio
+          </button>
+        )}
         <SeletorPerfilCanal channelId={channelId} aoEscolher={(id) => mudarMonologo({ channelId: id })} />
       </header>
       <Titulo travado={travado} />

@@ -2,7 +2,8 @@ import { ErroAmigavel } from '@/components/ui/ErroAmigavel'
 import { ProgressoGeracao } from '@/components/ui/ProgressoGeracao'
 import { atualizarAnimacaoBRV } from '@/pagina/acoes/monologo/filme'
 import { gerarRoteiroBRV } from '@/pagina/acoes/monologo/historia'
-import { FASES, mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
+import { type FaseDaAba, mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
+import type { NomeTarefa } from '@/pagina/estado/tarefas'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { Animacao } from './Animacao'
 import { useAVista } from './a-vista'
@@ -17,8 +18,14 @@ import { Roteiro } from './Roteiro'
 
 const PASSOS = ['Roteiro', 'Personagem', 'Áudio', 'Cenas', 'Imagens', 'Animação']
 
+/** The last of them that each phase has reached. */
+const PASSO_DA_FASE: Record<FaseDaAba, number> = {
+  ...{ input: -1, roteiro: 0, personagem: 1, personagem_aprovado: 1 },
+  ...{ audio: 2, cenas: 3, imagens: 4, animado: 5 },
+}
+
 function Passos() {
-  const { passo } = useMonologo(({ fase }) => FASES[fase])
+  const passo = useMonologo(({ fase }) => PASSO_DA_FASE[fase])
   return (
     <ol
       className="grid grid-cols-3 gap-2 text-center text-xs sm:grid-cols-6 xl:text-sm"
@@ -53,9 +60,18 @@ function Erro() {
   )
 }
 
+/** What is made by the work of each kind. */
+const TRABALHOS: Partial<Record<NomeTarefa, string>> = {
+  roteiro: 'Preparando o roteiro',
+  narracao: 'Criando a narração',
+  cenas: 'Dividindo a história em cenas',
+  imagens: 'Criando as imagens',
+  animacao: 'Montando o vídeo final',
+}
+
 /** What runs for the episode; between two steps, how the last one went. */
 function Andamento() {
-  const { slug, fase, mensagem, progressoFechado } = useMonologo()
+  const { slug, mensagem, progressoFechado } = useMonologo()
   const { tarefa, ocupado } = useTrabalhoBRV()
   const lugar = useAVista(ocupado)
   if (!ocupado) {
@@ -69,14 +85,14 @@ function Andamento() {
   return (
     <div ref={lugar} className="grid grid-cols-1 justify-items-start gap-3 rounded-md bg-elevado p-4 *:w-full">
       <ProgressoGeracao
-        etapaAtual={FASES[fase].rotulo}
-        mensagem={tarefa ? tarefa.mensagem : 'Carregando episódio...'}
+        etapaAtual={(tarefa && TRABALHOS[tarefa.tipo]) ?? 'Carregando episódio...'}
+        mensagem={tarefa?.mensagem}
         percentual={tarefa?.percentual ?? null}
         tempoEstimadoSeg={null}
         podeCancelar={false}
         onFechar={() => mudarMonologo({ progressoFechado: true })}
       />
-      {slug && fase === 'imagens' && (
+      {slug && tarefa?.tipo === 'animacao' && (
         <button type="button" className="botao botao-pequeno w-auto!" onClick={() => atualizarAnimacaoBRV(slug)}>
           🔄 Atualizar
         </button>

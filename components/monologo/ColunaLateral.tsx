@@ -1,12 +1,12 @@
-import { mudarMonologo } from '@/pagina/estado/monologo'
+import { mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { Historico } from './Historico'
 
 const RECEBE = [
-  'Dublagem completa do roteiro (áudio único)',
-  'Cenas cortadas com Whisper (timestamp real)',
-  'Imagens animadas por cena (Ken Burns, 3-5s)',
-  'Clipes numerados + timeline.json + legenda.srt, prontos pro CapCut',
+  'Dublagem completa do roteiro, em um só áudio',
+  'Uma imagem por cena, trocada no momento certo da fala',
+  'Imagens em movimento, com transições, música e legendas',
+  'O vídeo final; sem a edição profissional, também os clipes numerados pro CapCut',
 ]
 
 const EXEMPLOS = [
@@ -16,6 +16,27 @@ const EXEMPLOS = [
   'Sua vida como um hacker',
   'Sua vida como um piloto de avião',
 ]
+
+function Exemplos() {
+  const podeEscrever = useMonologo(({ fase }) => fase === 'input')
+  const { ocupado } = useTrabalhoBRV()
+  return (
+    <section className="cartao grid grid-cols-1 gap-2">
+      <h2 className="font-semibold text-lg">💡 Exemplos de episódios</h2>
+      {EXEMPLOS.map((titulo) => (
+        <button
+          key={titulo}
+          type="button"
+          className="opcao text-sm"
+          disabled={!podeEscrever || ocupado}
+          onClick={() => mudarMonologo({ titulo })}
+        >
+          {titulo}
+        </button>
+      ))}
+    </section>
+  )
+}
 
 /** Beside the steps: the way back into earlier episodes, and what there is to know before the first. */
 export function ColunaLateral() {
@@ -34,8 +55,8 @@ export function ColunaLateral() {
       <section className="cartao grid grid-cols-1 gap-3">
         <h2 className="font-semibold text-lg">🎭 Personagem Fixo</h2>
         <p className="text-pretty text-sm text-suave">
-          Personagem bald, sobrancelhas grossas, barba curta, camiseta preta ou verde oliva — aparece em todas as cenas
-          como "você".
+          Cada episódio tem um personagem só. Rosto, cabelo e roupas são sorteados até você gostar, e ele aparece em
+          todas as cenas como "você".
         </p>
         <div className="text-sm">
           <h3 className="font-semibold">O que você recebe</h3>
@@ -46,14 +67,7 @@ export function ColunaLateral() {
           </ul>
         </div>
       </section>
-      <section className="cartao grid grid-cols-1 gap-2">
-        <h2 className="font-semibold text-lg">💡 Exemplos de episódios</h2>
-        {EXEMPLOS.map((titulo) => (
-          <button key={titulo} type="button" className="opcao text-sm" onClick={() => mudarMonologo({ titulo })}>
-            {titulo}
-          </button>
-        ))}
-      </section>
+      <Exemplos />
     </aside>
   )
 }

@@ -1,15 +1,11 @@
 import { useMutation } from '@tanstack/react-query'
-import { EscolhaMotorImagens } from '@/components/images/EscolhaMotorImagens'
-import { Falha } from '@/components/ui/Falha'
 import { ListaLonga } from '@/components/ui/ListaLonga'
-import { MODOS_MOTOR_IMAGEM } from '@/comum/imagens/motores'
 import { montarPromptsBRV } from '@/pagina/acoes/monologo/historia'
 import { gerarImagensBRV } from '@/pagina/acoes/monologo/imagens'
-import { confirmarMotorImagensBRV } from '@/pagina/acoes/monologo/motores'
-import { mudarEscolha, mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
+import { mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
 import { parteDaTogether, useMotorImagensBRV, usePrecoTogetherBRV } from '@/pagina/estado/monologo-motores'
-import { useAVista } from './a-vista'
 import { BotaoDoPasso } from './BotaoDoPasso'
+import { MotorImagens } from './MotorImagens'
 
 /** What the pictures will cost by the engines that are picked; null where their model decides. */
 function useCusto(total: number) {
@@ -47,53 +43,6 @@ function NotaDeCusto({ total }: { total: number }) {
         </>
       )}
     </div>
-  )
-}
-
-function Motor({ total }: { total: number }) {
-  const { credenciais, escolhido, confirmado, trocando, erro } = useMotorImagensBRV()
-  const confirmacao = useMutation({ mutationFn: confirmarMotorImagensBRV })
-  const lugar = useAVista((credenciais && !confirmado) || trocando || erro)
-  if (confirmado && !trocando) {
-    const titulo = MODOS_MOTOR_IMAGEM.find(({ id }) => id === escolhido.modo)?.titulo
-    return (
-      <p className="flex flex-wrap items-center gap-x-3">
-        <span>
-          🖼️ Motor de imagens confirmado:{' '}
-          <b className="font-semibold">
-            {titulo}
-            {escolhido.modo === 'hibrido' && ` (${escolhido.percentualAgnes}% Agnes)`}
-          </b>
-        </span>
-        <button
-          type="button"
-          className="botao botao-quieto botao-pequeno"
-          onClick={() => mudarEscolha('motorImagens', { trocando: true })}
-        >
-          Trocar motor
-        </button>
-      </p>
-    )
-  }
-  return (
-    <section ref={lugar} className="grid scroll-mb-6 grid-cols-1 gap-4">
-      <h3 className="font-semibold">🖼️ MOTOR DE GERAÇÃO DE IMAGENS</h3>
-      <EscolhaMotorImagens
-        total={total}
-        escolhido={escolhido}
-        credenciais={credenciais}
-        aoEscolher={(novo) => mudarEscolha('motorImagens', { escolhido: novo })}
-      />
-      <Falha>{erro}</Falha>
-      <button
-        type="button"
-        className={`botao justify-self-start ${confirmado ? 'min-h-11' : 'botao-principal'}`}
-        disabled={confirmacao.isPending}
-        onClick={() => confirmacao.mutate()}
-      >
-        ✓ Confirmar motor de imagens
-      </button>
-    </section>
   )
 }
 
@@ -170,7 +119,7 @@ export function ImagensACriar() {
   return (
     <>
       <NotaDeCusto total={total} />
-      <Motor total={total} />
+      <MotorImagens total={total} />
       <Prompts total={total} />
     </>
   )

@@ -1,7 +1,8 @@
 import { ListaLonga } from '@/components/ui/ListaLonga'
 import { mudarMonologo, useMonologo } from '@/pagina/estado/monologo'
-import { useMotorImagensBRV } from '@/pagina/estado/monologo-motores'
+import { useMotorImagensBRV, useQuemDesenhouBRV } from '@/pagina/estado/monologo-motores'
 import { ImagemDaCena } from './ImagemDaCena'
+import { MotorImagens } from './MotorImagens'
 
 const ALTURA_CARTAO = 350
 
@@ -21,17 +22,28 @@ function MotorPorImagem() {
   )
 }
 
+/** Another picture may be bought only where its scene is in a plan that holds. */
+function MotorACombinar({ total }: { total: number }) {
+  const fase = useMonologo((monologo) => monologo.fase)
+  const { plano, confirmado } = useMotorImagensBRV()
+  return fase !== 'cenas' && plano && !confirmado ? <MotorImagens total={total} /> : null
+}
+
 /** The pictures that there are, each of which can be made anew. */
 export function ImagensCriadas() {
+  const quem = useQuemDesenhouBRV()
   const total = useMonologo((monologo) => monologo.totalImagens)
   const imagens = useMonologo((monologo) => monologo.imagens)
   return (
     <>
       {total !== null && (
-        <p>🎨 {total} imagens geradas no Together.ai — revise abaixo e edite/regenere qualquer uma antes de animar.</p>
+        <p>
+          🎨 {total} imagens geradas {quem} — revise abaixo e edite/regenere qualquer uma antes de animar.
+        </p>
       )}
       {!!imagens?.length && (
         <>
+          <MotorACombinar total={imagens.length} />
           <MotorPorImagem />
           <ListaLonga
             rotulo="Imagens do episódio"

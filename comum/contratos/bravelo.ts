@@ -120,6 +120,8 @@ export interface EstadoRetomadaBRV {
   ok: true
   slug: string
   fase: FaseBRV
+  /** What its script was asked for, with the narrator that it got. */
+  pedido: { titulo: string; minutos: number; genero?: GeneroBRV; tom: TomBRV }
   episodio: Pick<RoteiroBRV, 'papel_identificado' | 'estagios'>
   /** What is spoken. */
   roteiroCompleto: string
@@ -135,6 +137,10 @@ export interface EstadoRetomadaBRV {
     pastaClipes: string
     totalClipesExportados: number
     previewComTransicoesPath: string | null
+    /** As its plan names it; local, where it had none. */
+    motorAnimacao?: string
+    /** It shows other pictures than those that are there now. */
+    desatualizado?: boolean
   } | null
   /** What runs for the episode, and how the last work of each kind failed. */
   tarefas: TarefaDoProjeto[]

@@ -5,6 +5,7 @@ import {
   type CenaBRV,
   type CenaComImagemBRV,
   type ComOrigem,
+  impressaoDasImagens,
   type MetaEpisodioBRV,
   origemNaCena,
   origemNaNarracao,
@@ -52,8 +53,14 @@ export async function lerEpisodioBRV(pasta: string) {
     const cena = cenas?.[i]
     return cena ? origemNaCena(cena, personagem) : cenasGuardadas ? SUBSTITUIDO : undefined
   }
+  const vistas = imagensGuardadas ? impressaoDasImagens(imagensGuardadas) : undefined
+  const filmeAntigo = meta !== null && !serve({ feitoDe: meta.imagens }, vistas)
   const imagens = imagensGuardadas?.map((imagem, i) => (imagem && serve(imagem, daCena(i)) ? imagem : null)) ?? null
-  return { roteiro: noRoteiro ? roteiro : null, personagem, audio, cenas, imagens, meta }
+  return {
+    ...{ roteiro: noRoteiro ? roteiro : null, personagem, audio, cenas, imagens, meta },
+    /** The film shows other pictures than those that are there now. */
+    filmeAntigo,
+  }
 }
 
 /** Every scene that is stored, whichever narration it belongs to: with its picture, else as it was cut. */

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { type AudioMetaBRV, origemNaNarracao, origemNoRoteiro, type RoteiroBRV } from '@/comum/bravelo'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { pastaBaseBRV, pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
+import { tarefaDoProjeto } from '@/lib/storage/tarefas'
 import { excluirEpisodioBRV, listarHistoricoBRV } from './historico'
 import { retomarEpisodioBRV } from './retomar'
 
@@ -17,6 +18,7 @@ const ROTEIRO: RoteiroBRV = {
   titulo_episodio: 'Padeiro',
   papel_identificado: 'padeiro',
   duracao_estimada_min: 1,
+  genero: 'female',
   estagios: [estagio],
 }
 const AUDIO: AudioMetaBRV = { audioPath: '/x.mp3', durationMs: 9000, roteiroCompleto: 'Eu começo.' }
@@ -64,6 +66,7 @@ test.for([
   }
   const retomado = await retomarEpisodioBRV(slug)
   expect(retomado).toMatchObject({ fase, roteiroCompleto: 'Eu começo.' })
+  expect(retomado.pedido).toEqual({ titulo: 'Padeiro', minutos: 1, genero: 'female', tom: 'neutro' })
   if (nome === 'uma imagem de duas') {
     const imagemUrl = `/api/bravelo/imagem/${slug}/cena_002.jpg`
     expect(retomado.cenas).toMatchObject([{ indice: 1, prompt: 'a baker', imagemUrl }])
@@ -71,6 +74,24 @@ test.for([
   expect(await listarHistoricoBRV()).toMatchObject([{ slug, badge, tipo: 'video' }])
   await excluirEpisodioBRV(slug)
   expect(await listarHistoricoBRV()).toEqual([])
+})
+
+test('an episode whose film is being made says so, a finished one too', async () => {
+  const slug = 'animando'
+  const pasta = pastaDoEpisodio(slug)
+  for (const [arquivo, valor] of Object.entries({
+    'script.json': ROTEIRO,
+    'audio_meta.json': AUDIO,
+    'meta.json': META,
+  })) {
+    await escreverJsonAtomico(path.join(pasta, arquivo), valor)
+  }
+  await tarefaDoProjeto({ pasta }, { tipo: 'animacao' }, undefined, async ({ responder }) => {
+    const [linha] = await listarHistoricoBRV()
+    expect(linha).toMatchObject({ slug, status: 'em_andamento', badge: 'Gerando animações' })
+    responder(null)
+  })
+  await excluirEpisodioBRV(slug)
 })
 
 test('what an earlier version packed is listed after what has a date', async () => {

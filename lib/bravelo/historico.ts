@@ -9,6 +9,7 @@ import { lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { anotarExclusao } from '@/lib/base/pastas-do-pedido'
 import { pastaBaseBRV, pastasDosEpisodios } from '@/lib/storage/pasta-episodio'
+import { estaEmTarefa } from '@/lib/storage/tarefas'
 import { lerEpisodioBRV } from './episodio-guardado'
 
 type Episodio = Awaited<ReturnType<typeof lerEpisodioBRV>>
@@ -23,6 +24,8 @@ const finalizado = (slug: string, meta: MetaEpisodioBRV, pastaClipes?: string): 
   badge: 'Finalizado',
   ultimoSalvamentoEm: comoTexto(meta.criadoEm),
 })
+
+const estaAnimando = (pasta: string) => estaEmTarefa({ pasta }, 'animacao')
 
 /** An episode without a film: the last of its steps tells how far it is, and when somebody worked on it. */
 async function lerEpisodioEmAndamentoBRV(
@@ -42,6 +45,7 @@ async function lerEpisodioEmAndamentoBRV(
     ['cenas_com_imagem.json', prontas > 0, depoisDasImagens],
     [path.join('agnes', 'animacao-jobs.json'), prontas > 0 && jobs.length > 0, 'Gerando animações'],
   ]
+  const falhou = jobs.some(({ status }) => status === 'failed')
   const [ultimo, , badge] = passos.findLast(([, feito]) => feito) as (typeof passos)[number]
   const mudadoEm = (arquivo: string) =>
     stat(path.join(pasta, arquivo)).then(
@@ -58,7 +62,7 @@ async function lerEpisodioEmAndamentoBRV(
     criadoEm: await mudadoEm('script.json'),
     tipo: 'video',
     status: 'em_andamento',
-    badge: jobs.some(({ status }) => status === 'failed') ? 'Erro recuperável' : badge,
+    badge: estaAnimando(pasta) ? 'Gerando animações' : falhou ? 'Erro recuperável' : badge,
     ultimoSalvamentoEm: await mudadoEm(ultimo),
     totalImagensConcluidas: prontas || null,
     totalAnimacoesConcluidas: jobs.length ? jobs.filter(({ status }) => status === 'completed').length : null,
@@ -69,7 +73,7 @@ async function lerLinha(pasta: string): Promise<EntradaHistoricoBRV | null> {
   const base = path.dirname(pasta)
   const slug = path.basename(base)
   const episodio = await lerEpisodioBRV(pasta)
-  if (episodio.meta) return finalizado(slug, episodio.meta, path.join(pasta, 'export'))
+  if (episodio.meta && !estaAnimando(pasta)) return finalizado(slug, episodio.meta, path.join(pasta, 'export'))
   const antigo = await lerJsonSeguro<MetaEpisodioBRV | null>(path.join(base, 'bravelo', 'meta.json'), null)
   return ehRegistro(antigo) ? finalizado(slug, antigo) : lerEpisodioEmAndamentoBRV(slug, pasta, episodio)
 }

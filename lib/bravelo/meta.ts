@@ -1,22 +1,42 @@
 import path from 'node:path'
-import { type AudioMetaBRV, type MetaEpisodioBRV, origemNaNarracao, type RoteiroBRV } from '@/comum/bravelo'
-import { escreverJsonAtomico } from '@/lib/base/json'
+import {
+  type AudioMetaBRV,
+  type CenaComImagemBRV,
+  impressaoDasImagens,
+  type MetaEpisodioBRV,
+  origemNaNarracao,
+  type RoteiroBRV,
+} from '@/comum/bravelo'
+import { atualizarJson, escreverJsonAtomico } from '@/lib/base/json'
 
-interface Episodio extends Pick<MetaEpisodioBRV, 'slug' | 'total_cenas' | 'canal' | 'motorEdicao' | 'motorAnimacao'> {
+const arquivoDe = (pasta: string) => path.join(pasta, 'meta.json')
+
+interface Episodio extends Pick<MetaEpisodioBRV, 'slug' | 'canal' | 'motorEdicao' | 'motorAnimacao'> {
   roteiro: RoteiroBRV
   audio: AudioMetaBRV
+  /** As the film shows them. */
+  cenas: CenaComImagemBRV[]
 }
 
 /** Writes what marks an episode as finished. */
-export async function escreverMeta(pasta: string, { roteiro, audio, ...episodio }: Episodio): Promise<void> {
+export async function escreverMeta(pasta: string, { roteiro, audio, cenas, ...episodio }: Episodio): Promise<void> {
   const meta: MetaEpisodioBRV = {
     ...episodio,
     titulo: roteiro.titulo_episodio,
     papel_identificado: roteiro.papel_identificado,
     estagios: roteiro.estagios.length,
+    total_cenas: cenas.length,
     duracao_real_segundos: Math.round(audio.durationMs / 1000),
     criadoEm: new Date().toISOString(),
     feitoDe: origemNaNarracao(audio),
+    imagens: impressaoDasImagens(cenas),
   }
-  await escreverJsonAtomico(path.join(pasta, 'meta.json'), meta)
+  await escreverJsonAtomico(arquivoDe(pasta), meta)
+}
+
+/** A film by an earlier version does not say which pictures it shows: that is noted before one of them changes. */
+export async function descreverFilme(pasta: string, imagens: (CenaComImagemBRV | null)[]): Promise<void> {
+  await atualizarJson<MetaEpisodioBRV | null, MetaEpisodioBRV | undefined>(arquivoDe(pasta), null, (meta) =>
+    meta && !meta.imagens ? { ...meta, imagens: impressaoDasImagens(imagens) } : undefined,
+  )
 }

@@ -5,7 +5,7 @@ import type { EstadoRetomadaBRV, FaseBRV } from '@/comum/contratos/bravelo'
 import { ErroApp } from '@/lib/base/erro-app'
 import { tarefasDe } from '@/lib/storage/tarefas'
 import { contarClipes } from './animacao/exportar-clipes'
-import { lerEpisodioBRV } from './episodio-guardado'
+import { lerEpisodioBRV, lerEscrita } from './episodio-guardado'
 import { episodioPedido } from './episodio-pedido'
 import { comoIlustrada } from './imagens/cena-ilustrada'
 import { falaInterrompida } from './narracao/narracao-premium'
@@ -17,6 +17,7 @@ async function lerResultado(
   slug: string,
   pasta: string,
   meta: MetaEpisodioBRV,
+  desatualizado: boolean,
 ): Promise<EstadoRetomadaBRV['resultado']> {
   const pastaClipes = path.join(pasta, 'export')
   const nomes: string[] = await readdir(pastaClipes).catch(() => [])
@@ -29,6 +30,8 @@ async function lerResultado(
     pastaClipes,
     totalClipesExportados: contarClipes(nomes),
     previewComTransicoesPath: filme ? path.join(pastaClipes, filme) : null,
+    motorAnimacao: meta.motorAnimacao,
+    desatualizado,
   }
 }
 
@@ -43,7 +46,7 @@ async function lerTarefas(pasta: string, narrado: boolean) {
 /** An episode as it lies on disk, and how far it has come. */
 export async function retomarEpisodioBRV(nome: string): Promise<EstadoRetomadaBRV> {
   const { slug, pasta } = episodioPedido(nome)
-  const { roteiro, personagem, audio, cenas, imagens, meta } = await lerEpisodioBRV(pasta)
+  const { roteiro, personagem, audio, cenas, imagens, meta, filmeAntigo } = await lerEpisodioBRV(pasta)
   if (!roteiro) throw new ErroApp(404, 'Projeto não encontrado (script.json ausente).')
   const ilustradas = (imagens ?? []).flatMap((imagem, i) => (imagem ? [comoIlustrada(slug, imagem, i)] : []))
   const fases: [FaseBRV, boolean][] = [
@@ -58,13 +61,19 @@ export async function retomarEpisodioBRV(nome: string): Promise<EstadoRetomadaBR
     ok: true,
     slug,
     fase: fases.findLast(([, chegou]) => chegou)?.[0] ?? 'roteiro',
+    pedido: {
+      titulo: roteiro.titulo_episodio,
+      minutos: roteiro.duracao_estimada_min,
+      genero: roteiro.genero,
+      tom: (await lerEscrita(pasta, roteiro)).tom,
+    },
     episodio: { papel_identificado: roteiro.papel_identificado, estagios: roteiro.estagios },
     roteiroCompleto: audio?.roteiroCompleto ?? textoNarracao(roteiro),
     audioDurationMs: audio?.durationMs ?? null,
     totalCenas: cenas?.length ?? null,
     totalImagens: ilustradas.length || null,
     cenas: ilustradas.length ? ilustradas : null,
-    resultado: meta && (await lerResultado(slug, pasta, meta)),
+    resultado: meta && (await lerResultado(slug, pasta, meta, filmeAntigo)),
     tarefas: await lerTarefas(pasta, audio !== null),
   }
 }

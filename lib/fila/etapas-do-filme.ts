@@ -92,6 +92,6 @@ export async function obterFilme(
     }
     await finalizarPremium({ pasta, roteiro, clipes, audio: audio.audioPath, semLegendas })
   }
-  await escreverMeta(pasta, { slug, roteiro, audio, total_cenas: n, canal: item.canal || 'fila' })
+  await escreverMeta(pasta, { slug, roteiro, audio, cenas: imagens, canal: item.canal || 'fila' })
   await registrarDuracaoEtapa(pasta, 'animar', Date.now() - inicio)
 }

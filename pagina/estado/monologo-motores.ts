@@ -3,21 +3,45 @@ import type { ModoAnimacaoBRV, PlanoAnimacaoBRV } from '@/comum/bravelo-animacao
 import { IMAGE_MODELS } from '@/comum/imagens/modelos'
 import { MOTORES_IMAGEM } from '@/comum/imagens/motores'
 import { precoTogether } from '@/comum/imagens/oferta'
+import type { PlanoMotorImagens } from '@/comum/imagens/plano-motor'
 import { consultaModelosPreferidos } from '@/pagina/api/imagens'
 import { consultaMotorAnimacaoBRV, consultaMotorImagensBRV } from '@/pagina/api/monologo'
 import { useMonologo } from './monologo'
-import { type MotorEscolhido, motorEscolhido, planoConfirmado } from './motor-imagens'
+import { itemDoPlano, type MotorEscolhido, motorEscolhido, planoConfirmado } from './motor-imagens'
 
-/** The engines that are picked for the episode's pictures, and whether the user has agreed to these very ones. */
+/** Whether the user has agreed to these very engines, and for every scene that there is by now. */
+export const imagensCombinadas = (
+  plano: PlanoMotorImagens | null,
+  escolhido: MotorEscolhido,
+  totalCenas: number | null,
+): boolean => planoConfirmado(plano, escolhido) && (plano?.itens.length ?? 0) >= (totalCenas ?? 0)
+
+/** The engines that are picked for the episode's pictures. */
 export function useMotorImagensBRV() {
   const slug = useMonologo((monologo) => monologo.slug)
+  const totalCenas = useMonologo((monologo) => monologo.totalCenas)
   const { escolhido: daPagina, trocando, erro } = useMonologo((monologo) => monologo.motorImagens)
   const consulta = consultaMotorImagensBRV(slug ?? '')
   const { data } = useQuery({ ...consulta, ...(!slug && { queryFn: skipToken }) })
   const plano = data?.plano ?? null
   const escolhido = motorEscolhido(plano, daPagina)
-  const confirmado = planoConfirmado(plano, escolhido)
+  const confirmado = imagensCombinadas(plano, escolhido, totalCenas)
   return { plano, credenciais: data?.credenciais, escolhido, confirmado, trocando, erro }
+}
+
+const QUEM_DESENHA: Record<string, string> = {
+  agnes: 'com a Agnes',
+  openrouter: 'no OpenRouter',
+  together: 'no Together.ai',
+}
+
+/** By whom the episode's pictures were drawn, to go on with a sentence; empty while that is not known. */
+export function useQuemDesenhouBRV(): string {
+  const imagens = useMonologo((monologo) => monologo.imagens)
+  const { plano, credenciais } = useMotorImagensBRV()
+  if (!credenciais) return ''
+  const motores = imagens?.map(({ indice }) => itemDoPlano(plano, `${indice}`)?.providerExecutado ?? 'together')
+  return [...new Set(motores)].map((motor) => QUEM_DESENHA[motor] ?? motor).join(' e ')
 }
 
 export const animacaoSegue = (plano: PlanoAnimacaoBRV | undefined, escolhido: ModoAnimacaoBRV | null): boolean =>

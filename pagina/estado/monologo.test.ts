@@ -6,6 +6,7 @@ const GUARDADO: EstadoRetomadaBRV = {
   ok: true,
   slug: 'brv-video-padeiro',
   fase: 'imagens',
+  pedido: { titulo: 'Sua vida como padeiro', minutos: 3, genero: 'female', tom: 'neutro' },
   episodio: { papel_identificado: 'Padeiro', estagios: [] },
   roteiroCompleto: '',
   audioDurationMs: 61_000,
@@ -22,4 +23,13 @@ test.each([
   ['animado', 3, 'animado'],
 ] as const)('an episode in "%s" with %d of 12 pictures goes on in "%s"', (fase, totalImagens, esperada) => {
   expect(comoGuardado({ ...GUARDADO, fase, totalImagens }).fase).toBe(esperada)
+})
+
+test.each([
+  [false, 'animado'],
+  [true, 'imagens'], // the step that makes the film anew
+] as const)('a film that is older than its pictures (%s) leads to "%s"', (desatualizado, esperada) => {
+  const filme = { slug: 'a', papel_identificado: 'Padeiro', totalCenas: 12, audioDurationMs: 61_000, pastaClipes: '/a' }
+  const resultado = { ...filme, totalClipesExportados: 0, previewComTransicoesPath: null, desatualizado }
+  expect(comoGuardado({ ...GUARDADO, fase: 'animado', resultado }).fase).toBe(esperada)
 })

@@ -17,18 +17,6 @@ import { useTarefasDe } from './tarefas'
 /** "input": there is no episode yet. "personagem": somebody was drawn who is stored only once approved. */
 export type FaseDaAba = FaseBRV | 'input' | 'personagem'
 
-/** How far each phase has come among the steps, and what the page calls work that is done in it. */
-export const FASES: Record<FaseDaAba, { passo: number; rotulo: string }> = {
-  input: { passo: -1, rotulo: 'Preparando o roteiro' },
-  roteiro: { passo: 0, rotulo: 'Roteiro pronto' },
-  personagem: { passo: 1, rotulo: 'Escolhendo o personagem' },
-  personagem_aprovado: { passo: 1, rotulo: 'Personagem aprovado' },
-  audio: { passo: 2, rotulo: 'Criando a narração' },
-  cenas: { passo: 3, rotulo: 'Dividindo a história em cenas' },
-  imagens: { passo: 4, rotulo: 'Criando as imagens' },
-  animado: { passo: 5, rotulo: 'Montando o vídeo final' },
-}
-
 interface EscolhaDeMotor<Escolhido> {
   /** Null: as the episode's plan has it. */
   escolhido: Escolhido | null
@@ -146,13 +134,19 @@ export const comRoteiro = ({ slug, episodio, qc }: RespostaRoteiroBRV): MudancaM
   fase: 'roteiro',
 })
 
-/** An episode as it lies on the disk. Where pictures are missing, the step that makes them is still to be done. */
+/** The step that is to be done next may be an earlier one: pictures are missing, or newer than their film. */
+function faseDe({ fase, totalCenas, totalImagens, resultado }: EstadoRetomadaBRV): FaseBRV {
+  if (fase === 'imagens' && (totalImagens ?? 0) < (totalCenas ?? 0)) return 'cenas'
+  return fase === 'animado' && resultado?.desatualizado ? 'imagens' : fase
+}
+
+/** An episode as it lies on the disk, and what it was made with. */
 export function comoGuardado(estado: EstadoRetomadaBRV): MudancaMonologo {
-  const { slug, fase, episodio, audioDurationMs, totalCenas, totalImagens, cenas, resultado } = estado
-  const faltam = fase === 'imagens' && (totalImagens ?? 0) < (totalCenas ?? 0)
+  const { slug, pedido, episodio, audioDurationMs, totalCenas, totalImagens, cenas, resultado } = estado
   return {
+    ...pedido,
     slug,
-    fase: faltam ? 'cenas' : fase,
+    fase: faseDe(estado),
     episodio,
     duracaoAudioMs: audioDurationMs,
     totalCenas,

@@ -17,14 +17,13 @@ export async function executarAnimacaoBRV(
 ): Promise<ResultadoAnimacaoBRV> {
   const inicio = Date.now()
   const material = await prepararAnimacao(slug, pasta)
-  const { roteiro, audio, motorAnimacao } = material
+  const { roteiro, audio, cenas, motorAnimacao } = material
   const { professionalEditingEnabled } = await carregarProfessionalEditingFlag(slug)
   const animar = professionalEditingEnabled ? animarProfissional : animarLegado
   const feito = await animar(material, pedido, relatar)
 
-  const { totalCenas: total_cenas, motorEdicao } = feito
   const canal = pedido.canal?.trim() || 'manual'
-  await escreverMeta(pasta, { slug, roteiro, audio, total_cenas, canal, motorEdicao, motorAnimacao })
+  await escreverMeta(pasta, { slug, roteiro, audio, cenas, canal, motorEdicao: feito.motorEdicao, motorAnimacao })
   await registrarDuracaoEtapa(pasta, 'animar', Date.now() - inicio)
   const { papel_identificado } = roteiro
   return { ok: true, slug, papel_identificado, audioDurationMs: audio.durationMs, motorAnimacao, ...feito }

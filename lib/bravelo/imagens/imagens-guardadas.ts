@@ -4,6 +4,7 @@ import type { CenaBRV, CenaComImagemBRV } from '@/comum/bravelo'
 import { ehRegistro } from '@/comum/registro'
 import { ultimoComponente } from '@/comum/texto'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
+import { descreverFilme } from '../meta'
 
 /** One place for each scene; null where there is no picture yet. */
 export type ImagensDoEpisodio = (CenaComImagemBRV | null)[]
@@ -49,7 +50,11 @@ export async function imagensValidas({ pasta, cenas, imagens }: Episodio): Promi
 
 /** Changes what is known of one scene's picture, and nothing else. */
 export async function anotarImagem(pasta: string, indice: number, registro: CenaComImagemBRV): Promise<void> {
-  await atualizarJson<unknown>(arquivoDe(pasta), [], (lida) => comoLista(lida).with(indice, registro))
+  await atualizarJson<unknown>(arquivoDe(pasta), [], async (lida) => {
+    const imagens = comoLista(lida)
+    await descreverFilme(pasta, imagens)
+    return imagens.with(indice, registro)
+  })
 }
 
 /**

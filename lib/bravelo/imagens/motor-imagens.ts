@@ -1,6 +1,12 @@
 import type { EstadoMotorImagensBRV } from '@/comum/contratos/bravelo'
 import type { RespostaMotorImagens } from '@/comum/contratos/imagens'
-import { type ChavePlano, contarDistribuicaoEfetiva, itensPorStatus } from '@/comum/imagens/plano-motor'
+import {
+  type ChavePlano,
+  contarDistribuicaoEfetiva,
+  itensPorStatus,
+  type MotorDoPlano,
+  resolverProviderEfetivo,
+} from '@/comum/imagens/plano-motor'
 import type { Registro } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
 import { executarAcaoMotor } from '@/lib/imagens/acoes-motor'
@@ -19,6 +25,28 @@ async function chavesDoEpisodio(pasta: string): Promise<ChavePlano[]> {
     409,
     'Nenhuma cena encontrada ainda — gere as cenas (Etapa 3) antes de planejar o motor de imagens.',
   )
+}
+
+/**
+ * The engine that was agreed to for each of these scenes' pictures; undefined where no plan is confirmed. Where one has no
+ * place in the plan, nobody knows who may be paid for it.
+ */
+export async function motoresCombinados(
+  slug: string,
+  pasta: string,
+  indices: number[],
+): Promise<MotorDoPlano[] | undefined> {
+  const plano = await carregarPlanoMotor(slug, pasta)
+  if (!plano?.config.confirmadoEm || !plano.itens.length) return undefined
+  const itens = new Map(plano.itens.map((item) => [item.chave, item]))
+  return indices.map((indice) => {
+    const item = itens.get(`${indice}`)
+    if (item) return resolverProviderEfetivo(item)
+    throw new ErroApp(
+      409,
+      'As cenas mudaram depois que o motor de imagens foi confirmado. Escolha e confirme o motor outra vez.',
+    )
+  })
 }
 
 /** Which engine makes each picture of an episode, and what became of them. */

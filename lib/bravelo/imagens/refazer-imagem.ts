@@ -1,18 +1,18 @@
 import { z } from 'zod'
 import type { CenaComImagemBRV } from '@/comum/bravelo'
 import type { ImagemRefeitaBRV } from '@/comum/contratos/bravelo'
-import { resolverProviderEfetivo } from '@/comum/imagens/plano-motor'
 import type { Registro } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
 import { lerPedido } from '@/lib/base/pedido'
 import { umaSoVez } from '@/lib/base/uma-so-vez'
-import { carregarPlanoMotor, registrarResultadoImagem } from '@/lib/imagens/plano-motor'
+import { registrarResultadoImagem } from '@/lib/imagens/plano-motor'
 import { episodioPedido } from '../episodio-pedido'
 import { enderecoDaImagem } from './cena-ilustrada'
 import { desenharCena } from './desenhar-cena'
 import { sortearSeed, TAMANHO_NORMAL } from './estudio'
 import { naVezDaCena } from './gerar-imagens'
 import { anotarImagem, lerImagensDoEpisodio } from './imagens-guardadas'
+import { motoresCombinados } from './motor-imagens'
 
 const INDICE_INVALIDO = 'índice de cena inválido.'
 
@@ -62,9 +62,7 @@ export async function refazerImagemBRV(campos: Registro): Promise<ImagemRefeitaB
   const refazer = async () => {
     const registro = (await lerImagensDoEpisodio(pasta))[indice]
     if (!registro) throw new ErroApp(404, `Cena ${indice} não encontrada.`)
-    const plano = await carregarPlanoMotor(slug, pasta)
-    const item = plano?.config.confirmadoEm ? plano.itens.find(({ chave }) => chave === `${indice}`) : undefined
-    const motor = item && resolverProviderEfetivo(item)
+    const [motor] = (await motoresCombinados(slug, pasta, [indice])) ?? []
     const refeita = await regenerarImagemCena({ pasta, indice, motor }, registro, pedido)
     if (motor) await registrarResultadoImagem(slug, `${indice}`, 'concluida', motor, pasta)
     return refeita

@@ -5,6 +5,8 @@ import type { CenaBRV, CenaComImagemBRV, PersonagemBRV, RoteiroBRV } from '@/com
 import type { ArquivoCusto } from '@/comum/custo'
 import { pastaDoEpisodio, slugEpisodioBRV } from '@/lib/storage/pasta-episodio'
 import { iniciarSimulador } from '@/simulador/iniciar'
+import { escreverMeta } from '../meta'
+import { retomarEpisodioBRV } from '../retomar'
 
 vi.mock('@/lib/base/com-limite', async (original) => ({ ...(await original<object>()), esperar: async () => {} }))
 
@@ -208,6 +210,30 @@ test('another picture of one scene follows the plan, and two clicks buy one', as
   await expect(refazer(-1)).rejects.toThrow('índice de cena inválido.')
 })
 
+test('a film is older than its pictures as soon as one of them is made anew, also one by an earlier version', async () => {
+  const slug = 'brv-video-depois-do-filme'
+  const { em, ilustrar, imagens } = await criarEpisodio(slug)
+  await ilustrar()
+  const audio = { audioPath: 'a.mp3', durationMs: 10_000, roteiroCompleto: '' }
+  await writeFile(em('audio_meta.json'), JSON.stringify(audio))
+  const cenas = (await imagens()) as CenaComImagemBRV[]
+  const terminar = () => escreverMeta(em('.'), { slug, roteiro, audio, cenas, canal: '' })
+  const estaAntigo = async () => (await retomarEpisodioBRV(slug)).resultado?.desatualizado
+
+  await terminar()
+  expect(await estaAntigo()).toBe(false)
+  await refazerImagemBRV({ slug, indice: 0 })
+  expect(await estaAntigo()).toBe(true)
+  await terminar() // its pictures were read before the change
+  expect(await estaAntigo()).toBe(true)
+
+  const { imagens: _, ...antigo } = JSON.parse(await readFile(em('meta.json'), 'utf8'))
+  await writeFile(em('meta.json'), JSON.stringify(antigo))
+  expect(await estaAntigo()).toBe(false)
+  await refazerImagemBRV({ slug, indice: 1 })
+  expect(await estaAntigo()).toBe(true)
+})
+
 test('scenes that came after the engines were agreed to are ordered from none, until they are in the plan', async () => {
   const slug = 'brv-video-maior'
   const combinar = async () => {
@@ -217,9 +243,12 @@ test('scenes that came after the engines were agreed to are ordered from none, u
   const { ilustrar, imagens } = await criarEpisodio(slug, 1)
   await combinar()
   await ilustrar()
-  await criarEpisodio(slug, 2) // the same title, written anew
+  const { em } = await criarEpisodio(slug, 2) // the same title, written anew
   limpar()
   await expect(ilustrar()).rejects.toThrow('confirme o motor outra vez')
+  const [imagem] = await imagens()
+  await writeFile(em('cenas_com_imagem.json'), JSON.stringify([imagem, imagem]))
+  await expect(refazerImagemBRV({ slug, indice: 1 })).rejects.toThrow('confirme o motor outra vez')
   expect(pedidos().filter(({ pago }) => pago)).toEqual([])
   await combinar()
   await ilustrar()

@@ -3,11 +3,9 @@ import { z } from 'zod'
 import type { CenaBRV, CenaComImagemBRV } from '@/comum/bravelo'
 import type { RespostaImagensBRV } from '@/comum/contratos/bravelo'
 import type { RespostaDe } from '@/comum/contratos/rotas'
-import { resolverProviderEfetivo } from '@/comum/imagens/plano-motor'
 import type { Registro } from '@/comum/registro'
-import { ErroApp } from '@/lib/base/erro-app'
 import { lerPedido } from '@/lib/base/pedido'
-import { carregarPlanoMotor, registrarResultadoImagem } from '@/lib/imagens/plano-motor'
+import { registrarResultadoImagem } from '@/lib/imagens/plano-motor'
 import { comJob } from '@/lib/storage/com-job'
 import { tarefaDoProjeto } from '@/lib/storage/tarefas'
 import { lerEpisodioBRV } from '../episodio-guardado'
@@ -15,6 +13,7 @@ import { episodioPedido } from '../episodio-pedido'
 import { comoIlustrada } from './cena-ilustrada'
 import { type EpisodioAIlustrar, produzirImagens } from './etapa-imagens'
 import { imagensValidas } from './imagens-guardadas'
+import { motoresCombinados } from './motor-imagens'
 import { construirConstrutorPromptBRV } from './prompt/construtor'
 import { montarPromptsCenas, type PromptPronto } from './prompt/prompts-das-cenas'
 
@@ -69,18 +68,7 @@ async function ilustrar(
 ): Promise<RespostaImagensBRV> {
   const episodio = await lerEpisodio(pasta)
   const { cenas } = episodio
-  const plano = await carregarPlanoMotor(slug, pasta)
-  const itens = new Map((plano?.config.confirmadoEm ? plano.itens : []).map((item) => [item.chave, item]))
-  if (itens.size && cenas.some((_, i) => !itens.has(`${i}`))) {
-    throw new ErroApp(
-      409,
-      'As cenas mudaram depois que o motor de imagens foi confirmado. Escolha e confirme o motor outra vez.',
-    )
-  }
-  const motorPorCena = cenas.map((_, i) => {
-    const item = itens.get(`${i}`)
-    return item ? resolverProviderEfetivo(item) : 'together'
-  })
+  const motorPorCena = await motoresCombinados(slug, pasta, [...cenas.keys()])
   const validas = await imagensValidas(episodio)
   const existentes = validas.every(Boolean) ? cenas.map(() => null) : validas
   let comecadas = existentes.filter(Boolean).length
@@ -90,7 +78,7 @@ async function ilustrar(
     prompts: promptsVistos(cenas, vistos),
     aoProgresso: (mensagem) => relatar(Math.min(60, 5 + Math.round((comecadas++ / cenas.length) * 55)), mensagem),
   })
-  if (itens.size) {
+  if (motorPorCena) {
     await Promise.all(
       imagens.map((imagem, i) => {
         const status = ficouSemImagem(imagem) ? 'falhou' : 'concluida'

@@ -19,9 +19,11 @@ const podeDeixar = async (): Promise<boolean> =>
     perigo: true,
   })
 
-/** The user begins another episode. */
+/** The user begins another episode; the one in hand waits in the history, and what runs for it goes on. */
 export async function comecarEpisodioBRV(): Promise<void> {
   if (!(await podeDeixar())) return
+  // Its title would write that same one anew.
+  if (useMonologo.getState().slug) mudarMonologo({ titulo: '' })
   limparEstadoBRV()
   irParaArea('bravelo')
 }
@@ -69,6 +71,12 @@ export async function retomarEpisodioBRV(slug: string): Promise<void> {
   } finally {
     useMonologo.setState({ abrindo: false })
   }
+}
+
+/** The same from another screen, where the episode may still be in hand. */
+export async function continuarEpisodioBRV(slug: string): Promise<void> {
+  irParaArea('bravelo')
+  if (useMonologo.getState().slug !== slug) await retomarEpisodioBRV(slug)
 }
 
 export async function excluirEpisodioBRV(slug: string): Promise<void> {

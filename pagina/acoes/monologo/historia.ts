@@ -1,14 +1,31 @@
 import { comoRegistro, comoTexto, ehRegistro } from '@/comum/registro'
 import { api, ErroApi } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
+import { consultaHistoricoBRV } from '@/pagina/api/monologo'
 import { comRoteiro, mudarMonologo, useMonologo } from '@/pagina/estado/monologo'
 import { perguntar } from '@/pagina/estado/tela'
 import { darPasso, gerarIdBRV, mostrarErroBRV, naPagina } from './passo'
 
 // From the title to the scenes of the narration.
 
+/** A title names one episode. With another script nothing that was made for the earlier one belongs to it any more. */
+async function podeEscrever(titulo: string): Promise<boolean> {
+  const comparar = (um: string) => um.trim().toLowerCase()
+  const historico = await consultas.ensureQueryData(consultaHistoricoBRV).catch(() => [])
+  if (!historico.some((linha) => comparar(linha.titulo) === comparar(titulo))) return true
+  return perguntar({
+    titulo: 'Escrever este episódio de novo?',
+    mensagem:
+      'Já existe um episódio com este título. Com um roteiro novo, a narração, as imagens e o vídeo dele terão de ser refeitos.',
+    confirmar: 'Escrever de novo',
+    perigo: true,
+  })
+}
+
 export async function gerarRoteiroBRV(): Promise<void> {
   const { titulo, minutos, genero, tom } = useMonologo.getState()
   if (!titulo.trim()) return mostrarErroBRV(new Error('Digite o título do episódio.'))
+  if (!(await podeEscrever(titulo))) return
   const corpo = { titulo_episodio: titulo, duracao_minutos: minutos, genero, tom }
   await darPasso(
     { tipo: 'roteiro', slug: null, mensagem: 'Gerando roteiro...', falha: 'Erro ao gerar roteiro.' },

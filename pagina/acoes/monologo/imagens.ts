@@ -37,11 +37,12 @@ export async function regenerarImagemBRV(indice: number, prompt?: string): Promi
       corpo: { slug, indice, prompt },
     })
     if (!naPagina(slug)) return
-    const { imagens } = useMonologo.getState()
+    const { imagens, fase } = useMonologo.getState()
     const boa = { ...refeita, falhouGeracao: undefined, pausadoPorOrcamento: undefined, motivo: undefined }
     mudarMonologo({
       imagens: imagens?.map((imagem) => (imagem.indice === indice ? { ...imagem, ...boa } : imagem)) ?? null,
       edicao: null,
+      ...(fase === 'animado' && { fase: 'imagens' }), // the film lacks it
     })
   } catch (erro) {
     if (naPagina(slug)) mostrarErroBRV(erro, 'Erro ao regenerar imagem.')

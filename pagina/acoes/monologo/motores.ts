@@ -3,18 +3,18 @@ import { api, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaMotorAnimacaoBRV, consultaMotorImagensBRV } from '@/pagina/api/monologo'
 import { mudarEscolha, useMonologo } from '@/pagina/estado/monologo'
-import { animacaoSegue } from '@/pagina/estado/monologo-motores'
-import { motorEscolhido, planoConfirmado } from '@/pagina/estado/motor-imagens'
+import { animacaoSegue, imagensCombinadas } from '@/pagina/estado/monologo-motores'
+import { motorEscolhido } from '@/pagina/estado/motor-imagens'
 import { naPagina } from './passo'
 
 const planoDasImagens = (slug: string) => consultas.getQueryData(consultaMotorImagensBRV(slug).queryKey)?.plano ?? null
 
 const planoDaAnimacao = (slug: string) => consultas.getQueryData(consultaMotorAnimacaoBRV(slug).queryKey)?.plano?.config
 
-/** Whether the user has agreed to the very engines that are picked for the pictures. */
 export function imagensConfirmadas(slug: string): boolean {
   const plano = planoDasImagens(slug)
-  return planoConfirmado(plano, motorEscolhido(plano, useMonologo.getState().motorImagens.escolhido))
+  const { motorImagens, totalCenas } = useMonologo.getState()
+  return imagensCombinadas(plano, motorEscolhido(plano, motorImagens.escolhido), totalCenas)
 }
 
 export function animacaoConfirmada(slug: string): boolean {
