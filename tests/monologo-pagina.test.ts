@@ -19,6 +19,35 @@ const animar = async (pagina: Page) => {
   await clicar(pagina, '🎬 6. Dar movimento às imagens e exportar')
 }
 
+test('whoever makes only monologues takes the last one up at home; its film is made anew after another picture', async ({
+  pagina,
+  pasta,
+}) => {
+  const estagios = [['Eu tinha dezenove anos quando entrei numa cozinha.', 'Ninguém me perguntou o nome.']]
+  await criarEpisodio(pastasEm(pasta).LUMORA_PROJECTS_DIR, 'brv-video-cozinheiro', { estagios })
+  const continuar = async () => {
+    await pagina.goto('/')
+    await clicar(pagina, /^📂 Continuar projeto/)
+  }
+  await continuar()
+  await pagina.getByText('Desativada — usa o exportador clássico').waitFor()
+  expect(await pagina.getByLabel('Título do Episódio').inputValue()).toBe('Sua vida como cozinheiro')
+  expect(await pagina.getByLabel('Duração do episódio').inputValue()).toBe('2')
+  await animar(pagina)
+  await pagina.getByText('Montando o vídeo final', { exact: true }).waitFor()
+  await continuar()
+  const pronto = pagina.getByText('Projeto finalizado — vídeo pronto pro CapCut')
+  await pronto.waitFor()
+  await pagina.getByText('2 clipes animados').waitFor()
+
+  await clicar(pagina, 'Tentar novamente a cena 1')
+  await pagina.getByText('O vídeo deste episódio é mais antigo que as imagens').waitFor()
+  await clicar(pagina, '🎬 6. Dar movimento às imagens e exportar')
+  await pronto.waitFor()
+  await clicar(pagina, '🔄 Gerar outro vídeo')
+  await pagina.getByRole('button', { name: /^📝 1\. Gerar Roteiro/ }).waitFor()
+})
+
 test('a title becomes a finished monologue on the page, which is loaded anew among the pictures', async ({
   pagina,
   pasta,
@@ -49,7 +78,7 @@ test('a title becomes a finished monologue on the page, which is loaded anew amo
 
   await pagina.reload()
   await darPassos(pagina, /^🎙️ Criar Bravelo/, '▶️ Continuar')
-  await pagina.getByText('Dividindo a história em cenas').waitFor()
+  await pagina.getByText('Criando as imagens').waitFor()
   simulador.soltar()
   await pagina.getByText('🎬 MOTOR DE ANIMAÇÃO').waitFor()
   const { cenas } = await pedir(`${servidor}/api/bravelo/retomar/brv-video-sua-vida-como-um-faroleiro`)
@@ -66,26 +95,4 @@ test('a title becomes a finished monologue on the page, which is loaded anew amo
   expect(await probarClipeAnimacao(path.join(filme, 'audio-first', 'export', 'video_final.mp4'))).toMatchObject({
     temAudio: true,
   })
-})
-
-test('an episode is taken up from the list and finished by the classic edit, also when the page is loaded anew', async ({
-  pagina,
-  pasta,
-}) => {
-  const estagios = [['Eu tinha dezenove anos quando entrei numa cozinha.', 'Ninguém me perguntou o nome.']]
-  await criarEpisodio(pastasEm(pasta).LUMORA_PROJECTS_DIR, 'brv-video-cozinheiro', { estagios })
-  const abrir = async () => {
-    await pagina.goto('/')
-    await clicar(pagina, /^🎙️ Criar Bravelo/)
-    await clicar(pagina, /^Sua vida como cozinheiro/)
-  }
-  await abrir()
-  await pagina.getByText('Desativada — usa o exportador clássico').waitFor()
-  await animar(pagina)
-  await pagina.getByText('Dando movimento às imagens e montando o vídeo final...').waitFor()
-  await abrir()
-  await pagina.getByText('Projeto finalizado — vídeo pronto pro CapCut').waitFor()
-  await pagina.getByText('2 clipes animados').waitFor()
-  await clicar(pagina, '🔄 Gerar outro vídeo')
-  await pagina.getByRole('button', { name: /^📝 1\. Gerar Roteiro/ }).waitFor()
 })
