@@ -41,7 +41,7 @@ test('whoever makes only monologues takes the last one up at home; its film is m
   await pagina.getByText('2 clipes animados').waitFor()
 
   await clicar(pagina, 'Tentar novamente a cena 1')
-  await pagina.getByText('O vídeo deste episódio é mais antigo que as imagens').waitFor()
+  await pagina.getByText('O vídeo é mais antigo que as imagens').waitFor()
   await clicar(pagina, '🎬 6. Dar movimento às imagens e exportar')
   await pronto.waitFor()
   await clicar(pagina, '🔄 Gerar outro vídeo')

@@ -1,5 +1,4 @@
 import { Marcador } from '@/components/ui/Marcador'
-import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
 import { animarCenasBRV } from '@/pagina/acoes/monologo/filme'
 import { mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
@@ -13,9 +12,14 @@ function FilmeAntigo() {
   const filme = useMonologo(({ resultado }) => resultado?.previewComTransicoesPath ?? resultado?.pastaClipes)
   if (!filme) return null
   return (
-    <NotaComBotao tom="aviso" rotulo="📁 Abrir vídeo anterior" onClick={() => abrirPastaLocal(filme)}>
-      O vídeo deste episódio é mais antigo que as imagens. Anime de novo para que ele mostre as de agora.
-    </NotaComBotao>
+    <p className="flex flex-wrap items-center gap-x-3 text-aviso text-sm">
+      <span className="min-w-0 flex-1">
+        ⚠️ O vídeo é mais antigo que as imagens. Anime de novo para que ele mostre as de agora.
+      </span>
+      <button type="button" className="botao botao-quieto botao-pequeno" onClick={() => abrirPastaLocal(filme)}>
+        📁 Abrir vídeo anterior
+      </button>
+    </p>
   )
 }
 
@@ -25,7 +29,6 @@ function Opcoes({ slug }: { slug: string }) {
   const { ocupado } = useTrabalhoBRV()
   return (
     <>
-      <FilmeAntigo />
       <EdicaoProfissionalToggle key={slug} slug={slug} />
       <Marcador
         marcado={gerarPreviewComTransicoes}
@@ -45,6 +48,7 @@ function Opcoes({ slug }: { slug: string }) {
         fazer={animarCenasBRV}
         fazendo={ocupado && 'Dando movimento às imagens e montando o vídeo final...'}
         secundario={!confirmado}
+        aviso={<FilmeAntigo />}
       >
         🎬 6. Dar movimento às imagens e exportar
       </BotaoDoPasso>

@@ -8,13 +8,16 @@ interface Props {
   disabled?: boolean
   /** Something else has to be done before. */
   secundario?: boolean
+  /** What there is to know before the click. */
+  aviso?: ReactNode
   children: ReactNode
 }
 
 /** The button that leads to the next step; it stays in view. */
-export function BotaoDoPasso({ fazer, fazendo, disabled, secundario, children }: Props) {
+export function BotaoDoPasso({ fazer, fazendo, disabled, secundario, aviso, children }: Props) {
   return (
     <BarraDeAcao>
+      {aviso}
       <button
         type="button"
         className={`botao ${secundario ? 'min-h-11' : 'botao-principal'}`}

@@ -112,7 +112,7 @@ export function CartaoEpisodio() {
     <section className="cartao grid grid-cols-1 gap-5">
       <header className="flex flex-wrap items-center gap-3">
         <span className="text-xl">👤</span>
-        <div className="mr-auto">
+        <div className="min-w-48 flex-1">
           <h2 className="font-semibold text-lg">Bravelo</h2>
           <p className="text-sm text-suave">Sua vida como... · personagem fixo · pipeline automático</p>
         </div>

@@ -145,6 +145,7 @@ export function comoGuardado(estado: EstadoRetomadaBRV): MudancaMonologo {
   const { slug, pedido, episodio, audioDurationMs, totalCenas, totalImagens, cenas, resultado } = estado
   return {
     ...pedido,
+    genero: pedido.genero ?? 'random', // older scripts don't tell
     slug,
     fase: faseDe(estado),
     episodio,

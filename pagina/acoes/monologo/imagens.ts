@@ -31,7 +31,7 @@ export async function gerarImagensBRV(): Promise<void> {
 export async function regenerarImagemBRV(indice: number, prompt?: string): Promise<void> {
   const { slug } = useMonologo.getState()
   if (!slug) return
-  mudarMonologo({ refazendo: indice, erro: null })
+  mudarMonologo({ refazendo: indice, erro: null, mensagem: '' })
   try {
     const { ok: _, ...refeita } = await api('POST /api/bravelo/regenerar-imagem-cena', {
       corpo: { slug, indice, prompt },
