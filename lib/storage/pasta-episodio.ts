@@ -1,5 +1,5 @@
 import path from 'node:path'
-import type { GeneroBRV, RoteiroBRV } from '@/comum/bravelo'
+import { ehGeneroBRV, type GeneroBRV, type RoteiroBRV } from '@/comum/bravelo'
 import { semAcentos } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { lerJsonSeguro } from '@/lib/base/json'
@@ -36,7 +36,8 @@ export const pastaDoEpisodio = (slug: string): string => path.join(pastaBaseBRV(
 export async function narradorDoEscopo(escopo: string): Promise<GeneroBRV | undefined> {
   const [, slug] = /^brv-([\w-]+)$/.exec(escopo) ?? []
   if (!slug) return undefined
-  return (await lerJsonSeguro<Partial<RoteiroBRV>>(path.join(pastaDoEpisodio(slug), 'script.json'), {})).genero
+  const roteiro = await lerJsonSeguro<Partial<RoteiroBRV>>(path.join(pastaDoEpisodio(slug), 'script.json'), {})
+  return ehGeneroBRV(roteiro.genero) ? roteiro.genero : undefined
 }
 
 export async function pastasDosEpisodios(): Promise<string[]> {

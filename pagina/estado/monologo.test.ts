@@ -26,10 +26,12 @@ test.each([
 })
 
 test.each([
-  [false, 'animado'],
-  [true, 'imagens'], // the step that makes the film anew
-] as const)('a film that is older than its pictures (%s) leads to "%s"', (desatualizado, esperada) => {
+  [false, 12, 'animado'],
+  [true, 12, 'imagens'], // the step that makes the film anew
+  [true, 3, 'cenas'],
+] as const)('a film that is older than its pictures (%s), of which there are %d, leads to "%s"', (...caso) => {
+  const [desatualizado, totalImagens, esperada] = caso
   const filme = { slug: 'a', papel_identificado: 'Padeiro', totalCenas: 12, audioDurationMs: 61_000, pastaClipes: '/a' }
   const resultado = { ...filme, totalClipesExportados: 0, previewComTransicoesPath: null, desatualizado }
-  expect(comoGuardado({ ...GUARDADO, fase: 'animado', resultado }).fase).toBe(esperada)
+  expect(comoGuardado({ ...GUARDADO, fase: 'animado', totalImagens, resultado }).fase).toBe(esperada)
 })

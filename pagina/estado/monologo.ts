@@ -134,10 +134,11 @@ export const comRoteiro = ({ slug, episodio, qc }: RespostaRoteiroBRV): MudancaM
   fase: 'roteiro',
 })
 
-/** The step that is to be done next may be an earlier one: pictures are missing, or newer than their film. */
+/** Where pictures are newer than their film, it is made next; where some are missing, they are. */
 function faseDe({ fase, totalCenas, totalImagens, resultado }: EstadoRetomadaBRV): FaseBRV {
-  if (fase === 'imagens' && (totalImagens ?? 0) < (totalCenas ?? 0)) return 'cenas'
-  return fase === 'animado' && resultado?.desatualizado ? 'imagens' : fase
+  const faltaOFilme = fase === 'imagens' || (fase === 'animado' && resultado?.desatualizado)
+  if (!faltaOFilme) return fase
+  return (totalImagens ?? 0) < (totalCenas ?? 0) ? 'cenas' : 'imagens'
 }
 
 /** An episode as it lies on the disk, and what it was made with. */
