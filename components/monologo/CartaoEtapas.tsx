@@ -119,7 +119,7 @@ export function CartaoEtapas() {
       <header className="flex items-center gap-3">
         <span className="text-xl">🎬</span>
         <div>
-          <h2 className="font-semibold text-lg">Animar Cenas (5-8s cada)</h2>
+          <h2 className="font-semibold text-lg">Animar Cenas (3-5s cada)</h2>
           <p className="text-sm text-suave">Passo a passo: roteiro → áudio → cenas → imagens → animação</p>
         </div>
       </header>

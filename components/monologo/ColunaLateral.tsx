@@ -3,10 +3,10 @@ import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { Historico } from './Historico'
 
 const RECEBE = [
-  'Dublagem completa do roteiro, em um só áudio',
-  'Uma imagem por cena, trocada no momento certo da fala',
-  'Imagens em movimento, com transições, música e legendas',
-  'O vídeo final; sem a edição profissional, também os clipes numerados pro CapCut',
+  'Dublagem completa do roteiro (áudio único)',
+  'Cenas cortadas com Whisper (timestamp real)',
+  'Imagens animadas por cena (Ken Burns, 3-5s)',
+  'Clipes numerados + timeline.json + legenda.srt, prontos pro CapCut',
 ]
 
 const EXEMPLOS = [
@@ -55,8 +55,8 @@ export function ColunaLateral() {
       <section className="cartao grid grid-cols-1 gap-3">
         <h2 className="font-semibold text-lg">🎭 Personagem Fixo</h2>
         <p className="text-pretty text-sm text-suave">
-          Cada episódio tem um personagem só. Rosto, cabelo e roupas são sorteados até você gostar, e ele aparece em
-          todas as cenas como "você".
+          Personagem bald, sobrancelhas grossas, barba curta, camiseta preta ou verde oliva — aparece em todas as cenas
+          como "você".
         </p>
         <div className="text-sm">
           <h3 className="font-semibold">O que você recebe</h3>

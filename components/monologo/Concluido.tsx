@@ -20,7 +20,7 @@ function Resultado() {
     `${totalCenas} prompts de imagem montados (1 por cena, personagem fixo)`,
     `${totalCenas} imagens geradas ${quemDesenhou}${comFlux ? ' (FLUX.1)' : ''}`,
     // The professional edit makes a film and leaves no clips.
-    ...(totalClipesExportados ? [`${totalClipesExportados} clipes animados (${comoMoveu}, 5-8s cada)`] : []),
+    ...(totalClipesExportados ? [`${totalClipesExportados} clipes animados (${comoMoveu}, 3-5s cada)`] : []),
     `Cortados exatamente na duração da dublagem (${Math.round(audioDurationMs / 1000)}s do roteiro)`,
   ]
   return (
