@@ -5,7 +5,6 @@ import { buffer } from 'node:stream/consumers'
 import { ZipFile } from 'yazl'
 import type { EventoRenderer } from '@/comum/evento-renderer'
 import { comoRegistro } from '@/comum/registro'
-import { lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { listarPasta } from '@/lib/base/pastas'
 import { lerVersaoPacote } from '@/lib/base/versao'
@@ -13,6 +12,7 @@ import { statusChaves } from '@/lib/secrets/config-usuario'
 import { diretorioDadosApp, diretorioProjetos, rodandoDentroDoElectron } from '@/lib/storage/paths'
 import { jsonOculto, prepararOcultacao } from './ocultar-segredos'
 import { lerEventosRenderer } from './renderer-events'
+import { lerSemTextos } from './sem-textos'
 import { verificarAmbienteCompleto } from './verificar-ambiente'
 
 const FIM_DO_LOG = 100_000
@@ -30,7 +30,11 @@ async function manifestoDosProjetos(pasta: string) {
   const entradas = await listarPasta(pasta).catch(() => [])
   const pastas = entradas.filter(({ tipo }) => tipo === 'pasta')
   return mapearComLimite(pastas, 16, async ({ nome: slug }) => {
-    const projeto = comoRegistro(await lerJsonSeguro<unknown>(path.join(pasta, slug, 'projeto.json'), null))
+    const projeto = comoRegistro(
+      await readFile(path.join(pasta, slug, 'projeto.json'))
+        .then(lerSemTextos)
+        .catch(() => null),
+    )
     const { cenas } = comoRegistro(projeto.episodio)
     return {
       slug,
