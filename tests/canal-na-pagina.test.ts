@@ -48,7 +48,7 @@ test('a channel gives its videos voice, logo, sound and subtitles, and an old on
   await dialogo.getByLabel('SFX de teclado do canal').setInputFiles(arquivo('tecla.wav', 'audio/wav', som))
   await avancar()
   await escolher('Provedor', 'Azure Speech')
-  await dialogo.getByLabel('Voz preferida').fill(VOZ)
+  await dialogo.getByLabel('Voz preferida').fill('élza') // the service knows it by another name
   await avancar()
   await escolher('Estilo de legenda', 'Minimalista')
   await avancar()

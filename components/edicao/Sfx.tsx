@@ -4,22 +4,18 @@ import { Carregando } from '@/components/ui/Carregando'
 import { Deslizante } from '@/components/ui/Deslizante'
 import { ListaLonga } from '@/components/ui/ListaLonga'
 import { Marcador } from '@/components/ui/Marcador'
-import { Segmentos } from '@/components/ui/Segmentos'
+import { opcoesDe, Segmentos } from '@/components/ui/Segmentos'
 import type { FaixaBiblioteca } from '@/comum/bibliotecas'
 import type { BibliotecaSfx } from '@/comum/contratos/bibliotecas'
-import { type IntensidadeSfx, SFX_TIPO_LABELS } from '@/comum/edicao'
+import { SFX_TIPO_LABELS } from '@/comum/edicao'
 import { consultaBibliotecaSfx } from '@/pagina/api/bibliotecas'
 import { useConfigEdicao } from '@/pagina/api/edicao'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
-import { avisoSemSfx } from './frases-dos-ajustes'
+import { avisoSemSfx, ROTULOS_SFX } from './frases-dos-ajustes'
 import { OuvirSom } from './OuvirSom'
 import { PastaDeSons } from './PastaDeSons'
 
-const INTENSIDADES: { valor: IntensidadeSfx; rotulo: string }[] = [
-  { valor: 'leve', rotulo: 'Leve' },
-  { valor: 'media', rotulo: 'Média' },
-  { valor: 'forte', rotulo: 'Forte' },
-]
+const INTENSIDADES = opcoesDe(ROTULOS_SFX)
 
 /** What lies in the library, in a sentence; effects that cannot be read are named. */
 function Achados({ total, tipos, falhas }: BibliotecaSfx) {

@@ -1,5 +1,5 @@
 import type { BibliotecaMusica, BibliotecaSfx } from '@/comum/contratos/bibliotecas'
-import type { PosicaoMarcaDagua, ResumoEdicao, SecoesEdicao } from '@/comum/edicao'
+import type { IntensidadeSfx, PosicaoMarcaDagua, ResumoEdicao, SecoesEdicao } from '@/comum/edicao'
 import { ESTILOS_LEGENDA } from '@/comum/legendas'
 import type { TransicaoModo } from '@/comum/transicoes'
 import { obterCanal } from '@/pagina/estado/canais'
@@ -11,6 +11,7 @@ export const ROTULOS_TRANSICOES: Record<TransicaoModo, string> = {
   discretas: 'Discretas',
   cinematograficas: 'Cinematográficas',
 }
+export const ROTULOS_SFX: Record<IntensidadeSfx, string> = { leve: 'Leve', media: 'Média', forte: 'Forte' }
 export const ROTULOS_POSICOES: Record<PosicaoMarcaDagua, string> = {
   'superior-esquerda': 'Sup. esq.',
   'superior-direita': 'Sup. dir.',

@@ -1,5 +1,8 @@
 import type { CanalEditorial } from '@/comum/canais/tipos'
+import { reconhecerVoz } from '@/comum/canais/voz-do-perfil'
 import { api, comArquivo, ErroApi, textoDoErro } from '@/pagina/api/cliente'
+import { consultas } from '@/pagina/api/consultas'
+import { consultaCatalogoDeVozes } from '@/pagina/api/voz-projeto'
 import {
   criarCanalCustom,
   duplicarCanal,
@@ -49,6 +52,13 @@ function guardarIdentidade({ channelId, nome, icone, cor }: FormularioPerfilCana
   return channelId
 }
 
+/** Users know voices by their names, services by their ids. A name that nobody knows stays as it is. */
+async function idDaVoz({ vozProvider: provider, vozId: voiceId }: FormularioPerfilCanal): Promise<string> {
+  if (!voiceId.trim()) return ''
+  const vozes = await consultas.ensureQueryData(consultaCatalogoDeVozes).catch(() => [])
+  return reconhecerVoz({ provider, voiceId }, vozes) ?? voiceId
+}
+
 /** Runs a request whose failure may come without a reason of the server's own. */
 const ou = <T>(pedido: Promise<T>, falha: string): Promise<T> =>
   pedido.catch((erro) => {
@@ -83,7 +93,7 @@ export async function salvarCanalAssistente(
     const envio = api('POST /api/canais-operacionais/<channelId>/sfx-teclado/upload', { channelId, corpo })
     await ou(envio, 'Falha ao enviar o SFX de teclado.')
   }
-  const perfil = perfilDoFormulario(form)
+  const perfil = perfilDoFormulario({ ...form, vozId: await idDaVoz(form) })
   const semPerfil = 'Falha ao salvar a configuração do canal.'
   if (nomeDaImagem(form)) {
     const { watermarkEnabled, watermarkScale, watermarkOpacity, watermarkPosition } = perfil.branding

@@ -1,24 +1,14 @@
+import { ROTULOS_SFX, ROTULOS_TRANSICOES } from '@/components/edicao/frases-dos-ajustes'
 import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
 import { Marcador } from '@/components/ui/Marcador'
+import { SFX_INTENSIDADES } from '@/comum/edicao'
+import { ESTILOS_LEGENDA, LEGENDA_ESTILOS_VALIDOS } from '@/comum/legendas'
+import { TRANSICAO_MODOS } from '@/comum/transicoes'
 import type { Passo } from './passo'
 
-const LEGENDAS = [
-  { id: 'documentario', rotulo: 'Documentário' },
-  { id: 'cinema', rotulo: 'Cinema' },
-  { id: 'minimalista', rotulo: 'Minimalista' },
-] as const
-
-const TRANSICOES = [
-  { id: 'desligadas', rotulo: 'Desligadas' },
-  { id: 'discretas', rotulo: 'Discretas' },
-  { id: 'cinematograficas', rotulo: 'Cinematográficas' },
-] as const
-
-const INTENSIDADES = [
-  { id: 'leve', rotulo: 'Leve' },
-  { id: 'media', rotulo: 'Média' },
-  { id: 'forte', rotulo: 'Forte' },
-] as const
+const LEGENDAS = LEGENDA_ESTILOS_VALIDOS.map((id) => ({ id, rotulo: ESTILOS_LEGENDA[id].nome }))
+const TRANSICOES = TRANSICAO_MODOS.map((id) => ({ id, rotulo: ROTULOS_TRANSICOES[id] }))
+const INTENSIDADES = SFX_INTENSIDADES.map((id) => ({ id, rotulo: ROTULOS_SFX[id] }))
 
 export function Edicao({ form, mudar }: Passo) {
   return (
@@ -26,7 +16,7 @@ export function Edicao({ form, mudar }: Passo) {
       <CampoDeEscolha
         rotulo="Estilo de legenda"
         valor={form.edicaoLegendaEstilo}
-        opcoes={[...LEGENDAS]}
+        opcoes={LEGENDAS}
         aoMudar={(edicaoLegendaEstilo) => mudar({ edicaoLegendaEstilo })}
       />
       <p className="-mt-2 text-pretty text-fraco text-xs">
@@ -35,7 +25,7 @@ export function Edicao({ form, mudar }: Passo) {
       <CampoDeEscolha
         rotulo="Transições"
         valor={form.edicaoTransicoesModo}
-        opcoes={[...TRANSICOES]}
+        opcoes={TRANSICOES}
         aoMudar={(edicaoTransicoesModo) => mudar({ edicaoTransicoesModo })}
       />
       <Marcador marcado={form.edicaoAberturaAtiva} aoMudar={(edicaoAberturaAtiva) => mudar({ edicaoAberturaAtiva })}>
@@ -48,7 +38,7 @@ export function Edicao({ form, mudar }: Passo) {
         <CampoDeEscolha
           rotulo="Intensidade"
           valor={form.edicaoSfxIntensidade}
-          opcoes={[...INTENSIDADES]}
+          opcoes={INTENSIDADES}
           aoMudar={(edicaoSfxIntensidade) => mudar({ edicaoSfxIntensidade })}
         />
       )}

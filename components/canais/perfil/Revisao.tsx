@@ -1,8 +1,11 @@
 import { useState } from 'react'
+import { ROTULOS_TRANSICOES } from '@/components/edicao/frases-dos-ajustes'
 import { LinhaResumo } from '@/components/ui/LinhaResumo'
+import { ESTILOS_LEGENDA } from '@/comum/legendas'
 import { faltaArquivo, nomeDaImagem, nomeDoSom } from '@/pagina/acoes/perfil-canal-formulario'
 import { useSemFaixas } from './Musica'
 import type { Passo } from './passo'
+import { useVozDesconhecida } from './Voz'
 
 const MUSICA = {
   automatica: 'automática',
@@ -14,14 +17,17 @@ const MUSICA = {
 export function Revisao({ form }: Passo) {
   const [detalhes, setDetalhes] = useState(false)
   const musica = MUSICA[form.musicaModo] + (useSemFaixas(form) ? ' — nenhuma biblioteca configurada' : '')
+  const voz = (form.vozId.trim() || 'padrão geral') + (useVozDesconhecida(form) ? ' — voz desconhecida' : '')
   const imagem = nomeDaImagem(form)
+  const legenda = ESTILOS_LEGENDA[form.edicaoLegendaEstilo].nome.toLowerCase()
+  const transicoes = ROTULOS_TRANSICOES[form.edicaoTransicoesModo].toLowerCase()
   const linhas = [
     ["Marca-d'água", (form.watermarkAtivo && imagem) || 'não configurada'],
     ['Logo de abertura', (form.logoAtivo && imagem) || 'não configurada'],
     ['SFX de teclado', (form.sfxTecladoAtivo && nomeDoSom(form)) || 'não configurado (biblioteca geral)'],
-    ['Voz', form.vozId.trim() || 'padrão geral'],
+    ['Voz', voz],
     ['Música', musica],
-    ['Edição', `preset SCRIPT EDIT 1, legenda ${form.edicaoLegendaEstilo}, transições ${form.edicaoTransicoesModo}`],
+    ['Edição', `preset SCRIPT EDIT 1, legenda ${legenda}, transições ${transicoes}`],
   ]
   return (
     <>

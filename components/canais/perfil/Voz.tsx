@@ -2,7 +2,8 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Campo } from '@/components/ui/Campo'
 import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
-import { vozDoPerfil } from '@/comum/canais/voz-do-perfil'
+import { reconhecerVoz } from '@/comum/canais/voz-do-perfil'
+import type { FormularioPerfilCanal } from '@/pagina/acoes/perfil-canal-formulario'
 import { consultaCatalogoDeVozes } from '@/pagina/api/voz-projeto'
 import type { Passo } from './passo'
 
@@ -12,27 +13,21 @@ const PROVEDORES = [
   { id: 'azureSpeech', rotulo: 'Azure Speech' },
 ] as const
 
-/** The known voices that the field offers while it is typed into. */
-function useVozes({ form }: Passo) {
-  const { data = [] } = useQuery(consultaCatalogoDeVozes)
-  return data.filter(
-    ({ locale, provider }) =>
-      locale === 'pt-BR' && (!form.vozProvider || provider.toLowerCase() === form.vozProvider.toLowerCase()),
-  )
+/** No service that is set up has the voice that was written. */
+export function useVozDesconhecida({ vozProvider, vozId }: FormularioPerfilCanal): boolean {
+  const { data = [], isPending } = useQuery(consultaCatalogoDeVozes)
+  return vozId.trim() !== '' && !isPending && !reconhecerVoz({ provider: vozProvider, voiceId: vozId }, data)
 }
 
-export function Voz(passo: Passo) {
-  const { form, mudar } = passo
-  const vozes = useVozes(passo)
+export function Voz({ form, mudar }: Passo) {
+  const { vozProvider, vozId } = form
+  const { data = [] } = useQuery(consultaCatalogoDeVozes)
   const [escrevendo, setEscrevendo] = useState(false)
-  const vozId = form.vozId.trim()
-  const desconhecida = !escrevendo && vozId !== '' && !vozDoPerfil({ provider: form.vozProvider, voiceId: vozId })
-  /** Users know voices by their names, the services by their ids. */
-  const terminar = () => {
-    setEscrevendo(false)
-    const voz = vozes.find(({ nomeAmigavel }) => nomeAmigavel.toLowerCase() === vozId.toLowerCase())
-    if (voz) mudar({ vozId: voz.voiceId })
-  }
+  const desconhecida = useVozDesconhecida(form)
+  const vozes = data.filter(
+    ({ locale, provider }) =>
+      locale === 'pt-BR' && (!vozProvider || provider.toLowerCase() === vozProvider.toLowerCase()),
+  )
   return (
     <>
       <p className="text-pretty text-sm text-suave">
@@ -40,18 +35,18 @@ export function Voz(passo: Passo) {
       </p>
       <CampoDeEscolha
         rotulo="Provedor"
-        valor={form.vozProvider}
+        valor={vozProvider}
         opcoes={[...PROVEDORES]}
-        aoMudar={(vozProvider) => mudar({ vozProvider })}
+        aoMudar={(escolhido) => mudar({ vozProvider: escolhido })}
       />
       <Campo
         rotulo="Voz preferida"
         placeholder="Ex: pt-BR-AntonioNeural"
         list="vozes-do-canal"
-        value={form.vozId}
+        value={vozId}
         onChange={({ target }) => mudar({ vozId: target.value })}
         onFocus={() => setEscrevendo(true)}
-        onBlur={terminar}
+        onBlur={() => setEscrevendo(false)}
       />
       <datalist id="vozes-do-canal">
         {vozes.map(({ provider, voiceId, nomeAmigavel }) => (
@@ -60,9 +55,9 @@ export function Voz(passo: Passo) {
           </option>
         ))}
       </datalist>
-      {desconhecida && (
+      {desconhecida && !escrevendo && (
         <p className="-mt-2 text-aviso text-sm">
-          O DoreRavizov não tem a voz "{vozId}" — os vídeos do canal usariam o padrão geral.
+          Nenhuma voz conhecida se chama "{vozId.trim()}" — os vídeos do canal usariam outra.
         </p>
       )}
       <Campo
