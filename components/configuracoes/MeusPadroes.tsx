@@ -1,7 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
+import { ROTULOS_SFX } from '@/components/edicao/frases-dos-ajustes'
 import { Carregando } from '@/components/ui/Carregando'
 import { Dialogo } from '@/components/ui/Dialogo'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
+import { opcoesDe } from '@/components/ui/Segmentos'
+import { ESTILOS_LEGENDA, LEGENDA_ESTILOS_VALIDOS } from '@/comum/legendas'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { consultaMeusPadroes } from '@/pagina/api/meus-padroes'
 import { MarcaDaguaPadrao, PadraoDeEscolha, VozPadrao } from './MeusPadroesCartoes'
@@ -11,19 +14,19 @@ const ESCOLHAS = {
     titulo: '💬 Legenda padrão',
     nome: 'Estilo',
     campo: 'estilo',
-    opcoes: ['documentario', 'cinema', 'minimalista'],
+    opcoes: LEGENDA_ESTILOS_VALIDOS.map((valor) => ({ valor, rotulo: ESTILOS_LEGENDA[valor].nome })),
   },
   musica: {
     titulo: '🎵 Música padrão',
     nome: 'Modo',
     campo: 'modo',
-    opcoes: ['desligada', 'automatica', 'manual'],
+    opcoes: opcoesDe({ desligada: 'Desligada', automatica: 'Automática', manual: 'Manual' }),
   },
   sfx: {
     titulo: '🎬 Intensidade de edição padrão',
     nome: 'SFX',
     campo: 'intensidade',
-    opcoes: ['leve', 'media', 'forte'],
+    opcoes: opcoesDe(ROTULOS_SFX),
   },
 } as const
 

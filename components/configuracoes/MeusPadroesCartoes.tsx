@@ -4,6 +4,7 @@ import { CampoDeArquivos } from '@/components/ui/CampoDeArquivos'
 import { type Acao, Desfecho, useAcao } from '@/components/ui/Desfecho'
 import { Segmentos } from '@/components/ui/Segmentos'
 import type { CorpoDe, RespostaDe } from '@/comum/contratos/rotas'
+import { reverNarrador } from '@/pagina/acoes/narrador'
 import { adicionarMarcaDagua } from '@/pagina/api/bibliotecas'
 import { consultas } from '@/pagina/api/consultas'
 import { type CategoriaPadrao, consultaMeusPadroes, mudarMeusPadroes } from '@/pagina/api/meus-padroes'
@@ -25,6 +26,7 @@ function Cartao({ titulo, situacao, categoria, definida, acao, children }: Props
   const { agir, ocupada, desfecho } = acao
   const remover = async () => {
     await mudarMeusPadroes({ categoria, action: 'remover' })
+    if (categoria === 'voz') reverNarrador()
     return 'Padrão removido.'
   }
   const falha = 'Falha ao remover o padrão.'
@@ -108,6 +110,7 @@ export function VozPadrao({ padrao: { definida, voiceId } }: { padrao: Padroes['
   const fazer = async () => {
     if (!voz) return undefined
     await tornarVozPadrao({ voiceId: voz.voiceId, provider: voz.provider })
+    reverNarrador()
     await consultas.invalidateQueries(consultaMeusPadroes)
     return 'Voz padrão atualizada.'
   }
@@ -154,7 +157,7 @@ interface PropsEscolha {
   nome: string
   categoria: 'legenda' | 'musica' | 'sfx'
   campo: string
-  opcoes: readonly string[]
+  opcoes: readonly { valor: string; rotulo: string }[]
   padrao: { definida: boolean }
 }
 
@@ -162,19 +165,20 @@ interface PropsEscolha {
 export function PadraoDeEscolha({ titulo, nome, categoria, campo, opcoes, padrao }: PropsEscolha) {
   const acao = useAcao()
   const atual = String(padrao[campo as keyof typeof padrao])
+  const rotulo = opcoes.find(({ valor }) => valor === atual)?.rotulo ?? atual
   const escolher = (valor: string) => {
     const corpo = { categoria, action: 'definir', [campo]: valor } as CorpoDe<'POST /api/meus-padroes'>
     acao.agir({ fazer: () => definir(corpo), ...AO_DEFINIR })
   }
   return (
-    <Cartao titulo={titulo} situacao={`${nome}: ${atual}`} categoria={categoria} definida={padrao.definida} acao={acao}>
-      <Segmentos
-        rotulo={titulo}
-        opcoes={opcoes.map((valor) => ({ valor, rotulo: valor }))}
-        valor={atual}
-        aoEscolher={escolher}
-        disabled={acao.ocupada}
-      />
+    <Cartao
+      titulo={titulo}
+      situacao={`${nome}: ${rotulo}`}
+      categoria={categoria}
+      definida={padrao.definida}
+      acao={acao}
+    >
+      <Segmentos rotulo={titulo} opcoes={opcoes} valor={atual} aoEscolher={escolher} disabled={acao.ocupada} />
     </Cartao>
   )
 }

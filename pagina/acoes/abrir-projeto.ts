@@ -14,7 +14,15 @@ import {
 import { type EstadoProjeto, mudarProjeto, temRascunho, useProjeto } from '@/pagina/estado/projeto'
 import { numeroDoProjeto, trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { documentarioGuardado, esquecerDocumentario } from '@/pagina/estado/retomada'
-import { irParaArea, irParaInicio, limparMensagens, mostrarErro, mostrarSucesso } from '@/pagina/estado/tela'
+import {
+  type Area,
+  irParaArea,
+  irParaInicio,
+  limparMensagens,
+  mostrarErro,
+  mostrarSucesso,
+  useTela,
+} from '@/pagina/estado/tela'
 import { trabalharComCanal } from './canal'
 import { lerProjeto } from './ler-projeto'
 import { narradorGuardado, prepararNarrador } from './narrador'
@@ -51,6 +59,16 @@ export async function comecarProjeto(tipoConteudo: TipoDocumentario): Promise<vo
   trabalharComCanal(null)
   prepararNarrador(true)
   irParaArea('documentario')
+}
+
+/** Leaves the home screen for what is in hand. Where that is nothing, what is begun there has its narrator all the same. */
+export function sairDoInicio(area: Area = useTela.getState().area): void {
+  const projeto = useProjeto.getState()
+  if (!projeto.slugSalvo && !temRascunho(projeto)) {
+    mudarProjeto(narradorGuardado())
+    prepararNarrador(true)
+  }
+  irParaArea(area)
 }
 
 /** Empties the screen for a new project. Theme, narrator and settings stay, and so does everything on the disk. */

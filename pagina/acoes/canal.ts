@@ -7,7 +7,7 @@ import { criarCanalCustom, definirCanalAtivo, obterCanal } from '@/pagina/estado
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { abrirSobreposicao, mostrarErro, perguntar } from '@/pagina/estado/tela'
-import { ouvirCanal } from './narrador'
+import { reverNarrador } from './narrador'
 
 /** The page works with this channel from now on. The list of recent channels is a help that may fail. */
 export function trabalharComCanal(channelId: string | null): void {
@@ -28,7 +28,7 @@ export async function guardarCanal(slug: string, channelId: string | null): Prom
 
 /** A project's channel is changing: whoever makes a video or narrates waits, and the page reads its settings again. */
 async function comOutroCanal(slug: string, mudanca: Promise<unknown>): Promise<void> {
-  if (slug === useProjeto.getState().slugSalvo) ouvirCanal(mudanca)
+  if (slug === useProjeto.getState().slugSalvo) reverNarrador(mudanca)
   await antesDoVideo(mudanca)
   // What was asked meanwhile may still have been answered for the channel before.
   consultas.invalidateQueries({ predicate: ({ queryKey }) => queryKey.includes(slug) })
@@ -46,7 +46,7 @@ export async function mudarCanalProjeto(channelId: string | null): Promise<void>
   trabalharComCanal(channelId)
   const { slugSalvo: slug } = useProjeto.getState()
   if (slug) await comOutroCanal(slug, guardarCanal(slug, channelId))
-  else ouvirCanal()
+  else reverNarrador()
 }
 
 /** Gives a project its channel's settings as they are now. */
@@ -56,7 +56,7 @@ export const atualizarSnapshotCanal = (slug: string, channelId: string): Promise
 /** What the page shows or will do by a channel's profile is read again. Projects keep the copy that they have. */
 export function relerCanal(channelId: string): void {
   for (const nome of ['snapshot-canal', 'edicao', 'voz-do-projeto']) consultas.invalidateQueries({ queryKey: [nome] })
-  if (!useProjeto.getState().slugSalvo && usePreferencias.getState().channelId === channelId) ouvirCanal()
+  if (!useProjeto.getState().slugSalvo && usePreferencias.getState().channelId === channelId) reverNarrador()
 }
 
 /** Makes a channel of the user's own out of one that has no profile. The project keeps the channel that it has. */

@@ -3,6 +3,7 @@ import { consultas } from '@/pagina/api/consultas'
 import { mudarPreferencias } from '@/pagina/estado/preferencias'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
+import { sairDoInicio } from './abrir-projeto'
 import { mudarCanalProjeto } from './canal'
 import { narradorPreparado, prepararNarrador } from './narrador'
 
@@ -57,6 +58,17 @@ test.each([
   mudarProjeto({ slugSalvo })
   await prepararNarrador(novo)
   expect(vozDaPagina()).toBe(esperada)
+})
+
+test('whoever leaves the home screen with nothing in hand has a narrator too; a draft keeps its own', async () => {
+  servir(padrao('azureSpeech', BRENDA.shortName))
+  sairDoInicio()
+  await narradorPreparado()
+  expect(vozDaPagina()).toBe(BRENDA.shortName)
+  mudarProjeto({ roteiro: 'A luz volta.', vozAzure: ANTONIO.shortName })
+  sairDoInicio()
+  await narradorPreparado()
+  expect(vozDaPagina()).toBe(ANTONIO.shortName)
 })
 
 test('a channel brings its voice before the first save, takes it along, and leaves a narration alone', async () => {

@@ -137,8 +137,8 @@ export function prepararNarrador(novo: boolean): Promise<void> {
   return preparo
 }
 
-/** The same once the open project has another channel, or its channel another voice. A narrated project keeps its own. */
-export function ouvirCanal(mudanca?: Promise<unknown>): void {
+/** The same once its channel, the channel's voice or the user's default has changed. A narrated project keeps its own. */
+export function reverNarrador(mudanca?: Promise<unknown>): void {
   if (!temNarracao()) preparo = preparar(true, mudanca).catch(() => {})
 }
 

@@ -1,10 +1,11 @@
 import type { EstadoRetomadaBRV } from '@/comum/contratos/bravelo'
 import type { TarefaDoProjeto } from '@/comum/projeto'
+import { sairDoInicio } from '@/pagina/acoes/abrir-projeto'
 import { acompanhar } from '@/pagina/acoes/acompanhar'
 import { api, SEM_CONEXAO, textoDoErro } from '@/pagina/api/cliente'
 import { carregarHistoricoBRV } from '@/pagina/api/monologo'
 import { comoGuardado, limparEstadoBRV, mudarEscolha, mudarMonologo, useMonologo } from '@/pagina/estado/monologo'
-import { irParaArea, mostrarErro, perguntar } from '@/pagina/estado/tela'
+import { mostrarErro, perguntar } from '@/pagina/estado/tela'
 import { acompanharAnimacaoBRV, gerarPreviaEconomicaBRV } from './filme'
 import { darPasso, mostrarErroBRV } from './passo'
 
@@ -25,7 +26,7 @@ export async function comecarEpisodioBRV(): Promise<void> {
   // Its title would write that same one anew.
   if (useMonologo.getState().slug) mudarMonologo({ titulo: '' })
   limparEstadoBRV()
-  irParaArea('bravelo')
+  sairDoInicio('bravelo')
 }
 
 /** Waits for a step that an earlier page has begun, and takes what it has made from the disk. */
