@@ -39,9 +39,9 @@ export function ModelSearchDialog({ models, disabled, onChoose, onClose, childre
       </div>
       {!achados.length && <p className="text-suave">Nenhum modelo encontrado.</p>}
       <ListaLonga rotulo="Modelos" itens={achados} porTrecho={10} altura={670} className="grid-cols-1">
-        {({ id, name, available, pricing }) => (
+        {({ id, name, available, pricing }, n) => (
           <button
-            key={id}
+            key={n} // with every key typed the same rows are filled anew, which is quicker than new ones
             type="button"
             className="opcao flex items-center gap-4"
             disabled={disabled || !available}

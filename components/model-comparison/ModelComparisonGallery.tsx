@@ -19,22 +19,13 @@ function Celula({ imagem, titulo, aoAbrir }: { imagem?: ImagemComparada; titulo:
   )
 }
 
-/** What the same scenes became with each model: ready pictures, which cost nothing to look at. */
-export function ModelComparisonGallery({ onClose }: { onClose: () => void }) {
-  const { data: imagens = [] } = useQuery(consultaComparacao)
+/** A row for each scene, a column for each model. */
+function Grade({ imagens }: { imagens: ImagemComparada[] }) {
   const [resolucao, setResolucao] = useState<ResolutionId>('720p')
   const [soCena, setSoCena] = useState<string | null>(null)
   const [aberta, setAberta] = useState<ImagemComparada | null>(null)
   return (
-    <Dialogo
-      assunto="Pack oficial · offline"
-      titulo="Comparar modelos"
-      descricao="O que é paralisia do sono? Abrir esta galeria custa US$ 0."
-      fechar="Fechar"
-      largura="100vw"
-      alto
-      aoFechar={onClose}
-    >
+    <>
       <div className="flex flex-wrap items-center gap-3">
         <Segmentos rotulo="Resolução" opcoes={RESOLUCOES} valor={resolucao} aoEscolher={setResolucao} />
         {soCena && (
@@ -85,6 +76,29 @@ export function ModelComparisonGallery({ onClose }: { onClose: () => void }) {
           onOpen={setAberta}
         />
       )}
+    </>
+  )
+}
+
+/** What the same scenes became with each model: ready pictures, which cost nothing to look at. */
+export function ModelComparisonGallery({ onClose }: { onClose: () => void }) {
+  const { data: imagens } = useQuery(consultaComparacao)
+  return (
+    <Dialogo
+      assunto="Pack oficial · offline"
+      titulo="Comparar modelos"
+      descricao="O que é paralisia do sono? Abrir esta galeria custa US$ 0."
+      fechar="Fechar"
+      largura="100vw"
+      alto
+      aoFechar={onClose}
+    >
+      {imagens?.length === 0 && (
+        <p className="text-suave">
+          Imagem não instalada: nenhuma foto desta comparação veio com esta versão da Lumora.
+        </p>
+      )}
+      {imagens && imagens.length > 0 && <Grade imagens={imagens} />}
     </Dialogo>
   )
 }

@@ -54,7 +54,8 @@ interface Props<T> {
   className: string
   /** Of the list itself. */
   caixa?: string
-  children: (item: T) => ReactNode
+  /** Draws an item, the nth of its stretch. */
+  children: (item: T, n: number) => ReactNode
 }
 
 /** A list that may hold thousands: only what is near the view is drawn. */
