@@ -119,6 +119,8 @@ export const SFX_TIPO_LABELS: Record<TipoSfx, string> = {
 export const SFX_INTENSIDADES = ['leve', 'media', 'forte'] as const
 export type IntensidadeSfx = (typeof SFX_INTENSIDADES)[number]
 
+export const ROTULOS_SFX: Record<IntensidadeSfx, string> = { leve: 'Leve', media: 'Média', forte: 'Forte' }
+
 /** The most effects in the first 30 seconds. */
 export const SFX_MAX_EVENTOS_INICIAIS: Record<IntensidadeSfx, number> = { leve: 4, media: 6, forte: 8 }
 

@@ -4,6 +4,12 @@ import { FPS } from './constantes'
 export const TRANSICAO_MODOS = ['desligadas', 'discretas', 'cinematograficas'] as const
 export type TransicaoModo = (typeof TRANSICAO_MODOS)[number]
 
+export const ROTULOS_TRANSICOES: Record<TransicaoModo, string> = {
+  desligadas: 'Desligadas',
+  discretas: 'Discretas',
+  cinematograficas: 'Cinematográficas',
+}
+
 export const TRANSICAO_DESCRICOES: Record<TransicaoModo, string> = {
   desligadas: 'Cortes secos entre cenas — comportamento atual, sem nenhuma mudança.',
   discretas: 'Dissolução curta e suave (0,20–0,40s), discreta, estilo documental.',

@@ -38,7 +38,7 @@ export function AtualizarSnapshotCanal({ slug, channelId }: Props) {
     )
   }
   return (
-    <section className="nota grid grid-cols-1 gap-3">
+    <section className="nota grid w-full grid-cols-1 gap-3">
       <h3 className="font-semibold">O que vai mudar neste projeto:</h3>
       <ul className="max-h-48 overflow-y-auto text-sm text-suave">
         {diferencas.map(({ rotulo, antes, depois }) => (

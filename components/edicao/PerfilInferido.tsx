@@ -5,9 +5,10 @@ import { opcoesDe, Segmentos } from '@/components/ui/Segmentos'
 import { FAIXAS_ABERTURA } from '@/comum/edicao'
 import { naFaixa } from '@/comum/numeros'
 import type { PerfilEdicao } from '@/comum/perfis-edicao'
+import { ROTULOS_TRANSICOES } from '@/comum/transicoes'
 import { mudarPerfilInferido, useInferencia } from '@/pagina/acoes/inferir-perfil'
 import { salvarPerfil } from '@/pagina/api/perfis-edicao'
-import { ROTULOS_POSICOES, ROTULOS_TRANSICOES } from './frases-dos-ajustes'
+import { ROTULOS_POSICOES } from './frases-dos-ajustes'
 import { INTENSIDADES, MIXAGENS, NIVEIS, RITMOS } from './rotulos-dos-perfis'
 
 /** What is one of a few, with how each value reads. */

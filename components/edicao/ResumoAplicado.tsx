@@ -1,8 +1,9 @@
 import { LinhaResumo } from '@/components/ui/LinhaResumo'
 import type { SecoesEdicao } from '@/comum/edicao'
 import { type PerfilEdicao, PRESET_LABELS } from '@/comum/perfis-edicao'
+import { ROTULOS_TRANSICOES } from '@/comum/transicoes'
 import { useAplicacao } from '@/pagina/acoes/aplicar-edicao'
-import { fraseMarcaDoPerfil, ROTULOS_TRANSICOES } from './frases-dos-ajustes'
+import { fraseMarcaDoPerfil } from './frases-dos-ajustes'
 import { MIXAGENS, NIVEIS } from './rotulos-dos-perfis'
 
 type Linhas = [label: string, valor: string][]

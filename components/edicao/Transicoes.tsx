@@ -1,7 +1,6 @@
 import { Segmentos } from '@/components/ui/Segmentos'
-import { TRANSICAO_DESCRICOES, TRANSICAO_MODOS } from '@/comum/transicoes'
+import { ROTULOS_TRANSICOES, TRANSICAO_DESCRICOES, TRANSICAO_MODOS } from '@/comum/transicoes'
 import { useConfigEdicao } from '@/pagina/api/edicao'
-import { ROTULOS_TRANSICOES } from './frases-dos-ajustes'
 
 const MODOS = TRANSICAO_MODOS.map((valor) => ({
   valor,

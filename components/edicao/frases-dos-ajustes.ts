@@ -1,17 +1,11 @@
 import type { BibliotecaMusica, BibliotecaSfx } from '@/comum/contratos/bibliotecas'
-import type { IntensidadeSfx, PosicaoMarcaDagua, ResumoEdicao, SecoesEdicao } from '@/comum/edicao'
+import type { PosicaoMarcaDagua, ResumoEdicao, SecoesEdicao } from '@/comum/edicao'
 import { ESTILOS_LEGENDA } from '@/comum/legendas'
-import type { TransicaoModo } from '@/comum/transicoes'
+import { ROTULOS_TRANSICOES } from '@/comum/transicoes'
 import { obterCanal } from '@/pagina/estado/canais'
 
 // What the film will have, in one sentence for each part of its settings.
 
-export const ROTULOS_TRANSICOES: Record<TransicaoModo, string> = {
-  desligadas: 'Desligadas',
-  discretas: 'Discretas',
-  cinematograficas: 'Cinematográficas',
-}
-export const ROTULOS_SFX: Record<IntensidadeSfx, string> = { leve: 'Leve', media: 'Média', forte: 'Forte' }
 export const ROTULOS_POSICOES: Record<PosicaoMarcaDagua, string> = {
   'superior-esquerda': 'Sup. esq.',
   'superior-direita': 'Sup. dir.',

@@ -83,14 +83,15 @@ function Grade({ imagens }: { imagens: ImagemComparada[] }) {
 /** What the same scenes became with each model: ready pictures, which cost nothing to look at. */
 export function ModelComparisonGallery({ onClose }: { onClose: () => void }) {
   const { data: imagens } = useQuery(consultaComparacao)
+  const instalada = imagens !== undefined && imagens.length > 0
   return (
     <Dialogo
       assunto="Pack oficial · offline"
       titulo="Comparar modelos"
       descricao="O que é paralisia do sono? Abrir esta galeria custa US$ 0."
       fechar="Fechar"
-      largura="100vw"
-      alto
+      largura={instalada ? '100vw' : undefined}
+      alto={instalada}
       aoFechar={onClose}
     >
       {imagens?.length === 0 && (
@@ -98,7 +99,7 @@ export function ModelComparisonGallery({ onClose }: { onClose: () => void }) {
           Imagem não instalada: nenhuma foto desta comparação veio com esta versão da Lumora.
         </p>
       )}
-      {imagens && imagens.length > 0 && <Grade imagens={imagens} />}
+      {instalada && <Grade imagens={imagens} />}
     </Dialogo>
   )
 }

@@ -7,6 +7,7 @@ import {
   ehPerfilNarracao,
   escolherVozAzurePadrao,
   type PerfilNarracao,
+  VOZ_PADRAO,
   VOZES_DORERAVIZOV,
   type VozAzure,
 } from '@/comum/vozes'
@@ -41,7 +42,7 @@ export function narradorGuardado() {
   return {
     vozAzure: lerGuardado(CHAVE_VOZ_AZURE) ?? '',
     ...(ehPerfilNarracao(perfil) && { perfilAzure: perfil }),
-    ...(ehChaveVozDoreRavizov(premium) && { vozDoreRavizov: premium }),
+    vozDoreRavizov: ehChaveVozDoreRavizov(premium) ? premium : VOZ_PADRAO,
   }
 }
 

@@ -1,9 +1,8 @@
-import { ROTULOS_SFX, ROTULOS_TRANSICOES } from '@/components/edicao/frases-dos-ajustes'
 import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
 import { Marcador } from '@/components/ui/Marcador'
-import { SFX_INTENSIDADES } from '@/comum/edicao'
+import { ROTULOS_SFX, SFX_INTENSIDADES } from '@/comum/edicao'
 import { ESTILOS_LEGENDA, LEGENDA_ESTILOS_VALIDOS } from '@/comum/legendas'
-import { TRANSICAO_MODOS } from '@/comum/transicoes'
+import { ROTULOS_TRANSICOES, TRANSICAO_MODOS } from '@/comum/transicoes'
 import type { Passo } from './passo'
 
 const LEGENDAS = LEGENDA_ESTILOS_VALIDOS.map((id) => ({ id, rotulo: ESTILOS_LEGENDA[id].nome }))

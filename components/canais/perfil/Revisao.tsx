@@ -1,22 +1,18 @@
 import { useState } from 'react'
-import { ROTULOS_TRANSICOES } from '@/components/edicao/frases-dos-ajustes'
 import { LinhaResumo } from '@/components/ui/LinhaResumo'
+import { ROTULOS_MUSICA_DO_CANAL } from '@/comum/canais/campos-snapshot'
 import { ESTILOS_LEGENDA } from '@/comum/legendas'
+import { ROTULOS_TRANSICOES } from '@/comum/transicoes'
 import { faltaArquivo, nomeDaImagem, nomeDoSom } from '@/pagina/acoes/perfil-canal-formulario'
 import { useSemFaixas } from './Musica'
 import type { Passo } from './passo'
 import { useVozDesconhecida } from './Voz'
 
-const MUSICA = {
-  automatica: 'automática',
-  'sem-musica': 'sem música',
-  'escolher-por-video': 'escolher em cada vídeo',
-}
-
 /** What the channel will give its videos, before it is saved. */
 export function Revisao({ form }: Passo) {
   const [detalhes, setDetalhes] = useState(false)
-  const musica = MUSICA[form.musicaModo] + (useSemFaixas(form) ? ' — nenhuma biblioteca configurada' : '')
+  const musica =
+    ROTULOS_MUSICA_DO_CANAL[form.musicaModo] + (useSemFaixas(form) ? ' — nenhuma biblioteca configurada' : '')
   const voz = (form.vozId.trim() || 'padrão geral') + (useVozDesconhecida(form) ? ' — voz desconhecida' : '')
   const imagem = nomeDaImagem(form)
   const legenda = ESTILOS_LEGENDA[form.edicaoLegendaEstilo].nome.toLowerCase()
