@@ -76,7 +76,7 @@ export async function retomarEpisodioBRV(slug: string): Promise<void> {
 
 /** The same from another screen, where the episode may still be in hand. */
 export async function continuarEpisodioBRV(slug: string): Promise<void> {
-  irParaArea('bravelo')
+  sairDoInicio('bravelo')
   if (useMonologo.getState().slug !== slug) await retomarEpisodioBRV(slug)
 }
 
