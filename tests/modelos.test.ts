@@ -44,7 +44,7 @@ test('ready pictures of all models are compared; what is not installed is not sh
     await pagina.getByRole('button', { name: 'Comparar modelos' }).click()
   }
   await comparar()
-  await pagina.getByText('nenhuma foto desta comparação').waitFor()
+  expect(await pagina.getByText('Imagem não instalada').count()).toBe(18)
 
   const pack = path.join(pasta, 'storage/model-comparison', PACK_COMPARACAO)
   await mkdir(path.join(pack, 'cena 1'), { recursive: true })
@@ -58,7 +58,6 @@ test('ready pictures of all models are compared; what is not installed is not sh
   await comparar()
   const primeira = pagina.getByAltText('Cena 1 — Hook, juggernaut-lightning-flux')
   await expect.poll(() => primeira.evaluate((imagem: HTMLImageElement) => imagem.naturalWidth)).toBe(64)
-  expect(await pagina.getByText('Imagem não instalada').count()).toBe(12)
   await primeira.click()
   await pagina.getByRole('button', { name: '← Modelo anterior' }).click()
   await pagina.getByAltText('flux-2-pro 720p').waitFor()

@@ -2,9 +2,6 @@ import { useQuery } from '@tanstack/react-query'
 import { Carregando } from '@/components/ui/Carregando'
 import { Dialogo } from '@/components/ui/Dialogo'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
-import { opcoesDe } from '@/components/ui/Segmentos'
-import { ROTULOS_SFX } from '@/comum/edicao'
-import { ESTILOS_LEGENDA, LEGENDA_ESTILOS_VALIDOS } from '@/comum/legendas'
 import { textoDoErro } from '@/pagina/api/cliente'
 import { consultaMeusPadroes } from '@/pagina/api/meus-padroes'
 import { MarcaDaguaPadrao, PadraoDeEscolha, VozPadrao } from './MeusPadroesCartoes'
@@ -14,19 +11,19 @@ const ESCOLHAS = {
     titulo: '💬 Legenda padrão',
     nome: 'Estilo',
     campo: 'estilo',
-    opcoes: LEGENDA_ESTILOS_VALIDOS.map((valor) => ({ valor, rotulo: ESTILOS_LEGENDA[valor].nome })),
+    opcoes: ['documentario', 'cinema', 'minimalista'],
   },
   musica: {
     titulo: '🎵 Música padrão',
     nome: 'Modo',
     campo: 'modo',
-    opcoes: opcoesDe({ desligada: 'Desligada', automatica: 'Automática', manual: 'Manual' }),
+    opcoes: ['desligada', 'automatica', 'manual'],
   },
   sfx: {
     titulo: '🎬 Intensidade de edição padrão',
     nome: 'SFX',
     campo: 'intensidade',
-    opcoes: opcoesDe(ROTULOS_SFX),
+    opcoes: ['leve', 'media', 'forte'],
   },
 } as const
 

@@ -157,7 +157,7 @@ interface PropsEscolha {
   nome: string
   categoria: 'legenda' | 'musica' | 'sfx'
   campo: string
-  opcoes: readonly { valor: string; rotulo: string }[]
+  opcoes: readonly string[]
   padrao: { definida: boolean }
 }
 
@@ -165,20 +165,19 @@ interface PropsEscolha {
 export function PadraoDeEscolha({ titulo, nome, categoria, campo, opcoes, padrao }: PropsEscolha) {
   const acao = useAcao()
   const atual = String(padrao[campo as keyof typeof padrao])
-  const rotulo = opcoes.find(({ valor }) => valor === atual)?.rotulo ?? atual
   const escolher = (valor: string) => {
     const corpo = { categoria, action: 'definir', [campo]: valor } as CorpoDe<'POST /api/meus-padroes'>
     acao.agir({ fazer: () => definir(corpo), ...AO_DEFINIR })
   }
   return (
-    <Cartao
-      titulo={titulo}
-      situacao={`${nome}: ${rotulo}`}
-      categoria={categoria}
-      definida={padrao.definida}
-      acao={acao}
-    >
-      <Segmentos rotulo={titulo} opcoes={opcoes} valor={atual} aoEscolher={escolher} disabled={acao.ocupada} />
+    <Cartao titulo={titulo} situacao={`${nome}: ${atual}`} categoria={categoria} definida={padrao.definida} acao={acao}>
+      <Segmentos
+        rotulo={titulo}
+        opcoes={opcoes.map((valor) => ({ valor, rotulo: valor }))}
+        valor={atual}
+        aoEscolher={escolher}
+        disabled={acao.ocupada}
+      />
     </Cartao>
   )
 }

@@ -19,13 +19,22 @@ function Celula({ imagem, titulo, aoAbrir }: { imagem?: ImagemComparada; titulo:
   )
 }
 
-/** A row for each scene, a column for each model. */
-function Grade({ imagens }: { imagens: ImagemComparada[] }) {
+/** What the same scenes became with each model: ready pictures, which cost nothing to look at. */
+export function ModelComparisonGallery({ onClose }: { onClose: () => void }) {
+  const { data: imagens = [] } = useQuery(consultaComparacao)
   const [resolucao, setResolucao] = useState<ResolutionId>('720p')
   const [soCena, setSoCena] = useState<string | null>(null)
   const [aberta, setAberta] = useState<ImagemComparada | null>(null)
   return (
-    <>
+    <Dialogo
+      assunto="Pack oficial · offline"
+      titulo="Comparar modelos"
+      descricao="O que é paralisia do sono? Abrir esta galeria custa US$ 0."
+      fechar="Fechar"
+      largura="100vw"
+      alto
+      aoFechar={onClose}
+    >
       <div className="flex flex-wrap items-center gap-3">
         <Segmentos rotulo="Resolução" opcoes={RESOLUCOES} valor={resolucao} aoEscolher={setResolucao} />
         {soCena && (
@@ -76,30 +85,6 @@ function Grade({ imagens }: { imagens: ImagemComparada[] }) {
           onOpen={setAberta}
         />
       )}
-    </>
-  )
-}
-
-/** What the same scenes became with each model: ready pictures, which cost nothing to look at. */
-export function ModelComparisonGallery({ onClose }: { onClose: () => void }) {
-  const { data: imagens } = useQuery(consultaComparacao)
-  const instalada = imagens !== undefined && imagens.length > 0
-  return (
-    <Dialogo
-      assunto="Pack oficial · offline"
-      titulo="Comparar modelos"
-      descricao="O que é paralisia do sono? Abrir esta galeria custa US$ 0."
-      fechar="Fechar"
-      largura={instalada ? '100vw' : undefined}
-      alto={instalada}
-      aoFechar={onClose}
-    >
-      {imagens?.length === 0 && (
-        <p className="text-suave">
-          Imagem não instalada: nenhuma foto desta comparação veio com esta versão da Lumora.
-        </p>
-      )}
-      {instalada && <Grade imagens={imagens} />}
     </Dialogo>
   )
 }

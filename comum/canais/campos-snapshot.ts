@@ -1,8 +1,3 @@
-import { ROTULOS_SFX } from '../edicao'
-import { ESTILOS_LEGENDA } from '../legendas'
-import { NOMES_PROVEDORES_NARRACAO } from '../rotulos-voz'
-import { ROTULOS_TRANSICOES } from '../transicoes'
-
 /** The settings of a channel that a project's frozen copy is compared in, with the names the user reads. */
 export const ROTULOS_CAMPOS_SNAPSHOT = {
   'branding.watermarkEnabled': "Marca-d'água ativa",
@@ -30,26 +25,3 @@ export const ROTULOS_CAMPOS_SNAPSHOT = {
   'music.avoidRecentTracks': 'Evitar repetir faixa',
   'music.loopEnabled': 'Repetir em loop',
 } as const
-
-export const ROTULOS_POSICAO_MARCA_DAGUA = {
-  'superior-esquerda': 'Superior esquerda',
-  'superior-direita': 'Superior direita',
-  'inferior-esquerda': 'Inferior esquerda',
-  'inferior-direita': 'Inferior direita',
-}
-
-export const ROTULOS_MUSICA_DO_CANAL = {
-  automatica: 'automática',
-  'sem-musica': 'sem música',
-  'escolher-por-video': 'escolher em cada vídeo',
-}
-
-/** What the user reads for the values of those settings that have a few. */
-export const ROTULOS_VALORES_SNAPSHOT: Partial<Record<string, Record<string, string>>> = {
-  'branding.watermarkPosition': ROTULOS_POSICAO_MARCA_DAGUA,
-  'narration.provider': NOMES_PROVEDORES_NARRACAO,
-  'editing.legendaEstilo': Object.fromEntries(Object.entries(ESTILOS_LEGENDA).map(([id, { nome }]) => [id, nome])),
-  'editing.transicoesModo': ROTULOS_TRANSICOES,
-  'editing.sfxIntensidade': ROTULOS_SFX,
-  'music.mode': ROTULOS_MUSICA_DO_CANAL,
-}

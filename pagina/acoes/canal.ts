@@ -1,4 +1,4 @@
-import { ROTULOS_CAMPOS_SNAPSHOT, ROTULOS_VALORES_SNAPSHOT } from '@/comum/canais/campos-snapshot'
+import { ROTULOS_CAMPOS_SNAPSHOT } from '@/comum/canais/campos-snapshot'
 import type { PerfilOperacionalCanal } from '@/comum/canais/perfil-operacional'
 import { api, comArquivo, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
@@ -86,10 +86,10 @@ interface DiferencaCampoSnapshot {
 
 const ROTULOS_ARQUIVOS = { imagem: "Imagem da marca-d'água e da logo", som: 'Som de teclado' }
 
-function formatarValor(valor: unknown, rotulos: Record<string, string> = {}): string {
+function formatarValor(valor: unknown): string {
   if (valor === null || valor === undefined || valor === '') return '(nenhum)'
   if (typeof valor === 'boolean') return valor ? 'sim' : 'não'
-  return rotulos[String(valor)] ?? String(valor)
+  return String(valor)
 }
 
 const lerCampo = (perfil: PerfilOperacionalCanal, caminho: string): unknown =>
@@ -110,8 +110,7 @@ export async function diferencasSnapshotCanal(slug: string, channelId: string): 
   const campos = Object.entries(ROTULOS_CAMPOS_SNAPSHOT).flatMap(([caminho, rotulo]) => {
     const [antes, depois] = [lerCampo(congelado, caminho), lerCampo(atual, caminho)]
     if (JSON.stringify(antes) === JSON.stringify(depois)) return []
-    const rotulos = ROTULOS_VALORES_SNAPSHOT[caminho]
-    return [{ rotulo, antes: formatarValor(antes, rotulos), depois: formatarValor(depois, rotulos) }]
+    return [{ rotulo, antes: formatarValor(antes), depois: formatarValor(depois) }]
   })
   return [...campos, ...arquivos]
 }

@@ -1,5 +1,4 @@
 import type { SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
-import { ROTULOS_TRANSICOES } from '@/comum/transicoes'
 import { mudarConfigEdicao } from '@/pagina/api/edicao'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { lojaDoProjeto } from '@/pagina/estado/projeto-aberto'
@@ -68,7 +67,7 @@ export const CHAVES_DO_VIDEO: ChaveDoVideo[] = [
   {
     secao: 'transicoes',
     rotulo: 'Transições',
-    descricao: ({ transicoes }) => `Modo: ${ROTULOS_TRANSICOES[transicoes.modo]}`,
+    descricao: ({ transicoes }) => `Modo: ${transicoes.modo}`,
     ligada: ({ transicoes }) => transicoes.modo !== 'desligadas',
     virar({ transicoes: { modo } }) {
       if (modo !== 'desligadas') useModosAnteriores.setState({ transicoes: modo })

@@ -15,7 +15,7 @@ export function EditarCanal({ canal, moldura }: PropsDaVista) {
     >
       {canal.isBuiltIn && (
         <p className="nota text-pretty" data-tom="aviso">
-          ⚠️ Canal da Lumora — as alterações serão salvas localmente e não afetam o código-fonte.
+          ⚠️ Canal built-in — as alterações serão salvas localmente e não afetam o código-fonte.
         </p>
       )}
       <div className="grid grid-cols-2 gap-4">

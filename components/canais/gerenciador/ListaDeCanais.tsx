@@ -59,7 +59,7 @@ export function ListaDeCanais({ aoCriar, aoAbrir, guardar }: Props) {
                 </span>
                 <Sigla canal={canal} />
                 {canal.status === 'archived' && <span className="text-fraco text-xs">[arquivado]</span>}
-                {canal.isBuiltIn && <span className="text-fraco text-xs">[da Lumora]</span>}
+                {canal.isBuiltIn && <span className="text-fraco text-xs">[built-in]</span>}
               </p>
               <p className="truncate text-fraco text-sm">{canal.category}</p>
             </div>

@@ -4,13 +4,16 @@ import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
 import { Marcador } from '@/components/ui/Marcador'
 import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { Tocador } from '@/components/ui/Tocador'
-import { ROTULOS_POSICAO_MARCA_DAGUA } from '@/comum/canais/campos-snapshot'
-import { MARCA_DAGUA_POSICOES } from '@/comum/edicao'
 import { nomeDaImagem, nomeDoSom } from '@/pagina/acoes/perfil-canal-formulario'
 import { enderecoDe } from '@/pagina/api/cliente'
 import { Numero, type Passo, useEnderecoLocal } from './passo'
 
-const POSICOES = MARCA_DAGUA_POSICOES.map((id) => ({ id, rotulo: ROTULOS_POSICAO_MARCA_DAGUA[id] }))
+const POSICOES = [
+  { id: 'superior-esquerda', rotulo: 'Superior esquerda' },
+  { id: 'superior-direita', rotulo: 'Superior direita' },
+  { id: 'inferior-esquerda', rotulo: 'Inferior esquerda' },
+  { id: 'inferior-direita', rotulo: 'Inferior direita' },
+] as const
 
 interface Arquivo {
   /** What the channel has by now; null without one. */
@@ -100,7 +103,7 @@ function MarcaELogo({ form, mudar }: Passo) {
             <CampoDeEscolha
               rotulo="Posição"
               valor={form.watermarkPosicao}
-              opcoes={POSICOES}
+              opcoes={[...POSICOES]}
               aoMudar={(watermarkPosicao) => mudar({ watermarkPosicao })}
             />
             <Numero rotulo="Opacidade (%)" campo="watermarkOpacidade" form={form} mudar={mudar} />

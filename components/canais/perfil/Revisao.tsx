@@ -1,29 +1,29 @@
 import { useState } from 'react'
 import { LinhaResumo } from '@/components/ui/LinhaResumo'
-import { ROTULOS_MUSICA_DO_CANAL } from '@/comum/canais/campos-snapshot'
-import { ESTILOS_LEGENDA } from '@/comum/legendas'
-import { ROTULOS_TRANSICOES } from '@/comum/transicoes'
 import { faltaArquivo, nomeDaImagem, nomeDoSom } from '@/pagina/acoes/perfil-canal-formulario'
 import { useSemFaixas } from './Musica'
 import type { Passo } from './passo'
 import { useVozDesconhecida } from './Voz'
 
+const MUSICA = {
+  automatica: 'automática',
+  'sem-musica': 'sem música',
+  'escolher-por-video': 'escolher em cada vídeo',
+}
+
 /** What the channel will give its videos, before it is saved. */
 export function Revisao({ form }: Passo) {
   const [detalhes, setDetalhes] = useState(false)
-  const musica =
-    ROTULOS_MUSICA_DO_CANAL[form.musicaModo] + (useSemFaixas(form) ? ' — nenhuma biblioteca configurada' : '')
+  const musica = MUSICA[form.musicaModo] + (useSemFaixas(form) ? ' — nenhuma biblioteca configurada' : '')
   const voz = (form.vozId.trim() || 'padrão geral') + (useVozDesconhecida(form) ? ' — voz desconhecida' : '')
   const imagem = nomeDaImagem(form)
-  const legenda = ESTILOS_LEGENDA[form.edicaoLegendaEstilo].nome.toLowerCase()
-  const transicoes = ROTULOS_TRANSICOES[form.edicaoTransicoesModo].toLowerCase()
   const linhas = [
     ["Marca-d'água", (form.watermarkAtivo && imagem) || 'não configurada'],
     ['Logo de abertura', (form.logoAtivo && imagem) || 'não configurada'],
     ['SFX de teclado', (form.sfxTecladoAtivo && nomeDoSom(form)) || 'não configurado (biblioteca geral)'],
     ['Voz', voz],
     ['Música', musica],
-    ['Edição', `preset SCRIPT EDIT 1, legenda ${legenda}, transições ${transicoes}`],
+    ['Edição', `preset SCRIPT EDIT 1, legenda ${form.edicaoLegendaEstilo}, transições ${form.edicaoTransicoesModo}`],
   ]
   return (
     <>
