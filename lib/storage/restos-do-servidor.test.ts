@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test } from 'vitest'
 import { pastaTemporaria } from '@/lib/base/pastas'
+import { pastaDoEpisodio } from './pasta-episodio'
 import { raizDosProjetos } from './pasta-projeto'
 import { removerRestosDoServidor } from './restos-do-servidor'
 
@@ -15,6 +16,7 @@ test('what a killed server was making goes at the next start, and nothing else',
     em(`.retoques.${MORTO}-1-abc`),
     em('stems', `.musica.${MORTO}-1-abc`),
     path.join(raizDosProjetos(), `.farol-2.${MORTO}-1-abc`),
+    path.join(pastaDoEpisodio('brv-video-farol'), 'export', `.musica.${MORTO}-1-abc`),
     path.join(tmpdir(), `abertura-profissional-${MORTO}-Ab3dEf`),
   ]
   for (const pasta of restos) await mkdir(pasta, { recursive: true })

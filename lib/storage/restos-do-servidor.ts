@@ -2,6 +2,7 @@ import { readdir, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { removerRestos } from '@/lib/base/pastas'
+import { pastasDosEpisodios } from './pasta-episodio'
 import { raizDosProjetos } from './pasta-projeto'
 
 /** Where a preview was being made, and by which process. */
@@ -22,6 +23,9 @@ export async function removerRestosDoServidor(): Promise<void> {
   for (const nome of await readdir(raiz).catch(() => [])) {
     for (const pasta of ['export', path.join('export', 'stems')])
       await removerRestos(path.join(raiz, nome, pasta), estaVivo)
+  }
+  for (const episodio of await pastasDosEpisodios()) {
+    for (const pasta of ['', 'agnes', 'export', 'imagens']) await removerRestos(path.join(episodio, pasta), estaVivo)
   }
   for (const nome of await readdir(tmpdir()).catch(() => [])) {
     const processo = Number(PASTA_DA_PREVIA.exec(nome)?.[1])
