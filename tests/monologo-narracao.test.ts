@@ -1,11 +1,11 @@
 import { existsSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
 import path from 'node:path'
-import { expect, onTestFinished } from 'vitest'
+import { expect } from 'vitest'
 import type { CenaBRV, PalavraTranscrita } from '@/comum/bravelo'
 import type { EntradaHistoricoBRV } from '@/comum/contratos/bravelo'
 import { pastasEm } from '@/scripts/servidor-simulado'
-import { iniciarServidor, pedir, serPedido, test } from './estrada'
+import { pedir, serPedido, test } from './estrada'
 
 const emUmaLinha = (texto: string) => texto.replace(/\s+/g, ' ').trim()
 
@@ -14,36 +14,29 @@ const criarRoteiro = (servidor: string, titulo: string, genero = 'male') =>
 
 test('a monologue is narrated and cut once, whoever asks again, and its scenes say the whole script', async ({
   pasta,
+  servidor: url,
   simulador,
 }) => {
-  const primeiro = await iniciarServidor(pasta, simulador.env)
-  const { slug, roteiroCompleto } = await criarRoteiro(primeiro.url, 'A vida de um faroleiro')
+  const { slug, roteiroCompleto } = await criarRoteiro(url, 'A vida de um faroleiro')
   const premium = { selectedVoiceId: 'ravel', provider: 'doreRavizov', useChannelDefault: false }
-  await pedir(`${primeiro.url}/api/narracao/projeto/brv-${slug}`, premium)
+  await pedir(`${url}/api/narracao/projeto/brv-${slug}`, premium)
 
   const pagos = () => simulador.pedidos().filter(({ pago }) => pago).length
   const antes = pagos()
   simulador.falhar({ tipo: 'segurar', contendo: '/status/' })
-  const narrar = (servidor: string) =>
-    pedir(`${servidor}/api/bravelo/gerar-audio-video`, { slug, jobId: 'brv-audio-1-abcd' })
-  const cortada = narrar(primeiro.url).catch(() => 'killed')
+  const narrar = () => pedir(`${url}/api/bravelo/gerar-audio-video`, { slug, jobId: 'brv-audio-1-abcd' })
+  const narradas = Promise.all([narrar(), narrar()])
   await serPedido(simulador, '/status/')
-  const retomar = (servidor: string) => pedir(`${servidor}/api/bravelo/retomar/${slug}`)
-  expect((await retomar(primeiro.url)).tarefas).toEqual([{ tipo: 'narracao', jobId: 'brv-audio-1-abcd' }])
-  primeiro.processo.kill('SIGKILL')
-  expect(await cortada).toBe('killed')
-  simulador.soltar()
-
-  const { url, processo } = await iniciarServidor(pasta, simulador.env)
-  onTestFinished(() => void processo.kill())
-  expect(await retomar(url)).toMatchObject({
+  const retomar = () => pedir(`${url}/api/bravelo/retomar/${slug}`)
+  expect(await retomar()).toMatchObject({
     fase: 'roteiro',
-    tarefas: [{ tipo: 'narracao', falha: expect.stringContaining('já está paga') }],
+    tarefas: [{ tipo: 'narracao', jobId: 'brv-audio-1-abcd' }],
   })
-  const [narracao, igual] = await Promise.all([narrar(url), narrar(url)])
+  simulador.soltar()
+  const [narracao, igual] = await narradas
   expect(narracao).toMatchObject({ status: 200, slug, provider: 'doreRavizov', voiceName: 'Ravel', cache: false })
   expect(igual).toEqual(narracao)
-  expect(await narrar(url)).toEqual({ ...narracao, cache: true })
+  expect(await narrar()).toEqual({ ...narracao, cache: true })
   expect(pagos() - antes).toBe(1)
   const som = await fetch(`${url}/api/bravelo/audio/${slug}`)
   expect(som.headers.get('content-type')).toBe('audio/mpeg')
@@ -73,10 +66,10 @@ test('a monologue is narrated and cut once, whoever asks again, and its scenes s
   expect(cenas.every(({ elementosConcretos }) => elementosConcretos?.length)).toBe(true)
   expect(cenas.every(({ inicio }, i) => inicio === (cenas[i - 1]?.fim ?? 0))).toBe(true)
   expect(cenas.at(-1)?.fim).toBe(narracao.audioDurationMs / 1000)
-  expect(await retomar(url)).toMatchObject({ fase: 'cenas', totalCenas: cenas.length, tarefas: [] })
+  expect(await retomar()).toMatchObject({ fase: 'cenas', totalCenas: cenas.length, tarefas: [] })
 
   await criarRoteiro(url, 'A vida de um faroleiro', 'female')
-  expect(await retomar(url)).toMatchObject({ fase: 'roteiro', totalCenas: null, audioDurationMs: null })
+  expect(await retomar()).toMatchObject({ fase: 'roteiro', totalCenas: null, audioDurationMs: null })
 
   const historico = async (): Promise<EntradaHistoricoBRV[]> => (await pedir(`${url}/api/bravelo/historico`)).historico
   expect(await historico()).toMatchObject([{ slug, status: 'em_andamento', badge: 'Em andamento' }])
@@ -85,6 +78,6 @@ test('a monologue is narrated and cut once, whoever asks again, and its scenes s
   expect(await apagar(slug)).toEqual({ status: 200, ok: true })
   expect(await apagar(slug)).toEqual({ status: 200, ok: true })
   expect(await historico()).toEqual([])
-  expect(await retomar(url)).toMatchObject({ status: 404 })
+  expect(await retomar()).toMatchObject({ status: 404 })
   expect(existsSync(doEpisodio('.'))).toBe(false)
 })

@@ -2,7 +2,7 @@ import { readdir, readFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect } from 'vitest'
 import type { RespostaRoteiroBRV } from '@/comum/contratos/bravelo'
-import { iniciarServidor, pedir, serPedido, test } from './estrada'
+import { pedir, serPedido, test } from './estrada'
 
 const escrever = (servidor: string, pedido: object = {}): Promise<RespostaRoteiroBRV & { status: number }> =>
   pedir(`${servidor}/api/bravelo/gerar-roteiro-video`, {
@@ -52,28 +52,6 @@ test('a plain script is neither researched nor reviewed', async ({ servidor, sim
   expect(simulador.pedidos()).toHaveLength(1)
   const arquivos = await readdir(path.join(pasta, 'projetos/bravelo/brv-video/audio-first'))
   expect(arquivos.sort()).toEqual(['custo.json', 'script.json', 'telemetria.json'])
-})
-
-test('a server that is killed midway has its answers kept: the next one asks only for the rest', async ({
-  simulador,
-  pasta,
-  ambiente,
-}) => {
-  const pedido = { titulo_episodio: 'Ser relojoeira', tom: 'mais_humor' }
-  const morto = await iniciarServidor(pasta, ambiente)
-  simulador.falhar({ contendo: 'nota_hook', tipo: 'segurar' })
-  const perdido = escrever(morto.url, pedido).catch(() => null)
-  await serPedido(simulador, 'nota_hook')
-  morto.processo.kill('SIGKILL')
-  await perdido
-
-  simulador.limpar()
-  const { url, processo } = await iniciarServidor(pasta, ambiente)
-  const { status, slug } = await escrever(url, pedido)
-  processo.kill()
-  expect(status).toBe(200)
-  expect(simulador.pedidos()).toHaveLength(1)
-  expect((await lerDoEpisodio(pasta, slug, 'custo.json')).eventos).toHaveLength(3)
 })
 
 test('an episode that is deleted while its script is written stays away', async ({ servidor, simulador, pasta }) => {

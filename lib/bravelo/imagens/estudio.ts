@@ -1,5 +1,7 @@
+import { readFile } from 'node:fs/promises'
 import type { CenaBRV, CenaComImagemBRV, TelemetriaQCCena } from '@/comum/bravelo'
 import type { ColetorCusto } from '@/comum/custo'
+import { formatoDaImagem } from '@/comum/imagens/formato'
 import type { TamanhoImagem } from '@/lib/agnes/imagem'
 import { cobrancaDe } from '@/lib/base/encomenda'
 import { pedirAoQueResta } from '@/lib/base/sucessores'
@@ -36,6 +38,8 @@ export interface CenaPedida extends Tentativa {
   motor: string
   /** As the scene's prompt shows him or her. */
   personagem?: PersonagemQC
+  /** The picture that it has already. */
+  feita?: CenaComImagemBRV
 }
 
 /** What the pictures of an episode share while they are made. */
@@ -71,6 +75,13 @@ export const registroDaCena = (
   qcStatus: 'unverified',
   telemetriaQC,
 })
+
+/** Takes up a picture that an earlier run has made, with what that run knew of its scene. */
+export async function retomarImagem(feita: CenaComImagemBRV, telemetriaQC: TelemetriaQCCena): Promise<ImagemFeita> {
+  const bytes = await readFile(feita.imagemPath)
+  const mime = formatoDaImagem(bytes) ?? 'image/jpeg'
+  return { registro: { ...feita, telemetriaQC }, imagemPath: feita.imagemPath, bytes, mime }
+}
 
 /** Has a picture made within the budget, which else says no. What it may have cost is on record, whatever came of it. */
 async function pagar(

@@ -1,4 +1,3 @@
-import path from 'node:path'
 import {
   type CenaBRV,
   type CenaComImagemBRV,
@@ -8,14 +7,13 @@ import {
   type RoteiroBRV,
 } from '@/comum/bravelo'
 import type { TelemetriaCenaBRV, TracosDoPersonagem } from '@/comum/telemetria'
-import { escreverJsonAtomico } from '@/lib/base/json'
 import { modeloTogetherPreferido } from '@/lib/imagens/together'
 import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
 import { registrarDuracaoEtapa, salvarTelemetria } from '@/lib/storage/telemetria'
 import { encontrarEstagioParaTexto } from '../roteiro/estagios'
 import { gerarImagens, type OpcoesGerarImagens } from './gerar-imagens'
 import { SEM_EXAME } from './imagem-com-qc'
-import { type ImagensDoEpisodio, listaDaCorrida } from './imagens-guardadas'
+import { guardarRelatorio, type ImagensDoEpisodio, listaDaCorrida } from './imagens-guardadas'
 import { aparenciaNaCena } from './prompt/aparencia'
 import { construirConstrutorPromptBRV } from './prompt/construtor'
 import { calcularRelatorioSaudeEpisodio } from './saude'
@@ -82,6 +80,6 @@ export async function produzirImagens(episodio: EpisodioAIlustrar, corrida: Corr
     }),
   ).finally(() => registrarDuracaoEtapa(pasta, 'imagens', Date.now() - inicio))
   await salvarTelemetria(pasta, personagem && tracosDe(personagem), imagens.map(comoTelemetria))
-  await escreverJsonAtomico(path.join(pasta, 'saude_episodio.json'), calcularRelatorioSaudeEpisodio(imagens))
+  await guardarRelatorio(pasta, calcularRelatorioSaudeEpisodio(imagens))
   return imagens
 }

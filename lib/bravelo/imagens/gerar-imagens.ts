@@ -46,6 +46,9 @@ export const naVezDaCena = <T>(pasta: string, indice: number, fn: () => Promise<
 /** Whether another order may cost once more. What is paid and kept is only fetched. */
 const podeTerCustado = (erro: unknown) => ['incerta', 'perdida'].includes(cobrancaDe(erro) ?? '')
 
+/** Whether the run that made a scene's picture was cut off before anybody had looked at it. */
+const faltaExaminar = ({ feita }: CenaPedida) => feita?.qcStatus === 'unverified' && !feita.qcReason
+
 const numeros = (indices: number[]) => indices.map((i) => i + 1).join(', ')
 
 const AVISOS: [conta: (cena: CenaComImagemBRV) => unknown, aviso: string][] = [
@@ -89,11 +92,13 @@ export async function gerarImagens(
       const cena = cenas[indice] as CenaBRV
       const motor = motorPorCena?.[indice] ?? 'together'
       const personagem = personagemNa?.(cena)
-      return { indice, cena, motor, promptFinal, negativo, personagem, feitoDe: origemDe(cena), seed: sortearSeed() }
+      const feita = existentes[indice] ?? undefined
+      const como = { motor, promptFinal, negativo, seed: sortearSeed() }
+      return { indice, cena, ...como, personagem, feitoDe: origemDe(cena), feita }
     },
   )
   const registros = cenas.map((_, i) => existentes[i] ?? null)
-  const pendentes = pedidas.filter(({ indice }) => !registros[indice])
+  const pendentes = pedidas.filter(({ feita }) => !feita)
   if (pendentes.length < total) {
     console.log(
       `[audio-first] ETAPA 5 — CHECKPOINT: ${total - pendentes.length}/${total} cena(s) reutilizadas (imagem já validada em disco) — ${pendentes.length} serão geradas.`,
@@ -130,7 +135,7 @@ export async function gerarImagens(
       }
     })
 
-  await correr(pendentes)
+  await correr([...pedidas.filter(faltaExaminar), ...pendentes])
   const denovo = [...falhas].flatMap(([pedida, erro]) => (podeTerCustado(erro) ? [] : [pedida]))
   if (denovo.length) {
     console.warn(

@@ -8,6 +8,7 @@ import {
   fazerImagem,
   type ImagemFeita,
   registroDaCena,
+  retomarImagem,
   sortearSeed,
   TAMANHO_NORMAL,
   type Tentativa,
@@ -106,12 +107,14 @@ function corrigir(pedida: CenaPedida, reprovada: AvaliacaoImagemCena, ultima: bo
 
 /** Makes the picture of a scene, has it looked at, and at most twice replaces one that is no good. */
 export async function gerarImagemComQC(pedida: CenaPedida, estudio: Estudio): Promise<void> {
-  const { indice, seed, promptFinal, negativo } = pedida
+  const { indice, seed, promptFinal, negativo, feita } = pedida
   const nome = `cena ${indice + 1}/${estudio.total}`
-  const telemetriaQC = { ...SEM_EXAME }
+  const telemetriaQC = { ...SEM_EXAME, ...feita?.telemetriaQC }
   estudio.relatar(`Gerando imagem da ${nome}...`)
   console.log(`[audio-first] ETAPA 4 — ${nome}: ${JSON.stringify({ seed, promptFinal, negativo })}`)
-  let atual = await fazerImagem(pedida, pedida, telemetriaQC, estudio)
+  let atual = feita
+    ? await retomarImagem(feita, telemetriaQC)
+    : await fazerImagem(pedida, pedida, telemetriaQC, estudio)
   if (!atual) {
     const cartao = await porCartaoCinza(estudio.pasta, indice, TAMANHO_NORMAL)
     const registro = registroDaCena(pedida, pedida, cartao, telemetriaQC)

@@ -1,15 +1,24 @@
-import { stat } from 'node:fs/promises'
+import { existsSync } from 'node:fs'
+import { rm, stat } from 'node:fs/promises'
 import path from 'node:path'
-import type { CenaBRV, CenaComImagemBRV } from '@/comum/bravelo'
+import type { CenaBRV, CenaComImagemBRV, SaudeEpisodio } from '@/comum/bravelo'
 import { ehRegistro } from '@/comum/registro'
 import { ultimoComponente } from '@/comum/texto'
-import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
+import { atualizarJson, escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { descreverFilme } from '../meta'
 
 /** One place for each scene; null where there is no picture yet. */
 export type ImagensDoEpisodio = (CenaComImagemBRV | null)[]
 
 const arquivoDe = (pasta: string) => path.join(pasta, 'cenas_com_imagem.json')
+
+const relatorioDe = (pasta: string) => path.join(pasta, 'saude_episodio.json')
+
+/** Ends a run. One without its report was cut off, even where every scene has a picture. */
+export const guardarRelatorio = (pasta: string, relatorio: SaudeEpisodio): Promise<void> =>
+  escreverJsonAtomico(relatorioDe(pasta), relatorio)
+
+export const corridaTerminou = (pasta: string): boolean => existsSync(relatorioDe(pasta))
 
 const comoLista = (lida: unknown): ImagensDoEpisodio =>
   Array.isArray(lida)
@@ -63,13 +72,16 @@ export async function anotarImagem(pasta: string, indice: number, registro: Cena
  * empty: should it be cut off, the next run makes only those.
  */
 export async function listaDaCorrida(pasta: string, existentes: ImagensDoEpisodio) {
+  const mudar = async (fn: (lida: unknown) => ImagensDoEpisodio) => {
+    await rm(relatorioDe(pasta), { force: true }) // of the run before
+    await atualizarJson<unknown>(arquivoDe(pasta), [], fn)
+  }
   let comecou = existentes.some(Boolean)
-  if (comecou) await atualizarJson<unknown>(arquivoDe(pasta), [], () => existentes)
-  return async (indice: number, registro: CenaComImagemBRV): Promise<void> => {
-    await atualizarJson<unknown>(arquivoDe(pasta), [], (lida) => {
+  if (comecou) await mudar(() => existentes)
+  return (indice: number, registro: CenaComImagemBRV): Promise<void> =>
+    mudar((lida) => {
       const lista = comecou ? comoLista(lida) : []
       comecou = true
       return existentes.map((_, i) => (i === indice ? registro : (lista[i] ?? null)))
     })
-  }
 }

@@ -12,7 +12,7 @@ import { lerEpisodioBRV } from '../episodio-guardado'
 import { episodioPedido } from '../episodio-pedido'
 import { comoIlustrada } from './cena-ilustrada'
 import { type EpisodioAIlustrar, produzirImagens } from './etapa-imagens'
-import { imagensValidas } from './imagens-guardadas'
+import { corridaTerminou, imagensValidas } from './imagens-guardadas'
 import { motoresCombinados } from './motor-imagens'
 import { construirConstrutorPromptBRV } from './prompt/construtor'
 import { montarPromptsCenas, type PromptPronto } from './prompt/prompts-das-cenas'
@@ -70,7 +70,7 @@ async function ilustrar(
   const { cenas } = episodio
   const motorPorCena = await motoresCombinados(slug, pasta, [...cenas.keys()])
   const validas = await imagensValidas(episodio)
-  const existentes = validas.every(Boolean) ? cenas.map(() => null) : validas
+  const existentes = validas.every(Boolean) && corridaTerminou(pasta) ? cenas.map(() => null) : validas
   let comecadas = existentes.filter(Boolean).length
   const imagens = await produzirImagens(episodio, {
     existentes,
