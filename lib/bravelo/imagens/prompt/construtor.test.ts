@@ -97,6 +97,8 @@ test('framings take turns; punchlines come close and turning points show all', (
   const longo = enquadramentosDe({ cenas: 90 })
   expect(longo.flatMap((nome, i) => (nome === 'back_view_walking' ? i + 1 : []))).toEqual([4, 15])
   expect(longo.filter((nome, i) => nome === longo[i - 1])).toEqual([])
+  expect(enquadramentosDe({ cenas: 10, elementos: ['climbing a ladder'] })).not.toContain('medium_seated')
+  expect(enquadramentosDe({ cenas: 10, elementos: ['sitting on a stool'] })).not.toContain('back_view_walking')
 })
 
 test('stages bring their own age, hair and clothes to the same face', () => {

@@ -50,11 +50,12 @@ export function construirConstrutorPromptBRV(
   const proximoEnquadramento = criarRodizioDeEnquadramentos()
   const vezesNoEstagio = new Map<EstagioBRV, number>()
 
-  function enquadrar({ keyMoment, humorRole }: CenaDirigida, indice: number, variacao: boolean) {
+  function enquadrar({ keyMoment, humorRole, elementosConcretos }: CenaDirigida, indice: number, variacao: boolean) {
     const naPonta = indice === 0 || indice === totalCenas - 1
-    if (variacao) return sortearEnquadramento(naPonta)
+    const acao = elementosConcretos?.[0]
+    if (variacao) return sortearEnquadramento(naPonta, acao)
     if (keyMoment && !naPonta) return 'wide_full_body'
-    return proximoEnquadramento({ semCostas: naPonta, closeUp: indice === 0 || humorRole === 'punchline' })
+    return proximoEnquadramento({ semCostas: naPonta, closeUp: indice === 0 || humorRole === 'punchline', acao })
   }
 
   function ambienteDoEstagio(estagio: EstagioBRV): string {

@@ -11,6 +11,14 @@ export type Enquadramento = keyof typeof ENQUADRAMENTOS
 
 const ORDEM = Object.keys(ENQUADRAMENTOS) as Enquadramento[]
 
+/** Two framings tell what the character does. An action that begins otherwise would contradict them. */
+const CONTRADIZ: Partial<Record<Enquadramento, RegExp>> = {
+  back_view_walking: /^(?:sitt|kneel|lean|ly|rest|sleep)ing\b/i,
+  medium_seated: /^(?:walk|runn|pac|climb|stand|kneel|carry|push|pull|sweep|jump|cross)ing\b/i,
+}
+
+const combina = (enquadramento: Enquadramento, acao = ''): boolean => !CONTRADIZ[enquadramento]?.test(acao)
+
 /** A back view hides the face that viewers know the episode by. */
 const MAXIMO_DE_COSTAS = 2
 const CENAS_ENTRE_COSTAS = 8
@@ -22,16 +30,17 @@ export function criarRodizioDeEnquadramentos() {
   let desdeCostas = CENAS_ENTRE_COSTAS
   let deCostas = 0
 
-  function daVez(semCostas: boolean): Enquadramento {
+  function daVez(semCostas: boolean, acao?: string): Enquadramento {
     const podeCostas = !semCostas && desdeCostas >= CENAS_ENTRE_COSTAS && deCostas < MAXIMO_DE_COSTAS
     for (;;) {
       const candidato = ORDEM[posicao++ % ORDEM.length] as Enquadramento
-      if (candidato !== anterior && (candidato !== 'back_view_walking' || podeCostas)) return candidato
+      if (candidato === anterior || !combina(candidato, acao)) continue
+      if (candidato !== 'back_view_walking' || podeCostas) return candidato
     }
   }
 
-  return ({ semCostas, closeUp }: { semCostas: boolean; closeUp: boolean }): Enquadramento => {
-    const escolhido = closeUp && anterior !== 'close_up_reaction' ? 'close_up_reaction' : daVez(semCostas)
+  return ({ semCostas, closeUp, acao }: { semCostas: boolean; closeUp: boolean; acao?: string }): Enquadramento => {
+    const escolhido = closeUp && anterior !== 'close_up_reaction' ? 'close_up_reaction' : daVez(semCostas, acao)
     if (escolhido === 'back_view_walking') {
       desdeCostas = 0
       deCostas++
@@ -43,7 +52,7 @@ export function criarRodizioDeEnquadramentos() {
   }
 }
 
-export function sortearEnquadramento(semCostas: boolean): Enquadramento {
-  const opcoes = ORDEM.filter((um) => !semCostas || um !== 'back_view_walking')
+export function sortearEnquadramento(semCostas: boolean, acao?: string): Enquadramento {
+  const opcoes = ORDEM.filter((um) => combina(um, acao) && (!semCostas || um !== 'back_view_walking'))
   return opcoes[Math.floor(Math.random() * opcoes.length)] as Enquadramento
 }
