@@ -1,6 +1,7 @@
 import path from 'node:path'
 import type { AlinhamentoCenaLN } from '@/comum/contratos/historia-longa'
 import type { Cena, Episodio } from '@/comum/episodio'
+import { gerarSRT } from '@/comum/srt'
 import { arredondar } from '@/comum/texto'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
@@ -81,4 +82,16 @@ export const segundosDaCenaLN = (
   const narradaMs = lnSyncData?.actualNarrationDurationMs
   const segundos = sons.get(numero) ?? (narradaMs === undefined ? undefined : narradaMs / 1000)
   return segundos === undefined ? Math.max(1, arredondar(fimSeg - inicioSeg, 2)) : arredondar(segundos, 3)
+}
+
+/** Subtitles that lie on the sounds of the scenes, which follow each other. */
+export function legendaDosSons({ cenas }: Episodio, sons: Map<number, number>): string {
+  let fimSeg = 0
+  return gerarSRT(
+    cenas.map((cena) => {
+      const inicioSeg = fimSeg
+      fimSeg += segundosDaCenaLN(cena, sons)
+      return { inicioSeg, fimSeg, narracao: cena.narracao }
+    }),
+  )
 }
