@@ -57,6 +57,8 @@ export interface ResumoAnimacoesLocais {
   pendentes: number
   /** False also for an episode that needs none. */
   completo: boolean
+  /** Why the scenes of a long story could not get their sounds, by which their clips would be timed. */
+  semSons?: string
   cenas: ResumoCenaAnimada[]
 }
 

@@ -7,7 +7,7 @@ import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { duracoesDosSons } from '@/lib/narracao/ln-sons'
-import { garantirSonsDasCenas } from '@/lib/narracao/som-das-cenas'
+import { falhaDosSons, garantirSonsDasCenas } from '@/lib/narracao/som-das-cenas'
 import { nomeCenaLN, nomeDaTomada, nomeDoClipe, nomeDoClipeLN } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { clipeAnimacaoLocalValido } from './checar-clipe'
@@ -156,5 +156,6 @@ export async function inspecionarAnimacoesLocais(
     return { numeroCena: numero, ...contagem, erro: falhou ? tentativa.erro || 'Falha nesta cena.' : null }
   })
   const total = contar(prontos)
-  return { ...total, completo: total.total > 0 && total.pendentes === 0, cenas }
+  const completo = total.total > 0 && total.pendentes === 0
+  return { ...total, completo, semSons: IS_LN(episodio.channelId) ? falhaDosSons(slug) : undefined, cenas }
 }
