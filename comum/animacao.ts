@@ -69,4 +69,6 @@ export interface ResumoCenaAnimada {
   pendentes: number
   /** Why the last attempt at a scene that is still incomplete failed. */
   erro: string | null
+  /** How long the sound of a long-story scene is. */
+  somSeg?: number
 }

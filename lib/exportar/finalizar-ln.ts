@@ -5,7 +5,7 @@ import { gerarSRT } from '@/comum/srt'
 import { arredondar } from '@/comum/texto'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
-import { duracaoDoSomMs } from '@/lib/narracao/duracao-do-som'
+import { duracaoOuvidaMs } from '@/lib/narracao/duracao-do-som'
 import { caminhoDoSom } from '@/lib/narracao/ln-sons'
 import { TOLERANCIA_LN_MS } from '@/lib/narracao/ln-sync'
 import {
@@ -46,7 +46,8 @@ async function cenaNaTimeline(pasta: string, cena: Cena): Promise<CenaTimelineLN
   const nome = nomeCenaLN(cena.numero)
   const audioPath = caminhoDoSom(pasta, cena.numero)
   const finalAnimationPath = path.join(pasta, 'animacoes', nomeDoClipeLN(cena.numero))
-  const somMs = await duracaoDoSomMs(audioPath)
+  const ouvidaMs = await duracaoOuvidaMs(audioPath)
+  const somMs = ouvidaMs && Math.round(ouvidaMs)
   const estimatedDurationMs = estimativaMs(cena)
   const duracaoMs = somMs ?? cena.lnSyncData?.actualNarrationDurationMs ?? estimatedDurationMs
   return {
