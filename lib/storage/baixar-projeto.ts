@@ -79,7 +79,10 @@ async function apagarAbandonados(): Promise<void> {
   }
 }
 
-/** A project's folder as a ZIP file, or what an export of its scenes has made there. It is built on disk: hours of video would not fit into memory. */
+/**
+ * A project's folder as a ZIP file, or what an export of its scenes has made there. It is built on disk: hours of video
+ * would not fit into memory.
+ */
 export async function baixarProjeto(pedido: Request, slug: string): Promise<Response> {
   const pasta = pastaProjetoOuNulo(slug)
   if (!pasta) throw new ErroApp(404, 'Projeto não encontrado.')
