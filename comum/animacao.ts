@@ -57,6 +57,8 @@ export interface ResumoAnimacoesLocais {
   pendentes: number
   /** False also for an episode that needs none. */
   completo: boolean
+  /** Why the scenes of a long story could not get their sounds, by which their clips would be timed. */
+  semSons?: string
   cenas: ResumoCenaAnimada[]
 }
 
@@ -67,4 +69,6 @@ export interface ResumoCenaAnimada {
   pendentes: number
   /** Why the last attempt at a scene that is still incomplete failed. */
   erro: string | null
+  /** How long the sound of a long-story scene is. */
+  somSeg?: number
 }

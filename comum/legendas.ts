@@ -117,7 +117,8 @@ export function quebrarLinhasLegenda(texto: string, limite: number): string[] {
   if (inteiro.length <= limite || palavras.length === 1) return [inteiro]
   let cabem = 1
   while (palavras.slice(0, cabem + 1).join(' ').length <= limite) cabem++
-  const fim = recuar(palavras, cabem)
+  // A mere number on the second line would look like the next subtitle's, also to programs.
+  const fim = recuar(palavras, /^\d+$/.test(palavras.slice(cabem).join(' ')) ? Math.max(1, cabem - 1) : cabem)
   return [palavras.slice(0, fim).join(' '), palavras.slice(fim).join(' ')]
 }
 
@@ -144,4 +145,19 @@ export function partesDaLegenda(texto: string, limite: number): string[][] {
     if (partes.every(cabe)) return partes
   }
   return palavras.map((palavra) => [palavra])
+}
+
+/** The parts of a subtitle one after the other, each for its share of the letters. */
+export function repartirNoTempo(
+  { startMs, endMs }: { startMs: number; endMs: number },
+  partes: string[][],
+): { startMs: number; endMs: number; linhas: string[] }[] {
+  const letras = partes.map((linhas) => linhas.join('').length)
+  const total = letras.reduce((soma, n) => soma + n, 0)
+  let lidas = 0
+  return partes.map((linhas, i) => {
+    const inicio = startMs + ((endMs - startMs) * lidas) / total
+    lidas += letras[i] ?? 0
+    return { startMs: Math.round(inicio), endMs: Math.round(startMs + ((endMs - startMs) * lidas) / total), linhas }
+  })
 }

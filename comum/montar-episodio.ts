@@ -11,7 +11,7 @@ import {
 } from './episodio'
 import { comoNumero, comoRegistro, comoTexto, type Registro } from './registro'
 import { gerarSRT } from './srt'
-import { arredondar } from './texto'
+import { arredondar, encurtar } from './texto'
 
 const lista = (valor: unknown): unknown[] => (Array.isArray(valor) ? valor : [])
 const registros = (valor: unknown): Registro[] => lista(valor).map(comoRegistro)
@@ -19,7 +19,7 @@ const listaOuNada = (valor: unknown): unknown[] | undefined => (Array.isArray(va
 
 const texto = (valor: unknown): string => String(valor ?? '')
 const aparado = (valor: unknown): string => texto(valor).trim()
-const comeco = (valor: string): string => valor.slice(0, 120)
+const comeco = (valor: string): string => encurtar(valor, 120)
 
 /** A number, also one written as text; undefined for everything else. */
 function numero(valor: unknown): number | undefined {

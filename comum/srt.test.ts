@@ -22,6 +22,24 @@ test('scenes become numbered cues with one blank line between them', () => {
   expect(gerarSRT([])).toBe('')
 })
 
+test('a scene of many words is read in subtitles of two lines, which share its time and hold all of it', () => {
+  const frases = [
+    'Em 1989, o preço do pão mudava entre a manhã e a noite.',
+    'A inflação passou de 1.037% em 1988 para 1.782% em 1989, e o salário virava pó antes do fim do mês.',
+    'Sumiu. Tudo. [PAUSA]',
+  ]
+  const cues = lerCuesSrt(gerarSRT([{ inicioSeg: 10, fimSeg: 24, narracao: frases.join(' ') }]))
+  expect(cues.map(({ texto }) => texto)).toEqual([
+    frases[0],
+    'A inflação passou de 1.037% em 1988 para 1.782%',
+    'em 1989, e o salário virava pó antes do fim do mês.',
+    'Sumiu. Tudo.',
+  ])
+  expect([10_000, ...cues.map(({ endMs }) => endMs)]).toEqual([...cues.map(({ startMs }) => startMs), 24_000])
+  const linhas = gerarSRT([{ inicioSeg: 0, fimSeg: 600, narracao: 'ouro e 300 pratas '.repeat(500) }]).split('\n')
+  expect(Math.max(...linhas.map((linha) => linha.length))).toBeLessThanOrEqual(42)
+})
+
 test('blank sentences of an alignment take no number', () => {
   const frases = [
     { startSec: 0, endSec: 1, text: 'A.' },

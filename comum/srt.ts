@@ -1,3 +1,6 @@
+import { partesDaLegenda, quebrarLinhasLegenda, repartirNoTempo } from './legendas'
+import { dividirFrases } from './texto'
+
 interface Legenda {
   inicioSeg: number
   fimSeg: number
@@ -23,9 +26,57 @@ export const gerarSRTGenerico = (legendas: Legenda[]): string =>
     )
     .join('\n')
 
+/** A subtitle has two lines of at most so many letters. */
+const LETRAS_POR_LINHA = 42
+
+const cabeNumaSo = (texto: string): boolean =>
+  quebrarLinhasLegenda(texto, LETRAS_POR_LINHA).every((linha) => linha.length <= LETRAS_POR_LINHA)
+
+/** Nobody says more words in one sentence: a transcript without full stops is cut all the same. */
+const PALAVRAS_DA_FRASE = 60
+
+function semFrasesInfinitas(frase: string): string[] {
+  const palavras = frase.split(/\s+/)
+  const pedacos = Math.ceil(palavras.length / PALAVRAS_DA_FRASE)
+  return Array.from({ length: pedacos }, (_, i) =>
+    palavras.slice(i * PALAVRAS_DA_FRASE, (i + 1) * PALAVRAS_DA_FRASE).join(' '),
+  )
+}
+
+/** A text as it is read: short sentences together, long ones in parts. */
+function partesLegiveis(texto: string): string[][] {
+  const grupos: string[] = []
+  for (const frase of dividirFrases(texto).flatMap(semFrasesInfinitas)) {
+    const comAnterior = [...grupos.slice(-1), frase].join(' ')
+    if (cabeNumaSo(comAnterior)) grupos.splice(-1, 1, comAnterior)
+    else grupos.push(frase)
+  }
+  return grupos.flatMap((grupo) => partesDaLegenda(grupo, LETRAS_POR_LINHA))
+}
+
+interface CenaFalada {
+  inicioSeg: number
+  fimSeg: number
+  narracao: string
+}
+
+/** Lessons tell their speaker where to pause. */
+const PAUSA = /\s*\[PAUSA\]/gi
+
+/** What a scene says, in as many subtitles as a viewer needs to read it, each for its share of the scene. */
+function legendasDaCena({ inicioSeg, fimSeg, narracao }: CenaFalada): Legenda[] {
+  const texto = narracao.replace(PAUSA, '')
+  if (cabeNumaSo(texto)) return [{ inicioSeg, fimSeg, texto }]
+  const tempos = { startMs: inicioSeg * 1000, endMs: fimSeg * 1000 }
+  return repartirNoTempo(tempos, partesLegiveis(texto)).map(({ startMs, endMs, linhas }) => ({
+    inicioSeg: startMs / 1000,
+    fimSeg: endMs / 1000,
+    texto: linhas.join('\n'),
+  }))
+}
+
 /** The subtitles of an episode's scenes. */
-export const gerarSRT = (cenas: { inicioSeg: number; fimSeg: number; narracao: string }[]): string =>
-  gerarSRTGenerico(cenas.map(({ inicioSeg, fimSeg, narracao }) => ({ inicioSeg, fimSeg, texto: narracao })))
+export const gerarSRT = (cenas: CenaFalada[]): string => gerarSRTGenerico(cenas.flatMap(legendasDaCena))
 
 /** The subtitles of a narration's aligned sentences; blank ones take no number. */
 export const gerarSRTDoAlinhamento = (frases: { startSec: number; endSec: number; text?: string }[]): string =>

@@ -1,8 +1,16 @@
 import { expect, test } from 'vitest'
-import { contarPalavras, contemPalavra, dividirFrases, fecharTitulos } from './texto'
+import { contarPalavras, contemPalavra, dividirFrases, encurtar, fecharTitulos } from './texto'
 
 test('words are runs without blanks', () => {
   expect([' \n ', 'um  dois\ntrês'].map(contarPalavras)).toEqual([0, 3])
+})
+
+test.each([
+  ['O preço do pão', 14, 'O preço do pão'],
+  ['O preço do pão, sempre', 18, 'O preço do pão…'],
+  ['inconstitucional', 9, 'inconsti…'],
+])('"%s" in %i letters: %s', (texto, limite, curto) => {
+  expect(encurtar(texto, limite)).toBe(curto)
 })
 
 test('sentences keep their marks, and a number is not cut', () => {

@@ -23,6 +23,13 @@ export function fecharTitulos(texto: string): string {
 /** A phrase without the blanks and the full stop at its end. */
 export const semPontoFinal = (frase: string): string => frase.replace(/[.!?\s]+$/, '')
 
+/** A text of at most so many letters: a longer one ends with a whole word and "…". */
+export function encurtar(texto: string, limite: number): string {
+  if (texto.length <= limite) return texto
+  const inteiras = texto.slice(0, limite).replace(/\s+\S*$/, '')
+  return `${inteiras.slice(0, limite - 1).replace(/[\s,;:–—-]+$/, '')}…`
+}
+
 /** The last component of a path or slug; "/" and "\" both separate, on every system. */
 export const ultimoComponente = (caminho: string): string => caminho.split(/[\\/]+/).findLast(Boolean) ?? ''
 

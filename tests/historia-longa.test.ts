@@ -3,8 +3,10 @@ import path from 'node:path'
 import sharp from 'sharp'
 import { expect, onTestFinished } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
+import { lerCuesSrt } from '@/comum/srt'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
+import { duracaoOuvidaMs } from '@/lib/narracao/duracao-do-som'
 import { pastasEm } from '@/scripts/servidor-simulado'
 import type { Simulador } from '@/simulador/iniciar'
 import { iniciarServidor, pedir, test } from './estrada'
@@ -14,6 +16,8 @@ const ROTEIRO = `A cozinheira acordou antes do sol, desceu a escada de pedra e a
 Lá fora, a neve cobria o telhado do estábulo, e os cavalos dormiam em silêncio sobre a palha seca. Um menino passou com uma lanterna, contou os animais um por um e fechou a porta contra o vento.
 
 Um viajante bateu três vezes no portão. Ninguém sabia de onde ele vinha, nem por que sorria. Deram a ele um banco perto do fogo, um pedaço de pão quente e uma manta de lã, e ele começou a contar uma história.`
+
+const somar = (duracoes: number[]) => duracoes.reduce((soma, ms) => soma + ms, 0)
 
 const falasPagas = (simulador: Simulador) =>
   simulador.pedidos().filter(({ caminho }) => caminho === '/api/v1/audio/generate').length
@@ -37,19 +41,17 @@ test('each scene of a long story lasts as long as its sound, also after a new na
 }) => {
   const { slug, episodio, em } = await criarHistoria(servidor, pasta, 'Neve')
   const api = `${servidor}/api/projetos/${slug}`
-  const narrar = (azureVozShortName: string) =>
-    pedir(`${servidor}/api/roteiro-pipeline/dublar`, {
-      ...{ slug, roteiro: ROTEIRO, provedorNarracao: 'azureSpeech', azureVozShortName },
-    })
+  const narrar = (quem: object) => pedir(`${servidor}/api/roteiro-pipeline/dublar`, { slug, roteiro: ROTEIRO, ...quem })
   const medir = async () => {
-    const arquivos = episodio.cenas.flatMap(({ numero }) => [
-      em('audios', `scene_00${numero}.mp3`),
-      em('animacoes', `scene_00${numero}_final.mp4`),
-    ])
-    const duracoes = await Promise.all(arquivos.map(medirDuracaoAudioMs))
-    const pares = episodio.cenas.map((_, i) => duracoes.slice(2 * i, 2 * i + 2) as [number, number])
-    for (const [som, clipe] of pares) expect(Math.abs(som - clipe)).toBeLessThan(35)
-    return pares.map(([som]) => som)
+    const sons: number[] = []
+    const clipes: number[] = []
+    for (const { numero } of episodio.cenas) {
+      sons.push((await duracaoOuvidaMs(em('audios', `scene_00${numero}.mp3`))) ?? 0)
+      clipes.push(await medirDuracaoAudioMs(em('animacoes', `scene_00${numero}_final.mp4`)))
+      // Joined, each clip begins within a frame of its sound.
+      expect(Math.abs(somar(sons) - somar(clipes))).toBeLessThan(35)
+    }
+    return sons
   }
   const animar = async () => {
     for (const { numero } of episodio.cenas) {
@@ -57,18 +59,23 @@ test('each scene of a long story lasts as long as its sound, also after a new na
     }
   }
 
-  await narrar('pt-BR-AntonioNeural')
+  await narrar({ provedorNarracao: 'azureSpeech', azureVozShortName: 'pt-BR-AntonioNeural' })
   await animar()
-  const antes = await medir()
-  // The pauses between the scenes stay in their sounds.
-  const inteira = await medirDuracaoAudioMs(em('narracao.wav'))
-  expect(Math.abs(antes.reduce((soma, ms) => soma + ms, 0) - inteira)).toBeLessThan(60 * antes.length)
+  /** The pauses between the scenes stay in their sounds. */
+  const conferirPausas = async (narracao: string) => {
+    const sons = await medir()
+    const inteira = await medirDuracaoAudioMs(em(narracao))
+    expect(Math.abs(somar(sons) - inteira)).toBeLessThan(60)
+    return sons
+  }
+  const antes = await conferirPausas('narracao.wav')
 
   const primeiroSom = () => readFile(em('audios', 'scene_001.mp3'))
   const deAntonio = await primeiroSom()
-  await narrar('pt-BR-FranciscaNeural')
+  await narrar({ provedorNarracao: 'doreravizov', vozId: 'ilsa-doran' })
   await animar()
   expect(deAntonio.equals(await primeiroSom())).toBe(false)
+  await conferirPausas('narracao.mp3')
 
   // The user's own recording, told more slowly.
   await executarFfmpeg(['-i', em('narracao.wav'), '-af', 'atempo=0.97', em('lenta.wav')])
@@ -80,6 +87,9 @@ test('each scene of a long story lasts as long as its sound, also after a new na
 
   expect(await pedir(`${servidor}/api/exportar/finalizar`, { slug, episodio })).toMatchObject({ status: 200, slug })
   expect(await medir()).toEqual(lentas)
+  const legendas = lerCuesSrt(await readFile(em('legenda.srt'), 'utf8'))
+  expect(legendas.length).toBeGreaterThan(2 * lentas.length)
+  expect(legendas.at(-1)?.endMs).toBeCloseTo(somar(lentas), -1)
   expect(await readFile(em('sync_report.txt'), 'utf8')).toContain('✅ Todas as cenas sincronizadas')
 })
 

@@ -37,10 +37,12 @@ export function BarraEtapasAvancada() {
   return (
     <ol className="flex items-center gap-3 whitespace-nowrap py-4 text-sm" aria-label="Etapas">
       {ETAPAS.map((nome, indice) => {
-        const situacao = indice < atual ? 'feita' : indice === atual ? 'ativa' : 'bloqueada'
+        const pulada = nome === 'Narração' && !narrado && indice < atual
+        const situacao = pulada || indice > atual ? 'bloqueada' : indice === atual ? 'ativa' : 'feita'
         return (
           <li
             key={nome}
+            title={pulada ? 'Este vídeo não é narrado aqui.' : undefined}
             className={`flex gap-3 ${COR[situacao]}`}
             aria-current={situacao === 'ativa' ? 'step' : undefined}
           >

@@ -1,4 +1,5 @@
 import { BotaoAnimacao } from '@/components/animacao/BotaoAnimacao'
+import { SonsDasCenas } from '@/components/animacao/SonsDasCenas'
 import { BotaoGerarImagens } from '@/components/images/BotaoGerarImagens'
 import { EscolhaDoMotor, TrocarMotor } from '@/components/images/EscolhaDoMotor'
 import { ImagensAntigas } from '@/components/images/ImagensAntigas'
@@ -90,6 +91,7 @@ export function CartaoProducao() {
         <>
           {totalCenasEsperadas > 0 && (escolhendo ? <EscolhaDoMotor /> : confirmado && <MotorConfirmado />)}
           <Imagens semMotor={escolhendo} />
+          <SonsDasCenas />
           <ResultadosExportacao />
         </>
       )}

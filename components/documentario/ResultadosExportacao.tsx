@@ -33,7 +33,11 @@ function Exportado({ slug, pasta }: { slug: string; pasta: string }) {
         </p>
       </div>
       <div className="flex min-w-0 flex-wrap items-center gap-2">
-        <a className="botao" href={enderecoDe('GET /api/projetos/<slug>/baixar', { slug })} download>
+        <a
+          className="botao"
+          href={enderecoDe('GET /api/projetos/<slug>/baixar', { slug, consulta: { so: 'exportacao' } })}
+          download
+        >
           📥 Baixar ZIP
         </a>
         <button

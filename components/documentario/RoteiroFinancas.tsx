@@ -1,5 +1,6 @@
 import { contarPalavras } from '@/comum/texto'
 import { criarCenasFinancas } from '@/pagina/acoes/cenas-do-roteiro'
+import { useCanalAtivo } from '@/pagina/estado/documentario'
 import { useProximoPasso } from '@/pagina/estado/passos'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { estaGerando, useTarefas } from '@/pagina/estado/tarefas'
@@ -9,6 +10,19 @@ import { Numeros } from './Numeros'
 import { CampoDoRoteiro } from './TextoRoteiro'
 
 const PALAVRAS_POR_SEGUNDO = 2.5
+
+/** A finance project begins without a channel, whichever is chosen; its owner may give it one afterwards. */
+function SemCanal() {
+  const canal = useCanalAtivo()
+  const novo = useProjeto((projeto) => !projeto.slugSalvo)
+  if (!canal || !novo) return null
+  return (
+    <p className="nota" data-tom="aviso">
+      Projetos de finanças começam sem canal: ao gerar as cenas, “{canal.name}” deixa de estar escolhido. Se quiser usar
+      esse canal, escolha-o de novo depois, no alto deste cartão.
+    </p>
+  )
+}
 
 function GerarCenas({ semTexto }: { semTexto: boolean }) {
   const falhou = useProjeto((projeto) => projeto.segmentacaoFalhou)
@@ -21,6 +35,7 @@ function GerarCenas({ semTexto }: { semTexto: boolean }) {
           As cenas não ficaram prontas da última vez. O roteiro está guardado: tente de novo.
         </p>
       )}
+      <SemCanal />
       <button
         type="button"
         className={`botao ${naVez ? 'botao-principal' : 'min-h-11'}`}
@@ -30,6 +45,10 @@ function GerarCenas({ semTexto }: { semTexto: boolean }) {
       >
         💰 Gerar Cenas + Imagens
       </button>
+      <p className="text-fraco text-xs">
+        Este botão cria as cenas e a descrição de cada imagem. As imagens vêm logo depois, em “Gerar imagens”, quando
+        você tiver escolhido o motor e visto o preço.
+      </p>
     </BarraDeAcao>
   )
 }

@@ -1,5 +1,6 @@
 import type { Cena, Tomada } from '@/comum/episodio'
 import { chaveImagem, nomeArquivoImagem } from '@/comum/imagens/chave'
+import { encurtar } from '@/comum/texto'
 import { gerarImagem } from '@/pagina/acoes/imagens/gerar-imagem'
 import { definirMotorDaImagem } from '@/pagina/acoes/imagens/motor-imagens'
 import { anotarImagem, type SituacaoImagem, useImagens } from '@/pagina/estado/imagens'
@@ -144,7 +145,7 @@ export function CartaoTomada({ cena, indice, tomada }: Props) {
         )}
       </p>
       {descricao && descricao !== prompt && descricao !== cena.narracao && (
-        <p className="text-sm text-suave">{descricao.slice(0, 120)}</p>
+        <p className="text-sm text-suave">{encurtar(descricao, 120)}</p>
       )}
       {edicao && <EditorDePrompt {...edicao} />}
       {!edicao && !tomada.chartData && <PreviaDoPrompt texto={editado ?? prompt} narracao={cena.narracao} />}

@@ -1,7 +1,10 @@
+import { useQuery } from '@tanstack/react-query'
 import { ListaLonga } from '@/components/ui/ListaLonga'
-import { type Cena, type Episodio, IS_LN } from '@/comum/episodio'
+import { type Cena, type Episodio, IS_LN, type SincroniaCena } from '@/comum/episodio'
 import { chaveImagem } from '@/comum/imagens/chave'
+import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
+import { useProjeto } from '@/pagina/estado/projeto'
 import { useTarefa } from '@/pagina/estado/tarefas'
 import { CartaoTomada } from './CartaoTomada'
 
@@ -18,9 +21,20 @@ function Clareza({ nota }: { nota: number }) {
 const emSegundos = (ms: number) => `${(ms / 1000).toFixed(2)}s`
 const ESTADOS: Record<string, string> = { synced: 'Sincronizado', needs_reprocess: 'Reprocessar' }
 
+/** What is known of a scene's sound and clip: what its files say, over what an earlier export has noted. */
+function useSincronia({ numero, lnSyncData }: Cena): SincroniaCena {
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
+  const { data } = useQuery(consultaAnimacoesLocais(slug))
+  const { somSeg, pendentes } = data?.cenas.find(({ numeroCena }) => numeroCena === numero) ?? {}
+  if (!somSeg) return lnSyncData ?? {}
+  const syncStatus = pendentes === 0 ? 'synced' : 'pending' // a clip only counts as done when it is as long as its sound
+  return { ...lnSyncData, actualNarrationDurationMs: somSeg * 1000, syncStatus }
+}
+
 /** How a long-story scene lies on its narration. */
 function Sincronia({ cena }: { cena: Cena }) {
-  const { lnSyncData: sync = {}, estimatedDurationSec, inicioSeg, fimSeg } = cena
+  const { estimatedDurationSec, inicioSeg, fimSeg } = cena
+  const sync = useSincronia(cena)
   const { actualNarrationDurationMs: real, targetAnimationDurationMs: alvo, syncDifferenceMs: resto } = sync
   const estimada = sync.estimatedDurationMs ?? Math.round((estimatedDurationSec ?? fimSeg - inicioSeg) * 1000)
   return (

@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
+import { SonsDasCenas } from '@/components/animacao/SonsDasCenas'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { animarCenasLocais } from '@/pagina/acoes/animacao-local'
 import { consultaAnimacoesLocais } from '@/pagina/api/animacao'
@@ -51,6 +52,7 @@ export function AnimationStep({ onContinuar, onVoltar }: Navegacao) {
             {!animando && <progress className="barra" aria-label="Cenas animadas" max={total} value={concluidas} />}
           </div>
         )}
+        <SonsDasCenas />
         {comErro.length > 0 && (
           <div className="grid grid-cols-1 gap-1 text-sm" role="alert">
             <p className="text-erro">⚠ {comErro.length} cena(s) com erro</p>

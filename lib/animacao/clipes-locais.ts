@@ -7,7 +7,7 @@ import { nomeArquivoImagem } from '@/comum/imagens/chave'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { duracoesDosSons } from '@/lib/narracao/ln-sons'
-import { garantirSonsDasCenas } from '@/lib/narracao/som-das-cenas'
+import { falhaDosSons, garantirSonsDasCenas } from '@/lib/narracao/som-das-cenas'
 import { nomeCenaLN, nomeDaTomada, nomeDoClipe, nomeDoClipeLN } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { clipeAnimacaoLocalValido } from './checar-clipe'
@@ -63,21 +63,37 @@ function segundosDaCenaLN({ lnSyncData, estimatedDurationSec, inicioSeg, fimSeg 
   return Math.max(1, narrada == null ? (estimatedDurationSec ?? fimSeg - inicioSeg) : narrada / 1000)
 }
 
-/** Long stories are joined scene by scene, each clip with its own sound. */
-const TOLERANCIA_LN_SEG = 2 / FPS
+/** A scene whose neighbour got another sound may keep its clip: that begins a frame earlier or later. */
+const TOLERANCIA_LN_SEG = 1.5 / FPS
+
+/**
+ * One clip for each scene, in whole frames: rounded by where it begins and ends in the story, so that the last clip still
+ * begins with its sound when all are joined.
+ */
+function clipesDaHistoria({ cenas }: EpisodioComClipes, duracoes?: DuracoesDasCenas): ClipeLocalEsperado[] {
+  let fimSeg = 0
+  return cenas.map((cena) => {
+    const { numero } = cena
+    const inicio = Math.round(fimSeg * FPS)
+    fimSeg += duracoes?.get(numero) ?? segundosDaCenaLN(cena)
+    return {
+      id: nomeCenaLN(numero),
+      numeroCena: numero,
+      indiceTomada: 0,
+      arquivo: nomeDoClipeLN(numero),
+      imagemOrigem: nomeArquivoImagem(numero, 0),
+      duracaoSeg: Math.max(1, Math.round(fimSeg * FPS) - inicio) / FPS,
+      toleranciaSeg: TOLERANCIA_LN_SEG,
+    }
+  })
+}
 
 /** The clips that an episode needs: one for each shot, in long stories one for each scene. */
 export function clipesEsperados(episodio: EpisodioComClipes, duracoes?: DuracoesDasCenas): ClipeLocalEsperado[] {
-  return episodio.cenas.flatMap((cena): ClipeLocalEsperado[] => {
-    const numeroCena = cena.numero
+  if (IS_LN(episodio.channelId)) return clipesDaHistoria(episodio, duracoes)
+  return episodio.cenas.flatMap((cena) => {
+    const { numero: numeroCena } = cena
     const segundos = duracoes?.get(numeroCena)
-    if (IS_LN(episodio.channelId)) {
-      const id = nomeCenaLN(numeroCena)
-      const imagemOrigem = nomeArquivoImagem(numeroCena, 0)
-      const arquivo = nomeDoClipeLN(numeroCena)
-      const tempo = { duracaoSeg: segundos ?? segundosDaCenaLN(cena), toleranciaSeg: TOLERANCIA_LN_SEG }
-      return [{ id, numeroCena, indiceTomada: 0, arquivo, imagemOrigem, ...tempo }]
-    }
     const medida = segundos === undefined ? cena : esticar(cena, segundos)
     return medida.tomadas.map((tomada, indiceTomada) => {
       const id = nomeDaTomada(numeroCena, indiceTomada)
@@ -147,14 +163,18 @@ export async function inspecionarAnimacoesLocais(
     ),
   )
   const estado = await lerJsonSeguro<EstadoAnimacoesLocais>(arquivoDoEstado(slug), {})
+  const historiaLonga = IS_LN(episodio.channelId)
+  const sons = historiaLonga ? await duracoesDosSons(slug, episodio.cenas) : undefined
   const porCena = new Map(episodio.cenas.map(({ numero }) => [numero, [] as boolean[]]))
   for (const [i, { numeroCena }] of esperados.entries()) porCena.get(numeroCena)?.push(prontos[i] === true)
   const cenas = episodio.cenas.map(({ numero }) => {
     const contagem = contar(porCena.get(numero) ?? [])
     const tentativa = estado.cenas?.[numero]
     const falhou = contagem.pendentes > 0 && tentativa?.status === 'falhou'
-    return { numeroCena: numero, ...contagem, erro: falhou ? tentativa.erro || 'Falha nesta cena.' : null }
+    const erro = falhou ? tentativa.erro || 'Falha nesta cena.' : null
+    return { numeroCena: numero, ...contagem, erro, somSeg: sons?.get(numero) }
   })
   const total = contar(prontos)
-  return { ...total, completo: total.total > 0 && total.pendentes === 0, cenas }
+  const completo = total.total > 0 && total.pendentes === 0
+  return { ...total, completo, semSons: historiaLonga ? falhaDosSons(slug) : undefined, cenas }
 }

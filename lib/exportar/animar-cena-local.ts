@@ -2,14 +2,17 @@ import type { ResumoAnimacoesLocais } from '@/comum/animacao'
 import type { Episodio } from '@/comum/episodio'
 import { inspecionarAnimacoesLocais, registrarEstadoCenaAnimacaoLocal } from '@/lib/animacao/clipes-locais'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
+import { tentarSonsDeNovo } from '@/lib/narracao/som-das-cenas'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { exigirEpisodio } from '@/lib/storage/projetos'
 import { tarefaDoProjeto } from '@/lib/storage/tarefas'
 import { adiantar } from './adiantar'
 import { exportarCena } from './cena'
 
-export const resumirAnimacoesLocais = async (slug: string): Promise<ResumoAnimacoesLocais> =>
-  inspecionarAnimacoesLocais(slug, await exigirEpisodio(slug))
+export async function resumirAnimacoesLocais(slug: string): Promise<ResumoAnimacoesLocais> {
+  tentarSonsDeNovo(slug)
+  return inspecionarAnimacoesLocais(slug, await exigirEpisodio(slug))
+}
 
 const fazerOQueFalta = (slug: string, episodio: Episodio, numeroCena: number) =>
   exportarCena(slug, episodio, numeroCena, { animar: true, reaproveitar: true })

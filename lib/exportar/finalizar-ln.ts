@@ -1,10 +1,11 @@
 import path from 'node:path'
 import type { AlinhamentoCenaLN } from '@/comum/contratos/historia-longa'
 import type { Cena, Episodio } from '@/comum/episodio'
+import { gerarSRT } from '@/comum/srt'
 import { arredondar } from '@/comum/texto'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
-import { duracaoDoSomMs } from '@/lib/narracao/duracao-do-som'
+import { duracaoOuvidaMs } from '@/lib/narracao/duracao-do-som'
 import { caminhoDoSom } from '@/lib/narracao/ln-sons'
 import { TOLERANCIA_LN_MS } from '@/lib/narracao/ln-sync'
 import {
@@ -45,7 +46,8 @@ async function cenaNaTimeline(pasta: string, cena: Cena): Promise<CenaTimelineLN
   const nome = nomeCenaLN(cena.numero)
   const audioPath = caminhoDoSom(pasta, cena.numero)
   const finalAnimationPath = path.join(pasta, 'animacoes', nomeDoClipeLN(cena.numero))
-  const somMs = await duracaoDoSomMs(audioPath)
+  const ouvidaMs = await duracaoOuvidaMs(audioPath)
+  const somMs = ouvidaMs && Math.round(ouvidaMs)
   const estimatedDurationMs = estimativaMs(cena)
   const duracaoMs = somMs ?? cena.lnSyncData?.actualNarrationDurationMs ?? estimatedDurationMs
   return {
@@ -81,4 +83,16 @@ export const segundosDaCenaLN = (
   const narradaMs = lnSyncData?.actualNarrationDurationMs
   const segundos = sons.get(numero) ?? (narradaMs === undefined ? undefined : narradaMs / 1000)
   return segundos === undefined ? Math.max(1, arredondar(fimSeg - inicioSeg, 2)) : arredondar(segundos, 3)
+}
+
+/** Subtitles that lie on the sounds of the scenes, which follow each other. */
+export function legendaDosSons({ cenas }: Episodio, sons: Map<number, number>): string {
+  let fimSeg = 0
+  return gerarSRT(
+    cenas.map((cena) => {
+      const inicioSeg = fimSeg
+      fimSeg += segundosDaCenaLN(cena, sons)
+      return { inicioSeg, fimSeg, narracao: cena.narracao }
+    }),
+  )
 }

@@ -11,7 +11,7 @@ import { garantirSonsDasCenas } from '@/lib/narracao/som-das-cenas'
 import { ehParaEditor, nomeDoClipe, nomeDoClipeLN, nomeParaEditor } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { escreverTextos } from '@/lib/storage/projetos'
-import { comAlinhamento, descreverHistoriaLonga, segundosDaCenaLN } from './finalizar-ln'
+import { comAlinhamento, descreverHistoriaLonga, legendaDosSons, segundosDaCenaLN } from './finalizar-ln'
 
 const clipeDe = ({ numero }: Cena, indice: number) => `animacoes/${nomeDoClipe(numero, indice)}`
 
@@ -82,14 +82,15 @@ async function copiarParaEditor(pasta: string, { cenas }: Episodio): Promise<voi
 
 /** Writes beside the exported clips what an editor needs to put them together, and gives the project's folder. */
 export async function finalizarExport(slug: string, pedido: Episodio): Promise<string> {
+  const pasta = pastaProjeto(slug)
   const historiaLonga = IS_LN(pedido.channelId)
   const episodio = historiaLonga ? comAlinhamento(pedido, await garantirSonsDasCenas(slug, pedido)) : pedido
-  const pasta = pastaProjeto(slug)
+  const sons = historiaLonga ? await duracoesDosSons(slug, episodio.cenas) : new Map<number, number>()
   const escrever = (nome: string, texto: string) =>
     trocarArquivo(path.join(pasta, nome), (temporario) => writeFile(temporario, texto))
-  await escreverTextos(pasta, episodio)
+  await escreverTextos(pasta, sons.size ? { ...episodio, srt: legendaDosSons(episodio, sons) } : episodio)
   const manifesto = historiaLonga
-    ? escreverManifesto(linhasDasCenasLN(episodio, await duracoesDosSons(slug, episodio.cenas)), 3)
+    ? escreverManifesto(linhasDasCenasLN(episodio, sons), 3)
     : escreverManifesto(linhasDasTomadas(episodio), 2)
   await escrever('manifesto.csv', manifesto)
   if ([episodio.channelId, episodio.estiloPrompt].includes('quorvel')) {

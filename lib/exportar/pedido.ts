@@ -3,6 +3,7 @@ import { episodioLegivel } from '@/comum/episodio-legivel'
 import { comoRegistro, comoTexto } from '@/comum/registro'
 import { encerrouVeo } from '@/lib/animacao/veo'
 import { ErroApp } from '@/lib/base/erro-app'
+import { tentarSonsDeNovo } from '@/lib/narracao/som-das-cenas'
 import { comNumerosFixos } from '@/lib/storage/numeros-das-cenas'
 import { slugify } from '@/lib/storage/slug'
 import { exigirLivre } from '@/lib/storage/tarefas'
@@ -31,6 +32,7 @@ export async function exportarCenaDoPedido(
   const reaproveitar = corpo?.reaproveitar === true
   const opcoes = { animar: animado === true, motor, reaproveitar, manterFilmados: reaproveitar } as const
   if (opcoes.animar) exigirLivre(slug, 'animacao')
+  if (numeroCena === episodio.cenas[0]?.numero) tentarSonsDeNovo(slug)
   const exportar = (numero: number) => comNumerosFixos(slug, () => exportarCena(slug, episodio, numero, opcoes))
   const exportada = exportar(numeroCena)
   const feitaAqui = !opcoes.animar || motor === 'kenburns'

@@ -61,6 +61,9 @@ export const extrairTextoSRT = (srt: string): string =>
     .join('\n')
     .trim()
 
+/** A sentence goes on over the lines and the subtitles that show it; a voice would pause at each. */
+const emFrases = (texto: string): string => texto.replace(/(?<![.!?…]["”»]?)\n/g, ' ')
+
 /** Speaks a project's subtitles into its folder. */
 export async function narrarLegendas(corpo: unknown) {
   const { slug, srt, titulo, vozId } = comoRegistro(corpo)
@@ -68,7 +71,7 @@ export async function narrarLegendas(corpo: unknown) {
     throw new ErroApp(400, 'slug e srt são obrigatórios.')
   }
   const { chave, voz } = resolverVoz(vozId)
-  const texto = extrairTextoSRT(srt)
+  const texto = emFrases(extrairTextoSRT(srt))
   if (texto.length < 10) throw new ErroApp(400, 'SRT não contém texto suficiente.')
   const arquivo = await gerarAudioNarracao(texto, pastaProjeto(slug), titulo ? String(titulo) : undefined, chave)
   return { ok: true as const, arquivo, vozUsada: voz.nome }

@@ -9,7 +9,7 @@ import { dentroDaPasta } from '@/lib/base/pastas'
 import { nomeCenaLN, registroQV } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { marcaDoSom } from '@/lib/storage/registro-da-narracao'
-import { duracaoDoSomMs } from './duracao-do-som'
+import { duracaoOuvidaMs } from './duracao-do-som'
 import { lerMetadataExistente } from './qv-audio-pipeline'
 
 // Each scene of a long story has a sound of its own: spoken alone, or cut out of the full narration.
@@ -110,6 +110,6 @@ export async function cenasACortar<C extends CenaFalada>(pasta: string, cenas: C
 /** How many seconds the scenes last that have their sound, by their numbers. */
 export async function duracoesDosSons(slug: string, cenas: CenaFalada[]): Promise<Map<number, number>> {
   const pasta = pastaProjeto(slug)
-  const duracoes = await mapearComLimite(cenas, 8, ({ numero }) => duracaoDoSomMs(caminhoDoSom(pasta, numero)))
+  const duracoes = await mapearComLimite(cenas, 8, ({ numero }) => duracaoOuvidaMs(caminhoDoSom(pasta, numero)))
   return new Map(cenas.flatMap(({ numero }, i) => (duracoes[i] ? [[numero, duracoes[i] / 1000] as const] : [])))
 }

@@ -10,7 +10,7 @@ import { acharNarracaoCompleta, anotarSons, caminhoDoSom } from './ln-sons'
 const { env, parar } = await iniciarSimulador()
 for (const [nome, valor] of Object.entries(env)) vi.stubEnv(nome, valor)
 const { gerarAudioCenaLN } = await import('./ln-audio')
-const { garantirSonsDasCenas } = await import('./som-das-cenas')
+const { falhaDosSons, garantirSonsDasCenas, tentarSonsDeNovo } = await import('./som-das-cenas')
 afterAll(parar)
 
 const cenas = [
@@ -45,4 +45,25 @@ test('scenes are cut out of the full narration once, anew where that was interru
   await narrar('feminino')
   expect(await garantir()).toBe(2)
   expect((await sons())[1]?.equals(falada as Buffer)).toBe(false)
+})
+
+test('a narration that cannot be cut is tried once for all scenes, and again for whoever looks anew', async () => {
+  const pasta = pastaProjeto('mudo')
+  await mkdir(pasta, { recursive: true })
+  const completa = path.join(pasta, 'narracao_completa.mp3')
+  await writeFile(completa, 'no sound')
+  const avisos = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const garantir = async () => (await garantirSonsDasCenas('mudo', { cenas } as unknown as Episodio)).length
+  expect([await garantir(), await garantir()]).toEqual([0, 0])
+  expect(avisos).toHaveBeenCalledTimes(1)
+  expect(falhaDosSons('mudo')).toContain('O som não pôde ser lido')
+
+  tentarSonsDeNovo('mudo')
+  await garantir()
+  expect(avisos).toHaveBeenCalledTimes(2)
+  await writeFile(
+    completa,
+    comoWav(await falar({ texto: cenas.map(({ narracao }) => narracao).join(' '), genero: 'masculino' })),
+  )
+  expect([await garantir(), falhaDosSons('mudo')]).toEqual([2, undefined])
 })

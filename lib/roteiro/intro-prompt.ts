@@ -13,7 +13,7 @@ function resumoDoRoteiro({ titulo, personagem, cenas }: Episodio): string {
   const climax = cenas[Math.floor(0.7 * cenas.length)]?.narracao.slice(0, 150) ?? ''
   return [
     `Título: "${titulo}"`,
-    `Personagem: ${personagem.nome} — ${personagem.descricaoVisual}`,
+    `Personagem: ${[personagem.nome, personagem.descricaoVisual].filter(Boolean).join(' — ')}`,
     'Primeiras cenas:',
     ...cenas.slice(0, 4).map(({ narracao }, i) => `Cena ${i + 1}: ${narracao.slice(0, 100)}`),
     `Clímax: ${climax}`,

@@ -3,12 +3,13 @@ import { hashSimples } from '@/comum/hash'
 import type { MetadadosNarracao } from '@/comum/narracao'
 import { gerarSRT } from '@/comum/srt'
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
+import { encurtar } from '@/comum/texto'
 
 export const cenaDoShot = (shot: TimelineShot): Cena => ({
   numero: shot.globalIndex,
   narracao: shot.narrationExcerpt,
   tomadas: [
-    { prompt: shot.imagePrompt ?? '', descricao: shot.narrationExcerpt.slice(0, 120), durationSec: shot.durationSec },
+    { prompt: shot.imagePrompt ?? '', descricao: encurtar(shot.narrationExcerpt, 120), durationSec: shot.durationSec },
   ],
   inicioSeg: shot.startSec,
   fimSeg: shot.endSec,

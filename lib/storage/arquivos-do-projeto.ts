@@ -104,3 +104,16 @@ export function renumerarNome(nome: string, novo: NovoNumero): string {
   if (!numero) return nome
   return `${antes}${comZeros(novo(Number(numero)), antes === 'cena' ? 2 : 1)}${depois}`
 }
+
+/** What is handed on to who edits elsewhere: clips, pictures and sounds by their scenes, and the texts beside them. */
+const DA_EXPORTACAO = [
+  /^(legenda\.srt|roteiro\.txt|manifesto\.csv)$/,
+  /^narracao[^/]*\.(mp3|wav)$/i,
+  /^animacoes\/(cena\d+_\w+|scene_\d+_final)\.mp4$/,
+  /^imagens\/(cena\d+_\w+|scene_\d+)\.jpg$/,
+  /^audios\/scene_\d+\.mp3$/,
+  /^dublagem\/(?!LEIA-ME\.txt$)/,
+]
+
+/** Whether a file belongs to the export of a project's scenes, by its path in the project's folder. */
+export const ehDaExportacao = (caminho: string): boolean => DA_EXPORTACAO.some((forma) => forma.test(caminho))

@@ -140,9 +140,12 @@ const LEIA_ME = 'Coloque aqui os áudios da narração (ex.: gerados no doreravi
 const escreverTexto = (arquivo: string, texto: string): Promise<void> =>
   trocarArquivo(arquivo, (temporario) => writeFile(temporario, texto))
 
-/** An episode for reading: its subtitles and its script. */
-export async function escreverTextos(pasta: string, episodio: Episodio): Promise<void> {
-  await escreverTexto(path.join(pasta, 'legenda.srt'), episodio.srt ?? '')
+/**
+ * An episode for reading: its subtitles and its script. Where the subtitles are still those of `antes`, their file stays:
+ * an export may have timed it by the scenes' sounds since.
+ */
+export async function escreverTextos(pasta: string, episodio: Episodio, antes?: Episodio | null): Promise<void> {
+  if (!antes || antes.srt !== episodio.srt) await escreverTexto(path.join(pasta, 'legenda.srt'), episodio.srt ?? '')
   await escreverTexto(path.join(pasta, 'roteiro.txt'), roteiroParaTexto(episodio))
 }
 
@@ -150,13 +153,17 @@ export async function escreverTextos(pasta: string, episodio: Episodio): Promise
  * What lies beside the record in every project's folder. It waits in the record's line: the files of two saves come in
  * the order of their records, and those of a project that was deleted meanwhile do not bring its folder back.
  */
-export const escreverAcompanhantes = (pasta: string, episodio: Episodio | null | undefined): Promise<void> =>
+export const escreverAcompanhantes = (
+  pasta: string,
+  episodio: Episodio | null | undefined,
+  antes?: Episodio | null,
+): Promise<void> =>
   naFilaDoArquivo(arquivoDoRegistro(pasta), async () => {
     if (!existsSync(arquivoDoRegistro(pasta))) return
     for (const subpasta of ['imagens', 'animacoes', 'dublagem']) {
       await mkdir(path.join(pasta, subpasta), { recursive: true })
     }
-    if (episodio) await escreverTextos(pasta, episodio)
+    if (episodio) await escreverTextos(pasta, episodio, antes)
     await escreverTexto(path.join(pasta, 'dublagem', 'LEIA-ME.txt'), LEIA_ME)
   })
 

@@ -79,7 +79,9 @@ async function salvarNoLugar(slug: string, pedido: Record<string, unknown>): Pro
   if (!pasta || !existsSync(path.join(pasta, 'projeto.json'))) throw new ErroApp(404, 'Projeto não encontrado.')
   const { nome, roteiro, episodio, tipoConteudo, channelId, mudancas } = pedido
   if (nome !== undefined && !textoCheio(nome)) throw new ErroApp(400, SEM_NOME)
+  let antes: Episodio | null = null
   const projeto = await alterarProjeto(slug, (atual) => {
+    antes = atual.episodio
     const mudado: Projeto = { ...comMudancas(atual, mudancas), atualizadoEm: new Date().toISOString() }
     if (nome) mudado.nome = nome.trim()
     if (typeof roteiro === 'string') mudado.roteiro = roteiro
@@ -92,7 +94,7 @@ async function salvarNoLugar(slug: string, pedido: Record<string, unknown>): Pro
     }
     return mudado
   })
-  await escreverAcompanhantes(pasta, episodio || mudancas ? projeto.episodio : null)
+  await escreverAcompanhantes(pasta, episodio || mudancas ? projeto.episodio : null, antes)
   return projeto
 }
 

@@ -19,7 +19,7 @@ export const ESTILOS = {
 - Shot B is the action advanced: final pose; it may be a close-up or a revealing angle, never the same instant reframed.
 - Both shots have this look: ${VISUAL_2D}.
 - Copy the protagonist's token word for word from "descricaoVisual" into both prompts.
-- Same setting in both shots, simple background, at most two or three focal elements, no crowds; one man alone.
+- Same setting in both shots, simple background, at most two or three focal elements, no crowds; one man alone, who is the protagonist.
 - Hands only in easy poses: arms crossed, hand on the desk or on the chin, holding one large simple object. Never fingers, complex gestures, typing or writing up close, two hands on a small object, or a pointing finger in the foreground. Frame typing or writing so that the hands stay small or hidden.
 - Describe objects plainly and in their right orientation.
 - End every prompt with: "detailed, cinematic, gritty, dramatic shadows, 16:9".`,

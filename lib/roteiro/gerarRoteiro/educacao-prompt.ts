@@ -42,7 +42,7 @@ export const regrasDasTomadas = (instrucaoImagem: string): string => `${titulo('
 Cada cena tem exatamente duas imagens em sequência narrativa. O token do personagem é o mesmo nas duas; só mudam a ação e a expressão.
 - Primeira tomada, o momento inicial: plano aberto ou médio, a ação começa.
 - Segunda tomada, a progressão: a ação avançou; close-up ou detalhe de impacto.
-Cada tomada tem "descricao", em português, e "prompt", que segue esta instrução:
+Cada tomada tem "descricao", em português, e "prompt", que segue esta instrução, também onde ela difere do que foi dito acima:
 ${instrucaoImagem}`
 
 export const regraDasPalavras = (palavras: number): string =>

@@ -51,7 +51,7 @@ const AVISO_FINAL = `
 
 const regrasGerais = (primeiraCena: number, ultimo: boolean) => `${titulo('Regras gerais')}
 - "narracao" é o trecho exato do roteiro que a cena cobre, palavra por palavra: nunca resuma nem complete. Juntas, as narrações dão o trecho inteiro, em ordem.
-- Cada cena tem cerca de 30 a 38 palavras, ou seja, 12 a 15 s a 2,5 palavras por segundo.
+- Corte entre frases sempre que der. Cada cena tem cerca de 30 a 38 palavras, ou seja, 12 a 15 s a 2,5 palavras por segundo.
 - "duracao_segundos" = palavras da narração ÷ 2,5, arredondado.
 - "legenda" é obrigatória: uma frase-chave de no máximo 10 palavras, em português do Brasil, sem pontuação final. O sistema a escreve sobre a imagem; por isso nenhum texto entra na imagem.
 - Nada é inventado além do trecho.

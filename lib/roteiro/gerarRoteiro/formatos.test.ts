@@ -64,16 +64,23 @@ test.each<[Nome, number, number]>([
   expect(new Set(cenas.map(({ tomadas }) => tomadas.length)).size).toBe(1)
 })
 
-test('ten ideas stand between their opening and their farewell, and last as long as was asked', async () => {
-  const { cenas, duracaoSeg } = await FORMATOS.ideias({ numCenas: 20 })
-  expect(cenas.map(({ narracao }) => /^[^.]+: /.test(narracao))).toEqual([
-    ...Array(2).fill(false),
-    ...Array(10).fill(true),
-    ...Array(2).fill(false),
-  ])
-  expect(cenas.at(-1)?.narracao).toMatch(/até a próxima/i)
-  expect(Math.abs(duracaoSeg - 300)).toBeLessThan(30)
-})
+test.each([
+  [20, 2],
+  [5, 1],
+])(
+  'where a call has room for %i scenes, ten ideas stand between opening and farewell, and last as long as was asked',
+  async (espaco, pontas) => {
+    comEspacoPara(espaco)
+    const { cenas, duracaoSeg } = await FORMATOS.ideias({ numCenas: 20, motorRoteiro: 'groq' })
+    expect(cenas.map(({ narracao }) => /^[^.]+: /.test(narracao))).toEqual([
+      ...Array(pontas).fill(false),
+      ...Array(10).fill(true),
+      ...Array(pontas).fill(false),
+    ])
+    expect(cenas.at(-1)?.narracao).toMatch(/até a próxima/i)
+    expect(Math.abs(duracaoSeg - 300)).toBeLessThan(30)
+  },
+)
 
 test('news are those of the last week, and their outlets are named', async () => {
   chamar.mockImplementationOnce(async (prompt) => {

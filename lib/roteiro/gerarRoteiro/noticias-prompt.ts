@@ -36,7 +36,7 @@ ${titulo('Regras')}
 1. Estrutura: o fato mais marcante como gancho (0–15%); contexto e dados reais (15–40%); quem está agindo e como o problema está sendo resolvido (40–75%); a consequência positiva e o que vem a seguir (75–100%).
 2. Dados específicos e verificáveis (datas, nomes, números), com as fontes citadas na narração.
 3. Nunca só o problema: sempre quem o está resolvendo.
-4. Nunca um fato inventado. Se as notícias não dizem quem resolve o problema, conte o que se aprende com ele, sem criar pessoas, números ou projetos.`
+4. Nunca um fato inventado, nem um testemunho hipotético. Se as notícias não dizem quem resolve o problema, conte o que se aprende com ele, sem criar pessoas, números ou projetos.`
 
 const TITULO = `${titulo('Título')}
 O título é atraente e factual, com um ângulo de superação ou de descoberta, escrito para ser clicado.`

@@ -1,22 +1,22 @@
 import { PALAVRAS_POR_MINUTO_NARRADOR } from '@/comum/constantes'
 import type { PedidoDeFormato } from '@/comum/contratos/formatos'
 import { montarAbertura } from './blocos/abertura'
-import { PAINEIS, TOKEN } from './blocos/tecnicas'
+import { PAINEIS, regrasDoTempo, TOKEN } from './blocos/tecnicas'
 import { titulo } from './blocos/titulo'
 import { montarRegrasTomPositivo } from './blocos/tom'
 import { montarPaineisWhiteboard } from './blocos/whiteboard'
 import type { Continuacao } from './expansao-prompt'
-import { distribuirDuracaoCenas, divisaoSugerida } from './medidas'
+import { distribuirDuracaoCenas } from './medidas'
 import { GANCHO_VISUAL, IMAGENS_SEM_PESSOAS } from './perguntas-imagens'
 
 const PAPEL =
   'Você dirige documentários cinematográficos e escreve vídeos que fazem quem assiste questionar a realidade e sair com uma visão mais rica e esperançosa.'
 
-const TAREFA = `${titulo('Tarefa, em quatro passos')}
+const tarefa = (noQuadro: boolean) => `${titulo('Tarefa, em quatro passos')}
 1. Deduza os conceitos centrais que a pergunta traz implícitos.
 2. Pesquise fatos, paradoxos e perspectivas.
 3. Escreva o roteiro em cenas.
-4. Para cada cena, faça primeiro a interpretação semântica, depois os conceitos visuais e por fim as imagens cinematográficas.
+4. Para cada cena, faça primeiro a interpretação semântica, depois os conceitos visuais e por fim as imagens${noQuadro ? '' : ' cinematográficas'}.
 A resposta nunca é "ninguém sabe". Ela é sempre esperançosa e transformadora.
 
 ${titulo('Pesquisa obrigatória, antes de escrever')}
@@ -72,8 +72,7 @@ function regrasTecnicas(duracaoSeg: number, numCenas: number | undefined, noQuad
       ? `Um apresentador, que só é visto na última cena, a da chamada final. Nas outras, os painéis mostram só o conceito, sem personagem, também onde as regras dos painéis falam dele. Em "descricaoVisual", em inglês, escreva o token de identidade: "${TOKEN}".`
       : 'Sem personagem fixo: "descricaoVisual" fica vazio. O foco é o fenômeno, o cenário e o tema, nunca um narrador.'
   }
-2. ${numCenas ? `EXATAMENTE ${numCenas} cenas` : 'entre 8 e 18 cenas'}, ${duracaoSeg} segundos no total. Divisão sugerida: [${divisaoSugerida(duracaoSeg, numCenas)}].
-3. Cada cena tem "duracao_segundos"; a soma deve dar exatamente ${duracaoSeg}.
+${regrasDoTempo(duracaoSeg, numCenas, 'entre 8 e 18')}
 4. "narracao": português do Brasil falado, a cerca de ${PALAVRAS_POR_MINUTO_NARRADOR} palavras por minuto, com fatos concretos (nomes, números, cores, comportamentos) que guiam as imagens.
 5. A última cena é obrigatoriamente uma despedida: pede o like e a inscrição juntos, pede um comentário sobre o tema e se despede com calor.
 
@@ -93,7 +92,7 @@ export function montarPromptPergunta(
   const noQuadro = pedido.tipoConteudo === 'whiteboard'
   return [
     ...montarAbertura(PAPEL, duracaoSeg, numCenas, pedido),
-    TAREFA,
+    tarefa(noQuadro),
     montarRegrasTomPositivo('; a pergunta sempre termina numa resposta que fortalece quem assiste.'),
     TITULO,
     regrasTecnicas(duracaoSeg, numCenas, noQuadro),

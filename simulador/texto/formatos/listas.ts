@@ -4,11 +4,16 @@ import { duasTomadas, narracoes, paineis, TOKEN, tresPaineis } from './roteiros'
 
 // Scripts on a theme whose answers hold more than scenes, and the scenes that are added to any of them.
 
-/** An opening, ten ideas and a farewell, in two lists. */
+const ideiasPedidas = (prompt: string) =>
+  numeroEm(prompt, /"ideias" tem exatamente (\d+) ite/, /ideias que faltam: (\d+)/) ?? 10
+
+/** An opening, ideas and a farewell, in two lists. */
 const dezIdeias: Formato = {
   chaves: ['"ideias"', '"titulo_curto"'],
   escrever: (prompt, medida) => {
     const tema = temaDe(prompt)
+    const ideias = ideiasPedidas(prompt)
+    const cenas = numeroEm(prompt, /"cenas" tem exatamente (\d+) itens/) ?? 4
     const duracao_total = numeroEm(prompt, /"duracao_total"\s*:\s*(\d+(?:\.\d+)?)/) ?? 60
     const palavras = segundosEmPalavras(duracao_total) * medida
     const narrar = criarNarrador(tema, `${prompt} ideias`)
@@ -21,17 +26,33 @@ const dezIdeias: Formato = {
       titulo: `Dez coisas sobre ${tema} que quase ninguém conta`,
       personagem: { nome: 'Lia', descricaoVisual: TOKEN },
       duracao_total,
-      cenas: narracoes(tema, prompt, 4, palavras * 0.3).map((narracao, i) => ({
+      cenas: narracoes(tema, prompt, cenas, palavras * 0.3).map((narracao, i) => ({
         numero: i + 1,
-        tipo: i < 2 ? 'abertura' : 'fechamento',
+        tipo: i < cenas / 2 ? 'abertura' : 'fechamento',
         ...cena(narracao),
       })),
-      ideias: Array.from({ length: 10 }, (_, i) => ({
+      ideias: Array.from({ length: ideias }, (_, i) => ({
         numero: i + 1,
         titulo_curto: maiuscula(narrar(3).replace('.', '')),
-        ...cena(narrar(Math.max(4, palavras * 0.07 - 3))),
+        ...cena(narrar(Math.max(4, (palavras * 0.7) / ideias - 3))),
       })),
     }
+  },
+}
+
+/** More ideas for a video that has its ends. */
+const novasIdeias: Formato = {
+  chaves: ['ideias que faltam:', '"titulo_curto"'],
+  escrever: (prompt, medida) => {
+    const tema = temaDe(prompt)
+    const narrar = criarNarrador(tema, prompt)
+    const palavras = numeroEm(prompt, /~(\d+) palavras/) ?? 36
+    const ideias = Array.from({ length: ideiasPedidas(prompt) }, () => {
+      const narracao = narrar(Math.max(4, palavras * medida - 3))
+      const titulo_curto = maiuscula(narrar(3).replace('.', ''))
+      return { titulo_curto, duracao_segundos: palavrasEmSegundos(narracao), narracao, ...paineis(narracao, tema) }
+    })
+    return { ideias }
   },
 }
 
@@ -73,4 +94,4 @@ function escreverNovas(prompt: string, medida: number, imagens: (narracao: strin
   })
 }
 
-export const LISTAS: Formato[] = [novasCenas, novasCenasDeAula, dezIdeias, noticiario]
+export const LISTAS: Formato[] = [novasCenas, novasCenasDeAula, novasIdeias, dezIdeias, noticiario]

@@ -10,6 +10,7 @@ import {
   type EstiloLegenda,
   type LegendaConfig,
   partesDaLegenda,
+  repartirNoTempo,
 } from '@/comum/legendas'
 import type { TemposPalavras } from '@/comum/narracao'
 import { adiarSrt, lerCuesSrt } from '@/comum/srt'
@@ -77,18 +78,6 @@ function escreverRoteiro(
   })
 }
 
-/** The parts of a subtitle one after the other, each for its share of the letters. */
-function repartirNoTempo({ startMs, endMs, partes }: { startMs: number; endMs: number; partes: string[][] }): Falas[] {
-  const letras = partes.map((linhas) => linhas.join('').length)
-  const total = letras.reduce((soma, n) => soma + n, 0)
-  let lidas = 0
-  return partes.map((linhas, i) => {
-    const inicio = startMs + ((endMs - startMs) * lidas) / total
-    lidas += letras[i] ?? 0
-    return { startMs: Math.round(inicio), endMs: Math.round(startMs + ((endMs - startMs) * lidas) / total), linhas }
-  })
-}
-
 const SEM_LEGENDA_VALIDA = 'O arquivo SRT não contém nenhuma legenda válida'
 
 /** What a SubRip text shows, in a style, on a picture of this size. */
@@ -104,9 +93,7 @@ export function roteiroDoSrt(
   const maior = (0.86 * tela.largura) / (LARGURA_DA_LETRA * LETRAS_POR_LINHA_NO_MINIMO)
   const tamanho = Math.min(Math.round(escolhido.tamanho * tela.altura), Math.floor(maior))
   const limite = Math.floor((0.86 * tela.largura) / (LARGURA_DA_LETRA * tamanho))
-  const falas = cues.flatMap(({ texto, ...tempos }) =>
-    repartirNoTempo({ ...tempos, partes: partesDaLegenda(texto, limite) }),
-  )
+  const falas = cues.flatMap(({ texto, ...tempos }) => repartirNoTempo(tempos, partesDaLegenda(texto, limite)))
   return escreverRoteiro(falas, escolhido, tamanho, tela, aparencia)
 }
 

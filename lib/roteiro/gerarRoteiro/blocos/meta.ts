@@ -45,9 +45,9 @@ export function montarBlocoMetaRoteiro(duracaoSeg: number, numCenas?: number | n
   return `${titulo('Meta OBRIGATÓRIA e inegociável deste roteiro')}
 - Duração-alvo: ${(duracaoSeg / 60).toFixed(1)} minutos (${duracaoSeg} segundos).
 - Total obrigatório: entre ${palavrasAlvoMin} e ${palavrasAlvoMax} palavras de narração.
-- Exatamente ${quantas} cenas, nunca menos.
+- ${numCenas ? 'Exatamente ' : ''}${quantas} cenas, nunca menos.
 ATENÇÃO: o gancho e a chamada final descritos abaixo são só o conteúdo ${ultima > 1 ? `das cenas 1 e ${ultima}` : 'da cena 1'}. O total não muda: escreva todas as cenas.
-Extensão: o roteiro não pode terminar antes de ${palavrasAlvoMin} palavras. Se o tema parecer esgotado, aprofunde: contexto histórico, dados científicos, comparações, curiosidades visuais, testemunhos hipotéticos, várias camadas do clímax.
+Extensão: o roteiro não pode terminar antes de ${palavrasAlvoMin} palavras. Se o tema parecer esgotado, aprofunde: contexto histórico, dados científicos, comparações, curiosidades visuais, testemunhos ditos hipotéticos, várias camadas do clímax.
 Distribuição das palavras (se a soma passar do total, encurte cada parte):
 - Cena 1, gancho (~30 s): ~75 palavras.
 - ${faixaDeCenas(2, fimDoDesenvolvimento)}, desenvolvimento (60%): ~${palavras(0.6)} palavras.

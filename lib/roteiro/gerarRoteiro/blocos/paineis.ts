@@ -27,7 +27,7 @@ export const PAINEIS_CINEMA = `${titulo('Painéis: cinema conduzido pelo tema')}
 Cada cena tem três painéis em sequência, que contam a cena em três momentos distintos. O assunto de todo painel é o conteúdo do tema (criatura, fenômeno, estrutura, dado visual, paisagem, objeto icônico), nunca o personagem. Ele pode ficar ao fundo ou interagir com o ambiente, nunca no centro.
 - "imagem_a" estabelece o contexto: plano aberto ou médio do ambiente onde aquele trecho da narração acontece (oceano → planície abissal com chaminés negras; finanças → pregão vazio ao amanhecer; espaço → borda de uma cratera gelada). O personagem é pequeno ou está na borda, explorando.
 - "imagem_b" mostra o detalhe específico: close-up de um elemento concreto que a narração nomeia ou sugere (criatura com um traço único, estrutura, fenômeno, dado visualizado como gráfico, mapa ou número numa tela). O personagem está ausente ou muito ao fundo.
-- "imagem_c" é reação ou transição: o personagem pode aparecer mais, reagindo com espanto ou descoberta, com o elemento do tema ainda em quadro. Na última cena: plano médio, olhando direto para a câmera.
+- "imagem_c" é reação ou transição: o personagem pode aparecer mais, reagindo com espanto ou descoberta, com o elemento do tema ainda em quadro. Só na última cena ele é o centro: plano médio, olhando direto para a câmera.
 Direção de arte:
 A. Cenário específico do tema.
 B. Elemento visual concreto e nomeado, com seu traço mais marcante, nunca uma vaga "criatura estranha".

@@ -35,6 +35,15 @@ export const continuarEmPaineis = (
   chaves: { ...PAINEIS, ...(tipoConteudo === 'whiteboard' && { prompt_animacao: ANIMACAO_NO_QUADRO }) },
 })
 
+/** How many scenes there are, and how long: the second and the third of a format's technical rules. */
+export const regrasDoTempo = (duracaoSeg: number, numCenas: number | null | undefined, faixa: string): string =>
+  `2. O vídeo tem ${numCenas ? `EXATAMENTE ${numCenas}` : faixa} cenas e ${duracaoSeg} segundos no total. Divisão sugerida: [${divisaoSugerida(duracaoSeg, numCenas)}]. ${
+    numCenas
+      ? 'Onde a distribuição das palavras pede outra duração para uma cena, ela vale mais.'
+      : 'Este número de cenas vale mais do que o da meta, e a última cena é a última que você escrever.'
+  }
+3. Cada cena tem "duracao_segundos"; a soma deve dar exatamente ${duracaoSeg}.`
+
 /** How scenes are timed, spoken and drawn, and the JSON that is answered. `extra` adds keys after its scenes. */
 export function montarRegrasTecnicas(
   duracaoSeg: number,
@@ -44,13 +53,11 @@ export function montarRegrasTecnicas(
   estiloPrompt: EstiloPrompt = 'padrao',
   tipo: 'documentario' | 'whiteboard' = 'documentario',
 ): string {
-  const quantas = numCenas ? `EXATAMENTE ${numCenas} cenas` : `${faixa} cenas`
   const animacao = tipo === 'whiteboard' ? `,\n      "prompt_animacao": "${ANIMACAO_NO_QUADRO}"` : ''
 
   return `${titulo('Regras técnicas inegociáveis')}
 1. Um personagem principal. Em "descricaoVisual", em inglês, escreva o token de identidade: "${TOKEN}".
-2. ${quantas}, ${duracaoSeg} segundos no total. Divisão sugerida: [${divisaoSugerida(duracaoSeg, numCenas)}].
-3. Cada cena tem "duracao_segundos"; a soma deve dar exatamente ${duracaoSeg}.
+${regrasDoTempo(duracaoSeg, numCenas, faixa)}
 4. "narracao": português falado, calibrado para a duração da cena, a cerca de ${PALAVRAS_POR_MINUTO_NARRADOR} palavras por minuto. Cada narração traz pelo menos um fato visual concreto: o nome de uma criatura, fenômeno ou estrutura com seu traço mais marcante, um número preciso, uma cor ou um comportamento específico. Esses detalhes guiam as imagens. Exemplo no mar profundo: em vez de "criaturas estranhas vivem lá embaixo", escreva "a 2.000 metros, o peixe-diabo-negro acende uma isca azul diante de dentes transparentes".
 5. A última cena é obrigatoriamente uma despedida com chamada final, como faz um criador de vídeos profissional: pede sempre o like e a inscrição juntos, pede um comentário sobre o tema e se despede com calor e naturalidade.
 

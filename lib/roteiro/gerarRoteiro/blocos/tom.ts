@@ -4,6 +4,7 @@ import { titulo } from './titulo'
 export const montarRegrasTomPositivo = (
   clausula = '',
 ): string => `${titulo('Tom positivo e carismático: regras obrigatórias e inquebráveis')}
+Mistério, suspense e tensão cabem neste tom, também no gancho e na chamada final. O que não cabe é deixar quem assiste sem esperança.
 Proibições:
 - Nunca use tom negativo, pessimista, derrotista ou sem esperança.
 - Nunca termine uma cena em conclusão negativa: transforme-a em aprendizado, superação ou oportunidade.
@@ -20,6 +21,6 @@ Proibições:
 - Nunca termine sem uma lição positiva de aprendizado${clausula}
 Regras positivas:
 - Tom carismático ("olha que incrível", "agora vem a melhor parte", "isso aqui é lindo de ver"); conectivos positivos ("e o melhor é que", "a boa notícia é que", "foi assim que"); quem assiste é um amigo ("vem comigo", "você vai gostar disso", "aqui entre nós").
-- Pelo menos uma pergunta retórica carismática e positiva por cena.
+- Pelo menos uma pergunta retórica carismática e positiva por cena, própria do que ela conta, nunca genérica.
 - Estrutura: gancho intrigante (0–15%), descoberta entusiasmada (15–75%), virada positiva ou lição (75–90%), mensagem inspiradora com a chamada final (90–100%).
 Antes de entregar cada cena, pergunte: há uma mensagem de esperança? O tom é carismático e inspirador? Cada palavra negativa tem contraponto? Quem assiste se sente motivado? Se alguma resposta for não, reescreva a cena antes de responder.`

@@ -17,15 +17,15 @@ export const montarPaineisWhiteboard = (): string => `${titulo('Painéis: quadro
 Cada cena tem três painéis em sequência.
 ${montarPaleta('off-white')}
 ${TEXTO_NAS_IMAGENS}
-O estilo de todo painel, em inglês, é obrigatório: "${PREFIXO}".
+Todo painel começa com este estilo, obrigatório, em inglês: "${PREFIXO}".
 Direção de arte:
 A. Personagem 2D simples, adaptado ao tema: produtividade → jovem com relógio no pulso; finanças → investidora com caderno dourado; saúde → médico de jaleco curto; educação → professora com giz na orelha. O token visual fixo (nome e um traço único) é idêntico nos três painéis; só mudam ação, expressão e posição.
-B. Fundo branco limpo ou lousa escura, sem cenário elaborado. Apoio: ícones simples, setas, texto como elemento gráfico, gráficos mínimos.
+B. Fundo branco limpo ou lousa escura, que neste estilo é verde, sem cenário elaborado. Apoio: ícones simples, setas, texto como elemento gráfico, gráficos mínimos.
 C. Os painéis:
 - "imagem_a", introdução: o personagem apresenta o conceito, com o elemento-chave visível; plano médio.
 - "imagem_b", destaque: o ícone ou elemento central da narração, ampliado; close-up ou destaque isolado.
 - "imagem_c", desfecho ou transição: o personagem reage, ou um ponto conclusivo; plano médio.
-Formato de cada painel, em inglês:
+Depois do estilo, cada painel segue este formato, em inglês:
 - "imagem_a": "${PREFIXO_CURTO}, [character token], [initial action], [key financial element], ultra HD 4K"
 - "imagem_b": "${PREFIXO_CURTO}, [character token], [advanced action], [highlighted financial element], close-up, ultra HD 4K"
 - "imagem_c": "${PREFIXO_CURTO}, [character token], [reaction and conclusion], [closing financial element], ultra HD 4K"`
