@@ -4,7 +4,6 @@ import { hashRoteiro } from '@/comum/hash'
 import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional, TimedSpan } from '@/comum/storyboard'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
-import { retimeBlock } from '@/lib/storyboard/clock/timed-span'
 import { createVisualMemory } from '@/lib/storyboard/director/visual-memory'
 
 const MAIN_FILE = 'professional-storyboard.json'
@@ -171,53 +170,4 @@ export async function adoptStoryboard(slug: string): Promise<void> {
   if (!existsSync(earlier) || (await loadFrom(file).catch(() => null))) return
   if (existsSync(file)) await rename(file, `${file}.quebrado-${Date.now()}`)
   await rename(earlier, file)
-}
-
-/** The shot with the finished prompt of a stored one. */
-export function takeOverShot(shot: ShotStoryboard, stored: ShotStoryboard | undefined): ShotStoryboard {
-  if (stored?.status !== 'done' || !stored.prompt) return shot
-  return {
-    ...shot,
-    prompt: stored.prompt,
-    promptFinalEn: stored.promptFinalEn || stored.prompt,
-    promptPtDebug: stored.promptPtDebug,
-    motionHint: stored.motionHint || shot.motionHint,
-    status: 'done',
-    imageStatus: stored.imageStatus,
-    imagePath: stored.imagePath,
-  }
-}
-
-/** Whether the pictures of a block were timed by its words, which are still the same: then it keeps them all. */
-export const keepsItsShots = ({ blockId, text }: BlocoStoryboard, before: BlocoStoryboard | undefined): boolean =>
-  before?.blockId === blockId && before.text === text && before.shots.some(({ wordLocked }) => wordLocked)
-
-/** The shots of a block as they are stored. In another narration they share its time in their old proportions. */
-function takeOverBlock(block: BlocoStoryboard, before: BlocoStoryboard): BlocoStoryboard {
-  const { startMs, endMs, durationMs } = block
-  const scale = durationMs / before.durationMs
-  const shots = before.shots.map((shot) => {
-    const finished = block.shots.find(({ shotId, status }) => shotId === shot.shotId && status === 'done')
-    const kept = shot.status === 'done' ? shot : (finished ?? shot)
-    return { ...kept, endMs: startMs + Math.round((shot.endMs - before.startMs) * scale) }
-  })
-  const status = shots.every((shot) => shot.status === 'done') ? 'done' : 'pending'
-  const taken: BlocoStoryboard = { ...block, shots, shotCount: shots.length, status }
-  retimeBlock(taken, startMs, endMs)
-  return taken
-}
-
-/** A new segmentation with the finished prompts of the stored one, as long as both have the same number of blocks. */
-export function mergeStoryboardCheckpoint(
-  blocks: BlocoStoryboard[],
-  stored: StoryboardProfissional,
-): BlocoStoryboard[] {
-  if (stored.totalBlocks !== blocks.length) return blocks
-  return blocks.map((block, i) => {
-    const before = stored.blocks[i]
-    if (before && keepsItsShots(block, before)) return takeOverBlock(block, before)
-    if (before?.blockId !== block.blockId) return block
-    const shots = block.shots.map((shot, k) => takeOverShot(shot, before.shots[k]))
-    return { ...block, shots, status: shots.every(({ status }) => status === 'done') ? 'done' : 'pending' }
-  })
 }
