@@ -8,7 +8,7 @@ import { createProfessionalStoryboard, requireStoryboard, saveProfessionalStoryb
 import { extractDensityBeats } from './density-beats'
 import { targetShotCount } from './density-check'
 import { DENSITY_CATEGORY_TEMPLATES } from './density-templates'
-import { chooseDensityCategory } from './expansion-shot'
+import { beginExpansion, chooseDensityCategory } from './expansion-shot'
 import { expandStoryboardVisualDensity } from './high-retention-density'
 
 test.each([
@@ -115,6 +115,17 @@ test('a block whose text gives no idea has its long picture cut in two', async (
   ])
   expect(shots[1]?.prompt).toContain("the documentary's main subject")
   expect(shots[1]?.informationAdded).toBe('complementary view')
+})
+
+test('scenes whose record names no setting have it from what is told and shown', () => {
+  const seen = (text: string, ...prompts: string[]) => {
+    const told = block(text, 0, 9000, prompts.length)
+    for (const [i, prompt] of prompts.entries()) Object.assign(told.shots[i] ?? {}, { prompt, promptFinalEn: prompt })
+    return beginExpansion('o-lago', createProfessionalStoryboard('o-lago', '', [told], 9, '')).biome
+  }
+  const ice = ['a drill tower on the ice sheet, shallow depth of field', 'blue ice walls, narrow depth of field']
+  expect(seen('Parecia um deserto.', ...ice, 'wind over snow in Antarctica')).toBe('polar ice landscape of Antarctica')
+  expect(seen('Ninguém sabia.', 'an empty chair')).toBe("the documentary's primary environment")
 })
 
 test('no picture brings ice or sand into a landscape that has none', () => {
