@@ -224,7 +224,7 @@ test('without a text model every mode still gives each shot its own picture, and
     [{ emergencyMode: true }, /^emergency-mode$/, 0],
     [{ recriar: true }, /^batch-failure: GEMINI_API_KEY ausente/, 1],
     [{ storyboardMode: false, fastMode: true, recriar: true }, /^/, 2],
-    [{ storyboardMode: false, qualityMode: false }, /^/, 2],
+    [{ storyboardMode: false, qualityMode: false, recriar: true }, /^/, 3],
   ]
   const imagem = path.join(projeto, 'imagens/img-1-0.jpg')
   for (const [modo, motivo, refeitas] of modos) {

@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { MODOS_GERACAO_CENAS } from '@/comum/storyboard'
 import { abrirNavegador } from '@/scripts/navegador'
 import type { Simulador } from '@/simulador/iniciar'
 import { criarProjetoComCenas, irParaAvancado, pedir, test, trocarPara } from './estrada'
@@ -44,25 +45,37 @@ test('of two windows the older one undoes nothing, and pays for no text that it 
   await expect.poll(async () => (await guardado()).nome).toBe('Fossa das Marianas')
 })
 
-test('a sentence at the start of a script has only its own pictures bought', async ({ servidor, simulador }) => {
-  const { slug } = await criarProjetoComCenas(servidor, 'Fossa', ROTEIRO, true)
-  const api = `${servidor}/api/projetos/${slug}`
-  const comprar = async () => {
-    simulador.limpar()
-    await pedir(`${api}/imagens/gerar-lote`, { engine: 'together', custoConfirmado: true, tamanhoLote: 30 })
-    return pagos(simulador).length
-  }
-  const estados = async () =>
-    (await pedir(`${api}/imagens/manifesto`)).itens.map(({ estado }: { estado: string }) => estado)
-  const compradas = await comprar()
-  expect(await estados()).toEqual(Array(compradas).fill('atual'))
+const FRASE = 'Nenhum marinheiro da frota esquecia as histórias que os velhos contavam sobre esse lugar.'
 
-  const roteiro = `Poucos lugares são tão distantes. ${ROTEIRO}`
-  const narrador = { provedorNarracao: 'azureSpeech', azureVozShortName: 'pt-BR-AntonioNeural' }
-  await pedir(`${servidor}/api/roteiro-pipeline/dublar`, { slug, roteiro, ...narrador })
-  const { episodio } = await pedir(`${servidor}/api/roteiro-pipeline/cenas`, { slug, roteiro, titulo: 'Fossa' })
-  await pedir(`${servidor}/api/projetos`, { projetoAberto: slug, episodio: { ...episodio, aprovadoParaImagens: true } })
-  const faltam = (await estados()).filter((estado: string) => estado !== 'atual').length
-  expect(await comprar()).toBe(faltam)
-  expect(faltam).toBeLessThan(compradas / 2)
-})
+test.for(['quality', 'normal', 'fast'] as const)(
+  'a sentence at the start of a script has only its own pictures bought, mode %s',
+  async (modo, { servidor, simulador }) => {
+    const { slug } = await criarProjetoComCenas(servidor, `Fossa ${modo}`, ROTEIRO)
+    const api = `${servidor}/api/projetos/${slug}`
+    const cortar = async (roteiro: string, recriar: boolean) => {
+      const pedido = { slug, roteiro, recriar, ...MODOS_GERACAO_CENAS[modo].pedido }
+      const { episodio } = await pedir(`${servidor}/api/roteiro-pipeline/cenas`, pedido)
+      const aprovado = { ...episodio, aprovadoParaImagens: true }
+      await pedir(`${servidor}/api/projetos`, { projetoAberto: slug, episodio: aprovado })
+    }
+    const comprar = async () => {
+      simulador.limpar()
+      await pedir(`${api}/imagens/gerar-lote`, { engine: 'together', custoConfirmado: true, tamanhoLote: 10 })
+      return pagos(simulador).length
+    }
+    const estados = async (): Promise<string[]> =>
+      (await pedir(`${api}/imagens/manifesto`)).itens.map(({ estado }: { estado: string }) => estado)
+    await cortar(ROTEIRO, true)
+    const compradas = await comprar()
+    expect(await estados()).toEqual(Array(compradas).fill('atual'))
+
+    const roteiro = `${FRASE} ${ROTEIRO}`
+    const narrador = { provedorNarracao: 'azureSpeech', azureVozShortName: 'pt-BR-AntonioNeural' }
+    await pedir(`${servidor}/api/roteiro-pipeline/dublar`, { slug, roteiro, ...narrador })
+    await cortar(roteiro, false)
+    const novas = (await estados()).length - compradas
+    expect(novas).toBeOneOf([1, 2])
+    expect(await estados()).toEqual([...Array(novas).fill('falta'), ...Array(compradas).fill('atual')])
+    expect(await comprar()).toBe(novas)
+  },
+)

@@ -34,8 +34,7 @@ const byFrequency = (english: string, things: readonly (readonly [name: string, 
 
 /** The place that a documentary is about: its title names it, or its narration speaks of it more than of all others. */
 function mainPlace(title: string, english: string): string | undefined {
-  const titleInEnglish = picturesIn(title).join(', ')
-  const titled = PLACE_NAMES.find((name) => countOf(titleInEnglish, name))
+  const titled = PLACE_NAMES.find((name) => countOf(title, name))
   if (titled) return titled
   const named = byFrequency(
     english,
@@ -53,9 +52,9 @@ export interface Setting {
   geography: string[]
 }
 
-/** Where a narration takes place, by what it names. Null where it names too little. */
-export function settingOf(narration: readonly string[], title = ''): Setting | null {
-  const english = narration.flatMap(picturesIn).join(', ')
+/** Where pictures take place, by what they are described to show in English. Null where that is too little. */
+export function settingShown(pictures: readonly string[], title = ''): Setting | null {
+  const english = pictures.join(', ').replace(/depth[ -]of[ -]field/gi, '') // no countryside
   const environments = byFrequency(english, Object.entries(ENVIRONMENTS))
   const environment = environments.find(({ count }) => count > 1)?.name // one planet makes no outer space
   const place = environment === 'outer space' ? undefined : mainPlace(title, english)
@@ -65,3 +64,7 @@ export function settingOf(narration: readonly string[], title = ''): Setting | n
     ? { setting, place, geography: environments.filter(({ count }) => count > 1).map(({ name }) => name) }
     : null
 }
+
+/** Where a narration takes place, by what it names. Null where it names too little. */
+export const settingOf = (narration: readonly string[], title = ''): Setting | null =>
+  settingShown(narration.flatMap(picturesIn), picturesIn(title).join(', '))

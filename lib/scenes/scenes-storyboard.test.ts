@@ -3,6 +3,7 @@ import path from 'node:path'
 import { expect, test } from 'vitest'
 import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { TimelineVisual } from '@/comum/storyboard'
+import { alinhamentoProporcional } from '@/lib/narracao/alinhamento'
 import { minimalContext } from '@/lib/storyboard/context/documentary-context'
 import { withSettingOf } from '@/lib/storyboard/context/local-context'
 import { beginExpansion } from '@/lib/storyboard/density/expansion-shot'
@@ -40,7 +41,7 @@ test('scenes cut into a flat timeline get only the prompts that were taken away'
   const shots = LINES.map((narrationExcerpt, i) => ({
     ...{ globalIndex: i + 1, narrationExcerpt, startSec: 4 * i, endSec: 4 * i + 4, imagePrompt: PROMPTS[i] },
   }))
-  const blocks = timelineToBlocks({ shots } as unknown as TimelineVisual, [])
+  const blocks = timelineToBlocks({ shots } as unknown as TimelineVisual)
   const slug = 'em-linha'
   await mkdir(path.dirname(storyboardFile(slug)), { recursive: true })
   const stored = createProfessionalStoryboard(slug, '', blocks, 12, '')
@@ -55,4 +56,27 @@ test('pictures that are added to scenes of a flat timeline show where their stor
   await makeTimeline(runOf('onde'), alignment, context)
   const { biome } = beginExpansion('onde', await requireStoryboard('onde'))
   expect(biome).toBe(context.dominantBiome)
+})
+
+const SCRIPT = `Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares das igrejas. No porto, navios carregados de ouro esperavam a maré. Às nove e meia, a terra abriu. O teto da catedral desabou sobre o altar. Uma nuvem de poeira cobriu o sol, e a manhã virou noite. Então o rio recuou. Uma parede de água surgiu no horizonte e varreu o porto. Hoje, a igreja continua sem teto, aberta para o céu. Quando chove, a chuva cai sobre o altar.`
+const MORE = 'Nenhum marinheiro da frota esquecia as histórias que os velhos contavam sobre a cidade branca.'
+
+test.for([
+  ['a storyboard', makeStoryboard],
+  ['a flat timeline', makeTimeline],
+] as const)('a sentence more in the script of %s gets pictures, and no other line new ones', async ([name, make]) => {
+  const slug = name.replaceAll(' ', '-')
+  await mkdir(path.dirname(storyboardFile(slug)), { recursive: true })
+  const promptsOf = async (roteiro: string) => {
+    const { timeline } = await make(runOf(slug), alinhamentoProporcional(roteiro, roteiro.length / 14), context)
+    return timeline.shots.map(({ imagePrompt }) => imagePrompt)
+  }
+  const before = await promptsOf(SCRIPT)
+  const after = await promptsOf(`${MORE} ${SCRIPT}`)
+  expect(after.slice(-before.length)).toEqual(before)
+  expect(after.length - before.length).toBeOneOf([1, 2, 3])
+  expect(await promptsOf(SCRIPT)).toEqual(before)
+
+  const edited = await promptsOf(SCRIPT.replace('Então o rio recuou.', 'Três baleias cantaram.'))
+  expect(edited.filter((prompt) => !before.includes(prompt))).toHaveLength(1)
 })

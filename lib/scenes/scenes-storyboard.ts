@@ -1,38 +1,18 @@
 import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { BlocoStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import { extractTimedNarrativeBlocks } from '@/lib/storyboard/clock/blocks'
-import { tellsTheSame } from '@/lib/storyboard/clock/spoken-words'
+import { findToldAgain, piecesOf } from '@/lib/storyboard/clock/told-again'
 import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
 import { generateMicroShotPromptsInBatches } from '@/lib/storyboard/director/storyboard-prompt-generator'
+import { mergeStoryboardCheckpoint } from '@/lib/storyboard/merge-checkpoint'
 import {
   createProfessionalStoryboard,
-  keepsItsShots,
   loadProfessionalStoryboard,
-  loadStoryboardInWork,
-  mergeStoryboardCheckpoint,
   saveProfessionalStoryboard,
 } from '@/lib/storyboard/record'
-import { salvarTimeline, storyboardToTimeline } from '@/lib/storyboard/timeline-store'
-import { withPromptsOfSameLines } from './same-lines'
+import { isSingle, salvarTimeline, storyboardToTimeline } from '@/lib/storyboard/timeline-store'
+import { earlierScenes } from './earlier-scenes'
 import type { Scenes, ScenesRun } from './scenes-run'
-
-/** What is finished of the stored storyboard, without the prompts of lines that an edited script tells elsewhere or no more. */
-export const withoutOtherLines = (
-  stored: StoryboardProfissional,
-  blocks: BlocoStoryboard[],
-): StoryboardProfissional => ({
-  ...stored,
-  blocks: stored.blocks.map((block, i) => {
-    const today = blocks[i]
-    if (!today || keepsItsShots(today, block)) return block
-    const shots = block.shots.map((shot, k) => {
-      const line = today.shots[k]?.sourceTextSpan.text
-      const before = shot.sourceTextSpan?.text
-      return !line || !before || tellsTheSame(line, before) ? shot : { ...shot, prompt: '' }
-    })
-    return { ...block, shots }
-  }),
-})
 
 /**
  * The blocks of scenes from which only some prompts were taken away. They keep their cut, whichever way it was made: all
@@ -43,11 +23,17 @@ export async function blocksOfReset({ slug, recriar, narratedAt }: ScenesRun): P
   return stored?.resetFor === narratedAt ? stored.blocks : null
 }
 
-/** The new segmentation with what is finished of the stored ones; with `recriar` the project's own does not count. */
+/** The new segmentation with what is finished of the earlier ones. */
 async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<StoryboardProfissional> {
   const { slug, roteiro, recriar, narratedAt, inWork, cutAt, report } = run
   report(cutAt, 'Extraindo blocos narrativos temporizados...')
-  const blocks = (await blocksOfReset(run)) ?? extractTimedNarrativeBlocks(alignment)
+  const earlier = await earlierScenes(run)
+  const before = earlier.flatMap((storyboard) => storyboard.blocks)
+  const ofReset = await blocksOfReset(run)
+  const asHere = before.filter((block) => !isSingle(block))
+  const told = findToldAgain(alignment, ofReset ? [] : asHere)
+  const cut = ofReset ?? extractTimedNarrativeBlocks({ ...alignment, sentences: piecesOf(alignment, told) })
+  const blocks = mergeStoryboardCheckpoint(cut, before, told, alignment.words)
   const fresh = createProfessionalStoryboard(slug, roteiro, blocks, alignment.totalDurationSec, '')
   if (recriar) {
     fresh.recreatedFor = narratedAt
@@ -56,21 +42,12 @@ async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<
       'Recriando segmentação — descartando prompts anteriores, reaproveitando roteiro/narrador/áudio/SRT...',
     )
   }
-  // What an interrupted run has finished, and over it what the project lives by: its user may have had it written anew.
-  const candidates = [
-    inWork && (await loadStoryboardInWork(slug)),
-    !recriar && (await loadProfessionalStoryboard(slug)),
-  ]
-  const found = candidates.filter((candidate) => !!candidate)
-  const stored = found.filter(({ totalBlocks }) => totalBlocks === blocks.length)
-  for (const before of stored) {
-    const { visualLock, visualMemory, continuityEntities } = before
-    const merged = mergeStoryboardCheckpoint(fresh.blocks, withoutOtherLines(before, blocks))
-    const totalShots = merged.reduce((sum, { shots }) => sum + shots.length, 0)
-    Object.assign(fresh, { visualLock, visualMemory, continuityEntities, blocks: merged, totalShots })
+  const done = countDone(fresh)
+  if (done && earlier[0]) {
+    const { visualLock, visualMemory } = earlier[0]
+    Object.assign(fresh, { visualLock, visualMemory })
   }
-  for (const before of found.reverse()) fresh.blocks = withPromptsOfSameLines(fresh.blocks, before.blocks)
-  if (found.length) report(cutAt + 1, `Checkpoint: ${countDone(fresh)}/${blocks.length} blocos prontos`)
+  if (earlier.length) report(cutAt + 1, `Checkpoint: ${done}/${blocks.length} blocos prontos`)
   await saveProfessionalStoryboard(slug, fresh, inWork)
   return fresh
 }

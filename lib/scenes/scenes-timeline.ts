@@ -1,41 +1,27 @@
-import type { AlinhamentoNarracao, PalavraAlinhada } from '@/comum/narracao'
+import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { BlocoStoryboard, TimelineVisual } from '@/comum/storyboard'
 import { planejarShotsVisuais } from '@/lib/storyboard/classic/classic-planner'
 import { gerarPromptsTimeline } from '@/lib/storyboard/classic/timeline-prompts'
+import { findToldAgain, piecesOf } from '@/lib/storyboard/clock/told-again'
 import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
 import { withSettingOf } from '@/lib/storyboard/context/local-context'
 import { timelineLock } from '@/lib/storyboard/director/visual-lock'
+import { mergeStoryboardCheckpoint } from '@/lib/storyboard/merge-checkpoint'
+import { createProfessionalStoryboard, saveProfessionalStoryboard } from '@/lib/storyboard/record'
 import {
-  createProfessionalStoryboard,
-  keepsItsShots,
-  loadProfessionalStoryboard,
-  mergeStoryboardCheckpoint,
-  saveProfessionalStoryboard,
-} from '@/lib/storyboard/record'
-import {
+  isSingle,
   lerTimelineExistente,
   salvarTimeline,
   storyboardToTimeline,
   timelineToBlocks,
 } from '@/lib/storyboard/timeline-store'
+import { earlierScenes } from './earlier-scenes'
 import type { Scenes, ScenesRun } from './scenes-run'
-import { withoutOtherLines } from './scenes-storyboard'
 
 function modeTag({ emergencyMode, fastMode, qualityMode }: ScenesRun): string {
   if (emergencyMode) return ' [EMERGENCY]'
   if (fastMode) return ' [FAST]'
   return qualityMode ? ' [QUALITY]' : ''
-}
-
-/**
- * The planned shots as blocks, where pictures of the project were timed by their words or joined by further ones: those
- * stay. Null where there are none.
- */
-async function blocksWithTheirShots(slug: string, planned: TimelineVisual, words: PalavraAlinhada[]) {
-  const [blocks, stored] = [timelineToBlocks(planned, words), await loadProfessionalStoryboard(slug)]
-  const stays =
-    stored?.totalBlocks === blocks.length && blocks.some((block, i) => keepsItsShots(block, stored.blocks[i]))
-  return stays ? mergeStoryboardCheckpoint(blocks, withoutOtherLines(stored, blocks)) : null
 }
 
 /** Gives the shots of these blocks the prompts that were written for them, in order. */
@@ -65,17 +51,18 @@ export async function makeTimeline(
     const storyboard = createProfessionalStoryboard(slug, roteiro, blocks, alignment.totalDurationSec, visualLock)
     return saveProfessionalStoryboard(slug, { ...storyboard, ...begun }, inWork)
   }
-  if (inWork) await save([]) // whoever takes up an interrupted run learns from it what that was begun for
   report(run.cutAt, 'Planejando shots visuais (modo clássico)...')
   const log = (mensagem: string) => report(46, mensagem)
-  const options = { qualityMode, recriar, inWork }
-  let planned = await planejarShotsVisuais(alignment, slug, log, options)
-  const kept = recriar ? null : await blocksWithTheirShots(slug, planned, alignment.words)
-  if (kept) {
-    const whole = createProfessionalStoryboard(slug, roteiro, kept, alignment.totalDurationSec, '')
-    planned = storyboardToTimeline(whole, alignment)
-    await salvarTimeline(slug, planned, inWork)
-  }
+  const earlier = (await earlierScenes(run)).flatMap((storyboard) => storyboard.blocks)
+  const told = findToldAgain(alignment, earlier.filter(isSingle))
+  const plan = planejarShotsVisuais({ ...alignment, sentences: piecesOf(alignment, told) }, log, { qualityMode })
+  const blocks = mergeStoryboardCheckpoint(timelineToBlocks(plan), earlier, told, alignment.words)
+  const whole = createProfessionalStoryboard(slug, roteiro, blocks, alignment.totalDurationSec, '')
+  const planned = earlier.length ? storyboardToTimeline(whole, alignment) : plan
+  const ready = planned.shots.filter(({ status }) => status === 'prompt_ready').length
+  if (ready) log(`Preservados ${ready} prompts prontos de execução anterior`)
+  await salvarTimeline(slug, planned, inWork)
+  if (inWork) await save([]) // whoever takes up an interrupted run learns from it what that was begun for
   report(48, `${planned.totalShots} shots planejados`)
 
   report(55, `Prompts${modeTag(run)} — ${planned.totalShots} shots...`)
@@ -88,6 +75,6 @@ export async function makeTimeline(
   const promptsLocais = results.filter(({ composed }) => composed).length
 
   const timeline = (await lerTimelineExistente(slug, inWork)) ?? planned
-  await save(kept ? withPrompts(kept, timeline) : timelineToBlocks(timeline, alignment.words))
+  await save(withPrompts(blocks, timeline))
   return { timeline, createdAt: begun.createdAt, shotsComErro, promptsLocais }
 }

@@ -1,10 +1,17 @@
 import { existsSync } from 'node:fs'
 import { copyFile, readFile, rename } from 'node:fs/promises'
 import { hashRoteiro } from '@/comum/hash'
-import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional, TimedSpan } from '@/comum/storyboard'
+import { comoModelo, comoNumero, comoTexto, ehRegistro } from '@/comum/registro'
+import {
+  type BlocoStoryboard,
+  type PapelVisual,
+  type ShotStoryboard,
+  type StoryboardProfissional,
+  type TimedSpan,
+  VISUAL_ROLES,
+} from '@/comum/storyboard'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
-import { retimeBlock } from '@/lib/storyboard/clock/timed-span'
 import { createVisualMemory } from '@/lib/storyboard/director/visual-memory'
 
 const MAIN_FILE = 'professional-storyboard.json'
@@ -65,52 +72,61 @@ const toMs = (seconds: unknown): number => Math.round((Number(seconds) || 0) * 1
 
 /** Early records know seconds only. */
 function repairSpan(span: Stored<TimedSpan>): void {
-  span.startMs ??= toMs(span.startTime)
-  span.endMs ??= toMs(span.endTime)
-  span.durationMs ??= Number(span.endMs) - Number(span.startMs)
+  const startMs = comoNumero(span.startMs) ?? toMs(span.startTime)
+  const endMs = comoNumero(span.endMs) ?? toMs(span.endTime)
+  Object.assign(span, { startMs, endMs, durationMs: comoNumero(span.durationMs) ?? endMs - startMs })
 }
 
-function repairShot(shot: Stored<ShotStoryboard>): void {
+function repairShot(shot: Stored<ShotStoryboard>, shotId: string): void {
+  shot.shotId = comoTexto(shot.shotId) || shotId
+  if (!VISUAL_ROLES.includes(shot.role as PapelVisual)) shot.role = VISUAL_ROLES[0]
   if (shot.status === 'processing') {
     console.log(`[storyboard] ${shot.shotId}: prompt interrompido volta a pendente`)
-    shot.status = 'pending'
   }
+  if (shot.status !== 'done') shot.status = 'pending'
   // Judged before the prompt is filled in below: a pending shot that has only `prompt` is directed again.
   if (shot.status === 'pending' && typeof shot.promptFinalEn === 'string' && shot.promptFinalEn.length > 20) {
     shot.status = 'done'
   }
   repairSpan(shot)
-  if (shot.promptFinalEn != null && typeof shot.promptFinalEn !== 'string') {
-    shot.promptFinalEn = String(shot.promptFinalEn)
-  }
+  for (const field of ['prompt', 'promptFinalEn'] as const) if (shot[field] != null) shot[field] = String(shot[field])
   if (!shot.promptFinalEn && shot.prompt) shot.promptFinalEn = shot.prompt
 }
 
-function repairBlock(block: Stored<BlocoStoryboard> & Record<string, unknown>): void {
+function repairBlock(block: Stored<BlocoStoryboard> & Record<string, unknown>, position: number): void {
+  const blockId = comoTexto(block.blockId) || `block_${String(position).padStart(3, '0')}`
+  block.blockId = blockId
   if (typeof block.text !== 'string' || !block.text) {
     const earlier = block.narration ?? block.textPt ?? block.sourceText ?? block.narracao ?? ''
     block.text = String(earlier).trim() || '(bloco sem texto)'
-    console.warn(`[storyboard] ${block.blockId}: bloco sem o campo text`)
+    console.warn(`[storyboard] ${blockId}: bloco sem o campo text`)
   }
   repairSpan(block)
   block.activeSpeechMs ??= block.durationMs
   block.shots ??= []
-  for (const shot of block.shots as Stored<ShotStoryboard>[]) repairShot(shot)
+  for (const [i, shot] of (block.shots as Stored<ShotStoryboard>[]).entries()) {
+    repairShot(shot, `${blockId}_shot_${String(i + 1).padStart(2, '0')}`)
+  }
 }
 
 /** A record as whoever reads it has it: gaps are filled, and a shot with its prompt is done. */
 export function repairStoryboard(record: Stored<StoryboardProfissional>): StoryboardProfissional {
   record.version ||= FIRST_VERSION
-  record.visualMemory ??= createVisualMemory()
+  record.visualLock = comoTexto(record.visualLock)
+  record.visualMemory = comoModelo(createVisualMemory(), record.visualMemory)
   record.continuityEntities ??= {}
-  record.totalDurationMs ||= toMs(record.totalDurationSec)
+  record.totalDurationMs = comoNumero(record.totalDurationMs) || toMs(record.totalDurationSec)
   record.blocks ??= []
-  for (const block of record.blocks as Stored<BlocoStoryboard>[]) repairBlock(block)
+  const blocks = record.blocks as Stored<BlocoStoryboard>[]
+  for (const [i, block] of blocks.entries()) repairBlock(block, i + 1)
+  record.totalBlocks ??= blocks.length
+  record.totalShots ??= (blocks as BlocoStoryboard[]).reduce((sum, { shots }) => sum + shots.length, 0)
   return record as StoryboardProfissional
 }
 
 async function loadFrom(file: string): Promise<StoryboardProfissional> {
   const record: Stored<StoryboardProfissional> = JSON.parse(await readFile(file, 'utf8'))
+  if (!ehRegistro(record)) throw new Error(`${file} não é um storyboard.`)
   if (!record.version || record.version === FIRST_VERSION) {
     const backup = file.replace(/\.json$/, '.backup.json')
     await escreverJsonAtomico(backup, record).then(
@@ -171,53 +187,4 @@ export async function adoptStoryboard(slug: string): Promise<void> {
   if (!existsSync(earlier) || (await loadFrom(file).catch(() => null))) return
   if (existsSync(file)) await rename(file, `${file}.quebrado-${Date.now()}`)
   await rename(earlier, file)
-}
-
-/** The shot with the finished prompt of a stored one. */
-export function takeOverShot(shot: ShotStoryboard, stored: ShotStoryboard | undefined): ShotStoryboard {
-  if (stored?.status !== 'done' || !stored.prompt) return shot
-  return {
-    ...shot,
-    prompt: stored.prompt,
-    promptFinalEn: stored.promptFinalEn || stored.prompt,
-    promptPtDebug: stored.promptPtDebug,
-    motionHint: stored.motionHint || shot.motionHint,
-    status: 'done',
-    imageStatus: stored.imageStatus,
-    imagePath: stored.imagePath,
-  }
-}
-
-/** Whether the pictures of a block were timed by its words, which are still the same: then it keeps them all. */
-export const keepsItsShots = ({ blockId, text }: BlocoStoryboard, before: BlocoStoryboard | undefined): boolean =>
-  before?.blockId === blockId && before.text === text && before.shots.some(({ wordLocked }) => wordLocked)
-
-/** The shots of a block as they are stored. In another narration they share its time in their old proportions. */
-function takeOverBlock(block: BlocoStoryboard, before: BlocoStoryboard): BlocoStoryboard {
-  const { startMs, endMs, durationMs } = block
-  const scale = durationMs / before.durationMs
-  const shots = before.shots.map((shot) => {
-    const finished = block.shots.find(({ shotId, status }) => shotId === shot.shotId && status === 'done')
-    const kept = shot.status === 'done' ? shot : (finished ?? shot)
-    return { ...kept, endMs: startMs + Math.round((shot.endMs - before.startMs) * scale) }
-  })
-  const status = shots.every((shot) => shot.status === 'done') ? 'done' : 'pending'
-  const taken: BlocoStoryboard = { ...block, shots, shotCount: shots.length, status }
-  retimeBlock(taken, startMs, endMs)
-  return taken
-}
-
-/** A new segmentation with the finished prompts of the stored one, as long as both have the same number of blocks. */
-export function mergeStoryboardCheckpoint(
-  blocks: BlocoStoryboard[],
-  stored: StoryboardProfissional,
-): BlocoStoryboard[] {
-  if (stored.totalBlocks !== blocks.length) return blocks
-  return blocks.map((block, i) => {
-    const before = stored.blocks[i]
-    if (before && keepsItsShots(block, before)) return takeOverBlock(block, before)
-    if (before?.blockId !== block.blockId) return block
-    const shots = block.shots.map((shot, k) => takeOverShot(shot, before.shots[k]))
-    return { ...block, shots, status: shots.every(({ status }) => status === 'done') ? 'done' : 'pending' }
-  })
 }

@@ -76,25 +76,30 @@ export function storyboardToTimeline(
   return { totalDurationSec: totalDurationMs / 1000, totalShots: shots.length, alignmentMethod, createdAt, shots }
 }
 
+/** Blocks of a flat timeline are named otherwise than those of a storyboard. */
+const SINGLE = 'single_'
+
+export const isSingle = ({ blockId }: BlocoStoryboard): boolean => blockId.startsWith(SINGLE)
+
 const ONE_PICTURE = { ...QV_DIRECTOR_CONFIG, maxNormalShotsPerBlock: 1, maxDenseShotsPerBlock: 1 }
 
 /**
  * The shots of a flat timeline as blocks with one picture each: films are made from blocks, and a single prompt is
  * written anew in them.
  */
-export function timelineToBlocks({ shots }: TimelineVisual, words: PalavraAlinhada[]): BlocoStoryboard[] {
+export function timelineToBlocks({ shots }: TimelineVisual): BlocoStoryboard[] {
   const blocks: BlocoStoryboard[] = []
   for (const { globalIndex, narrationExcerpt: text, startSec, endSec, imagePrompt: prompt } of shots) {
-    // Not named as the blocks of a storyboard are: a later one must not take over their prompts.
-    const blockId = `single_${String(globalIndex).padStart(3, '0')}`
+    const blockId = `${SINGLE}${String(globalIndex).padStart(3, '0')}`
     const [startMs, endMs] = [Math.round(startSec * 1000), Math.round(endSec * 1000)]
     const passage = { text, startMs, endMs, speechStartMs: startMs, speechEndMs: endMs }
-    const block = createBlock(blockId, passage, words, ONE_PICTURE, blocks.at(-1)?.shots[0]?.role)
+    const block = createBlock(blockId, passage, [], ONE_PICTURE, blocks.at(-1)?.shots[0]?.role)
     const status = prompt ? 'done' : 'pending'
+    const finished = { status, prompt, promptFinalEn: prompt } as const
     blocks.push({
       ...block,
       status,
-      shots: block.shots.map((shot) => ({ ...shot, status, prompt, promptFinalEn: prompt })),
+      shots: block.shots.map((shot) => ({ ...shot, ...finished, sourceTextSpan: { text, startMs, endMs } })),
     })
   }
   return blocks

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { atualizarShotsTimeline, lerTimelineExistente } from '@/lib/storyboard/timeline-store'
 import { planejarShotsVisuais } from './classic-planner'
 
 /** Sentences by their ends ("0-1.5 1.5-9"), spoken at this many words a second. */
@@ -26,56 +25,15 @@ test.each([
   ['after merging a short last sentence', '0-3 3-4.1', 0, true, '0-4.1 F1. F2.'],
   ['with two short sentences alone', '0-0.8 0.8-1.6', 0, true, '0-1.6 F1. F2.'],
   ['from the very start, without a sentence that takes no time', '1.2-4 4-4 4-7', 0, true, '0-4 F1. | 4-7 F3.'],
-])('a narration is cut %s', async (name, spans, wordsPerSecond, qualityMode, expected) => {
-  const { shots } = await planejarShotsVisuais(narration(spans, wordsPerSecond), name, undefined, { qualityMode })
+])('a narration is cut %s', (_, spans, wordsPerSecond, qualityMode, expected) => {
+  const { shots } = planejarShotsVisuais(narration(spans, wordsPerSecond), undefined, { qualityMode })
   expect(shots.map((s) => `${s.startSec}-${s.endSec} ${s.narrationExcerpt}`).join(' | ')).toBe(expected)
 })
 
-test('every part of a sentence lasts, also around a long silence', async () => {
+test('every part of a sentence lasts, also around a long silence', () => {
   const { words, ...rest } = narration('0-9', 0)
   const word = (startSec: number, endSec: number) => ({ word: 'w', startSec, endSec })
   const silent = { ...rest, words: [...words, word(0, 0.5), word(8, 8.5), word(8.5, 9)] }
-  const { shots } = await planejarShotsVisuais(silent, 'silencio')
+  const { shots } = planejarShotsVisuais(silent)
   expect(shots.map(({ durationSec }) => durationSec)).toEqual([0.5, 8, 0.5])
-})
-
-test('finished prompts survive a new plan with as many shots, and only then', async () => {
-  const plan = (spans: string, log?: (message: string) => void) =>
-    planejarShotsVisuais(narration(spans, 0), 'filme', log)
-  await plan('0-3 3-6')
-  const ready = { status: 'prompt_ready', imagePrompt: 'a lighthouse', visualRole: 'reveal' } as const
-  await Promise.all([
-    atualizarShotsTimeline('filme', new Map([[2, ready]])),
-    atualizarShotsTimeline('filme', new Map([[1, { motionPrompt: 'pan' }]])),
-  ])
-  await atualizarShotsTimeline('filme', new Map([[9, ready]]))
-  await atualizarShotsTimeline('nenhum', new Map([[1, ready]]))
-  expect(await lerTimelineExistente('nenhum')).toBeNull()
-
-  const messages: string[] = []
-  expect((await plan('0-3 3-7', (message) => messages.push(message))).shots).toMatchObject([
-    { status: 'pending' },
-    ready,
-  ])
-  expect(messages).toEqual([
-    'Planejando shots [quality (2.5–4.5s/shot)] — 2 frases, 7.0s total...',
-    'Fusão: 2 candidatos',
-    'Divisão: 2 shots (meta: 2 ideal)',
-    'Preservados 1 prompts prontos de execução anterior',
-    'Timeline salva: 2 shots de 3.5s médios',
-  ])
-  expect((await plan('0-3 3-6 6-9')).shots.map(({ status }) => status)).toEqual(Array(3).fill('pending'))
-})
-
-test('a line that an edited script tells no more loses its prompt, however short its words are', async () => {
-  const plan = (...texts: string[]) => {
-    const { sentences, ...rest } = narration('0-3 3-6', 0)
-    const edited = sentences.map((sentence, i) => ({ ...sentence, text: texts[i] ?? '' }))
-    return planejarShotsVisuais({ ...rest, sentences: edited }, 'editado')
-  }
-  await plan('A baleia azul nada sob o gelo.', 'O farol acende ao anoitecer.')
-  const ready = { status: 'prompt_ready', imagePrompt: 'a blue whale' } as const
-  await atualizarShotsTimeline('editado', new Map([1, 2].map((shot) => [shot, ready])))
-  const { shots } = await plan('O céu caiu no mar.', 'O farol acende ao anoitecer.')
-  expect(shots.map(({ status }) => status)).toEqual(['pending', 'prompt_ready'])
 })

@@ -1,8 +1,8 @@
-import type { AlinhamentoNarracao, FraseFalada, PalavraAlinhada } from '@/comum/narracao'
+import type { AlinhamentoNarracao, PalavraAlinhada } from '@/comum/narracao'
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
 import { arredondar } from '@/comum/texto'
-import { tellsTheSame, wordsBetween } from '@/lib/storyboard/clock/spoken-words'
-import { lerTimelineExistente, salvarTimeline } from '@/lib/storyboard/timeline-store'
+import { wordsBetween } from '@/lib/storyboard/clock/spoken-words'
+import type { SpokenPiece } from '@/lib/storyboard/clock/told-again'
 
 /** How long a shot may stay, in seconds. */
 const PROFILES = {
@@ -17,6 +17,7 @@ interface Piece {
   text: string
   start: number
   end: number
+  asBefore?: boolean | undefined
 }
 
 const toSeconds = (value: number): number => arredondar(value, 3)
@@ -31,7 +32,7 @@ function mergeShortPieces(pieces: Piece[], min: number): Piece[] {
   let waiting: Piece | undefined
   for (const piece of pieces) {
     const whole: Piece = waiting ? { ...piece, start: waiting.start, text: joinTexts(waiting.text, piece.text) } : piece
-    waiting = lengthOf(whole) < min ? whole : undefined
+    waiting = !whole.asBefore && lengthOf(whole) < min ? whole : undefined
     if (!waiting) kept.push(whole)
   }
   if (!waiting) return kept
@@ -67,7 +68,7 @@ const splitEvenly = ({ text, start, end }: Piece, parts: number): Piece[] =>
 
 function splitLongPiece(piece: Piece, words: PalavraAlinhada[], { max, idealMax }: typeof PROFILES.quality): Piece[] {
   const length = lengthOf(piece)
-  if (length <= max) return [piece]
+  if (length <= max || piece.asBefore) return [piece]
   const parts = Math.ceil(length / idealMax)
   const from = piece.start - 0.01
   const until = piece.end + 0.01
@@ -92,21 +93,6 @@ const toShots = (pieces: Piece[], total: number): TimelineShot[] =>
     }
   })
 
-/**
- * Takes over the finished prompts of an earlier plan with as many shots, but for lines that an edited script tells
- * elsewhere or no more.
- */
-function keepReadyPrompts(shots: TimelineShot[], earlier: TimelineVisual | null): void {
-  if (earlier?.shots?.length !== shots.length) return
-  for (const [i, shot] of shots.entries()) {
-    const before = earlier.shots[i]
-    if (before?.status !== 'prompt_ready' || !before.imagePrompt) continue
-    if (before.narrationExcerpt && !tellsTheSame(shot.narrationExcerpt, before.narrationExcerpt)) continue
-    const { status, imagePrompt, motionPrompt } = before
-    Object.assign(shot, { status, imagePrompt, motionPrompt, visualRole: before.visualRole || shot.visualRole })
-  }
-}
-
 function findFaults(shots: TimelineShot[], total: number): string[] {
   const sum = shots.reduce((seconds, { durationSec }) => seconds + durationSec, 0)
   const difference = Math.abs(sum - total)
@@ -116,23 +102,19 @@ function findFaults(shots: TimelineShot[], total: number): string[] {
   return [`Soma dos shots (${s}s) difere de totalDuration (${t}s) por ${d}s — acima da tolerância ±0.15s`, ...faults]
 }
 
-/**
- * Cuts an aligned narration into a flat list of shots and stores it as the project's timeline. Finished prompts of the
- * last one are kept unless `recriar` discards them.
- */
-export async function planejarShotsVisuais(
-  alignment: Pick<AlinhamentoNarracao, 'words' | 'totalDurationSec' | 'method'> & { sentences: FraseFalada[] },
-  slug: string,
+/** Cuts an aligned narration into a flat list of shots; nothing is stored yet. */
+export function planejarShotsVisuais(
+  alignment: Pick<AlinhamentoNarracao, 'words' | 'totalDurationSec' | 'method'> & { sentences: SpokenPiece[] },
   log: (message: string) => void = () => {},
-  { qualityMode = true, recriar = false, inWork = false } = {},
-): Promise<TimelineVisual> {
+  { qualityMode = true } = {},
+): TimelineVisual {
   const { sentences, words, totalDurationSec } = alignment
   const profile = PROFILES[qualityMode ? 'quality' : 'normal']
   log(`Planejando shots [${profile.label}] — ${sentences.length} frases, ${totalDurationSec.toFixed(1)}s total...`)
 
   const spoken = sentences
     .filter(({ startSec, endSec }) => endSec > startSec)
-    .map(({ text, startSec, endSec }) => ({ text, start: startSec, end: endSec }))
+    .map(({ text, startSec, endSec, asBefore }) => ({ text, start: startSec, end: endSec, asBefore }))
   const merged = mergeShortPieces(spoken, profile.min)
   log(`Fusão: ${merged.length} candidatos`)
 
@@ -141,22 +123,12 @@ export async function planejarShotsVisuais(
   log(`Divisão: ${pieces.length} shots (meta: ${ideal} ideal)`)
 
   const shots = toShots(pieces, toSeconds(totalDurationSec))
-  // What an interrupted run has finished, and over it what the project lives by: its user may have had it written anew.
-  if (inWork) keepReadyPrompts(shots, await lerTimelineExistente(slug, true))
-  if (!recriar) keepReadyPrompts(shots, await lerTimelineExistente(slug))
-  const kept = shots.filter(({ status }) => status === 'prompt_ready').length
-  if (kept > 0) log(`Preservados ${kept} prompts prontos de execução anterior`)
   for (const fault of findFaults(shots, totalDurationSec)) log(`AVISO: ${fault}`)
-
-  const timeline: TimelineVisual = {
+  return {
     totalDurationSec: toSeconds(totalDurationSec),
     totalShots: shots.length,
     alignmentMethod: alignment.method,
     createdAt: new Date().toISOString(),
     shots,
   }
-  await salvarTimeline(slug, timeline, inWork)
-  const average = (totalDurationSec / Math.max(shots.length, 1)).toFixed(1)
-  log(`Timeline salva: ${shots.length} shots de ${average}s médios`)
-  return timeline
 }

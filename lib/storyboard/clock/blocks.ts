@@ -1,4 +1,4 @@
-import type { AlinhamentoNarracao, FraseFalada } from '@/comum/narracao'
+import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { BlocoStoryboard, PapelVisual } from '@/comum/storyboard'
 import { acharPalavras } from '@/comum/texto'
 import { type DirectorConfig, QV_DIRECTOR_CONFIG } from '@/lib/storyboard/record'
@@ -8,10 +8,11 @@ import { createMicroShots } from './micro-shots'
 import { assignRoles } from './roles'
 import { wordsBetween } from './spoken-words'
 import { timedSpan } from './timed-span'
+import type { SpokenPiece } from './told-again'
 
 /** When a narration's words and sentences are heard. Where milliseconds are given, they hold over the seconds. */
-interface NarrationTiming extends Pick<AlinhamentoNarracao, 'words' | 'totalDurationSec' | 'totalDurationMs'> {
-  sentences: (FraseFalada & { startMs?: number; endMs?: number })[]
+export interface NarrationTiming extends Pick<AlinhamentoNarracao, 'words' | 'totalDurationSec' | 'totalDurationMs'> {
+  sentences: (SpokenPiece & { startMs?: number; endMs?: number })[]
 }
 
 /** Text on two clocks: the time it fills on the screen, and the time in which it is spoken. */
@@ -21,6 +22,7 @@ interface Passage {
   endMs: number
   speechStartMs: number
   speechEndMs: number
+  asBefore?: boolean | undefined
 }
 
 const PAUSE_MS = 600
@@ -43,6 +45,8 @@ function passagesBetweenPauses({ sentences }: NarrationTiming, totalMs: number):
     const goesOn =
       first &&
       last &&
+      !first.asBefore &&
+      !sentence.asBefore &&
       toMs(sentence.startSec - last.endSec) < PAUSE_MS &&
       toMs(sentence.endSec - first.startSec) <= LONGEST_PASSAGE_MS
     if (goesOn) group.push(sentence)
@@ -55,6 +59,7 @@ function passagesBetweenPauses({ sentences }: NarrationTiming, totalMs: number):
       .trim(),
     speechStartMs: group[0]?.startMs ?? toMs(group[0]?.startSec ?? 0),
     speechEndMs: group.at(-1)?.endMs ?? toMs(group.at(-1)?.endSec ?? 0),
+    asBefore: group[0]?.asBefore,
   }))
   return spoken.map((group, i) => ({
     ...group,
@@ -95,7 +100,7 @@ function splitLongPassage(passage: Passage, config: DirectorConfig, words: Narra
     endMs - startMs > config.splitBlockDuration * 1000 ||
     text.length > config.splitBlockMaxChars ||
     sentencesOf(text).length > config.splitBlockMaxSentences
-  const parts = tooLong && halves(text)
+  const parts = tooLong && !passage.asBefore && halves(text)
   if (!parts) return [passage]
   const share = parts[0].length / text.length
   const heard = beginningOf(parts, passage, words)
@@ -111,7 +116,7 @@ function foldShortPassages(passages: Passage[]): Passage[] {
   const kept: Passage[] = []
   for (const passage of passages) {
     const before = kept.at(-1)
-    if (!before || passage.endMs - passage.startMs >= SHORTEST_BLOCK_MS) kept.push({ ...passage })
+    if (!before || passage.asBefore || passage.endMs - passage.startMs >= SHORTEST_BLOCK_MS) kept.push({ ...passage })
     else {
       before.text = `${before.text} ${passage.text}`.trim()
       before.endMs = passage.endMs

@@ -1,7 +1,10 @@
+import { picturesIn } from '@/comum/glossary/pictures-in'
+import { settingShown } from '@/comum/glossary/setting-of'
 import type { BlocoStoryboard, PapelVisual, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import { ROLE_MOTION_HINT } from '@/lib/storyboard/clock/roles'
 import { timedSpan } from '@/lib/storyboard/clock/timed-span'
 import { validateThemeCoherence } from '@/lib/storyboard/director/coherence'
+import { settingOf } from '@/lib/storyboard/director/visual-lock'
 import type { DensityBeat } from './density-beats'
 import { categoryForRole, DENSITY_CATEGORY_TEMPLATES, type DensityCategory } from './density-templates'
 
@@ -24,15 +27,23 @@ const ADDED = /_exp_(\d+)$/
 /** A project that was never given a name has nothing to say in a prompt. */
 const ONLY_A_NUMBER = /^novo-projeto(-\d+)*$/
 
-export function beginExpansion(slug: string, { blocks, visualLock }: StoryboardProfissional): Expansion {
-  const [, setting = ''] = /Setting:\s*([^|]*)/.exec(visualLock ?? '') ?? []
+/** Where no lock names it: what the narration speaks of, and the pictures show that were not added here. */
+function settingSeen({ blocks }: StoryboardProfissional, subject: string): string | undefined {
+  const shots = blocks.flatMap((block) => block.shots).filter(({ shotId }) => !ADDED.test(shotId))
+  const shown = shots.map(({ promptFinalEn, prompt }) => promptFinalEn || prompt || '')
+  const told = blocks.flatMap(({ text }) => picturesIn(text))
+  return settingShown([...told, ...shown], picturesIn(subject).join(', '))?.setting
+}
+
+export function beginExpansion(slug: string, storyboard: StoryboardProfissional): Expansion {
   const subject = slug.replaceAll('-', ' ').replace(/(?<!\S)\S/g, (letter) => letter.toUpperCase())
   return {
     context: ONLY_A_NUMBER.test(slug) ? '' : subject,
-    biome: setting.trim() || "the documentary's primary environment",
+    biome:
+      settingOf(storyboard.visualLock) || settingSeen(storyboard, subject) || "the documentary's primary environment",
     recentCategories: [],
     recentPrompts: [],
-    lastNumber: blocks
+    lastNumber: storyboard.blocks
       .flatMap(({ shots }) => shots)
       .reduce((highest, { shotId }) => Math.max(highest, Number(ADDED.exec(shotId)?.[1] ?? 0)), 0),
   }

@@ -8,7 +8,7 @@ import { createProfessionalStoryboard, requireStoryboard, saveProfessionalStoryb
 import { extractDensityBeats } from './density-beats'
 import { targetShotCount } from './density-check'
 import { DENSITY_CATEGORY_TEMPLATES } from './density-templates'
-import { chooseDensityCategory } from './expansion-shot'
+import { beginExpansion, chooseDensityCategory } from './expansion-shot'
 import { expandStoryboardVisualDensity } from './high-retention-density'
 
 test.each([
@@ -58,13 +58,16 @@ test('an idea names what it gives to see, in whole words and in order', () => {
 
 const TEXT = 'Os homens chegaram cedo. O vento soprava do norte. A superfície estava coberta de pó.'
 
-async function expand(slug: string, blocks: BlocoStoryboard[], totalSec: number) {
+async function expand(slug: string, blocks: object[], totalSec: number) {
   const file = arquivoQV(slug, 'narration_alignment.json')
   await mkdir(path.dirname(file), { recursive: true })
   const words = TEXT.split(' ').map((word, i) => ({ word, startSec: 1.3 * i, endSec: 1.3 * i + 1 }))
   await writeFile(file, JSON.stringify({ words, method: 'whisper' }))
   const lock = 'Setting: rocky desert plateau | Subject: x'
-  await saveProfessionalStoryboard(slug, createProfessionalStoryboard(slug, '', blocks, totalSec, lock))
+  await saveProfessionalStoryboard(
+    slug,
+    createProfessionalStoryboard(slug, '', blocks as BlocoStoryboard[], totalSec, lock),
+  )
   const result = await expandStoryboardVisualDensity(slug)
   return { result, shots: (await requireStoryboard(slug)).blocks.flatMap((b) => b.shots) }
 }
@@ -115,6 +118,25 @@ test('a block whose text gives no idea has its long picture cut in two', async (
   ])
   expect(shots[1]?.prompt).toContain("the documentary's main subject")
   expect(shots[1]?.informationAdded).toBe('complementary view')
+})
+
+test('scenes whose record names no setting have it from what is told and shown', () => {
+  const seen = (text: string, ...prompts: string[]) => {
+    const told = block(text, 0, 9000, prompts.length)
+    for (const [i, prompt] of prompts.entries()) Object.assign(told.shots[i] ?? {}, { prompt, promptFinalEn: prompt })
+    return beginExpansion('o-lago', createProfessionalStoryboard('o-lago', '', [told], 9, '')).biome
+  }
+  const ice = ['a drill tower on the ice sheet, shallow depth of field', 'blue ice walls, narrow depth of field']
+  expect(seen('Parecia um deserto.', ...ice, 'wind over snow in Antarctica')).toBe('polar ice landscape of Antarctica')
+  expect(seen('Ninguém sabia.', 'an empty chair')).toBe("the documentary's primary environment")
+})
+
+test('a record in which nearly all is missing is completed', async () => {
+  const shots = [{}, { startMs: 'x', endMs: null, role: 7, prompt: 5 }]
+  const { result, shots: whole } = await expand('quase-vazio', [{ text: TEXT, endMs: 20_000, shots }], 20)
+  expect(result.shotsPreserved).toBe(2)
+  expect(new Set(whole.map(({ shotId }) => shotId)).size).toBe(whole.length)
+  expect(whole.every(({ role, durationMs }) => typeof role === 'string' && durationMs >= 34)).toBe(true)
 })
 
 test('no picture brings ice or sand into a landscape that has none', () => {

@@ -126,17 +126,17 @@ const STYLE_WORDS = longWords(STYLE_SUFFIX)
 const shownWords = (prompt: string): Set<string> =>
   new Set([...longWords(prompt)].filter((word) => !STYLE_WORDS.has(word)))
 
-/** Composes anew whatever looks too much like an earlier shot of its block. */
-function separateShots(direction: Direction, block: BlocoStoryboard): void {
-  const earlier: Set<string>[] = []
-  for (const shot of block.shots) {
-    if (shot.status !== 'done' || !shot.promptFinalEn) continue
-    const words = shownWords(shot.promptFinalEn)
-    if (earlier.some((others) => wordOverlap(words, others) > TOO_ALIKE_IN_BLOCK)) {
+/** Composes anew what was just written where it looks too much like another shot of its block. Pictures that are there stay. */
+function separateShots(direction: Direction, block: BlocoStoryboard, written: ReadonlySet<ShotStoryboard>): void {
+  const done = block.shots.filter(({ status, promptFinalEn }) => status === 'done' && promptFinalEn)
+  const wordsOf = ({ promptFinalEn = '' }: ShotStoryboard) => shownWords(promptFinalEn)
+  const others = done.filter((shot) => !written.has(shot)).map(wordsOf)
+  for (const shot of done.filter((one) => written.has(one))) {
+    if (others.some((words) => wordOverlap(wordsOf(shot), words) > TOO_ALIKE_IN_BLOCK)) {
       composeLocally(direction, block, shot)
-      direction.shown.add(shot.promptFinalEn)
+      direction.shown.add(shot.promptFinalEn ?? '')
     }
-    earlier.push(shownWords(shot.promptFinalEn))
+    others.push(wordsOf(shot))
   }
 }
 
@@ -152,14 +152,16 @@ export function applyAnswer(direction: Direction, answer: readonly AnsweredBlock
   for (const { blockId, shots } of answer) {
     const block = storyboard.blocks.find((candidate) => candidate.blockId === blockId)
     if (!block) continue
+    const written = new Set<ShotStoryboard>()
     for (const answered of shots) {
       const shot = block.shots.find(({ shotId, status }) => shotId === answered.shotId && status !== 'done')
       if (!shot) continue
       applyShot(direction, block, shot, answered, shown)
       shown.push(shot.promptFinalEn as string)
-      applied++
+      written.add(shot)
     }
-    separateShots(direction, block)
+    applied += written.size
+    separateShots(direction, block, written)
     closeBlock(block)
   }
   return applied
