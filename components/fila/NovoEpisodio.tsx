@@ -14,8 +14,9 @@ function Custo() {
   if (!fila) return null
   return (
     <p className="nota text-sm" data-tom="aviso">
-      💰 As imagens de cada episódio são compradas na Together, por até <b>{formatarUsd(fila.limiteUsd)}</b> no total. A
-      narração é cobrada pela sua conta DoreRavizov.
+      💰 Ao adicionar, você autoriza comprar as imagens do episódio na Together, por até{' '}
+      <b className="whitespace-nowrap">{formatarUsd(fila.limiteUsd)}</b>. Roteiro e narração usam as suas contas Gemini
+      e DoreRavizov, fora desse limite.
     </p>
   )
 }
