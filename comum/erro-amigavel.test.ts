@@ -51,6 +51,15 @@ test.each([
   ['DoreRavizov: timeout. A narração pode ter sido cobrada; x.', 'já foi criado. A narração pode ter sido cobrada; x.'],
   ['OpenRouter não está configurado.', 'OpenRouter não está configurado.'],
   ['Este episódio ainda não tem cenas.', 'Este episódio ainda não tem cenas.'],
+  [
+    'Gemini [gemini-2.5-pro] respondeu 403: {"error":1}',
+    'A conexão com Gemini não pôde ser confirmada. Revise a chave',
+  ],
+  ['Gemini respondeu 400: {"message":"API key not valid"}', 'A conexão com Gemini não pôde ser confirmada.'],
+  ['OpenRouter respondeu 402: {}', 'OpenRouter recusou o pedido por falta de créditos.'],
+  ['GEMINI_API_KEY ausente', 'Gemini está selecionado, mas ainda não tem uma chave configurada'],
 ])('of "%s" the user reads "%s"', (texto, mensagem) => {
-  expect(explicarFalha(texto)).toMatchObject({ mensagem: expect.stringContaining(mensagem), detalheTecnico: texto })
+  const { detalheTecnico, ...dito } = explicarFalha(texto)
+  expect(dito.mensagem).toContain(mensagem)
+  expect(detalheTecnico.endsWith(texto)).toBe(true)
 })

@@ -231,6 +231,24 @@ export function classificarErroBruto(erro: unknown, extras: Partial<ErroClassifi
   }
 }
 
+/** How a service's client tells of a refusal, "Gemini [gemini-2.5-pro] respondeu 403: …", or of a key that is missing. */
+const DO_SERVICO = /^(?<nome>[\w ]+?)(?: \[\S+\])? respondeu (?<status>\d{3})|^(?<semChave>[A-Z]+)_API_KEY ausente/
+
+/** Google refuses a key like a request that it does not understand. */
+const CHAVE_INVALIDA = /API.key not valid|API_KEY_INVALID/i
+
+/** Which service has refused, and why, where the user can do something about it. */
+function lerRecusa(texto: string): Partial<ErroClassificado> {
+  const { nome, status, semChave } = DO_SERVICO.exec(texto)?.groups ?? {}
+  const dito = (nome ?? semChave ?? '').toLowerCase()
+  const provider = Object.entries(NOMES_DE_PROVEDORES).find((nomes) =>
+    nomes.some((um) => um.toLowerCase() === dito),
+  )?.[0]
+  if (semChave) return provider ? { provider, categoria: 'chave-nao-configurada' } : {}
+  const statusHttp = CHAVE_INVALIDA.test(texto) ? 401 : Number(status)
+  return [401, 402, 403].includes(statusHttp) ? { provider, statusHttp, categoria: null } : {}
+}
+
 /** What a service answered to us, not to the user. */
 const BRUTO = /[{}]|respondeu \d{3}/
 
@@ -242,11 +260,11 @@ const COBRANCA = /A (imagem|narração) (pode ter sido cobrada|já está paga|fo
  * stays among the details.
  */
 export function explicarFalha(texto: string): DadosErroAmigavel {
-  const classificado = classificarErroBruto(texto)
-  const { categoria, codigoSistema } = classificado
+  const classificado = classificarErroBruto(texto, lerRecusa(texto))
+  const { categoria, codigoSistema, provider } = classificado
   const amigavel = montarErroAmigavel(classificado)
-  // Which key is missing, only the sentence itself says.
-  const geral = categoria ? categoria !== 'chave-nao-configurada' : codigoSistema || BRUTO.test(texto)
+  // Which key is missing, only the sentence itself may say.
+  const geral = categoria ? provider || categoria !== 'chave-nao-configurada' : codigoSistema || BRUTO.test(texto)
   const mensagem = geral ? `${amigavel.mensagem} ${COBRANCA.exec(texto)?.[0] ?? ''}`.trim() : texto
   return { ...amigavel, mensagem }
 }

@@ -33,6 +33,8 @@ export interface ItemFila extends PedidoFila {
   erro?: string
   /** Of the episode that was made. */
   slug?: string
+  /** Orders that may have been charged for nothing, and that the user knew of when asking: when each was placed. */
+  duvidasVistas?: string[]
   criadoEm: string
   atualizadoEm: string
 }

@@ -14,8 +14,8 @@ const VISOES = [
 /** Monologues that are made one after the other while nobody looks. */
 export function AbaFila() {
   const visao = useFila((fila) => fila.visao)
-  const { data: conhecidos } = useQuery(consultaFila) // in both views: it keeps the server at work
-  const itens = conhecidos ?? []
+  const { data: fila } = useQuery(consultaFila) // in both views: it keeps the server at work
+  const itens = fila?.itens ?? []
   return (
     <div className="grid grid-cols-1 gap-6">
       <Segmentos
@@ -46,7 +46,7 @@ export function AbaFila() {
                 ))}
               </ul>
             ) : (
-              conhecidos && <p className="text-suave">Nenhum episódio na fila ainda.</p>
+              fila && <p className="text-suave">Nenhum episódio na fila ainda.</p>
             )}
           </section>
         </div>

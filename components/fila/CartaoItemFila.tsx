@@ -2,9 +2,10 @@ import { DetalhesTecnicos } from '@/components/ui/DetalhesTecnicos'
 import { Falha } from '@/components/ui/Falha'
 import { explicarFalha } from '@/comum/erro-amigavel'
 import type { ItemFila, StatusItemFila } from '@/comum/fila'
-import { removerItemFila, retomarItemFila } from '@/pagina/acoes/fila'
+import { abrirItemFila, removerItemFila, retomarItemFila } from '@/pagina/acoes/fila'
 import { alternarDetalheFila, useFila } from '@/pagina/estado/fila'
 import { DetalheDoItem } from './DetalheDoItem'
+import { GENEROS, MODOS, rotuloDe, TONS } from './escolhas'
 
 function Situacao({ status, etapaAtual }: ItemFila) {
   const situacoes: Partial<Record<StatusItemFila, [texto: string, tom: string]>> = {
@@ -31,7 +32,8 @@ export function CartaoItemFila({ item }: { item: ItemFila }) {
         <div className="min-w-0 flex-1">
           <h3 className="wrap-anywhere font-medium">{tema}</h3>
           <p className="wrap-anywhere text-fraco text-sm">
-            {duracaoMinutos}min · {genero} · {tom} · {modo} · canal: {canal}
+            {duracaoMinutos}min · {rotuloDe(GENEROS, genero)} · {rotuloDe(TONS, tom)} · {rotuloDe(MODOS, modo)} · canal:{' '}
+            {canal}
           </p>
         </div>
         <Situacao {...item} />
@@ -43,10 +45,16 @@ export function CartaoItemFila({ item }: { item: ItemFila }) {
             ↻ Tentar de novo
           </button>
         )}
+        {slug && (
+          <button type="button" className="botao botao-pequeno" onClick={() => abrirItemFila(slug)}>
+            👤 Abrir no Bravelo
+          </button>
+        )}
         {status === 'concluido' && slug && (
           <button
             type="button"
             className="botao botao-pequeno"
+            title="Notas do roteiro e como ficaram as imagens"
             aria-expanded={aberto}
             onClick={() => alternarDetalheFila(id)}
           >

@@ -1,23 +1,25 @@
+import { useQuery } from '@tanstack/react-query'
 import { Campo } from '@/components/ui/Campo'
 import { CampoDeEscolha } from '@/components/ui/CampoDeEscolha'
+import { CampoSalvo } from '@/components/ui/CampoSalvo'
+import { formatarUsd } from '@/comum/formatos'
 import { adicionarEpisodioFila } from '@/pagina/acoes/fila'
+import { consultaFila } from '@/pagina/api/fila'
 import { escolherMinutos, mudarFila, useFila } from '@/pagina/estado/fila'
+import { GENEROS, MODOS, TONS } from './escolhas'
 
-const GENEROS = [
-  { id: 'random' as const, rotulo: '🎲 Aleatório' },
-  { id: 'male' as const, rotulo: 'Homem' },
-  { id: 'female' as const, rotulo: 'Mulher' },
-]
-const TONS = [
-  { id: 'equilibrado' as const, rotulo: 'Equilibrado' },
-  { id: 'mais_humor' as const, rotulo: 'Mais humor' },
-  { id: 'mais_dramatico' as const, rotulo: 'Mais dramático' },
-  { id: 'neutro' as const, rotulo: 'Neutro (sistema antigo)' },
-]
-const MODOS = [
-  { id: 'economico' as const, rotulo: 'Econômico (só clipes numerados)' },
-  { id: 'premium' as const, rotulo: 'Premium (vídeo com trilha + legendas)' },
-]
+/** What a click may cost, before it. */
+function Custo() {
+  const { data: fila } = useQuery(consultaFila)
+  if (!fila) return null
+  return (
+    <p className="nota text-sm" data-tom="aviso">
+      💰 Ao adicionar, você autoriza comprar as imagens do episódio na Together, por até{' '}
+      <b className="whitespace-nowrap">{formatarUsd(fila.limiteUsd)}</b>. Roteiro e narração usam as suas contas Gemini
+      e DoreRavizov, fora desse limite.
+    </p>
+  )
+}
 
 /** What the next entry is asked for. */
 export function NovoEpisodio() {
@@ -39,16 +41,13 @@ export function NovoEpisodio() {
         onChange={({ target }) => mudarFila({ tema: target.value })}
       />
       <div className="grid grid-cols-2 gap-3">
-        <Campo
+        <CampoSalvo
           rotulo="Duração (min)"
           type="number"
           min={1}
           step="any"
-          defaultValue={minutos}
-          onChange={({ target }) => escolherMinutos(target.value)}
-          onBlur={({ target }) => {
-            target.value = String(minutos)
-          }}
+          valor={`${minutos}`}
+          aoMudar={escolherMinutos}
         />
         <Campo
           rotulo="Canal (tag livre)"
@@ -56,10 +55,12 @@ export function NovoEpisodio() {
           value={canal}
           onChange={({ target }) => mudarFila({ canal: target.value })}
         />
+        <p className="col-span-2 -mt-1 text-fraco text-xs">Cada episódio dura 1 minuto ou mais.</p>
         <CampoDeEscolha rotulo="Gênero" valor={genero} opcoes={GENEROS} aoMudar={(genero) => mudarFila({ genero })} />
         <CampoDeEscolha rotulo="Tom" valor={tom} opcoes={TONS} aoMudar={(tom) => mudarFila({ tom })} />
       </div>
       <CampoDeEscolha rotulo="Modo" valor={modo} opcoes={MODOS} aoMudar={(modo) => mudarFila({ modo })} />
+      <Custo />
       <button
         type="submit"
         className="botao botao-principal"

@@ -2,8 +2,8 @@ import type { DetalheItemFila, EstatisticasFila, ItemFila, PedidoFila } from '..
 
 /** All but the details and the figures also see to it that waiting entries are worked on. */
 export interface RotasFila {
-  /** The oldest first. */
-  'GET /api/fila': { resposta: { itens: ItemFila[] } }
+  /** The oldest first, and the most that the pictures of each may cost, in dollars. */
+  'GET /api/fila': { resposta: { itens: ItemFila[]; limiteUsd: number } }
   'POST /api/fila': {
     corpo: Pick<PedidoFila, 'tema' | 'duracaoMinutos'> & Partial<PedidoFila>
     resposta: { ok: true; item: ItemFila }

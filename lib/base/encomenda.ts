@@ -157,18 +157,19 @@ export function encomendar<T>(arquivo: string, nome: string, trabalho: Trabalho<
 }
 
 /**
- * Settles who has heard of the orders that may have been charged for nothing. Where the user has, the next try orders
+ * Settles of which orders that may have been charged for nothing the user has heard. Where that is so, the next try orders
  * again; where not, it only tells of them.
  */
-export const lembrarDuvidas = (arquivo: string, oQue: OQue, avisado: boolean) =>
+export const lembrarDuvidas = (arquivo: string, oQue: OQue, foiAvisado: (encomenda: Encomenda) => boolean) =>
   atualizarJson<Encomendas, Encomendas | undefined>(arquivo, {}, (encomendas) => {
     const duvidas = Object.entries(encomendas).filter(
-      ([nome, { lugar, falha }]) => !lugar && Boolean(falha) !== avisado && !estaEncomendado(arquivo, nome),
+      ([nome, encomenda]) =>
+        !encomenda.lugar && Boolean(encomenda.falha) !== foiAvisado(encomenda) && !estaEncomendado(arquivo, nome),
     )
     if (!duvidas.length) return undefined
-    const lembradas = duvidas.map(([nome, { falha: _, ...encomenda }]) => {
-      const falha = avisado && { falha: falhaDaEncomenda(oQue, encomenda) }
-      return [nome, { ...encomenda, ...falha }]
-    })
+    const lembradas = duvidas.map(([nome, { falha, ...encomenda }]) => [
+      nome,
+      falha ? encomenda : { ...encomenda, falha: falhaDaEncomenda(oQue, encomenda) },
+    ])
     return { ...encomendas, ...Object.fromEntries(lembradas) }
   })

@@ -7,9 +7,10 @@ import { lerJsonSeguro } from '@/lib/base/json'
 import { ultimoComponente } from '@/lib/base/pastas'
 import { lerPedido, textoExigido } from '@/lib/base/pedido'
 import type { RevisaoGuardada } from '@/lib/bravelo/episodio-guardado'
-import { agregarCustoPorCanalEMes } from '@/lib/storage/custo'
+import { agregarCustoPorCanalEMes, ORCAMENTO_PADRAO_USD } from '@/lib/storage/custo'
 import { pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
 import { calcularEstatisticasAgregadas } from '@/lib/storage/telemetria'
+import { duvidasContadas } from './duvidas'
 import { adicionarNaFila, listarFila, removerDaFila, retomarItem } from './store'
 import { garantirProcessadorRodando } from './worker'
 
@@ -27,17 +28,19 @@ const PEDIDO = z.object({
 
 export async function responderFila(): Promise<RespostaDe<'GET /api/fila'>> {
   garantirProcessadorRodando()
-  return { itens: await listarFila() }
+  return { itens: await listarFila(), limiteUsd: ORCAMENTO_PADRAO_USD }
 }
 
 export async function responderAdicao(corpo: unknown): Promise<RespostaDe<'POST /api/fila'>> {
-  const item = await adicionarNaFila(lerPedido(PEDIDO, corpo))
+  const pedido = lerPedido(PEDIDO, corpo)
+  const item = await adicionarNaFila({ ...pedido, duvidasVistas: await duvidasContadas(pedido.tema) })
   garantirProcessadorRodando()
   return { ok: true, item }
 }
 
 export async function responderRetomada(id: string): Promise<{ ok: true }> {
-  await retomarItem(id)
+  const item = (await listarFila()).find((um) => um.id === id)
+  if (item) await retomarItem(id, await duvidasContadas(item.tema))
   garantirProcessadorRodando()
   return { ok: true }
 }

@@ -17,7 +17,7 @@ const mudarFila = (fn: (itens: ItemFila[]) => ItemFila[] | undefined) =>
 export const listarFila = (): Promise<ItemFila[]> =>
   naFilaDoArquivo(arquivo(), async () => comoLista(await lerJsonSeguro<unknown>(arquivo(), [])))
 
-export async function adicionarNaFila(pedido: PedidoFila): Promise<ItemFila> {
+export async function adicionarNaFila(pedido: PedidoFila & Pick<ItemFila, 'duvidasVistas'>): Promise<ItemFila> {
   const criadoEm = agora()
   const id = `fila_${Date.now()}_${Math.random().toString(36).slice(2, 8)}`
   const item: ItemFila = { id, ...pedido, status: 'pendente', criadoEm, atualizadoEm: criadoEm }
@@ -41,8 +41,10 @@ async function mudarItem(id: string, mudar: (item: ItemFila) => Partial<ItemFila
 export const atualizarItemFila = (id: string, mudanca: Partial<ItemFila>): Promise<void> => mudarItem(id, () => mudanca)
 
 /** Puts an entry that has failed back into its place in the line. */
-export const retomarItem = (id: string): Promise<void> =>
-  mudarItem(id, ({ status }) => (status === 'erro' ? { status: 'pendente', erro: undefined } : undefined))
+export const retomarItem = (id: string, duvidasVistas?: string[]): Promise<void> =>
+  mudarItem(id, ({ status }) =>
+    status === 'erro' ? { status: 'pendente', erro: undefined, duvidasVistas } : undefined,
+  )
 
 const RECUPERADO = 'Recuperado após reinício do servidor (execução anterior não confirmou conclusão).'
 

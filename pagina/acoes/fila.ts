@@ -1,7 +1,8 @@
+import { retomarEpisodioBRV } from '@/pagina/acoes/monologo/episodio'
 import { api, SEM_CONEXAO, textoDoErro } from '@/pagina/api/cliente'
 import { carregarItensFila } from '@/pagina/api/fila'
 import { mudarFila, useFila } from '@/pagina/estado/fila'
-import { mostrarErro } from '@/pagina/estado/tela'
+import { irParaArea, mostrarErro } from '@/pagina/estado/tela'
 
 /** Adds what the form says. Only the theme leaves the form: the next one is often wanted in the same way. */
 export async function adicionarEpisodioFila(): Promise<void> {
@@ -24,6 +25,12 @@ export async function adicionarEpisodioFila(): Promise<void> {
 
 const depoisRecarregar = (pedido: Promise<unknown>) =>
   pedido.then(carregarItensFila).catch((erro) => mostrarErro(textoDoErro(erro)))
+
+/** Shows what has become of an entry where its film can be watched and its pictures be changed. */
+export function abrirItemFila(slug: string): Promise<void> {
+  irParaArea('bravelo')
+  return retomarEpisodioBRV(slug)
+}
 
 export const retomarItemFila = (id: string) => depoisRecarregar(api('POST /api/fila/<id>', { id }))
 

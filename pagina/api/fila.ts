@@ -11,10 +11,10 @@ const avisar = (oQue: string) => (erro: unknown) => {
   throw erro
 }
 
-/** Every entry, the oldest first. To ask for them also keeps the server at work on them. */
+/** Every entry, the oldest first, and what each may cost. To ask for them also keeps the server at work on them. */
 export const consultaFila = queryOptions({
   queryKey: ['fila'],
-  queryFn: async () => (await api('GET /api/fila').catch(avisar('itens'))).itens ?? [],
+  queryFn: () => api('GET /api/fila').catch(avisar('itens')),
   refetchInterval: ACOMPANHAR_MS,
 })
 
