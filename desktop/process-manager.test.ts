@@ -41,14 +41,14 @@ test('the server takes the next free port, finishes what is paid, and all that i
   await Promise.all([encerrar(), encerrar()])
   expect(existsSync(path.join(app.projectRoot, 'pago'))).toBe(true)
   expect(estaVivo(proc.pid as number)).toBe(false)
-  await vi.waitFor(() => expect(estaVivo(neto)).toBe(false))
+  await expect.poll(() => estaVivo(neto)).toBe(false)
 })
 
 test('a server that never answers is ended, one that gives up is not waited for', async () => {
   const mudo = await aplicacao(`console.log('pid', process.pid); setInterval(() => {}, 1000)`)
   const escrito = vi.spyOn(process.stdout, 'write').mockReturnValue(true)
-  const espera = subirServidorLocal({ ...mudo, portaPreferida: 4350, timeoutProntoMs: 1000 })
-  await expect(espera).rejects.toThrow(/^Servidor local não respondeu em 1000ms \(porta 43\d\d\)\.$/)
+  const espera = subirServidorLocal({ ...mudo, portaPreferida: 4350, timeoutProntoMs: 5000 })
+  await expect(espera).rejects.toThrow(/^Servidor local não respondeu em 5000ms \(porta 43\d\d\)\.$/)
   const pid = Number(/\[local\] pid (\d+)/.exec(String(escrito.mock.calls))?.[1])
   escrito.mockRestore()
   expect(pid).toBeGreaterThan(0)

@@ -57,13 +57,13 @@ test('a new version downloads by itself, and is installed only on request and ne
   const { verificarAtualizacoes, reiniciarEAtualizar } = await iniciar()
   expect(await reiniciarEAtualizar(true)).toEqual({ ok: false, motivo: 'nao-pronta' })
   expect(await verificarAtualizacoes()).toEqual({ ok: true })
-  await vi.waitFor(() => expect(vistos.at(-1)).toEqual({ fase: 'pronta', versao: '1.3.0' }))
+  await expect.poll(() => vistos.at(-1)).toEqual({ fase: 'pronta', versao: '1.3.0' })
   expect(fases()).toEqual(['verificando', 'disponivel', 'baixando', 'pronta'])
   expect(await reiniciarEAtualizar(true)).toEqual({ ok: false, motivo: 'geracao-ativa' })
   expect(instalar).not.toHaveBeenCalled()
 
   expect(await reiniciarEAtualizar(false)).toEqual({ ok: true })
-  await vi.waitFor(() => expect(instalar).toHaveBeenCalledOnce())
+  await expect.poll(() => instalar).toHaveBeenCalledOnce()
   expect(await readFile(instalar.mock.calls[0]?.[0])).toEqual(INSTALADOR)
   expect(await log()).toContain('download concluído e verificado — pronta pra instalar: 1.3.0\n')
 })
@@ -76,7 +76,7 @@ test.each<[string, typeof entregar]>([
   entregar = entrega
   const { verificarAtualizacoes, reiniciarEAtualizar } = await iniciar()
   await verificarAtualizacoes()
-  await vi.waitFor(() => expect(vistos.at(-1)).toMatchObject({ fase: 'erro', mensagem: /^Não foi possível/ }))
+  await expect.poll(() => vistos.at(-1)).toMatchObject({ fase: 'erro', mensagem: /^Não foi possível/ })
   expect(await readdir(path.join(pasta, 'atualizacao'))).toEqual([])
   expect(await reiniciarEAtualizar(false)).toEqual({ ok: false, motivo: 'nao-pronta' })
 })
@@ -84,7 +84,7 @@ test.each<[string, typeof entregar]>([
 test('an installer that was changed after its download is not run', async () => {
   const { verificarAtualizacoes, reiniciarEAtualizar } = await iniciar()
   await verificarAtualizacoes()
-  await vi.waitFor(() => expect(vistos.at(-1)?.fase).toBe('pronta'))
+  await expect.poll(() => vistos.at(-1)?.fase).toBe('pronta')
   await writeFile(path.join(pasta, 'atualizacao/Lumora-1.3.0.exe'), 'outro')
   expect(await reiniciarEAtualizar(false)).toEqual({ ok: false, motivo: 'nao-pronta' })
   expect(vistos.at(-1)?.fase).toBe('erro')

@@ -202,7 +202,8 @@ test('a full disk, a dying FFmpeg or a killed server leave the last video, and t
     expect(bom.equals(await readFile(filme))).toBe(true)
   }
 
-  await writeFile(falha, `[[ "$*" == *visual_master* ]] && { touch ${falha}-chegou "\${@: -1}"; sleep 30; }\n`)
+  const parar = `touch ${falha}-chegou "\${@: -1}"; while [ -f ${falha} ]; do sleep 0.1; done; exit 1`
+  await writeFile(falha, `[[ "$*" == *visual_master* ]] && { ${parar}; }\n`)
   const cortada = montar().catch(() => 'cortada')
   await expect.poll(() => stat(`${falha}-chegou`).catch(() => null)).not.toBeNull()
   processo.kill('SIGKILL')

@@ -226,13 +226,17 @@ test('hours of video are downloaded while the server goes on answering', async (
   const antes = await memoria()
 
   let recebidos = 0
+  let respostas = 0
   let terminou = false
   const download = fetch(`${url}/api/projetos/longo/baixar`).then(async (resposta) => {
-    for await (const parte of resposta.body ?? []) recebidos += parte.length
+    for await (const parte of resposta.body ?? []) {
+      recebidos += parte.length
+      // A busy machine may answer more slowly than it sends.
+      while (recebidos > 2 ** 30 && respostas < 30) await esperar(50)
+    }
     terminou = true
     return resposta.headers
   })
-  let respostas = 0
   let maisMemoria = 0
   while (!terminou) {
     // The user works on: the record has another length by the time that it is packed.

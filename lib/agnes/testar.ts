@@ -23,7 +23,7 @@ async function julgar(resposta: Response): Promise<ResultadoTeste> {
   if (await semSaldo(resposta)) return falha('A chave é válida, mas a conta da Agnes está sem saldo.')
   if (status >= 500) return falha(`A Agnes respondeu com um erro no próprio servidor dela (HTTP ${status}).`)
   if (!ok) return falha(MENSAGEM_POR_STATUS[status] ?? `Agnes AI respondeu ${status}.`)
-  const corpo = await comLimite(resposta.json(), LIMITE_MS, 'sem corpo').catch(() => null)
+  const corpo = await comLimite(() => resposta.json(), LIMITE_MS, 'sem corpo').catch(() => null)
   const { message, finish_reason: fim } = corpo?.choices?.[0] ?? {}
   // A model that thinks first may come to the end of its few words before it says any.
   return typeof message?.content === 'string' || (message && fim === 'length')

@@ -32,7 +32,7 @@ async function pedirArquivo(jobId: string, endereco?: string): Promise<Response>
 async function baixar(jobId: string, destino: string, endereco?: string): Promise<void> {
   const resposta = await pedirArquivo(jobId, endereco)
   const demora = 'A Agnes demorou demais para entregar o vídeo pronto.'
-  const bytes = Buffer.from(await comLimite(resposta.arrayBuffer(), LIMITE_DO_ARQUIVO_MS, demora))
+  const bytes = Buffer.from(await comLimite(() => resposta.arrayBuffer(), LIMITE_DO_ARQUIVO_MS, demora))
   if (!ehMp4(bytes)) throw new AgnesApiError(null, 'A Agnes retornou um arquivo que não é um vídeo MP4 válido.')
   await trocarArquivo(destino, (temporario) => writeFile(temporario, bytes, { flush: true }))
 }

@@ -90,7 +90,7 @@ test('before the program ends, what is ordered still arrives, and nothing more i
   let responder = (_: string) => {}
   paga.pedir.mockReturnValueOnce(new Promise((resolver) => (responder = resolver)))
   paga.tentar()
-  await vi.waitFor(() => expect(paga.pedir).toHaveBeenCalled())
+  await expect.poll(() => paga.pedir).toHaveBeenCalled()
   const fim = terminarEncomendas()
   tardia.tentar()
   responder('pedida')

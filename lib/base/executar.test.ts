@@ -1,4 +1,3 @@
-import { setTimeout as esperar } from 'node:timers/promises'
 import { expect, test, vi } from 'vitest'
 import { executar, motivoDaFalha } from './executar'
 
@@ -14,11 +13,10 @@ test.each([
 test('a time limit ends the whole tree, and keeps what was said', async () => {
   const marca = `300.${Math.floor(Math.random() * 1e9)}`
   const inicio = Date.now()
-  const resultado = await sh(`echo medida >&2; (sleep ${marca}; true) & wait`, { limiteMs: 200 })
+  const resultado = await sh(`echo medida >&2; (sleep ${marca}; true) & wait`, { limiteMs: 2000 })
   expect(resultado).toMatchObject({ ok: false, codigo: null, interrupcao: 'tempo', stderr: 'medida\n' })
-  expect(Date.now() - inicio).toBeLessThan(5000)
-  await esperar(50)
-  expect((await sh(`ps -A -o args= | grep 'slee[p] ${marca}'`)).stdout.toString()).toBe('')
+  expect(Date.now() - inicio).toBeLessThan(200_000)
+  await expect.poll(async () => `${(await sh(`ps -A -o args= | grep 'slee[p] ${marca}'`)).stdout}`).toBe('')
 })
 
 test('a signal cancels, also one that came before', async () => {

@@ -23,5 +23,5 @@ test.each([
     corpo,
     faixa,
   ])
-  await vi.waitFor(() => expect(aoFechar).toHaveBeenCalledOnce())
+  await expect.poll(() => aoFechar).toHaveBeenCalledOnce()
 })

@@ -3,6 +3,7 @@ import { readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { ItemFila } from '@/comum/fila'
+import { esperar } from '@/lib/base/com-limite'
 import { escreverJsonAtomico } from '@/lib/base/json'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 import { produzirEpisodioFila } from './produzir-episodio'
@@ -12,6 +13,7 @@ import { garantirProcessadorRodando } from './worker'
 
 vi.mock('./produzir-episodio')
 const produzir = vi.mocked(produzirEpisodioFila)
+vi.mock(import('@/lib/base/com-limite'), { spy: true })
 
 const PEDIDO = {
   duracaoMinutos: 1,
@@ -89,7 +91,10 @@ test.for([
   ['broken', () => writeFile(arquivo('fila.worker.lock'), '{'), true],
   [
     'alive, but just being written',
-    () => writeFile(arquivo('fila.worker.lock'), '').then(() => void setTimeout(trava, 50, 0)),
+    async () => {
+      await writeFile(arquivo('fila.worker.lock'), '')
+      vi.mocked(esperar).mockImplementationOnce(() => trava(0))
+    },
     false,
   ],
 ] as const)('a lock that is %s', async ([, preparar, livre]) => {

@@ -87,8 +87,8 @@ test.each([
     falhar({ contendo: `${slug} 1`, ...falha })
     await criar(slug)
     const emCurso = async () => (await statusDe(slug))?.some((status) => /submitted|processing/.test(status))
-    await expect.poll(async () => (await statusDe(slug))?.[0], { timeout: 60_000 }).toBe(primeira)
-    await expect.poll(emCurso, { timeout: 60_000 }).toBe(false)
+    await expect.poll(async () => (await statusDe(slug))?.[0]).toBe(primeira)
+    await expect.poll(emCurso).toBe(false)
     await agir(slug, 'convert-pending')
     for (const [de, acao] of [
       ['uncertain', 'reconcile'],
@@ -98,7 +98,7 @@ test.each([
       for (const { itemId, status } of lote?.itens ?? []) if (status === de) await agir(slug, acao, { itemId })
     }
     await agir(slug, 'resume')
-    await expect.poll(async () => (await verProducaoHibrida(slug)).lote?.status, { timeout: 60_000 }).toBe('completed')
+    await expect.poll(async () => (await verProducaoHibrida(slug)).lote?.status).toBe('completed')
     expect(filmagens()).toBe(pedidas)
   },
 )
@@ -148,7 +148,7 @@ test('a batch ends with the scenes that it was made for, and gives back their se
 test('scenes that change while a batch runs are not filmed in the place of those that were agreed', async () => {
   falhar({ tipo: 'segurar', contendo: 'changed 1' })
   await criar('changed')
-  await expect.poll(filmagens, { timeout: 60_000, interval: 5 }).toBe(1)
+  await expect.poll(filmagens, { interval: 5 }).toBe(1)
   await alterarProjeto('changed', (projeto) => {
     const cenas = projeto.episodio?.cenas.map((cena) => ({ ...cena, duracaoSegundos: 5 })) as Cena[]
     return { ...projeto, episodio: { ...projeto.episodio, cenas } as typeof projeto.episodio }

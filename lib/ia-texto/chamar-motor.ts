@@ -65,7 +65,7 @@ export async function chamarMotorRoteiro(
   const minTokens = numCenas ? TOKENS_POR_CENA * numCenas : undefined
   const escrever = async (motor: Motor) => {
     sinal?.throwIfAborted()
-    return motor.escrever(prompt, temperatura, maxTokensPara(numCenas), minTokens)
+    return motor.escrever(prompt, temperatura, maxTokensPara(numCenas), minTokens, sinal)
   }
   if (motorRoteiro) return chamarEscolhido(motorRoteiro, escrever)
 

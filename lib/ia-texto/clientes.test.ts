@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { comLimite } from '@/lib/base/com-limite'
 import { trocaDeModelo } from './aprendido'
 import { cloudflareJSON } from './cloudflare'
 import { geminiJSON } from './gemini'
@@ -175,6 +176,20 @@ test('a silent service ends in a message, and the next Gemini model is asked', a
   expect(await resposta).toEqual([1])
   expect(modelos()).toEqual([LLAMA, 'gemini-2.5-pro', 'gemini-2.5-flash'])
   expect(esperas).toEqual([])
+})
+
+test.each(['cancelled', 'late'])('no further model is asked for an answer that is %s', async (motivo) => {
+  vi.useFakeTimers()
+  servicosRespondem('silencio', gemini('[1]'))
+  const pagina = new AbortController()
+  const perguntar = (ouvinte: AbortSignal) => geminiJSON('oi', 0.9, 65_536, 2_000, ouvinte)
+  const falha = expect(comLimite(perguntar, 2_000, 'late', pagina.signal)).rejects.toThrow(motivo)
+  await vi.advanceTimersByTimeAsync(1_000)
+  if (motivo === 'cancelled') pagina.abort(new Error(motivo))
+  await vi.advanceTimersByTimeAsync(1_000)
+  vi.useRealTimers()
+  await falha
+  expect(modelos()).toEqual(['gemini-2.5-pro'])
 })
 
 test('Gemini: a model that must think is asked again without the ban on it, and has room for its thoughts', async () => {

@@ -78,6 +78,7 @@ interface Pedido {
   temperatura: number
   maxTokens: number
   limiteMs: number
+  ouvinte?: AbortSignal
 }
 
 /** What the model wrote, or the status of a model that is overloaded or at its limit. */
@@ -143,6 +144,7 @@ async function percorrerModelos(
   let ultimoErro: unknown
   const fila = livresPrimeiro(modelos, nomeDe)
   for (const modelo of fila) {
+    pedido.ouvinte?.throwIfAborted()
     const jaSabido = estaNoLimite(nomeDe(modelo))
     try {
       const { texto, ocupado } = await chamarModelo(modelo, pedido)
@@ -186,20 +188,22 @@ async function percorrerMaisUmaVez(pedido: Pedido) {
 
 /**
  * The JSON that a text model answers to a prompt. Callers read the errors: three digits after "respondeu" are the
- * status, and "429", "503", "502" or "JSON" let another service try.
+ * status, and "429", "503", "502" or "JSON" let another service try. Once nobody hears the
+ * answer any more, which `ouvinte` tells, no further model is asked.
  */
 export async function geminiJSON(
   prompt: string,
   temperatura = 0.9,
   maxTokens = 65_536,
   limiteMs = limiteDoServico('GEMINI'),
+  ouvinte?: AbortSignal,
 ): Promise<unknown> {
   const desvio = process.env.LLM_PROVIDER?.toLowerCase()
   if (desvio === 'groq') return groqJSON(prompt, temperatura, maxTokens)
   if (desvio === 'openrouter') return openrouterJSON(prompt, temperatura, maxTokens)
   if (desvio === 'cloudflare') return cloudflareJSON(prompt)
 
-  const pedido = { prompt, temperatura, maxTokens, limiteMs }
+  const pedido = { prompt, temperatura, maxTokens, limiteMs, ouvinte }
   const outros = await substitutosComChave()
   const modelos = modelosDeAgora()
   const jaSabido = modelos.every((modelo) => estaNoLimite(nomeDe(modelo)))

@@ -12,7 +12,13 @@ export interface Motor {
   configurado: () => boolean | Promise<boolean>
   /** It no longer exists: only whoever chooses it is told so. */
   encerrado?: () => boolean
-  escrever: (prompt: string, temperatura: number, maxTokens: number, minTokens?: number) => Promise<unknown>
+  escrever: (
+    prompt: string,
+    temperatura: number,
+    maxTokens: number,
+    minTokens?: number,
+    ouvinte?: AbortSignal,
+  ) => Promise<unknown>
 }
 
 export const MOTORES: Record<MotorRoteiro, Motor> = {
@@ -20,7 +26,8 @@ export const MOTORES: Record<MotorRoteiro, Motor> = {
   github: { configurado: temChaveGitHub, encerrado: encerrouGitHub, escrever: githubModelsJSON },
   gemini: {
     configurado: temChaveGemini,
-    escrever: (prompt, temperatura, maxTokens) => geminiJSON(prompt, temperatura, maxTokens),
+    escrever: (prompt, temperatura, maxTokens, _, ouvinte) =>
+      geminiJSON(prompt, temperatura, maxTokens, undefined, ouvinte),
   },
   agnes: { configurado: async () => Boolean(await obterAgnesApiKey()), escrever: agnesJSON },
   openrouter: { configurado: temChaveOpenRouterSegura, escrever: openrouterJSON },

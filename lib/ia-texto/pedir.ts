@@ -59,8 +59,8 @@ export async function pedir(url: string, pedido: Pedido): Promise<RespostaIA> {
       signal: controle.signal,
     })
     if (!ateOFim) clearTimeout(relogio)
-    const leitura = resposta.arrayBuffer()
-    const bytes = Buffer.from(await comLimite(leitura, LIMITE_DO_CORPO_MS, 'a resposta parou no meio'))
+    const ler = () => resposta.arrayBuffer()
+    const bytes = Buffer.from(await comLimite(ler, LIMITE_DO_CORPO_MS, 'a resposta parou no meio'))
     const { ok, status, headers } = resposta
     const esperaSeg = lerEspera(headers)
     if (status === 429 || status === 503) anotarLimite(quem, esperaSeg)

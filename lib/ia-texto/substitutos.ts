@@ -7,6 +7,7 @@ interface Pedido {
   prompt: string
   temperatura: number
   maxTokens: number
+  ouvinte?: AbortSignal
 }
 
 type Substituto = [nome: string, temChave: () => boolean | Promise<boolean>, pedir: (p: Pedido) => Promise<unknown>]
@@ -30,6 +31,7 @@ export async function substitutosComChave(): Promise<Substituto[]> {
 /** The first answer of the others; without one, the reason why they were asked is told. */
 export async function pedirAosOutros(pedido: Pedido, outros: Substituto[], erroDoGemini: unknown): Promise<unknown> {
   for (const [nome, , pedir] of outros) {
+    pedido.ouvinte?.throwIfAborted()
     console.warn(`[Gemini] Usando ${nome} como fallback...`)
     try {
       return await pedir(pedido)

@@ -3,7 +3,6 @@ import type { PedidoCenas } from '@/comum/contratos/storyboard'
 import { impressao } from '@/comum/hash'
 import type { FeitoDe } from '@/comum/situacao'
 import type { TimelineVisual } from '@/comum/storyboard'
-import { ateCancelar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { trocarArquivo } from '@/lib/base/pastas'
@@ -67,7 +66,7 @@ export async function contextOf(told: Told): Promise<DocumentaryContext> {
   const feitoDe = impressao(roteiro, titulo)
   const before = recriar ? null : await lerJsonSeguro<Read | null>(file, null)
   if (before?.feitoDe === feitoDe) return before.context
-  const context = await ateCancelar(createDocumentaryContext(roteiro, titulo), signal)
+  const context = await createDocumentaryContext(roteiro, titulo, signal)
   const read: Read = { feitoDe, context }
   if (context._fromLLM) await escreverJsonAtomico(file, read).catch(() => {}) // then it is read once more
   return context

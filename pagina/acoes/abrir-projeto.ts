@@ -12,7 +12,7 @@ import {
   usePreferencias,
 } from '@/pagina/estado/preferencias'
 import { type EstadoProjeto, mudarProjeto, temRascunho, useProjeto } from '@/pagina/estado/projeto'
-import { numeroDoProjeto, trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
+import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { documentarioGuardado, esquecerDocumentario } from '@/pagina/estado/retomada'
 import {
   type Area,
@@ -34,6 +34,7 @@ import { trazerDeOutrasJanelas } from './salvar'
 const ficarNoRascunho = async () => (await decidirRascunho(async () => !!(await garantirProjetoSalvo()))) === 'ficar'
 
 let ultimaAbertura = 0
+let retomada = Promise.resolve()
 
 /** Empties the page for another project; one that is just being opened no longer comes. */
 function recomecar(): void {
@@ -61,14 +62,18 @@ export async function comecarProjeto(tipoConteudo: TipoDocumentario): Promise<vo
   irParaArea('documentario')
 }
 
-/** Leaves the home screen for what is in hand. Where that is nothing, what is begun there has its narrator all the same. */
-export function sairDoInicio(area: Area = useTela.getState().area): void {
+/**
+ * Leaves the home screen for what is in hand. After a restart that is still being read: coming later, it would take the
+ * place of what the user has begun. Where nothing is in hand, what is begun has its narrator all the same.
+ */
+export async function sairDoInicio(area?: Area): Promise<void> {
+  await retomada
   const projeto = useProjeto.getState()
   if (!projeto.slugSalvo && !temRascunho(projeto)) {
     mudarProjeto(narradorGuardado())
     prepararNarrador(true)
   }
-  irParaArea(area)
+  irParaArea(area ?? useTela.getState().area)
 }
 
 /** Empties the screen for a new project. Theme, narrator and settings stay, and so does everything on the disk. */
@@ -156,20 +161,23 @@ export async function notarTrabalho(): Promise<void> {
   if (slug === useProjeto.getState().slugSalvo) retomarTarefas(slug, correndo)
 }
 
+async function retomar(slug: string): Promise<void> {
+  const abertura = ultimaAbertura
+  const lido = await lerProjeto(slug)
+  const emObra = lido.tarefas.some(({ tipo, falha }) => !falha && (tipo === 'roteiro' || tipo === 'narracao'))
+  if (!emObra && !lido.narracao.duracaoAudioSeg) return
+  if (abertura !== ultimaAbertura || temRascunho(useProjeto.getState())) return
+  porNaPagina(slug, lido, !emObra)
+  if (emObra && !useTela.getState().finalizando) irParaArea('documentario')
+}
+
 /**
  * After a restart: the documentary that was last in hand waits behind the home screen. One whose script or narration is
  * still being made is shown at once.
  */
-export async function retomarDocumentario(): Promise<void> {
+export function retomarDocumentario(): void {
   const slug = documentarioGuardado()
-  if (!slug) return
-  const numero = numeroDoProjeto()
-  const lido = await lerProjeto(slug).catch(() => null)
-  const emObra = lido?.tarefas.some(({ tipo, falha }) => !falha && (tipo === 'roteiro' || tipo === 'narracao'))
-  if (!lido || !(emObra || lido.narracao.duracaoAudioSeg)) return
-  if (numero !== numeroDoProjeto() || temRascunho(useProjeto.getState())) return
-  porNaPagina(slug, lido, !emObra)
-  if (emObra) irParaArea('documentario')
+  if (slug) retomada = retomar(slug).catch(() => {}) // it may be gone from the disk
 }
 
 /** Back to the home screen; what is in hand stays in hand. */

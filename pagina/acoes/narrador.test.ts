@@ -62,11 +62,11 @@ test.each([
 
 test('whoever leaves the home screen with nothing in hand has a narrator too; a draft keeps its own', async () => {
   servir(padrao('azureSpeech', BRENDA.shortName))
-  sairDoInicio()
+  await sairDoInicio()
   await narradorPreparado()
   expect(vozDaPagina()).toBe(BRENDA.shortName)
   mudarProjeto({ roteiro: 'A luz volta.', vozAzure: ANTONIO.shortName })
-  sairDoInicio()
+  await sairDoInicio()
   await narradorPreparado()
   expect(vozDaPagina()).toBe(ANTONIO.shortName)
 })

@@ -45,7 +45,7 @@ test('whoever leaves a script that can not be stored is told why, and one click 
 
   responder = comDisco
   acoes.find(({ rotulo }) => rotulo === 'Tentar novamente')?.fazer()
-  await vi.waitFor(() => expect(temEdicaoPorSalvar(useProjeto.getState())).toBe(false))
+  await expect.poll(() => temEdicaoPorSalvar(useProjeto.getState())).toBe(false)
 })
 
 test('of two changes to the episode at once both are stored; one that fails is taken back alone', async () => {
@@ -96,7 +96,7 @@ test('a text that another window has changed too waits for its user to choose', 
   const { acoes } = useTela.getState()
   responder = () => Response.json({ projeto: { slug: 'luz', nome: 'Luz' } })
   acoes[0]?.fazer()
-  await vi.waitFor(() => expect(temEdicaoPorSalvar(useProjeto.getState())).toBe(false))
+  await expect.poll(() => temEdicaoPorSalvar(useProjeto.getState())).toBe(false)
   expect(salvos.at(-1)).toMatchObject({ mudancas: [{ de: 'A luz de lá.', para: 'A luz daqui.' }] })
   acoes[1]?.fazer()
   expect(useProjeto.getState()).toMatchObject({ roteiro: 'A luz de lá.', roteiroSalvo: 'A luz de lá.' })

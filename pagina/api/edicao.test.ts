@@ -114,7 +114,7 @@ test.each([
   mudarConfigEdicao('fossa', 'sfx', { volume: 40 }, { adiar })
   trocarDeProjeto()
   salvarAdiadas()
-  await vi.waitFor(() => expect(useTela.getState().mensagemErro).toContain('projeto anterior'))
+  await expect.poll(() => useTela.getState().mensagemErro).toContain('projeto anterior')
   expect(useSalvamento.getState().estado).toBeNull()
   expect(await ajustesProntos()).toBe(true)
   useTela.setState({ mensagemErro: null })

@@ -60,8 +60,8 @@ test('why no film can be made is told, and stays known', async () => {
 test('an episode that is deleted while its film is made stays away', async () => {
   await criarEpisodio(process.env.LUMORA_PROJECTS_DIR ?? '', slug, { estagios: [['Um.', 'Dois.', 'Três.']] })
   await lembrarPastas(() => iniciarAnimacaoBRV({ slug, jobId: 'a' }))
-  await expect.poll(() => existsSync(em('_clipes_tmp')), { timeout: 100_000 }).toBe(true)
+  await expect.poll(() => existsSync(em('_clipes_tmp'))).toBe(true)
   await excluirEpisodioBRV(slug)
-  await expect.poll(() => haTarefa('animacao'), { timeout: 100_000 }).toBe(false)
+  await expect.poll(() => haTarefa('animacao')).toBe(false)
   expect(existsSync(pastaBaseBRV(slug))).toBe(false)
 })

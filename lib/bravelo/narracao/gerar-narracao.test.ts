@@ -139,7 +139,7 @@ test('an episode that is deleted while it is narrated stays away', async () => {
     pastaBaseBRV('apagada')
     return narrar()
   })
-  await vi.waitFor(() => expect(existsSync(pasta) && pedidos().length).toBeGreaterThan(0), 100_000)
+  await expect.poll(() => existsSync(pasta) && pedidos().length > 0).toBe(true)
   await excluirEpisodioBRV('apagada')
   soltar()
   await expect(corrida).rejects.toThrow()

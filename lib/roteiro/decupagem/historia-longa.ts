@@ -106,7 +106,9 @@ export const decuparHistoriaLongaPorRegras = (roteiro: string, segPorImagem = SE
   montarHistoria(cortarPorRegras(roteiro), segPorImagem)
 
 async function decuparComModelo(roteiro: string, segPorImagem: number): Promise<Episodio | null> {
-  const resposta = await comLimite(geminiJSON(promptDosBeats(roteiro)), LIMITE_DO_MODELO_MS, 'LLM timeout')
+  const pedir = (ouvinte: AbortSignal) =>
+    geminiJSON(promptDosBeats(roteiro), undefined, undefined, LIMITE_DO_MODELO_MS, ouvinte)
+  const resposta = await comLimite(pedir, LIMITE_DO_MODELO_MS, 'LLM timeout')
   const { beats, titulo, personagem } = comoRegistro(resposta)
   if (!Array.isArray(beats) || !beats.length) return null
   const partes = beats.map(comoRegistro).map((beat) => ({ ...beat, narracao: beat.trecho_roteiro }))

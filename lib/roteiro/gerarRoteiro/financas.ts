@@ -36,7 +36,7 @@ function criarPrazo(limiteMs: number, mensagem: string) {
   return async <T>(chamar: () => Promise<T>): Promise<T> => {
     const inicio = Date.now()
     try {
-      return await comLimite(chamar(), restamMs, mensagem)
+      return await comLimite(chamar, restamMs, mensagem)
     } finally {
       restamMs -= Date.now() - inicio
     }

@@ -48,7 +48,7 @@ async function retomarDe({ slug, roteiro, jobId }: Pedido): Promise<CheckpointGe
 async function gerar(pedido: Pedido, retomar: boolean, sinal: AbortSignal) {
   const { roteiro, titulo, slug, jobId, totalSeg, somenteCenas, somenteCenasComErro } = pedido
   const checkpoint = slug && retomar ? await retomarDe(pedido) : null
-  const lerRoteiro = () => ateCancelar(createDocumentaryContext(roteiro, titulo), sinal)
+  const lerRoteiro = () => createDocumentaryContext(roteiro, titulo, sinal)
   const visualBible = checkpoint?.visualBible ?? (somenteCenas ? undefined : await lerRoteiro())
   const episodio = await gerarEpisodioQuorvelBatched({
     ...{ roteiro, totalSeg, jobId, slug: slug || undefined, checkpoint, visualBible },

@@ -98,8 +98,9 @@ async function revisarPromptsComContexto(prompts: string[], contexto: Documentar
 async function escrever(pedido: PedidoDeCena): Promise<Escritos> {
   const { titulo, cena, contexto, planejada, modelo = geminiJSON } = pedido
   const maxTokens = Math.min(Math.max(imagensDaCena(cena) * 500, 2048), 8192)
-  const chamada = modelo(pedidoDaCena(titulo, cena, contexto, planejada), 0.7, maxTokens, LIMITE_MS)
-  const escritos = lerResposta(await comLimite(chamada, LIMITE_MS, 'REQUEST_TIMEOUT'), cena)
+  const chamar = (ouvinte: AbortSignal) =>
+    modelo(pedidoDaCena(titulo, cena, contexto, planejada), 0.7, maxTokens, LIMITE_MS, ouvinte)
+  const escritos = lerResposta(await comLimite(chamar, LIMITE_MS, 'REQUEST_TIMEOUT'), cena)
   const prompts = escritos.prompts.map((prompt, k) => prompt || completar(pedido, k))
   if (!contexto) return { ...escritos, prompts }
   return {

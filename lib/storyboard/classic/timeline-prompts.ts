@@ -1,5 +1,5 @@
 import type { TimelineShot, TimelineVisual } from '@/comum/storyboard'
-import { ateCancelar, comLimite, esperar } from '@/lib/base/com-limite'
+import { comLimite, esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { anotarFalha, anotarResposta, darNovaChance, valeEsperar, valePerguntar } from '@/lib/ia-texto/aprendido'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
@@ -45,8 +45,9 @@ function batchSize({ qualityMode, fastMode }: Options): number {
 }
 
 /** The usable prompts of the model's answer, by the shots' numbers. */
-async function askModel(prompt: string, maxTokens: number): Promise<Map<number, string>> {
-  const answer = await comLimite(geminiJSON(prompt, 0.7, maxTokens, LIMIT_MS), LIMIT_MS, SILENCE)
+async function askModel(prompt: string, maxTokens: number, signal?: AbortSignal): Promise<Map<number, string>> {
+  const ask = (listener: AbortSignal) => geminiJSON(prompt, 0.7, maxTokens, LIMIT_MS, listener)
+  const answer = await comLimite(ask, LIMIT_MS, SILENCE, signal)
   if (!Array.isArray(answer)) throw new Error('batch: resposta não é array')
   const prompts = new Map<number, string>()
   for (const item of answer) {
@@ -119,8 +120,7 @@ export async function gerarPromptsTimeline(
     let written: Map<number, string> | undefined
     if (lock && valePerguntar()) {
       try {
-        const answer = askModel(timelinePrompt(title, lock, batch, quality), quality ? 8000 : 6000)
-        written = await ateCancelar(answer, signal)
+        written = await askModel(timelinePrompt(title, lock, batch, quality), quality ? 8000 : 6000, signal)
         anotarResposta()
       } catch (failure) {
         signal?.throwIfAborted()

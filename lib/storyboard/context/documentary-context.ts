@@ -144,23 +144,29 @@ export function minimalContext(script: string, title: string): DocumentaryContex
 }
 
 /**
- * Has the text model read the script once for the whole documentary. Never fails: after three attempts, or when their
- * time is over, a minimal context takes its place.
+ * Has the text model read the script once for the whole documentary. Only an abort makes it fail: after three
+ * attempts, or when their time is over, a minimal context takes its place.
  */
-export async function createDocumentaryContext(script: string, title: string): Promise<DocumentaryContext> {
+export async function createDocumentaryContext(
+  script: string,
+  title: string,
+  signal?: AbortSignal,
+): Promise<DocumentaryContext> {
   const prompt = contextRequest(script, title)
   const deadline = Date.now() + ATTEMPTS * CALL_LIMIT_MS
   let lastError = ''
   for (let attempt = 1; attempt <= ATTEMPTS && Date.now() < deadline; attempt++) {
     try {
       // One call may ask several models in turn, each with the limit of a call.
-      const answer = await comLimite(geminiJSON(prompt, 0.2, 3072, CALL_LIMIT_MS), deadline - Date.now(), SILENCE)
+      const ask = (listener: AbortSignal) => geminiJSON(prompt, 0.2, 3072, CALL_LIMIT_MS, listener)
+      const answer = await comLimite(ask, deadline - Date.now(), SILENCE, signal)
       if (ehRegistro(answer) && typeof answer.centralTheme === 'string' && typeof answer.primarySubject === 'string') {
         anotarResposta()
         return normalizeDocumentaryContext(answer, title)
       }
       throw new Error('incomplete context response')
     } catch (error) {
+      signal?.throwIfAborted()
       lastError = mensagemDe(error)
       console.warn(`[documentary-context] Análise de contexto falhou (tentativa ${attempt}/3): ${lastError}`)
     }

@@ -83,8 +83,9 @@ function fallbackPlannedScene({ sceneId, narrationText }: SceneToPlan, context: 
   }
 }
 
-async function planVisualChunk(...request: Parameters<typeof planRequest>): Promise<CenaPlanejada[]> {
-  const answer = await geminiJSON(planRequest(...request), 0.4, 4096, 45_000)
+async function planVisualChunk(request: string, limitMs: number): Promise<CenaPlanejada[]> {
+  const ask = (listener: AbortSignal) => geminiJSON(request, 0.4, 4096, 45_000, listener)
+  const answer = await comLimite(ask, limitMs, SILENCE)
   if (!Array.isArray(answer)) throw new Error('VisualPlan response is not an array')
   return answer.map(normalizePlannedScene)
 }
@@ -107,8 +108,8 @@ export async function createVisualPlan(
     const chunk = scenes.slice(start, start + CHUNK_SIZE)
     const next = scenes[start + CHUNK_SIZE]?.narrationText
     try {
-      const request = planVisualChunk(context, chunk, planned.at(-1), next)
-      planned.push(...(await comLimite(request, Math.min(remaining, longestWait), SILENCE)))
+      const request = planRequest(context, chunk, planned.at(-1), next)
+      planned.push(...(await planVisualChunk(request, Math.min(remaining, longestWait))))
       anotarResposta()
     } catch (failure) {
       anotarFalha(mensagemDe(failure), mensagemDe(failure) === SILENCE)

@@ -53,7 +53,8 @@ function readAnswer(answer: unknown): AnsweredBlock[] {
   })
 }
 
-/** One call of the text model. A late answer is ignored. */
-export async function askModel(prompt: string): Promise<AnsweredBlock[]> {
-  return readAnswer(await comLimite(geminiJSON(prompt, 0.72, 10_000, LIMIT_MS), LIMIT_MS, SILENCE))
+/** One call of the text model, which an abort ends at once. A late answer is ignored. */
+export async function askModel(prompt: string, signal?: AbortSignal): Promise<AnsweredBlock[]> {
+  const ask = (listener: AbortSignal) => geminiJSON(prompt, 0.72, 10_000, LIMIT_MS, listener)
+  return readAnswer(await comLimite(ask, LIMIT_MS, SILENCE, signal))
 }

@@ -1,5 +1,5 @@
 import type { BlocoStoryboard } from '@/comum/storyboard'
-import { ateCancelar, esperar } from '@/lib/base/com-limite'
+import { esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { anotarFalha, anotarResposta, semChaveUtil, valeEsperar, valePerguntar } from '@/lib/ia-texto/aprendido'
 import { type AnsweredBlock, askModel, wasSilent } from './director-answer'
@@ -48,7 +48,7 @@ async function ask(run: Run, batch: readonly BlockToDirect[], name: string, atte
       await esperar(waitMs, run.signal)
     }
     try {
-      const answer = await ateCancelar(askModel(prompt), run.signal)
+      const answer = await askModel(prompt, run.signal)
       anotarResposta()
       return { answer, error }
     } catch (failure) {
@@ -74,7 +74,7 @@ async function askForMissing(run: Run, batch: readonly BlockToDirect[], answer: 
   if (!missing.length) return
   run.report(`${name}: ${missing.flatMap(({ shots }) => shots).length} shots ausentes — retry parcial`)
   try {
-    applyAnswer(run, await ateCancelar(askModel(promptFor(run, missing)), run.signal))
+    applyAnswer(run, await askModel(promptFor(run, missing), run.signal))
   } catch (failure) {
     run.signal?.throwIfAborted()
     console.warn(`[director] ${name}: retry parcial falhou — ${mensagemDe(failure).slice(0, 200)}`)

@@ -26,7 +26,7 @@ export async function comecarEpisodioBRV(): Promise<void> {
   // Its title would write that same one anew.
   if (useMonologo.getState().slug) mudarMonologo({ titulo: '' })
   limparEstadoBRV()
-  sairDoInicio('bravelo')
+  await sairDoInicio('bravelo')
 }
 
 /** Waits for a step that an earlier page has begun, and takes what it has made from the disk. */
@@ -76,7 +76,7 @@ export async function retomarEpisodioBRV(slug: string): Promise<void> {
 
 /** The same from another screen, where the episode may still be in hand. */
 export async function continuarEpisodioBRV(slug: string): Promise<void> {
-  sairDoInicio('bravelo')
+  await sairDoInicio('bravelo')
   if (useMonologo.getState().slug !== slug) await retomarEpisodioBRV(slug)
 }
 
