@@ -5,7 +5,6 @@ import type { ItemFila, StatusItemFila } from '@/comum/fila'
 import { abrirItemFila, removerItemFila, retomarItemFila } from '@/pagina/acoes/fila'
 import { alternarDetalheFila, useFila } from '@/pagina/estado/fila'
 import { DetalheDoItem } from './DetalheDoItem'
-import { GENEROS, MODOS, rotuloDe, TONS } from './escolhas'
 
 function Situacao({ status, etapaAtual }: ItemFila) {
   const situacoes: Partial<Record<StatusItemFila, [texto: string, tom: string]>> = {
@@ -32,8 +31,7 @@ export function CartaoItemFila({ item }: { item: ItemFila }) {
         <div className="min-w-0 flex-1">
           <h3 className="wrap-anywhere font-medium">{tema}</h3>
           <p className="wrap-anywhere text-fraco text-sm">
-            {duracaoMinutos}min · {rotuloDe(GENEROS, genero)} · {rotuloDe(TONS, tom)} · {rotuloDe(MODOS, modo)} · canal:{' '}
-            {canal}
+            {duracaoMinutos}min · {genero} · {tom} · {modo} · canal: {canal}
           </p>
         </div>
         <Situacao {...item} />

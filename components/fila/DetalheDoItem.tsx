@@ -2,14 +2,13 @@ import { useQuery } from '@tanstack/react-query'
 import { Carregando } from '@/components/ui/Carregando'
 import type { DetalheItemFila, ItemFila } from '@/comum/fila'
 import { consultaDetalheFila } from '@/pagina/api/fila'
-import { rotuloDe, TONS } from './escolhas'
 
 const sinal = (sim: boolean) => (sim ? '✅' : '❌')
 
 function Roteiro({ qc }: { qc: NonNullable<DetalheItemFila['qcRoteiro']> }) {
   return (
     <div className="grid grid-cols-1 gap-1">
-      <h4 className="font-medium">QC do roteiro (tom: {qc.tom ? rotuloDe(TONS, qc.tom) : '—'})</h4>
+      <h4 className="font-medium">QC do roteiro (tom: {qc.tom || '—'})</h4>
       <p className="flex flex-wrap gap-x-4">
         <span>Hook: {qc.notaHook}/10</span>
         <span>Humor: {qc.notaHumor}/10</span>

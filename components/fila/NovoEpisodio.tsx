@@ -6,7 +6,22 @@ import { formatarUsd } from '@/comum/formatos'
 import { adicionarEpisodioFila } from '@/pagina/acoes/fila'
 import { consultaFila } from '@/pagina/api/fila'
 import { escolherMinutos, mudarFila, useFila } from '@/pagina/estado/fila'
-import { GENEROS, MODOS, TONS } from './escolhas'
+
+const GENEROS = [
+  { id: 'random' as const, rotulo: '🎲 Aleatório' },
+  { id: 'male' as const, rotulo: 'Homem' },
+  { id: 'female' as const, rotulo: 'Mulher' },
+]
+const TONS = [
+  { id: 'equilibrado' as const, rotulo: 'Equilibrado' },
+  { id: 'mais_humor' as const, rotulo: 'Mais humor' },
+  { id: 'mais_dramatico' as const, rotulo: 'Mais dramático' },
+  { id: 'neutro' as const, rotulo: 'Neutro (sistema antigo)' },
+]
+const MODOS = [
+  { id: 'economico' as const, rotulo: 'Econômico (só clipes numerados)' },
+  { id: 'premium' as const, rotulo: 'Premium (vídeo com trilha + legendas)' },
+]
 
 /** What a click may cost, before it. */
 function Custo() {
