@@ -7,11 +7,13 @@ import { ModelComparisonGallery } from '@/components/model-comparison/ModelCompa
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
 import { iniciarGeracaoImagens } from '@/pagina/acoes/imagens/iniciar-imagens'
 import { manterAntigas } from '@/pagina/acoes/imagens/manter-imagens'
+import { temMotorConfirmado } from '@/pagina/acoes/imagens/motor-imagens'
 import { esperaAprovacao } from '@/pagina/estado/derivados'
 import { useEstadoImagens } from '@/pagina/estado/documentario'
 import { useAcompanharImagens, useFaltam, useMotorDoProjeto } from '@/pagina/estado/imagens-do-projeto'
 import { mudarMotorImagens, useMotorImagens } from '@/pagina/estado/motor-imagens'
 import { useProjeto } from '@/pagina/estado/projeto'
+import { numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { AvisoRoteiroEditado } from './AvisoRoteiroEditado'
 import { ControlesDaTogether, MotorEmUso } from './ControlesDasImagens'
 import { Fotos } from './Fotos'
@@ -24,6 +26,7 @@ interface Props extends Navegacao {
 
 export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
   useAcompanharImagens()
+  const slug = useProjeto((projeto) => projeto.slugSalvo)
   const emRevisao = useProjeto(({ episodio }) => esperaAprovacao(episodio))
   const { totalImagensValidas, totalCenasEsperadas, estadoImagens, aguardandoManifesto } = useEstadoImagens()
   const completa = estadoImagens === 'completa'
@@ -38,8 +41,11 @@ export function ImagesStep({ onContinuar, onVoltar, onEditarRoteiro }: Props) {
   const [revisando, setRevisando] = useState<{ chave?: string } | null>(null)
   // The scenes were approved in order to have their pictures: once there is an engine, it begins.
   const [gerarDepois, setGerarDepois] = useState(false)
-  const aprovado = () => {
-    if (confirmado && !trocando) return iniciarGeracaoImagens()
+  const aprovado = async () => {
+    const numero = numeroDoProjeto()
+    const confirmado = await temMotorConfirmado(slug)
+    if (numero !== numeroDoProjeto()) return
+    if (confirmado) return iniciarGeracaoImagens()
     setGerarDepois(true)
     mudarMotorImagens({ trocando: true })
   }
