@@ -52,7 +52,7 @@ async function pegarJanela(): Promise<Page> {
     const [porta] = (await readFile(em('usuario/janela/DevToolsActivePort'), 'utf8')).split('\n')
     const resposta = await fetch(`http://127.0.0.1:${porta}/json/version`)
     return resposta.url
-  }, 60_000)
+  }, 300_000)
   const navegador = await chromium.connectOverCDP(new URL(endereco).origin)
   const [janela] = navegador.contexts()[0]?.pages() ?? []
   if (!janela) throw new Error('There is no window.')

@@ -25,7 +25,7 @@ test('ten minutes of finance get through a free plan, and into their project tho
   expect((await doProjeto()).tarefas).toMatchObject([{ tipo: 'cenas', jobId: 'juros' }])
   simulador.soltar()
 
-  await expect.poll(async () => (await doProjeto()).tarefas, { timeout: 60_000 }).toEqual([])
+  await expect.poll(async () => (await doProjeto()).tarefas).toEqual([])
   const { episodio } = (await doProjeto()).projeto
   expect(textoDe(episodio)).toBe(ROTEIRO)
   expect(episodio).toMatchObject({ estiloPrompt: 'financas', feitoDe: null })

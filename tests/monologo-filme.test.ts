@@ -3,7 +3,7 @@ import path from 'node:path'
 import { expect, onTestFinished } from 'vitest'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { criarEpisodio } from '@/scripts/bench/episodio'
-import { iniciarServidor, pedir, test } from './estrada'
+import { iniciarServidor, pedir, serPedido, test } from './estrada'
 
 const ESTAGIOS = [
   ['Eu tinha dezenove anos quando entrei pela primeira vez numa cozinha.', 'Ninguém me perguntou o nome.'],
@@ -42,13 +42,14 @@ test('a monologue becomes a film by each edit; the server is killed meanwhile, a
   expect(filmadas).toBeGreaterThan(0)
   expect(await motor({ action: 'confirmar' })).toMatchObject({ status: 200, config: { modo: 'hibrido' } })
 
+  // What is made here is there by the time that Agnes is asked whether her first clip is.
+  simulador.falhar({ tipo: 'segurar', contendo: '/agnesapi' })
   expect(await animar('brv-animar-1')).toMatchObject({ status: 'executando', jobId: 'brv-animar-1' })
   expect(await animar('brv-animar-2')).toMatchObject({ jobId: 'brv-animar-1', reaproveitado: true })
-  await expect.poll(pagas, { interval: 50 }).toBe(1)
-  await expect
-    .poll(async () => (await consultar()).mensagemAoVivo, { interval: 100 })
-    .toMatch(/^(Animando|Exportando|Gerando)/)
+  await serPedido(simulador, '/agnesapi')
+  expect((await consultar()).mensagemAoVivo).toMatch(/^Animando cena/)
   servidor.processo.kill('SIGKILL')
+  simulador.soltar()
   const feitos = await identificar(path.join(episodio, '_clipes_tmp'))
   expect(feitos.length).toBeGreaterThan(1)
   servidor = await iniciarServidor(pasta, simulador.env)
