@@ -63,10 +63,11 @@ test('the queue works while nobody looks, is killed twice, pays nothing twice an
 
   await expect.poll(pagas, { interval: 20 }).toBeGreaterThan(3)
   await reiniciar()
-  await terminar(1)
-  let padeiro = await terminar(2)
   // What may have been charged is told first. Only an entry that is added then orders it again.
-  const duvidas = Number(/ sem (\d+) de/.exec(padeiro.erro ?? '')?.[1] ?? 0)
+  const { erro = '' } = await terminar(1)
+  const duvidas = Number(/ sem (\d+) de/.exec(erro)?.[1] ?? 0)
+  let padeiro = await terminar(2)
+  expect(pagas()).toBeLessThanOrEqual((await lerImagens()).length)
   if (duvidas) {
     await adicionar({ tom: 'neutro' })
     padeiro = await terminar(3)
