@@ -52,10 +52,10 @@ test('the queue works while nobody looks, is killed twice, pays nothing twice an
   await pagina.getByRole('button', { name: '🗂️ Fila' }).click()
   await pagina.getByLabel('Duração (min)').fill('1')
   await pagina.getByLabel('Tom').selectOption('neutro')
-  for (const tema of ['Sua vida como carvoeiro', PADEIRO]) {
+  for (const [i, tema] of ['Sua vida como carvoeiro', PADEIRO, PADEIRO].entries()) {
     await pagina.getByPlaceholder('Ex: Sua vida como um padeiro').fill(tema)
     await pagina.getByRole('button', { name: '+ Adicionar à fila' }).click()
-    await pagina.getByRole('heading', { name: tema }).waitFor()
+    await pagina.getByText(`Itens (${i + 1})`).waitFor()
   }
   await pagina.getByText('❌ Erro').waitFor()
   await pagina.getByText('⏳ Rodando').waitFor()
@@ -63,12 +63,14 @@ test('the queue works while nobody looks, is killed twice, pays nothing twice an
 
   await expect.poll(pagas, { interval: 20 }).toBeGreaterThan(3)
   await reiniciar()
-  let padeiro = await terminar(1)
-  // What may have been charged is told first, and ordered again only for a new entry.
-  const duvidas = Number(/Sem (\d+) de/.exec(padeiro.erro ?? '')?.[1] ?? 0)
+  // What may have been charged is told first. Only an entry that is added then orders it again.
+  const { erro = '' } = await terminar(1)
+  const duvidas = Number(/ sem (\d+) de/.exec(erro)?.[1] ?? 0)
+  let padeiro = await terminar(2)
+  expect(pagas()).toBeLessThanOrEqual((await lerImagens()).length)
   if (duvidas) {
     await adicionar({ tom: 'neutro' })
-    padeiro = await terminar(2)
+    padeiro = await terminar(3)
   }
   expect(padeiro).toMatchObject({ status: 'concluido', slug: 'brv-video-sua-vida-como-padeiro' })
   expect(padeiro.erro).toBeUndefined()
@@ -78,7 +80,7 @@ test('the queue works while nobody looks, is killed twice, pays nothing twice an
   const [clipes, pedidos] = [await identificarClipes(), simulador.pedidos().length]
   expect(clipes).toHaveLength(imagens.length)
   await adicionar({ tom: 'neutro' })
-  await terminar(duvidas ? 3 : 2)
+  await terminar(duvidas ? 4 : 3)
   expect(await identificarClipes()).toEqual(clipes)
   expect(simulador.pedidos()).toHaveLength(pedidos)
 

@@ -15,10 +15,14 @@ test.for([
   [
     'pictures',
     [boa, semVerba, falhada],
-    /^Sem 2 de 3 imagens: O limite foi atingido\. A chave foi recusada\. Adicione/,
+    /pronto, mas sem 2 de 3 imagens: O limite foi atingido\. A chave foi recusada\. Adicione/,
   ],
-  ['a better picture', [boa, semCorrecao], /^Sem a correção de 1 de 2 imagens: O limite foi atingido\. Adicione/],
-  ['both', [falhada, semCorrecao], /^Sem 1 de 2 imagens e sem a correção de 1 de 2 imagens: /],
+  [
+    'a better picture',
+    [boa, semCorrecao],
+    /pronto, mas sem a correção de 1 de 2 imagens: O limite foi atingido\. Adicione/,
+  ],
+  ['both', [falhada, semCorrecao], /pronto, mas sem 1 de 2 imagens e sem a correção de 1 de 2 imagens: /],
 ] as const)('a film that lacks %s', ([, imagens, dito]) => {
   const falta = descreverFalta([...imagens])
   if (dito) expect(falta).toMatch(dito)

@@ -15,5 +15,5 @@ export function descreverFalta(imagens: CenaComImagemBRV[]): string | undefined 
   const oQue = [faltam && `${faltam} de ${total}`, semCorrecao && `a correção de ${semCorrecao} de ${total}`]
   const motivos = new Set(pendentes.map(({ motivo = '' }) => explicarFalha(motivo).mensagem.replace(/[.\s]*$/, '.')))
   const fazer = 'Adicione o tema de novo com as mesmas escolhas para fazer só o que falta.'
-  return `Sem ${oQue.filter(Boolean).join(' e sem ')}: ${[...motivos].slice(0, 2).join(' ')} ${fazer}`
+  return `O episódio está pronto, mas sem ${oQue.filter(Boolean).join(' e sem ')}: ${[...motivos].slice(0, 2).join(' ')} ${fazer}`
 }

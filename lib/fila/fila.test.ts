@@ -83,6 +83,17 @@ test('entries run one after the other; what was cut off comes first, what fails 
   await expect.poll(() => existsSync(arquivo('fila.worker.lock'))).toBe(false)
 })
 
+test('an episode that is made again is what all its entries tell of', async () => {
+  await adicionar('padeiro')
+  produzir.mockResolvedValueOnce({ slug: 'padeiro', pausadoPorOrcamento: true, falta: 'Sem 2 de 9 imagens' })
+  garantirProcessadorRodando()
+  await expect.poll(situacoes).toEqual(['padeiro: pausado_por_limite_de_custo'])
+  await adicionar('padeiro')
+  garantirProcessadorRodando()
+  await expect.poll(situacoes).toEqual(['padeiro: concluido', 'padeiro: concluido'])
+  expect((await listarFila()).map(({ erro }) => erro)).toEqual([undefined, undefined])
+})
+
 test.for([
   ['missing', () => {}, true],
   ['alive', () => trava(60), false],

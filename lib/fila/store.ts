@@ -1,5 +1,5 @@
 import path from 'node:path'
-import type { ItemFila, PedidoFila } from '@/comum/fila'
+import type { ItemFila, PedidoFila, StatusFinal } from '@/comum/fila'
 import { atualizarJson, lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 
@@ -29,21 +29,33 @@ export async function removerDaFila(id: string): Promise<void> {
   await mudarFila((itens) => itens.filter((item) => item.id !== id))
 }
 
-async function mudarItem(id: string, mudar: (item: ItemFila) => Partial<ItemFila> | undefined): Promise<void> {
+/** Changes the entries for which `mudar` says how; a field that is given as undefined disappears. */
+async function mudarItens(mudar: (item: ItemFila) => Partial<ItemFila> | undefined): Promise<void> {
   await mudarFila((itens) => {
-    const item = itens.find((um) => um.id === id)
-    const mudanca = item && mudar(item)
-    return mudanca && itens.map((um) => (um === item ? { ...um, ...mudanca, atualizadoEm: agora() } : um))
+    const mudados = itens.map((item) => {
+      const mudanca = mudar(item)
+      return mudanca ? { ...item, ...mudanca, atualizadoEm: agora() } : item
+    })
+    return mudados.some((item, i) => item !== itens[i]) ? mudados : undefined
   })
 }
 
-/** Changes fields of an entry that is still there; one that is given as undefined disappears. */
-export const atualizarItemFila = (id: string, mudanca: Partial<ItemFila>): Promise<void> => mudarItem(id, () => mudanca)
+export const atualizarItemFila = (id: string, mudanca: Partial<ItemFila>): Promise<void> =>
+  mudarItens((item) => (item.id === id ? mudanca : undefined))
+
+/**
+ * Writes down what has become of an entry. What earlier entries of the same episode told of its film is true no longer:
+ * they share the new one.
+ */
+export const concluirItem = (id: string, slug: string, status: StatusFinal, falta?: string): Promise<void> =>
+  mudarItens((item) =>
+    item.id === id || item.slug === slug ? { status, etapaAtual: status, slug, erro: falta } : undefined,
+  )
 
 /** Puts an entry that has failed back into its place in the line. */
 export const retomarItem = (id: string, duvidasVistas?: string[]): Promise<void> =>
-  mudarItem(id, ({ status }) =>
-    status === 'erro' ? { status: 'pendente', erro: undefined, duvidasVistas } : undefined,
+  mudarItens((item) =>
+    item.id === id && item.status === 'erro' ? { status: 'pendente', erro: undefined, duvidasVistas } : undefined,
   )
 
 const RECUPERADO = 'Recuperado após reinício do servidor (execução anterior não confirmou conclusão).'

@@ -5,7 +5,7 @@ import { anotarExclusao, lembrarPastas } from '@/lib/base/pastas-do-pedido'
 import { seLivre } from '@/lib/base/processo-global'
 import { pastaBaseBRV, slugEpisodioBRV } from '@/lib/storage/pasta-episodio'
 import { produzirEpisodioFila } from './produzir-episodio'
-import { atualizarItemFila, listarFila, recuperarInterrompidos } from './store'
+import { atualizarItemFila, concluirItem, listarFila, recuperarInterrompidos } from './store'
 import { adquirirTravaWorker, SEM_PULSO_MS, type Trava } from './trava'
 
 const acharPendente = async () => (await listarFila()).find(({ status }) => status === 'pendente')
@@ -24,7 +24,7 @@ async function processarItem(item: ItemFila, trava: Trava): Promise<void> {
     const { slug, pausadoPorOrcamento, falta } = await lembrarPastas(() => produzirEpisodioFila(item))
     if (!(await trava.conferir())) return
     const fim = pausadoPorOrcamento ? 'pausado_por_limite_de_custo' : 'concluido'
-    await atualizarItemFila(id, { status: fim, etapaAtual: fim, slug, erro: falta })
+    await concluirItem(id, slug, fim, falta)
     console.log(`[fila] episódio ${nome} ${fim} — slug="${slug}"`)
   } catch (erro) {
     if (!(await trava.conferir())) return
