@@ -23,6 +23,8 @@ export interface MetadadosNarracao {
   /** The length that it was planned for. */
   duracaoPlanejadaSeg?: number | null
   generatedAt: string
+  /** The run of blocks that it was joined of. */
+  blocos?: string
   /** The user has put another recording in its place. */
   postaAMao?: true
   hasNativeTimestamps: boolean

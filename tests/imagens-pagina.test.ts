@@ -67,6 +67,7 @@ test('scenes are reviewed, priced and seen arriving; a refusal and a reload lose
   await pagina.getByLabel('Fechar').click()
   await pagina.getByText(`${total} de ${total} prontas`).waitFor()
   expect(await botao('Continuar para animação →').isEnabled()).toBe(true)
+  expect(await pagina.getByText('Custo estimado').count()).toBe(0) // there is nothing left to pay
   expect(await imagens()).toBe(total)
   expect(pagamentos(simulador, prompts)).toEqual(prompts.map(() => 1))
 })

@@ -65,8 +65,18 @@ test('a new user is led to the home screen by the Enter key, and gives the progr
   await pagina.getByText('Chave salva.').waitFor()
   await tecla('Escape')
   await pagina.getByText('Gerar roteiro automaticamente').click()
-  await pagina.getByText('Configurações avançadas do roteiro').click()
-  await pagina.getByRole('button', { name: '✨ Gemini', pressed: true }).waitFor()
+  const servicos = pagina.getByText('Configurações avançadas do roteiro')
+  const gemini = pagina.getByRole('button', { name: '✨ Gemini', pressed: true })
+  await servicos.click()
+  await gemini.waitFor()
+
+  // Once it refuses, the choice of another one opens by itself.
+  await servicos.click()
+  await gemini.waitFor({ state: 'hidden' })
+  simulador.falhar({ tipo: 'status', servico: 'GEMINI', status: 401, vezes: 'sempre' })
+  await pagina.getByLabel('Tema do documentário').fill('A fossa das Marianas')
+  await tecla('Enter')
+  await gemini.waitFor()
 
   // What made videos no longer does: the assistant comes back by itself.
   await pagina.request.post('/api/onboarding/estado', { data: { localTestPassed: false } })

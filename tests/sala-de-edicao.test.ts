@@ -70,6 +70,11 @@ test('whatever is changed in the editing room is in the film, also the field jus
   await linha('transições e música')
   await botao('Desligadas').click()
   await sala.getByRole('tab', { name: 'Música' }).click()
+  const previa = pagina.getByRole('button', { name: 'Gerar prévia de 60s' })
+  while (await sala.locator(':focus').count()) {
+    await pagina.keyboard.press('Tab')
+    expect((await previa.boundingBox())?.y).toBeGreaterThan(0) // beside the last panel, too
+  }
   const escolha = segurarRota(pagina, '**/escolher-automatica')
   await botao('🔀 Trocar música automaticamente').click()
   const daMusica = await escolha

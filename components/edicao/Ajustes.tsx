@@ -61,10 +61,16 @@ function Linhas() {
   return resumo && LINHAS.map((linha) => <LinhaDeAjustes key={linha.titulo} linha={linha} resumo={resumo} />)
 }
 
-/** Every setting of the film: a row and a sentence each, and the controls once a row is opened. */
+/**
+ * Every setting of the film: a row and a sentence each, and the controls once a row is opened. They scroll by themselves,
+ * above where the page would: it moves a control that it has to show to its middle, and the film beside it out of view.
+ */
 export function Ajustes() {
   return (
-    <section className="cartao grid grid-cols-1 pb-2" aria-label="Ajustes do vídeo">
+    <section
+      className="cartao grid grid-cols-1 pb-2 md:sticky md:top-5 md:max-h-[calc(100dvh-124px)] md:overflow-y-auto"
+      aria-label="Ajustes do vídeo"
+    >
       <h2 className="pb-3 font-semibold text-lg">🎬 Edição Profissional</h2>
       <ComAjustes>
         <SituacaoDoPreset />

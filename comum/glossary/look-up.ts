@@ -1,129 +1,58 @@
 import { lerSeculo } from '@/comum/seculos'
-import { dividirFrases, semAcentos, TITULOS } from '@/comum/texto'
+import { semAcentos } from '@/comum/texto'
 import { MADE_THINGS } from './made-things'
 import { NATURE } from './nature'
 import { PLACES } from './places'
+import {
+  GOES_ON,
+  IS_OVER,
+  isPlural,
+  JOINS_NAMES,
+  listOf,
+  plainOf,
+  QUALITY_OF,
+  readTable,
+  rootOf,
+  type Word,
+  withoutGender,
+} from './read-words'
+import { SENSES_OF_TRACES } from './senses'
 import { TRACES } from './traces'
-import { ACTIONS, BEGINNINGS, COMPARISONS, DENIALS, FILLERS, IDIOMS, MATERIALS, QUALITIES, UNAWARE } from './words'
-
-/** A word of a Portuguese line, or a pause between two. */
-export interface Word {
-  text: string
-  /** In small letters without accents. */
-  plain: string
-  /** The same without the plural, so that a thing's forms meet. */
-  root: string
-  pause: boolean
-  /** Written like a name, and not because a sentence begins. */
-  name: boolean
-}
+import { ACTIONS, ANNOUNCING, CONTAINERS, MATERIALS, NAMED_KINDS, PRODUCTS, VERBS_TOO } from './words'
 
 export interface Found {
   english: string
   /** How many words it stands for. */
   taken: number
   /** A trace is not the thing itself: "young" belongs to the professor, not to the blackboard that stands for him. */
-  kind?: 'thing' | 'trace' | 'place' | 'name'
+  kind: 'thing' | 'trace' | 'place' | 'name'
+  /** The one thing, without all that describes it, and the name that it has: "o balão Águia". */
+  noun?: string
+  doubtful?: boolean
+  name?: string
 }
 
-/** Tried on the accented word: "mares" are seas, "marés" are tides, and "país" is one land. */
-const PLURALS: readonly [RegExp, string][] = [
-  [/ís$/, 'ís'],
-  [/[õã]es$/, 'ao'],
-  [/([aeouáéóú])is$/, '$1l'],
-  [/ns$/, 'm'],
-  [/([rzs])es?$/, '$1'],
-  [/s$/, ''],
-]
-
-const plainOf = (word: string) => semAcentos(word.toLowerCase())
-
-/** An accent at the very end makes another word, and so does a cedilla: "bebe" is no "bebê", "força" no "forca". */
-function rootOf(word: string): string {
-  const small = word.toLowerCase().replaceAll('ç', 'c´')
-  const plural = small.length > 3 && PLURALS.find(([ending]) => ending.test(small))
-  const singular = plural ? small.replace(...plural) : small
-  return /[áéêíóôú]$/.test(singular) ? `${semAcentos(singular)}´` : semAcentos(singular)
-}
-
-const withoutGender = (root: string) => root.replace(/[ao]$/, '')
+export const OF = /^d(?:[eao]s?|uma?)$/
 const rootsOf = (phrase: string) => phrase.split(' ').map(rootOf).join(' ')
 
-const readTable = (table: string, keyOf: (portuguese: string) => string) =>
-  new Map(
-    table.split(';').map((entry) => {
-      const [portuguese = '', english = ''] = entry.split(':')
-      return [keyOf(portuguese.trim()), english.trim()]
-    }),
-  )
-
-const THINGS = [NATURE, MADE_THINGS, TRACES].join(';')
-const THING_OF = readTable(THINGS, rootsOf)
-/** First words as the tables write them; another form that ends in "s" is a plural. */
-const SINGULARS = new Set(THINGS.split(';').map((entry) => plainOf(entry.trim().split(/[ :]/)[0] ?? '')))
-const TRACE_NAMES = new Set(readTable(TRACES, rootsOf).values())
+const THING_OF = readTable(`${NATURE};${MADE_THINGS}`, rootsOf)
+const TRACE_OF = readTable(TRACES, rootsOf)
 const PLACE_OF = readTable(PLACES, rootsOf)
 export const PLACE_NAMES = [...new Set(PLACE_OF.values())]
 const A_PLACE = new RegExp(`\\b(?:${PLACE_NAMES.join('|')})\\b`)
-const QUALITY_OF = readTable(QUALITIES, (word) => withoutGender(rootOf(word)))
+const LEAVE_TRACES = new Set(Object.keys(SENSES_OF_TRACES).map(rootOf))
 const MATERIAL_OF = readTable(MATERIALS, rootOf)
+const PRODUCT_OF = readTable(PRODUCTS, rootOf)
 const ACTION_OF = readTable(ACTIONS, semAcentos)
-export const listOf = (words: string) => words.trim().split(/\s+/)
-const DENIES = new Set(listOf(DENIALS).map(plainOf))
-const UNAWARE_OF = new Set(listOf(UNAWARE))
-const COMPARES = new Set(listOf(COMPARISONS).map(plainOf))
-const IDIOM_OF = new Map(IDIOMS.split(';').map((idiom) => [rootsOf(idiom.trim()), idiom]))
-const FILLS = new Set(listOf(FILLERS).map(rootOf))
-const BEGINS = new Set(listOf(BEGINNINGS).map(plainOf))
-
-const PIECES = /[\p{L}\p{N}]+(?:[-'][\p{L}\p{N}]+)*|[.,;:!?()"]/gu
-
-const CAPITAL = /^\p{Lu}.{2}/u
-const VERB_WITH_PRONOUN = /-(?:se|lhes?|l?[ao]s?|me|nos)$/
-const JOINS_NAMES = /^d[aeo]s?$/
-
-const TITLE = new RegExp(String.raw`(?<![\p{L}\p{N}])(?:${TITULOS})\.\s+(?=\p{Lu})`, 'gu')
-
-/** "A Sra. Maria F. Lima" shows Maria Lima, and no full stop is left but those that end a sentence. */
-const withoutAbbreviations = (text: string) =>
-  dividirFrases(text.replace(TITLE, '').replace(/(?<!\p{L})séc\.(?=\s)/giu, 'século'))
-    .map((sentence) => sentence.replace(/(?:(?<!\p{L})\p{Lu})?\.(?=\s)/gu, ''))
-    .join(' ')
-
-export function wordsOf(text: string): Word[] {
-  let begins = true
-  return (withoutAbbreviations(text).match(PIECES) ?? []).map((piece, i, pieces) => {
-    const mark = !/[\p{L}\p{N}]/u.test(piece)
-    const root = rootOf(piece)
-    const plain = plainOf(piece)
-    // A sentence may begin with a name, but only one of several parts can be told: "Ferdinand de Lesseps".
-    const next = pieces[JOINS_NAMES.test(pieces[i + 1] ?? '') ? i + 2 : i + 1] ?? ''
-    const onlyBegins = begins && (BEGINS.has(plain) || !CAPITAL.test(next))
-    const name =
-      CAPITAL.test(piece) &&
-      !VERB_WITH_PRONOUN.test(piece) &&
-      !onlyBegins &&
-      !FILLS.has(root) &&
-      !QUALITY_OF.has(withoutGender(root))
-    begins = /[.!?:"]/.test(piece)
-    return { text: piece, plain, root, pause: mark || /^(mas|porém)$/i.test(piece), name }
-  })
-}
-
-/** Whether what follows a word is not there to be seen. */
-export function deniesAt(words: readonly Word[], at: number): boolean {
-  if (!DENIES.has(words[at]?.plain ?? '')) return false
-  return !words.slice(at + 1, at + 4).some(({ plain }) => UNAWARE_OF.has(plain))
-}
-
-/** Whether the next thing is not there, but only like what is: "mais altos do que prédios". */
-export const comparesAt = (words: readonly Word[], at: number): boolean =>
-  COMPARES.has(words[at]?.plain ?? '') || (words[at]?.plain === 'do' && words[at + 1]?.plain === 'que')
-
-export const fills = (word: Word): boolean => FILLS.has(word.root)
+const HAVE_NAMES = new Set(listOf(NAMED_KINDS).map(rootOf))
+/** Whether a word tells what kind of thing a name belongs to: "a cidade de Roma". */
+export const hasNames = ({ root }: Word): boolean => HAVE_NAMES.has(root)
+const ARE_VERBS = new Set(listOf(VERBS_TOO).map(plainOf))
+const HOLD_THINGS = new Set(listOf(CONTAINERS).map(rootOf))
+const ANNOUNCES = new Set(listOf(ANNOUNCING).map(plainOf))
 
 /** The longest entry of a table that begins at this word. */
-function longestAt(table: ReadonlyMap<string, string>, words: readonly Word[], at: number): Found | null {
+function longestAt(table: ReadonlyMap<string, string>, words: readonly Word[], at: number) {
   const roots = words.slice(at, at + 4).map(({ root }) => root)
   for (; roots.length; roots.pop()) {
     const english = table.get(roots.join(' '))
@@ -133,7 +62,7 @@ function longestAt(table: ReadonlyMap<string, string>, words: readonly Word[], a
 }
 
 /** A name with all its parts: "Vasco da Gama". */
-function nameAt(words: readonly Word[], at: number): Found | null {
+export function nameAt(words: readonly Word[], at: number): Found | null {
   let end = at
   while (words[end]?.name || (end > at && words[end + 1]?.name && JOINS_NAMES.test(words[end]?.text ?? ''))) end++
   const parts = words.slice(at, end).map(({ text }) => semAcentos(text))
@@ -148,42 +77,81 @@ function pluralOf(english: string): string {
   if (UNCOUNTED.test(english)) return english
   if (/[^aeiou]y$/.test(english)) return english.replace(/y$/, 'ies')
   if (/(lea|wol|shel)f$/.test(english)) return english.replace(/f$/, 'ves')
+  if (english.endsWith('tooth')) return english.replace(/tooth$/, 'teeth')
   return english + (/(x|ch|sh|mosquito|volcano|potato|tomato|buffalo)$/.test(english) ? 'es' : 's')
 }
 
-function placeAt(words: readonly Word[], at: number): Found | null {
+export function placeAt(words: readonly Word[], at: number): Found | null {
   const place = longestAt(PLACE_OF, words, at)
-  const isNamed = words.slice(at, at + (place?.taken ?? 0)).some(({ text }) => /^\p{Lu}/u.test(text)) // "mercúrio" is a metal
-  return place && isNamed ? { ...place, kind: 'place' } : null
+  // "Nova Inglaterra" lies elsewhere, and a goose may be called Kilimanjaro.
+  if (!place || /^(?:nov[ao]|(?:chamad|batizad|apelidad)[ao]s?)$/.test(words[at - 1]?.plain ?? '')) return null
+  const end = at + place.taken
+  const isNamed = words.slice(at, end).some(({ text }) => /^\p{Lu}/u.test(text)) // "mercúrio" is a metal
+  const isPart = words[end]?.name && !longestAt(PLACE_OF, words, end) // "Washington Post"
+  const before = words[at - 1]?.plain ?? ''
+  const isLike = /^[ao]$/.test(before) && OF.test(words[end]?.plain ?? '') && longestAt(PLACE_OF, words, end + 1)
+  return isNamed && !isPart && !isLike ? { ...place, kind: 'place' } : null // no city is "a Paris das Antilhas"
+}
+
+/** Whether a word that is a verb or an adjective, too, is one here: "a neve cobre a vila" shows no copper. */
+function isVerbAt(words: readonly Word[], at: number): boolean {
+  const [before, word, after] = [words[at - 1], words[at], words[at + 1]]
+  if (word?.plain === 'quarto' && longestAt(THING_OF, words, at + 1)) return true // "o quarto gol" is no bedroom
+  if (!ARE_VERBS.has(word?.plain ?? '')) return false
+  if (before && (ANNOUNCES.has(before.plain) || QUALITY_OF.has(withoutGender(before.root)))) return false
+  if (!before && IS_OVER.test(word?.plain.slice(-3) ?? '')) return true // "fugiu, vestido de soldado"
+  return (!!before && !/^(?:e|ou)$/.test(before.plain)) || /^(?:[ao]s?|uma?)$/.test(after?.plain ?? '')
+}
+
+/** A thing, or what stands for somebody, by the longest entry of the tables. */
+function knownAt(words: readonly Word[], at: number): Found | null {
+  const thing = longestAt(THING_OF, words, at)
+  const trace = longestAt(TRACE_OF, words, at)
+  const isTrace = (trace?.taken ?? 0) > (thing?.taken ?? 0)
+  const known = isTrace ? trace : thing
+  if (known && known.taken > 1) return { ...known, kind: isTrace ? 'trace' : 'thing' }
+  const word = words[at]
+  // A ship, a man and a street may be called after anything; a church that is written so is one all the same.
+  if (!word || (word.name && !hasNames(word)) || isVerbAt(words, at)) return null
+  if (/^sant[ao]$/.test(word.plain) && words[at + 1]?.name) return null // "o forte de Santo Elmo"
+  if (word.sense) return { english: word.sense, taken: 1, kind: LEAVE_TRACES.has(word.root) ? 'trace' : 'thing' }
+  if (word.sense === '') return null
+  return known && { ...known, kind: isTrace ? 'trace' : 'thing' }
+}
+
+/** What is taken from an animal or a plant: "carne de urso" shows no bear. */
+function productAt(words: readonly Word[], at: number): Found | null {
+  const product = PRODUCT_OF.get(words[at]?.root ?? '')
+  const source = product && words[at + 1]?.plain === 'de' ? longestAt(THING_OF, words, at + 2) : null
+  return source && { english: `${source.english} ${product}`, taken: 2 + source.taken, kind: 'thing' }
 }
 
 /** Something to be seen: a known thing or place, or a name as it stands. */
 export function thingAt(words: readonly Word[], at: number): Found | null {
   if (words[at]?.root === 'futuro' && thingAt(words, at + 1)) return null // "o futuro rei" is no view of the future
-  const known = placeAt(words, at) ?? longestAt(THING_OF, words, at) ?? nameAt(words, at)
-  if (!known || known.kind) return known
-  const { plain = '' } = words[at] ?? {}
-  const isTrace = TRACE_NAMES.has(known.english)
-  const english = plain.endsWith('s') && !SINGULARS.has(plain) ? pluralOf(known.english) : known.english
+  const known = placeAt(words, at) ?? productAt(words, at) ?? knownAt(words, at)
+  const isName = words[at]?.name && !hasNames(words[at] as Word)
+  if (!known) return isName || words[at]?.sense === undefined ? nameAt(words, at) : null
+  if (known.kind === 'place') return known
+  const noun = known.kind === 'thing' ? known.english : undefined
+  const english = isPlural(words[at] as Word) ? pluralOf(known.english) : known.english
+  const doubtful = known.taken === 1 && words[at]?.doubtful
   const end = at + known.taken
   const own = placeAt(words, end) ?? nameAt(words, end) // "a sonda Voyager", "o presidente Wilson"
+  if (!own) return { ...known, english, noun, doubtful }
   return {
-    english: own?.english.toLowerCase().includes(english)
+    english: own.english.toLowerCase().includes(english)
       ? own.english
-      : [english, own?.english].filter(Boolean).join(isTrace ? ', ' : ' '),
-    taken: known.taken + (own?.taken ?? 0),
-    kind: isTrace ? 'trace' : 'thing',
+      : [english, own.english].join(known.kind === 'trace' ? ', ' : ' '),
+    taken: known.taken + own.taken,
+    kind: known.kind,
+    noun,
+    name: own.kind === 'name' ? own.english : undefined,
   }
 }
 
 /** Whether an English line names a known place; "American" names none. */
 export const namesPlace = (english: string): boolean => A_PLACE.test(english)
-
-/** How many words stand here that together mean something else than each of them: "três quartos" are no bedrooms. */
-export const idiomAt = (words: readonly Word[], at: number): number => longestAt(IDIOM_OF, words, at)?.taken ?? 0
-
-const GOES_ON = /^(?:[ae]m?|ou|[ei]?u|[aei]?ram?|avam?|iam?|[aei]ndo)$/
-const IS_OVER = /^[ai]d[ao]s?$/
 
 /** What a verb shows happening to a thing ("sinking"), or what it has left ("sunken"). */
 function actionOf({ plain }: Word): { going?: string; over?: string } {
@@ -199,12 +167,22 @@ export const qualityOf = (word: Word): string | undefined =>
   QUALITY_OF.get(withoutGender(word.root)) ?? actionOf(word).over
 
 /** What a thing before these words is made of. */
-export const materialAt = (words: readonly Word[], at: number): string | undefined =>
-  words[at]?.plain === 'de' ? MATERIAL_OF.get(words[at + 1]?.root ?? '') : undefined
+export function materialAt(words: readonly Word[], at: number, thing?: Word): string | undefined {
+  const material = words[at]?.plain === 'de' ? MATERIAL_OF.get(words[at + 1]?.root ?? '') : undefined
+  return /^(?:golden|silver)$/.test(material ?? '') && thing && HOLD_THINGS.has(thing.root) ? undefined : material
+}
 
-export const happensIn = (word: Word): string | undefined => actionOf(word).going
+/** What falls without breaking. */
+const SURRENDERS = /^(?:cidade|capital|vila|ilha|fortaleza|forte|castelo|palacio|trincheira)s?$/
 
-const isPlural = ({ text, plain }: Word) => /(?<!ê|u)s$/i.test(text) && !SINGULARS.has(plain)
+/** What a verb says of the thing before it: a storm that sinks a ship stays afloat. Only fire burns while it burns a church. */
+export function happensAt(words: readonly Word[], at: number, thing: Word): string | undefined {
+  const { going } = actionOf(words[at] as Word)
+  if (going === 'falling' && SURRENDERS.test(thing.plain)) return undefined
+  const hasObject = /^(?:[ao]s?|uma?s?|uns)$/.test(words[at + 1]?.plain ?? '')
+  return hasObject && going !== 'burning' ? undefined : going
+}
+
 /** Their last letter says nothing of their gender. */
 const EITHER_GENDER = /(?:ao|mapa|planeta|cometa|problema|sistema|clima|dia|foto|tribo)s?$/
 
@@ -218,7 +196,7 @@ export function agrees(quality: Word, thing: Word): boolean {
 const centuryName = (century: number) => `${century}${{ 1: 'st', 2: 'nd', 3: 'rd', 21: 'st' }[century] ?? 'th'} century`
 
 /** The age that a picture belongs to: "1755", "século XVIII" and "século dezoito" are the 18th century, "1983" the 1980s. */
-export function ageAt(words: readonly Word[], at: number): Found | null {
+export function ageAt(words: readonly Word[], at: number): { english: string; taken: number } | null {
   const { text = '', root } = words[at] ?? {}
   if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
   if (/^(19|20)\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }

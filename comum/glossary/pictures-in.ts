@@ -1,62 +1,73 @@
-import { dividirFrases } from '../texto'
-import {
-  ageAt,
-  agrees,
-  comparesAt,
-  deniesAt,
-  type Found,
-  fills,
-  happensIn,
-  idiomAt,
-  materialAt,
-  qualityOf,
-  thingAt,
-  type Word,
-  wordsOf,
-} from './look-up'
+import { dividirFrases, semAcentos } from '../texto'
+import { comparesAt, deniedAt, silentAt } from './figures'
+import { ageAt, agrees, type Found, happensAt, materialAt, nameAt, OF, qualityOf, thingAt } from './look-up'
+import { fills, type Word, wordsOf } from './read-words'
+
+/** What a text shows at one of its words. */
+export type Picture = Omit<Found, 'taken'> & { at: number }
+
+const IS_SAID = /^(?:e|foi|foram|era|eram|esta|estao|estavam?|ficou|ficaram)$/
 
 /** What stands after a thing and describes it, past words that say nothing: "navio (foi) abandonado". */
-function qualitiesAfter(words: readonly Word[], from: number, thing: Word): { qualities: string[]; next: number } {
+function qualitiesAfter(
+  words: readonly Word[],
+  from: number,
+  thing: Word,
+  isOwned = false,
+): { qualities: string[]; next: number } {
   const qualities: string[] = []
   let next = from
   for (let i = from; i < words.length; i++) {
     const word = words[i] as Word
-    const material = materialAt(words, i)
+    const material = materialAt(words, i, thing)
     if (material) {
       qualities.push(material)
       next = ++i + 1
       continue
     }
     const quality = agrees(word, thing) ? qualityOf(word) : undefined
-    const happens = happensIn(word)
+    const happens = thing.sense === undefined ? happensAt(words, i, thing) : undefined // markets melt in words alone
     if (quality || happens) {
       qualities.unshift((quality ?? happens) as string) // "old wooden gates": what it is made of comes last
       next = i + 1
-    } else if (!fills(word)) break
+    } else if (!fills(word) || (isOwned && IS_SAID.test(word.plain))) break // "a igreja da vila foi queimada"
   }
   return { qualities, next }
 }
 
-/** How many words from here on show nothing: an age, or a phrase that means something else than its words. */
-const silentAt = (words: readonly Word[], at: number): number => ageAt(words, at)?.taken ?? idiomAt(words, at)
+export const IN_OR_OF = /^(?:de|d[ao]s?|em|n[ao]s?|numa?)$/
 
-/** The words up to the next pause that tell of what is there: what is denied, or only compared with, is left out. */
-function presentIn(words: readonly Word[]): Word[] {
-  const present: Word[] = []
+/** Which words up to the next pause tell of what is there: what is denied, or only compared with, is left out. */
+function presentIn(words: readonly Word[]): boolean[] {
+  const present = words.map(() => false)
   let compared = false
   for (let i = 0; i < words.length; ) {
-    const word = words[i] as Word
-    if (deniesAt(words, i)) break
+    const denied = deniedAt(words, i)
+    if (denied) {
+      i += denied
+      continue
+    }
+    if (words[i]?.plain === 'e') compared = false
     compared ||= comparesAt(words, i)
     const thing = compared ? thingAt(words, i) : null
-    if (!compared) present.push(word)
-    if (thing) compared = false
+    present[i] = !compared
     i += thing?.taken ?? 1
+    // "Como uma ilha no mar" speaks of no sea either.
+    if (thing) compared = IN_OR_OF.test(words[i]?.plain ?? '')
   }
   return present
 }
 
-type Picture = Pick<Found, 'english' | 'kind'>
+const IS_CALLED = /^(?:chamad|batizad|apelidad)[ao]s?$/
+const ARE_CALLED = /^chama(?:va)?m?-se$/
+
+/** The name behind "um balão chamado". */
+function nameAfter(words: readonly Word[], at: number): Found | null {
+  if (!IS_CALLED.test(words[at]?.plain ?? '')) return null
+  const past = /^(?:de|como|[ao]s?)$/.test(words[at + 1]?.plain ?? '') ? 2 : 1
+  const name = nameAt(words, at + past)
+  return name && { ...name, taken: name.taken + past }
+}
 
 /** The things that a phrase without pauses names, each with what describes it. */
 function picturesOfPhrase(words: readonly Word[]): Picture[] {
@@ -67,16 +78,20 @@ function picturesOfPhrase(words: readonly Word[]): Picture[] {
     const silent = silentAt(words, i)
     const thing = silent ? null : thingAt(words, i)
     if (thing) {
-      const { kind, taken, english } = thing
-      const after = qualitiesAfter(words, i + taken, word)
+      const { taken, ...picture } = thing
+      const after = qualitiesAfter(words, i + taken, word, OF.test(words[i - 1]?.plain ?? ''))
+      const called = picture.noun ? nameAfter(words, after.next) : null
       const own = before.filter((entry) => agrees(entry.word, word)).map(({ quality }) => quality)
-      const described = kind === 'thing' ? [...new Set([...own, ...after.qualities])] : []
+      const described = picture.kind === 'thing' ? [...new Set([...own, ...after.qualities])] : []
+      const english = [...described.filter((quality) => !picture.english.startsWith(quality)), picture.english]
       pictures.push({
-        english: [...described.filter((quality) => !english.startsWith(quality)), english].join(' '),
-        kind,
+        ...picture,
+        ...(called && { name: called.english }),
+        english: [...english, ...(called ? [called.english] : [])].join(' '),
+        at: i,
       })
       before = []
-      i = after.next
+      i = after.next + (called?.taken ?? 0)
       continue
     }
     const quality = silent ? undefined : qualityOf(word)
@@ -87,29 +102,82 @@ function picturesOfPhrase(words: readonly Word[]): Picture[] {
   return pictures
 }
 
-/** What a Portuguese line shows, in English and in its order. */
-function readPictures(text: string): Picture[] {
-  const phrases: Word[][] = [[]]
-  for (const word of wordsOf(text)) {
-    if (word.pause) phrases.push([])
-    else phrases.at(-1)?.push(word)
+/** What these words of a Portuguese text show, in English and in their order. */
+export function picturesOf(words: readonly Word[]): Picture[] {
+  const pictures: Picture[] = []
+  let from = 0
+  for (let to = 0; to <= words.length; to++) {
+    if (to < words.length && !words[to]?.pause) continue
+    const phrase = words.slice(from, to)
+    const present = presentIn(phrase)
+    // The words that are there stand together, as if the others had not been said.
+    const places = phrase.flatMap((_, i) => (present[i] ? [from + i] : []))
+    const told = picturesOfPhrase(places.map((place) => words[place] as Word))
+    pictures.push(...told.map((picture) => ({ ...picture, at: places[picture.at] ?? from })))
+    from = to + 1
   }
-  const pictures = phrases.flatMap((phrase) => picturesOfPhrase(presentIn(phrase)))
+  const called = pictures.map((picture, i) => withItsKind(picture, i, pictures, words))
+  // What a story has first given a name to is meant by it from then on: "Águia" is a balloon.
+  const nouns = new Map(called.toReversed().flatMap(({ noun, name }) => (noun && name ? [[name, noun]] : [])))
+  const isNamedNext = ({ noun, name }: Picture, i: number) =>
+    !!noun && !name && !!called[i + 1]?.name && called[i + 1]?.noun === noun // "um navio, o Terror" is one ship
+  return called.flatMap((picture, i) => {
+    if (isNamedNext(picture, i)) return []
+    const noun = picture.kind === 'name' && nouns.get(picture.english)
+    return noun ? { ...picture, ...kindOf(noun, picture.english) } : picture
+  })
+}
+
+/** What people give names to, as they do to each other. */
+const HAVE_NAMES =
+  /ship|boat|vessel|submarine|plane|balloon|rocket|probe|horse|dog|cat|bear|elephant|lion|goose|pigeon|monkey|whale/
+const ARTICLE = /^(?:[ao]s?|uma?)$/
+/** "Um vapor alemão, o Terror" */
+const FAR_FROM_ITS_NAME = 4
+
+/**
+ * A name whose thing stands elsewhere: "o Amazonas, um vapor", "seu navio, o Terror". "Chamavam-se Erebus e Terror" names
+ * the ships of the sentence before.
+ */
+function withItsKind(picture: Picture, i: number, pictures: readonly Picture[], words: readonly Word[]): Picture {
+  if (picture.kind !== 'name' && picture.kind !== 'place') return picture
+  const [before, after] = [pictures[i - 1], pictures[i + 1]]
+  const isBeside = (one: number, other: number) =>
+    other - one === 2 && words[one]?.text === ',' && ARTICLE.test(words[one + 1]?.plain ?? '')
+  const comma = words.findIndex(({ name }, at) => at > picture.at && !name)
+  const leading = words[picture.at - 1]
+  const isMeant = !leading || leading.pause || ARTICLE.test(leading.plain) // "em Bali, uma estátua" names none
+  if (isMeant && after?.noun && isBeside(comma, after.at) && /^uma?$/.test(words[comma + 1]?.plain ?? '')) {
+    const name = words.slice(picture.at, comma).map(({ text }) => semAcentos(text))
+    return { ...picture, ...kindOf(after.noun, name.join(' ')) }
+  }
+  if (picture.kind === 'place') return picture
+  const isNext =
+    !!before &&
+    picture.at - before.at <= FAR_FROM_ITS_NAME &&
+    !words.slice(before.at, picture.at - 2).some(({ pause }) => pause)
+  if (isNext && before.noun && isBeside(picture.at - 2, picture.at))
+    return { ...picture, ...kindOf(before.noun, picture.english) }
+
+  const said = words.slice(0, picture.at).findLastIndex(({ plain }) => ARE_CALLED.test(plain))
+  if (said < 0 || words.slice(said, picture.at).some(({ pause }) => pause)) return picture
+  const isOfStory = ({ at }: Picture) => (words[said]?.sentence ?? 0) - (words[at]?.sentence ?? 0) < 2
+  const noun = pictures.slice(0, i).findLast((one) => HAVE_NAMES.test(one.noun ?? '') && isOfStory(one))?.noun
+  return noun ? { ...picture, ...kindOf(noun, picture.english) } : picture
+}
+
+const kindOf = (noun: string, name: string) => ({ english: `${noun} ${name}`, kind: 'thing', noun, name }) as const
+
+/** People and ideas count only where nothing else is named. */
+export const withoutTraces = (pictures: readonly Picture[]): Picture[] => {
   const hasThings = pictures.some(({ kind }) => kind === 'thing')
   return pictures.filter(({ kind }) => kind !== 'trace' || !hasThings)
 }
 
-/** The things that a line shows: "tall ships", "mountain". People and ideas count only where nothing else is named. */
-export const picturesIn = (text: string): string[] => [...new Set(readPictures(text).map(({ english }) => english))]
+export const englishOf = (pictures: readonly Picture[]) => [...new Set(pictures.map(({ english }) => english))]
 
-/** The same without mere names and places, which tell little of what is to be seen. */
-export const thingsIn = (text: string): string[] => [
-  ...new Set(readPictures(text).flatMap(({ kind, english }) => (kind === 'thing' || kind === 'trace' ? english : []))),
-]
-
-/** What stands for people and events that a picture does not show. */
-export const tracesIn = (text: string): string[] =>
-  readPictures(text).flatMap(({ kind, english }) => (kind === 'trace' ? english : []))
+/** The things that a line shows: "tall ships", "mountain". */
+export const picturesIn = (text: string): string[] => englishOf(withoutTraces(picturesOf(wordsOf(text))))
 
 /**
  * The age that a line speaks of, where it names one. "Hoje" at a sentence's beginning leads the story into the present;

@@ -34,12 +34,12 @@ export const PLACES = `
   guiné equatorial: Equatorial Guinea; guatemala: Guatemala; guiné-bissau: Guinea-Bissau; guiana: Guyana;
   honduras: Honduras; croácia: Croatia; haiti: Haiti; hungria: Hungary; ilhas canárias: Canary Islands;
   ilha de man: Isle of Man; jamaica: Jamaica; jordânia: Jordan; quênia: Kenya; quirguistão: Kyrgyzstan;
-  camboja: Cambodia; comores: Comoros; coreia do norte: North Korea; coreia do sul: South Korea; kuwait: Kuwait;
+  camboja: Cambodia; comores: Comoros; coreia do norte: North Korea; coreia do sul: South Korea; geórgia do sul: South Georgia island; kuwait: Kuwait;
   ilhas cayman: Cayman Islands; cazaquistão: Kazakhstan; laos: Laos; líbano: Lebanon; santa lúcia: St. Lucia;
   liechtenstein: Liechtenstein; sri lanka: Sri Lanka; libéria: Liberia; lesoto: Lesotho; lituânia: Lithuania;
   luxemburgo: Luxembourg; letônia: Latvia; líbia: Libya; mônaco: Monaco; moldávia: Moldova; montenegro: Montenegro;
   madagascar: Madagascar; macedônia do norte: North Macedonia; mali: Mali; martinica: Martinique;
-  mauritânia: Mauritania; malta: Malta; maldivas: Maldives; malaui: Malawi; malásia: Malaysia; moçambique: Mozambique;
+  mauritânia: Mauritania; ilhas maurício: Mauritius; ilha maurício: Mauritius; vale dos reis: Valley of the Kings; malta: Malta; maldivas: Maldives; malaui: Malawi; malásia: Malaysia; moçambique: Mozambique;
   namíbia: Namibia; nova caledônia: New Caledonia; níger: Niger; nigéria: Nigeria; vanuatu: Vanuatu;
   nicarágua: Nicaragua; países baixos: Netherlands; nepal: Nepal; omã: Oman; panamá: Panama;
   polinésia francesa: French Polynesia; papua-nova guiné: Papua New Guinea; filipinas: Philippines;
@@ -104,5 +104,6 @@ export const PLACES = `
   palmares: Palmares; paraty: Paraty; petrópolis: Petropolis; copacabana: Copacabana; corcovado: Corcovado;
   foz do iguaçu: Iguazu Falls; cataratas do iguaçu: Iguazu Falls; itaipu: Itaipu;
   fernando de noronha: Fernando de Noronha; chapada diamantina: Chapada Diamantina; sertão: Brazilian backlands;
-  fordlândia: Fordlandia; andrômeda: Andromeda galaxy; titã: Titan
+  fordlândia: Fordlandia; andrômeda: Andromeda galaxy; titã: Titan; maracanã: Maracana stadium; báltico: Baltic Sea; cáspio: Caspian Sea; egeu: Aegean Sea;
+  adriático: Adriatic Sea; baía de todos os santos: All Saints Bay; santos: Santos; terra nova: Newfoundland; recife: Recife; sagrada família: Sagrada Familia; rio: Rio de Janeiro; casa branca: White House; torre de londres: Tower of London; porto velho: Porto Velho; salvador: Salvador; nova inglaterra: New England; nova friburgo: Nova Friburgo; berlim ocidental: West Berlin; berlim oriental: East Berlin; canal da mancha: English Channel; vale do silício: Silicon Valley
 `

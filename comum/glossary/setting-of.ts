@@ -1,5 +1,6 @@
 import { PLACE_NAMES } from './look-up'
-import { picturesIn } from './pictures-in'
+import { IN_OR_OF, picturesOf } from './pictures-in'
+import { wordsOf } from './read-words'
 
 /** Environments with the things that tell of them. */
 const ENVIRONMENTS: Record<string, string> = {
@@ -32,17 +33,26 @@ const byFrequency = (english: string, things: readonly (readonly [name: string, 
     .filter(({ count }) => count > 0)
     .sort((a, b) => b.count - a.count)
 
+/** A place that is named less often may be where somebody only passed; a short story names it once. */
+const OFTEN = 3
+const PICTURES_A_NAME = 5
+
 /** The place that a documentary is about: its title names it, or its narration speaks of it more than of all others. */
-function mainPlace(title: string, english: string): string | undefined {
-  const titled = PLACE_NAMES.find((name) => countOf(title, name))
-  if (titled) return titled
+function mainPlace(title: string, pictures: readonly string[]): string | undefined {
+  const titleWords = wordsOf(title)
+  const [titled, another] = picturesOf(titleWords).filter(({ kind }) => kind === 'place')
   const named = byFrequency(
-    english,
+    pictures.join(', '),
     PLACE_NAMES.map((name) => [name, name] as const),
   )
+  // "De Santos a Lisboa", "O canal que arruinou a França" and "A bolha do Mississippi" take place elsewhere.
+  const isThere = titled && !another && (titled.at === 0 || IN_OR_OF.test(titleWords[titled.at - 1]?.plain ?? ''))
+  const isToldOf = named.length < OFTEN || named.some(({ name }) => name === titled?.english)
+  if (isThere && isToldOf) return titled.english
   const mentions = named.reduce((sum, { count }) => sum + count, 0)
   // A life that begins on a farm and goes on in Paris takes place in neither.
-  return named.find(({ count }) => count > mentions / 2)?.name
+  const enough = Math.min(OFTEN, pictures.length / PICTURES_A_NAME)
+  return named.find(({ count }) => count >= enough && count > mentions / 2)?.name
 }
 
 export interface Setting {
@@ -57,7 +67,7 @@ export function settingShown(pictures: readonly string[], title = ''): Setting |
   const english = pictures.join(', ').replace(/depth[ -]of[ -]field/gi, '') // no countryside
   const environments = byFrequency(english, Object.entries(ENVIRONMENTS))
   const environment = environments.find(({ count }) => count > 1)?.name // one planet makes no outer space
-  const place = environment === 'outer space' ? undefined : mainPlace(title, english)
+  const place = environment === 'outer space' ? undefined : mainPlace(title, pictures)
   const near = environment === 'open ocean' ? 'near' : 'of'
   const setting = environment && place ? `${environment} ${near} ${place}` : (environment ?? place)
   return setting
@@ -66,5 +76,7 @@ export function settingShown(pictures: readonly string[], title = ''): Setting |
 }
 
 /** Where a narration takes place, by what it names. Null where it names too little. */
-export const settingOf = (narration: readonly string[], title = ''): Setting | null =>
-  settingShown(narration.flatMap(picturesIn), picturesIn(title).join(', '))
+export function settingOf(narration: readonly string[], title = ''): Setting | null {
+  const pictures = narration.flatMap((text) => picturesOf(wordsOf(text)).map(({ english }) => english))
+  return settingShown(pictures, title)
+}

@@ -1,4 +1,5 @@
-import { listOf, PLACE_NAMES } from './look-up'
+import { PLACE_NAMES } from './look-up'
+import { listOf } from './read-words'
 
 /** Things too large to be seen from close by. */
 const VAST = `

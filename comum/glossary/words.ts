@@ -2,44 +2,57 @@
 export const QUALITIES = `
   grande: large; enorme: enormous; gigante: giant; gigantesco: giant; imenso: immense; colossal: colossal; vasto: vast;
   maior: largest; pequeno: small; minúsculo: tiny; alto: tall; baixo: low; profundo: deep; raso: shallow; largo: wide;
-  estreito: narrow; longo: long; comprido: long; curto: short; fino: thin; grosso: thick; espesso: thick; pesado: heavy;
-  antigo: ancient; velho: old; milenar: age-old; novo: new; moderno: modern; jovem: young; medieval: medieval;
-  pré-histórico: prehistoric; romano: Roman; grego: Greek; egípcio: Egyptian; chinês: Chinese; inca: Inca; maia: Maya;
-  asteca: Aztec; viking: Viking; indígena: indigenous; colonial: colonial; português: Portuguese; holandês: Dutch; inglês: English;
-  francês: French; espanhol: Spanish; branco: white; preto: black; negro: black; cinzento: grey; vermelho: red; azul: blue;
-  verde: green; amarelo: yellow; dourado: golden; escuro: dark; claro: bright; brilhante: shining; transparente: transparent;
-  colorido: colorful; quente: hot; frio: cold; gelado: frozen; congelado: frozen; seco: dry; úmido: damp; molhado: wet;
-  vazio: empty; cheio: full; aberto: open; fechado: closed; lacrado: sealed; selado: sealed; oculto: hidden; escondido: hidden;
-  secreto: hidden; invisível: barely visible; perdido: lost; abandonado: abandoned; esquecido: forgotten; isolado: isolated;
-  remoto: remote; distante: distant; solitário: lone; deserto: deserted; intacto: intact; inteiro: whole; quebrado: broken;
-  partido: broken; rachado: cracked; enferrujado: rusted; podre: rotten; morto: dead; pintado: painted; esculpido: carved; bordado: embroidered; selvagem: wild;
-  subterrâneo: underground; submerso: submerged; submarino: undersea; marinho: marine; vulcânico: volcanic; polar: polar;
-  glacial: glacial; tropical: tropical; rochoso: rocky; arenoso: sandy; montanhoso: mountainous; solar: solar; lunar: lunar;
-  estelar: stellar; espacial: space; nuclear: nuclear; elétrico: electric; mecânico: mechanical; metálico: metal; sagrado: sacred;
-  real: royal; imperial: imperial; rico: richly decorated; pobre: humble; belo: beautiful; bonito: beautiful; perfeito: perfectly shaped;
-  estranho: strange; liso: smooth; áspero: rough; afiado: sharp; redondo: round; circular: circular; quadrado: square;
-  reto: straight; torto: crooked; luminoso: glowing; denso: dense; raro: rare; único: single; duplo: double; primitivo: primitive;
-  sombrio: gloomy; silencioso: still; calmo: calm; violento: violent; turbulento: churning; salgado: salty; fértil: fertile; preso: trapped; ativo: active; solto: loose; duro: hard; mole: soft;
-  europeu: European; africano: African; asiático: Asian; americano: American; brasileiro: Brazilian; russo: Russian; italiano: Italian; árabe: Arab; japonês: Japanese;
-  portuguesa: Portuguese; inglesa: English; francesa: French; chinesa: Chinese; japonesa: Japanese; holandesa: Dutch; gótico: gothic; plano: flat; molhado: wet;
-  encharcado: soaked; inclinado: tilted; iluminado: lit; escuro: dark; deslumbrante: dazzling; furioso: raging; pesado: heavy; leve: light; flexível: flexible; igual: identical
+  estreito: narrow; longo: long; comprido: long; curto: short; fino: thin; grosso: thick; espesso: thick;
+  pesado: heavy; antigo: ancient; velho: old; milenar: age-old; novo: new; moderno: modern; jovem: young;
+  medieval: medieval; pré-histórico: prehistoric; romano: Roman; grego: Greek; egípcio: Egyptian; chinês: Chinese;
+  inca: Inca; maia: Maya; asteca: Aztec; viking: Viking; indígena: indigenous; colonial: colonial;
+  português: Portuguese; holandês: Dutch; inglês: English; francês: French; espanhol: Spanish; branco: white;
+  preto: black; negro: black; cinzento: grey; vermelho: red; azul: blue; verde: green; amarelo: yellow;
+  dourado: golden; escuro: dark; claro: bright; brilhante: shining; transparente: transparent; colorido: colorful;
+  quente: hot; frio: cold; gelado: frozen; congelado: frozen; seco: dry; úmido: damp; molhado: wet; vazio: empty;
+  aberto: open; fechado: closed; lacrado: sealed; selado: sealed; oculto: hidden; escondido: hidden; secreto: hidden;
+  invisível: barely visible; perdido: lost; abandonado: abandoned; esquecido: forgotten; isolado: isolated;
+  remoto: remote; distante: distant; solitário: lone; deserto: deserted; intacto: intact; quebrado: broken;
+  partido: broken; rachado: cracked; enferrujado: rusted; podre: rotten; morto: dead; pintado: painted;
+  esculpido: carved; bordado: embroidered; selvagem: wild; subterrâneo: underground; submerso: submerged;
+  submarino: undersea; marinho: marine; vulcânico: volcanic; polar: polar; glacial: glacial; tropical: tropical;
+  rochoso: rocky; arenoso: sandy; montanhoso: mountainous; solar: solar; lunar: lunar; estelar: stellar;
+  espacial: space; nuclear: nuclear; elétrico: electric; mecânico: mechanical; metálico: metal; sagrado: sacred;
+  real: royal; imperial: imperial; rico: richly decorated; pobre: humble; belo: beautiful; bonito: beautiful;
+  perfeito: perfectly shaped; estranho: strange; liso: smooth; áspero: rough; afiado: sharp; redondo: round;
+  circular: circular; quadrado: square; reto: straight; torto: crooked; luminoso: glowing; denso: dense; raro: rare;
+  único: single; duplo: double; primitivo: primitive; sombrio: gloomy; silencioso: still; calmo: calm;
+  violento: violent; turbulento: churning; salgado: salty; fértil: fertile; preso: trapped; ativo: active;
+  solto: loose; duro: hard; mole: soft; europeu: European; africano: African; asiático: Asian; americano: American;
+  brasileiro: Brazilian; russo: Russian; italiano: Italian; árabe: Arab; japonês: Japanese; portuguesa: Portuguese;
+  inglesa: English; francesa: French; chinesa: Chinese; japonesa: Japanese; holandesa: Dutch; gótico: gothic;
+  plano: flat; encharcado: soaked; inclinado: tilted; iluminado: lit; deslumbrante: dazzling; leve: light;
+  flexível: flexible; igual: identical
 `
 
 /** What things are made of: "casa de madeira" is a wooden house. */
 export const MATERIALS = `
-  madeira: wooden; vidro: glass; pedra: stone; barro: clay; argila: clay; ouro: golden; prata: silver; bronze: bronze; ferro: iron;
-  aço: steel; metal: metal; concreto: concrete; cimento: concrete; bambu: bamboo; seda: silk; couro: leather; papel: paper;
-  palha: straw; mármore: marble; tijolo: brick; gelo: ice; areia: sand; lona: canvas; cobre: copper; chumbo: lead; marfim: ivory;
-  osso: bone; lã: woolen; algodão: cotton; borracha: rubber; plástico: plastic; porcelana: porcelain; granito: granite; cristal: crystal
+  madeira: wooden; vidro: glass; pedra: stone; barro: clay; argila: clay; ouro: golden; prata: silver; bronze: bronze;
+  ferro: iron; aço: steel; metal: metal; concreto: concrete; cimento: concrete; bambu: bamboo; seda: silk;
+  couro: leather; papel: paper; palha: straw; mármore: marble; tijolo: brick; gelo: ice; areia: sand; lona: canvas;
+  cobre: copper; chumbo: lead; marfim: ivory; osso: bone; lã: woolen; carvalho: oak; pinho: pine; mogno: mahogany;
+  veludo: velvet; linho: linen; estanho: tin; algodão: cotton; borracha: rubber; plástico: plastic;
+  porcelana: porcelain; granito: granite; cristal: crystal
+`
+
+/** What animals and plants give. */
+export const PRODUCTS = `
+  carne: meat; pele: fur; couro: leather; osso: bone; chifre: horn; dente: tooth; pena: feathers; leite: milk;
+  óleo: oil; casca: bark; suco: juice; semente: seeds; gordura: fat; banha: fat; farinha: flour
 `
 
 /** What can be seen to happen to a thing, by the beginning of its verb: while it goes on, and afterwards. */
 export const ACTIONS = `
   afund: sinking, sunken; naufrag: sinking, wrecked; flutu: floating, floating; desab: collapsing, collapsed;
-  desmoron: crumbling, crumbled; queim: burning, burnt; incendi: burning, burnt; ard: burning, burnt; derret: melting, molten;
-  inund: flooded, flooded; alag: flooded, flooded; submerg: submerged, submerged; congel: frozen, frozen; destru: ruined, ruined;
-  devast: ruined, ruined; arras: ruined, ruined; soterr: buried, buried; enterr: buried, buried; enferruj: rusting, rusted;
-  cai: falling, fallen; apodrec: rotting, rotten; floresc: blooming, blooming
+  desmoron: crumbling, crumbled; queim: burning, burnt; incendi: burning, burnt; ard: burning, burnt;
+  derret: melting, molten; inund: flooded, flooded; alag: flooded, flooded; submerg: submerged, submerged;
+  congel: frozen, frozen; destru: , ruined; devast: , ruined; arras: , ruined; soterr: , buried; enterr: , buried;
+  enferruj: rusting, rusted; cai: falling, fallen; apodrec: rotting, rotten; floresc: blooming, blooming
 `
 
 /** What follows one of these, up to the next pause, is not there to be seen: it is denied, or asked of the viewer. */
@@ -49,42 +62,111 @@ export const DENIALS = `
 
 /** After these a denial tells what was so all the same: "ninguém sabia que a montanha era um vulcão". */
 export const UNAWARE = `
-  sabe sabem sabia sabiam soube imagina imaginava imaginavam imaginou suspeita suspeitava suspeitavam suspeitou percebeu perceberam
-  percebia notou notaram esperava esperavam desconfiava desconfiavam
+  sabe sabem sabia sabiam soube imagina imaginava imaginavam imaginou suspeita suspeitava suspeitavam suspeitou
+  percebeu perceberam percebia notou notaram esperava esperavam desconfiava desconfiavam
 `
 
 /** What follows one of these is only what something looks like. */
 export const COMPARISONS = `
-  como parece parecem parecia pareciam lembra lembrava tamanho
-`
-
-/** Phrases whose words show nothing of what they name. */
-export const IDIOMS = `
-  cerca de; acerca de; três quartos; nas costas; às costas; de costas; mão de obra; mãos à obra; abrir mão; abriu mão; à mão; em mãos;
-  de mãos dadas; ponto de vista; ponto de partida; dar à luz; deu à luz; veio à luz; à luz de; à luz do; à luz da; olho nu;
-  piscar de olhos; de olho; de olhos; um raio de; num raio de; lua de mel; a sete chaves; pé da letra; de pé; em pé; ao pé;
-  pé de guerra; pano de fundo; no fundo; linha do tempo; linha de frente; banco de dados; base de dados; à base de;
-  com base; em massa; em peso; à flor da pele; corpo a corpo; passo a passo; ao cabo de; a cabo; em conta; por conta;
-  fazer frente; à frente; em frente; à beira; céu da boca; planta do pé; carta branca; em jogo; em cena; entrar em cena;
-  meio ambiente; à margem; na casa dos; na casa de; em ponto; por fio; a fio; sangue frio; de cabeça; em pedra; de ponta;
-  no coração da; no coração do; no coração de; em companhia; na companhia; vale a pena; valeu a pena; de mão em mão; em parte;
-  a caminho; grande deus; meu deus; bom deus; santo deus; por deus; graças a deus; se deus quiser; deus sabe; deus me livre; aos olhos de; aos olhos do; aos olhos da;
-  século de ouro; era de ouro; idade de ouro; época de ouro; anos de ouro; tempos de ouro
+  como parece parecem parecia pareciam lembra lembrava tamanho forma formam formou formaram formava formavam feito
 `
 
 /** Words that neither show anything nor part what stands around them. */
 export const FILLERS = `
-  o a os as um uma uns umas é foi foram era eram esta está estao estava estavam ser sido ficou ficaram seu sua seus suas este esta
-  esse essa aquele aquela mais muito muita tao quase toda todo todos todas cada outro outra mesmo mesma já ainda que se dia
+  o a os as um uma uns umas primeiro é foi foram era eram esta está estao estava estavam ser sido ficou ficaram seu sua
+  seus suas este esse essa aquele aquela mais muito muita tao toda todo todos todas cada outro outra mesmo mesma já
+  ainda que se dia
 `
 
 /** Words that begin sentences before a name without being a part of it. */
 export const BEGINNINGS = `
-  a à ao aos às o os as um uma de da do das dos em no na nos nas por pelo pela para com sem sob sobre entre até desde durante
-  após antes depois contra segundo conforme perto longe dentro fora quando enquanto porque pois porém contudo todavia entretanto
-  então assim também talvez embora apesar além se que quem onde como qual quanto e mas ou nem só apenas já ainda hoje ontem agora
-  aqui ali lá cá logo finalmente este esta esse essa aquele aquela isto isso aquilo seu sua meu minha nosso nossa cada todo toda
-  todos todas outro outra muitos muitas poucos poucas alguns algumas nenhum nenhuma ninguém primeiro segunda terceiro dois duas
-  três ele ela eles elas você era foi é são está havia há existe chegou morreu nasceu disse dizem conta contam foram veio vinha
-  saiu voltou entrou ficou restava faltava surgiu apareceu caiu pense imagine veja olhe
+  a à ao aos às o os as um uma de da do das dos em no na nos nas por pelo pela para com sem sob sobre entre até desde
+  durante após antes depois contra segundo conforme perto longe dentro fora quando enquanto porque pois porém contudo
+  todavia entretanto então assim também talvez embora apesar além se que quem onde como qual quanto e mas ou nem só
+  apenas já ainda hoje ontem agora aqui ali lá cá logo finalmente este esta esse essa aquele aquela isto isso aquilo
+  seu sua meu minha nosso nossa cada todo toda todos todas outro outra muitos muitas poucos poucas alguns algumas
+  nenhum nenhuma ninguém primeiro segunda terceiro dois duas três ele ela eles elas você era foi é são está havia há
+  existe chegou morreu nasceu disse dizem conta contam foram veio vinha lia vivia dizia fazia sabia pedia queria podia
+  devia saiu voltou entrou ficou restava faltava surgiu apareceu caiu pense imagine veja olhe naquele naquela naqueles
+  naquelas nesse nessa nesses nessas neste nesta nestes nestas noutro noutra numa num nuns debaixo acima abaixo atrás
+  diante através junto lado
+`
+
+/** Things that have names of their own, and remain what they are under a capital letter: "a Catedral da Sé". */
+export const NAMED_KINDS = `
+  abadia academia aeroporto aldeia anfiteatro aqueduto arena arquipélago avenida baía bairro banco barragem basílica
+  berço bíblia biblioteca bolsa cabo canal capela capital capitão cardeal castelo catedral cemitério cidade colégio
+  coliseu congresso convento coroa coronel cratera deserto deus esfinge estação estádio estátua estrada estreito farol
+  fazenda floresta fortaleza fossa galeria geleira general golfo gruta hospital hotel igreja ilha imperador jardim lago
+  lagoa lua major mar marechal mata mercado mesquita ministro monge montanha monte monumento mosteiro muralha museu
+  oásis oceano padre palácio panteão papa parlamento parque península pico pirâmide ponte porto praça praia presidente
+  príncipe rainha rei represa rio rua santo santuário senado serra sinagoga sol teatro templo torre tribunal túnel
+  universidade usina vale vila vulcão
+`
+
+/** Nouns that are forms of verbs or adjectives, too. */
+export const VERBS_TOO = `
+  algema animal arma balança barata baratas bota caça casa castanha castanhas castanho castanhos celular celulares
+  cerca chama chamas cobra cobre colar colher comporta coroa corrida corta costura cozinha dança diário encosta entrada
+  escrita estreito estreitos explosivo falha físico foca general gráfico laranja lava mágico marca mata médico militar
+  mina mineira mineiro mineral morro nascente paciente passageiro peneira pesca pia planta político porta prensa presa
+  queima químico real rebelde recruta revolucionário roda rosa seca selo sonda técnico tratado trava trave trilha vale
+  vela vestido vestidos vigia
+`
+
+/** After these comes a noun. */
+export const ANNOUNCING = `
+  o a os as um uma uns umas de do da dos das em no na nos nas num numa ao à aos às pelo pela pelos pelas por com sem
+  sob sobre entre seu sua seus suas meu minha nosso nossa este esta estes estas esse essa esses essas aquele aquela
+  aqueles aquelas cada outro outra outros outras algum alguma nenhum nenhuma todo toda dois duas três quatro cinco seis
+  sete oito nove dez cem mil primeira segunda última mesma própria
+`
+
+/** What stands behind these and "de" is not there itself. */
+export const OF_ANOTHER = `
+  altura amiga amigo aroma barulho cargo chefe cheiro comerciante cor criador dona dono espécie esposa fabricante fama
+  filha filho forma formato gosto guarda idade ideia irmã irmão jeito ladrão largura mãe marido medo motorista mulher
+  neta neto noiva noivo nome obra pai papel parente preço prima primo promessa ruído sabor sobrinha sobrinho som sonho
+  título valor velocidade vendedor
+`
+
+/** So much of something, when "de" follows: "uma montanha de dívidas". */
+export const HEAPS = `
+  avalanche chuva dilúvio enxurrada mar montanha monte nuvem oceano onda rio tempestade tsunami
+`
+
+/** What nobody sees, when it belongs to something abstract: "a porta da fama". */
+export const METAPHORS = `
+  abismo alicerce altar amanhecer aurora berço bolha bomba brasa cadeia caldeirão caminho casa chama chave cicatriz
+  cinza coração coroa corrente cortina degrau engrenagem escada espelho espinha estrada face farol febre ferida fio
+  fogo fonte freio fruto fundo furacão garganta inverno jardim jogo joia labirinto luz mão mapa maquina máquina mar
+  maré máscara motor muralha muro noite nuvem oceano olho onda palco pedra peso pilar poço ponte ponto porta praga
+  preço primavera raiz rede retrato rio roda rosto rota semente sombra sopro teia tempestade topo torre trilha trono
+  veneno vento ventre véu vírus
+`
+
+export const ABSTRACTIONS = `
+  alma ambição amor arte azar beleza caos ciência civilização coisa comunismo conflito conhecimento consciência coragem
+  corrupção crime crise culpa cultura democracia descoberta desejo desespero desordem destino discórdia ditadura dor
+  economia educação época escravidão esperança esquecimento evolução existência fama fascismo fé felicidade fome
+  fortuna fracasso futuro glória história humanidade ignorância imaginação império indústria infância inflação
+  inocência inovação inteligência justiça lei lenda liberdade linguagem loucura luta medicina medo memória mente
+  mentira miséria mistério moda modernidade moral morte mudança música natureza nazismo negócio negócios ódio ordem
+  paciência paixão passado paz pecado perdição pobreza poder política preconceito problema progresso propaganda
+  prosperidade questão razão recessão religião resistência revolta revolução riqueza saber saudade século segredo
+  silêncio sociedade solidão sorte sucesso tempo tentação terror trabalho tradição tragédia traição tristeza utopia
+  vaidade velhice verdade vergonha vida vingança violência vitória
+`
+
+/** What these hold is not what they are made of: "um caminhão de ouro". */
+export const CONTAINERS = `
+  barco barril baú caixa caixote caminhão carregamento carroça cofre garrafa mala navio pote saco tonelada vagão
+`
+
+/** They begin names of offices, times and undertakings, which show nobody: "o Partido Comunista", "a Idade Média". */
+export const OFFICES = `
+  academia aeronáutica agência associação ato código comissão comitê companhia confederação conselho constituição copa
+  departamento era estado exército federação força idade iluminismo império instituto justiça lei liga marinha
+  ministério missão operação ordem partido páscoa plano polícia projeto quaresma reforma renascimento república
+  secretaria sociedade supremo terra tesouro tratado
 `

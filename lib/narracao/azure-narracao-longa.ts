@@ -125,6 +125,7 @@ export async function executarJobNarracaoLonga(id: string, pedido: PedidoNarraca
     ttsProvider: 'azureSpeech',
     voiceId: voz,
     perfilNarracaoAzure: perfil,
+    blocos: blocos.id,
   } as const
   const unir = (temporario: string) => unirBlocosWav(arquivos, temporario, blocos.pasta)
   const guardada = await guardarNarracao(slug, narracao, unir).catch((erro) => {

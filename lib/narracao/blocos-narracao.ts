@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { existsSync } from 'node:fs'
 import { rm, rmdir } from 'node:fs/promises'
 import path from 'node:path'
@@ -5,6 +6,7 @@ import type { PerfilNarracao } from '@/comum/vozes'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
 import { sha1 } from '@/lib/base/sha'
+import { BLOCOS_FALADOS } from '@/lib/storage/arquivos-do-projeto'
 import type { GrupoSintese } from './longo-formato'
 import { ehBlocoLegivel } from './unir-wav'
 
@@ -18,6 +20,8 @@ interface BlocoPronto {
 }
 
 interface CheckpointNarracaoAzure {
+  /** Of this run alone; the narration that is joined of its blocks names it. */
+  id: string
   vozShortName: string
   perfil: PerfilNarracao
   totalBlocos: number
@@ -29,8 +33,9 @@ interface CheckpointNarracaoAzure {
  * own. Whichever way a script is narrated, what was paid for it lies here.
  */
 export async function retomarBlocos(base: string, voz: string, perfil: PerfilNarracao, grupos: GrupoSintese[]) {
-  const pasta = path.join(base, '_azure_blocos')
-  const arquivo = path.join(base, '_azure_checkpoint.json')
+  const id = randomUUID()
+  const pasta = path.join(base, BLOCOS_FALADOS.pasta)
+  const arquivo = path.join(base, BLOCOS_FALADOS.registro)
   const caminho = (indice: number) => path.join(pasta, `bloco_${String(indice + 1).padStart(3, '0')}.wav`)
   const chaveDe = (indice: number) => {
     const { textoOriginal, maneira } = grupos[indice]?.plano ?? {}
@@ -47,12 +52,13 @@ export async function retomarBlocos(base: string, voz: string, perfil: PerfilNar
   const prontos = guardados.filter((_, i) => legiveis[i])
   const guardar = () => {
     const blocos = prontos.toSorted((a, b) => a.indice - b.indice)
-    const checkpoint: CheckpointNarracaoAzure = { vozShortName: voz, perfil, totalBlocos: grupos.length, blocos }
+    const checkpoint: CheckpointNarracaoAzure = { id, vozShortName: voz, perfil, totalBlocos: grupos.length, blocos }
     return escreverJsonAtomico(arquivo, checkpoint)
   }
   await guardar() // a block whose file is about to be replaced no longer counts
 
   return {
+    id,
     prontos: prontos as readonly BlocoPronto[],
     pasta,
     caminho,

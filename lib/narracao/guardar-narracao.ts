@@ -36,7 +36,10 @@ export async function trocarSom(
   })
 }
 
-type Narracao = Pick<MetadadosNarracao, 'ttsProvider' | 'voiceId' | 'perfilNarracaoAzure' | 'duracaoPlanejadaSeg'> & {
+type Narracao = Pick<
+  MetadadosNarracao,
+  'ttsProvider' | 'voiceId' | 'perfilNarracaoAzure' | 'duracaoPlanejadaSeg' | 'blocos'
+> & {
   audioPath: 'narracao.mp3' | 'narracao.wav'
   roteiro: string
 }

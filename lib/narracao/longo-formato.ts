@@ -103,7 +103,7 @@ interface PedidoLongoFormato {
   /** Has the sound made and gives it its place; for whoever keeps a record of his narrations that includes it. */
   trocar?: (
     criar: (temporario: string) => Promise<void>,
-    fala: Pick<ResultadoLongoFormato, 'grupos' | 'recursosIgnorados'>,
+    fala: Pick<ResultadoLongoFormato, 'grupos' | 'recursosIgnorados'> & { blocos: string },
   ) => Promise<unknown>
   timeoutMs?: number
 }
@@ -136,7 +136,7 @@ export async function sintetizarPlanoEmLongoFormato(pedido: PedidoLongoFormato):
     }
     const arquivos = grupos.map((_, i) => blocos.caminho(i))
     const [unico, ...outros] = arquivos as [string, ...string[]]
-    const fala = { grupos: grupos.length, recursosIgnorados: [...recursosIgnorados] }
+    const fala = { grupos: grupos.length, recursosIgnorados: [...recursosIgnorados], blocos: blocos.id }
     const unir = outros.length
       ? unirNormalizado(arquivos, blocos.pasta, (criar) => trocar(criar, fala))
       : trocar((temporario) => copyFile(unico, temporario), fala).then(() => [])

@@ -15,6 +15,9 @@ export const registroQV = (nome: string): string => noQV(`metadata/${nome}`)
 /** What was made and missed of the pictures. */
 export const CHECKPOINT_DAS_IMAGENS = noQV('_geracao_imagens_checkpoint.json')
 
+/** Beside a narration that is spoken block by block: the blocks that are paid, and the record without which they serve nobody. */
+export const BLOCOS_FALADOS = { pasta: '_azure_blocos', registro: '_azure_checkpoint.json' }
+
 /** Fails for a slug that is no name. */
 export const dirQV = (slug: string): string => path.join(pastaProjeto(slug), 'qv')
 

@@ -1,12 +1,19 @@
+import { existsSync } from 'node:fs'
 import { readdir, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
+import { lerJsonSeguro } from '@/lib/base/json'
 import { removerRestos } from '@/lib/base/pastas'
+import { BLOCOS_FALADOS, dirQV } from './arquivos-do-projeto'
 import { pastasDosEpisodios } from './pasta-episodio'
-import { raizDosProjetos } from './pasta-projeto'
+import { raizAntiga, raizDosProjetos } from './pasta-projeto'
+import { lerRegistroDaNarracao } from './registro-da-narracao'
 
 /** Where a preview was being made, and by which process. */
 const PASTA_DA_PREVIA = /^abertura-profissional-(\d+)-/
+
+/** Earlier versions named no process: theirs has ended. */
+const DE_VERSAO_ANTERIOR = /^(?:\.retoques|\.musica|abertura-profissional)-\w{6}$/
 
 function estaVivo(processo: number): boolean {
   try {
@@ -16,20 +23,43 @@ function estaVivo(processo: number): boolean {
   }
 }
 
+/** What nobody can remove belongs to another user, or is open. */
+const apagar = (...caminho: string[]) => rm(path.join(...caminho), { recursive: true, force: true }).catch(() => {})
+
+async function removerDaPasta(pasta: string): Promise<void> {
+  await removerRestos(pasta, estaVivo)
+  for (const nome of await readdir(pasta).catch(() => [])) {
+    const processo = Number(PASTA_DA_PREVIA.exec(nome)?.[1])
+    if (DE_VERSAO_ANTERIOR.test(nome) || (processo && !estaVivo(processo))) await apagar(pasta, nome)
+  }
+}
+
+/**
+ * The blocks of a narration go once it is finished. Those of one that was cut off are paid speech, with which the next try
+ * goes on.
+ */
+async function removerBlocosFalados(slug: string): Promise<void> {
+  const { pasta, registro } = BLOCOS_FALADOS
+  const qv = dirQV(slug)
+  if (!existsSync(path.join(qv, pasta))) return
+  const { id } = await lerJsonSeguro<{ id?: string }>(path.join(qv, registro), {})
+  const estaPronta = id && id === (await lerRegistroDaNarracao(slug))?.blocos
+  if (!estaPronta && existsSync(path.join(qv, registro))) return
+  await apagar(qv, registro)
+  await apagar(qv, pasta)
+}
+
 /** Removes the work that the end of the last server cut off: films and previews leave hundreds of megabytes. */
 export async function removerRestosDoServidor(): Promise<void> {
-  const raiz = raizDosProjetos()
-  await removerRestos(raiz, estaVivo)
-  for (const nome of await readdir(raiz).catch(() => [])) {
-    for (const pasta of ['export', path.join('export', 'stems')])
-      await removerRestos(path.join(raiz, nome, pasta), estaVivo)
+  for (const raiz of [raizDosProjetos(), raizAntiga()]) {
+    await removerDaPasta(raiz)
+    for (const nome of await readdir(raiz).catch(() => [])) {
+      for (const pasta of ['export', path.join('export', 'stems')]) await removerDaPasta(path.join(raiz, nome, pasta))
+      await removerBlocosFalados(nome).catch(() => {}) // not every name in the folder is a project's
+    }
   }
   for (const episodio of await pastasDosEpisodios()) {
-    for (const pasta of ['', 'agnes', 'export', 'imagens']) await removerRestos(path.join(episodio, pasta), estaVivo)
+    for (const pasta of ['', 'agnes', 'export', 'imagens']) await removerDaPasta(path.join(episodio, pasta))
   }
-  for (const nome of await readdir(tmpdir()).catch(() => [])) {
-    const processo = Number(PASTA_DA_PREVIA.exec(nome)?.[1])
-    if (!processo || estaVivo(processo)) continue
-    await rm(path.join(tmpdir(), nome), { recursive: true, force: true }).catch(() => {}) // of another user
-  }
+  await removerDaPasta(tmpdir())
 }

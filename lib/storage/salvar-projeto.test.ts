@@ -1,5 +1,8 @@
+import { mkdir } from 'node:fs/promises'
+import path from 'node:path'
 import { expect, test } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
+import { raizDosProjetos } from './pasta-projeto'
 import { salvarPedido } from './salvar-projeto'
 
 const cenas = ['lago', 'mar'].map((prompt, i) => ({ numero: i + 1, tomadas: [{ prompt, descricao: '' }] }))
@@ -22,4 +25,11 @@ test('what one window has changed stays when an older one changes something else
   await expect(mudar(['roteiro'], 'velho', 'velho')).rejects.toMatchObject({ status: 409 }) // about to narrate it
   await expect(mudar(['imagensFeitas'], undefined, {})).rejects.toMatchObject({ status: 400 })
   await expect(mudar(['nome'], 'Outro nome', ' ')).rejects.toMatchObject({ status: 400 })
+})
+
+test('a folder that a killed server left empty keeps no name, and two new projects never share one', async () => {
+  await mkdir(path.join(raizDosProjetos(), 'o-farol'), { recursive: true })
+  const novo = () => salvarPedido({ nome: 'O farol', projetoAberto: null })
+  const slugs = (await Promise.all([novo(), novo()])).map(({ slug }) => slug)
+  expect(slugs.sort()).toEqual(['o-farol', 'o-farol-2'])
 })

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { mkdir, rm } from 'node:fs/promises'
+import { mkdir, rm, rmdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { Episodio } from '@/comum/episodio'
 import { episodioLegivel } from '@/comum/episodio-legivel'
@@ -7,6 +7,7 @@ import { aindaCabe, comMudanca, type Mudanca } from '@/comum/mudancas'
 import { ehTipoConteudo, type Projeto } from '@/comum/projeto'
 import { ehRegistro, type Registro } from '@/comum/registro'
 import { ErroApp } from '@/lib/base/erro-app'
+import { emFila, registroGlobal } from '@/lib/base/processo-global'
 import { pastaProjeto, pastaProjetoOuNulo, raizDosProjetos } from './pasta-projeto'
 import { ehNomeDeDispositivo } from './paths'
 import { alterarProjeto, type DadosProjeto, escreverAcompanhantes, gravarProjetoNovo, salvarProjeto } from './projetos'
@@ -14,18 +15,28 @@ import { comFinal, slugify } from './slug'
 
 const textoCheio = (valor: unknown): valor is string => typeof valor === 'string' && valor.trim() !== ''
 
-/** Makes the folder of a new project; false when the name is taken, by an old project or by Windows. */
-export async function reservarPasta(slug: string): Promise<boolean> {
-  if (ehNomeDeDispositivo(slug) || existsSync(pastaProjeto(slug))) return false
-  await mkdir(raizDosProjetos(), { recursive: true })
-  return mkdir(path.join(raizDosProjetos(), slug)).then(
-    () => true,
-    (erro) => {
-      if (erro.code === 'EEXIST') return false
-      throw erro
-    },
-  )
-}
+/**
+ * Makes the folder of a new project; false when the name is taken, by an old project or by Windows. An empty folder takes
+ * none: a server was killed before it wrote the project, unless this one is about to.
+ */
+export const reservarPasta = (slug: string): Promise<boolean> =>
+  emFila('nova-pasta-de-projeto', async () => {
+    const reservadas = registroGlobal('__lumoraPastasReservadas', () => new Set<string>())
+    const pasta = path.join(raizDosProjetos(), slug)
+    if (ehNomeDeDispositivo(slug)) return false
+    if (!reservadas.has(slug)) await rmdir(pasta).catch(() => {}) // refuses where something lies in it
+    if (existsSync(pastaProjeto(slug))) return false
+    await mkdir(raizDosProjetos(), { recursive: true })
+    const livre = await mkdir(pasta).then(
+      () => true,
+      (erro) => {
+        if (erro.code === 'EEXIST') return false
+        throw erro
+      },
+    )
+    if (livre) reservadas.add(slug)
+    return livre
+  })
 
 async function reservarSlugLivre(nome: string): Promise<string> {
   const base = slugify(nome)

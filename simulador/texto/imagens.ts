@@ -94,7 +94,7 @@ export function promptsDeImagem(pedido: PedidoDeImagens): string[] {
   const [luz, relacao, textura] = [LUZES, RELACOES, TEXTURAS].map((lista) => criarBaralho(lista, acaso))
   return Array.from({ length: quantas }, (_, i) => {
     const assunto = assuntos[i] ?? reserva()[1]
-    const lugar = namesPlace(assunto) ? '' : `, ${mundo.ambiente}`
+    const lugar = namesPlace(assunto) || assunto.includes(mundo.ambiente) ? '' : `, ${mundo.ambiente}`
     const abertura = `${quadroPara(assunto, quadro)} of ${assunto}${lugar}`
     if (tamanho === 'curto') return `${abertura}, ${luz?.()}, ${acabamento}`
     return `${abertura}, near the ${mundo.geografia[i % mundo.geografia.length]} in ${mundo.clima}: ${relacao?.()}. In view: ${referencia()}. There ${luz?.()}, and ${textura?.()}. ${acabamento}`

@@ -15,12 +15,8 @@ export function createComposer(
 ): (shot: TimelineShot) => string {
   const lines = shots.map(({ narrationExcerpt }) => narrationExcerpt)
   const context = given && withSettingOf(given, lines)
-  const spoken = shots.map(({ narrationExcerpt: line, visualRole: role }, i) => ({
-    line,
-    passage: lines.slice(Math.max(0, i - 1), i + 2).join(' '),
-    role,
-  }))
-  const picturesAt = createLocalPictures(spoken, context ? whereaboutsOf(context) : '')
+  const spoken = shots.map(({ narrationExcerpt: line, visualRole: role }) => ({ line, role }))
+  const picturesAt = createLocalPictures(spoken, context ? whereaboutsOf(context) : '', context?.title)
   const shown = new Set(shots.map(({ imagePrompt }) => imagePrompt))
   const positions = new Map(shots.map(({ globalIndex }, i) => [globalIndex, i]))
 

@@ -99,15 +99,15 @@ test('shots share their block by sentences, to the millisecond', () => {
   ])
 })
 
-test('an excerpt ends with its phrase, and no word is shown twice', () => {
+test('an excerpt ends with its phrase, no word is shown twice, and each picture comes with its own', () => {
   const text = 'Era noite na vila. Ao longe, o mar rugia.'
   const words = text.split(' ').map((word, i) => ({ word, startSec: i * 0.85, endSec: (i + 1) * 0.85 }))
   const block = { blockId: 'block_001', text, startMs: 0, endMs: 9000 }
-  const excerpts = createMicroShots(block, ['transition', 'transition', 'transition'], words, 2)
-  expect(excerpts.map(({ sourceTextSpan }) => sourceTextSpan.text)).toEqual([
-    'Era noite',
-    'na vila.',
-    'Ao longe, o mar rugia.',
+  const shots = createMicroShots(block, ['transition', 'transition', 'transition'], words, 2)
+  expect(shots.map(({ sourceTextSpan, startMs }) => [sourceTextSpan.text, startMs])).toEqual([
+    ['Era noite', 0],
+    ['na vila.', 1700],
+    ['Ao longe, o mar rugia.', 3400],
   ])
 })
 

@@ -38,10 +38,18 @@ function toPhraseEnd(words: PalavraAlinhada[], edge: number): number {
   return [edge, edge - 1, edge + 1].find(endsPhrase) ?? (ends(edge - 2, SENTENCE_END) ? edge - 2 : edge)
 }
 
+/** The word with which an excerpt from a moment on begins: none of the phrase before is left over. */
+const firstWordAt = (words: PalavraAlinhada[], seconds: number): number =>
+  toPhraseEnd(words, wordsBefore(words, seconds))
+
+/** When the words begin to be heard that an excerpt from this moment on begins with. */
+export const excerptStart = (words: PalavraAlinhada[], seconds: number): number | undefined =>
+  words[firstWordAt(words, seconds)]?.startSec
+
 /** What is said between two moments, without a stray word of the phrase before or after. Excerpts that touch share no word. */
 export const excerptBetween = (words: PalavraAlinhada[], startSec: number, endSec: number): string =>
   words
-    .slice(toPhraseEnd(words, wordsBefore(words, startSec)), toPhraseEnd(words, wordsBefore(words, endSec)))
+    .slice(firstWordAt(words, startSec), firstWordAt(words, endSec))
     .map(({ word }) => word)
     .join(' ')
     .trim()

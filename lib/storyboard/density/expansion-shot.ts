@@ -32,7 +32,7 @@ function settingSeen({ blocks }: StoryboardProfissional, subject: string): strin
   const shots = blocks.flatMap((block) => block.shots).filter(({ shotId }) => !ADDED.test(shotId))
   const shown = shots.map(({ promptFinalEn, prompt }) => promptFinalEn || prompt || '')
   const told = blocks.flatMap(({ text }) => picturesIn(text))
-  return settingShown([...told, ...shown], picturesIn(subject).join(', '))?.setting
+  return settingShown([...told, ...shown], subject)?.setting
 }
 
 export function beginExpansion(slug: string, storyboard: StoryboardProfissional): Expansion {

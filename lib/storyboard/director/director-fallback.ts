@@ -37,11 +37,9 @@ export function createDirection(
   window: number,
 ): Direction {
   const shots = storyboard.blocks.flatMap((block) => block.shots)
-  const lines = storyboard.blocks.flatMap(({ text: passage, shots }) =>
-    shots.map(({ sourceTextSpan, role }) => ({ line: sourceTextSpan?.text ?? '', passage, role })),
-  )
+  const lines = shots.map(({ sourceTextSpan, role }) => ({ line: sourceTextSpan?.text ?? '', role }))
   const places = new Map(shots.map(({ shotId }, i) => [shotId, i]))
-  const picturesAt = createLocalPictures(lines, whereaboutsOf(context))
+  const picturesAt = createLocalPictures(lines, whereaboutsOf(context), context.title)
   return {
     storyboard,
     context,

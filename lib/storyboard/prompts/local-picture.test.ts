@@ -31,9 +31,8 @@ test.each([
 
 test('a line that names nothing shows what the story has just spoken of, and no two neighbours are alike', () => {
   const lines = ['O trem parou na ponte.', 'Ninguém sabia por quê.', 'Foi assim por anos.', 'O trem enferrujou.']
-  const passage = lines.join(' ')
   const picturesOf = createLocalPictures(
-    lines.map((line) => ({ line, passage, role: 'medium_action' })),
+    lines.map((line) => ({ line, role: 'medium_action' })),
     'Lisbon',
   )
   const first = lines.map((_, i) => picturesOf(i).next().value)
@@ -45,14 +44,22 @@ test('a line that names nothing shows what the story has just spoken of, and no 
   ])
 })
 
+test('a name and a turn of phrase may begin in one line and end in the next', () => {
+  const lines = ['Em julho, Fridtjof', 'Nansen parou diante da ponta', 'do iceberg do problema.']
+  const picturesOf = createLocalPictures(
+    lines.map((line) => ({ line, role: 'medium_action' })),
+    '',
+  )
+  expect(lines.map((_, i) => picturesOf(i).next().value)).toEqual(lines.map(() => 'Medium shot of Fridtjof Nansen'))
+})
+
 test('four deaths in a row are not four graves', () => {
   const lines = [
     'O navio parou no gelo.',
     ...['João', 'Pedro', 'Paulo', 'André'].map((name) => `Em julho ${name} morreu.`),
   ]
-  const passage = lines.join(' ')
   const picturesOf = createLocalPictures(
-    lines.map((line) => ({ line, passage, role: 'medium_action' })),
+    lines.map((line) => ({ line, role: 'medium_action' })),
     '',
   )
   const graves = lines.filter((_, i) => /grave/.test(picturesOf(i).next().value ?? ''))

@@ -1,8 +1,8 @@
 import { namesPlace } from '@/comum/glossary/look-up'
-import { picturesIn, thingsIn, tracesIn } from '@/comum/glossary/pictures-in'
+import { englishOf, type Picture, picturesOf, withoutTraces } from '@/comum/glossary/pictures-in'
+import { type Word, wordsOf } from '@/comum/glossary/read-words'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
-import { contarPalavras, dividirFrases } from '@/comum/texto'
 import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
 import { agesOf } from './line-ages'
 
@@ -59,31 +59,102 @@ const LIGHTS = ['', ', soft diffused light', ', strong directional light', ', ha
 const MOST_THINGS = 3
 
 interface SpokenLine {
-  /** The words heard while the picture is shown, and the passage that they belong to. */
+  /** The words heard while the picture is shown. */
   line: string
-  passage: string
   role: string
 }
 
-/** A line without the crumbs that the neighbouring sentences left at its edges. */
-function withoutCrumbs(line: string): string {
-  const sentences = dividirFrases(line)
-  const isCrumb = (sentence = '') => sentences.length > 1 && contarPalavras(sentence) <= 2
-  if (isCrumb(sentences[0])) sentences.shift()
-  if (isCrumb(sentences.at(-1)) && !/[.!?…]$/.test(line)) sentences.pop()
-  return sentences.join(' ')
+/** What a line shows, and what its picture can show where that is nothing, the surest first. */
+interface Told {
+  shown: readonly Picture[]
+  /** What goes with somebody whom the line only names: things of its sentence. */
+  beside: readonly string[]
+  thread: readonly string[]
 }
 
-/** The things of a line's own sentence, of those before it, the nearest first, and of those after it. */
-function thingsOfPassage(line: string, passage: string): { own: string[]; earlier: string[]; later: string[] } {
-  const start = line.split(' ').slice(0, 3).join(' ')
-  const things = dividirFrases(passage).map((sentence) => ({ sentence, things: thingsIn(sentence) }))
-  const at = Math.max(
-    0,
-    things.findIndex(({ sentence }) => sentence.includes(start)),
+/** Without mere names and places, which tell little of what is to be seen. */
+const thingsOf = (pictures: readonly Picture[]): string[] =>
+  englishOf(pictures.filter(({ kind }) => kind === 'thing' || kind === 'trace'))
+
+/** Of a sentence that only begins or ends in a line, so few words are a crumb there. */
+const CRUMB = 2
+
+/** The sentences to which a line belongs, without those that left it only a crumb. */
+function sentencesOf(words: readonly Word[]): number[] {
+  const spoken = words.filter(({ pause }) => !pause)
+  const sentences = [...new Set(spoken.map(({ sentence }) => sentence))]
+  const isCrumb = (of: number | undefined) => spoken.filter(({ sentence }) => sentence === of).length <= CRUMB
+  const endsWhole = /[.!?]/.test(words.at(-1)?.text ?? '')
+  if (sentences.length > 1 && isCrumb(sentences[0])) sentences.shift()
+  if (sentences.length > 1 && !endsWhole && isCrumb(sentences.at(-1))) sentences.pop()
+  return sentences
+}
+
+/** Before a place where the story goes on; "da Síria" only tells whence somebody came. */
+const IS_THERE = /^(?:em|n[ao]s?|para|ate|[ao]s?|ao)$/
+
+/** Further back, or ahead, a story may be about something else. */
+const NEAR_SENTENCES = 6
+
+/** The things that a narration comes back to, the most frequent first. */
+function recurringIn(pictures: readonly Picture[]): string[] {
+  const counts = new Map<string, number>()
+  for (const { noun } of pictures) if (noun) counts.set(noun, (counts.get(noun) ?? 0) + 1)
+  const often = [...counts].filter(([, count]) => count > 1)
+  return often.sort(([, a], [, b]) => b - a).map(([noun]) => noun)
+}
+
+/** Reads a narration as a whole: a name or a turn of phrase may begin in one line and end in the next. */
+function tell(title: string, lines: readonly SpokenLine[]): Told[] {
+  const words = wordsOf(
+    [`${title}.`, ...lines.map(({ line }) => line)].map((line) => line.replaceAll('\n', ' ')).join('\n'),
   )
-  const of = (part: typeof things) => part.flatMap((entry) => entry.things)
-  return { own: things[at]?.things ?? [], earlier: of(things.slice(0, at).reverse()), later: of(things.slice(at + 1)) }
+  const pictures = picturesOf(words)
+  const recurring = recurringIn(pictures)
+  const picturesIn: Picture[][] = lines.map(() => [])
+  const wordsIn: Word[][] = lines.map(() => [])
+  for (const word of words) wordsIn[word.line - 1]?.push(word)
+  const picturesOfSentence = new Map<number, Picture[]>()
+  for (const picture of pictures) {
+    const { line, sentence } = words[picture.at] as Word
+    if (line === 0) continue // the title
+    picturesIn[line - 1]?.push(picture)
+    picturesOfSentence.set(sentence, [...(picturesOfSentence.get(sentence) ?? []), picture])
+  }
+  const around = Array.from({ length: NEAR_SENTENCES }, (_, far) => far + 1)
+
+  return wordsIn.map((own, i) => {
+    const sentences = sentencesOf(own)
+    const all = picturesIn[i] ?? []
+    const whole = all.filter(({ at }) => sentences.includes(words[at]?.sentence ?? -1))
+    const at = sentences[0] ?? 0
+    const ofKind = (kind: Picture['kind'], places: readonly number[]) =>
+      places.flatMap((place) => picturesOfSentence.get(place) ?? []).filter((picture) => picture.kind === kind)
+    const before = around.map((far) => at - far)
+    const earlier = ofKind('thing', before)
+    const ownThings = ofKind('thing', [at])
+    const places = ofKind('place', [at, ...before]).filter((place) => IS_THERE.test(words[place.at - 1]?.plain ?? ''))
+    const known = earlier.filter(({ noun = '' }) => recurring.includes(noun))
+    const near = [...ownThings, ...ofKind('thing', [at - 1]), ...known]
+    const ahead = ofKind(
+      'thing',
+      around.map((far) => at + far),
+    )
+    const isSure = ({ doubtful }: Picture) => !doubtful
+    // What is named only once may be an aside.
+    const sure = [...englishOf(near.filter(isSure)), ...recurring, ...englishOf([...earlier, ...places].filter(isSure))]
+    return {
+      shown: firstOf(withoutTraces(whole.length ? whole : all)),
+      beside: englishOf(ownThings),
+      thread: [...sure, ...englishOf([...near, ...earlier, ...ahead])],
+    }
+  })
+}
+
+/** More than two nameless things make no clear picture. */
+function firstOf(pictures: readonly Picture[]): Picture[] {
+  const nameless = pictures.filter(({ kind, name }) => !name && (kind === 'thing' || kind === 'trace'))
+  return pictures.filter((picture) => !nameless.slice(2).includes(picture))
 }
 
 const nounOf = (thing: string) => thing.split(' ').at(-1)
@@ -92,65 +163,42 @@ const nounOf = (thing: string) => thing.split(' ').at(-1)
 const TRACE_RESTS = 3
 
 /** What a line's people and events have left behind, where one of the last pictures shows the same. */
-function wornIn(line: string, recent: readonly (readonly string[])[]): string[] {
+function wornIn(shown: readonly Picture[], recent: readonly (readonly string[])[]): string[] {
   const one = (thing: string) => thing.replace(/s$/, '')
-  const shown = recent.flat().map(one)
-  return tracesIn(line).filter((trace) => shown.includes(one(trace)))
-}
-
-/** What a line itself names. */
-function namedBy(line: string): string[] {
-  const named = picturesIn(withoutCrumbs(line))
-  return named.length ? named : picturesIn(line)
+  const seen = recent.flat().map(one)
+  return englishOf(shown.filter(({ kind, english }) => kind === 'trace' && seen.includes(one(english))))
 }
 
 /**
  * What the picture of a line shows: what its words name, else what the story has just spoken of. Where that is only
  * somebody, or the very thing of the picture before, something else of the passage joins it.
  */
-function subjectAfter(
-  recent: readonly (readonly string[])[],
-  { line, passage }: SpokenLine,
-  recurring: readonly string[],
-): string[] {
+function subjectAfter(recent: readonly (readonly string[])[], { shown, beside, thread }: Told): string[] {
   const before = recent.at(-1) ?? []
-  const worn = wornIn(line, recent)
+  const worn = wornIn(shown, recent)
   const isFresh = (thing: string) => !worn.includes(thing)
   const isNew = (things: readonly string[]) => things.join() !== before.join()
-  const named = namedBy(line).filter(isFresh)
-  const isEnough = thingsIn(line).some(isFresh) || named.some(namesPlace)
+  const named = englishOf(shown).filter(isFresh)
+  const isEnough = thingsOf(shown).some(isFresh) || named.some(namesPlace)
   if (isEnough && isNew(named)) return named.slice(0, MOST_THINGS)
 
-  const { own, earlier, later } = thingsOfPassage(withoutCrumbs(line), passage)
-  const around = [...own, ...earlier, ...before, ...later, ...recurring].filter(isFresh)
-  const thread = named.length ? named.slice(0, MOST_THINGS - 1) : around.slice(0, 1)
-  if (!named.length && isNew(thread)) return thread
-  const known = [...thread, ...before].map(nounOf)
-  const other = around.find((thing) => !known.includes(nounOf(thing)))
-  return other ? [...thread, other] : thread
-}
-
-/** The things that a narration comes back to, the most frequent first; all that it names where it never does. */
-function recurringIn(lines: readonly SpokenLine[]): string[] {
-  const counts = new Map<string, number>()
-  for (const { line } of lines) {
-    for (const thing of thingsIn(line)) counts.set(thing, (counts.get(thing) ?? 0) + 1)
-  }
-  const byCount = [...counts].sort(([, a], [, b]) => b - a)
-  const often = byCount.filter(([, count]) => count > 1)
-  return (often.length > 2 ? often : byCount).map(([thing]) => thing)
+  const others = (named.length && isNew(named) ? beside : [...thread, ...before]).filter(isFresh)
+  const subject = named.length ? named.slice(0, MOST_THINGS - 1) : others.slice(0, 1)
+  if (!named.length && isNew(subject)) return subject
+  const known = [...subject, ...before].map(nounOf)
+  const other = others.find((thing) => !known.includes(nounOf(thing)))
+  return other ? [...subject, other] : subject
 }
 
 /**
  * Composes pictures for the lines of a narration without the text model. For each line, by its place, there are several:
- * the one that suits its role first, then others that look from somewhere else. None where neither the line nor its
- * passage names anything to be seen.
+ * the one that suits its role first, then others that look from somewhere else. None where neither the line nor those
+ * around it name anything to be seen.
  */
-export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: string) {
+export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: string, title = '') {
   const ages = agesOf(lines.map(({ line }) => line))
-  const recurring = recurringIn(lines)
   const subjects: string[][] = []
-  for (const line of lines) subjects.push(subjectAfter(subjects.slice(-TRACE_RESTS), line, recurring))
+  for (const told of tell(title, lines)) subjects.push(subjectAfter(subjects.slice(-TRACE_RESTS), told))
 
   return function* picturesOf(at: number): Generator<string> {
     const subject = subjects[at]?.join(', ')

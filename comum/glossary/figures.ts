@@ -1,0 +1,94 @@
+import { IDIOMS } from './idioms'
+import { ageAt, hasNames, materialAt, nameAt, OF, placeAt } from './look-up'
+import { isOffice, isPast, listOf, plainOf, type Word } from './read-words'
+import { ABSTRACTIONS, COMPARISONS, DENIALS, HEAPS, METAPHORS, OF_ANOTHER, UNAWARE } from './words'
+
+const setOf = (words: string) => new Set(listOf(words).map(plainOf))
+const DENIES = setOf(DENIALS)
+const UNAWARE_OF = setOf(UNAWARE)
+const COMPARES = setOf(COMPARISONS)
+const IS_OF_ANOTHER = setOf(OF_ANOTHER)
+const IS_HEAP = setOf(HEAPS)
+const IS_METAPHOR = setOf(METAPHORS)
+const IS_ABSTRACT = setOf(ABSTRACTIONS)
+
+/** How many words are not there to be seen, as one before them denies them: "um coronel sem patente achou petróleo". */
+export function deniedAt(words: readonly Word[], at: number): number {
+  if (!DENIES.has(words[at]?.plain ?? '')) return 0
+  const behind = words.slice(at + 1)
+  if (behind.slice(0, 3).some(({ plain }) => UNAWARE_OF.has(plain))) return 0
+  const verb = behind.findIndex(({ text, plain }) => plain === 'que' || isPast(text))
+  const goesOn = words[at]?.plain === 'sem' && verb >= 0 && behind[verb]?.plain !== 'que'
+  return goesOn ? verb + 1 : words.length - at
+}
+
+const BECOMES = /^vir(?:ar|ou|aram|ava|avam|arem|asse|ando)$/
+const CALLS = /^(?:apelid|cham)(?:ou|aram|avam?)$/
+const IS = /^(?:é|era|foi|são|eram|foram)$/i
+
+const IS_CALLED = /^chamad[ao]s?$/
+
+/** Somebody, or an idea: whatever one says that it is, it only seems. */
+const isNoThing = (word?: Word) => !!word && (!!word.person || IS_ABSTRACT.has(word.plain))
+
+/**
+ * Whether the next thing is not there, but only like what is: "mais altos do que prédios", "os preços viraram fumaça",
+ * "Foreman era uma locomotiva".
+ */
+export function comparesAt(words: readonly Word[], at: number): boolean {
+  const [before, { plain = '' } = {}, after] = [words.slice(Math.max(0, at - 3), at), words[at], words[at + 1]]
+  if (COMPARES.has(plain) || BECOMES.test(plain)) return true
+  if (plain === 'de' && before.some((word) => CALLS.test(word.plain))) return true // "chamavam o porto de Inferno"
+  if (plain === 'de' && IS_CALLED.test(before.at(-1)?.plain ?? '')) return !after?.name
+  if (plain === 'que') return before.some((word) => /^(?:mais|menos)$/.test(word.plain)) // "mais depressa que um cavalo"
+  if (plain === 'do') return after?.plain === 'que'
+  const isSaid = IS.test(words[at]?.text ?? '') && /^(?:[ao]s?|uma?)$/.test(after?.plain ?? '')
+  return isSaid && isNoThing(before.at(-1)) // but "Foreman foi visto num trem"
+}
+
+type Part = (word: string) => boolean
+
+function partOf(part: string): Part {
+  if (part.endsWith('*')) return (word) => word.startsWith(part.slice(0, -1))
+  return part === 'de' ? (word) => OF.test(word) : (word) => word === part
+}
+
+/** By the letter that they begin with. */
+const IDIOMS_OF = new Map<string, Part[][]>()
+for (const idiom of IDIOMS.split(';').map((phrase) => phrase.trim().toLowerCase())) {
+  const letter = idiom[0] ?? ''
+  IDIOMS_OF.set(letter, [...(IDIOMS_OF.get(letter) ?? []), idiom.split(/\s+/).map(partOf)])
+}
+
+/** How many words stand here that together mean something else than each of them: "três quartos" are no bedrooms. */
+function idiomAt(words: readonly Word[], at: number): number {
+  const idioms = IDIOMS_OF.get(words[at]?.text[0]?.toLowerCase() ?? '') ?? []
+  const said = idioms.filter((idiom) => idiom.every((part, i) => part(words[at + i]?.text.toLowerCase() ?? '')))
+  return Math.max(0, ...said.map(({ length }) => length))
+}
+
+/** The same for figures of speech: "montanhas de café" are coffee, and "a chave do mistério" opens no door. */
+function figureAt(words: readonly Word[], at: number): number {
+  const [thing = '', of = '', whose = ''] = words.slice(at, at + 3).map(({ plain }) => plain)
+  if (!OF.test(of) || placeAt(words, at)) return 0
+  const singular = thing.replace(/s$/, '')
+  const isSaidOfAnother = IS.test(words[at - 2]?.text ?? '') && /^[ao]s?$/.test(words[at - 1]?.plain ?? '')
+  if (isSaidOfAnother && placeAt(words, at + 2) && !hasNames(words[at] as Word)) return 3 // "era o porão de Londres"
+  // "A filha do presidente" is not he, and "gosto de metal" is no metal.
+  if (IS_OF_ANOTHER.has(singular)) {
+    const taken = /^uma?$/.test(whose) ? 4 : 3
+    return OF.test(words[at + taken]?.plain ?? '') ? taken + 2 : taken // "o nome de um vento do deserto"
+  }
+  if (IS_METAPHOR.has(singular) && IS_ABSTRACT.has(whose)) return `${of} ${whose}` === 'de verdade' ? 0 : 3
+  return of === 'de' && IS_HEAP.has(singular) && !materialAt(words, at + 1) ? 2 : 0
+}
+
+/** Offices, times and undertakings have names, too: "o Partido Comunista". */
+function officeAt(words: readonly Word[], at: number): number {
+  const name = words[at] && isOffice(words[at]) && !placeAt(words, at) ? nameAt(words, at) : null
+  return name?.taken ?? 0
+}
+
+/** How many words from here on show nothing: an age, or words that mean something else. */
+export const silentAt = (words: readonly Word[], at: number): number =>
+  ageAt(words, at)?.taken || idiomAt(words, at) || figureAt(words, at) || officeAt(words, at)
