@@ -165,6 +165,13 @@ interface Previa {
   previewSeconds: number
 }
 
+interface TemposOuvidos {
+  slug: string
+  mode: 'heard'
+  /** Whether pictures and subtitles that had been timed by an estimate lie on their words now. */
+  moved: boolean
+}
+
 interface AnaliseDensidade {
   slug: string
   mode: 'analyze'
@@ -208,8 +215,8 @@ export interface RotasLinhaDoTempo {
   }
   'POST /api/quorvel/validate-sync': { corpo: { slug: string }; resposta: RelatorioSincronia }
   'POST /api/quorvel/repair-semantic-sync': {
-    corpo: PedidoDePrevia & { validateOnly?: boolean }
-    resposta: SincroniaConferida | Previa | SincroniaReparada
+    corpo: PedidoDePrevia & { validateOnly?: boolean; heardOnly?: boolean }
+    resposta: SincroniaConferida | Previa | TemposOuvidos | SincroniaReparada
   }
   'POST /api/quorvel/expand-visual-density': {
     corpo: PedidoDePrevia & { analyzeOnly?: boolean }

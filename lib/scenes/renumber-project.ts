@@ -1,8 +1,11 @@
 import type { Cena, Episodio } from '@/comum/episodio'
+import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { Projeto } from '@/comum/projeto'
 import { type ImagensFeitas, origemDasCenas, origensDoEpisodio } from '@/comum/situacao'
+import { gerarSRTGenerico, lerSRT } from '@/comum/srt'
 import type { StoryboardProfissional, TimelineShot } from '@/comum/storyboard'
 import { trocarInteira } from '@/lib/base/troca-inteira'
+import { paraMs } from '@/lib/narracao/alinhamento'
 import { lerAlinhamento } from '@/lib/narracao/ler-alinhamento'
 import { lerMetadataExistente } from '@/lib/narracao/qv-audio-pipeline'
 import { type NovoNumero, registroQV, renumerarNome } from '@/lib/storage/arquivos-do-projeto'
@@ -53,6 +56,21 @@ function moveOrigins(made: ImagensFeitas, before: Episodio, after: Episodio, to:
   )
 }
 
+/** A new clock for all that is timed by the narration, subtitles included. */
+export interface NewTimes {
+  alignment: AlinhamentoNarracao
+  toHeard: (ms: number) => number
+}
+
+const ALIGNMENT = registroQV('narration_alignment.json')
+
+function moveSubtitles(srt: string, { toHeard }: NewTimes): string {
+  const move = (seconds: number) => toHeard(paraMs(seconds)) / 1000
+  return gerarSRTGenerico(
+    lerSRT(srt).map(({ inicioSeg, fimSeg, texto }) => ({ inicioSeg: move(inicioSeg), fimSeg: move(fimSeg), texto })),
+  )
+}
+
 interface Moving {
   slug: string
   folder: string
@@ -61,12 +79,14 @@ interface Moving {
   after: StoryboardProfissional
   /** Whether there are more shots than before; else only their times are others. */
   grown: boolean
+  times?: NewTimes | undefined
 }
 
 /** Brings a storyboard, and everything that goes by its numbers, into the place of the one before. */
-async function move({ slug, folder, project, before, after, grown }: Moving): Promise<void> {
+async function move({ slug, folder, project, before, after, grown, times }: Moving): Promise<void> {
   const to = numbersBetween(before, after)
-  const timeline = storyboardToTimeline(repairStoryboard(structuredClone(after)), await lerAlinhamento(slug))
+  const alignment = times?.alignment ?? (await lerAlinhamento(slug))
+  const timeline = storyboardToTimeline(repairStoryboard(structuredClone(after)), alignment)
   const narration = await lerMetadataExistente(slug)
   const scenes = new Map(project.episodio.cenas.map((scene) => [to(scene.numero), scene]))
   const isCurrent = project.episodio.feitoDe === origemDasCenas(narration?.generatedAt, before.createdAt)
@@ -76,6 +96,7 @@ async function move({ slug, folder, project, before, after, grown }: Moving): Pr
       const scene = scenes.get(shot.globalIndex)
       return scene ? moveScene(scene, shot) : cenaDoShot(shot)
     }),
+    ...(times && { srt: moveSubtitles(project.episodio.srt ?? '', times) }),
     // A page that still shows the scenes as they were must not put them back.
     feitoDe: origemDasCenas(isCurrent ? narration?.generatedAt : 'antes', after.createdAt),
   }
@@ -88,6 +109,7 @@ async function move({ slug, folder, project, before, after, grown }: Moving): Pr
     [TIMELINE]: json(timeline),
     [registroQV('timeline.json')]: json(toClockTimeline(after, narration?.audioAbsPath ?? '', after.totalDurationMs)),
     [registroQV('timeline.csv')]: toTimelineCsv(after),
+    ...(times && { [ALIGNMENT]: json(times.alignment), 'legenda.srt': episodio.srt ?? '' }),
   }
   const numbered = grown ? await renumberFiles(folder, to, episodio) : { escrever: {}, renomear: [] }
   await trocarInteira(folder, { escrever: { ...escrever, ...numbered.escrever }, renomear: numbered.renomear })
@@ -97,7 +119,7 @@ async function move({ slug, folder, project, before, after, grown }: Moving): Pr
  * Stores a storyboard that was timed anew or has got further shots. The project's scenes follow it, and with them every
  * picture, clip, order and plan: all of it, or nothing where a step fails. Scenes that are not those of the storyboard stay.
  */
-export async function storeWithScenes(slug: string, after: StoryboardProfissional): Promise<void> {
+export async function storeWithScenes(slug: string, after: StoryboardProfissional, times?: NewTimes): Promise<void> {
   const folder = pastaProjeto(slug)
   const before = await requireStoryboard(slug)
   const shots = shotsOf(before).length
@@ -106,9 +128,12 @@ export async function storeWithScenes(slug: string, after: StoryboardProfissiona
     const project = projetoLegivel(await readRecord(folder, PROJECT), folder)
     const { episodio } = project ?? {}
     const fits = episodio?.cenas.length === shots && episodio.cenas.every(({ numero }, i) => numero === i + 1)
-    if (!project || !episodio || !fits) return saveProfessionalStoryboard(slug, after)
+    if (!project || !episodio || !fits) {
+      if (!times) await saveProfessionalStoryboard(slug, after)
+      return
+    }
     after.createdAt = after.updatedAt = new Date().toISOString()
-    await move({ slug, folder, project: { ...project, episodio }, before, after, grown })
+    await move({ slug, folder, project: { ...project, episodio }, before, after, grown, times })
   }
   const switchAll = () => whenSettled(slug, () => whileNobodyWrites(folder, change, [TIMELINE]))
   await (grown ? trocarNumeros(slug, switchAll) : switchAll())

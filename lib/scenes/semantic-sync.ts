@@ -9,6 +9,7 @@ import { alignScriptWordsToAudio } from '@/lib/storyboard/words/aligned-words'
 import { repairExistingShotTiming, validateWordLockedTimeline } from '@/lib/storyboard/words/word-locked-timeline'
 import { changingTimeline } from './changing-timeline'
 import { renderSemanticSyncPreview } from './clip-previews'
+import { areTimesEstimated, moveToHeardWords } from './heard-times'
 import { storeWithScenes } from './renumber-project'
 
 export const PREVIEW_SECONDS = 60
@@ -16,7 +17,7 @@ const VALIDATIONS_TOLD = 50
 
 export const noStoryboard = () => new ErroApp(404, 'Storyboard não encontrado.')
 
-/** Checks whether each picture begins with its words, shows it, or sees to it. */
+/** Checks whether each picture begins with its words, shows it, or sees to it; `heardOnly` where an estimate had put it. */
 export async function semanticSync(
   request: Record<string, unknown>,
 ): Promise<RespostaDe<'POST /api/quorvel/repair-semantic-sync'>> {
@@ -31,8 +32,14 @@ export async function semanticSync(
     const previewSeconds = comoNumero(request.previewSeconds) ?? PREVIEW_SECONDS
     return { slug, mode: 'preview', previewPath: await renderSemanticSyncPreview(slug, previewSeconds), previewSeconds }
   }
-  const { validations, ...repaired } = await changingTimeline(slug, 'words', () =>
-    repairExistingShotTiming(slug, storeWithScenes),
-  )
+  if (request.heardOnly) {
+    const moved =
+      (await areTimesEstimated(slug)) && (await changingTimeline(slug, 'heard', () => moveToHeardWords(slug)))
+    return { slug, mode: 'heard', moved }
+  }
+  const { validations, ...repaired } = await changingTimeline(slug, 'words', async () => {
+    await moveToHeardWords(slug)
+    return repairExistingShotTiming(slug, storeWithScenes)
+  })
   return { ...repaired, mode: 'repair', ok: true, validations: validations.slice(0, VALIDATIONS_TOLD) }
 }

@@ -12,6 +12,7 @@ import { requireStoryboard } from '@/lib/storyboard/record'
 import { alignScriptWordsToAudio } from '@/lib/storyboard/words/aligned-words'
 import { changingTimeline } from './changing-timeline'
 import { renderHighRetentionPreview } from './clip-previews'
+import { moveToHeardWords } from './heard-times'
 import { storeWithScenes } from './renumber-project'
 import { noStoryboard, PREVIEW_SECONDS } from './semantic-sync'
 
@@ -38,9 +39,10 @@ export async function visualDensity(
     const previewPath = await renderHighRetentionPreview(slug, previewSeconds)
     return { slug, mode: 'preview', previewPath, previewSeconds }
   }
-  const { validationReport: validation, ...expanded } = await changingTimeline(slug, 'density', () =>
-    expandirProjeto(slug),
-  )
+  const { validationReport: validation, ...expanded } = await changingTimeline(slug, 'density', async () => {
+    await moveToHeardWords(slug)
+    return expandirProjeto(slug)
+  })
   const lowDensityRangesCount = expanded.lowDensityRanges.length
   return { ...expanded, mode: 'expand', ok: true, lowDensityRangesCount, validation }
 }

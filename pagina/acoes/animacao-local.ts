@@ -7,6 +7,7 @@ import { terminaNaExportacao } from '@/pagina/estado/derivados'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { mostrarErro, mostrarSucesso } from '@/pagina/estado/tela'
 import { executarTarefa } from './executar-tarefa'
+import { porNasPalavras } from './tempos-ouvidos'
 
 /** Which clips lie on the disk by now; null when that can't be told. */
 export const lerAnimacoes = (slug: string): Promise<ResumoAnimacoesLocais | null> =>
@@ -43,6 +44,7 @@ export async function animarCenasLocais(): Promise<boolean> {
       aoFalhar: (erro) => mostrarErro(textoDoErro(erro, 'Não foi possível continuar para a edição. Tente novamente.')),
     },
     async ({ sinal, relatar, aplicar }) => {
+      await porNasPalavras(slug)
       let resumo = await lerAnimacoes(slug)
       if (!resumo) throw new Error('Não foi possível verificar as animações salvas.')
       const semFilme = terminaNaExportacao(useProjeto.getState())

@@ -29,8 +29,9 @@ beforeEach(() => {
 afterEach(() => vi.unstubAllGlobals())
 
 test.each([
-  [false, ['repair-semantic-sync', 'animacoes-locais', 'rebuild-timeline']],
-  [true, ['repair-semantic-sync', 'animacoes-locais']],
+  // Before any clip is made it is made sure that the times are those of the sound.
+  [false, ['repair-semantic-sync', 'repair-semantic-sync', 'animacoes-locais', 'rebuild-timeline']],
+  [true, ['repair-semantic-sync', 'repair-semantic-sync', 'animacoes-locais']],
 ])('a repaired film waits for clips of the new lengths (they fail: %s)', async (clipesFalham, esperados) => {
   falha = clipesFalham
   await repararSincroniaSemantica()

@@ -9,12 +9,14 @@ import { abrirSobreposicao, mostrarErro, recusar } from '@/pagina/estado/tela'
 import { lerAnimacoes } from './animacao-local'
 import { executarTarefa } from './executar-tarefa'
 import { modoAnimacaoDe } from './modo-animacao'
+import { porNasPalavras } from './tempos-ouvidos'
 
 /** Asks for the final video: scenes that still lack their clips come first, then the user confirms how it is made. */
 export async function abrirConfirmacaoVideoFinal(): Promise<void> {
   const numero = numeroDoProjeto()
   const { slugSalvo: slug } = useProjeto.getState()
   const local = (await modoAnimacaoDe(slug)) === 'ffmpeg'
+  if (local && slug) await porNasPalavras(slug)
   const animacoes = local ? await lerAnimacoes(slug) : null
   if (numero !== numeroDoProjeto()) return
   const avisoAnimacaoPendente = local && !animacoes?.completo
