@@ -34,7 +34,7 @@ test('a finance script goes from the paste box to a ZIP of moving scenes', async
   expect((await baixado).suggestedFilename()).toBe(`${slug}.zip`)
   const zip = await readFile(await (await baixado).path())
   for (const nome of ['animacoes/cena01_a.mp4', 'legenda.srt', 'manifesto.csv']) expect(zip.includes(nome)).toBe(true)
-  for (const nome of ['projeto.json', 'history/', 'qv/']) expect(zip.includes(nome)).toBe(false)
+  for (const nome of ['projeto.json', 'history/', '_checkpoint.json']) expect(zip.includes(nome)).toBe(false)
 })
 
 test('scenes are exported from both screens, and the film that was made of them stays as it was', async ({
