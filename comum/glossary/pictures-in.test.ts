@@ -26,6 +26,7 @@ test.each([
   ['O hospital, o maior da cidade, foi queimado.', ['hospital ward', 'city']],
   ['Andrée subiu no balão Águia. O Águia voava baixo.', ['balloon Aguia']],
   ['No mesmo dia, o navio deles, o Terror, parou no gelo.', ['ship Terror', 'ice']],
+  ['Dois navios viram o Tâmisa. Chamavam-se Erebus e Terror.', ['ships', 'River Thames', 'ship Erebus', 'ship Terror']],
   ['Ontem o "rei do aço" comprou um trem.', ['train']],
   ['Os preços viraram fumaça, e a porta fechou.', ['door']],
   ['Rasgou as velas do navio.', ['sails', 'ship']],
