@@ -62,16 +62,22 @@ test('the queue works while nobody looks, is killed twice, pays nothing twice an
   await navegador.close()
 
   await expect.poll(pagas, { interval: 20 }).toBeGreaterThan(3)
+  const antes = simulador.pedidos().length
+  const encomendadas = () =>
+    simulador
+      .pedidos()
+      .slice(antes)
+      .filter(({ caminho }) => caminho.endsWith('/generations'))
+  simulador.falhar({ tipo: 'segurar', contendo: '/images/generations', vezes: 'sempre' })
+  await expect.poll(() => encomendadas().length, { interval: 20 }).toBeGreaterThan(0)
   await reiniciar()
   // What may have been charged is told first. Only an entry that is added then orders it again.
   const { erro = '' } = await terminar(1)
-  const duvidas = Number(/ sem (\d+) de/.exec(erro)?.[1] ?? 0)
-  let padeiro = await terminar(2)
-  expect(pagas()).toBeLessThanOrEqual((await lerImagens()).length)
-  if (duvidas) {
-    await adicionar({ tom: 'neutro' })
-    padeiro = await terminar(3)
-  }
+  const duvidas = Number(/ sem (\d+) de/.exec(erro)?.[1])
+  await terminar(2)
+  expect(pagas()).toBeLessThanOrEqual((await identificarClipes()).length)
+  await adicionar({ tom: 'neutro' })
+  const padeiro = await terminar(3)
   expect(padeiro).toMatchObject({ status: 'concluido', slug: 'brv-video-sua-vida-como-padeiro' })
   expect(padeiro.erro).toBeUndefined()
   const imagens = await lerImagens()
@@ -80,7 +86,7 @@ test('the queue works while nobody looks, is killed twice, pays nothing twice an
   const [clipes, pedidos] = [await identificarClipes(), simulador.pedidos().length]
   expect(clipes).toHaveLength(imagens.length)
   await adicionar({ tom: 'neutro' })
-  await terminar(duvidas ? 4 : 3)
+  await terminar(4)
   expect(await identificarClipes()).toEqual(clipes)
   expect(simulador.pedidos()).toHaveLength(pedidos)
 
