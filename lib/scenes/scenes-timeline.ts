@@ -62,6 +62,8 @@ export async function makeTimeline(
   const ready = planned.shots.filter(({ status }) => status === 'prompt_ready').length
   if (ready) log(`Preservados ${ready} prompts prontos de execução anterior`)
   await salvarTimeline(slug, planned, inWork)
+  const average = planned.totalDurationSec / Math.max(planned.totalShots, 1)
+  log(`Timeline salva: ${planned.totalShots} shots de ${average.toFixed(1)}s médios`)
   if (inWork) await save([]) // whoever takes up an interrupted run learns from it what that was begun for
   report(48, `${planned.totalShots} shots planejados`)
 
