@@ -25,8 +25,9 @@ function qualitiesAfter(
       next = ++i + 1
       continue
     }
+    if (silentAt(words, i)) break // "a estrada caiu no esquecimento"
     const quality = agrees(word, thing) ? qualityOf(word) : undefined
-    const happens = thing.sense === undefined ? happensAt(words, i, thing) : undefined // markets melt in words alone
+    const happens = thing.sense === undefined ? happensAt(words, i, thing, isOwned) : undefined // markets melt in words alone
     if (quality || happens) {
       qualities.unshift((quality ?? happens) as string) // "old wooden gates": what it is made of comes last
       next = i + 1
