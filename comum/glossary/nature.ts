@@ -126,5 +126,8 @@ export const NATURE = `
   elefante-marinho: elephant seal; lobo-marinho: fur seal; lobo-guará: maned wolf; bicho-preguiça: sloth;
   dragão-de-komodo: Komodo dragon; dragão de komodo: Komodo dragon; tigre-da-tasmânia: thylacine;
   mico-leão-dourado: golden lion tamarin; ouriço-do-mar: sea urchin; viúva-negra: black widow spider;
-  viúva negra: black widow spider; dente-de-leão: dandelion; pé de café: coffee bush; pastor alemão: German shepherd dog
+  viúva negra: black widow spider; dente-de-leão: dandelion; pé de café: coffee bush;
+  pastor alemão: German shepherd dog; esqueleto: skeleton; esqueleto metálico: steel frame;
+  esqueleto de aço: steel frame; esqueleto do prédio: steel frame; esqueleto da ponte: steel frame;
+  esqueleto do avião: metal frame
 `

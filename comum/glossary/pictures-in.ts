@@ -180,6 +180,9 @@ export const englishOf = (pictures: readonly Picture[]) => [...new Set(pictures.
 /** The things that a line shows: "tall ships", "mountain". */
 export const picturesIn = (text: string): string[] => englishOf(withoutTraces(picturesOf(wordsOf(text))))
 
+/** "A Segunda Guerra Púnica" and "a Primeira Guerra do Ópio" are others. */
+const WORLD_WAR = /(?<!\p{L})(primeira|segunda) guerra(?! (?:d[aeo]s?|púnica)(?!\p{L}))/iu
+
 /**
  * The age that a line speaks of, where it names one. "Hoje" at a sentence's beginning leads the story into the present;
  * elsewhere it is an aside.
@@ -187,5 +190,7 @@ export const picturesIn = (text: string): string[] => englishOf(withoutTraces(pi
 export function ageIn(text: string): string | undefined {
   const words = wordsOf(text)
   const named = words.map((_, i) => ageAt(words, i)?.english).findLast(Boolean)
+  const war = WORLD_WAR.exec(text)?.[1]?.toLowerCase()
+  if (!named && war) return war === 'primeira' ? '1910s' : '1940s'
   return named ?? (dividirFrases(text).some((sentence) => /^Hoje(?!\p{L})/u.test(sentence)) ? 'present day' : undefined)
 }

@@ -89,7 +89,9 @@ export const BEGINNINGS = `
   existe chegou morreu nasceu disse dizem conta contam foram veio vinha lia vivia dizia fazia sabia pedia queria podia
   devia saiu voltou entrou ficou restava faltava surgiu apareceu caiu pense imagine veja olhe naquele naquela naqueles
   naquelas nesse nessa nesses nessas neste nesta nestes nestas noutro noutra numa num nuns debaixo acima abaixo atrás
-  diante através junto lado
+  diante através junto lado aprendeu atendeu bateu bebeu cedeu colheu combateu comeu conhecia conheceu correu cresceu
+  defendeu desceu devolveu encheu ergueu escolheu escreveu esqueceu leu moveu obedeceu ofereceu percebeu perdeu permaneceu
+  prendeu promoveu recebeu reconheceu resolveu respondeu rompeu surpreendeu tinha vendeu venceu viveu
 `
 
 /** Things that have names of their own, and remain what they are under a capital letter: "a Catedral da Sé". */
