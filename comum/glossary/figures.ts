@@ -22,7 +22,7 @@ export function deniedAt(words: readonly Word[], at: number): number {
   return goesOn ? verb + 1 : words.length - at
 }
 
-const BECOMES = /^vir(?:ar|ou|aram|ava|avam|arem|asse|ando)$/
+const BECOMES = /\b(?:vir|se torn)(?:a|ar|ou|aram|ava|avam|arem|asse|ando)$|^\S+ torn\w+-se$/
 const CALLS = /^(?:apelid|cham)(?:ou|aram|avam?)$/
 const IS = /^(?:é|era|foi|são|eram|foram)$/i
 
@@ -37,10 +37,11 @@ const isNoThing = (word?: Word) => !!word && (!!word.person || IS_ABSTRACT.has(w
  */
 export function comparesAt(words: readonly Word[], at: number): boolean {
   const [before, { plain = '' } = {}, after] = [words.slice(Math.max(0, at - 3), at), words[at], words[at + 1]]
-  if (COMPARES.has(plain) || BECOMES.test(plain)) return true
+  if (COMPARES.has(plain) || BECOMES.test(`${before.at(-1)?.plain} ${plain}`)) return true
   if (plain === 'de' && before.some((word) => CALLS.test(word.plain))) return true // "chamavam o porto de Inferno"
   if (plain === 'de' && IS_CALLED.test(before.at(-1)?.plain ?? '')) return !after?.name
   if (plain === 'que') return before.some((word) => /^(?:mais|menos)$/.test(word.plain)) // "mais depressa que um cavalo"
+  if (plain === 'quanto') return before.some((word) => /^t(?:ao|ant[ao]s?)$/.test(word.plain)) // "tanto quanto um boi"
   if (plain === 'do') return after?.plain === 'que'
   const isSaid = IS.test(words[at]?.text ?? '') && /^(?:[ao]s?|uma?)$/.test(after?.plain ?? '')
   return isSaid && isNoThing(before.at(-1)) // but "Foreman foi visto num trem"

@@ -87,6 +87,7 @@ export function placeAt(words: readonly Word[], at: number): Found | null {
   if (!place || /^(?:nov[ao]|(?:chamad|batizad|apelidad)[ao]s?)$/.test(words[at - 1]?.plain ?? '')) return null
   const end = at + place.taken
   const isNamed = words.slice(at, end).some(({ text }) => /^\p{Lu}/u.test(text)) // "mercúrio" is a metal
+  if (place.taken === 1 && isPlural(words[at] as Word) && longestAt(THING_OF, words, at)) return null // "Recifes"
   const isPart = words[end]?.name && !longestAt(PLACE_OF, words, end) // "Washington Post"
   const before = words[at - 1]?.plain ?? ''
   const isLike = /^[ao]$/.test(before) && OF.test(words[end]?.plain ?? '') && longestAt(PLACE_OF, words, end + 1)
@@ -96,11 +97,11 @@ export function placeAt(words: readonly Word[], at: number): Found | null {
 /** Whether a word that is a verb or an adjective, too, is one here: "a neve cobre a vila" shows no copper. */
 function isVerbAt(words: readonly Word[], at: number): boolean {
   const [before, word, after] = [words[at - 1], words[at], words[at + 1]]
-  if (word?.plain === 'quarto' && longestAt(THING_OF, words, at + 1)) return true // "o quarto gol" is no bedroom
+  if (word?.plain === 'quarto' && knownAt(words, at + 1)) return true // "o quarto gol" is no bedroom
   if (!ARE_VERBS.has(word?.plain ?? '')) return false
   if (before && (ANNOUNCES.has(before.plain) || QUALITY_OF.has(withoutGender(before.root)))) return false
   if (!before && IS_OVER.test(word?.plain.slice(-3) ?? '')) return true // "fugiu, vestido de soldado"
-  return (!!before && !/^(?:e|ou)$/.test(before.plain)) || /^(?:[ao]s?|uma?)$/.test(after?.plain ?? '')
+  return (!!before && !/^(?:e|ou)$/i.test(before.text)) || /^(?:[ao]s?|uma?)$/.test(after?.plain ?? '')
 }
 
 /** A thing, or what stands for somebody, by the longest entry of the tables. */
@@ -119,9 +120,10 @@ function knownAt(words: readonly Word[], at: number): Found | null {
   return known && { ...known, kind: isTrace ? 'trace' : 'thing' }
 }
 
-/** What is taken from an animal or a plant: "carne de urso" shows no bear. */
+/** What is taken from an animal or a plant: "carne de urso" shows no bear. "Casca de ovo" has an entry of its own. */
 function productAt(words: readonly Word[], at: number): Found | null {
-  const product = PRODUCT_OF.get(words[at]?.root ?? '')
+  const isKnown = (longestAt(THING_OF, words, at)?.taken ?? 0) > 1
+  const product = isKnown ? undefined : PRODUCT_OF.get(words[at]?.root ?? '')
   const source = product && words[at + 1]?.plain === 'de' ? longestAt(THING_OF, words, at + 2) : null
   return source && { english: `${source.english} ${product}`, taken: 2 + source.taken, kind: 'thing' }
 }
@@ -176,9 +178,10 @@ export function materialAt(words: readonly Word[], at: number, thing?: Word): st
 const SURRENDERS = /^(?:cidade|capital|vila|ilha|fortaleza|forte|castelo|palacio|trincheira)s?$/
 
 /** What a verb says of the thing before it: a storm that sinks a ship stays afloat. Only fire burns while it burns a church. */
-export function happensAt(words: readonly Word[], at: number, thing: Word): string | undefined {
+export function happensAt(words: readonly Word[], at: number, thing: Word, isOwned: boolean): string | undefined {
   const { going } = actionOf(words[at] as Word)
-  if (going === 'falling' && SURRENDERS.test(thing.plain)) return undefined
+  // Where "a venda de carros caiu", no car does.
+  if (going === 'falling' && (isOwned || SURRENDERS.test(thing.plain))) return undefined
   const hasObject = /^(?:[ao]s?|uma?s?|uns)$/.test(words[at + 1]?.plain ?? '')
   return hasObject && going !== 'burning' ? undefined : going
 }

@@ -34,6 +34,12 @@ test.each([
   ['Ontem George Foreman era uma locomotiva. Foreman foi visto num trem.', ['George Foreman', 'Foreman', 'train']],
   ['A neve cobre a vila.', ['snow', 'village']],
   ['Aquilo era a luz no fim do túnel.', []],
+  ['Recifes de coral cercam o navio.', ['reefs', 'coral', 'ship']],
+  ['Águas-vivas e cavalos-marinhos cercam o carro de boi.', ['jellyfish', 'seahorses', 'ox cart']],
+  ['O quarto reator ficava num lugar deserto.', ['reactor']],
+  ['A venda de carros caiu, e a estrada caiu no esquecimento.', ['cars', 'road']],
+  ['O rio é estreito, e a casca de ovo é fina.', ['narrow river', 'thin eggshell']],
+  ['O quartel se tornou um museu.', ['barracks']],
   ['Um coronel sem navio achou petróleo.', ['crude oil']],
   ['Os alemães chamaram a cidade de Inferno.', ['city']],
   ['Ontem o Partido Comunista tomou o palácio.', ['palace']],
@@ -53,6 +59,8 @@ test.each([
   ['Em 1983 a estação parou.', '1980s'],
   ['O rio secou. Hoje sabemos por quê.', 'present day'],
   ['Os cientistas de hoje as usam.', undefined],
+  ['Na Segunda Guerra a mina fechou.', '1940s'],
+  ['A Segunda Guerra Púnica durou anos.', undefined],
 ])('the age of "%s"', (line, age) => {
   expect(ageIn(line)).toBe(age)
 })

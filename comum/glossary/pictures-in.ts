@@ -25,8 +25,9 @@ function qualitiesAfter(
       next = ++i + 1
       continue
     }
+    if (silentAt(words, i)) break // "a estrada caiu no esquecimento"
     const quality = agrees(word, thing) ? qualityOf(word) : undefined
-    const happens = thing.sense === undefined ? happensAt(words, i, thing) : undefined // markets melt in words alone
+    const happens = thing.sense === undefined ? happensAt(words, i, thing, isOwned) : undefined // markets melt in words alone
     if (quality || happens) {
       qualities.unshift((quality ?? happens) as string) // "old wooden gates": what it is made of comes last
       next = i + 1
@@ -179,6 +180,9 @@ export const englishOf = (pictures: readonly Picture[]) => [...new Set(pictures.
 /** The things that a line shows: "tall ships", "mountain". */
 export const picturesIn = (text: string): string[] => englishOf(withoutTraces(picturesOf(wordsOf(text))))
 
+/** "A Segunda Guerra Púnica" and "a Primeira Guerra do Ópio" are others. */
+const WORLD_WAR = /(?<!\p{L})(primeira|segunda) guerra(?! (?:d[aeo]s?|púnica)(?!\p{L}))/iu
+
 /**
  * The age that a line speaks of, where it names one. "Hoje" at a sentence's beginning leads the story into the present;
  * elsewhere it is an aside.
@@ -186,5 +190,7 @@ export const picturesIn = (text: string): string[] => englishOf(withoutTraces(pi
 export function ageIn(text: string): string | undefined {
   const words = wordsOf(text)
   const named = words.map((_, i) => ageAt(words, i)?.english).findLast(Boolean)
+  const war = WORLD_WAR.exec(text)?.[1]?.toLowerCase()
+  if (!named && war) return war === 'primeira' ? '1910s' : '1940s'
   return named ?? (dividirFrases(text).some((sentence) => /^Hoje(?!\p{L})/u.test(sentence)) ? 'present day' : undefined)
 }

@@ -26,7 +26,7 @@ export const PLACES = `
   burquina faso: Burkina Faso; bulgária: Bulgaria; barein: Bahrain; burundi: Burundi; benin: Benin; bermudas: Bermuda;
   brunei: Brunei; bahamas: Bahamas; butão: Bhutan; botsuana: Botswana; bielorrússia: Belarus; belize: Belize;
   república centro-africana: Central African Republic; costa do marfim: Cote d'Ivoire; camarões: Cameroon;
-  costa rica: Costa Rica; sérvia: Serbia; cabo verde: Cape Verde; chipre: Cyprus; tchéquia: Czechia; djibuti: Djibouti;
+  costa rica: Costa Rica; sérvia: Serbia; cabo verde: Cape Verde; cabo canaveral: Cape Canaveral; chipre: Cyprus; tchéquia: Czechia; djibuti: Djibouti;
   dinamarca: Denmark; república dominicana: Dominican Republic; argélia: Algeria; equador: Ecuador; estônia: Estonia;
   saara ocidental: Western Sahara; eritreia: Eritrea; finlândia: Finland; fiji: Fiji; ilhas malvinas: Falkland Islands;
   micronésia: Micronesia; ilhas faroé: Faroe Islands; gabão: Gabon; reino unido: United Kingdom; geórgia: Georgia;
@@ -98,7 +98,7 @@ export const PLACES = `
   ceará: Ceara; fortaleza: Fortaleza; grande canal: Grand Canal; maranhão: Maranhao; piauí: Piaui; paraíba: Paraiba; alagoas: Alagoas; sergipe: Sergipe;
   rio grande do norte: Rio Grande do Norte; rio grande do sul: Rio Grande do Sul; porto alegre: Porto Alegre;
   santa catarina: Santa Catarina; florianópolis: Florianopolis; paraná: Parana; curitiba: Curitiba;
-  mato grosso: Mato Grosso; goiás: Goias; tocantins: Tocantins; belém: Belem; manaus: Manaus; rondônia: Rondonia;
+  mato grosso: Mato Grosso; goiás: Goias; tocantins: Tocantins; belém: Belem; belém da judeia: Bethlehem; angra dos reis: Angra dos Reis; manaus: Manaus; rondônia: Rondonia;
   roraima: Roraima; amapá: Amapa; espírito santo: Espirito Santo; ouro preto: Ouro Preto;
   belo horizonte: Belo Horizonte; diamantina: Diamantina; serra pelada: Serra Pelada; canudos: Canudos;
   palmares: Palmares; paraty: Paraty; petrópolis: Petropolis; copacabana: Copacabana; corcovado: Corcovado;

@@ -65,11 +65,13 @@ export function rootOf(word: string): string {
 
 const KNOWN = new Set([...AS_WRITTEN].map(rootOf))
 
-/** An unknown compound is what its first part is: "pinguim-imperador". */
-const headOf = (word: string) =>
-  AS_WRITTEN.has(plainOf(word))
-    ? word
-    : word.replace(/^(?!porta-|grão-|vice-|ex-)(\p{L}{3,})(?:-\p{L}+)*-\p{L}{4,}$/u, '$1')
+/** An unknown compound is what its first part is: "pinguim-imperador". "Águas-vivas" is the plural of a known one. */
+function headOf(word: string): string {
+  if (!word.includes('-') || AS_WRITTEN.has(plainOf(word))) return word
+  const singular = word.split('-').map(rootOf).join('-')
+  if (AS_WRITTEN.has(singular)) return singular
+  return word.replace(/^(?!porta-|grão-|vice-|ex-)(\p{L}{3,})(?:-\p{L}+)*-\p{L}{4,}$/u, '$1')
+}
 
 export const withoutGender = (root: string) => root.replace(/[ao]$/, '')
 

@@ -18,7 +18,7 @@ export const QUALITIES = `
   submarino: undersea; marinho: marine; vulcânico: volcanic; polar: polar; glacial: glacial; tropical: tropical;
   rochoso: rocky; arenoso: sandy; montanhoso: mountainous; solar: solar; lunar: lunar; estelar: stellar;
   espacial: space; nuclear: nuclear; elétrico: electric; mecânico: mechanical; metálico: metal; sagrado: sacred;
-  real: royal; imperial: imperial; rico: richly decorated; pobre: humble; belo: beautiful; bonito: beautiful;
+  imperial: imperial; rico: richly decorated; pobre: humble; belo: beautiful; bonito: beautiful;
   perfeito: perfectly shaped; estranho: strange; liso: smooth; áspero: rough; afiado: sharp; redondo: round;
   circular: circular; quadrado: square; reto: straight; torto: crooked; luminoso: glowing; denso: dense; raro: rare;
   único: single; duplo: double; primitivo: primitive; sombrio: gloomy; silencioso: still; calmo: calm;
@@ -42,7 +42,7 @@ export const MATERIALS = `
 
 /** What animals and plants give. */
 export const PRODUCTS = `
-  carne: meat; pele: fur; couro: leather; osso: bone; chifre: horn; dente: tooth; pena: feathers; leite: milk;
+  carne: meat; pele: hide; couro: leather; osso: bone; chifre: horn; dente: tooth; pena: feathers; leite: milk;
   óleo: oil; casca: bark; suco: juice; semente: seeds; gordura: fat; banha: fat; farinha: flour
 `
 
@@ -89,7 +89,9 @@ export const BEGINNINGS = `
   existe chegou morreu nasceu disse dizem conta contam foram veio vinha lia vivia dizia fazia sabia pedia queria podia
   devia saiu voltou entrou ficou restava faltava surgiu apareceu caiu pense imagine veja olhe naquele naquela naqueles
   naquelas nesse nessa nesses nessas neste nesta nestes nestas noutro noutra numa num nuns debaixo acima abaixo atrás
-  diante através junto lado
+  diante através junto lado aprendeu atendeu bateu bebeu cedeu colheu combateu comeu conhecia conheceu correu cresceu
+  defendeu desceu devolveu encheu ergueu escolheu escreveu esqueceu leu moveu obedeceu ofereceu percebeu perdeu permaneceu
+  prendeu promoveu recebeu reconheceu resolveu respondeu rompeu surpreendeu tinha vendeu venceu viveu
 `
 
 /** Things that have names of their own, and remain what they are under a capital letter: "a Catedral da Sé". */
@@ -107,11 +109,11 @@ export const NAMED_KINDS = `
 /** Nouns that are forms of verbs or adjectives, too. */
 export const VERBS_TOO = `
   algema animal arma balança barata baratas bota caça casa castanha castanhas castanho castanhos celular celulares
-  cerca chama chamas cobra cobre colar colher comporta coroa corrida corta costura cozinha dança diário encosta entrada
-  escrita estreito estreitos explosivo falha físico foca general gráfico laranja lava mágico marca mata médico militar
-  mina mineira mineiro mineral morro nascente paciente passageiro peneira pesca pia planta político porta prensa presa
-  queima químico real rebelde recruta revolucionário roda rosa seca selo sonda técnico tratado trava trave trilha vale
-  vela vestido vestidos vigia
+  cerca chama chamas cinza cobra cobre colar colher comporta comprimido comprimidos concreto concretos coroa corrida
+  corta costura cozinha dança deserto desertos diário encosta entrada escrita estreito estreitos explosivo falha físico
+  foca general gráfico laranja lava mágico marca mata médico militar mina mineira mineiro mineral morro nascente
+  paciente passageiro peneira pesca pia planta político porta prensa presa queima químico real rebelde recruta
+  revolucionário roda rosa seca selo sonda técnico tratado trava trave trilha vale vela vestido vestidos vigia
 `
 
 /** After these comes a noun. */

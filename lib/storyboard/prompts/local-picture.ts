@@ -157,7 +157,7 @@ function firstOf(pictures: readonly Picture[]): Picture[] {
   return pictures.filter((picture) => !nameless.slice(2).includes(picture))
 }
 
-const nounOf = (thing: string) => thing.split(' ').at(-1)
+const nounOf = (thing: string) => thing.split(' ').at(-1)?.replace(/s$/, '')
 
 /** For so many pictures nothing stands for somebody again: four deaths in a row are not four graves. */
 const TRACE_RESTS = 3
