@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs'
 import { readdir, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
+import { estaVivo } from '@/lib/base/esta-vivo'
 import { lerJsonSeguro } from '@/lib/base/json'
 import { removerRestos } from '@/lib/base/pastas'
 import { BLOCOS_FALADOS, dirQV } from './arquivos-do-projeto'
@@ -14,14 +15,6 @@ const PASTA_DA_PREVIA = /^abertura-profissional-(?:(\d+)-)?\w{6}$/
 
 /** What earlier versions were making beside a film. No project's name begins with a full stop. */
 const DE_VERSAO_ANTERIOR = /^\.(?:retoques|musica)-\w{6}$/
-
-function estaVivo(processo: number): boolean {
-  try {
-    return process.kill(processo, 0)
-  } catch (erro) {
-    return (erro as NodeJS.ErrnoException).code === 'EPERM' // somebody else's
-  }
-}
 
 /** What nobody can remove belongs to another user, or is open. */
 const apagar = (...caminho: string[]) => rm(path.join(...caminho), { recursive: true, force: true }).catch(() => {})
