@@ -235,7 +235,7 @@ export function classificarErroBruto(erro: unknown, extras: Partial<ErroClassifi
 const DO_SERVICO = /^(?<nome>[\w ]+?)(?: \[\S+\])? respondeu (?<status>\d{3})|^(?<semChave>[A-Z]+)_API_KEY ausente/
 
 /** Google refuses a key like a request that it does not understand. */
-const CHAVE_INVALIDA = /API.key not valid|API_KEY_INVALID/i
+export const CHAVE_RECUSADA = /API.key not valid|API_KEY_INVALID/i
 
 /** Which service has refused, and why, where the user can do something about it. */
 function lerRecusa(texto: string): Partial<ErroClassificado> {
@@ -245,7 +245,7 @@ function lerRecusa(texto: string): Partial<ErroClassificado> {
     nomes.some((um) => um.toLowerCase() === dito),
   )?.[0]
   if (semChave) return provider ? { provider, categoria: 'chave-nao-configurada' } : {}
-  const statusHttp = CHAVE_INVALIDA.test(texto) ? 401 : Number(status)
+  const statusHttp = CHAVE_RECUSADA.test(texto) ? 401 : Number(status)
   return [401, 402, 403].includes(statusHttp) ? { provider, statusHttp, categoria: null } : {}
 }
 

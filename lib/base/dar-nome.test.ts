@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test, vi } from 'vitest'
 import { escreverJsonAtomico } from './json'
-import { trocarArquivo } from './pastas'
+import { removerRestos, trocarArquivo } from './pastas'
 
 let presas = 0
 /** A file that Windows lets nobody replace. */
@@ -15,7 +15,9 @@ vi.mock('node:fs/promises', async (original) => {
     presas-- > 0 || (para === aberto && existsSync(aberto))
       ? Promise.reject(Object.assign(new Error('preso'), { code: 'EPERM' }))
       : fs.rename(de, para)
-  return { ...fs, rename }
+  const rm: typeof fs.rm = (nome, opcoes) =>
+    nome === aberto ? Promise.reject(Object.assign(new Error('preso'), { code: 'EBUSY' })) : fs.rm(nome, opcoes)
+  return { ...fs, rename, rm }
 })
 const sistema = vi.hoisted(() => ({ noWindows: true }))
 vi.mock('./sistema', () => sistema)
@@ -44,4 +46,13 @@ test('on Windows, a new film takes the place of one that a player has open', asy
   await trocarArquivo(aberto, (temporario) => writeFile(temporario, 'novo'))
   expect(await readFile(aberto, 'utf8')).toBe('novo')
   expect(await readdir(pasta)).toEqual(['filme.mp4'])
+})
+
+test('what a killed server left goes, but for what is open', async () => {
+  const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-restos-'))
+  const restos = ['.a.7-1-abc.mp4', '.b.7-1-abc.mp4']
+  for (const nome of restos) await writeFile(path.join(pasta, nome), '')
+  aberto = path.join(pasta, '.a.7-1-abc.mp4')
+  await removerRestos(pasta)
+  expect(await readdir(pasta)).toEqual(['.a.7-1-abc.mp4'])
 })

@@ -160,7 +160,10 @@ const NOME_TEMPORARIO = /^\..*\.(\d+)(-\d+-[a-z0-9]+(\.\w+)?|\.[0-9a-f-]{36}\.tm
 /** Whether a file or folder is still being written: it vanishes, or takes its real name, when it is whole. */
 export const ehTemporario = (nome: string): boolean => NOME_TEMPORARIO.test(nome) || /^\..*\.tmp$/.test(nome)
 
-/** Removes what a server that was killed left half written in a folder; `trabalha` tells of a process that still writes. */
+/**
+ * Removes what a server that was killed left half written in a folder; `trabalha` tells of a process that still writes.
+ * What a player has open on Windows, or belongs to another user, stays: nothing that begins by clearing up may fail for it.
+ */
 export async function removerRestos(
   pasta: string,
   trabalha = (processo: number) => processo === process.pid,
@@ -168,6 +171,6 @@ export async function removerRestos(
   for (const nome of await readdir(pasta).catch(() => [])) {
     const processo = NOME_TEMPORARIO.exec(nome)?.[1]
     if (!processo || trabalha(Number(processo))) continue
-    await rm(path.join(pasta, nome), { recursive: true, force: true })
+    await rm(path.join(pasta, nome), { recursive: true, force: true }).catch(() => {})
   }
 }

@@ -1,3 +1,4 @@
+import { CHAVE_RECUSADA } from '@/comum/erro-amigavel'
 import { esperar } from '@/lib/base/com-limite'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
@@ -43,9 +44,6 @@ const PAUSA_ENTRE_CICLOS_MS = 65_000
 const NO_LIMITE = /429|503/
 
 const DESLIGADO = /^Gemini \[\S+\] respondeu 404/
-
-/** Google refuses a key like a request that it does not understand. */
-export const CHAVE_RECUSADA = /API.key not valid|API_KEY_INVALID/i
 
 const nomeDe = (modelo: string) => nomeDoModelo('Gemini', modelo)
 
@@ -188,8 +186,8 @@ async function percorrerMaisUmaVez(pedido: Pedido) {
 
 /**
  * The JSON that a text model answers to a prompt. Callers read the errors: three digits after "respondeu" are the
- * status, and "429", "503", "502" or "JSON" let another service try. Once nobody hears the
- * answer any more, which `ouvinte` tells, no further model is asked.
+ * status, and "429", "503", "502" or "JSON" let another service try. Once `ouvinte` tells that nobody waits for the
+ * answer any more, no further model is asked.
  */
 export async function geminiJSON(
   prompt: string,

@@ -75,7 +75,8 @@ test('an image that was made but not stored is fetched, not ordered again', asyn
 })
 
 test('an image that no service keeps is not lost for a full disk, but for being none', async () => {
-  const pedido = { ...compra, motor: 'openrouter', prompt: 'uma ilha' } as const
+  const aoPedir = vi.fn()
+  const pedido = { ...compra, motor: 'openrouter', prompt: 'uma ilha', aoPedir } as const
   responder(() => Response.json({ data: [{ b64_json: foto.toString('base64') }] }))
   guardar.mockRejectedValueOnce(Object.assign(new Error('x'), { code: 'ENOSPC' }))
   await expect(comprarImagem(pedido, guardar)).rejects.toThrow(
@@ -88,6 +89,7 @@ test('an image that no service keeps is not lost for a full disk, but for being 
   await expect(comprarImagem(pedido, guardar)).rejects.toThrow('se perdeu')
   await comprarImagem(pedido, guardar)
   expect(encomendas).toBe(3)
+  expect(aoPedir).toHaveBeenCalledTimes(3)
 })
 
 test('an image that the service no longer has is in doubt, and the next try is a new order', async () => {

@@ -1,5 +1,5 @@
 import type { ImagemGerada, TamanhoImagem } from '@/lib/agnes/imagem'
-import { comCobranca, encomendar, lerEncomendas } from '@/lib/base/encomenda'
+import { comCobranca, encomendar, esperaSerGuardado, lerEncomendas } from '@/lib/base/encomenda'
 import { sha256 } from '@/lib/base/sha'
 import { baixarImagemPaga } from './cobranca'
 import { nomeDaEncomenda } from './encomendas'
@@ -44,7 +44,8 @@ export async function comprarImagem(compra: Compra, guardar: (imagem: ImagemGera
   const { encomendas, chave, motor, prompt, seed, negative, tamanho, apiModel, avisado, aoPedir } = compra
   const nome = await escolherNome(compra)
   const anterior = (await lerEncomendas(encomendas))[nome]
-  if (anterior && !anterior.falha) aoPedir?.() // the server that sent it was killed, and could not tell its price
+  // The server that sent it was killed, and could not tell its price.
+  if (anterior && !anterior.falha && !esperaSerGuardado(encomendas, nome)) aoPedir?.()
   await encomendar<ImagemGerada>(encomendas, nome, {
     oQue: 'imagem',
     chave,

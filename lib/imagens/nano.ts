@@ -1,9 +1,9 @@
+import { CHAVE_RECUSADA } from '@/comum/erro-amigavel'
 import type { ImagemGerada } from '@/lib/agnes/imagem'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
 import { enderecoDoServico } from '@/lib/base/servicos'
 import { pedirAoQueResta } from '@/lib/base/sucessores'
 import { anotarRecusa } from '@/lib/base/ultima-recusa'
-import { CHAVE_RECUSADA } from '@/lib/ia-texto/gemini'
 import { semChave } from '@/lib/ia-texto/pedir'
 import { obterGeminiApiKey } from '@/lib/secrets/config-usuario'
 

@@ -6,6 +6,7 @@ import path from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import { ZipFile } from 'yazl'
 import { ErroApp } from '@/lib/base/erro-app'
+import { estaVivo } from '@/lib/base/esta-vivo'
 import { ehTemporario, listarPasta } from '@/lib/base/pastas'
 import { servirArquivo } from '@/lib/base/servir-arquivo'
 import { ehDaExportacao } from './arquivos-do-projeto'
@@ -63,19 +64,12 @@ async function compactar(pasta: string, destino: string, sinal: AbortSignal, ent
   }
 }
 
-function estaVivo(pid: number): boolean {
-  try {
-    return process.kill(pid, 0)
-  } catch (erro) {
-    return (erro as NodeJS.ErrnoException).code === 'EPERM'
-  }
-}
-
 /** A server that ends in the middle of a download leaves its archive behind, which can be as large as the project. */
 async function apagarAbandonados(): Promise<void> {
   for (const nome of await readdir(tmpdir())) {
     const pid = /^lumora-(\d+)-.*\.zip$/.exec(nome)?.[1]
-    if (pid && !estaVivo(Number(pid))) await rm(path.join(tmpdir(), nome), { force: true })
+    if (!pid || estaVivo(Number(pid))) continue
+    await rm(path.join(tmpdir(), nome), { force: true }).catch(() => {}) // another user's
   }
 }
 

@@ -27,7 +27,12 @@ test('what a killed server was making goes at the next start, and nothing else',
   for (const pasta of restos) await mkdir(pasta, { recursive: true })
   const daqui = path.join(tmpdir(), `abertura-profissional-${process.pid}-Ab3dEf`)
   await mkdir(daqui)
-  const ficam = [await pastaTemporaria(em(), 'retoques'), em('stems'), daqui]
+  // Projects may be called as previews are.
+  const projetos = ['abertura-profissional-canais', 'abertura-profissional-2026-mar'].map((nome) =>
+    path.join(raizDosProjetos(), nome),
+  )
+  for (const pasta of projetos) await mkdir(pasta)
+  const ficam = [await pastaTemporaria(em(), 'retoques'), em('stems'), daqui, ...projetos]
   await removerRestosDoServidor()
   expect(restos.filter(existsSync)).toEqual([])
   expect(ficam.filter(existsSync)).toEqual(ficam)

@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs'
 import { readdir, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
+import { estaVivo } from '@/lib/base/esta-vivo'
 import { lerJsonSeguro } from '@/lib/base/json'
 import { removerRestos } from '@/lib/base/pastas'
 import { BLOCOS_FALADOS, dirQV } from './arquivos-do-projeto'
@@ -9,19 +10,11 @@ import { pastasDosEpisodios } from './pasta-episodio'
 import { raizAntiga, raizDosProjetos } from './pasta-projeto'
 import { lerRegistroDaNarracao } from './registro-da-narracao'
 
-/** Where a preview was being made, and by which process. */
-const PASTA_DA_PREVIA = /^abertura-profissional-(\d+)-/
+/** Where a preview was being made, and by which process. Earlier versions named none: theirs has ended. */
+const PASTA_DA_PREVIA = /^abertura-profissional-(?:(\d+)-)?\w{6}$/
 
-/** Earlier versions named no process: theirs has ended. */
-const DE_VERSAO_ANTERIOR = /^(?:\.retoques|\.musica|abertura-profissional)-\w{6}$/
-
-function estaVivo(processo: number): boolean {
-  try {
-    return process.kill(processo, 0)
-  } catch (erro) {
-    return (erro as NodeJS.ErrnoException).code === 'EPERM' // somebody else's
-  }
-}
+/** What earlier versions were making beside a film. No project's name begins with a full stop. */
+const DE_VERSAO_ANTERIOR = /^\.(?:retoques|musica)-\w{6}$/
 
 /** What nobody can remove belongs to another user, or is open. */
 const apagar = (...caminho: string[]) => rm(path.join(...caminho), { recursive: true, force: true }).catch(() => {})
@@ -29,8 +22,14 @@ const apagar = (...caminho: string[]) => rm(path.join(...caminho), { recursive: 
 async function removerDaPasta(pasta: string): Promise<void> {
   await removerRestos(pasta, estaVivo)
   for (const nome of await readdir(pasta).catch(() => [])) {
-    const processo = Number(PASTA_DA_PREVIA.exec(nome)?.[1])
-    if (DE_VERSAO_ANTERIOR.test(nome) || (processo && !estaVivo(processo))) await apagar(pasta, nome)
+    if (DE_VERSAO_ANTERIOR.test(nome)) await apagar(pasta, nome)
+  }
+}
+
+async function removerPrevias(): Promise<void> {
+  for (const nome of await readdir(tmpdir()).catch(() => [])) {
+    const [previa, processo] = PASTA_DA_PREVIA.exec(nome) ?? []
+    if (previa && !(processo && estaVivo(Number(processo)))) await apagar(tmpdir(), nome)
   }
 }
 
@@ -61,5 +60,5 @@ export async function removerRestosDoServidor(): Promise<void> {
   for (const episodio of await pastasDosEpisodios()) {
     for (const pasta of ['', 'agnes', 'export', 'imagens']) await removerDaPasta(path.join(episodio, pasta))
   }
-  await removerDaPasta(tmpdir())
+  await removerPrevias()
 }
