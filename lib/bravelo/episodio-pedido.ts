@@ -1,7 +1,7 @@
 import { comoTexto } from '@/comum/registro'
+import { slugify } from '@/comum/slug'
 import { ErroApp } from '@/lib/base/erro-app'
 import { pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
-import { slugify } from '@/lib/storage/slug'
 
 /** The episode that a request names, and its folder. */
 export function episodioPedido(nome: unknown): { slug: string; pasta: string } {

@@ -1,8 +1,9 @@
 import type { ItemFila } from '@/comum/fila'
+import { slugEpisodioBRV } from '@/comum/slug'
 import { lembrarDuvidas, lerEncomendas } from '@/lib/base/encomenda'
 import { arquivoDasImagens } from '@/lib/bravelo/imagens/desenhar-cena'
 import { arquivosDasFalas } from '@/lib/bravelo/narracao/narracao-premium'
-import { pastaDoEpisodio, slugEpisodioBRV } from '@/lib/storage/pasta-episodio'
+import { pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
 import { listarFila } from './store'
 
 // What may have been charged for nothing is ordered again only after a click by somebody who knows of it.

@@ -1,11 +1,11 @@
 import type { EstadoProducaoHibrida, RespostaHibrida } from '@/comum/contratos/hibrido'
 import { itemAFazer } from '@/comum/lote-hibrido'
 import type { Registro } from '@/comum/registro'
+import { slugify } from '@/comum/slug'
 import { obterResumoCota } from '@/lib/agnes/cota'
 import { modeloAgnesConhecido } from '@/lib/agnes/modelos'
 import { projetoPedido } from '@/lib/storage/pasta-projeto'
 import { carregarProjeto } from '@/lib/storage/projetos'
-import { slugify } from '@/lib/storage/slug'
 import {
   iniciarCanario,
   iniciarCanarioCorrigido,

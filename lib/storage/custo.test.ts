@@ -1,6 +1,7 @@
 import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { expect, test } from 'vitest'
+import { slugEpisodioBRV } from '@/comum/slug'
 import {
   agregarCustoPorCanalEMes,
   comFlushDeCusto,
@@ -9,7 +10,7 @@ import {
   gastoComImagens,
   registrarCusto,
 } from './custo'
-import { pastaDoEpisodio, slugEpisodioBRV } from './pasta-episodio'
+import { pastaDoEpisodio } from './pasta-episodio'
 
 test('what a failing step has spent is written down, beside that of another step at the same time', async () => {
   const pasta = pastaDoEpisodio(slugEpisodioBRV('Ser faroleiro'))

@@ -1,12 +1,12 @@
 import { cp, rm, rmdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { Projeto } from '@/comum/projeto'
+import { comFinal, slugify } from '@/comum/slug'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { caminhoTemporario, darNome, ehTemporario, removerRestos } from '@/lib/base/pastas'
 import { pastaProjeto, raizDosProjetos, slugDoPedido } from './pasta-projeto'
 import { alterarProjeto, carregarProjeto } from './projetos'
 import { reservarPasta } from './salvar-projeto'
-import { comFinal, slugify } from './slug'
 
 const MAXIMO_DE_COPIAS = 49
 

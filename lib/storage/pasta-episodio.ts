@@ -1,18 +1,15 @@
 import path from 'node:path'
 import { ehGeneroBRV, type GeneroBRV, type RoteiroBRV } from '@/comum/bravelo'
+import { slugify } from '@/comum/slug'
 import { semAcentos } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { lerJsonSeguro } from '@/lib/base/json'
 import { listarPasta, ultimoComponente } from '@/lib/base/pastas'
 import { conhecerPasta } from '@/lib/base/pastas-do-pedido'
 import { raizDosProjetos } from './pasta-projeto'
-import { comFinal, slugify } from './slug'
 
 /** Where the monologue episodes lie, each in a folder of its own. */
 const raizDosEpisodios = () => path.join(raizDosProjetos(), 'bravelo')
-
-/** The folder name of an episode; a long title leaves no hyphen at its end, so that every route finds the same one. */
-export const slugEpisodioBRV = (titulo: string): string => comFinal(slugify(`brv-video-${titulo}`), '')
 
 /** The episode in an address. */
 export function episodioDoEndereco(pedido: string): string {

@@ -1,11 +1,11 @@
 import { existsSync } from 'node:fs'
 import path from 'node:path'
+import { slugify } from '@/comum/slug'
 import { ErroApp } from '@/lib/base/erro-app'
 import { dentroDaPasta, ultimoComponente } from '@/lib/base/pastas'
 import { conhecerPasta } from '@/lib/base/pastas-do-pedido'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { diretorioProjetos } from './paths'
-import { slugify } from './slug'
 
 /** The projects folder, fixed for the life of the process: a new choice of the user holds after a restart. */
 export const raizDosProjetos = () => registroGlobal('__lumoraRaizProjetos', diretorioProjetos)

@@ -7,6 +7,7 @@ import { nomeDaImagem } from '@/comum/imagens/chave'
 import type { Projeto, TipoConteudo } from '@/comum/projeto'
 import { comoRegistro, comoTexto, ehRegistro } from '@/comum/registro'
 import { descreverImagens, type FeitoDe, type ImagensFeitas, origensDoEpisodio } from '@/comum/situacao'
+import { slugify } from '@/comum/slug'
 import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, naFilaDoArquivo } from '@/lib/base/json'
 import { trocarArquivo } from '@/lib/base/pastas'
@@ -14,7 +15,6 @@ import { anotarExclusao } from '@/lib/base/pastas-do-pedido'
 import { temQV } from './arquivos-do-projeto'
 import { pastaProjeto } from './pasta-projeto'
 import { roteiroParaTexto } from './roteiro-texto'
-import { slugify } from './slug'
 
 const arquivoDoRegistro = (pasta: string) => path.join(pasta, 'projeto.json')
 

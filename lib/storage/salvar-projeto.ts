@@ -6,12 +6,12 @@ import { episodioLegivel } from '@/comum/episodio-legivel'
 import { aindaCabe, comMudanca, type Mudanca } from '@/comum/mudancas'
 import { ehTipoConteudo, type Projeto } from '@/comum/projeto'
 import { ehRegistro, type Registro } from '@/comum/registro'
+import { comFinal, slugify } from '@/comum/slug'
 import { ErroApp } from '@/lib/base/erro-app'
 import { emFila, registroGlobal } from '@/lib/base/processo-global'
 import { pastaProjeto, pastaProjetoOuNulo, raizDosProjetos } from './pasta-projeto'
 import { ehNomeDeDispositivo } from './paths'
 import { alterarProjeto, type DadosProjeto, escreverAcompanhantes, gravarProjetoNovo, salvarProjeto } from './projetos'
-import { comFinal, slugify } from './slug'
 
 const textoCheio = (valor: unknown): valor is string => typeof valor === 'string' && valor.trim() !== ''
 

@@ -1,4 +1,5 @@
 import { comoRegistro, comoTexto, ehRegistro } from '@/comum/registro'
+import { slugEpisodioBRV } from '@/comum/slug'
 import { api, ErroApi } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaHistoricoBRV } from '@/pagina/api/monologo'
@@ -10,9 +11,8 @@ import { darPasso, gerarIdBRV, mostrarErroBRV, naPagina } from './passo'
 
 /** A title names one episode. With another script nothing that was made for the earlier one belongs to it any more. */
 async function podeEscrever(titulo: string): Promise<boolean> {
-  const comparar = (um: string) => um.trim().toLowerCase()
-  const historico = await consultas.ensureQueryData(consultaHistoricoBRV).catch(() => [])
-  if (!historico.some((linha) => comparar(linha.titulo) === comparar(titulo))) return true
+  const historico = await consultas.fetchQuery(consultaHistoricoBRV).catch(() => [])
+  if (!historico.some(({ slug }) => slug === slugEpisodioBRV(titulo))) return true
   return perguntar({
     titulo: 'Escrever este episódio de novo?',
     mensagem:

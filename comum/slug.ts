@@ -14,3 +14,6 @@ export function slugify(texto: string): string {
 /** A slug with an ending that tells it from others. A long slug is cut for it. */
 export const comFinal = (slug: string, fim: string): string =>
   slug.slice(0, TAMANHO_MAXIMO - fim.length).replace(/-$/, '') + fim
+
+/** The folder name of an episode; a long title leaves no hyphen at its end, so that every route finds the same one. */
+export const slugEpisodioBRV = (titulo: string): string => comFinal(slugify(`brv-video-${titulo}`), '')
