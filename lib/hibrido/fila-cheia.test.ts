@@ -7,15 +7,19 @@ import { obterResumoCota } from '@/lib/agnes/cota'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { iniciarSimulador } from '@/simulador/iniciar'
 
-// Time passes a hundred times as fast, for pauses and for the clock.
-const VEZES = 100
+// Time passes a hundred times as fast, for pauses and for the clock: both tick with the test, however busy the machine is.
+const TIQUE_MS = 5
 vi.mock('@/lib/base/com-limite', async (original) => {
   const { esperar, ...resto } = await original<typeof import('@/lib/base/com-limite')>()
-  return { ...resto, esperar: (ms: number) => esperar(ms / VEZES) }
+  return {
+    ...resto,
+    esperar: async (ms: number) => {
+      for (const ate = Date.now() + ms; Date.now() < ate; ) await esperar(TIQUE_MS)
+    },
+  }
 })
-const [inicio, partida] = [new Date().setHours(1), performance.now()] // it all belongs to one day
-vi.useFakeTimers({ toFake: ['Date'] })
-const relogio = setInterval(() => vi.setSystemTime(inicio + VEZES * (performance.now() - partida)), 5)
+vi.useFakeTimers({ toFake: ['Date'], now: new Date().setHours(1) }) // it all belongs to one day
+const relogio = setInterval(() => vi.setSystemTime(Date.now() + 100 * TIQUE_MS), TIQUE_MS)
 
 // All films are one: only the orders matter here.
 vi.mock('@/simulador/video', async (original) => {
