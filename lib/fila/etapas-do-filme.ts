@@ -21,7 +21,7 @@ interface Material {
   cenas: Feito<{ cenas: CenaBRV[] }>
 }
 
-export interface Ilustracao {
+interface Ilustracao {
   imagens: CenaComImagemBRV[]
   /** Whether the picture of each scene stood there already. */
   reutilizadas: boolean[]

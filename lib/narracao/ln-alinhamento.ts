@@ -17,7 +17,7 @@ import { trocarSom } from './guardar-narracao'
 import { gerarRelatorioAlinhamento, validarAlinhamento } from './ln-relatorio'
 import { acharNarracaoCompleta, anotarSons, numeroDaCena, pastaDosSons } from './ln-sons'
 
-export interface CenaAAlinhar {
+interface CenaAAlinhar {
   numero: number
   narracao: string
 }

@@ -11,7 +11,7 @@ import { timedSpan } from './timed-span'
 import type { SpokenPiece } from './told-again'
 
 /** When a narration's words and sentences are heard. Where milliseconds are given, they hold over the seconds. */
-export interface NarrationTiming extends Pick<AlinhamentoNarracao, 'words' | 'totalDurationSec' | 'totalDurationMs'> {
+interface NarrationTiming extends Pick<AlinhamentoNarracao, 'words' | 'totalDurationSec' | 'totalDurationMs'> {
   sentences: (SpokenPiece & { startMs?: number; endMs?: number })[]
 }
 
