@@ -2,7 +2,7 @@ import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ShotDaTransicao, TransicaoCalculada } from '@/comum/transicoes'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
-import { darNome, trocarArquivo } from '@/lib/base/pastas'
+import { darNome, descartar, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
 import {
@@ -68,7 +68,7 @@ async function comShots(
     })
     await usar(prontos, arquivoDe)
   } finally {
-    await rm(pasta, { recursive: true, force: true })
+    await descartar(pasta)
   }
 }
 
