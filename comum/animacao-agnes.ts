@@ -1,4 +1,4 @@
-export const JOB_EM_CURSO = ['pending', 'submitted', 'processing', 'downloading'] as const
+const JOB_EM_CURSO = ['pending', 'submitted', 'processing', 'downloading'] as const
 
 export type StatusJobAnimacaoAgnes =
   | (typeof JOB_EM_CURSO)[number]

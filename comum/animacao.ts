@@ -1,7 +1,7 @@
 import { semAcentos } from './texto'
 
 /** Who animates a project's scenes: this machine, the Agnes service, or each a part of them. */
-export const MODOS_ANIMACAO = ['ffmpeg', 'agnes', 'hybrid'] as const
+const MODOS_ANIMACAO = ['ffmpeg', 'agnes', 'hybrid'] as const
 export type ModoAnimacao = (typeof MODOS_ANIMACAO)[number]
 
 /** What each way of animating a documentary is good for. */
@@ -62,7 +62,7 @@ export interface ResumoAnimacoesLocais {
   cenas: ResumoCenaAnimada[]
 }
 
-export interface ResumoCenaAnimada {
+interface ResumoCenaAnimada {
   numeroCena: number
   total: number
   concluidas: number

@@ -12,7 +12,7 @@ export interface EventoRenderer {
   versao?: string
 }
 
-export type EstadoEvento = Record<string, string | number | boolean | null>
+type EstadoEvento = Record<string, string | number | boolean | null>
 
 const PROIBIDOS =
   /key|token|secret|password|credential|roteiro|prompt|texto|media|audio|video|imagem|body|payload|cookie/i

@@ -2,7 +2,7 @@ import type { Cena } from './episodio'
 import { impressao } from './hash'
 
 /** How much of the day's seconds an animation may take: ever more of them, and of the scenes. */
-export const PRESETS_HIBRIDOS = ['economizar', 'equilibrado', 'mais_animado', 'quase_todo', 'todo_agnes'] as const
+const PRESETS_HIBRIDOS = ['economizar', 'equilibrado', 'mais_animado', 'quase_todo', 'todo_agnes'] as const
 export type PresetHibrido = (typeof PRESETS_HIBRIDOS)[number]
 
 export const ehPresetHibrido = (valor: unknown): valor is PresetHibrido =>

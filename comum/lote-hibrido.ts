@@ -24,7 +24,7 @@ export type StatusLoteHibrido =
 export type MotivoBloqueioAgnes = 'preflight' | 'auth' | 'quota'
 
 /** Of the day, in seconds. */
-export interface ConsumoDoItem {
+interface ConsumoDoItem {
   confirmado: number
   reservado: number
   incerto: number

@@ -15,7 +15,7 @@ export type ServiceId = (typeof SERVICE_IDS)[number]
 export type ServiceRequirement = 'obrigatorio' | 'recomendado' | 'opcional'
 export type CostCategory = 'gratuito' | 'gratuito-com-limite' | 'pago-por-uso' | 'assinatura'
 
-export interface CampoServico {
+interface CampoServico {
   /** A key of the key store, or the region that is kept with the narration settings. */
   id: CampoChave | 'azureSpeechRegiao'
   label: string

@@ -20,7 +20,7 @@ export const VISUAL_ROLES = [
 
 export type PapelVisual = (typeof VISUAL_ROLES)[number]
 
-export type StoryboardVersion =
+type StoryboardVersion =
   | 'professional-visual-director-v1'
   | 'professional-visual-director-v2'
   /** Its shots have been timed anew, on words or decoded sound. */

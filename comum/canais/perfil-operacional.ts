@@ -55,7 +55,7 @@ export interface PerfilOperacionalCanal {
 }
 
 export const SECOES_PERFIL = ['branding', 'narration', 'editing', 'music'] as const
-export type SecaoPerfil = (typeof SECOES_PERFIL)[number]
+type SecaoPerfil = (typeof SECOES_PERFIL)[number]
 
 /** Keys that a change names replace the stored ones; all others stay. */
 export type PatchPerfilCanal = { ativo?: boolean | null } & {

@@ -31,7 +31,7 @@ export interface EstadoEdicaoBRV extends FlagEdicaoProfissional {
   definidaExplicitamente: boolean
 }
 
-export interface PedidoRoteiroBRV {
+interface PedidoRoteiroBRV {
   titulo_episodio: string
   /** From 1 on. */
   duracao_minutos: number
@@ -71,7 +71,7 @@ export interface PromptDaCena {
   negativo: string
 }
 
-export interface PedidoImagensBRV {
+interface PedidoImagensBRV {
   slug: string
   jobId?: string
   /** As the user has seen and perhaps changed them; they count when there is one for each scene. */

@@ -2,7 +2,7 @@ import type { Episodio } from '../episodio'
 
 export type MotorAnimacaoExportacao = 'kenburns' | 'agnes' | 'veo'
 
-export interface PedidoExportarCena {
+interface PedidoExportarCena {
   nome?: string
   episodio: Episodio
   numeroCena: number

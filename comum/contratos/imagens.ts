@@ -91,7 +91,7 @@ export interface PedidoImagemAgnes {
   mesmoEmDuvida?: boolean
 }
 
-export interface PedidoLoteImagens {
+interface PedidoLoteImagens {
   engine?: MotorDoPlano
   /** Paid engines need exactly true. */
   custoConfirmado?: boolean
@@ -164,7 +164,7 @@ interface PedidoRegeneracao {
   resolutionId: ResolutionId
 }
 
-export type AcaoRegeneracao = PedidoRegeneracao & ({ action: 'estimate' } | { action: 'execute'; token: string })
+type AcaoRegeneracao = PedidoRegeneracao & ({ action: 'estimate' } | { action: 'execute'; token: string })
 
 export interface EstimativaRegeneracao {
   snapshot: GenerationCostSnapshot

@@ -11,7 +11,7 @@ import type {
 import type { DecisaoDuracao, JobNarracaoAzure, ProvedorNarracao } from '../narracao'
 import type { PerfilNarracao, VozAzure, VozClassificada } from '../vozes'
 
-export interface PedidoDublar {
+interface PedidoDublar {
   roteiro: string
   /** Key of the premium catalogue. */
   vozId?: string

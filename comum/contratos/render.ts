@@ -1,7 +1,7 @@
 import type { JobPrevia60s } from '../previa'
 import type { RelatorioVideoFinal, SituacaoVideoFinal, SynchronizationDiagnosis } from '../video-final'
 
-export interface PedidoVideoFinal {
+interface PedidoVideoFinal {
   slug: string
   /** Only measures how far pictures and narration are apart; nothing is written. */
   diagnoseOnly?: boolean
@@ -35,7 +35,7 @@ export type ResultadoEdicaoVideoPronto = {
   avisos: string[]
 } & ({ ok: true; videoPath: string } | { ok: false; erro: string })
 
-export interface PedidoPrevia {
+interface PedidoPrevia {
   slug: string
   /** How much of the film is wanted; a minute unless told. */
   janelaSeg?: number

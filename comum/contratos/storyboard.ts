@@ -41,7 +41,7 @@ export interface RespostaCenas {
   storyboardMode: boolean
 }
 
-export interface PedidoRegenerarPrompt {
+interface PedidoRegenerarPrompt {
   slug: string
   roteiro: string
   titulo?: string
@@ -59,7 +59,7 @@ export interface RespostaRegenerarPrompt {
 }
 
 /** From a script to the prompts of its pictures, in one request. */
-export interface PedidoPipeline
+interface PedidoPipeline
   extends Pick<
     PedidoCenas,
     'roteiro' | 'titulo' | 'jobId' | 'whisperModel' | 'storyboardMode' | 'qualityMode' | 'fastMode' | 'emergencyMode'
@@ -107,7 +107,7 @@ export interface EstadoArquivosPipeline {
 }
 
 /** A generation scene by scene, which can be taken up again after any interruption. */
-export interface PedidoGerarQuorvel {
+interface PedidoGerarQuorvel {
   roteiro: string
   /** The target length in seconds; that of the script's words unless given. */
   totalSeg?: number

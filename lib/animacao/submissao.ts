@@ -84,7 +84,7 @@ export const motivoDaConta = (status: number | null | undefined): string | null 
   status && [401, 402, 403].includes(status) ? (RECUSAS[status] as string) : null
 
 /** Nothing was ordered, and nothing is wrong: the same order goes out again later. */
-export class ErroVezAgnes extends AgnesApiError {
+class ErroVezAgnes extends AgnesApiError {
   override name = 'ErroVezAgnes'
   espera: EsperaAgnes
   constructor(status: number, espera: EsperaAgnes) {

@@ -48,6 +48,15 @@ test('on Windows, a new film takes the place of one that a player has open', asy
   expect(await readdir(pasta)).toEqual(['filme.mp4'])
 })
 
+test('a failure is told although its scraps are held', async () => {
+  const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-falha-'))
+  const falhar = async (temporario: string) => {
+    aberto = temporario
+    throw new Error('O som está vazio.')
+  }
+  await expect(trocarArquivo(path.join(pasta, 'filme.mp4'), falhar)).rejects.toThrow('O som está vazio.')
+})
+
 test('what a killed server left goes, but for what is open', async () => {
   const pasta = await mkdtemp(path.join(tmpdir(), 'lumora-restos-'))
   const restos = ['.a.7-1-abc.mp4', '.b.7-1-abc.mp4']

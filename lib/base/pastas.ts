@@ -86,6 +86,14 @@ export async function darNome(pronto: string, nome: string): Promise<void> {
 }
 
 /**
+ * Removes what has served its time. On Windows a virus scanner looks into every new file: what it holds for longer than a
+ * moment stays, since finished work must not fail for its scraps, nor a failure hide behind them.
+ */
+export async function descartar(...caminhos: string[]): Promise<void> {
+  await Promise.allSettled(caminhos.map((caminho) => rm(caminho, { recursive: true, force: true, maxRetries: 5 })))
+}
+
+/**
  * A name beside the target for what is not finished yet. It keeps the extension, which FFmpeg goes by, and little else:
  * a long name leaves no room for more.
  */
@@ -138,7 +146,7 @@ export async function escreverAoLado<T>(
     await nomear(temporario, destino)
     return resultado
   } catch (erro) {
-    await rm(temporario, { force: true }) // on a full disk, every further try would take more of it
+    await descartar(temporario) // on a full disk, every further try would take more of it
     exigirPastaDoPedido(destino) // says it plainer than a missing file
     throw erro
   }

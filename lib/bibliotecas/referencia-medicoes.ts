@@ -36,7 +36,7 @@ const TAXA = 48_000
 const AMOSTRAS_DO_QUADRO = 8192
 
 /** The moments that stand out of the sound around them. */
-export function acharPicos(quadros: Pico[]): Pico[] {
+function acharPicos(quadros: Pico[]): Pico[] {
   const picos: Pico[] = []
   if (quadros.length < 5) return picos
   quadros.forEach((quadro, i) => {

@@ -99,9 +99,7 @@ export function obterOuCriarTimelineSfxReferencia(
   })
 }
 
-export type MudancasEventoSfx = Partial<
-  Pick<EventoTimelineSfx, 'arquivoEscolhido' | 'volumePercent' | 'ajusteTimingMs'>
->
+type MudancasEventoSfx = Partial<Pick<EventoTimelineSfx, 'arquivoEscolhido' | 'volumePercent' | 'ajusteTimingMs'>>
 
 /** Null: the project has no such event. */
 export async function atualizarEventoTimelineSfx(

@@ -3,7 +3,7 @@ import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { exigirEspaco } from '@/lib/base/pastas'
 
 /** What the calls of a step that is still under way have answered. */
-export interface EmAndamento {
+interface EmAndamento {
   /** What the step works on: for anything else its answers are no good. */
   feitoDe?: string
   respostas: Record<string, unknown>

@@ -25,7 +25,7 @@ function exigirSucesso(nome: string, execucao: Execucao): Execucao {
 }
 
 /** Whether the program could not even be started: that says nothing of the file it was to read. */
-export const naoIniciou = (erro: unknown): boolean => erro instanceof Error && erro.cause !== undefined
+const naoIniciou = (erro: unknown): boolean => erro instanceof Error && erro.cause !== undefined
 
 /** For `catch`: stands for what can't be told of a file. Without the program nothing can be told, and all fails. */
 export const seIlegivel =

@@ -7,6 +7,7 @@ import { pipeline } from 'node:stream/promises'
 import { z } from 'zod'
 import type { RespostaDe } from '@/comum/contratos/rotas'
 import { mensagemDe } from '@/lib/base/erro-app'
+import { descartar } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 import { nomeExecutavel, pastaDeRecursos } from './candidatos'
@@ -110,7 +111,7 @@ async function instalarPar(baixados: string, pasta: string): Promise<void> {
     throw erro
   }
   for (const programa of PROGRAMAS) {
-    await rm(path.join(pasta, `${nomeExecutavel(programa)}.bak`), { force: true }).catch(() => {})
+    await descartar(path.join(pasta, `${nomeExecutavel(programa)}.bak`))
   }
 }
 
@@ -155,6 +156,6 @@ export const repararFfmpeg = (): Promise<RespostaDe<'POST /api/config/ffmpeg/rep
         ...(atual.ok && { fonteAtual: descreverFonte(atual.fonte) }),
       }
     } finally {
-      await rm(baixados, { recursive: true, force: true }).catch(() => {})
+      await descartar(baixados)
     }
   })

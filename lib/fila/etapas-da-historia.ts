@@ -36,7 +36,7 @@ const estaCompleto = ({ titulo_episodio, papel_identificado, estagios }: Roteiro
 const temNotas = (revisao: RevisaoGuardada | null) =>
   [revisao?.notaHook, revisao?.notaHumor, revisao?.notaCarisma].every((nota) => typeof nota === 'number')
 
-export interface Historia {
+interface Historia {
   roteiro: RoteiroBRV
   pesquisa?: PesquisaBRV | null
 }

@@ -31,7 +31,7 @@ async function lerOrcamento(pasta: string, { erro }: ItemFila): Promise<number> 
   return ORCAMENTO_PADRAO_USD
 }
 
-export interface EpisodioProduzido {
+interface EpisodioProduzido {
   slug: string
   pausadoPorOrcamento: boolean
   falta?: string

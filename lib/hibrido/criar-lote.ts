@@ -10,7 +10,7 @@ import { custosDasCenas } from './custo'
 import { semConsumo } from './regras-lote'
 
 /** Which scenes Agnes films: as planned by their lengths, or simply these. */
-export type EscolhaDeCenas =
+type EscolhaDeCenas =
   { planoEconomico: PlanoEconomicoHibrido } | { indicesAgnes: ReadonlySet<number>; preset?: PresetHibrido }
 
 const idDoItem = (numeroCena: number) => `cena-${numeroCena}`

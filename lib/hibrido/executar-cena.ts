@@ -17,7 +17,7 @@ export async function jobsDaCena(slug: string, numeroCena: number): Promise<JobA
   return jobs.filter(({ sceneId }) => ehDaCena(sceneId, numeroCena))
 }
 
-export type SituacaoDaCena = 'pronta' | 'aberta' | 'falhou' | 'nao-enviada'
+type SituacaoDaCena = 'pronta' | 'aberta' | 'falhou' | 'nao-enviada'
 
 const podeEstarPago = ({ status, jobId, emDuvida }: JobAnimacaoAgnes) =>
   status !== 'completed' && Boolean(jobId || emDuvida || status === 'uncertain_provider_response')

@@ -17,11 +17,7 @@ export async function planoAplicado(slug: string, episodio: Episodio, pasta?: st
   return plano && ehDestasCenas(slug, episodio, { ...plano, segundos: plano.duracaoTotalSeg }) ? plano : null
 }
 
-export async function planoDoOrcamento(
-  slug: string,
-  episodio: Episodio,
-  pasta?: string,
-): Promise<PlanoEconomicoHibrido | null> {
-  const plano = await carregarPlanoEconomicoHibrido(slug, pasta)
+export async function planoDoOrcamento(slug: string, episodio: Episodio): Promise<PlanoEconomicoHibrido | null> {
+  const plano = await carregarPlanoEconomicoHibrido(slug)
   return plano && ehDestasCenas(slug, episodio, { ...plano, segundos: plano.duracaoTotalAntesSeg }) ? plano : null
 }

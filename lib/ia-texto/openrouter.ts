@@ -92,11 +92,16 @@ function tamanhoPara(caminho: string, width = 0, height = 0): object {
   return width && height ? { aspect_ratio: proporcao(width, height) } : {}
 }
 
-/** 1280 × 720 is 16:9. */
-function proporcao(largura: number, altura: number): string {
-  const divisor = (a: number, b: number): number => (b ? divisor(b, a % b) : a)
-  const maior = divisor(largura, altura)
-  return `${largura / maior}:${altura / maior}`
+/** Those that its image models know; others are refused, or bring a square. */
+const PROPORCOES = ['1:1', '2:3', '3:2', '3:4', '4:3', '4:5', '5:4', '9:16', '16:9', '21:9']
+
+/** The nearest to a size: 1632 × 928 is nearly 16:9. */
+function proporcao(largura: number, altura: number): string | undefined {
+  const distancia = (uma: string) => {
+    const [l = 1, a = 1] = uma.split(':').map(Number)
+    return Math.abs(Math.log((l * altura) / (a * largura)))
+  }
+  return PROPORCOES.toSorted((a, b) => distancia(a) - distancia(b))[0]
 }
 
 /** An unknown model is a 404 too, but that one names it. */

@@ -243,3 +243,9 @@ test.each<[string, string, Response, () => Response, RegExp, object]>([
     }
   },
 )
+
+test("OpenRouter draws a monologue's pictures as wide as the film, not square", async () => {
+  responder(new Response('<html>', { status: 404 }), json({ data: [{ b64_json: emBase64 }] }))
+  await gerarImagemBuffer('x', 1, 'openrouter', undefined, { largura: 1632, altura: 928 })
+  expect(pedidos.at(-1)?.corpo).toMatchObject({ aspect_ratio: '16:9' })
+})

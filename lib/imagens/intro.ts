@@ -109,11 +109,11 @@ async function gerar(slug: string, motor: string, intro: IntroEpisodio) {
     const destino = path.join(pasta, nomeDe(index))
     try {
       if (!andamento.feitas.includes(index) || !existsSync(destino)) {
-        await desenhar(prompt, index, ({ buffer }) =>
-          trocarArquivo(destino, (temporario) => writeFile(temporario, buffer, { flush: true })),
-        )
-        andamento.feitas.push(index)
-        if (ehPago(motor)) await anotar()
+        await desenhar(prompt, index, async ({ buffer }) => {
+          await trocarArquivo(destino, (temporario) => writeFile(temporario, buffer, { flush: true }))
+          andamento.feitas.push(index)
+          if (ehPago(motor)) await anotar() // before its order is forgotten: nothing else tells that it is there
+        })
       }
       imagens.push({ index, src: comoDados(await readFile(destino)) })
     } catch (erro) {

@@ -20,7 +20,7 @@ import { audioAtualizado } from './qv-audio-pipeline'
 
 type Relatar = (mensagem: string) => void
 
-export interface OpcoesAzure {
+interface OpcoesAzure {
   vozShortName: string
   locale?: string
   perfil?: PerfilNarracao

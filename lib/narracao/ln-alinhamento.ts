@@ -1,11 +1,11 @@
 import { existsSync } from 'node:fs'
-import { readdir, rm, writeFile } from 'node:fs/promises'
+import { readdir, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { AlinhamentoCenaLN } from '@/comum/contratos/historia-longa'
 import { comoRegistro, comoTexto } from '@/comum/registro'
 import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { descartar, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { emFila } from '@/lib/base/processo-global'
 import { executarScript } from '@/lib/base/script-python'
@@ -17,7 +17,7 @@ import { trocarSom } from './guardar-narracao'
 import { gerarRelatorioAlinhamento, validarAlinhamento } from './ln-relatorio'
 import { acharNarracaoCompleta, anotarSons, numeroDaCena, pastaDosSons } from './ln-sons'
 
-export interface CenaAAlinhar {
+interface CenaAAlinhar {
   numero: number
   narracao: string
 }
@@ -62,7 +62,7 @@ async function ouvirCenas(som: string, cenas: CenaAAlinhar[], modelo: string, lo
     'alinhador/index.mjs',
     args,
     { limiteMs: LIMITE_MS, aoAvisar },
-  ).finally(() => rm(lista, { force: true }).catch(() => {}))
+  ).finally(() => descartar(lista))
   if (erro?.code === 'ENOENT') {
     const falta = 'Python não encontrado. Defina PYTHON_PATH no .env.local ou instale Python.'
     throw new Error(`${falta}\n${erro.message}`, { cause: erro })

@@ -59,7 +59,7 @@ const ultimaModificada = async (pasta: string, nomes: string[]): Promise<string 
   return nomes[datas.indexOf(Math.max(...datas))]
 }
 
-export interface NarracaoCompleta {
+interface NarracaoCompleta {
   arquivo: string
   /** Tells it from the one before it. */
   marca: string

@@ -1,10 +1,10 @@
-import { copyFile, rm } from 'node:fs/promises'
+import { copyFile } from 'node:fs/promises'
 import path from 'node:path'
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
 import type { ResultadoSincronizacaoLN } from '@/comum/contratos/historia-longa'
 import { comoRegistro, comoTexto } from '@/comum/registro'
 import { ErroApp, ehErroApp, mensagemDe } from '@/lib/base/erro-app'
-import { dentroDaPasta, trocarArquivo } from '@/lib/base/pastas'
+import { dentroDaPasta, descartar, trocarArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
 import { medirDuracaoAudioMs, probeContainerDurationMs } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
@@ -53,7 +53,7 @@ async function ajustar(clipe: string, somMs: number, saida: string): Promise<Res
     await repetir(clipe, somMs + SOBRA_MS, emLoop)
     await cortar(emLoop, somMs, saida)
   } finally {
-    await rm(emLoop, { force: true }).catch(() => {})
+    await descartar(emLoop)
   }
   return 'cut_after_loop'
 }

@@ -1,5 +1,6 @@
-import { copyFile, rm, writeFile } from 'node:fs/promises'
+import { copyFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
+import { descartar } from '@/lib/base/pastas'
 import { executarFfmpeg, executarFfprobe } from '@/lib/ffmpeg/executar'
 import { linhaConcat } from '@/lib/ffmpeg/filtros'
 
@@ -46,6 +47,6 @@ export async function unirBlocosWav(blocos: (string | undefined)[], destino: str
     const entrada = ['-y', '-f', 'concat', '-safe', '0', '-i', lista]
     await executarFfmpeg([...entrada, '-ar', '48000', '-ac', '1', ...pcm, destino], { limiteMs: 300_000 })
   } finally {
-    await Promise.allSettled([rm(lista, { force: true }), rm(silencio, { force: true })])
+    await descartar(lista, silencio)
   }
 }

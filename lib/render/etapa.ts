@@ -58,7 +58,7 @@ export interface Filme {
   camadas?: CamadasDoFilme
 }
 
-export interface CamadasDoFilme {
+interface CamadasDoFilme {
   transicoes: { aplicadas: EventoTransicaoIdentidade[]; falhas: FalhaEventoVisual<EventoTransicaoIdentidade>[] }
   overlays: { aplicados: EventoOverlaySemantico[]; falhas: FalhaEventoVisual<EventoOverlaySemantico>[] }
 }

@@ -5,7 +5,7 @@ import { calcularTransicoesDaTimeline } from '@/comum/transicoes'
 import type { SynchronizationValidation } from '@/comum/video-final'
 import { TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/transicoes'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { removerRestos } from '@/lib/base/pastas'
+import { descartar, removerRestos } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { noQV } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
@@ -113,6 +113,6 @@ export async function montar(obra: Obra): Promise<Relato> {
   }
   // Last, and also where only the sound could not be joined: they need nothing but the clips.
   if (filme) Object.assign(relato, (await percorrer([cenasCortadas], filme, obra)).relato)
-  await rm(obra.pastaDeTrabalho, { recursive: true, force: true }).catch(() => {})
+  await descartar(obra.pastaDeTrabalho)
   return relato
 }

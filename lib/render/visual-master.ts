@@ -1,8 +1,8 @@
-import { rename, rm } from 'node:fs/promises'
+import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ShotDaTransicao, TransicaoCalculada } from '@/comum/transicoes'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { darNome, descartar, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
 import {
@@ -68,7 +68,7 @@ async function comShots(
     })
     await usar(prontos, arquivoDe)
   } finally {
-    await rm(pasta, { recursive: true, force: true })
+    await descartar(pasta)
   }
 }
 
@@ -92,7 +92,7 @@ export async function escreverCenas(
   const nome = (numero: number) => path.join(pasta, `${nomeDaCena(numero)}.mp4`)
   // From the last on: numbers only grow.
   for (const [i, { numero }] of [...shots.entries()].reverse()) {
-    if (numero !== i + 1) await rename(nome(i + 1), nome(numero))
+    if (numero !== i + 1) await darNome(nome(i + 1), nome(numero))
   }
 }
 

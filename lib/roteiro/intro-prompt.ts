@@ -4,7 +4,7 @@ import type { Episodio } from '@/comum/episodio'
 const SEGUNDOS_DA_CENA = 15
 
 /** Words of one scene: what fifteen seconds hold, and how far it may lie from that. */
-export const ALVO = Math.round((SEGUNDOS_DA_CENA / 60) * PALAVRAS_POR_MINUTO_NARRADOR)
+const ALVO = Math.round((SEGUNDOS_DA_CENA / 60) * PALAVRAS_POR_MINUTO_NARRADOR)
 export const MINIMO = Math.floor(0.85 * ALVO)
 export const MAXIMO = ALVO + 6
 

@@ -57,7 +57,7 @@ function moveOrigins(made: ImagensFeitas, before: Episodio, after: Episodio, to:
 }
 
 /** A new clock for all that is timed by the narration, subtitles included. */
-export interface NewTimes {
+interface NewTimes {
   alignment: AlinhamentoNarracao
   toHeard: (ms: number) => number
 }

@@ -2,7 +2,7 @@ import type { CanalEditorial, VideoPlanejado } from '@/comum/canais/tipos'
 import { criarCanalCustom, lerCanaisCustom, salvarCanalCustom } from './canais'
 
 /** What the user edits of a channel's editorial side, as it is typed. */
-export interface CamposEditoriais {
+interface CamposEditoriais {
   nome: string
   sigla: string
   icone: string

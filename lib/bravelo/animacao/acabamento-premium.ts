@@ -26,7 +26,7 @@ interface Pedido {
 }
 
 /** When the second scene begins, and when the script's last stage does, in seconds of the film. */
-export function momentosDosEfeitos(clipes: ClipeCenaBRV[], { estagios }: Pick<RoteiroBRV, 'estagios'>) {
+function momentosDosEfeitos(clipes: ClipeCenaBRV[], { estagios }: Pick<RoteiroBRV, 'estagios'>) {
   const quadros = quadrosDasCenas(clipes)
   const inicioDe = (cena: number) => quadros.slice(0, cena).reduce((soma, n) => soma + n, 0) / FPS
   const ultimo = estagios.at(-1)

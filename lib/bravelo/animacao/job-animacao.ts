@@ -3,6 +3,7 @@ import type { JobAnimacaoLoteBRV, PedidoAnimacaoBRV, ResultadoAnimacaoBRV } from
 import type { RespostaDe } from '@/comum/contratos/rotas'
 import { comoTexto, type Registro } from '@/comum/registro'
 import { mensagemDe } from '@/lib/base/erro-app'
+import { estaVivo } from '@/lib/base/esta-vivo'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
 import { emFila } from '@/lib/base/processo-global'
 import { comJob } from '@/lib/storage/com-job'
@@ -19,19 +20,11 @@ const arquivoDe = (pasta: string) => path.join(pasta, 'agnes', 'animacao-lote-jo
 
 const lerJob = (pasta: string) => lerJsonSeguro<JobAnimacaoLoteBRV | null>(arquivoDe(pasta), null)
 
-function processoVive(pid: number): boolean {
-  try {
-    return process.kill(pid, 0)
-  } catch (erro) {
-    return (erro as NodeJS.ErrnoException).code === 'EPERM'
-  }
-}
-
 /** Whether the work still goes on: in this server, or in another one that has been heard of lately. */
 function estaAtivo(pasta: string, { status, jobId, atualizadoEm, pid }: JobAnimacaoLoteBRV): boolean {
   if (status !== 'executando') return false
   if (tarefasDe({ pasta }).some((tarefa) => tarefa.jobId === jobId && !tarefa.falha)) return true
-  const deOutro = pid === undefined || (pid !== process.pid && processoVive(pid))
+  const deOutro = pid === undefined || (pid !== process.pid && estaVivo(pid))
   return deOutro && Date.now() - Date.parse(atualizadoEm) < SEM_PULSO_MS
 }
 

@@ -37,7 +37,7 @@ export interface MaterialDasCenas {
   tom: TomBRV
 }
 
-export interface CenasProduzidas {
+interface CenasProduzidas {
   cenas: CenaBRV[]
   method: TranscricaoEpisodio['method']
 }

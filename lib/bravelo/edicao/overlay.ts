@@ -4,7 +4,7 @@ import { contemPalavra } from '@/comum/texto'
 import { type IdZona, type Importancia, importanciaDa } from './onda'
 import { type CenaCanonica, falaDaCena } from './projeto'
 
-export type TipoOverlay = 'fog' | 'volumetric-light'
+type TipoOverlay = 'fog' | 'volumetric-light'
 
 /** A film of fog or light that can lie over a scene. */
 export interface AssetOverlay {

@@ -32,8 +32,8 @@ function textoDe(item: string, nome: string): string {
 }
 
 /** The reports of a feed that are not older than a week, the newest first. */
-export function lerManchetes(feed: string, agora = Date.now()): Manchete[] {
-  const desde = agora - DIAS * 86_400_000
+function lerManchetes(feed: string): Manchete[] {
+  const desde = Date.now() - DIAS * 86_400_000
   return feed
     .split(/<item\b/)
     .slice(1)

@@ -1,7 +1,7 @@
 import type { Cena } from '@/comum/episodio'
 import { contarPalavras, semAcentos } from '@/comum/texto'
 
-export type MotivoPrompt =
+type MotivoPrompt =
   'prompt_vazio' | 'igual_narracao' | 'similar_narracao' | 'em_portugues' | 'muito_curto' | 'generico_demais' | 'valido'
 
 export interface ClassificacaoPrompt {

@@ -13,7 +13,7 @@ import { idDaCena, imagensDaCena, pedidoDaCena, propositoDaImagem } from './scen
 
 export type PromptsDaCena = Omit<ResultadoCenaGeracao, 'savedAt'>
 
-export interface PedidoDeCena {
+interface PedidoDeCena {
   titulo: string
   cena: CenaPlanoGeracao
   contexto?: DocumentaryContext
@@ -120,7 +120,7 @@ const comPrompts = (
 }
 
 /** A scene that got no prompts. */
-export function cenaSemPrompts(
+function cenaSemPrompts(
   cena: CenaPlanoGeracao,
   status: 'prompt_error' | 'prompt_cancelled',
   tentativas: number,

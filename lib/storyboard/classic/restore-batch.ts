@@ -5,7 +5,7 @@ import { geminiJSON } from '@/lib/ia-texto/gemini'
 import { QV_ESTILO } from './quorvel-padroes'
 import { pedidoDeRestauracao } from './restore-request'
 
-export type CenaARestaurar = Pick<Cena, 'numero' | 'narracao'>
+type CenaARestaurar = Pick<Cena, 'numero' | 'narracao'>
 
 /** The new prompts of one scene: context, detail and revelation. */
 export interface PromptsRestaurados {

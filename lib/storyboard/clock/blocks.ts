@@ -1,6 +1,7 @@
 import type { AlinhamentoNarracao } from '@/comum/narracao'
 import type { BlocoStoryboard, PapelVisual } from '@/comum/storyboard'
 import { acharPalavras } from '@/comum/texto'
+import { paraMs } from '@/lib/narracao/alinhamento'
 import { type DirectorConfig, QV_DIRECTOR_CONFIG } from '@/lib/storyboard/record'
 import { validateContinuousAudioTimeline } from './audio-clock'
 import { CONTRAST_WORDS, countSentences, countVisualIdeas, importanceOf, purposeOf, sentencesOf } from './block-reading'
@@ -11,7 +12,7 @@ import { timedSpan } from './timed-span'
 import type { SpokenPiece } from './told-again'
 
 /** When a narration's words and sentences are heard. Where milliseconds are given, they hold over the seconds. */
-export interface NarrationTiming extends Pick<AlinhamentoNarracao, 'words' | 'totalDurationSec' | 'totalDurationMs'> {
+interface NarrationTiming extends Pick<AlinhamentoNarracao, 'words' | 'totalDurationSec' | 'totalDurationMs'> {
   sentences: (SpokenPiece & { startMs?: number; endMs?: number })[]
 }
 
@@ -30,8 +31,6 @@ const LONGEST_PASSAGE_MS = 60_000
 const SHORTEST_BLOCK_MS = 2000
 const HOOK_END_MS = 60_000
 
-const toMs = (seconds: number): number => Math.round(seconds * 1000)
-
 /**
  * Sentences spoken without a pause belong together; each group lasts until the next one is heard. A voice that never
  * pauses, as in every estimated timing, gets a new group each minute, so that no text strays from its sound.
@@ -47,8 +46,8 @@ function passagesBetweenPauses({ sentences }: NarrationTiming, totalMs: number):
       last &&
       !first.asBefore &&
       !sentence.asBefore &&
-      toMs(sentence.startSec - last.endSec) < PAUSE_MS &&
-      toMs(sentence.endSec - first.startSec) <= LONGEST_PASSAGE_MS
+      paraMs(sentence.startSec - last.endSec) < PAUSE_MS &&
+      paraMs(sentence.endSec - first.startSec) <= LONGEST_PASSAGE_MS
     if (goesOn) group.push(sentence)
     else groups.push([sentence])
   }
@@ -57,8 +56,8 @@ function passagesBetweenPauses({ sentences }: NarrationTiming, totalMs: number):
       .map(({ text }) => text)
       .join(' ')
       .trim(),
-    speechStartMs: group[0]?.startMs ?? toMs(group[0]?.startSec ?? 0),
-    speechEndMs: group.at(-1)?.endMs ?? toMs(group.at(-1)?.endSec ?? 0),
+    speechStartMs: group[0]?.startMs ?? paraMs(group[0]?.startSec ?? 0),
+    speechEndMs: group.at(-1)?.endMs ?? paraMs(group.at(-1)?.endSec ?? 0),
     asBefore: group[0]?.asBefore,
   }))
   return spoken.map((group, i) => ({
@@ -91,7 +90,7 @@ function beginningOf(
 ): number | undefined {
   const own = wordsBetween(words, speechStartMs / 1000, speechEndMs / 1000)
   const next = own.length === countWords(first) + countWords(second) ? own[countWords(first)] : undefined
-  return next && (next.startMs ?? toMs(next.startSec))
+  return next && (next.startMs ?? paraMs(next.startSec))
 }
 
 function splitLongPassage(passage: Passage, config: DirectorConfig, words: NarrationTiming['words']): Passage[] {
@@ -165,7 +164,7 @@ export function extractTimedNarrativeBlocks(
   config = QV_DIRECTOR_CONFIG,
   previousRoles: readonly PapelVisual[] = [],
 ): BlocoStoryboard[] {
-  const totalMs = alignment.totalDurationMs || toMs(alignment.totalDurationSec)
+  const totalMs = alignment.totalDurationMs || paraMs(alignment.totalDurationSec)
   const passages = passagesBetweenPauses(alignment, totalMs).flatMap((passage) =>
     splitLongPassage(passage, config, alignment.words),
   )

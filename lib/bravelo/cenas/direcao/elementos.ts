@@ -53,7 +53,7 @@ function expressaoDa({ numero, papelHumor }: CenaADirigir, categoria: unknown): 
 }
 
 /** What a scene's picture shows: the action, then its props. Without any it shows its stage. */
-export interface DirecaoDaCena extends Pick<CenaBRV, 'expressao'> {
+interface DirecaoDaCena extends Pick<CenaBRV, 'expressao'> {
   elementosConcretos: string[]
   wardrobeContext: 'work' | 'casual'
   visualGag: string | null

@@ -9,7 +9,7 @@ export type PersonagemDoPrompt = Pick<
   Partial<Pick<PersonagemBRV, 'age' | 'skinTone' | 'hair' | 'facialHair' | 'face' | 'accessory'>>
 
 /** A character as one scene shows him or her. */
-export interface AparenciaNaCena {
+interface AparenciaNaCena {
   identidade: string
   hair?: string
   facialHair?: string

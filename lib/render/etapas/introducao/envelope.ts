@@ -49,7 +49,7 @@ function amostrarPontos(pontos: Ponto[], de: number, ate: number, quantos: numbe
 }
 
 /** A moment and what holds there; in between the value moves evenly. */
-export type QuadroChave = [tempoSeg: number, valor: number]
+type QuadroChave = [tempoSeg: number, valor: number]
 
 /** How visible an image is that appears with a sound from `inicio` on and is gone at `fim`. */
 export function acompanharSom(envelope: EnvelopeAmplitude, inicio: number, fim: number): QuadroChave[] {

@@ -21,7 +21,7 @@ const noFilme = ({ inicioMs, fimMs, caminho, razao, tecnicaComposicao }: EventoV
 })
 
 /** What a plan draws on a film, on the film's clock. */
-export const eventosDoPlano = ({ eventos }: Pick<EditingPlan, 'eventos'>, introMs: number) => ({
+const eventosDoPlano = ({ eventos }: Pick<EditingPlan, 'eventos'>, introMs: number) => ({
   transicoes: eventos
     .filter((evento) => evento.tipoEvento === 'transicao-identidade')
     .map(

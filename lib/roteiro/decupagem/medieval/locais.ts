@@ -1,6 +1,6 @@
 export type ClasseDoLocal = 'interior' | 'exterior' | 'mixed'
 
-export interface LocalMedieval {
+interface LocalMedieval {
   classe: ClasseDoLocal
   /** Who is there when the story names nobody. */
   pessoas: string
