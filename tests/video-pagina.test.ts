@@ -11,6 +11,7 @@ import {
   imitarExplorador,
   irParaAvancado,
   pedir,
+  segurarRota,
   test,
 } from './estrada'
 
@@ -58,9 +59,13 @@ test('images become a film that plays: only what failed is made again, and a fai
   }
   await gerar()
   await botao('Montando o vídeo final').waitFor()
+  const carga = segurarRota(pagina, '**/video-final/arquivo*')
   await pagina.reload() // the film is made all the same, and found again
   await abrir()
   await pagina.getByText('✓ Vídeo final gerado').waitFor()
+  await botao('Reproduzir Vídeo final').click()
+  await botao('Pausar Vídeo final').click() // before any of it has come
+  await (await carga).continue()
   await pagina.getByText(/^Duração: 1?\ds$/).waitFor()
   await botao('Reproduzir Vídeo final').click()
   await expect

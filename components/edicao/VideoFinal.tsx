@@ -1,5 +1,6 @@
 import { useMutation } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
+import { JA_EM_MONTAGEM } from '@/pagina/acoes/finalizar-video'
 import { abrirConfirmacaoVideoFinal, gerarVideoFinal } from '@/pagina/acoes/video-final'
 import { useVideoFinal } from '@/pagina/estado/documentario'
 import { useProximoPasso } from '@/pagina/estado/passos'
@@ -18,13 +19,12 @@ export function BotaoVideoFinal() {
   const animando = useTarefa('animacao') !== undefined
   const exportando = useTarefa('exportacao') !== undefined
   const ocupado = useTarefas(estaMontando)
-  const outro = useTarefa('video-final') !== undefined && !montando
   return (
     <button
       type="button"
       className={`botao ${naVez ? 'botao-principal' : 'min-h-11'}`}
       disabled={gerando || montando || ocupado || animando || exportando || isPending}
-      title={outro ? 'O vídeo de outro projeto está sendo montado.' : undefined}
+      title={ocupado && !montando ? JA_EM_MONTAGEM : undefined}
       aria-busy={montando || isPending}
       onClick={() => mutate()}
     >

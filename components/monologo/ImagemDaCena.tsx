@@ -3,18 +3,18 @@ import type { CenaIlustrada } from '@/comum/contratos/bravelo'
 import { regenerarImagemBRV } from '@/pagina/acoes/monologo/imagens'
 import { definirMotorImagemBRV } from '@/pagina/acoes/monologo/motores'
 import { mudarMonologo, useMonologo } from '@/pagina/estado/monologo'
-import { useMotorImagensBRV, usePrecoTogetherBRV } from '@/pagina/estado/monologo-motores'
+import { useMotorImagensBRV, usePrecoDaImagemBRV } from '@/pagina/estado/monologo-motores'
 import { itemDoPlano } from '@/pagina/estado/motor-imagens'
 
 const resumir = (texto: string, ate: number) => (texto.length > ate ? `${texto.slice(0, ate)}…` : texto)
 
 function Edicao({ indice, texto }: { indice: number; texto: string }) {
   const refazendo = useMonologo((monologo) => monologo.refazendo !== null)
-  const { preco } = usePrecoTogetherBRV()
+  const preco = usePrecoDaImagemBRV(indice)
   return (
     <div className="grid grid-cols-1 gap-2">
       <label className="grid grid-cols-1 gap-1 text-sm text-suave">
-        Editar prompt{preco !== null && ` (~$${preco} pra regerar)`}:
+        Editar prompt{preco ? ` (~$${preco} pra regerar)` : ''}:
         <textarea
           className="campo text-sm text-texto"
           rows={4}

@@ -23,7 +23,8 @@ export function useMidia<Elemento extends HTMLMediaElement>() {
     posicao,
     duracao,
     falhou,
-    alternar: () => (tocando ? ref.current?.pause() : ref.current?.play().catch(() => setFalhou(true))),
+    // What can't be loaded tells it above. Here a pause before the first sound would count as a failure too.
+    alternar: () => (tocando ? ref.current?.pause() : ref.current?.play().catch(() => {})),
     irPara: (segundos: number) => {
       if (ref.current) ref.current.currentTime = segundos
     },

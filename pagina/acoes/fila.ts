@@ -14,7 +14,7 @@ export async function adicionarEpisodioFila(): Promise<void> {
     const canal = digitado.canal.trim() || undefined
     const corpo = { tema, duracaoMinutos, genero, tom, modo, canal, autoApprove: true }
     await api('POST /api/fila', { corpo })
-    mudarFila({ tema: '' })
+    if (useFila.getState().tema === digitado.tema) mudarFila({ tema: '' }) // else the next one is being typed
     await carregarItensFila()
   } catch (erro) {
     mostrarErro(textoDoErro(erro, 'Erro ao adicionar à fila.', SEM_CONEXAO))

@@ -3,13 +3,18 @@ import type { Episodio } from '@/comum/episodio'
 import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { digitarPrompt, useRevisaoStoryboard } from '@/pagina/estado/revisao-storyboard'
+import { iniciarGeracaoImagens } from './imagens/iniciar-imagens'
 import { regenerarPromptTomada, salvarPrompt } from './storyboard'
 
 const abrir = (slugSalvo: string) => {
   trocarDeProjeto()
   const tomadas = [{ prompt: `A quiet ${slugSalvo}`, descricao: '' }]
   const cenas = [{ numero: 1, narracao: '', inicioSeg: 0, fimSeg: 3, tomadas }]
-  mudarProjeto({ slugSalvo, nomeProjeto: slugSalvo, episodio: { titulo: slugSalvo, cenas } as unknown as Episodio })
+  mudarProjeto({
+    slugSalvo,
+    nomeProjeto: slugSalvo,
+    episodio: { titulo: slugSalvo, cenas, audioFirstPipeline: true } as unknown as Episodio,
+  })
 }
 const prompt = () => useProjeto.getState().episodio?.cenas[0]?.tomadas[0]?.prompt
 
@@ -38,4 +43,23 @@ test('what is typed while a prompt is being saved stays', async () => {
   await salvarPrompt('1-0')
   expect(prompt()).toBe('Boats')
   expect(useRevisaoStoryboard.getState().textos['1-0']).toBe('Boats in fog')
+})
+
+test('another project opened while pictures are priced keeps its scenes unapproved', async () => {
+  const motor = { plano: { config: { modo: 'agnes', confirmadoEm: 'hoje' }, itens: [] }, falhas: [] }
+  const credenciais = { agnesConfigurada: true }
+  vi.stubGlobal('fetch', async (endereco: string) => {
+    if (endereco.endsWith('agnes-imagens')) abrir('desert')
+    return Response.json({
+      projeto: { slug: 'harbour', nome: 'harbour' },
+      projetos: [],
+      itens: [],
+      ...motor,
+      credenciais,
+    })
+  })
+  abrir('harbour')
+  await iniciarGeracaoImagens()
+  expect(useProjeto.getState().episodio).toMatchObject({ titulo: 'desert' })
+  expect(useProjeto.getState().episodio).not.toHaveProperty('aprovadoParaImagens')
 })

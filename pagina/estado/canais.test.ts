@@ -40,6 +40,15 @@ test('broken stored text reads as nothing, and the next choice stores a whole re
   })
 })
 
+test('a stored channel that lacks half of its fields has them all, and what is no channel is none', () => {
+  guardado.set(
+    'lumora-channels-custom',
+    '[null, 5, {}, {"id": "mar", "name": "Mar", "editorialProfile": {"tone": "Calmo"}}]',
+  )
+  const editorialProfile = { tone: 'Calmo', themes: expect.any(Array) }
+  expect(listarCanais().slice(4)).toMatchObject([{ name: 'Mar', isBuiltIn: false, editorialProfile }])
+})
+
 test('built-in channels stay; the copy of an archived one is active', () => {
   const { id } = criarCanalCustom({ name: 'Meu' })
   arquivarCanal(id)

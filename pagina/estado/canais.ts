@@ -50,8 +50,36 @@ function gravar(chave: string, valor: unknown): void {
 
 const gravarEstadoCanais = (estado: EstadoCanaisPagina) => gravar(CHAVE_ESTADO, estado)
 
+type PerfisDoCanal = Pick<
+  CanalEditorial,
+  'editorialProfile' | 'visualProfile' | 'voiceProfile' | 'sceneProfile' | 'thumbnailProfile' | 'publishingProfile'
+>
+type NovoCanal = Partial<Omit<CanalEditorial, keyof PerfisDoCanal>> & { name: string } & {
+  [Perfil in keyof PerfisDoCanal]?: Partial<PerfisDoCanal[Perfil]>
+}
+
+/** A channel of the user's own; what it doesn't say comes from the first built-in one. */
+function completar(dados: NovoCanal): CanalEditorial {
+  const modelo = CANAIS_EMBUTIDOS[0] as CanalEditorial
+  return {
+    ...modelo,
+    isBuiltIn: false,
+    isFavorite: false,
+    planningProfile: { firstTenVideos: [] },
+    customSettings: {},
+    ...dados,
+    editorialProfile: { ...modelo.editorialProfile, ...dados.editorialProfile },
+    visualProfile: { ...modelo.visualProfile, ...dados.visualProfile },
+    voiceProfile: { ...modelo.voiceProfile, ...dados.voiceProfile },
+    sceneProfile: { ...modelo.sceneProfile, ...dados.sceneProfile },
+    thumbnailProfile: { ...modelo.thumbnailProfile, ...dados.thumbnailProfile },
+    publishingProfile: { ...modelo.publishingProfile, ...dados.publishingProfile },
+  }
+}
+
 /** The user's own channels, and edited copies of built-in ones. */
-export const lerCanaisCustom = (): CanalEditorial[] => listaDe(lerGuardadoJson(CHAVE_CANAIS))
+export const lerCanaisCustom = (): CanalEditorial[] =>
+  listaDe<NovoCanal | null>(lerGuardadoJson(CHAVE_CANAIS)).flatMap((canal) => (canal?.id ? completar(canal) : []))
 
 const gravarCanaisCustom = (canais: CanalEditorial[]) => gravar(CHAVE_CANAIS, canais)
 
@@ -87,38 +115,11 @@ function idLivre(nome: string): string {
   }
 }
 
-type PerfisDoCanal = Pick<
-  CanalEditorial,
-  'editorialProfile' | 'visualProfile' | 'voiceProfile' | 'sceneProfile' | 'thumbnailProfile' | 'publishingProfile'
->
-type NovoCanal = Partial<Omit<CanalEditorial, keyof PerfisDoCanal>> & { name: string } & {
-  [Perfil in keyof PerfisDoCanal]?: Partial<PerfisDoCanal[Perfil]>
-}
-
-/** Makes and stores a channel; what isn't given comes from the first built-in one. */
+/** Makes and stores a channel. */
 export function criarCanalCustom(dados: NovoCanal): CanalEditorial {
-  const modelo = CANAIS_EMBUTIDOS[0] as CanalEditorial
   const id = dados.id || idLivre(dados.name)
   const agora = new Date().toISOString()
-  const canal = {
-    ...modelo,
-    ...dados,
-    id,
-    slug: id,
-    isBuiltIn: false,
-    status: 'active',
-    isFavorite: false,
-    createdAt: agora,
-    updatedAt: agora,
-    editorialProfile: { ...modelo.editorialProfile, ...dados.editorialProfile },
-    visualProfile: { ...modelo.visualProfile, ...dados.visualProfile },
-    voiceProfile: { ...modelo.voiceProfile, ...dados.voiceProfile },
-    sceneProfile: { ...modelo.sceneProfile, ...dados.sceneProfile },
-    thumbnailProfile: { ...modelo.thumbnailProfile, ...dados.thumbnailProfile },
-    publishingProfile: { ...modelo.publishingProfile, ...dados.publishingProfile },
-    planningProfile: { firstTenVideos: [] },
-    customSettings: dados.customSettings ?? {},
-  } satisfies CanalEditorial
+  const canal = { ...completar(dados), id, slug: id, createdAt: agora, updatedAt: agora }
   salvarCanalCustom(canal)
   return canal
 }

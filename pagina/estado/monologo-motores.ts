@@ -7,7 +7,14 @@ import type { PlanoMotorImagens } from '@/comum/imagens/plano-motor'
 import { consultaModelosPreferidos } from '@/pagina/api/imagens'
 import { consultaMotorAnimacaoBRV, consultaMotorImagensBRV } from '@/pagina/api/monologo'
 import { useMonologo } from './monologo'
-import { itemDoPlano, type MotorEscolhido, motorEscolhido, planoConfirmado } from './motor-imagens'
+import {
+  itemDoPlano,
+  type MotorEscolhido,
+  motorDaImagem,
+  motorEscolhido,
+  orcarImagens,
+  planoConfirmado,
+} from './motor-imagens'
 
 /** Whether the user has agreed to these very engines, and for every scene that there is by now. */
 export const imagensCombinadas = (
@@ -67,6 +74,13 @@ export function usePrecoTogetherBRV(): { preco: number | null; modelo: string } 
   if (preco === MOTORES_IMAGEM.together.preco) return { preco, modelo: 'Together.ai FLUX.1' }
   const preferido = IMAGE_MODELS.find(({ apiModel }) => apiModel === data?.togetherImage)
   return { preco, modelo: `Together.ai ${preferido?.name ?? data?.togetherImage}` }
+}
+
+/** What another picture of a scene costs: nothing where Agnes makes it, null where only the service knows. */
+export function usePrecoDaImagemBRV(indice: number): number | null {
+  const { plano } = useMotorImagensBRV()
+  const combinado = plano?.config.confirmadoEm ? plano : null
+  return orcarImagens([motorDaImagem(combinado, `${indice}`, 'together')], usePrecoTogetherBRV().preco).usd
 }
 
 /** The part of the pictures that Together makes, from 0 to 1. */

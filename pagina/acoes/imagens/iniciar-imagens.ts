@@ -177,7 +177,7 @@ export async function iniciarGeracaoImagens(escolha?: EscolhaGeracaoImagens): Pr
     const slug = await garantirProjetoSalvo()
     if (!slug) return
     const encargo = await (escolha ? planejarEscolha(slug, episodio, escolha) : confirmarPlano(slug, episodio))
-    if (!encargo) return
+    if (!encargo || numero !== numeroDoProjeto()) return
     if (esperaAprovacao(episodio) && !(await aprovarEpisodioParaImagens())) return
     if (numero !== numeroDoProjeto()) return
     useImagens.setState({ exibindo: true })

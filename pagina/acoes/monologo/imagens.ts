@@ -37,11 +37,12 @@ export async function regenerarImagemBRV(indice: number, prompt?: string): Promi
       corpo: { slug, indice, prompt },
     })
     if (!naPagina(slug)) return
-    const { imagens, fase } = useMonologo.getState()
+    const { imagens, fase, edicao } = useMonologo.getState()
+    const enviada = edicao?.indice === indice && edicao.texto === prompt
     const boa = { ...refeita, falhouGeracao: undefined, pausadoPorOrcamento: undefined, motivo: undefined }
     mudarMonologo({
       imagens: imagens?.map((imagem) => (imagem.indice === indice ? { ...imagem, ...boa } : imagem)) ?? null,
-      edicao: null,
+      ...(enviada && { edicao: null }), // what is being written for another picture, or since, stays
       ...(fase === 'animado' && { fase: 'imagens' }), // the film lacks it
     })
   } catch (erro) {
