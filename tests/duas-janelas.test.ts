@@ -45,6 +45,25 @@ test('of two windows the older one undoes nothing, and pays for no text that it 
   await expect.poll(async () => (await guardado()).nome).toBe('Fossa das Marianas')
 })
 
+test('what was typed is stored when the window is closed at once, without a question', async ({ pagina, servidor }) => {
+  const { slug } = await criarProjetoComCenas(servidor, 'Recife', ROTEIRO)
+  await irParaAvancado(pagina)
+  await trocarPara(pagina, 'Recife')
+  await pagina.getByLabel('Prompt do shot 1', { exact: true }).fill('A coral reef at noon')
+  await pagina.getByPlaceholder('Cole aqui o roteiro completo').fill('O recife acorda.')
+  await pagina.getByLabel('Nome do projeto').fill('Recife de coral')
+  await pagina.close({ runBeforeUnload: true })
+  const guardado = async () => (await pedir(`${servidor}/api/projetos/${slug}`)).projeto
+  const prompt = { prompt: 'A coral reef at noon' }
+  await expect.poll(guardado).toMatchObject({
+    nome: 'Recife de coral',
+    roteiro: 'O recife acorda.',
+    episodio: {
+      cenas: expect.arrayContaining([expect.objectContaining({ tomadas: [expect.objectContaining(prompt)] })]),
+    },
+  })
+})
+
 const FRASE = 'Nenhum marinheiro da frota esquecia as histórias que os velhos contavam sobre esse lugar.'
 
 test.for(['quality', 'normal', 'fast'] as const)(

@@ -6,7 +6,7 @@ import type { SecaoEdicao, SecoesEdicao } from '@/comum/edicao'
 import { oQueFaltaALegenda } from '@/comum/legendas'
 import { CHAVES_DO_VIDEO, ligarLegendasEmBlocos } from '@/pagina/acoes/chaves-do-video'
 import { consultaBibliotecaMusica, consultaBibliotecaSfx } from '@/pagina/api/bibliotecas'
-import { consultaDaSecao, salvarAdiadas, salvarAoFechar, useResumoEdicao } from '@/pagina/api/edicao'
+import { consultaDaSecao, salvarAdiadas, useResumoEdicao } from '@/pagina/api/edicao'
 
 /** Where nobody knows when each word is said, the film can still show the narration in blocks: switched on, it does. */
 function useLegendaPossivel() {
@@ -36,13 +36,7 @@ export function ChavesDoVideo() {
   const { resumo } = useResumoEdicao()
   const legenda = useLegendaPossivel()
   const semSom = useSonsQueFaltam(resumo?.secoes)
-  useEffect(() => {
-    addEventListener('pagehide', salvarAoFechar)
-    return () => {
-      removeEventListener('pagehide', salvarAoFechar)
-      salvarAdiadas()
-    }
-  }, [])
+  useEffect(() => salvarAdiadas, [])
   if (!resumo) return null
   return (
     <ul className="border-linha border-t pt-2">

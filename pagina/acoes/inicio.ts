@@ -3,11 +3,13 @@ import { MOTORES_ROTEIRO } from '@/comum/roteiro'
 import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
 import { aoFecharPagina } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
+import { salvarAdiadas } from '@/pagina/api/edicao'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { notarTrabalho, retomarDocumentario } from './abrir-projeto'
 import { conferirPreparacao } from './preparacao'
 import { segurarRascunho } from './rascunho'
 import { ignorarSegundoClique } from './segundo-clique'
+import { guardarDigitado } from './storyboard'
 
 /** A service that has no key can't write: the first that has one takes the place of such a choice. */
 function escolherMotorComChave(): void {
@@ -18,11 +20,13 @@ function escolherMotorComChave(): void {
   })
 }
 
-/** What is typed into a title or a name counts once its field is left, which a closing window does as well. */
+/** What was typed or put off is stored as the window closes: fields that count once they are left, scripts, prompts. */
 function guardarAoFechar(): void {
   addEventListener('pagehide', () => {
     aoFecharPagina(true)
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+    guardarDigitado()
+    salvarAdiadas()
   })
   addEventListener('pageshow', () => aoFecharPagina(false))
 }

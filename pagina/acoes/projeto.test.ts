@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Episodio } from '@/comum/episodio'
+import { aoFecharPagina } from '@/pagina/api/cliente'
 import { editarRoteiro, mudarProjeto, temEdicaoPorSalvar, useProjeto } from '@/pagina/estado/projeto'
 import { useTela } from '@/pagina/estado/tela'
 import { alterarEpisodio, garantirProjetoSalvo, guardarEdicao } from './projeto'
 
 const salvos: object[] = []
-let responder = () => Response.json({ projeto: { slug: 'luz', nome: 'Luz' } })
+let responder: () => Response | Promise<Response> = () => Response.json({ projeto: { slug: 'luz', nome: 'Luz' } })
 let guardado: (url: string) => unknown = () => ({ projetos: [] })
 
 beforeEach(() => {
@@ -32,6 +33,27 @@ test('a saved script keeps itself a moment after the last key, and sends nothing
   // Whoever is about to pay for this text has the server compare it.
   expect(await garantirProjetoSalvo()).toBe('luz')
   expect(salvos.at(-1)).toMatchObject({ mudancas: [{ onde: ['roteiro'], de: 'A luz', para: 'A luz' }] })
+})
+
+test('a closing page sends what was typed since, over the text whose answer it will not hear', async () => {
+  mudarProjeto({ slugSalvo: 'luz', nomeProjeto: 'Luz', nomeSalvo: 'Luz', roteiro: 'A luz cai', roteiroSalvo: 'A luz' })
+  const comServidor = responder
+  let chegar = () => {}
+  const lento = new Promise<void>((pronto) => {
+    chegar = pronto
+  })
+  responder = () => lento.then(comServidor)
+  const antes = guardarEdicao()
+  await vi.advanceTimersByTimeAsync(0)
+  editarRoteiro('A luz cai no mar.')
+  aoFecharPagina(true)
+  const depois = guardarEdicao()
+  await vi.advanceTimersByTimeAsync(0)
+  aoFecharPagina(false)
+  expect(salvos.at(-1)).toMatchObject({ mudancas: [{ de: 'A luz cai', para: 'A luz cai no mar.' }] })
+  chegar()
+  await Promise.all([antes, depois])
+  responder = comServidor
 })
 
 test('whoever leaves a script that can not be stored is told why, and one click tries again', async () => {

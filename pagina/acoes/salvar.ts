@@ -2,7 +2,7 @@ import { create } from 'zustand'
 import type { Episodio } from '@/comum/episodio'
 import { mudancasEntre } from '@/comum/mudancas'
 import type { PedidoSalvarProjeto, TipoConteudo } from '@/comum/projeto'
-import { api, ErroApi, SEM_CONEXAO, textoDoErro } from '@/pagina/api/cliente'
+import { api, aVezDepoisDe, ErroApi, SEM_CONEXAO, textoDoErro } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaProjetos, recarregarProjetos } from '@/pagina/api/projetos'
 import { usePreferencias } from '@/pagina/estado/preferencias'
@@ -23,7 +23,7 @@ interface Mudanca {
   roteiroVisto?: true
 }
 
-export const useSalvamento = create(() => ({ emAndamento: 0 }))
+export const useSalvamento = create(() => ({ emAndamento: 0, falhou: false }))
 
 /** Saves run one after the other: each sends what the page holds by then, and knows the slug that the last one got. */
 let ultimo: Promise<unknown> = Promise.resolve()
@@ -31,7 +31,9 @@ let ultimo: Promise<unknown> = Promise.resolve()
 function emOrdem<T>(fazer: () => Promise<T>): Promise<T> {
   const contar = (passo: 1 | -1) => useSalvamento.setState(({ emAndamento }) => ({ emAndamento: emAndamento + passo }))
   contar(1)
-  const este = ultimo.then(fazer).finally(() => contar(-1))
+  const este = aVezDepoisDe(ultimo)
+    .then(fazer)
+    .finally(() => contar(-1))
   ultimo = este.catch(() => {})
   return este
 }
@@ -55,12 +57,22 @@ async function guardarEscolhasDoNovo(slug: string): Promise<void> {
   if (channelId) await guardarCanal(slug, channelId)
 }
 
-/** What was changed in name and script of a saved project; one without a name keeps that on the disk. */
-function mudancasDoTexto({ nome, roteiroVisto }: Mudanca = {}) {
-  const { nomeProjeto, nomeSalvo, roteiro, roteiroSalvo } = useProjeto.getState()
-  const escolhido = (nome ?? nomeProjeto).trim() || nomeSalvo
-  const mudancas = mudancasEntre({ nome: nomeSalvo, roteiro: roteiroSalvo }, { nome: escolhido, roteiro })
-  return roteiroVisto ? [...mudancas, { onde: ['roteiro'], de: roteiroSalvo, para: roteiro }] : mudancas
+/** Name and script as they are being sent. A closing page hears no answer: what it sends next was typed over these. */
+let aCaminho: { nome: string; roteiro: string } | null = null
+
+/** Name and script of a saved project as they show here; one without a name keeps that on the disk. */
+function textosNaPagina({ nome }: Mudanca) {
+  const { nomeProjeto, nomeSalvo, roteiro } = useProjeto.getState()
+  return { nome: (nome ?? nomeProjeto).trim() || nomeSalvo, roteiro }
+}
+
+/** What was changed in them. */
+function mudancasDoTexto(mudanca: Mudanca) {
+  const { nomeSalvo, roteiroSalvo } = useProjeto.getState()
+  const antes = aCaminho ?? { nome: nomeSalvo, roteiro: roteiroSalvo }
+  const depois = textosNaPagina(mudanca)
+  const visto = { onde: ['roteiro'], de: antes.roteiro, para: depois.roteiro }
+  return [...mudancasEntre(antes, depois), ...(mudanca.roteiroVisto ? [visto] : [])]
 }
 
 /** What was changed in an episode. It is meant for these scenes: in others, the same places are none of its business. */
@@ -87,7 +99,11 @@ async function enviar(mudanca: Mudanca, antes: Episodio | null, episodio: Episod
   const pedido = slugSalvo
     ? { projetoAberto: slugSalvo, mudancas: [...mudancasDoTexto(mudanca), ...mudancasDasCenas(antes, episodio)] }
     : await projetoNovo(nome ?? nomeProjeto, episodio)
-  const { projeto } = await api('POST /api/projetos', { corpo: { ...pedido, ...(tipoConteudo && { tipoConteudo }) } })
+  aCaminho = textosNaPagina(mudanca)
+  const corpo = { ...pedido, ...(tipoConteudo && { tipoConteudo }) }
+  const { projeto } = await api('POST /api/projetos', { corpo }).finally(() => {
+    aCaminho = null
+  })
   if (!slugSalvo) await guardarEscolhasDoNovo(projeto.slug)
   if (numero === numeroDoProjeto()) {
     const digitado = useProjeto.getState().nomeProjeto
@@ -102,7 +118,7 @@ async function enviar(mudanca: Mudanca, antes: Episodio | null, episodio: Episod
 
 const jaGuardado = (mudanca: Mudanca): boolean => {
   const projeto = useProjeto.getState()
-  return projeto.slugSalvo !== '' && !mudancasDoTexto().length && !Object.keys(mudanca).length
+  return projeto.slugSalvo !== '' && !mudancasDoTexto({}).length && !Object.keys(mudanca).length
 }
 
 const FALHOU = 'Erro ao salvar.'
@@ -138,8 +154,11 @@ export async function salvar(mudanca: Mudanca = {}, numero = numeroDoProjeto()):
     const mudado = antes && mudanca.episodio?.(antes)
     if (mudado) mudarProjeto({ episodio: mudado })
     try {
-      return await enviar(mudanca, antes, mudado)
+      const slug = await enviar(mudanca, antes, mudado)
+      useSalvamento.setState({ falhou: false })
+      return slug
     } catch (erro) {
+      useSalvamento.setState({ falhou: true })
       if (numero !== numeroDoProjeto()) return undefined
       if (mudado) mudarProjeto({ episodio: antes })
       const dizer = (falha: unknown, acoes: AcaoDeMensagem[]) => {

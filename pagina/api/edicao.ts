@@ -78,15 +78,11 @@ const aGravar = ({ valores, tituloHerdado }: Mudanca): Valores =>
 
 type Gravar = `POST ${(typeof CAMINHOS)[SecaoEdicao]}`
 
-const pedidoDe = (mudanca: Mudanca) => ({
-  rota: `POST ${CAMINHOS[mudanca.secao]}` as Gravar,
-  corpo: { slug: mudanca.slug, mudanca: aGravar(mudanca) } as CorpoDe<Gravar>,
-})
-
 /** Until it is stored the change shows as if it were; after a failure the stored value shows again. */
 async function salvar(mudanca: Mudanca): Promise<boolean> {
-  const { slug, numero } = mudanca
-  const { rota, corpo } = pedidoDe(mudanca)
+  const { slug, secao, numero } = mudanca
+  const rota = `POST ${CAMINHOS[secao]}` as Gravar
+  const corpo = { slug, mudanca: aGravar(mudanca) } as CorpoDe<Gravar>
   const aoSalvar = async () => {
     consultas.setQueryData(consultaResumoEdicao(slug).queryKey, (resumo) => resumo && comMudancas(resumo, [mudanca]))
     await relerEdicao(slug)
@@ -155,14 +151,6 @@ function juntarAdiadas(): Mudanca[] {
 
 /** Sends what was put off. */
 export const salvarAdiadas = (): void => juntarAdiadas().forEach(salvar)
-
-/** The same while the page closes: it hears no answer, so that none can wait for the one before. */
-export function salvarAoFechar(): void {
-  for (const mudanca of juntarAdiadas()) {
-    const { rota, corpo } = pedidoDe(mudanca)
-    api(rota, { corpo, manterVivo: true }).catch(() => {})
-  }
-}
 
 /** Before a preview or a film is made: whether it will have every change, also those made while this waits. */
 export async function ajustesProntos(): Promise<boolean> {

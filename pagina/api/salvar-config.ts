@@ -1,7 +1,7 @@
 import type { CorpoDe, RespostaDe, Rota } from '@/comum/contratos/rotas'
 import { lojaDoProjeto, numeroDoProjeto } from '@/pagina/estado/projeto-aberto'
 import { mostrarErro } from '@/pagina/estado/tela'
-import { type Argumentos, chamarApiConfig } from './cliente'
+import { type Argumentos, aVezDepoisDe, chamarApiConfig } from './cliente'
 import { registrarEventoRenderer } from './eventos'
 
 export interface EstadoSalvamentoConfig {
@@ -93,7 +93,7 @@ export function salvarConfigSerializada<R extends Rota>(
   }
   const enfileirar: Salvar = () => {
     if (numero === numeroDoProjeto()) comecar()
-    const salva = antesDoVideo(fila.then(salvar))
+    const salva = antesDoVideo(aVezDepoisDe(fila).then(salvar))
     fila = salva.catch(() => {})
     return salva
   }
