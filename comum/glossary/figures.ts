@@ -43,7 +43,7 @@ export function comparesAt(words: readonly Word[], at: number): boolean {
   if (plain === 'que') return before.some((word) => /^(?:mais|menos)$/.test(word.plain)) // "mais depressa que um cavalo"
   if (plain === 'quanto') return before.some((word) => /^t(?:ao|ant[ao]s?)$/.test(word.plain)) // "tanto quanto um boi"
   if (plain === 'do') return after?.plain === 'que'
-  const isSaid = IS.test(words[at]?.text ?? '') && /^(?:[ao]s?|uma?)$/.test(after?.plain ?? '')
+  const isSaid = IS.test(words[at]?.text ?? '') && /^(?:[ao]s?|uma?)$/.test(after?.text ?? '') // but "foi à Guiana"
   return isSaid && isNoThing(before.at(-1)) // but "Foreman foi visto num trem"
 }
 
@@ -70,9 +70,9 @@ function idiomAt(words: readonly Word[], at: number): number {
 
 /** The same for figures of speech: "montanhas de café" are coffee, and "a chave do mistério" opens no door. */
 function figureAt(words: readonly Word[], at: number): number {
-  const [thing = '', of = '', whose = ''] = words.slice(at, at + 3).map(({ plain }) => plain)
+  const [of = '', whose = ''] = words.slice(at + 1, at + 3).map(({ plain }) => plain)
   if (!OF.test(of) || placeAt(words, at)) return 0
-  const singular = thing.replace(/s$/, '')
+  const singular = (words[at]?.root ?? '').replaceAll(/[´~]/g, '')
   const isSaidOfAnother = IS.test(words[at - 2]?.text ?? '') && /^[ao]s?$/.test(words[at - 1]?.plain ?? '')
   if (isSaidOfAnother && placeAt(words, at + 2) && !hasNames(words[at] as Word)) return 3 // "era o porão de Londres"
   // "A filha do presidente" is not he, and "gosto de metal" is no metal.

@@ -155,5 +155,7 @@ export const IDIOMS = `
   ver navios; vest* a camisa; vida de cão; viga mestra; vir* a mesa; vir* a página; vir* carvão; vir* cinzas;
   vir* fumaça; vir* o jogo; visão de águia; visita relâmpago; viu a luz; viu navios; volt* à estaca zero;
   volta ao globo; vontade de ferro; voto de confiança; voto de pobreza; voto de silêncio; votos de castidade;
-  votos de pobreza; voz de prisão; xeque-mate
+  votos de pobreza; voz de prisão; xeque-mate; jog* a toalha; caiu a ficha; última gota; pacote de medidas;
+  pacote econômico; tiro de pela culatra; tiro no pé; tiro de meta; tiro livre; janeiro; fevereiro; março; abril; maio;
+  junho; julho; agosto; setembro; outubro; novembro; dezembro; tiro pela culatra; caça às bruxas; no espaço de
 `

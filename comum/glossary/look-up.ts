@@ -61,10 +61,16 @@ function longestAt(table: ReadonlyMap<string, string>, words: readonly Word[], a
   return null
 }
 
+/** "Pedro II", "Apollo 13", but not "Em Verdun 300 mil morreram". */
+const isNumberOfName = (word?: Word, next?: Word) =>
+  /^[IVX]+$/.test(word?.text ?? '') ||
+  (/^\d{1,3}$/.test(word?.text ?? '') && !/s$|^(?:mil|por)$/.test(next?.plain ?? ''))
+
 /** A name with all its parts: "Vasco da Gama". */
 export function nameAt(words: readonly Word[], at: number): Found | null {
   let end = at
   while (words[end]?.name || (end > at && words[end + 1]?.name && JOINS_NAMES.test(words[end]?.text ?? ''))) end++
+  if (end > at && isNumberOfName(words[end], words[end + 1])) end++
   const parts = words.slice(at, end).map(({ text }) => semAcentos(text))
   return parts.length ? { english: parts.join(' '), taken: parts.length, kind: 'name' } : null
 }

@@ -11,11 +11,10 @@ export const NATURE = `
   poço da mina: mine shaft; represa: reservoir; barragem: dam; enchente: flood; inundação: flood; dilúvio: flood;
   chuva: rain; tempestade: storm; furacão: hurricane; ciclone: cyclone; tornado: tornado; relâmpago: lightning;
   raio: lightning bolt; nuvem: cloud; névoa: mist; neblina: fog; céu: sky; horizonte: horizon; arco-íris: rainbow;
-  aurora boreal: aurora borealis; amanhecer: dawn; madrugada: hour before dawn; manhã: morning light; entardecer: dusk;
-  pôr do sol: sunset; sombra: shadow; luz: light; claridade: bright light; montanha: mountain;
-  cordilheira: mountain range; cume: summit; colina: hill; vale: valley; desfiladeiro: canyon; cânion: canyon;
-  penhasco: cliff; falésia: sea cliff; planalto: plateau; planície: plain; caverna: cave; gruta: cave; cratera: crater;
-  vulcão: volcano; lava: lava; magma: magma; cinza: ash; maremoto: tsunami wave; tsunami: tsunami wave;
+  aurora boreal: aurora borealis; pôr do sol: sunset; sombra: shadow; luz: light; claridade: bright light;
+  montanha: mountain; cordilheira: mountain range; cume: summit; colina: hill; vale: valley; desfiladeiro: canyon;
+  cânion: canyon; penhasco: cliff; falésia: sea cliff; planalto: plateau; planície: plain; caverna: cave; gruta: cave;
+  cratera: crater; vulcão: volcano; lava: lava; magma: magma; cinza: ash; maremoto: tsunami wave; tsunami: tsunami wave;
   avalanche: avalanche; deslizamento: landslide; rocha: rock; pedra: stone; rochedo: boulder; areia: sand; duna: dune;
   argila: clay; barro: clay; lama: mud; subsolo: subsoil; sedimento: sediment layer; estrato: rock stratum;
   mineral: mineral; cristal: crystal; quartzo: quartz; sal: salt; carvão: coal; petróleo: crude oil; gás: gas plume;
@@ -129,5 +128,33 @@ export const NATURE = `
   viúva negra: black widow spider; dente-de-leão: dandelion; pé de café: coffee bush;
   pastor alemão: German shepherd dog; esqueleto: skeleton; esqueleto metálico: steel frame;
   esqueleto de aço: steel frame; esqueleto do prédio: steel frame; esqueleto da ponte: steel frame;
-  esqueleto do avião: metal frame
+  esqueleto do avião: metal frame; lhama: llama; alpaca: alpaca; anta: tapir; quati: coati; ariranha: giant otter;
+  pirarucu: arapaima fish; pernilongo: mosquito; marimbondo: wasp; lacraia: centipede; joaninha: ladybug;
+  mariposa: moth; narval: narwhal; beluga: beluga whale; lagartixa: gecko; periquito: parakeet; canário: canary;
+  sabiá: thrush; pelicano: pelican; codorna: quail; faisão: pheasant; passarinho: small bird; pônei: pony; cadela: dog;
+  ratazana: rat; camundongo: mouse; porquinho-da-índia: guinea pig; carneiro: ram; leitão: piglet; corça: deer;
+  cervo: deer; filhote: young animal; cavalo selvagem: wild horse; bicho: animal; felino: wild cat; réptil: reptile;
+  panda: panda; coala: koala; lêmure: lemur; orangotango: orangutan; babuíno: baboon; suricato: meerkat;
+  tartaruga marinha: sea turtle; baiacu: puffer fish; cavala: mackerel; truta: trout; carpa: carp; bagre: catfish;
+  tilápia: fish; esponja marinha: sea sponge; molusco: mollusk; crustáceo: crustacean; mandacaru: cactus;
+  buriti: palm tree; açaí: acai berries; castanheira: Brazil nut tree; ipê: flowering trumpet tree;
+  pau-brasil: brazilwood logs; eucalipto: eucalyptus trees; figueira: fig tree; laranjeira: orange tree;
+  cafezal: coffee plantation; canavial: sugar cane field; milharal: corn field; arrozal: rice field;
+  seringal: rubber tree grove; bananeira: banana plant; coqueiro: coconut palm; bananal: banana plantation;
+  samambaia: fern; junco: reeds; trigal: wheat field; lavanda: lavender field; jasmim: jasmine; lótus: lotus flower;
+  cipreste: cypress; cedro: cedar tree; abeto: fir tree; salgueiro: willow; sequoia: sequoia; baobá: baobab tree;
+  matagal: undergrowth; gramíneas: grassland; parreira: grapevine; muda de café: coffee seedling; mudas: seedlings;
+  ameixa: plums; pêssego: peaches; pera: pears; goiaba: guavas; maracujá: passion fruit; framboesa: raspberries;
+  mirtilo: blueberries; repolho: cabbages; alface: lettuce; pepino: cucumbers; beterraba: beets; lentilha: lentils;
+  ervilha: peas; grão-de-bico: chickpeas; gergelim: sesame seeds; açafrão: saffron; páprica: red spice; cominho: spices;
+  noz-moscada: nutmeg; cravo-da-índia: cloves; pimenta-do-reino: peppercorns; chapada: plateau; pampa: grassland;
+  promontório: rocky headland; olho d'água: water spring; charco: marsh; banhado: marsh; lamaçal: mud;
+  atoleiro: muddy road; cascalho: gravel; pedregulho: gravel; seixo: pebbles; paredão de rocha: rock wall;
+  paredão rochoso: rock wall; nevoeiro: fog; monção: monsoon rain; aguaceiro: rain; tromba d'água: waterspout;
+  vendaval: storm; ventania: windswept landscape; poente: sunset; calota de gelo: ice sheet; gota: drops;
+  faísca: sparks; labareda: flames; fuligem: soot; fagulha: sparks; ferrugem: rust; pó de café: ground coffee;
+  grão de café: coffee beans; grão de areia: sand grains; rejeito: mud; campina: grassland; gelo marinho: sea ice;
+  anel de fumaça: smoke ring; sal grosso: salt; salina: salt pans; beira do rio: riverbank; beira da estrada: roadside;
+  beira-mar: coastline; nascer da lua: moonrise; terras: open land; ao espaço: outer space; no espaço: outer space;
+  no nordeste: dry backlands; pelo nordeste: dry backlands; margem do rio: riverbank
 `

@@ -164,15 +164,17 @@ function* fieldsAround(words: readonly Word[], at: number, reach: number): Gener
   }
 }
 
+/** Whether the text around a word that is often a figure of speech tells of what it names. */
+function isMeantAt(words: readonly Word[], at: number): boolean {
+  const own = FIGURES_OF.get(words[at]?.root ?? '')
+  return !own || [...fieldsAround(words, at, AROUND)].some((field) => own.includes(field))
+}
+
 /** Which of its meanings a word has, by the nearest word that tells. */
 function senseAt(words: readonly Word[], at: number, counts: ReadonlyMap<string, number>): string | undefined {
-  const { root = '' } = words[at] ?? {}
+  const { root = '', doubtful } = words[at] ?? {}
   const senses: Record<string, string | undefined> | undefined = SENSES_OF.get(root)
-  if (!senses) {
-    const own = FIGURES_OF.get(root)
-    if (!own || words[at + 1]?.name || (counts.get(root) ?? 0) > 1) return undefined
-    return [...fieldsAround(words, at, AROUND)].some((field) => own.includes(field)) ? undefined : ''
-  }
+  if (!senses) return !doubtful || words[at + 1]?.name || (counts.get(root) ?? 0) > 1 ? undefined : ''
   if (senses.named !== undefined && words[at + 1]?.name) {
     const own = words.filter((word) => word.sentence === words[at]?.sentence).flatMap(fieldsOf)
     if (!own.some((field) => senses[field] === '')) return senses.named // "o soldado e o cabo Silva"
@@ -204,7 +206,6 @@ export function wordsOf(text: string): Word[] {
       !VERB_WITH_PRONOUN.test(piece) &&
       !onlyBegins &&
       (words[i - 1]?.name || isOffice({ plain }) || !(FILLS.has(root) || QUALITY_OF.has(withoutGender(root))))
-    const doubtful = FIGURES_OF.has(root)
     const mark = !/[\p{L}\p{N}_]/u.test(piece)
     words.push({
       text: piece,
@@ -214,7 +215,7 @@ export function wordsOf(text: string): Word[] {
       name,
       line,
       sentence,
-      doubtful,
+      doubtful: false,
     })
     begins = /[.!?:"“«]/.test(piece)
     if (/[.!?]/.test(piece)) sentence++
@@ -228,5 +229,6 @@ export function wordsOf(text: string): Word[] {
   for (const word of words) word.person = persons.has(word.text)
   const counts = new Map<string, number>()
   for (const { root } of words) counts.set(root, (counts.get(root) ?? 0) + 1)
+  for (const [at, word] of words.entries()) word.doubtful = !isMeantAt(words, at)
   return words.map((word, at) => ({ ...word, sense: senseAt(words, at, counts) }))
 }

@@ -11,7 +11,7 @@ export const TRACES = `
   imperador: imperial throne; faraó: pharaoh statue; príncipe: royal signet ring; deuses: god statues;
   deusa: goddess statue; criança: wooden toys; habitante: lit windows; morador: lit windows; população: lit windows;
   tribo: village fires; exército: army camp; soldado: soldier's helmet; batalha: battlefield; império: imperial palace;
-  reino: castle; civilização: ancient ruins; governo: government building; comércio: market stalls; dinheiro: coins;
+  reino: royal court; civilização: ancient ruins; governo: government building; comércio: market stalls; dinheiro: coins;
   imposto: ledgers; peste: shuttered houses; doença: empty sickbeds; epidemia: shuttered houses;
   religião: altar candles; oração: lit candles; música: old instruments; dança: dancing shoes;
   inverno: snow-covered land; outono: fallen leaves; primavera: blossoms; orquestra: orchestra chairs;
@@ -42,7 +42,7 @@ export const TRACES = `
   sentença: judge's gavel; escravidão: rusted shackles; rebelião: overturned barricade; protesto: trampled banners;
   eleição: ballot box; falência: closed shop; inflação: price tags; juros: ledgers; investimento: stacked coins;
   herança: old storage chest; casamento: two rings; morreu: grave; morreram: graves; enterro: open grave;
-  funeral: funeral wreaths; cadáver: covered stretcher; febre: empty sickbeds; febre amarela: empty sickbeds;
+  funeral: funeral wreaths; cadáver: covered stretcher; febre: crumpled blanket; febre amarela: empty sickbeds;
   malária: mosquito net; cólera: contaminated well; varíola: empty sickbeds; tuberculose: sanatorium beds;
   gripe: empty sickbeds; câncer: hospital corridor; infecção: bacteria; doente: empty sickbeds;
   cirurgia: surgical instruments; cirurgião: surgical instruments; dentista: dental instruments;
@@ -50,7 +50,7 @@ export const TRACES = `
   embaixador: embassy desk; senador: senate chamber; deputado: parliament hall; governador: government building;
   ditador: government palace; chanceler: minister's desk; empresário: office desk; banqueiro: ledgers;
   acionista: stock certificates; vendedor: shop counter; camelô: market stalls; feirante: market stalls;
-  aventureiro: expedition gear; viúva: black veil; viúvo: black veil; órfão: orphanage dormitory; noivo: wedding suit;
+  aventureiro: expedition gear; viúva: black veil; viúvo: black veil; órfão: child's worn shoes; noivo: wedding suit;
   inquilino: house keys; porteiro: building entrance; carcereiro: prison keys; carrasco: empty scaffold;
   sargento: barracks; marechal: campaign map; recruta: barracks; combatente: soldier's helmet;
   guerrilheiro: jungle camp; rebelde: overturned barricade; revolucionário: overturned barricade;
@@ -84,5 +84,33 @@ export const TRACES = `
   alcoolismo: empty bottles; goleiro: goalkeeper gloves; locutor: radio microphone; nadador: swimming pool;
   ciclista: racing bicycle; cantora: lit stage; nona sinfonia: sheet music; todos os santos: saint statues;
   primeira guerra mundial: muddy trench; primeira guerra: muddy trench; segunda guerra mundial: ruined street;
-  segunda guerra: ruined street; congresso nacional: parliament hall; machado de assis: writing desk of Machado de Assis
+  segunda guerra: ruined street; congresso nacional: parliament hall;
+  machado de assis: writing desk of Machado de Assis; multidão: crowded square; boiadeiro: saddle; tropeiro: mule train;
+  seringueiro: rubber tree; índio: forest village; povo indígena: forest village; cangaceiro: leather hat;
+  jagunço: leather hat; fazendeiro: farm; escravizado: rusted shackles; missionário: wooden cross;
+  jesuíta: mission church; carteiro: handwritten letters; telegrafista: telegraph machine; datilógrafa: typewriter;
+  telefonista: telephone switchboard; secretária: office desk; gerente: office desk; funcionário: office desks;
+  bancário: bank counter; lavadeira: washed clothes; babá: cradle; chofer: steering wheel; barman: bar counter;
+  garçonete: laid tables; sambista: drum; bailarina: ballet shoes; roteirista: typewriter; maestro: conductor's baton;
+  compositor: sheet music; pianista: piano; violinista: violin; violonista: guitar; guitarrista: electric guitar;
+  baterista: drum kit; canção: sheet music; cantiga: old instruments; melodia: sheet music; promotor: law books;
+  júri: jury bench; réu: empty courtroom; polícia: police badge; delegado: police station; revólver: leather holster;
+  pistola: leather holster; fuzil: rifle rack; espingarda: leather holster; metralhadora: sandbags;
+  tiroteio: bullet holes in a wall; fuzilamento: prison wall; reunião: meeting room; negociação: negotiating table;
+  discurso: lectern; votação: ballot box; coroação: royal crown; batismo: baptismal font; velório: funeral candles;
+  cortejo fúnebre: funeral wreaths; procissão: procession candles; parto: cradle; gravidez: cradle;
+  estiagem: cracked dry earth; zagueiro: football boots; centroavante: football boots; torneio: trophy;
+  drible: football boots; tenista: tennis racket; piloto de corrida: racing car; jóquei: racehorse;
+  alpinista: climbing rope; escalador: climbing rope; montanhista: climbing rope; remador: oars;
+  mensageiro: sealed letter; espectador: theater seats; caminhante: long road; retirante: long road;
+  flagelado: cracked dry earth; candango: building site; mecânico de avião: aircraft engine; contrabandista: crates;
+  traficante: small packages; falsário: falsified papers; golpista: falsified papers; estelionatário: falsified papers;
+  carpideira: funeral candles; governanta: house keys; zelador: house keys; hóspede: hotel room; biógrafo: writing desk;
+  romancista: writing desk; dramaturgo: theater; editora: printed books; leitor: open book; livreiro: bookshop;
+  bibliotecário: library; cozinheira: kitchen pots; colheita de café: coffee plantation; batalhão: army camp;
+  esquadra: warships; armada: warships; motim: ship's deck; golpe de estado: government palace;
+  censura: blacked-out newspaper; tortura: dungeon door; fome: empty plate; ração de fome: empty plate;
+  sede de água: dry well; os vizinhos: lit windows; um vizinho: lit windows; o vizinho: lit windows; amanhecer: dawn;
+  madrugada: hour before dawn; manhã: morning light; entardecer: dusk; meia-noite: night sky; anoitecer: dusk;
+  crepúsculo: dusk; alvorada: dawn
 `

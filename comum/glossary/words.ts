@@ -75,7 +75,7 @@ export const COMPARISONS = `
 export const FILLERS = `
   o a os as um uma uns umas primeiro é foi foram era eram esta está estao estava estavam ser sido ficou ficaram seu sua
   seus suas este esse essa aquele aquela mais muito muita tao toda todo todos todas cada outro outra mesmo mesma já
-  ainda que se dia
+  ainda que se dia norte sul leste oeste nordeste
 `
 
 /** Words that begin sentences before a name without being a part of it. */

@@ -30,19 +30,44 @@ function staysIn(years: readonly (number | undefined)[], at: number): boolean {
   return year < FINDS_SINCE && year > (before ?? 0) && year < (after ?? FINDS_SINCE)
 }
 
+/** Things that earlier ages did not have, by their first year. */
+const SINCE = {
+  1830: 'railway|train|locomotive|railroad|steamship|steamboat',
+  1840: 'photograph|camera|telegraph|telegram',
+  1880: 'telephone|skyscraper|power plant|power lines|elevator|tram|bicycle|typewriter',
+  1900: 'car|automobile|truck|bus|taxi|airplane|submarine|film|cinema|motorcycle|tractor',
+  1920: 'radio|microphone|loudspeaker|refrigerator|airport|runway|plastic',
+  1940: 'television|helicopter|computer|rocket|satellite|spacecraft|radar|nuclear',
+  1980: 'mobile phone|laptop|server racks|fiber optic',
+}
+const YOUNGER = Object.entries(SINCE).map(
+  ([first, things]) => [Number(first), new RegExp(`\\b(?:${things})(?:s|es)?\\b`)] as const,
+)
+
+/** Whether all that a picture shows was there in its age. */
+export function fitsIn(age: string | undefined, things: string): boolean {
+  const year = yearOf(age)
+  if (year === undefined) return true
+  const last = year + (age?.endsWith('century') ? 49 : 4)
+  return !YOUNGER.some(([first, thing]) => last < first && thing.test(things))
+}
+
 /**
  * The age that the picture of each line belongs to; undefined where that is not certain. A picture shows how its line
- * begins: an age that is named in a later sentence of it only holds from there on.
+ * begins: an age that is named in a later sentence of it only holds from there on. A line that shows nothing of its own
+ * only mentions another age: "já constava da Constituição de 1891".
  */
-export function agesOf(lines: readonly string[]): (string | undefined)[] {
+export function agesOf(lines: readonly string[], showsItsOwn = (_line: number) => true): (string | undefined)[] {
   const named = lines.map(ageIn)
   const years = named.map(yearOf)
   let lasting: string | undefined
   return lines.map((line, i) => {
+    const stays = staysIn(years, i)
+    if (!stays && !showsItsOwn(i)) return lasting
     const own = named[i]
     const [first = ''] = dividirFrases(line)
     const before = LEAP.test(first) ? undefined : lasting
-    if (own) lasting = staysIn(years, i) ? own : undefined
+    if (own) lasting = stays ? own : undefined
     else if (LEAP.test(line)) lasting = undefined
     return ageIn(first) ?? before ?? own
   })

@@ -1,10 +1,10 @@
 import { namesPlace } from '@/comum/glossary/look-up'
-import { englishOf, type Picture, picturesOf, withoutTraces } from '@/comum/glossary/pictures-in'
+import { englishOf, IN_OR_OF, type Picture, picturesOf, withoutTraces } from '@/comum/glossary/pictures-in'
 import { type Word, wordsOf } from '@/comum/glossary/read-words'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
-import { agesOf } from './line-ages'
+import { agesOf, fitsIn } from './line-ages'
 
 export const VIEWS: Record<CameraAngle, string> = {
   aerial: 'Aerial view',
@@ -111,6 +111,12 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   )
   const pictures = picturesOf(words)
   const recurring = recurringIn(pictures)
+  const titled = pictures.filter(({ at }) => words[at]?.line === 0)
+  const showsThing = titled.some(({ kind }) => kind === 'thing')
+  const heroes = englishOf(
+    // "O circo de Niterói" is about no Niterói.
+    titled.filter(({ kind, at }) => kind === 'name' && !(showsThing && IN_OR_OF.test(words[at - 1]?.plain ?? ''))),
+  )
   const picturesIn: Picture[][] = lines.map(() => [])
   const wordsIn: Word[][] = lines.map(() => [])
   for (const word of words) wordsIn[word.line - 1]?.push(word)
@@ -135,18 +141,26 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     const ownThings = ofKind('thing', [at])
     const places = ofKind('place', [at, ...before]).filter((place) => IS_THERE.test(words[place.at - 1]?.plain ?? ''))
     const known = earlier.filter(({ noun = '' }) => recurring.includes(noun))
-    const near = [...ownThings, ...ofKind('thing', [at - 1]), ...known]
+    const last = ofKind('thing', [at - 1])
     const ahead = ofKind(
       'thing',
       around.map((far) => at + far),
     )
     const isSure = ({ doubtful }: Picture) => !doubtful
-    // What is named only once may be an aside.
-    const sure = [...englishOf(near.filter(isSure)), ...recurring, ...englishOf([...earlier, ...places].filter(isSure))]
+    // What is named only once may be an aside; the title tells what the story is about.
+    const sure = [
+      ...englishOf(ownThings.filter(isSure)),
+      ...heroes,
+      ...englishOf(known.filter(isSure)),
+      ...thingsOf(titled),
+      ...englishOf(last.filter(isSure)),
+      ...recurring,
+      ...englishOf([...earlier, ...places].filter(isSure)),
+    ]
     return {
       shown: firstOf(withoutTraces(whole.length ? whole : all)),
       beside: englishOf(ownThings),
-      thread: [...sure, ...englishOf([...near, ...earlier, ...ahead])],
+      thread: [...sure, ...englishOf([...ownThings, ...last, ...earlier, ...ahead])],
     }
   })
 }
@@ -196,15 +210,20 @@ function subjectAfter(recent: readonly (readonly string[])[], { shown, beside, t
  * around it name anything to be seen.
  */
 export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: string, title = '') {
-  const ages = agesOf(lines.map(({ line }) => line))
+  const stories = tell(title, lines)
+  const ages = agesOf(
+    lines.map(({ line }) => line),
+    (at) => !!stories[at]?.shown.length,
+  )
   const subjects: string[][] = []
-  for (const told of tell(title, lines)) subjects.push(subjectAfter(subjects.slice(-TRACE_RESTS), told))
+  for (const told of stories) subjects.push(subjectAfter(subjects.slice(-TRACE_RESTS), told))
 
   return function* picturesOf(at: number): Generator<string> {
     const subject = subjects[at]?.join(', ')
     if (!subject) return
     // A picture that names a place of its own is not moved elsewhere.
-    const placed = [subject, !namesPlace(subject) && whereabouts, ages[at]].filter(Boolean).join(', ')
+    const age = fitsIn(ages[at], subject) && ages[at]
+    const placed = [subject, !namesPlace(subject) && whereabouts, age].filter(Boolean).join(', ')
     const role = ANGLE_OF_ROLE[lines[at]?.role as PapelVisual] ?? 'wide_establishing'
     const first = CAMERA_ANGLE_SEQUENCE.indexOf(role)
     const unfit = UNFIT[sizeOf(subjects[at]?.[0] ?? '')]
