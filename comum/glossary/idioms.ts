@@ -120,8 +120,8 @@ export const IDIOMS = `
   pesquisa de campo; pis* em ovos; piso salarial; plano concreto; planta de pé; poço sem fundo; poder de fogo;
   ponta de iceberg; ponta de lápis; ponte de safena; ponte entre; pontes de safena; ponto de ônibus; ponto de partida;
   população de; populações de; pôr a mesa; por água abaixo; por baixo de mesa; pôr contra a parede; por deus; por fio;
-  por terra; por um fio; porta de entrada para; porta de saída; porto seguro; pôs contra a parede; prata de casa;
-  prato feito; pratos limpos; preço de banana; preços de banana; preg* uma peça; prego no caixão; primavera árabe;
+  por terra; por um fio; porta de entrada para; porto seguro; pôs contra a parede; prata de casa; prato feito;
+  pratos limpos; preço de banana; preços de banana; preg* uma peça; prego no caixão; primavera árabe;
   primavera de praga; primeira pedra; prisão de ventre; prisão domiciliar; prisão perpétua; prisão preventiva;
   programa piloto; projeto morreu; projeto piloto; projeto-piloto; próprio recorde; prova de fogo; próxima estação;
   pulga atrás de orelha; puls* de ferro; punho de ferro; pux* a brasa; pux* o tapete; quarta-feira de cinzas;

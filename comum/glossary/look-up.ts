@@ -120,7 +120,7 @@ function knownAt(words: readonly Word[], at: number): Found | null {
   const word = words[at]
   // A ship, a man and a street may be called after anything; a church that is written so is one all the same.
   if (!word || (word.name && !hasNames(word)) || isVerbAt(words, at)) return null
-  if (/^sant[ao]$/.test(word.plain) && words[at + 1]?.name) return null // "o forte de Santo Elmo"
+  if (/^sant[ao]s?$/.test(word.plain) && words[at + 1]?.name) return null // "o forte de Santo Elmo"
   if (word.sense) return { english: word.sense, taken: 1, kind: LEAVE_TRACES.has(word.root) ? 'trace' : 'thing' }
   if (word.sense === '') return null
   return known && { ...known, kind: isTrace ? 'trace' : 'thing' }

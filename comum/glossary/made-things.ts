@@ -80,7 +80,7 @@ export const MADE_THINGS = `
   submersível: submersible; boia: buoy; estação de pesquisa: research station; estação russa: research station;
   observatório: observatory; laboratório subterrâneo: underground laboratory; centrífuga: centrifuge; espada: sword;
   escudo: old shield; escudo térmico: heat shield; armadura: suit of armor; canhão: cannon;
-  trincheira: overgrown trench; bunker: concrete bunker; padaria: bakery; cervejaria: brewery jars;
+  trincheira: muddy trench; bunker: concrete bunker; padaria: bakery; cervejaria: brewery jars;
   dormitório: dormitory beds; berçário: cradles; bloco de pedra: stone block; rampa: ramp; jangada: raft;
   adubo: compost; internet: fiber optic cables; rede elétrica: power lines; rede de dormir: hammock;
   semáforo: traffic light; poste: lamp post; hotel: hotel facade; restaurante: restaurant tables; bar: bar counter;
@@ -332,5 +332,12 @@ export const MADE_THINGS = `
   talher: cutlery; guardanapo: napkins; toalha: towel; esponja: sponge; sabonete: soap bars; escova: brush;
   pasta de dente: toothpaste tube; creme: cosmetic jars; cosmético: cosmetic jars; cafés: coffeehouses;
   caças: fighter planes; rolo de papel: paper rolls; nota falsa: banknotes; nota de cem: banknotes;
-  motor a gasolina: early gasoline engine; motor a diesel: diesel engine
+  motor a gasolina: early gasoline engine; motor a diesel: diesel engine; anel de vedação: rubber seal ring;
+  pia batismal: baptismal font; torre de lançamento: launch tower; vapor brasileiro: Brazilian steamship;
+  vapor inglês: English steamship; vapor alemão: German steamship; vapor francês: French steamship;
+  vapor americano: American steamship; vapor português: Portuguese steamship; vapor italiano: Italian steamship;
+  roda de pá: paddle wheel; gancho: hook; charges: newspaper cartoons; cova: open grave; móveis: furniture;
+  hospício: asylum corridor; fundição: furnace; cesta: basket; lança: spear; sabre: sabre; mosquete: old muskets;
+  porrete: wooden club; tambor de guerra: war drum; estandarte: banner; tocha olímpica: olympic torch;
+  mosquiteiro: mosquito net
 `

@@ -156,5 +156,6 @@ export const NATURE = `
   grão de café: coffee beans; grão de areia: sand grains; rejeito: mud; campina: grassland; gelo marinho: sea ice;
   anel de fumaça: smoke ring; sal grosso: salt; salina: salt pans; beira do rio: riverbank; beira da estrada: roadside;
   beira-mar: coastline; nascer da lua: moonrise; terras: open land; ao espaço: outer space; no espaço: outer space;
-  no nordeste: dry backlands; pelo nordeste: dry backlands; margem do rio: riverbank
+  no nordeste: dry backlands; pelo nordeste: dry backlands; margem do rio: riverbank; queimada: burning forest;
+  cafeeiro: coffee bush; pingente de gelo: icicles
 `

@@ -43,6 +43,9 @@ test.each([
   ['Um coronel sem navio achou petróleo.', ['crude oil']],
   ['Os alemães chamaram a cidade de Inferno.', ['city']],
   ['Ontem o Partido Comunista tomou o palácio.', ['palace']],
+  ['Ontem Dom Pedro II foi à Bahia.', ['Dom Pedro II', 'Bahia']],
+  ['Uma casinha ardia, e os operários foram enterrados.', ['burning house', 'workers']],
+  ['Nuvens de mosquitos cercam a rua 25 de Março.', ['mosquitoes', 'street']],
   [
     'No Dia de Todos os Santos, o futuro Marquês de Pombal ia a caminho da missa.',
     ['saint statues', 'Marques de Pombal', 'church service candles'],

@@ -65,9 +65,18 @@ export function rootOf(word: string): string {
 
 const KNOWN = new Set([...AS_WRITTEN].map(rootOf))
 
+/** What an unknown diminutive makes small: "casinha", "barquinho", "fumacinha". */
+function largeOf(word: string): string {
+  const [, stem = '', vowel = ''] = /^(\p{L}{2,}?)z?inh([oa])s?$/u.exec(word.toLowerCase()) ?? []
+  if (!stem || KNOWN.has(rootOf(word))) return word
+  const large = [stem, stem.replace(/qu$/, 'c'), stem.replace(/c$/, 'ç')].map((begins) => begins + vowel)
+  return large.find((whole) => KNOWN.has(rootOf(whole))) ?? word
+}
+
 /** An unknown compound is what its first part is: "pinguim-imperador". "Águas-vivas" is the plural of a known one. */
 function headOf(word: string): string {
-  if (!word.includes('-') || AS_WRITTEN.has(plainOf(word))) return word
+  if (!word.includes('-')) return largeOf(word)
+  if (AS_WRITTEN.has(plainOf(word))) return word
   const singular = word.split('-').map(rootOf).join('-')
   if (AS_WRITTEN.has(singular)) return singular
   return word.replace(/^(?!porta-|grão-|vice-|ex-)(\p{L}{3,})(?:-\p{L}+)*-\p{L}{4,}$/u, '$1')
@@ -79,7 +88,9 @@ export const isPlural = ({ text, plain }: Word) => /(?<!ê|u)s$/i.test(text) && 
 
 export const QUALITY_OF = readTable(QUALITIES, (word) => withoutGender(rootOf(word)))
 const FILLS = new Set(listOf(FILLERS).map(rootOf))
-export const fills = (word: Word): boolean => FILLS.has(word.root)
+/** "Presas às poltronas" are no armchairs. */
+const LEADS_ON = /^(?:às?|aos?)$/i
+export const fills = ({ root, text }: Word): boolean => FILLS.has(root) && !LEADS_ON.test(text)
 const IS_OFFICE = new Set(listOf(OFFICES).map(plainOf))
 export const isOffice = ({ plain }: { plain: string }): boolean => IS_OFFICE.has(plain)
 const BEGINS = new Set(listOf(BEGINNINGS).map(plainOf))
@@ -113,7 +124,11 @@ export const isPast = (word: string): boolean => VERB_OF_THE_PAST.test(word)
 export const JOINS_NAMES = /^d[aeo]s?$/
 
 const SENSES_OF = new Map(
-  Object.entries({ ...SENSES, ...SENSES_OF_TRACES }).map(([word, senses]) => [rootOf(word), senses]),
+  // "Deus" is not any "deus".
+  Object.entries({ ...SENSES, ...SENSES_OF_TRACES }).map(([word, senses]) => [
+    /^\p{Lu}/u.test(word) ? word : rootOf(word),
+    senses,
+  ]),
 )
 
 /** By each word of a table's rows, the rows that hold it. */
@@ -172,8 +187,8 @@ function isMeantAt(words: readonly Word[], at: number): boolean {
 
 /** Which of its meanings a word has, by the nearest word that tells. */
 function senseAt(words: readonly Word[], at: number, counts: ReadonlyMap<string, number>): string | undefined {
-  const { root = '', doubtful } = words[at] ?? {}
-  const senses: Record<string, string | undefined> | undefined = SENSES_OF.get(root)
+  const { root = '', text = '', doubtful } = words[at] ?? {}
+  const senses: Record<string, string | undefined> | undefined = SENSES_OF.get(text) ?? SENSES_OF.get(root)
   if (!senses) return !doubtful || words[at + 1]?.name || (counts.get(root) ?? 0) > 1 ? undefined : ''
   if (senses.named !== undefined && words[at + 1]?.name) {
     const own = words.filter((word) => word.sentence === words[at]?.sentence).flatMap(fieldsOf)

@@ -11,7 +11,7 @@ export const FIELDS = {
   crafts: `medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte
     ferramenta`,
   crime: `preso prisioneiro prisão polícia detetive crime criminoso assassino delegado investigador ladrão suspeito assalto
-    quadrilha perito`,
+    quadrilha perito capturar algema`,
   electricity: 'elétrico eletricidade telefone telégrafo lâmpada energia gerador voltagem dínamo usina',
   fire: 'iluminar queimar arder bombeiro lareira forno carvão vela calor explosão acender apagar madeira',
   fishing: 'peixe pescador pescar pesca anzol isca',
@@ -61,7 +61,7 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   arquivo: { computing: '', else: 'archive shelves' },
   asilo: { politics: '', war: '', else: 'quiet corridor' },
   atmosfera: { space: 'atmosphere', weather: 'atmosphere' },
-  bacia: { named: 'river basin', rocks: 'river basin' },
+  bacia: { named: 'river basin', rocks: 'river basin', medicine: 'washbasin', home: 'washbasin' },
   bancada: { politics: '', else: 'workbench' },
   banco: { church: 'church pew', money: 'bank building', crime: 'bank building', politics: 'bank building' },
   bateria: { music: 'drum kit', war: 'cannons', electricity: 'batteries', space: 'batteries' },
@@ -231,7 +231,8 @@ export const SENSES_OF_TRACES: typeof SENSES = {
   capitão: { sea: "captain's cabin" },
   comandante: { sea: "captain's cabin", aviation: 'cockpit', space: 'spacecraft cockpit', else: 'campaign map' },
   contador: { money: 'ledgers', radiation: 'geiger counter' },
-  deus: { church: 'altar candles', else: 'god statue' },
+  deus: { else: 'god statue' },
+  Deus: { else: 'altar candles' },
   diretor: { stage: "director's chair", else: 'office desk' },
   execução: { war: 'prison wall', crime: 'prison wall' },
   fé: { church: 'altar candles' },

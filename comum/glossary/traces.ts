@@ -11,8 +11,8 @@ export const TRACES = `
   imperador: imperial throne; faraó: pharaoh statue; príncipe: royal signet ring; deuses: god statues;
   deusa: goddess statue; criança: wooden toys; habitante: lit windows; morador: lit windows; população: lit windows;
   tribo: village fires; exército: army camp; soldado: soldier's helmet; batalha: battlefield; império: imperial palace;
-  reino: royal court; civilização: ancient ruins; governo: government building; comércio: market stalls; dinheiro: coins;
-  imposto: ledgers; peste: shuttered houses; doença: empty sickbeds; epidemia: shuttered houses;
+  reino: royal court; civilização: ancient ruins; governo: government building; comércio: market stalls;
+  dinheiro: coins; imposto: ledgers; peste: shuttered houses; doença: empty sickbeds; epidemia: shuttered houses;
   religião: altar candles; oração: lit candles; música: old instruments; dança: dancing shoes;
   inverno: snow-covered land; outono: fallen leaves; primavera: blossoms; orquestra: orchestra chairs;
   sinfonia: sheet music; missa: church service candles; santo: saint statue; anjo: angel statue; demônio: carved demon;
@@ -112,5 +112,6 @@ export const TRACES = `
   censura: blacked-out newspaper; tortura: dungeon door; fome: empty plate; ração de fome: empty plate;
   sede de água: dry well; os vizinhos: lit windows; um vizinho: lit windows; o vizinho: lit windows; amanhecer: dawn;
   madrugada: hour before dawn; manhã: morning light; entardecer: dusk; meia-noite: night sky; anoitecer: dusk;
-  crepúsculo: dusk; alvorada: dawn
+  crepúsculo: dusk; alvorada: dawn; madeireiro: logs; antiquário: antique shop; empregada doméstica: broom;
+  encarcerado: prison cell; preso político: prison cell
 `

@@ -37,7 +37,7 @@ export const MATERIALS = `
   couro: leather; papel: paper; palha: straw; mármore: marble; tijolo: brick; gelo: ice; areia: sand; lona: canvas;
   cobre: copper; chumbo: lead; marfim: ivory; osso: bone; lã: woolen; carvalho: oak; pinho: pine; mogno: mahogany;
   veludo: velvet; linho: linen; estanho: tin; algodão: cotton; borracha: rubber; plástico: plastic;
-  porcelana: porcelain; granito: granite; cristal: crystal
+  porcelana: porcelain; granito: granite; cristal: crystal; cedro: cedar
 `
 
 /** What animals and plants give. */
@@ -99,7 +99,7 @@ export const NAMED_KINDS = `
   abadia academia aeroporto aldeia anfiteatro aqueduto arena arquipélago avenida baía bairro banco barragem basílica
   berço bíblia biblioteca bolsa cabo canal capela capital capitão cardeal castelo catedral cemitério cidade colégio
   coliseu congresso convento coroa coronel cratera deserto deus esfinge estação estádio estátua estrada estreito farol
-  fazenda floresta fortaleza fossa galeria geleira general golfo gruta hospital hotel igreja ilha imperador jardim lago
+  fazenda floresta fortaleza fossa galeria geleira general golfo gruta guerra hospital hotel igreja ilha imperador jardim lago
   lagoa lua major mar marechal mata mercado mesquita ministro monge montanha monte monumento mosteiro muralha museu
   oásis oceano padre palácio panteão papa parlamento parque península pico pirâmide ponte porto praça praia presidente
   príncipe rainha rei represa rio rua santo santuário senado serra sinagoga sol teatro templo torre tribunal túnel
@@ -111,7 +111,7 @@ export const VERBS_TOO = `
   algema animal arma balança barata baratas bota caça casa castanha castanhas castanho castanhos celular celulares
   cerca chama chamas cinza cobra cobre colar colher comporta comprimido comprimidos concreto concretos coroa corrida
   corta costura cozinha dança deserto desertos diário encosta entrada escrita estreito estreitos explosivo falha físico
-  foca general gráfico laranja lava mágico marca mata médico militar mina mineira mineiro mineral morro nascente
+  foca general gráfico laranja lança lava mágico marca mata médico militar mina mineira mineiro mineral morro nascente
   paciente passageiro peneira pesca pia planta político porta prensa presa queima químico real rebelde recruta
   revolucionário roda rosa seca selo sonda técnico tratado trava trave trilha vale vela vestido vestidos vigia
 `
@@ -169,6 +169,6 @@ export const CONTAINERS = `
 export const OFFICES = `
   academia aeronáutica agência associação ato código comissão comitê companhia confederação conselho constituição copa
   departamento era estado exército federação força idade iluminismo império instituto justiça lei liga marinha
-  ministério missão operação ordem partido páscoa plano polícia projeto quaresma reforma renascimento república
+  ministério missão operação ordem partido páscoa plano polícia projeto quaresma reforma renascimento república revolta
   secretaria sociedade supremo terra tesouro tratado
 `

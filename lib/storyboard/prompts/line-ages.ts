@@ -9,7 +9,7 @@ const FINDS_SINCE = 1950
 
 /** The story leaves the age that was named last, for one that nobody names. */
 const LEAP =
-  /(?<!\p{L})(?:hoje|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?:anos|décadas|séculos|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+  /(?<!\p{L})(?:hoje|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?:anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
 
 /** A year in the middle of an age: "19th century", "1940s". The present belongs to no story of its own. */
 function yearOf(age = ''): number | undefined {
@@ -20,11 +20,11 @@ function yearOf(age = ''): number | undefined {
 }
 
 /** Whether the story stays in the age that a line names, rather than only glancing at it. */
-function staysIn(years: readonly (number | undefined)[], at: number): boolean {
-  const year = years[at]
+function staysIn(year: number | undefined, years: readonly (number | undefined)[], at: number): boolean {
   if (year === undefined) return true // "Hoje" leads into the present
   const before = years.slice(0, at).findLast((other) => other !== undefined)
   const after = years.slice(at + 1).find((other) => other !== undefined)
+  if (before === undefined && after === undefined) return true
   const isNear = (other = Number.POSITIVE_INFINITY) => Math.abs(other - year) <= SAME_STORY_YEARS
   if (isNear(before) || isNear(after)) return true
   return year < FINDS_SINCE && year > (before ?? 0) && year < (after ?? FINDS_SINCE)
@@ -59,12 +59,12 @@ export function fitsIn(age: string | undefined, things: string): boolean {
  */
 export function agesOf(lines: readonly string[], showsItsOwn = (_line: number) => true): (string | undefined)[] {
   const named = lines.map(ageIn)
-  const years = named.map(yearOf)
+  const years = named.map((age, i) => (showsItsOwn(i) ? yearOf(age) : undefined))
   let lasting: string | undefined
   return lines.map((line, i) => {
-    const stays = staysIn(years, i)
-    if (!stays && !showsItsOwn(i)) return lasting
     const own = named[i]
+    const stays = staysIn(yearOf(own), years, i)
+    if (!stays && !showsItsOwn(i)) return lasting
     const [first = ''] = dividirFrases(line)
     const before = LEAP.test(first) ? undefined : lasting
     if (own) lasting = stays ? own : undefined

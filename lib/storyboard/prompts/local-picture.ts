@@ -96,12 +96,17 @@ const IS_THERE = /^(?:em|n[ao]s?|para|ate|[ao]s?|ao)$/
 /** Further back, or ahead, a story may be about something else. */
 const NEAR_SENTENCES = 6
 
+/** What is named so often is no aside. */
+const OFTEN = 3
+
 /** The things that a narration comes back to, the most frequent first. */
-function recurringIn(pictures: readonly Picture[]): string[] {
+function recurringIn(pictures: readonly Picture[], often: number): string[] {
   const counts = new Map<string, number>()
   for (const { noun } of pictures) if (noun) counts.set(noun, (counts.get(noun) ?? 0) + 1)
-  const often = [...counts].filter(([, count]) => count > 1)
-  return often.sort(([, a], [, b]) => b - a).map(([noun]) => noun)
+  return [...counts]
+    .filter(([, count]) => count >= often)
+    .sort(([, a], [, b]) => b - a)
+    .map(([noun]) => noun)
 }
 
 /** Reads a narration as a whole: a name or a turn of phrase may begin in one line and end in the next. */
@@ -110,12 +115,15 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     [`${title}.`, ...lines.map(({ line }) => line)].map((line) => line.replaceAll('\n', ' ')).join('\n'),
   )
   const pictures = picturesOf(words)
-  const recurring = recurringIn(pictures)
+  const recurring = recurringIn(pictures, 2)
+  const central = recurringIn(pictures, OFTEN)
   const titled = pictures.filter(({ at }) => words[at]?.line === 0)
   const showsThing = titled.some(({ kind }) => kind === 'thing')
+  // "O circo de Niterói" is about no Niterói. Where a title says nothing, the first sentence tells of whom the story is.
+  const isHero = ({ kind, at }: Picture) =>
+    kind === 'name' && !(showsThing && IN_OR_OF.test(words[at - 1]?.plain ?? ''))
   const heroes = englishOf(
-    // "O circo de Niterói" is about no Niterói.
-    titled.filter(({ kind, at }) => kind === 'name' && !(showsThing && IN_OR_OF.test(words[at - 1]?.plain ?? ''))),
+    (titled.length ? titled : pictures.filter(({ at }) => words[at]?.sentence === 1)).filter(isHero),
   )
   const picturesIn: Picture[][] = lines.map(() => [])
   const wordsIn: Word[][] = lines.map(() => [])
@@ -140,7 +148,7 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     const earlier = ofKind('thing', before)
     const ownThings = ofKind('thing', [at])
     const places = ofKind('place', [at, ...before]).filter((place) => IS_THERE.test(words[place.at - 1]?.plain ?? ''))
-    const known = earlier.filter(({ noun = '' }) => recurring.includes(noun))
+    const known = central.flatMap((often) => earlier.filter(({ noun }) => noun === often))
     const last = ofKind('thing', [at - 1])
     const ahead = ofKind(
       'thing',
@@ -153,6 +161,7 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
       ...heroes,
       ...englishOf(known.filter(isSure)),
       ...thingsOf(titled),
+      ...englishOf(places.slice(0, 1)),
       ...englishOf(last.filter(isSure)),
       ...recurring,
       ...englishOf([...earlier, ...places].filter(isSure)),
