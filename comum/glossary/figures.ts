@@ -22,7 +22,7 @@ export function deniedAt(words: readonly Word[], at: number): number {
   return goesOn ? verb + 1 : words.length - at
 }
 
-const BECOMES = /\b(?:vir|se torn)(?:a|ar|ou|aram|ava|avam|arem|asse|ando)$|^\S+ torn\w+-se$/
+const BECOMES = /\b(?:vir|se torn)(?:a|ar|ou|aram|ava|avam|arem|asse|ando)$|^\S+ torn\w+-se$|\bse sent\w+$/
 const CALLS = /^(?:apelid|cham)(?:ou|aram|avam?)$/
 const IS = /^(?:é|era|foi|são|eram|foram)$/i
 

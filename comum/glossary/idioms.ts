@@ -157,5 +157,7 @@ export const IDIOMS = `
   volta ao globo; vontade de ferro; voto de confiança; voto de pobreza; voto de silêncio; votos de castidade;
   votos de pobreza; voz de prisão; xeque-mate; jog* a toalha; caiu a ficha; última gota; pacote de medidas;
   pacote econômico; tiro de pela culatra; tiro no pé; tiro de meta; tiro livre; janeiro; fevereiro; março; abril; maio;
-  junho; julho; agosto; setembro; outubro; novembro; dezembro; tiro pela culatra; caça às bruxas; no espaço de
+  junho; julho; agosto; setembro; outubro; novembro; dezembro; tiro pela culatra; caça às bruxas; no espaço de;
+  ganh* uma bolsa; bolsa no; bolsa na universidade; bolsa na escola; bolsa integral; bolsa família; ergue* uma montanha;
+  erguer uma montanha; saco de batatas
 `

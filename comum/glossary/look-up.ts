@@ -77,12 +77,13 @@ export function nameAt(words: readonly Word[], at: number): Found | null {
 
 /** English that has no plural, or is one already. */
 const UNCOUNTED =
-  /(?:s|ed|ae|gear|mesh|fish|cattle|sheep|algae|water|ice|snow|equipment|lightning|bacteria|ware|luggage|wreckage|rubble)$| (?:of|in|on|at|under|with|from) /
+  /(?:s|ed|ae|gear|mesh|fish|cattle|sheep|algae|water|ice|snow|mud|sand|clay|soil|rubber|equipment|lightning|bacteria|ware|luggage|cutlery|smoke|furniture|wreckage|rubble)$| (?:of|in|on|at|under|with|from) /
 
 function pluralOf(english: string): string {
   if (UNCOUNTED.test(english)) return english
   if (/[^aeiou]y$/.test(english)) return english.replace(/y$/, 'ies')
   if (/(lea|wol|shel)f$/.test(english)) return english.replace(/f$/, 'ves')
+  if (/[lm]ouse$/.test(english)) return english.replace(/ouse$/, 'ice')
   if (english.endsWith('tooth')) return english.replace(/tooth$/, 'teeth')
   return english + (/(x|ch|sh|mosquito|volcano|potato|tomato|buffalo)$/.test(english) ? 'es' : 's')
 }
@@ -134,10 +135,16 @@ function productAt(words: readonly Word[], at: number): Found | null {
   return source && { english: `${source.english} ${product}`, taken: 2 + source.taken, kind: 'thing' }
 }
 
+/** "O Príncipe de Astúrias" is somebody, or a ship; "a Guerra do Paraguai" and "a Catedral de Reims" are what they say. */
+function rankAt(words: readonly Word[], at: number): Found | null {
+  const isRank = words[at]?.name && TRACE_OF.has(words[at]?.root ?? '') && OF.test(words[at + 1]?.plain ?? '')
+  return isRank && words[at + 2]?.name && !placeAt(words, at + 2) ? nameAt(words, at) : null
+}
+
 /** Something to be seen: a known thing or place, or a name as it stands. */
 export function thingAt(words: readonly Word[], at: number): Found | null {
   if (words[at]?.root === 'futuro' && thingAt(words, at + 1)) return null // "o futuro rei" is no view of the future
-  const known = placeAt(words, at) ?? productAt(words, at) ?? knownAt(words, at)
+  const known = placeAt(words, at) ?? rankAt(words, at) ?? productAt(words, at) ?? knownAt(words, at)
   const isName = words[at]?.name && !hasNames(words[at] as Word)
   if (!known) return isName || words[at]?.sense === undefined ? nameAt(words, at) : null
   if (known.kind === 'place') return known

@@ -75,7 +75,7 @@ export const NATURE = `
   ponto azul: pale blue dot; tempestade de areia: sandstorm; redemoinho: whirlpool; gelo flutuante: drifting ice;
   degelo: meltwater; permafrost: permafrost; turfa: peat; brejo: marsh; pepita: gold nugget; erva: dried herbs;
   bico: curved beak; pulga: flea; grão: grains; morro: hill; escama: fish scales; barbatana: fin; tentáculo: tentacle;
-  ninhada: nest; cardume de peixes: school of fish; istmo: isthmus; vala: trench; dique: dike; eclusa: canal lock;
+  ninhada: nest; cardume de peixes: school of fish; istmo: isthmus; vala: ditch; dique: dike; eclusa: canal lock;
   comporta: lock gates; trepadeira: creeping vines; hera: ivy; mula: mule; jumento: donkey; burrico: donkey;
   potro: foal; égua: mare; touro: bull; bezerro: calf; cordeiro: lamb; bode: goat; galo: rooster; pinto: chick;
   peru: turkey bird; ganso: goose; lebre: hare; texugo: badger; alce: elk; morsa: walrus; orca: killer whale;
@@ -102,7 +102,7 @@ export const NATURE = `
   calmaria: flat calm sea; maré alta: high tide; maré baixa: low tide; alto-mar: open sea; mar aberto: open sea;
   fundo do lago: lake bed; leito do rio: river bed; ilhota: islet; atol: atoll; enseada: cove; angra: cove;
   igapó: flooded forest; córrego: stream; afluente: river fork; corredeira: river rapids; queda d'água: waterfall;
-  barranco: steep riverbank; ravina: ravine; precipício: cliff edge; ladeira: steep street; crista: mountain ridge;
+  barranco: steep earth bank; ravina: ravine; precipício: cliff edge; ladeira: steep street; crista: mountain ridge;
   rocha vulcânica: volcanic rock; pedra-pomes: pumice; fluxo piroclástico: pyroclastic cloud;
   nuvem de cinzas: ash cloud; nuvem de tinta: ink cloud; campo magnético: magnetic field lines;
   campo de gelo: ice field; polo magnético: compass needle; céu estrelado: starry sky; céu noturno: starry sky;

@@ -65,9 +65,9 @@ function presentIn(words: readonly Word[]): boolean[] {
 const IS_CALLED = /^(?:chamad|batizad|apelidad)[ao]s?$/
 const ARE_CALLED = /^chama(?:va)?m?-se$/
 
-/** The name behind "um balão chamado". */
-function nameAfter(words: readonly Word[], at: number): Found | null {
-  if (!IS_CALLED.test(words[at]?.plain ?? '')) return null
+/** The name behind "um balão chamado" or "o navio espanhol". */
+function nameAfter(words: readonly Word[], at: number, noun: string): Found | null {
+  if (!IS_CALLED.test(words[at]?.plain ?? '')) return HAVE_NAMES.test(noun) ? nameAt(words, at) : null
   const past = /^(?:de|como|[ao]s?)$/.test(words[at + 1]?.plain ?? '') ? 2 : 1
   const name = nameAt(words, at + past)
   return name && { ...name, taken: name.taken + past }
@@ -84,7 +84,7 @@ function picturesOfPhrase(words: readonly Word[]): Picture[] {
     if (thing) {
       const { taken, ...picture } = thing
       const after = qualitiesAfter(words, i + taken, word, OF.test(words[i - 1]?.plain ?? ''))
-      const called = picture.noun ? nameAfter(words, after.next) : null
+      const called = picture.noun ? nameAfter(words, after.next, picture.noun) : null
       const own = before.filter((entry) => agrees(entry.word, word)).map(({ quality }) => quality)
       const described =
         picture.kind === 'thing' && !PEOPLE.test(picture.noun ?? '') ? [...new Set([...own, ...after.qualities])] : []

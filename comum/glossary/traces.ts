@@ -59,7 +59,7 @@ export const TRACES = `
   condenação: judge's gavel; pena de morte: empty scaffold; exílio: departing ship; independência: raised flag;
   república: raised flag; monarquia: royal throne; democracia: ballot box; ditadura: government palace;
   comunismo: red flags; nazismo: ruined stone eagle; guerra civil: battlefield; guerra fria: missile silo;
-  guerra mundial: battlefield; rendição: white flag; bombardeio: ruined street; cerco: siege walls; massacre: graves;
+  guerra mundial: battlefield; rendição: white flag; bombardeio: ruined street; cerco: army camp; massacre: graves;
   genocídio: graves; deportação: old luggage; espionagem: hidden camera; espiã: hidden camera;
   código secreto: cipher machine; criptografia: cipher machine; hacker: computer screen; programador: computer screen;
   inteligência artificial: server racks; algoritmo: computer screen; rede social: glowing phone screens;
@@ -95,9 +95,9 @@ export const TRACES = `
   compositor: sheet music; pianista: piano; violinista: violin; violonista: guitar; guitarrista: electric guitar;
   baterista: drum kit; canção: sheet music; cantiga: old instruments; melodia: sheet music; promotor: law books;
   júri: jury bench; réu: empty courtroom; polícia: police badge; delegado: police station; revólver: leather holster;
-  pistola: leather holster; fuzil: rifle rack; espingarda: leather holster; metralhadora: sandbags;
-  tiroteio: bullet holes in a wall; fuzilamento: prison wall; reunião: meeting room; negociação: negotiating table;
-  discurso: lectern; votação: ballot box; coroação: royal crown; batismo: baptismal font; velório: funeral candles;
+  pistola: leather holster; fuzil: rifle rack; espingarda: leather holster; metralhadora: sandbags; tiroteio: gun smoke;
+  fuzilamento: prison wall; reunião: meeting room; negociação: negotiating table; discurso: lectern;
+  votação: ballot box; coroação: royal crown; batismo: baptismal font; velório: funeral candles;
   cortejo fúnebre: funeral wreaths; procissão: procession candles; parto: cradle; gravidez: cradle;
   estiagem: cracked dry earth; zagueiro: football boots; centroavante: football boots; torneio: trophy;
   drible: football boots; tenista: tennis racket; piloto de corrida: racing car; jóquei: racehorse;

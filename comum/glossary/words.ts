@@ -167,7 +167,8 @@ export const CONTAINERS = `
 
 /** They begin names of offices, times and undertakings, which show nobody: "o Partido Comunista", "a Idade Média". */
 export const OFFICES = `
-  academia aeronáutica agência associação ato código comissão comitê companhia confederação conselho constituição copa
+  academia aeronáutica agência associação ato código comissão comitê companhia confederação conjuração conselho
+  constituição copa inconfidência
   departamento era estado exército federação força idade iluminismo império instituto justiça lei liga marinha
   ministério missão operação ordem partido páscoa plano polícia projeto quaresma reforma renascimento república revolta
   secretaria sociedade supremo terra tesouro tratado

@@ -55,20 +55,21 @@ export function fitsIn(age: string | undefined, things: string): boolean {
 /**
  * The age that the picture of each line belongs to; undefined where that is not certain. A picture shows how its line
  * begins: an age that is named in a later sentence of it only holds from there on. A line that shows nothing of its own
- * only mentions another age: "já constava da Constituição de 1891".
+ * shows what came before it: "já constava da Constituição de 1891".
  */
 export function agesOf(lines: readonly string[], showsItsOwn = (_line: number) => true): (string | undefined)[] {
   const named = lines.map(ageIn)
   const years = named.map((age, i) => (showsItsOwn(i) ? yearOf(age) : undefined))
   let lasting: string | undefined
   return lines.map((line, i) => {
-    const own = named[i]
-    const stays = staysIn(yearOf(own), years, i)
-    if (!stays && !showsItsOwn(i)) return lasting
+    const stays = staysIn(yearOf(named[i]), years, i)
+    const own = stays || showsItsOwn(i) ? named[i] : undefined
     const [first = ''] = dividirFrases(line)
     const before = LEAP.test(first) ? undefined : lasting
     if (own) lasting = stays ? own : undefined
     else if (LEAP.test(line)) lasting = undefined
-    return ageIn(first) ?? before ?? own
+    // "Em 1930, tudo mudou", but "todos voltaram, alguns em 1955".
+    const beginning = showsItsOwn(i) ? first : (first.split(',')[0] ?? '')
+    return (own && ageIn(beginning)) ?? before ?? own
   })
 }

@@ -118,10 +118,11 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   const recurring = recurringIn(pictures, 2)
   const central = recurringIn(pictures, OFTEN)
   const titled = pictures.filter(({ at }) => words[at]?.line === 0)
-  const showsThing = titled.some(({ kind }) => kind === 'thing')
-  // "O circo de Niterói" is about no Niterói. Where a title says nothing, the first sentence tells of whom the story is.
-  const isHero = ({ kind, at }: Picture) =>
-    kind === 'name' && !(showsThing && IN_OR_OF.test(words[at - 1]?.plain ?? ''))
+  const places = pictures.flatMap(({ kind, english }) => (kind === 'place' ? english : []))
+  const isHome = (place: string) => places.indexOf(place) !== places.lastIndexOf(place)
+  // "A tragédia de Mariana" is about a town. Where a title says nothing, the first sentence tells of whom the story is.
+  const isHero = ({ kind, at, english }: Picture) =>
+    kind === 'name' && (english.includes(' ') || !IN_OR_OF.test(words[at - 1]?.plain ?? ''))
   const heroes = englishOf(
     (titled.length ? titled : pictures.filter(({ at }) => words[at]?.sentence === 1)).filter(isHero),
   )
@@ -147,7 +148,7 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     const before = around.map((far) => at - far)
     const earlier = ofKind('thing', before)
     const ownThings = ofKind('thing', [at])
-    const places = ofKind('place', [at, ...before]).filter((place) => IS_THERE.test(words[place.at - 1]?.plain ?? ''))
+    const stays = ofKind('place', [at, ...before]).filter((place) => IS_THERE.test(words[place.at - 1]?.plain ?? ''))
     const known = central.flatMap((often) => earlier.filter(({ noun }) => noun === often))
     const last = ofKind('thing', [at - 1])
     const ahead = ofKind(
@@ -161,10 +162,10 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
       ...heroes,
       ...englishOf(known.filter(isSure)),
       ...thingsOf(titled),
-      ...englishOf(places.slice(0, 1)),
+      ...englishOf(stays).filter(isHome).slice(0, 1),
       ...englishOf(last.filter(isSure)),
       ...recurring,
-      ...englishOf([...earlier, ...places].filter(isSure)),
+      ...englishOf([...earlier, ...stays].filter(isSure)),
     ]
     return {
       shown: firstOf(withoutTraces(whole.length ? whole : all)),
@@ -209,7 +210,7 @@ function subjectAfter(recent: readonly (readonly string[])[], { shown, beside, t
   const subject = named.length ? named.slice(0, MOST_THINGS - 1) : others.slice(0, 1)
   if (!named.length && isNew(subject)) return subject
   const known = [...subject, ...before].map(nounOf)
-  const other = others.find((thing) => !known.includes(nounOf(thing)))
+  const other = others.find((thing) => !known.includes(nounOf(thing)) && !namesPlace(thing))
   return other ? [...subject, other] : subject
 }
 
