@@ -9,6 +9,7 @@ import {
   isPlural,
   JOINS_NAMES,
   listOf,
+  MATERIAL_OF,
   plainOf,
   QUALITY_OF,
   readTable,
@@ -18,7 +19,7 @@ import {
 } from './read-words'
 import { SENSES_OF_TRACES } from './senses'
 import { TRACES } from './traces'
-import { ACTIONS, ANNOUNCING, CONTAINERS, MATERIALS, NAMED_KINDS, PRODUCTS, VERBS_TOO } from './words'
+import { ACTIONS, ANNOUNCING, CONTAINERS, NAMED_KINDS, PRODUCTS, VERBS_TOO } from './words'
 
 export interface Found {
   english: string
@@ -41,7 +42,6 @@ const PLACE_OF = readTable(PLACES, rootsOf)
 export const PLACE_NAMES = [...new Set(PLACE_OF.values())]
 const A_PLACE = new RegExp(`\\b(?:${PLACE_NAMES.join('|')})\\b`)
 const LEAVE_TRACES = new Set(Object.keys(SENSES_OF_TRACES).map(rootOf))
-const MATERIAL_OF = readTable(MATERIALS, rootOf)
 const PRODUCT_OF = readTable(PRODUCTS, rootOf)
 const ACTION_OF = readTable(ACTIONS, semAcentos)
 const HAVE_NAMES = new Set(listOf(NAMED_KINDS).map(rootOf))
@@ -211,11 +211,21 @@ export function agrees(quality: Word, thing: Word): boolean {
 
 const centuryName = (century: number) => `${century}${{ 1: 'st', 2: 'nd', 3: 'rd', 21: 'st' }[century] ?? 'th'} century`
 
+const TENS = ['vinte', 'trinta', 'quarenta', 'cinquenta', 'sessenta', 'setenta', 'oitenta', 'noventa']
+
+/** "Nos anos trinta", "a década de 70", but not "anos 30 vezes". */
+function decadeAt(words: readonly Word[], at: number): number {
+  const { plain = '' } = words[at] ?? {}
+  return /^[2-9]0$/.test(plain) ? Number(plain) : TENS.includes(plain) ? (TENS.indexOf(plain) + 2) * 10 : 0
+}
+
 /** The age that a picture belongs to: "1755", "século XVIII" and "século dezoito" are the 18th century, "1983" the 1980s. */
 export function ageAt(words: readonly Word[], at: number): { english: string; taken: number } | null {
-  const { text = '', root } = words[at] ?? {}
+  const { text = '', root, plain = '' } = words[at] ?? {}
   if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
   if (/^(19|20)\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }
+  const decade = /^(?:anos|decada)$/.test(plain) ? decadeAt(words, plain === 'anos' ? at + 1 : at + 2) : 0
+  if (decade) return { english: `19${decade}s`, taken: plain === 'anos' ? 2 : 3 }
   const behind = words.slice(at + 1, at + 4).map((word) => word.text)
   const century = root === 'seculo' ? lerSeculo(behind.join(' ')) : 0
   return century ? { english: centuryName(century), taken: 2 } : null

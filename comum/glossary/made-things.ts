@@ -339,5 +339,12 @@ export const MADE_THINGS = `
   roda de pá: paddle wheel; gancho: hook; charges: newspaper cartoons; cova: open grave; móveis: furniture;
   hospício: asylum corridor; fundição: furnace; cesta: basket; lança: spear; sabre: sabre; mosquete: old muskets;
   porrete: wooden club; tambor de guerra: war drum; estandarte: banner; tocha olímpica: olympic torch;
-  mosquiteiro: mosquito net
+  mosquiteiro: mosquito net; alicate: pliers; arreio: harness; bacamarte: old muskets; bebedouro: fountain;
+  bombom: chocolates; barraca: tent; cancela: barrier gate; canja: soup bowl; canudo: drinking straws;
+  canudinho: drinking straws; caco: shards; cinzel: chisel; chocalho: rattles; drinque: cocktail glass; gaze: bandages;
+  pomada: ointment jar; parafina: wax; pedágio: toll booth; piteira: cigarette holder; projétil: bullets;
+  rinque: ice rink; sucata: scrap metal; tribuna: lectern; viola: viola guitar; baile: ballroom; mural: mural;
+  pano: cloth; penico: chamber pot; simulador de voo: flight simulator; sovela: awl; camisola: nightgown;
+  palito: matches; fio dental: thread; lápis de cor: colored pencils; fio elétrico: electric wire;
+  poste de luz: lamp post; grade de ferro: iron bars; grades: iron bars
 `

@@ -157,5 +157,6 @@ export const NATURE = `
   anel de fumaça: smoke ring; sal grosso: salt; salina: salt pans; beira do rio: riverbank; beira da estrada: roadside;
   beira-mar: coastline; nascer da lua: moonrise; terras: open land; ao espaço: outer space; no espaço: outer space;
   no nordeste: dry backlands; pelo nordeste: dry backlands; margem do rio: riverbank; queimada: burning forest;
-  cafeeiro: coffee bush; pingente de gelo: icicles
+  cafeeiro: coffee bush; pingente de gelo: icicles; pomba: dove; toco: tree stump; roça: cropland; safra: harvest;
+  elefanta: elephant; bolor: mold; porquinho: piglet; cachorrinho: puppy; leoa: lioness; burra: donkey
 `

@@ -175,10 +175,13 @@ function withItsKind(picture: Picture, i: number, pictures: readonly Picture[], 
 
 const kindOf = (noun: string, name: string) => ({ english: `${noun} ${name}`, kind: 'thing', noun, name }) as const
 
-/** People and ideas count only where nothing else is named. */
+/** People and ideas count only where nothing else is named; but who is named is shown beside it. */
 export const withoutTraces = (pictures: readonly Picture[]): Picture[] => {
   const hasThings = pictures.some(({ kind }) => kind === 'thing')
-  return pictures.filter(({ kind }) => kind !== 'trace' || !hasThings)
+  return pictures.flatMap((picture) => {
+    if (picture.kind !== 'trace' || !hasThings) return picture
+    return picture.name ? { ...picture, kind: 'name', english: picture.name } : []
+  })
 }
 
 export const englishOf = (pictures: readonly Picture[]) => [...new Set(pictures.map(({ english }) => english))]

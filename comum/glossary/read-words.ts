@@ -3,7 +3,7 @@ import { MADE_THINGS } from './made-things'
 import { NATURE } from './nature'
 import { FIELDS, FIGURATIVE, SENSES, SENSES_OF_TRACES } from './senses'
 import { TRACES } from './traces'
-import { BEGINNINGS, FILLERS, OFFICES, QUALITIES } from './words'
+import { BEGINNINGS, FILLERS, MATERIALS, OFFICES, QUALITIES } from './words'
 
 /** A word of a Portuguese text, or a pause between two. */
 export interface Word {
@@ -38,11 +38,12 @@ export const readTable = (table: string, keyOf: (portuguese: string) => string) 
   )
 
 /** Words as the tables write them: "deus" is no plural of "deu". */
-const AS_WRITTEN = new Set(
+const WRITTEN = new Set(
   [NATURE, MADE_THINGS, TRACES, Object.keys({ ...SENSES, ...SENSES_OF_TRACES }).join(';')].flatMap((table) =>
-    table.split(';').map((entry) => plainOf(entry.trim().split(/[ :]/)[0] ?? '')),
+    table.split(';').map((entry) => entry.trim().split(/[ :]/)[0]?.toLowerCase() ?? ''),
   ),
 )
+const AS_WRITTEN = new Set([...WRITTEN].map(plainOf))
 
 /** Tried on the accented word: "mares" are seas, "marés" are tides, and "país" is one land. */
 const PLURALS: readonly [RegExp, string][] = [
@@ -54,11 +55,17 @@ const PLURALS: readonly [RegExp, string][] = [
   [/s$/, ''],
 ]
 
+function singularOf(word: string): string {
+  if (word.length < 4 || AS_WRITTEN.has(plainOf(word))) return word
+  const withoutS = word.replace(/s$/, '')
+  if (WRITTEN.has(withoutS)) return withoutS // "torres" are no "torr"
+  const plural = PLURALS.find(([ending]) => ending.test(word))
+  return plural ? word.replace(...plural) : word
+}
+
 /** An accent at the very end makes another word, and so does a cedilla: "bebe" is no "bebê", "força" no "forca". */
 export function rootOf(word: string): string {
-  const small = word.toLowerCase().replaceAll('ç', 'c´')
-  const plural = small.length > 3 && !AS_WRITTEN.has(plainOf(word)) && PLURALS.find(([ending]) => ending.test(small))
-  const singular = plural ? small.replace(...plural) : small
+  const singular = singularOf(word.toLowerCase()).replaceAll('ç', 'c´')
   const accent = /ã$/.test(singular) ? '~' : '´'
   return /[áãéêíóôú]$/.test(singular) ? semAcentos(singular) + accent : semAcentos(singular)
 }
@@ -86,6 +93,7 @@ export const withoutGender = (root: string) => root.replace(/[ao]$/, '')
 
 export const isPlural = ({ text, plain }: Word) => /(?<!ê|u)s$/i.test(text) && !AS_WRITTEN.has(plain)
 
+export const MATERIAL_OF = readTable(MATERIALS, rootOf)
 export const QUALITY_OF = readTable(QUALITIES, (word) => withoutGender(rootOf(word)))
 const FILLS = new Set(listOf(FILLERS).map(rootOf))
 /** "Presas às poltronas" are no armchairs. */
@@ -182,7 +190,8 @@ function* fieldsAround(words: readonly Word[], at: number, reach: number): Gener
 /** Whether the text around a word that is often a figure of speech tells of what it names. */
 function isMeantAt(words: readonly Word[], at: number): boolean {
   const own = FIGURES_OF.get(words[at]?.root ?? '')
-  return !own || [...fieldsAround(words, at, AROUND)].some((field) => own.includes(field))
+  const isMade = words[at + 1]?.plain === 'de' && MATERIAL_OF.has(words[at + 2]?.root ?? '') // "uma cadeira de madeira"
+  return !own || isMade || [...fieldsAround(words, at, AROUND)].some((field) => own.includes(field))
 }
 
 /** Which of its meanings a word has, by the nearest word that tells. */

@@ -113,5 +113,11 @@ export const TRACES = `
   sede de água: dry well; os vizinhos: lit windows; um vizinho: lit windows; o vizinho: lit windows; amanhecer: dawn;
   madrugada: hour before dawn; manhã: morning light; entardecer: dusk; meia-noite: night sky; anoitecer: dusk;
   crepúsculo: dusk; alvorada: dawn; madeireiro: logs; antiquário: antique shop; empregada doméstica: broom;
-  encarcerado: prison cell; preso político: prison cell
+  encarcerado: prison cell; preso político: prison cell; esmola: coins; mendigo: tin cup with coins;
+  organista: church organ; flautista: flute; seleiro: saddle; entalhador: chisel; fundidor: furnace;
+  urbanista: city plan; atriz: empty stage; camareira: hotel room; princesa: tiara; prisioneira: prison cell;
+  bióloga: microscope; escrava: rusted shackles; escritora: writing desk; pintora: painter's palette;
+  fotógrafa: old camera; enfermeiro: hospital beds; advogada: law books; juíza: judge's gavel; camponesa: plowed field;
+  vendedora: shop counter; médica: doctor's instruments; queimaduras: bandages; seguradora: office desk; rendeira: lace;
+  bordadeira: embroidery; pescadora: fishing nets
 `
