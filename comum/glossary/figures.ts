@@ -51,6 +51,7 @@ type Part = (word: string) => boolean
 
 function partOf(part: string): Part {
   if (part.endsWith('*')) return (word) => word.startsWith(part.slice(0, -1))
+  if (part.startsWith('=')) return (word) => word === part.slice(1)
   return part === 'de' ? (word) => OF.test(word) : (word) => word === part
 }
 

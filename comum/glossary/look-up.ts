@@ -219,9 +219,20 @@ function decadeAt(words: readonly Word[], at: number): number {
   return /^[2-9]0$/.test(plain) ? Number(plain) : TENS.includes(plain) ? (TENS.indexOf(plain) + 2) * 10 : 0
 }
 
+const NO_YEAR_BEHIND = /^(?:com|mais|menos|cerca|quase|uns|umas|[ao]s|postal|numero|sala|apartamento|voo|por)$/
+const YEAR_BEHIND = /^(?:em|desde|ate|ano|apos|entre)$/
+
+/** "1500 homens" and "a caixa postal 1663" name no year. */
+function isYearAt(words: readonly Word[], at: number): boolean {
+  const [before = '', after = ''] = [words[at - 1]?.plain, words[at + 1]?.plain]
+  const isCount = after.length > 3 && after.endsWith('s')
+  return YEAR_BEHIND.test(before) || !(NO_YEAR_BEHIND.test(before) || isCount)
+}
+
 /** The age that a picture belongs to: "1755", "século XVIII" and "século dezoito" are the 18th century, "1983" the 1980s. */
 export function ageAt(words: readonly Word[], at: number): { english: string; taken: number } | null {
   const { text = '', root, plain = '' } = words[at] ?? {}
+  if (/^\d{4}$/.test(text) && !isYearAt(words, at)) return null
   if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
   if (/^(19|20)\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }
   const decade = /^(?:anos|decada)$/.test(plain) ? decadeAt(words, plain === 'anos' ? at + 1 : at + 2) : 0

@@ -65,7 +65,7 @@ export const NATURE = `
   ser vivo: living creature; embrião: embryo; pegada fóssil: fossil footprint; espaço sideral: outer space;
   espaço profundo: deep space; mamífero: mammals; saúva: leafcutter ant; caule: plant stem; esporo: drifting spores;
   parasita: parasite; larva: larvae; pupa: cocoon; colônia de formigas: ant colony; célula-tronco: living cells;
-  neurônio: neurons; músculo: muscle fibers; pulmão: lung model; partícula: particle trails;
+  neurônio: neurons; músculo: muscle fibers; pulmão: anatomical drawing of lungs; partícula: particle trails;
   raio cósmico: particle trails; próton: particle trails; elétron: particle trails; hidrogênio: hydrogen flame;
   carbono: carbon atom model; nitrogênio: cold vapor; hélio: glowing gas; encosta: hillside;
   ribanceira: steep riverbank; banco de areia: sandbar; restinga: coastal dunes; várzea: green riverside plain;

@@ -90,6 +90,8 @@ export const BEGINNINGS = `
   devia saiu voltou entrou ficou restava faltava surgiu apareceu caiu pense imagine veja olhe naquele naquela naqueles
   naquelas nesse nessa nesses nessas neste nesta nestes nestas noutro noutra numa num nuns debaixo acima abaixo atrás
   diante através junto lado aprendeu atendeu bateu bebeu cedeu colheu combateu comeu conhecia conheceu correu cresceu
+  moças rapazes homens mulheres pessoas meninos meninas famílias senhores senhoras jovens velhos grupos milhares
+  centenas dezenas parentes amigos colegas gente filhos irmãos restos parte metade nascido nascida
   defendeu desceu devolveu encheu ergueu escolheu escreveu esqueceu leu moveu obedeceu ofereceu percebeu perdeu permaneceu
   prendeu promoveu recebeu reconheceu resolveu respondeu rompeu surpreendeu tinha vendeu venceu viveu
 `
@@ -99,7 +101,7 @@ export const NAMED_KINDS = `
   abadia academia aeroporto aldeia anfiteatro aqueduto arena arquipélago avenida baía bairro banco barragem basílica
   berço bíblia biblioteca bolsa cabo canal capela capital capitão cardeal castelo catedral cemitério cidade colégio
   coliseu congresso convento coroa coronel cratera deserto deus esfinge estação estádio estátua estrada estreito farol
-  fazenda floresta fortaleza fossa galeria geleira general golfo gruta guerra hospital hotel igreja ilha imperador jardim lago
+  fazenda floresta fortaleza fossa galeria geleira general golfo gruta guerra hospital incêndio massacre naufrágio peste terremoto batalha hotel igreja ilha imperador jardim lago
   lagoa lua major mar marechal mata mercado mesquita ministro monge montanha monte monumento mosteiro muralha museu
   oásis oceano padre palácio panteão papa parlamento parque península pico pirâmide ponte porto praça praia presidente
   príncipe rainha rei represa rio rua santo santuário senado serra sinagoga sol teatro templo torre tribunal túnel

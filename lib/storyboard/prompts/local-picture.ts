@@ -3,6 +3,7 @@ import { englishOf, IN_OR_OF, type Picture, picturesOf, withoutTraces } from '@/
 import { type Word, wordsOf } from '@/comum/glossary/read-words'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
+import { semAcentos } from '@/comum/texto'
 import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
 import { agesOf, fitsIn } from './line-ages'
 
@@ -123,9 +124,10 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   // "A tragédia de Mariana" is about a town. Where a title says nothing, the first sentence tells of whom the story is.
   const isHero = ({ kind, at, english }: Picture) =>
     kind === 'name' && (english.includes(' ') || !IN_OR_OF.test(words[at - 1]?.plain ?? ''))
-  const heroes = englishOf(
-    (titled.length ? titled : pictures.filter(({ at }) => words[at]?.sentence === 1)).filter(isHero),
-  )
+  const [, called = ''] = titled.some(({ at }) => at === 0) ? [] : (/^(\p{Lu}\p{L}+), [ao] /u.exec(title) ?? [])
+  const heroes = called
+    ? [semAcentos(called)] // "Garrincha, a alegria do povo"
+    : englishOf((titled.length ? titled : pictures.filter(({ at }) => words[at]?.sentence === 1)).filter(isHero))
   const picturesIn: Picture[][] = lines.map(() => [])
   const wordsIn: Word[][] = lines.map(() => [])
   for (const word of words) wordsIn[word.line - 1]?.push(word)
