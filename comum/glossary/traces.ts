@@ -33,7 +33,7 @@ export const TRACES = `
   cozinheiro: kitchen pots; padeiro: bread oven; garçom: laid tables; faxineira: broom; lavrador: plowed field;
   vaqueiro: saddle; tecelão: loom; costureira: sewing machine; alfaiate: sewing scissors; sapateiro: shoemaker's bench;
   relojoeiro: watch gears; bombeiro: fire hose; eletricista: cables; marujo: ship's deck; passageiro: empty seats;
-  turista: postcards; peregrino: worn sandals; imigrante: old luggage; náufrago: driftwood hut; pirata: treasure map;
+  peregrino: worn sandals; imigrante: old luggage; náufrago: driftwood hut; pirata: treasure map;
   curandeiro: healing herbs; bruxa: healing herbs; feiticeiro: healing herbs; profeta: ancient scroll;
   apóstolo: ancient scroll; papa: papal throne; bispo: bishop's staff; padre: church pulpit; freira: cloister corridor;
   czar: imperial throne; sultão: palace cushions; samurai: old armor stand; gladiador: empty arena;

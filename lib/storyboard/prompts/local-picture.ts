@@ -163,9 +163,10 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
       ...englishOf(ownThings.filter(isSure)),
       ...heroes,
       ...englishOf(known.filter(isSure)),
-      ...thingsOf(titled),
+      ...englishOf(titled.filter(({ kind }) => kind === 'thing')),
       ...englishOf(stays).filter(isHome).slice(0, 1),
       ...englishOf(last.filter(isSure)),
+      ...thingsOf(titled),
       ...recurring,
       ...englishOf([...earlier, ...stays].filter(isSure)),
     ]
