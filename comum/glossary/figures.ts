@@ -1,5 +1,5 @@
 import { IDIOMS } from './idioms'
-import { ageAt, hasNames, materialAt, nameAt, OF, placeAt } from './look-up'
+import { ageAt, hasNames, isPhraseAt, materialAt, nameAt, OF, placeAt } from './look-up'
 import { isOffice, isPast, listOf, plainOf, type Word } from './read-words'
 import { ABSTRACTIONS, COMPARISONS, DENIALS, HEAPS, METAPHORS, OF_ANOTHER, UNAWARE } from './words'
 
@@ -87,7 +87,8 @@ function figureAt(words: readonly Word[], at: number): number {
 
 /** Offices, times and undertakings have names, too: "o Partido Comunista". */
 function officeAt(words: readonly Word[], at: number): number {
-  const name = words[at] && isOffice(words[at]) && !placeAt(words, at) ? nameAt(words, at) : null
+  const isKnown = placeAt(words, at) || isPhraseAt(words, at)
+  const name = words[at] && isOffice(words[at]) && !isKnown ? nameAt(words, at) : null
   return name?.taken ?? 0
 }
 

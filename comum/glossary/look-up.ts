@@ -111,6 +111,10 @@ function isVerbAt(words: readonly Word[], at: number): boolean {
   return (!!before && !/^(?:e|ou)$/i.test(before.text)) || /^(?:[ao]s?|uma?)$/.test(after?.plain ?? '')
 }
 
+/** "A Copa do Mundo" and "a Guerra Fria" are known by their whole names. */
+export const isPhraseAt = (words: readonly Word[], at: number): boolean =>
+  [THING_OF, TRACE_OF].some((table) => (longestAt(table, words, at)?.taken ?? 0) > 1)
+
 /** A thing, or what stands for somebody, by the longest entry of the tables. */
 function knownAt(words: readonly Word[], at: number): Found | null {
   const thing = longestAt(THING_OF, words, at)

@@ -345,5 +345,6 @@ export const MADE_THINGS = `
   poste de luz: lamp post; grade de ferro: iron bars; grades: iron bars; catedral de são paulo: cathedral; terno: suit;
   carro de corrida: racing car; jumbo: jumbo jet; placa com bactéria: petri dish; encher o tanque: fuel pump;
   casebre: huts; floricultura: flower shop; macacão: overalls; tambor de óleo: oil drum; corda do piano: piano strings;
-  fogos: fireworks
+  fogos: fireworks; roupa de mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed sheets;
+  motosserra: chainsaw; toldo: awning; duto: ventilation shaft; dosímetro: radiation badge; dominó: dominoes
 `

@@ -124,8 +124,9 @@ const withoutQuotes = (text: string) =>
 /** Stands where a line of the text ends. */
 const LINE_END = '¶'
 const PIECES = /[\p{L}\p{N}_]+(?:[-'][\p{L}\p{N}]+)*|[.,;:!?()"“”«»¶]/gu
-const CAPITAL = /^\p{Lu}.{2}/u
-const VERB_WITH_PRONOUN = /-(?:se|lhes?|l?[ao]s?|me|nos)$/
+/** "Joana d'Arc" has two names. */
+const CAPITAL = /^(?:d')?\p{Lu}.{2}/u
+const VERB_WITH_PRONOUN = /-(?:se|lhes?|[ln]?[ao]s?|me|nos)$/
 /** No name ends so: "Sumiu de Berlim". */
 const VERB_OF_THE_PAST = /(?:[oi]u|[aei]ram|avam?)$/
 export const isPast = (word: string): boolean => VERB_OF_THE_PAST.test(word)

@@ -128,7 +128,12 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   estufa: { plants: 'greenhouse' },
   falha: { rocks: 'fault line' },
   farol: { road: 'headlights', aviation: 'headlights', else: 'lighthouse' },
-  feira: { electricity: 'exhibition hall', computing: 'exhibition hall', else: 'market stalls' },
+  feira: {
+    building: 'exhibition hall',
+    electricity: 'exhibition hall',
+    computing: 'exhibition hall',
+    else: 'market stalls',
+  },
   fio: { electricity: 'wire' },
   folha: { writing: 'sheet of paper', plants: 'leaf' },
   fósforo: { fire: 'burning match', home: 'burning match' },

@@ -75,7 +75,8 @@ export const COMPARISONS = `
 export const FILLERS = `
   o a os as um uma uns umas primeiro é foi foram era eram esta está estao estava estavam ser sido ficou ficaram seu sua
   seus suas este esse essa aquele aquela mais muito muita tao toda todo todos todas cada outro outra mesmo mesma já
-  ainda que se dia norte sul leste oeste nordeste
+  ainda que se dia norte sul leste oeste nordeste três quatro cinco seis sete
+  oito nove dez onze doze cem mil
 `
 
 /** Words that begin sentences before a name without being a part of it. */

@@ -7,8 +7,9 @@ const SAME_STORY_YEARS = 60
 /** A decade after the wars may be that of a find, while the story goes on in the past. */
 const FINDS_SINCE = 1950
 
-/** Further on, a whole century is only glanced at: "no século VI, dois frades levaram ovos". */
+/** Further on, a story may glance at another age: "no século VI, dois frades levaram ovos", "ele viveu até 2005". */
 const BEGINNING = 5
+const DATED = /^(?:Em|N[ao]s?) (?!século)/
 
 /** The story leaves the age that was named last, for one that nobody names. */
 const LEAP =
@@ -27,15 +28,15 @@ function staysIn(
   year: number | undefined,
   years: readonly (number | undefined)[],
   at: number,
-  isVague: boolean,
+  isDated: boolean,
 ): boolean {
   if (year === undefined) return true // "Hoje" leads into the present
   const before = years.slice(0, at).findLast((other) => other !== undefined)
   const after = years.slice(at + 1).find((other) => other !== undefined)
-  if (before === undefined && after === undefined) return !isVague
+  if (before === undefined && after === undefined) return isDated
   const isNear = (other = Number.POSITIVE_INFINITY) => Math.abs(other - year) <= SAME_STORY_YEARS
   if (isNear(before) || isNear(after)) return true
-  return !isVague && year < FINDS_SINCE && year > (before ?? 0) && year < (after ?? FINDS_SINCE)
+  return isDated && year < FINDS_SINCE && year > (before ?? 0) && year < (after ?? FINDS_SINCE)
 }
 
 /** Things that earlier ages did not have, by their first year. */
@@ -70,7 +71,7 @@ export function agesOf(lines: readonly string[], showsItsOwn = (_line: number) =
   const years = named.map((age, i) => (showsItsOwn(i) ? yearOf(age) : undefined))
   let lasting: string | undefined
   return lines.map((line, i) => {
-    const stays = staysIn(yearOf(named[i]), years, i, i > BEGINNING && /século/i.test(line))
+    const stays = staysIn(yearOf(named[i]), years, i, i <= BEGINNING || DATED.test(line))
     const own = stays || showsItsOwn(i) ? named[i] : undefined
     const [first = ''] = dividirFrases(line)
     const before = LEAP.test(first) ? undefined : lasting
