@@ -161,5 +161,5 @@ export const IDIOMS = `
   ganh* uma bolsa; bolsa no; bolsa na universidade; bolsa na escola; bolsa integral; bolsa família; ergue* uma montanha;
   erguer uma montanha; saco de batatas; a era de ouro; na era de ouro; da era de ouro; uma era de ouro; cuspi* fogo;
   abriram fogo; fogo contra; comércio mundial; comércio exterior; comércio internacional; comércio de mundo;
-  comércio marítimo; comércio de escravos; numa bola de fogo; com o quarto
+  comércio marítimo; comércio de escravos; numa bola de fogo; com o quarto; soap opera; um raio de; raio laser
 `

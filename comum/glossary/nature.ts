@@ -65,9 +65,9 @@ export const NATURE = `
   ser vivo: living creature; embrião: embryo; pegada fóssil: fossil footprint; espaço sideral: outer space;
   espaço profundo: deep space; mamífero: mammals; saúva: leafcutter ant; caule: plant stem; esporo: drifting spores;
   parasita: parasite; larva: larvae; pupa: cocoon; colônia de formigas: ant colony; célula-tronco: living cells;
-  neurônio: neurons; músculo: muscle fibers; pulmão: anatomical drawing of lungs; partícula: particle trails;
-  raio cósmico: particle trails; próton: particle trails; elétron: particle trails; hidrogênio: hydrogen flame;
-  carbono: carbon atom model; nitrogênio: cold vapor; hélio: glowing gas; encosta: hillside;
+  neurônio: neurons; músculo: anatomical drawing of muscles; pulmão: anatomical drawing of lungs;
+  partícula: particle trails; raio cósmico: particle trails; próton: particle trails; elétron: particle trails;
+  hidrogênio: hydrogen flame; carbono: carbon atom model; nitrogênio: cold vapor; hélio: glowing gas; encosta: hillside;
   ribanceira: steep riverbank; banco de areia: sandbar; restinga: coastal dunes; várzea: green riverside plain;
   igarapé: forest stream; cerrado: dry savanna; caatinga: thorny dry scrub; mata atlântica: Atlantic rainforest;
   araucária: araucaria trees; jequitibá: giant jequitiba tree; seringueira: rubber tree; mogno: mahogany tree;
@@ -143,10 +143,10 @@ export const NATURE = `
   seringal: rubber tree grove; bananeira: banana plant; coqueiro: coconut palm; bananal: banana plantation;
   samambaia: fern; junco: reeds; trigal: wheat field; lavanda: lavender field; jasmim: jasmine; lótus: lotus flower;
   cipreste: cypress; cedro: cedar tree; abeto: fir tree; salgueiro: willow; sequoia: sequoia; baobá: baobab tree;
-  matagal: undergrowth; gramíneas: grassland; parreira: grapevine; muda de café: coffee seedling; mudas: seedlings;
-  ameixa: plums; pêssego: peaches; pera: pears; goiaba: guavas; maracujá: passion fruit; framboesa: raspberries;
-  mirtilo: blueberries; repolho: cabbages; alface: lettuce; pepino: cucumbers; beterraba: beets; lentilha: lentils;
-  ervilha: peas; grão-de-bico: chickpeas; gergelim: sesame seeds; açafrão: saffron; páprica: red spice; cominho: spices;
+  matagal: undergrowth; gramíneas: grassland; parreira: grapevine; muda de café: coffee seedling; ameixa: plums;
+  pêssego: peaches; pera: pears; goiaba: guavas; maracujá: passion fruit; framboesa: raspberries; mirtilo: blueberries;
+  repolho: cabbages; alface: lettuce; pepino: cucumbers; beterraba: beets; lentilha: lentils; ervilha: peas;
+  grão-de-bico: chickpeas; gergelim: sesame seeds; açafrão: saffron; páprica: red spice; cominho: spices;
   noz-moscada: nutmeg; cravo-da-índia: cloves; pimenta-do-reino: peppercorns; chapada: plateau; pampa: grassland;
   promontório: rocky headland; olho d'água: water spring; charco: marsh; banhado: marsh; lamaçal: mud;
   atoleiro: muddy road; cascalho: gravel; pedregulho: gravel; seixo: pebbles; paredão de rocha: rock wall;
@@ -158,5 +158,7 @@ export const NATURE = `
   beira-mar: coastline; nascer da lua: moonrise; terras: open land; ao espaço: outer space; no espaço: outer space;
   no nordeste: dry backlands; pelo nordeste: dry backlands; margem do rio: riverbank; queimada: burning forest;
   cafeeiro: coffee bush; pingente de gelo: icicles; pomba: dove; toco: tree stump; roça: cropland; safra: harvest;
-  elefanta: elephant; bolor: mold; porquinho: piglet; cachorrinho: puppy; leoa: lioness; burra: donkey
+  elefanta: elephant; bolor: mold; porquinho: piglet; cachorrinho: puppy; leoa: lioness; burra: donkey;
+  raio x: x-ray image; aparelho de raio x: x-ray machine; tubo de rádio: glowing radium vial;
+  botijão de gás: gas cylinder; gás de cozinha: gas cylinder
 `

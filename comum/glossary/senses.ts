@@ -298,7 +298,7 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
     'agulha alavanca balança bússola chave compasso engrenagem foice machado martelo prego régua serrote termômetro',
   fire: 'brasa chama chamas cinza cinzas fogo fogueira fumaça incêndio pólvora explosão forno tocha luz',
   games: 'baralho tabuleiro xadrez',
-  home: `balde bandeja berço cadeira copo cortina degrau espelho faca forno funil gaveta lençol luz panela peneira
+  home: `chave balde bandeja berço cadeira copo cortina degrau espelho faca forno funil gaveta lençol luz panela peneira
     prateleira tapete travesseiro vassoura vitrine alicerce labirinto muralha pedra teto tijolo viga`,
   medicine: `bisturi cirurgia câncer curativo doença epidemia febre ferida gripe infecção peste pulmão remédio vacina veneno
     osso crânio muleta`,

@@ -105,7 +105,7 @@ export const NAMED_KINDS = `
   fazenda floresta fortaleza fossa galeria geleira general golfo gruta guerra hospital incêndio massacre naufrágio peste terremoto batalha hotel igreja ilha imperador jardim lago
   lagoa lua major mar marechal mata mercado mesquita ministro monge montanha monte monumento mosteiro muralha museu
   oásis oceano padre palácio panteão papa parlamento parque península pico pirâmide ponte porto praça praia presidente
-  príncipe rainha rei represa rio rua santo santuário senado serra sinagoga sol teatro templo torre tribunal túnel
+  príncipe rainha rei represa revolução rio rua santo santuário senado serra sinagoga sol teatro templo torre tribunal túnel
   universidade usina vale vila vulcão
 `
 
