@@ -1,5 +1,5 @@
 import { IDIOMS } from './idioms'
-import { ageAt, hasNames, materialAt, nameAt, OF, placeAt } from './look-up'
+import { ageAt, hasNames, isPhraseAt, materialAt, nameAt, OF, placeAt } from './look-up'
 import { isOffice, isPast, listOf, plainOf, type Word } from './read-words'
 import { ABSTRACTIONS, COMPARISONS, DENIALS, HEAPS, METAPHORS, OF_ANOTHER, UNAWARE } from './words'
 
@@ -22,7 +22,7 @@ export function deniedAt(words: readonly Word[], at: number): number {
   return goesOn ? verb + 1 : words.length - at
 }
 
-const BECOMES = /\b(?:vir|se torn)(?:a|ar|ou|aram|ava|avam|arem|asse|ando)$|^\S+ torn\w+-se$/
+const BECOMES = /\b(?:vir|se torn)(?:a|ar|ou|aram|ava|avam|arem|asse|ando)$|^\S+ torn\w+-se$|\bse sent\w+$/
 const CALLS = /^(?:apelid|cham)(?:ou|aram|avam?)$/
 const IS = /^(?:é|era|foi|são|eram|foram)$/i
 
@@ -43,7 +43,7 @@ export function comparesAt(words: readonly Word[], at: number): boolean {
   if (plain === 'que') return before.some((word) => /^(?:mais|menos)$/.test(word.plain)) // "mais depressa que um cavalo"
   if (plain === 'quanto') return before.some((word) => /^t(?:ao|ant[ao]s?)$/.test(word.plain)) // "tanto quanto um boi"
   if (plain === 'do') return after?.plain === 'que'
-  const isSaid = IS.test(words[at]?.text ?? '') && /^(?:[ao]s?|uma?)$/.test(after?.plain ?? '')
+  const isSaid = IS.test(words[at]?.text ?? '') && /^(?:[ao]s?|uma?)$/.test(after?.text ?? '') // but "foi à Guiana"
   return isSaid && isNoThing(before.at(-1)) // but "Foreman foi visto num trem"
 }
 
@@ -51,6 +51,7 @@ type Part = (word: string) => boolean
 
 function partOf(part: string): Part {
   if (part.endsWith('*')) return (word) => word.startsWith(part.slice(0, -1))
+  if (part.startsWith('=')) return (word) => word === part.slice(1)
   return part === 'de' ? (word) => OF.test(word) : (word) => word === part
 }
 
@@ -70,9 +71,9 @@ function idiomAt(words: readonly Word[], at: number): number {
 
 /** The same for figures of speech: "montanhas de café" are coffee, and "a chave do mistério" opens no door. */
 function figureAt(words: readonly Word[], at: number): number {
-  const [thing = '', of = '', whose = ''] = words.slice(at, at + 3).map(({ plain }) => plain)
+  const [of = '', whose = ''] = words.slice(at + 1, at + 3).map(({ plain }) => plain)
   if (!OF.test(of) || placeAt(words, at)) return 0
-  const singular = thing.replace(/s$/, '')
+  const singular = (words[at]?.root ?? '').replaceAll(/[´~]/g, '')
   const isSaidOfAnother = IS.test(words[at - 2]?.text ?? '') && /^[ao]s?$/.test(words[at - 1]?.plain ?? '')
   if (isSaidOfAnother && placeAt(words, at + 2) && !hasNames(words[at] as Word)) return 3 // "era o porão de Londres"
   // "A filha do presidente" is not he, and "gosto de metal" is no metal.
@@ -86,7 +87,8 @@ function figureAt(words: readonly Word[], at: number): number {
 
 /** Offices, times and undertakings have names, too: "o Partido Comunista". */
 function officeAt(words: readonly Word[], at: number): number {
-  const name = words[at] && isOffice(words[at]) && !placeAt(words, at) ? nameAt(words, at) : null
+  const isKnown = placeAt(words, at) || isPhraseAt(words, at)
+  const name = words[at] && isOffice(words[at]) && !isKnown ? nameAt(words, at) : null
   return name?.taken ?? 0
 }
 

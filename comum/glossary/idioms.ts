@@ -1,6 +1,6 @@
 /**
  * Phrases whose words show nothing of what they name. A word that ends in "*" stands for all that begin so, and "de" for
- * "do", "da" and the like.
+ * "do", "da" and the like, unless it is "=de".
  */
 export const IDIOMS = `
   a cabo; a cavalo dado; a céu aberto; a ferro e fogo; a fio; a fogo lento; a fundação; a gás; à luz; à margem; a óleo;
@@ -49,8 +49,8 @@ export const IDIOMS = `
   corrida armamentista; corrida contra o tempo; corrida de ouro; corrida espacial; corrida presidencial;
   cortina de ferro; cortina de fumaça; costas; costas quentes; crista de onda; cruz e a espada; cume de carreira;
   custa* os olhos de cara; dama de ferro; dança das cadeiras; dar as cartas; dar asas; dar frutos; dar o bote;
-  dar o sangue; de acordo; de água para o vinho; de cabo a rabo; de cortar o coração; de costas; de dia para a noite;
-  de fachada; de fundo de coração; de mala e cuia; de mapa; de natal; de noite para o dia; de novo; de olho;
+  dar o sangue; =de acordo; de água para o vinho; de cabo a rabo; de cortar o coração; de costas; de dia para a noite;
+  =de fachada; de fundo de coração; de mala e cuia; de mapa; de natal; de noite para o dia; =de novo; =de olho;
   de outro lado de moeda; de pedra e cal; de planeta; de porta em porta; de sol a sol; de um dos olhos; de um olho;
   de vento em popa; de verdade; debaixo de fogo; debaixo de mesa; décimo de grama; dedo na ferida; degelo nas relações;
   deixou claro; dente de leite; dente por dente; depois de café; depois de cristo; descasc* o abacaxi; descer à terra;
@@ -59,35 +59,35 @@ export const IDIOMS = `
   dos holofotes; é claro; e o quarto; e o rosa; efeito borboleta; efeito dominó; elefante branco; elefante na sala;
   em brancas nuvens; em caixa; em cartaz; em chamas vivas; em cheque; em cima de muro; em companhia; em jogo;
   em maré de; em pedra; em ponto de bala; em quarto; em solo; em terra; em voz alta; em voz baixa; enche* o saco;
-  enche* os olhos; entr* em parafuso; entr* pelo cano; enxug* gelo; episódio piloto; época de ouro; era de ouro;
-  erupção cutânea; erupção na pele; erupções cutâneas; erupções na pele; escola de pensamento; escrev* com sangue;
-  espaço em branco; espada de dâmocles; espírito de porco; esqueleto no armário; esqueletos no armário; está claro;
-  estação chuvosa; estação de ano; estação de chuvas; estação fria; estação quente; estação seca; estações de ano;
-  estado satélite; estados satélites; estrela de cinema; estrela de time; estrela em ascensão; estrelas de cinema;
-  estrelas de hollywood; estrelas de rock; explosão de; explosão demográfica; explosão populacional; explosões de;
-  faca de dois gumes; faca e o queijo; falta de ferro; fatia de bolo; fatia de mercado; faz* a ponte; faz* água;
-  faz* as malas; faz* escola; fech* a ferida; fech* as portas para; fech* o anel; fech* o saco; fech* os olhos;
-  feijão com arroz; ferida aberta; ferramenta de poder; ferramenta de propaganda; ferramenta política;
-  fez de tripas coração; ficou claro; fim de linha; fina flor; finc* raízes; fio condutor; fio de cabelo;
-  fio de esperança; fio de meada; fio de navalha; fio de voz; flor de idade; flor de pele; fluxo de caixa; fogo amigo;
-  fogo cruzado; fogo de palha; fogo inimigo; folha corrida; folha de pagamento; fora de casa; fora dos trilhos;
-  fosso entre; fronteira de ciência; fronteira de conhecimento; fruto de; frutos de; fundação de; fundo de investimento;
-  fundo de poço; fundos de investimento; galinha de ovos de ouro; ganh* asas; ganh* o pão; gás de efeito;
-  gás lacrimogêneo; gases de efeito; gato e rato; gato escaldado; gato por lebre; gatos pingados; gelo nas veias;
-  gelou o sangue; gol contra; gol de placa; graças a deus; gramas; grande deus; guerra de nervos; guerra de palavras;
-  guerra de sexos; guerra relâmpago; herança genética; homem de aço; homem de ferro; horário de pico; idade de bronze;
-  idade de ferro; idade de ouro; idade de pedra; ideia morreu; ilha de calor; ilha de edição; ilhas de calor;
-  independência emocional; independência financeira; instrumento de controle; instrumento de poder;
-  instrumento de pressão; instrumento de propaganda; instrumento jurídico; instrumento legal; instrumento político;
-  instrumentos de poder; inverno nuclear; janela de lançamento; janela de oportunidade; janela de tempo; jog* água fria;
-  jog* areia; jog* em casa; jog* lenha na fogueira; jog* luz; jogo de cintura; jogo de espelhos; jogo de gato;
-  jogo de xadrez; joia de coroa; laços de sangue; lágrimas de crocodilo; lanç* luz; lavagem de dinheiro; leão por dia;
-  lei de selva; leite derramado; lenha na fogueira; levant* a bandeira de; língua morreu; língua nos dentes;
-  linha de fogo; livro aberto; livro de ouro; lobo de mar; lobo em pele de cordeiro; lobo solitário; longe de casa;
-  lua de mel; lugar ao sol; luvas de pelica; luz de dia; luz no fim de túnel; luz própria; luz verde; maçã de rosto;
-  maçã podre; macaco hidráulico; macaco velho; maçãs de rosto; maçãs podres; mais de mesmo; mamar na vaca;
-  mandado de prisão; mão de deus; mão de ferro; mão de obra; mão na roda; mão no fogo; mão-de-obra; mãos à obra;
-  mapa astral; máquina administrativa; máquina de dinheiro; máquina de estado; máquina de guerra; máquina de propaganda;
+  enche* os olhos; entr* em parafuso; entr* pelo cano; enxug* gelo; episódio piloto; época de ouro; erupção cutânea;
+  erupção na pele; erupções cutâneas; erupções na pele; escola de pensamento; escrev* com sangue; espaço em branco;
+  espada de dâmocles; espírito de porco; esqueleto no armário; esqueletos no armário; está claro; estação chuvosa;
+  estação de ano; estação de chuvas; estação fria; estação quente; estação seca; estações de ano; estado satélite;
+  estados satélites; estrela de cinema; estrela de time; estrela em ascensão; estrelas de cinema; estrelas de hollywood;
+  estrelas de rock; explosão de; explosão demográfica; explosão populacional; explosões de; faca de dois gumes;
+  faca e o queijo; falta de ferro; fatia de bolo; fatia de mercado; faz* a ponte; faz* água; faz* as malas; faz* escola;
+  fech* a ferida; fech* as portas para; fech* o anel; fech* o saco; fech* os olhos; feijão com arroz; ferida aberta;
+  ferramenta de poder; ferramenta de propaganda; ferramenta política; fez de tripas coração; ficou claro; fim de linha;
+  fina flor; finc* raízes; fio condutor; fio de cabelo; fio de esperança; fio de meada; fio de navalha; fio de voz;
+  flor de idade; flor de pele; fluxo de caixa; fogo amigo; fogo cruzado; fogo de palha; fogo inimigo; folha corrida;
+  folha de pagamento; fora de casa; fora dos trilhos; fosso entre; fronteira de ciência; fronteira de conhecimento;
+  fruto de; frutos de; fundação de; fundo de investimento; fundo de poço; fundos de investimento;
+  galinha de ovos de ouro; ganh* asas; ganh* o pão; gás de efeito; gás lacrimogêneo; gases de efeito; gato e rato;
+  gato escaldado; gato por lebre; gatos pingados; gelo nas veias; gelou o sangue; gol contra; gol de placa;
+  graças a deus; gramas; grande deus; guerra de nervos; guerra de palavras; guerra de sexos; guerra relâmpago;
+  herança genética; homem de aço; homem de ferro; horário de pico; idade de bronze; idade de ferro; idade de ouro;
+  idade de pedra; ideia morreu; ilha de calor; ilha de edição; ilhas de calor; independência emocional;
+  independência financeira; instrumento de controle; instrumento de poder; instrumento de pressão;
+  instrumento de propaganda; instrumento jurídico; instrumento legal; instrumento político; instrumentos de poder;
+  inverno nuclear; janela de lançamento; janela de oportunidade; janela de tempo; jog* água fria; jog* areia;
+  jog* em casa; jog* lenha na fogueira; jog* luz; jogo de cintura; jogo de espelhos; jogo de gato; jogo de xadrez;
+  joia de coroa; laços de sangue; lágrimas de crocodilo; lanç* luz; lavagem de dinheiro; leão por dia; lei de selva;
+  leite derramado; lenha na fogueira; levant* a bandeira de; língua morreu; língua nos dentes; linha de fogo;
+  livro aberto; livro de ouro; lobo de mar; lobo em pele de cordeiro; lobo solitário; longe de casa; lua de mel;
+  lugar ao sol; luvas de pelica; luz de dia; luz no fim de túnel; luz própria; luz verde; maçã de rosto; maçã podre;
+  macaco hidráulico; macaco velho; maçãs de rosto; maçãs podres; mais de mesmo; mamar na vaca; mandado de prisão;
+  mão de deus; mão de ferro; mão de obra; mão na roda; mão no fogo; mão-de-obra; mãos à obra; mapa astral;
+  máquina administrativa; máquina de dinheiro; máquina de estado; máquina de guerra; máquina de propaganda;
   máquina de tempo; máquina estatal; máquina pública; mar de lama; mar de pedra; mar de pedras; mar de rosas;
   maré de azar; maré de sorte; maré virou; margem de erro; margem de lucro; margem de manobra; margem de segurança;
   mat* um leão; meio grama; memória de elefante; mercado americano; mercado brasileiro; mercado chinês;
@@ -120,8 +120,8 @@ export const IDIOMS = `
   pesquisa de campo; pis* em ovos; piso salarial; plano concreto; planta de pé; poço sem fundo; poder de fogo;
   ponta de iceberg; ponta de lápis; ponte de safena; ponte entre; pontes de safena; ponto de ônibus; ponto de partida;
   população de; populações de; pôr a mesa; por água abaixo; por baixo de mesa; pôr contra a parede; por deus; por fio;
-  por terra; por um fio; porta de entrada para; porta de saída; porto seguro; pôs contra a parede; prata de casa;
-  prato feito; pratos limpos; preço de banana; preços de banana; preg* uma peça; prego no caixão; primavera árabe;
+  por terra; por um fio; porta de entrada para; porto seguro; pôs contra a parede; prata de casa; prato feito;
+  pratos limpos; preço de banana; preços de banana; preg* uma peça; prego no caixão; primavera árabe;
   primavera de praga; primeira pedra; prisão de ventre; prisão domiciliar; prisão perpétua; prisão preventiva;
   programa piloto; projeto morreu; projeto piloto; projeto-piloto; próprio recorde; prova de fogo; próxima estação;
   pulga atrás de orelha; puls* de ferro; punho de ferro; pux* a brasa; pux* o tapete; quarta-feira de cinzas;
@@ -155,5 +155,11 @@ export const IDIOMS = `
   ver navios; vest* a camisa; vida de cão; viga mestra; vir* a mesa; vir* a página; vir* carvão; vir* cinzas;
   vir* fumaça; vir* o jogo; visão de águia; visita relâmpago; viu a luz; viu navios; volt* à estaca zero;
   volta ao globo; vontade de ferro; voto de confiança; voto de pobreza; voto de silêncio; votos de castidade;
-  votos de pobreza; voz de prisão; xeque-mate
+  votos de pobreza; voz de prisão; xeque-mate; jog* a toalha; caiu a ficha; última gota; pacote de medidas;
+  pacote econômico; tiro de pela culatra; tiro no pé; tiro de meta; tiro livre; janeiro; fevereiro; março; abril; maio;
+  junho; julho; agosto; setembro; outubro; novembro; dezembro; tiro pela culatra; caça às bruxas; no espaço de;
+  ganh* uma bolsa; bolsa no; bolsa na universidade; bolsa na escola; bolsa integral; bolsa família; ergue* uma montanha;
+  erguer uma montanha; saco de batatas; a era de ouro; na era de ouro; da era de ouro; uma era de ouro; cuspi* fogo;
+  abriram fogo; fogo contra; comércio mundial; comércio exterior; comércio internacional; comércio de mundo;
+  comércio marítimo; comércio de escravos; numa bola de fogo; com o quarto; soap opera; um raio de; raio laser
 `

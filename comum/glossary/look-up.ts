@@ -9,6 +9,7 @@ import {
   isPlural,
   JOINS_NAMES,
   listOf,
+  MATERIAL_OF,
   plainOf,
   QUALITY_OF,
   readTable,
@@ -18,7 +19,7 @@ import {
 } from './read-words'
 import { SENSES_OF_TRACES } from './senses'
 import { TRACES } from './traces'
-import { ACTIONS, ANNOUNCING, CONTAINERS, MATERIALS, NAMED_KINDS, PRODUCTS, VERBS_TOO } from './words'
+import { ACTIONS, ANNOUNCING, CONTAINERS, NAMED_KINDS, PRODUCTS, VERBS_TOO } from './words'
 
 export interface Found {
   english: string
@@ -41,7 +42,6 @@ const PLACE_OF = readTable(PLACES, rootsOf)
 export const PLACE_NAMES = [...new Set(PLACE_OF.values())]
 const A_PLACE = new RegExp(`\\b(?:${PLACE_NAMES.join('|')})\\b`)
 const LEAVE_TRACES = new Set(Object.keys(SENSES_OF_TRACES).map(rootOf))
-const MATERIAL_OF = readTable(MATERIALS, rootOf)
 const PRODUCT_OF = readTable(PRODUCTS, rootOf)
 const ACTION_OF = readTable(ACTIONS, semAcentos)
 const HAVE_NAMES = new Set(listOf(NAMED_KINDS).map(rootOf))
@@ -61,22 +61,29 @@ function longestAt(table: ReadonlyMap<string, string>, words: readonly Word[], a
   return null
 }
 
+/** "Pedro II", "Apollo 13", but not "Em Verdun 300 mil morreram". */
+const isNumberOfName = (word?: Word, next?: Word) =>
+  /^[IVX]+$/.test(word?.text ?? '') ||
+  (/^\d{1,3}$/.test(word?.text ?? '') && !/s$|^(?:mil|por)$/.test(next?.plain ?? ''))
+
 /** A name with all its parts: "Vasco da Gama". */
 export function nameAt(words: readonly Word[], at: number): Found | null {
   let end = at
   while (words[end]?.name || (end > at && words[end + 1]?.name && JOINS_NAMES.test(words[end]?.text ?? ''))) end++
+  if (end > at && isNumberOfName(words[end], words[end + 1])) end++
   const parts = words.slice(at, end).map(({ text }) => semAcentos(text))
   return parts.length ? { english: parts.join(' '), taken: parts.length, kind: 'name' } : null
 }
 
 /** English that has no plural, or is one already. */
 const UNCOUNTED =
-  /(?:s|ed|ae|gear|mesh|fish|cattle|sheep|algae|water|ice|snow|equipment|lightning|bacteria|ware|luggage|wreckage|rubble)$| (?:of|in|on|at|under|with|from) /
+  /(?:s|ed|ae|gear|mesh|fish|cattle|sheep|algae|water|ice|snow|mud|sand|clay|soil|rubber|equipment|lightning|bacteria|ware|luggage|bread|cutlery|smoke|furniture|wreckage|rubble)$| (?:of|in|on|at|under|with|from) /
 
 function pluralOf(english: string): string {
   if (UNCOUNTED.test(english)) return english
   if (/[^aeiou]y$/.test(english)) return english.replace(/y$/, 'ies')
   if (/(lea|wol|shel)f$/.test(english)) return english.replace(/f$/, 'ves')
+  if (/[lm]ouse$/.test(english)) return english.replace(/ouse$/, 'ice')
   if (english.endsWith('tooth')) return english.replace(/tooth$/, 'teeth')
   return english + (/(x|ch|sh|mosquito|volcano|potato|tomato|buffalo)$/.test(english) ? 'es' : 's')
 }
@@ -104,6 +111,10 @@ function isVerbAt(words: readonly Word[], at: number): boolean {
   return (!!before && !/^(?:e|ou)$/i.test(before.text)) || /^(?:[ao]s?|uma?)$/.test(after?.plain ?? '')
 }
 
+/** "A Copa do Mundo" and "a Guerra Fria" are known by their whole names. */
+export const isPhraseAt = (words: readonly Word[], at: number): boolean =>
+  [THING_OF, TRACE_OF].some((table) => (longestAt(table, words, at)?.taken ?? 0) > 1)
+
 /** A thing, or what stands for somebody, by the longest entry of the tables. */
 function knownAt(words: readonly Word[], at: number): Found | null {
   const thing = longestAt(THING_OF, words, at)
@@ -114,7 +125,7 @@ function knownAt(words: readonly Word[], at: number): Found | null {
   const word = words[at]
   // A ship, a man and a street may be called after anything; a church that is written so is one all the same.
   if (!word || (word.name && !hasNames(word)) || isVerbAt(words, at)) return null
-  if (/^sant[ao]$/.test(word.plain) && words[at + 1]?.name) return null // "o forte de Santo Elmo"
+  if (/^sant[ao]s?$/.test(word.plain) && words[at + 1]?.name) return null // "o forte de Santo Elmo"
   if (word.sense) return { english: word.sense, taken: 1, kind: LEAVE_TRACES.has(word.root) ? 'trace' : 'thing' }
   if (word.sense === '') return null
   return known && { ...known, kind: isTrace ? 'trace' : 'thing' }
@@ -128,10 +139,16 @@ function productAt(words: readonly Word[], at: number): Found | null {
   return source && { english: `${source.english} ${product}`, taken: 2 + source.taken, kind: 'thing' }
 }
 
+/** "O Príncipe de Astúrias" is somebody, or a ship; "a Guerra do Paraguai" and "a Catedral de Reims" are what they say. */
+function rankAt(words: readonly Word[], at: number): Found | null {
+  const isRank = words[at]?.name && TRACE_OF.has(words[at]?.root ?? '') && OF.test(words[at + 1]?.plain ?? '')
+  return isRank && words[at + 2]?.name && !placeAt(words, at + 2) ? nameAt(words, at) : null
+}
+
 /** Something to be seen: a known thing or place, or a name as it stands. */
 export function thingAt(words: readonly Word[], at: number): Found | null {
   if (words[at]?.root === 'futuro' && thingAt(words, at + 1)) return null // "o futuro rei" is no view of the future
-  const known = placeAt(words, at) ?? productAt(words, at) ?? knownAt(words, at)
+  const known = placeAt(words, at) ?? rankAt(words, at) ?? productAt(words, at) ?? knownAt(words, at)
   const isName = words[at]?.name && !hasNames(words[at] as Word)
   if (!known) return isName || words[at]?.sense === undefined ? nameAt(words, at) : null
   if (known.kind === 'place') return known
@@ -198,11 +215,32 @@ export function agrees(quality: Word, thing: Word): boolean {
 
 const centuryName = (century: number) => `${century}${{ 1: 'st', 2: 'nd', 3: 'rd', 21: 'st' }[century] ?? 'th'} century`
 
+const TENS = ['vinte', 'trinta', 'quarenta', 'cinquenta', 'sessenta', 'setenta', 'oitenta', 'noventa']
+
+/** "Nos anos trinta", "a década de 70", but not "anos 30 vezes". */
+function decadeAt(words: readonly Word[], at: number): number {
+  const { plain = '' } = words[at] ?? {}
+  return /^[2-9]0$/.test(plain) ? Number(plain) : TENS.includes(plain) ? (TENS.indexOf(plain) + 2) * 10 : 0
+}
+
+const NO_YEAR_BEHIND = /^(?:com|mais|menos|cerca|quase|uns|umas|[ao]s|postal|numero|sala|apartamento|voo|por)$/
+const YEAR_BEHIND = /^(?:em|desde|ate|ano|apos|entre)$/
+
+/** "1500 homens" and "a caixa postal 1663" name no year. */
+function isYearAt(words: readonly Word[], at: number): boolean {
+  const [before = '', after = ''] = [words[at - 1]?.plain, words[at + 1]?.plain]
+  const isCount = after.length > 3 && after.endsWith('s')
+  return YEAR_BEHIND.test(before) || !(NO_YEAR_BEHIND.test(before) || isCount)
+}
+
 /** The age that a picture belongs to: "1755", "século XVIII" and "século dezoito" are the 18th century, "1983" the 1980s. */
 export function ageAt(words: readonly Word[], at: number): { english: string; taken: number } | null {
-  const { text = '', root } = words[at] ?? {}
+  const { text = '', root, plain = '' } = words[at] ?? {}
+  if (/^\d{4}$/.test(text) && !isYearAt(words, at)) return null
   if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
   if (/^(19|20)\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }
+  const decade = /^(?:anos|decada)$/.test(plain) ? decadeAt(words, plain === 'anos' ? at + 1 : at + 2) : 0
+  if (decade) return { english: `19${decade}s`, taken: plain === 'anos' ? 2 : 3 }
   const behind = words.slice(at + 1, at + 4).map((word) => word.text)
   const century = root === 'seculo' ? lerSeculo(behind.join(' ')) : 0
   return century ? { english: centuryName(century), taken: 2 } : null

@@ -11,11 +11,10 @@ export const NATURE = `
   poço da mina: mine shaft; represa: reservoir; barragem: dam; enchente: flood; inundação: flood; dilúvio: flood;
   chuva: rain; tempestade: storm; furacão: hurricane; ciclone: cyclone; tornado: tornado; relâmpago: lightning;
   raio: lightning bolt; nuvem: cloud; névoa: mist; neblina: fog; céu: sky; horizonte: horizon; arco-íris: rainbow;
-  aurora boreal: aurora borealis; amanhecer: dawn; madrugada: hour before dawn; manhã: morning light; entardecer: dusk;
-  pôr do sol: sunset; sombra: shadow; luz: light; claridade: bright light; montanha: mountain;
-  cordilheira: mountain range; cume: summit; colina: hill; vale: valley; desfiladeiro: canyon; cânion: canyon;
-  penhasco: cliff; falésia: sea cliff; planalto: plateau; planície: plain; caverna: cave; gruta: cave; cratera: crater;
-  vulcão: volcano; lava: lava; magma: magma; cinza: ash; maremoto: tsunami wave; tsunami: tsunami wave;
+  aurora boreal: aurora borealis; pôr do sol: sunset; sombra: shadow; luz: light; claridade: bright light;
+  montanha: mountain; cordilheira: mountain range; cume: summit; colina: hill; vale: valley; desfiladeiro: canyon;
+  cânion: canyon; penhasco: cliff; falésia: sea cliff; planalto: plateau; planície: plain; caverna: cave; gruta: cave;
+  cratera: crater; vulcão: volcano; lava: lava; magma: magma; cinza: ash; maremoto: tsunami wave; tsunami: tsunami wave;
   avalanche: avalanche; deslizamento: landslide; rocha: rock; pedra: stone; rochedo: boulder; areia: sand; duna: dune;
   argila: clay; barro: clay; lama: mud; subsolo: subsoil; sedimento: sediment layer; estrato: rock stratum;
   mineral: mineral; cristal: crystal; quartzo: quartz; sal: salt; carvão: coal; petróleo: crude oil; gás: gas plume;
@@ -66,9 +65,9 @@ export const NATURE = `
   ser vivo: living creature; embrião: embryo; pegada fóssil: fossil footprint; espaço sideral: outer space;
   espaço profundo: deep space; mamífero: mammals; saúva: leafcutter ant; caule: plant stem; esporo: drifting spores;
   parasita: parasite; larva: larvae; pupa: cocoon; colônia de formigas: ant colony; célula-tronco: living cells;
-  neurônio: neurons; músculo: muscle fibers; pulmão: lung model; partícula: particle trails;
-  raio cósmico: particle trails; próton: particle trails; elétron: particle trails; hidrogênio: hydrogen flame;
-  carbono: carbon atom model; nitrogênio: cold vapor; hélio: glowing gas; encosta: hillside;
+  neurônio: neurons; músculo: anatomical drawing of muscles; pulmão: anatomical drawing of lungs;
+  partícula: particle trails; raio cósmico: particle trails; próton: particle trails; elétron: particle trails;
+  hidrogênio: hydrogen flame; carbono: carbon atom model; nitrogênio: cold vapor; hélio: glowing gas; encosta: hillside;
   ribanceira: steep riverbank; banco de areia: sandbar; restinga: coastal dunes; várzea: green riverside plain;
   igarapé: forest stream; cerrado: dry savanna; caatinga: thorny dry scrub; mata atlântica: Atlantic rainforest;
   araucária: araucaria trees; jequitibá: giant jequitiba tree; seringueira: rubber tree; mogno: mahogany tree;
@@ -76,7 +75,7 @@ export const NATURE = `
   ponto azul: pale blue dot; tempestade de areia: sandstorm; redemoinho: whirlpool; gelo flutuante: drifting ice;
   degelo: meltwater; permafrost: permafrost; turfa: peat; brejo: marsh; pepita: gold nugget; erva: dried herbs;
   bico: curved beak; pulga: flea; grão: grains; morro: hill; escama: fish scales; barbatana: fin; tentáculo: tentacle;
-  ninhada: nest; cardume de peixes: school of fish; istmo: isthmus; vala: trench; dique: dike; eclusa: canal lock;
+  ninhada: nest; cardume de peixes: school of fish; istmo: isthmus; vala: ditch; dique: dike; eclusa: canal lock;
   comporta: lock gates; trepadeira: creeping vines; hera: ivy; mula: mule; jumento: donkey; burrico: donkey;
   potro: foal; égua: mare; touro: bull; bezerro: calf; cordeiro: lamb; bode: goat; galo: rooster; pinto: chick;
   peru: turkey bird; ganso: goose; lebre: hare; texugo: badger; alce: elk; morsa: walrus; orca: killer whale;
@@ -103,7 +102,7 @@ export const NATURE = `
   calmaria: flat calm sea; maré alta: high tide; maré baixa: low tide; alto-mar: open sea; mar aberto: open sea;
   fundo do lago: lake bed; leito do rio: river bed; ilhota: islet; atol: atoll; enseada: cove; angra: cove;
   igapó: flooded forest; córrego: stream; afluente: river fork; corredeira: river rapids; queda d'água: waterfall;
-  barranco: steep riverbank; ravina: ravine; precipício: cliff edge; ladeira: steep street; crista: mountain ridge;
+  barranco: steep earth bank; ravina: ravine; precipício: cliff edge; ladeira: steep street; crista: mountain ridge;
   rocha vulcânica: volcanic rock; pedra-pomes: pumice; fluxo piroclástico: pyroclastic cloud;
   nuvem de cinzas: ash cloud; nuvem de tinta: ink cloud; campo magnético: magnetic field lines;
   campo de gelo: ice field; polo magnético: compass needle; céu estrelado: starry sky; céu noturno: starry sky;
@@ -129,5 +128,37 @@ export const NATURE = `
   viúva negra: black widow spider; dente-de-leão: dandelion; pé de café: coffee bush;
   pastor alemão: German shepherd dog; esqueleto: skeleton; esqueleto metálico: steel frame;
   esqueleto de aço: steel frame; esqueleto do prédio: steel frame; esqueleto da ponte: steel frame;
-  esqueleto do avião: metal frame
+  esqueleto do avião: metal frame; lhama: llama; alpaca: alpaca; anta: tapir; quati: coati; ariranha: giant otter;
+  pirarucu: arapaima fish; pernilongo: mosquito; marimbondo: wasp; lacraia: centipede; joaninha: ladybug;
+  mariposa: moth; narval: narwhal; beluga: beluga whale; lagartixa: gecko; periquito: parakeet; canário: canary;
+  sabiá: thrush; pelicano: pelican; codorna: quail; faisão: pheasant; passarinho: small bird; pônei: pony; cadela: dog;
+  ratazana: rat; camundongo: mouse; porquinho-da-índia: guinea pig; carneiro: ram; leitão: piglet; corça: deer;
+  cervo: deer; filhote: young animal; cavalo selvagem: wild horse; bicho: animal; felino: wild cat; réptil: reptile;
+  panda: panda; coala: koala; lêmure: lemur; orangotango: orangutan; babuíno: baboon; suricato: meerkat;
+  tartaruga marinha: sea turtle; baiacu: puffer fish; cavala: mackerel; truta: trout; carpa: carp; bagre: catfish;
+  tilápia: fish; esponja marinha: sea sponge; molusco: mollusk; crustáceo: crustacean; mandacaru: cactus;
+  buriti: palm tree; açaí: acai berries; castanheira: Brazil nut tree; ipê: flowering trumpet tree;
+  pau-brasil: brazilwood logs; eucalipto: eucalyptus trees; figueira: fig tree; laranjeira: orange tree;
+  cafezal: coffee plantation; canavial: sugar cane field; milharal: corn field; arrozal: rice field;
+  seringal: rubber tree grove; bananeira: banana plant; coqueiro: coconut palm; bananal: banana plantation;
+  samambaia: fern; junco: reeds; trigal: wheat field; lavanda: lavender field; jasmim: jasmine; lótus: lotus flower;
+  cipreste: cypress; cedro: cedar tree; abeto: fir tree; salgueiro: willow; sequoia: sequoia; baobá: baobab tree;
+  matagal: undergrowth; gramíneas: grassland; parreira: grapevine; muda de café: coffee seedling; ameixa: plums;
+  pêssego: peaches; pera: pears; goiaba: guavas; maracujá: passion fruit; framboesa: raspberries; mirtilo: blueberries;
+  repolho: cabbages; alface: lettuce; pepino: cucumbers; beterraba: beets; lentilha: lentils; ervilha: peas;
+  grão-de-bico: chickpeas; gergelim: sesame seeds; açafrão: saffron; páprica: red spice; cominho: spices;
+  noz-moscada: nutmeg; cravo-da-índia: cloves; pimenta-do-reino: peppercorns; chapada: plateau; pampa: grassland;
+  promontório: rocky headland; olho d'água: water spring; charco: marsh; banhado: marsh; lamaçal: mud;
+  atoleiro: muddy road; cascalho: gravel; pedregulho: gravel; seixo: pebbles; paredão de rocha: rock wall;
+  paredão rochoso: rock wall; nevoeiro: fog; monção: monsoon rain; aguaceiro: rain; tromba d'água: waterspout;
+  vendaval: storm; ventania: windswept landscape; poente: sunset; calota de gelo: ice sheet; gota: drops;
+  faísca: sparks; labareda: flames; fuligem: soot; fagulha: sparks; ferrugem: rust; pó de café: ground coffee;
+  grão de café: coffee beans; grão de areia: sand grains; rejeito: mud; campina: grassland; gelo marinho: sea ice;
+  anel de fumaça: smoke ring; sal grosso: salt; salina: salt pans; beira do rio: riverbank; beira da estrada: roadside;
+  beira-mar: coastline; nascer da lua: moonrise; terras: open land; ao espaço: outer space; no espaço: outer space;
+  no nordeste: dry backlands; pelo nordeste: dry backlands; margem do rio: riverbank; queimada: burning forest;
+  cafeeiro: coffee bush; pingente de gelo: icicles; pomba: dove; toco: tree stump; roça: cropland; safra: harvest;
+  elefanta: elephant; bolor: mold; porquinho: piglet; cachorrinho: puppy; leoa: lioness; burra: donkey;
+  raio x: x-ray image; aparelho de raio x: x-ray machine; tubo de rádio: glowing radium vial;
+  botijão de gás: gas cylinder; gás de cozinha: gas cylinder
 `

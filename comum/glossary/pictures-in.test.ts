@@ -12,6 +12,8 @@ test.each([
   ['Ontem a Sra. Maria Graham viu o Gen. Labatut.', ['Maria Graham', 'Labatut']],
   ['Ontem John F. Rocha falou.', ['John Rocha']],
   ['Os mares têm marés.', ['seas', 'tides']],
+  ['Torres e árvores cercam uma cadeira de madeira.', ['towers', 'trees', 'wooden chair']],
+  ['Ontem o físico Pedro Rocha viu um navio espanhol.', ['Pedro Rocha', 'Spanish ship']],
   ['Ninguém sabia o que havia ali.', []],
   ['Navios mais altos do que prédios sobem uma montanha.', ['tall ships', 'mountain']],
   ['Uma trilha de pedras estreita e cheia de lama.', ['narrow stone trail', 'mud']],
@@ -43,6 +45,9 @@ test.each([
   ['Um coronel sem navio achou petróleo.', ['crude oil']],
   ['Os alemães chamaram a cidade de Inferno.', ['city']],
   ['Ontem o Partido Comunista tomou o palácio.', ['palace']],
+  ['Ontem Dom Pedro II foi à Bahia.', ['Dom Pedro II', 'Bahia']],
+  ['Uma casinha ardia, e os operários foram enterrados.', ['burning house', 'workers']],
+  ['Nuvens de mosquitos cercam a rua 25 de Março.', ['mosquitoes', 'street']],
   [
     'No Dia de Todos os Santos, o futuro Marquês de Pombal ia a caminho da missa.',
     ['saint statues', 'Marques de Pombal', 'church service candles'],
@@ -59,6 +64,8 @@ test.each([
   ['Em 1983 a estação parou.', '1980s'],
   ['O rio secou. Hoje sabemos por quê.', 'present day'],
   ['Os cientistas de hoje as usam.', undefined],
+  ['Nos anos trinta, a mina fechou.', '1930s'],
+  ['Aos trinta anos, na década de 70, saiu.', '1970s'],
   ['Na Segunda Guerra a mina fechou.', '1940s'],
   ['A Segunda Guerra Púnica durou anos.', undefined],
 ])('the age of "%s"', (line, age) => {

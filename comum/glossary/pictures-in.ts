@@ -6,6 +6,9 @@ import { fills, type Word, wordsOf } from './read-words'
 /** What a text shows at one of its words. */
 export type Picture = Omit<Found, 'taken'> & { at: number }
 
+/** Whatever happens to them, pictures show them alive and at work. */
+const PEOPLE = /^(?:scientist|researcher|engineer|geologist|archaeologist|astronaut|workers)$/
+
 const IS_SAID = /^(?:e|foi|foram|era|eram|esta|estao|estavam?|ficou|ficaram)$/
 
 /** What stands after a thing and describes it, past words that say nothing: "navio (foi) abandonado". */
@@ -62,9 +65,9 @@ function presentIn(words: readonly Word[]): boolean[] {
 const IS_CALLED = /^(?:chamad|batizad|apelidad)[ao]s?$/
 const ARE_CALLED = /^chama(?:va)?m?-se$/
 
-/** The name behind "um balão chamado". */
-function nameAfter(words: readonly Word[], at: number): Found | null {
-  if (!IS_CALLED.test(words[at]?.plain ?? '')) return null
+/** The name behind "um balão chamado" or "o navio espanhol". */
+function nameAfter(words: readonly Word[], at: number, noun: string): Found | null {
+  if (!IS_CALLED.test(words[at]?.plain ?? '')) return HAVE_NAMES.test(noun) ? nameAt(words, at) : null
   const past = /^(?:de|como|[ao]s?)$/.test(words[at + 1]?.plain ?? '') ? 2 : 1
   const name = nameAt(words, at + past)
   return name && { ...name, taken: name.taken + past }
@@ -81,9 +84,10 @@ function picturesOfPhrase(words: readonly Word[]): Picture[] {
     if (thing) {
       const { taken, ...picture } = thing
       const after = qualitiesAfter(words, i + taken, word, OF.test(words[i - 1]?.plain ?? ''))
-      const called = picture.noun ? nameAfter(words, after.next) : null
+      const called = picture.noun ? nameAfter(words, after.next, picture.noun) : null
       const own = before.filter((entry) => agrees(entry.word, word)).map(({ quality }) => quality)
-      const described = picture.kind === 'thing' ? [...new Set([...own, ...after.qualities])] : []
+      const described =
+        picture.kind === 'thing' && !PEOPLE.test(picture.noun ?? '') ? [...new Set([...own, ...after.qualities])] : []
       const english = [...described.filter((quality) => !picture.english.startsWith(quality)), picture.english]
       pictures.push({
         ...picture,
@@ -145,7 +149,8 @@ function withItsKind(picture: Picture, i: number, pictures: readonly Picture[], 
   const [before, after] = [pictures[i - 1], pictures[i + 1]]
   const isBeside = (one: number, other: number) =>
     other - one === 2 && words[one]?.text === ',' && ARTICLE.test(words[one + 1]?.plain ?? '')
-  const comma = words.findIndex(({ name }, at) => at > picture.at && !name)
+  let comma = picture.at + 1
+  while (words[comma]?.name) comma++
   const leading = words[picture.at - 1]
   const isMeant = !leading || leading.pause || ARTICLE.test(leading.plain) // "em Bali, uma estátua" names none
   if (isMeant && after?.noun && isBeside(comma, after.at) && /^uma?$/.test(words[comma + 1]?.plain ?? '')) {
@@ -160,8 +165,9 @@ function withItsKind(picture: Picture, i: number, pictures: readonly Picture[], 
   if (isNext && before.noun && isBeside(picture.at - 2, picture.at))
     return { ...picture, ...kindOf(before.noun, picture.english) }
 
-  const said = words.slice(0, picture.at).findLastIndex(({ plain }) => ARE_CALLED.test(plain))
-  if (said < 0 || words.slice(said, picture.at).some(({ pause }) => pause)) return picture
+  let said = picture.at - 1
+  while (words[said] && !words[said]?.pause && !ARE_CALLED.test(words[said]?.plain ?? '')) said--
+  if (!words[said] || words[said]?.pause) return picture
   const isOfStory = ({ at }: Picture) => (words[said]?.sentence ?? 0) - (words[at]?.sentence ?? 0) < 2
   const noun = pictures.slice(0, i).findLast((one) => HAVE_NAMES.test(one.noun ?? '') && isOfStory(one))?.noun
   return noun ? { ...picture, ...kindOf(noun, picture.english) } : picture
@@ -169,10 +175,13 @@ function withItsKind(picture: Picture, i: number, pictures: readonly Picture[], 
 
 const kindOf = (noun: string, name: string) => ({ english: `${noun} ${name}`, kind: 'thing', noun, name }) as const
 
-/** People and ideas count only where nothing else is named. */
+/** People and ideas count only where nothing else is named; but who is named is shown beside it. */
 export const withoutTraces = (pictures: readonly Picture[]): Picture[] => {
   const hasThings = pictures.some(({ kind }) => kind === 'thing')
-  return pictures.filter(({ kind }) => kind !== 'trace' || !hasThings)
+  return pictures.flatMap((picture) => {
+    if (picture.kind !== 'trace' || !hasThings) return picture
+    return picture.name ? { ...picture, kind: 'name', english: picture.name } : []
+  })
 }
 
 export const englishOf = (pictures: readonly Picture[]) => [...new Set(pictures.map(({ english }) => english))]

@@ -3,7 +3,7 @@ import { MADE_THINGS } from './made-things'
 import { NATURE } from './nature'
 import { FIELDS, FIGURATIVE, SENSES, SENSES_OF_TRACES } from './senses'
 import { TRACES } from './traces'
-import { BEGINNINGS, FILLERS, OFFICES, QUALITIES } from './words'
+import { BEGINNINGS, FILLERS, MATERIALS, OFFICES, QUALITIES } from './words'
 
 /** A word of a Portuguese text, or a pause between two. */
 export interface Word {
@@ -38,11 +38,12 @@ export const readTable = (table: string, keyOf: (portuguese: string) => string) 
   )
 
 /** Words as the tables write them: "deus" is no plural of "deu". */
-const AS_WRITTEN = new Set(
+const WRITTEN = new Set(
   [NATURE, MADE_THINGS, TRACES, Object.keys({ ...SENSES, ...SENSES_OF_TRACES }).join(';')].flatMap((table) =>
-    table.split(';').map((entry) => plainOf(entry.trim().split(/[ :]/)[0] ?? '')),
+    table.split(';').map((entry) => entry.trim().split(/[ :]/)[0]?.toLowerCase() ?? ''),
   ),
 )
+const AS_WRITTEN = new Set([...WRITTEN].map(plainOf))
 
 /** Tried on the accented word: "mares" are seas, "marés" are tides, and "país" is one land. */
 const PLURALS: readonly [RegExp, string][] = [
@@ -54,20 +55,35 @@ const PLURALS: readonly [RegExp, string][] = [
   [/s$/, ''],
 ]
 
+function singularOf(word: string): string {
+  if (word.length < 4 || AS_WRITTEN.has(plainOf(word))) return word
+  const withoutS = word.replace(/s$/, '')
+  if (WRITTEN.has(withoutS)) return withoutS // "torres" are no "torr"
+  const plural = PLURALS.find(([ending]) => ending.test(word))
+  return plural ? word.replace(...plural) : word
+}
+
 /** An accent at the very end makes another word, and so does a cedilla: "bebe" is no "bebê", "força" no "forca". */
 export function rootOf(word: string): string {
-  const small = word.toLowerCase().replaceAll('ç', 'c´')
-  const plural = small.length > 3 && !AS_WRITTEN.has(plainOf(word)) && PLURALS.find(([ending]) => ending.test(small))
-  const singular = plural ? small.replace(...plural) : small
+  const singular = singularOf(word.toLowerCase()).replaceAll('ç', 'c´')
   const accent = /ã$/.test(singular) ? '~' : '´'
   return /[áãéêíóôú]$/.test(singular) ? semAcentos(singular) + accent : semAcentos(singular)
 }
 
 const KNOWN = new Set([...AS_WRITTEN].map(rootOf))
 
+/** What an unknown diminutive makes small: "casinha", "barquinho", "fumacinha". */
+function largeOf(word: string): string {
+  const [, stem = '', vowel = ''] = /^(\p{L}{2,}?)z?inh([oa])s?$/u.exec(word.toLowerCase()) ?? []
+  if (!stem || KNOWN.has(rootOf(word))) return word
+  const large = [stem, stem.replace(/qu$/, 'c'), stem.replace(/c$/, 'ç')].map((begins) => begins + vowel)
+  return large.find((whole) => KNOWN.has(rootOf(whole))) ?? word
+}
+
 /** An unknown compound is what its first part is: "pinguim-imperador". "Águas-vivas" is the plural of a known one. */
 function headOf(word: string): string {
-  if (!word.includes('-') || AS_WRITTEN.has(plainOf(word))) return word
+  if (!word.includes('-')) return largeOf(word)
+  if (AS_WRITTEN.has(plainOf(word))) return word
   const singular = word.split('-').map(rootOf).join('-')
   if (AS_WRITTEN.has(singular)) return singular
   return word.replace(/^(?!porta-|grão-|vice-|ex-)(\p{L}{3,})(?:-\p{L}+)*-\p{L}{4,}$/u, '$1')
@@ -77,9 +93,12 @@ export const withoutGender = (root: string) => root.replace(/[ao]$/, '')
 
 export const isPlural = ({ text, plain }: Word) => /(?<!ê|u)s$/i.test(text) && !AS_WRITTEN.has(plain)
 
+export const MATERIAL_OF = readTable(MATERIALS, rootOf)
 export const QUALITY_OF = readTable(QUALITIES, (word) => withoutGender(rootOf(word)))
 const FILLS = new Set(listOf(FILLERS).map(rootOf))
-export const fills = (word: Word): boolean => FILLS.has(word.root)
+/** "Presas às poltronas" are no armchairs. */
+const LEADS_ON = /^(?:às?|aos?)$/i
+export const fills = ({ root, text }: Word): boolean => FILLS.has(root) && !LEADS_ON.test(text)
 const IS_OFFICE = new Set(listOf(OFFICES).map(plainOf))
 export const isOffice = ({ plain }: { plain: string }): boolean => IS_OFFICE.has(plain)
 const BEGINS = new Set(listOf(BEGINNINGS).map(plainOf))
@@ -105,15 +124,20 @@ const withoutQuotes = (text: string) =>
 /** Stands where a line of the text ends. */
 const LINE_END = '¶'
 const PIECES = /[\p{L}\p{N}_]+(?:[-'][\p{L}\p{N}]+)*|[.,;:!?()"“”«»¶]/gu
-const CAPITAL = /^\p{Lu}.{2}/u
-const VERB_WITH_PRONOUN = /-(?:se|lhes?|l?[ao]s?|me|nos)$/
+/** "Joana d'Arc" has two names. */
+const CAPITAL = /^(?:d')?\p{Lu}.{2}/u
+const VERB_WITH_PRONOUN = /-(?:se|lhes?|[ln]?[ao]s?|me|nos)$/
 /** No name ends so: "Sumiu de Berlim". */
 const VERB_OF_THE_PAST = /(?:[oi]u|[aei]ram|avam?)$/
 export const isPast = (word: string): boolean => VERB_OF_THE_PAST.test(word)
 export const JOINS_NAMES = /^d[aeo]s?$/
 
 const SENSES_OF = new Map(
-  Object.entries({ ...SENSES, ...SENSES_OF_TRACES }).map(([word, senses]) => [rootOf(word), senses]),
+  // "Deus" is not any "deus".
+  Object.entries({ ...SENSES, ...SENSES_OF_TRACES }).map(([word, senses]) => [
+    /^\p{Lu}/u.test(word) ? word : rootOf(word),
+    senses,
+  ]),
 )
 
 /** By each word of a table's rows, the rows that hold it. */
@@ -164,15 +188,18 @@ function* fieldsAround(words: readonly Word[], at: number, reach: number): Gener
   }
 }
 
+/** Whether the text around a word that is often a figure of speech tells of what it names. */
+function isMeantAt(words: readonly Word[], at: number): boolean {
+  const own = FIGURES_OF.get(words[at]?.root ?? '')
+  const isMade = words[at + 1]?.plain === 'de' && MATERIAL_OF.has(words[at + 2]?.root ?? '') // "uma cadeira de madeira"
+  return !own || isMade || [...fieldsAround(words, at, AROUND)].some((field) => own.includes(field))
+}
+
 /** Which of its meanings a word has, by the nearest word that tells. */
 function senseAt(words: readonly Word[], at: number, counts: ReadonlyMap<string, number>): string | undefined {
-  const { root = '' } = words[at] ?? {}
-  const senses: Record<string, string | undefined> | undefined = SENSES_OF.get(root)
-  if (!senses) {
-    const own = FIGURES_OF.get(root)
-    if (!own || words[at + 1]?.name || (counts.get(root) ?? 0) > 1) return undefined
-    return [...fieldsAround(words, at, AROUND)].some((field) => own.includes(field)) ? undefined : ''
-  }
+  const { root = '', text = '', doubtful } = words[at] ?? {}
+  const senses: Record<string, string | undefined> | undefined = SENSES_OF.get(text) ?? SENSES_OF.get(root)
+  if (!senses) return !doubtful || words[at + 1]?.name || (counts.get(root) ?? 0) > 1 ? undefined : ''
   if (senses.named !== undefined && words[at + 1]?.name) {
     const own = words.filter((word) => word.sentence === words[at]?.sentence).flatMap(fieldsOf)
     if (!own.some((field) => senses[field] === '')) return senses.named // "o soldado e o cabo Silva"
@@ -204,7 +231,6 @@ export function wordsOf(text: string): Word[] {
       !VERB_WITH_PRONOUN.test(piece) &&
       !onlyBegins &&
       (words[i - 1]?.name || isOffice({ plain }) || !(FILLS.has(root) || QUALITY_OF.has(withoutGender(root))))
-    const doubtful = FIGURES_OF.has(root)
     const mark = !/[\p{L}\p{N}_]/u.test(piece)
     words.push({
       text: piece,
@@ -214,7 +240,7 @@ export function wordsOf(text: string): Word[] {
       name,
       line,
       sentence,
-      doubtful,
+      doubtful: false,
     })
     begins = /[.!?:"“«]/.test(piece)
     if (/[.!?]/.test(piece)) sentence++
@@ -228,5 +254,6 @@ export function wordsOf(text: string): Word[] {
   for (const word of words) word.person = persons.has(word.text)
   const counts = new Map<string, number>()
   for (const { root } of words) counts.set(root, (counts.get(root) ?? 0) + 1)
+  for (const [at, word] of words.entries()) word.doubtful = !isMeantAt(words, at)
   return words.map((word, at) => ({ ...word, sense: senseAt(words, at, counts) }))
 }

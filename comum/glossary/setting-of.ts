@@ -15,8 +15,7 @@ const ENVIRONMENTS: Record<string, string> = {
   'volcanic landscape': 'volcano|lava|crater|eruption|magma|ash',
   'mountain landscape': 'mountain|mountain range|valley|mountain peak|summit|plateau|canyon',
   'historic city': 'city|street|square|church|cathedral|bridge|palace|narrow alley|facade|quay|harbor|convent',
-  'ancient ruins':
-    'temple|pyramid|tomb|pharaoh statue|sphinx|ruins|hieroglyphs|mummy case|sarcophagus|ancient writing|obelisk',
+  'ancient ruins': 'temple|pyramid|tomb|pharaoh statue|sphinx|ruins|hieroglyphs|mummy case|sarcophagus|obelisk',
   'muddy mining land': 'gold|gold nugget|gold pan|gold mine|mine shaft|coal mine|quarry|ore|pickaxe',
   'underground passages': 'cave|tunnel|mine|crypt|catacombs|labyrinth|underground',
   'scientific laboratory': 'laboratory|sample|microscope|bacteria|microbes|living cells|test tube|molecular model',

@@ -37,7 +37,7 @@ export const MATERIALS = `
   couro: leather; papel: paper; palha: straw; mármore: marble; tijolo: brick; gelo: ice; areia: sand; lona: canvas;
   cobre: copper; chumbo: lead; marfim: ivory; osso: bone; lã: woolen; carvalho: oak; pinho: pine; mogno: mahogany;
   veludo: velvet; linho: linen; estanho: tin; algodão: cotton; borracha: rubber; plástico: plastic;
-  porcelana: porcelain; granito: granite; cristal: crystal
+  porcelana: porcelain; granito: granite; cristal: crystal; cedro: cedar
 `
 
 /** What animals and plants give. */
@@ -75,7 +75,8 @@ export const COMPARISONS = `
 export const FILLERS = `
   o a os as um uma uns umas primeiro é foi foram era eram esta está estao estava estavam ser sido ficou ficaram seu sua
   seus suas este esse essa aquele aquela mais muito muita tao toda todo todos todas cada outro outra mesmo mesma já
-  ainda que se dia
+  ainda que se dia norte sul leste oeste nordeste três quatro cinco seis sete
+  oito nove dez onze doze cem mil
 `
 
 /** Words that begin sentences before a name without being a part of it. */
@@ -90,6 +91,8 @@ export const BEGINNINGS = `
   devia saiu voltou entrou ficou restava faltava surgiu apareceu caiu pense imagine veja olhe naquele naquela naqueles
   naquelas nesse nessa nesses nessas neste nesta nestes nestas noutro noutra numa num nuns debaixo acima abaixo atrás
   diante através junto lado aprendeu atendeu bateu bebeu cedeu colheu combateu comeu conhecia conheceu correu cresceu
+  moças rapazes homens mulheres pessoas meninos meninas famílias senhores senhoras jovens velhos grupos milhares
+  centenas dezenas parentes amigos colegas gente filhos irmãos restos parte metade nascido nascida
   defendeu desceu devolveu encheu ergueu escolheu escreveu esqueceu leu moveu obedeceu ofereceu percebeu perdeu permaneceu
   prendeu promoveu recebeu reconheceu resolveu respondeu rompeu surpreendeu tinha vendeu venceu viveu
 `
@@ -99,10 +102,10 @@ export const NAMED_KINDS = `
   abadia academia aeroporto aldeia anfiteatro aqueduto arena arquipélago avenida baía bairro banco barragem basílica
   berço bíblia biblioteca bolsa cabo canal capela capital capitão cardeal castelo catedral cemitério cidade colégio
   coliseu congresso convento coroa coronel cratera deserto deus esfinge estação estádio estátua estrada estreito farol
-  fazenda floresta fortaleza fossa galeria geleira general golfo gruta hospital hotel igreja ilha imperador jardim lago
+  fazenda floresta fortaleza fossa galeria geleira general golfo gruta guerra hospital incêndio massacre naufrágio peste terremoto batalha hotel igreja ilha imperador jardim lago
   lagoa lua major mar marechal mata mercado mesquita ministro monge montanha monte monumento mosteiro muralha museu
   oásis oceano padre palácio panteão papa parlamento parque península pico pirâmide ponte porto praça praia presidente
-  príncipe rainha rei represa rio rua santo santuário senado serra sinagoga sol teatro templo torre tribunal túnel
+  príncipe rainha rei represa revolução rio rua santo santuário senado serra sinagoga sol teatro templo torre tribunal túnel
   universidade usina vale vila vulcão
 `
 
@@ -111,7 +114,7 @@ export const VERBS_TOO = `
   algema animal arma balança barata baratas bota caça casa castanha castanhas castanho castanhos celular celulares
   cerca chama chamas cinza cobra cobre colar colher comporta comprimido comprimidos concreto concretos coroa corrida
   corta costura cozinha dança deserto desertos diário encosta entrada escrita estreito estreitos explosivo falha físico
-  foca general gráfico laranja lava mágico marca mata médico militar mina mineira mineiro mineral morro nascente
+  foca general gráfico laranja lança lava mágico marca mata médico militar mina mineira mineiro mineral morro nascente
   paciente passageiro peneira pesca pia planta político porta prensa presa queima químico real rebelde recruta
   revolucionário roda rosa seca selo sonda técnico tratado trava trave trilha vale vela vestido vestidos vigia
 `
@@ -167,8 +170,9 @@ export const CONTAINERS = `
 
 /** They begin names of offices, times and undertakings, which show nobody: "o Partido Comunista", "a Idade Média". */
 export const OFFICES = `
-  academia aeronáutica agência associação ato código comissão comitê companhia confederação conselho constituição copa
+  academia aeronáutica agência associação ato código comissão comitê companhia confederação conjuração conselho
+  constituição copa inconfidência
   departamento era estado exército federação força idade iluminismo império instituto justiça lei liga marinha
-  ministério missão operação ordem partido páscoa plano polícia projeto quaresma reforma renascimento república
+  ministério missão operação ordem partido páscoa plano polícia projeto quaresma reforma renascimento república revolta
   secretaria sociedade supremo terra tesouro tratado
 `

@@ -7,9 +7,13 @@ const SAME_STORY_YEARS = 60
 /** A decade after the wars may be that of a find, while the story goes on in the past. */
 const FINDS_SINCE = 1950
 
+/** Further on, a story may glance at another age: "no século VI, dois frades levaram ovos", "ele viveu até 2005". */
+const BEGINNING = 5
+const DATED = /^(?:Em|N[ao]s?) (?!século)/
+
 /** The story leaves the age that was named last, for one that nobody names. */
 const LEAP =
-  /(?<!\p{L})(?:hoje|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?:anos|décadas|séculos|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+  /(?<!\p{L})(?:hoje|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?:anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
 
 /** A year in the middle of an age: "19th century", "1940s". The present belongs to no story of its own. */
 function yearOf(age = ''): number | undefined {
@@ -20,30 +24,61 @@ function yearOf(age = ''): number | undefined {
 }
 
 /** Whether the story stays in the age that a line names, rather than only glancing at it. */
-function staysIn(years: readonly (number | undefined)[], at: number): boolean {
-  const year = years[at]
+function staysIn(
+  year: number | undefined,
+  years: readonly (number | undefined)[],
+  at: number,
+  isDated: boolean,
+): boolean {
   if (year === undefined) return true // "Hoje" leads into the present
   const before = years.slice(0, at).findLast((other) => other !== undefined)
   const after = years.slice(at + 1).find((other) => other !== undefined)
+  if (before === undefined && after === undefined) return isDated
   const isNear = (other = Number.POSITIVE_INFINITY) => Math.abs(other - year) <= SAME_STORY_YEARS
   if (isNear(before) || isNear(after)) return true
-  return year < FINDS_SINCE && year > (before ?? 0) && year < (after ?? FINDS_SINCE)
+  return isDated && year < FINDS_SINCE && year > (before ?? 0) && year < (after ?? FINDS_SINCE)
+}
+
+/** Things that earlier ages did not have, by their first year. */
+const SINCE = {
+  1830: 'railway|train|locomotive|railroad|steamship|steamboat',
+  1840: 'photograph|camera|telegraph|telegram',
+  1880: 'telephone|skyscraper|power plant|power lines|elevator|tram|bicycle|typewriter',
+  1900: 'car|automobile|truck|bus|taxi|airplane|submarine|film|cinema|motorcycle|tractor',
+  1920: 'radio|microphone|loudspeaker|refrigerator|airport|runway|plastic',
+  1940: 'television|helicopter|computer|rocket|satellite|spacecraft|radar|nuclear',
+  1980: 'mobile phone|laptop|server racks|fiber optic',
+}
+const YOUNGER = Object.entries(SINCE).map(
+  ([first, things]) => [Number(first), new RegExp(`\\b(?:${things})(?:s|es)?\\b`)] as const,
+)
+
+/** Whether all that a picture shows was there in its age. */
+export function fitsIn(age: string | undefined, things: string): boolean {
+  const year = yearOf(age)
+  if (year === undefined) return true
+  const last = year + (age?.endsWith('century') ? 49 : 4)
+  return !YOUNGER.some(([first, thing]) => last < first && thing.test(things))
 }
 
 /**
  * The age that the picture of each line belongs to; undefined where that is not certain. A picture shows how its line
- * begins: an age that is named in a later sentence of it only holds from there on.
+ * begins: an age that is named in a later sentence of it only holds from there on. A line that shows nothing of its own
+ * shows what came before it: "já constava da Constituição de 1891".
  */
-export function agesOf(lines: readonly string[]): (string | undefined)[] {
+export function agesOf(lines: readonly string[], showsItsOwn = (_line: number) => true): (string | undefined)[] {
   const named = lines.map(ageIn)
-  const years = named.map(yearOf)
+  const years = named.map((age, i) => (showsItsOwn(i) ? yearOf(age) : undefined))
   let lasting: string | undefined
   return lines.map((line, i) => {
-    const own = named[i]
+    const stays = staysIn(yearOf(named[i]), years, i, i <= BEGINNING || DATED.test(line))
+    const own = stays || showsItsOwn(i) ? named[i] : undefined
     const [first = ''] = dividirFrases(line)
     const before = LEAP.test(first) ? undefined : lasting
-    if (own) lasting = staysIn(years, i) ? own : undefined
+    if (own) lasting = stays ? own : undefined
     else if (LEAP.test(line)) lasting = undefined
-    return ageIn(first) ?? before ?? own
+    // "Em 1930, tudo mudou", but "todos voltaram, alguns em 1955".
+    const beginning = showsItsOwn(i) ? first : (first.split(',')[0] ?? '')
+    return (own && ageIn(beginning)) ?? before ?? own
   })
 }

@@ -53,6 +53,39 @@ test('a name and a turn of phrase may begin in one line and end in the next', ()
   expect(lines.map((_, i) => picturesOf(i).next().value)).toEqual(lines.map(() => 'Medium shot of Fridtjof Nansen'))
 })
 
+test.each([
+  ['of whom the title tells', 'Maria Lima', 'Medium shot of Maria Lima'],
+  ['of whom the first sentence tells', '', 'Medium shot of Pedro Rocha'],
+  ['what the title names', 'A ponte', 'Medium shot of bridge'],
+])('a line that names nothing shows %s', (_, title, picture) => {
+  const lines = ['Ontem Pedro Rocha comprou um piano.', 'Ninguém sabia por quê.']
+  const picturesOf = createLocalPictures(
+    lines.map((line) => ({ line, role: 'medium_action' })),
+    '',
+    title,
+  )
+  expect(picturesOf(1).next().value).toBe(picture)
+})
+
+test('nothing is shown in an age that did not have it, nor in one that is only mentioned', () => {
+  const lines = [
+    'Em 1727 o café chegou.',
+    'Depois, a ferrovia.',
+    'Em 1942 a torre caiu.',
+    'Já se falava disso em 1791.',
+  ]
+  const picturesOf = createLocalPictures(
+    lines.map((line) => ({ line, role: 'medium_action' })),
+    '',
+  )
+  expect(lines.map((_, i) => picturesOf(i).next().value)).toEqual([
+    'Medium shot of coffee, 18th century',
+    'Medium shot of railway',
+    'Medium shot of falling tower, 1940s',
+    'Medium shot of falling tower, railway, 1940s',
+  ])
+})
+
 test('four deaths in a row are not four graves', () => {
   const lines = [
     'O navio parou no gelo.',

@@ -1,10 +1,11 @@
 import { namesPlace } from '@/comum/glossary/look-up'
-import { englishOf, type Picture, picturesOf, withoutTraces } from '@/comum/glossary/pictures-in'
+import { englishOf, IN_OR_OF, type Picture, picturesOf, withoutTraces } from '@/comum/glossary/pictures-in'
 import { type Word, wordsOf } from '@/comum/glossary/read-words'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
+import { semAcentos } from '@/comum/texto'
 import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
-import { agesOf } from './line-ages'
+import { agesOf, fitsIn } from './line-ages'
 
 export const VIEWS: Record<CameraAngle, string> = {
   aerial: 'Aerial view',
@@ -96,12 +97,17 @@ const IS_THERE = /^(?:em|n[ao]s?|para|ate|[ao]s?|ao)$/
 /** Further back, or ahead, a story may be about something else. */
 const NEAR_SENTENCES = 6
 
+/** What is named so often is no aside. */
+const OFTEN = 3
+
 /** The things that a narration comes back to, the most frequent first. */
-function recurringIn(pictures: readonly Picture[]): string[] {
+function recurringIn(pictures: readonly Picture[], often: number): string[] {
   const counts = new Map<string, number>()
   for (const { noun } of pictures) if (noun) counts.set(noun, (counts.get(noun) ?? 0) + 1)
-  const often = [...counts].filter(([, count]) => count > 1)
-  return often.sort(([, a], [, b]) => b - a).map(([noun]) => noun)
+  return [...counts]
+    .filter(([, count]) => count >= often)
+    .sort(([, a], [, b]) => b - a)
+    .map(([noun]) => noun)
 }
 
 /** Reads a narration as a whole: a name or a turn of phrase may begin in one line and end in the next. */
@@ -110,7 +116,18 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     [`${title}.`, ...lines.map(({ line }) => line)].map((line) => line.replaceAll('\n', ' ')).join('\n'),
   )
   const pictures = picturesOf(words)
-  const recurring = recurringIn(pictures)
+  const recurring = recurringIn(pictures, 2)
+  const central = recurringIn(pictures, OFTEN)
+  const titled = pictures.filter(({ at }) => words[at]?.line === 0)
+  const places = pictures.flatMap(({ kind, english }) => (kind === 'place' ? english : []))
+  const isHome = (place: string) => places.indexOf(place) !== places.lastIndexOf(place)
+  // "A tragédia de Mariana" is about a town. Where a title says nothing, the first sentence tells of whom the story is.
+  const isHero = ({ kind, at, english }: Picture) =>
+    kind === 'name' && (english.includes(' ') || !IN_OR_OF.test(words[at - 1]?.plain ?? ''))
+  const [, called = ''] = titled.some(({ at }) => at === 0) ? [] : (/^(\p{Lu}\p{L}+), [ao] /u.exec(title) ?? [])
+  const heroes = called
+    ? [semAcentos(called)] // "Garrincha, a alegria do povo"
+    : englishOf((titled.length ? titled : pictures.filter(({ at }) => words[at]?.sentence === 1)).filter(isHero))
   const picturesIn: Picture[][] = lines.map(() => [])
   const wordsIn: Word[][] = lines.map(() => [])
   for (const word of words) wordsIn[word.line - 1]?.push(word)
@@ -133,20 +150,30 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     const before = around.map((far) => at - far)
     const earlier = ofKind('thing', before)
     const ownThings = ofKind('thing', [at])
-    const places = ofKind('place', [at, ...before]).filter((place) => IS_THERE.test(words[place.at - 1]?.plain ?? ''))
-    const known = earlier.filter(({ noun = '' }) => recurring.includes(noun))
-    const near = [...ownThings, ...ofKind('thing', [at - 1]), ...known]
+    const stays = ofKind('place', [at, ...before]).filter((place) => IS_THERE.test(words[place.at - 1]?.plain ?? ''))
+    const known = central.flatMap((often) => earlier.filter(({ noun }) => noun === often))
+    const last = ofKind('thing', [at - 1])
     const ahead = ofKind(
       'thing',
       around.map((far) => at + far),
     )
     const isSure = ({ doubtful }: Picture) => !doubtful
-    // What is named only once may be an aside.
-    const sure = [...englishOf(near.filter(isSure)), ...recurring, ...englishOf([...earlier, ...places].filter(isSure))]
+    // What is named only once may be an aside; the title tells what the story is about.
+    const sure = [
+      ...englishOf(ownThings.filter(isSure)),
+      ...heroes,
+      ...englishOf(known.filter(isSure)),
+      ...englishOf(titled.filter(({ kind }) => kind === 'thing')),
+      ...englishOf(stays).filter(isHome).slice(0, 1),
+      ...englishOf(last.filter(isSure)),
+      ...thingsOf(titled),
+      ...recurring,
+      ...englishOf([...earlier, ...stays].filter(isSure)),
+    ]
     return {
       shown: firstOf(withoutTraces(whole.length ? whole : all)),
       beside: englishOf(ownThings),
-      thread: [...sure, ...englishOf([...near, ...earlier, ...ahead])],
+      thread: [...sure, ...englishOf([...ownThings, ...last, ...earlier, ...ahead])],
     }
   })
 }
@@ -186,7 +213,7 @@ function subjectAfter(recent: readonly (readonly string[])[], { shown, beside, t
   const subject = named.length ? named.slice(0, MOST_THINGS - 1) : others.slice(0, 1)
   if (!named.length && isNew(subject)) return subject
   const known = [...subject, ...before].map(nounOf)
-  const other = others.find((thing) => !known.includes(nounOf(thing)))
+  const other = others.find((thing) => !known.includes(nounOf(thing)) && !namesPlace(thing))
   return other ? [...subject, other] : subject
 }
 
@@ -196,15 +223,20 @@ function subjectAfter(recent: readonly (readonly string[])[], { shown, beside, t
  * around it name anything to be seen.
  */
 export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: string, title = '') {
-  const ages = agesOf(lines.map(({ line }) => line))
+  const stories = tell(title, lines)
+  const ages = agesOf(
+    lines.map(({ line }) => line),
+    (at) => !!stories[at]?.shown.length,
+  )
   const subjects: string[][] = []
-  for (const told of tell(title, lines)) subjects.push(subjectAfter(subjects.slice(-TRACE_RESTS), told))
+  for (const told of stories) subjects.push(subjectAfter(subjects.slice(-TRACE_RESTS), told))
 
   return function* picturesOf(at: number): Generator<string> {
     const subject = subjects[at]?.join(', ')
     if (!subject) return
     // A picture that names a place of its own is not moved elsewhere.
-    const placed = [subject, !namesPlace(subject) && whereabouts, ages[at]].filter(Boolean).join(', ')
+    const age = fitsIn(ages[at], subject) && ages[at]
+    const placed = [subject, !namesPlace(subject) && whereabouts, age].filter(Boolean).join(', ')
     const role = ANGLE_OF_ROLE[lines[at]?.role as PapelVisual] ?? 'wide_establishing'
     const first = CAMERA_ANGLE_SEQUENCE.indexOf(role)
     const unfit = UNFIT[sizeOf(subjects[at]?.[0] ?? '')]
