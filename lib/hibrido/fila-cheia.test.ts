@@ -7,15 +7,24 @@ import { obterResumoCota } from '@/lib/agnes/cota'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { iniciarSimulador } from '@/simulador/iniciar'
 
-// Time passes a hundred times as fast, for pauses and for the clock.
-const VEZES = 100
+// Time passes a hundred times as fast, for pauses and for the clock. It goes by this process's own turns: on a busy
+// machine, where all work takes longer, it slows down with them.
+const PASSO_MS = 5
 vi.mock('@/lib/base/com-limite', async (original) => {
   const { esperar, ...resto } = await original<typeof import('@/lib/base/com-limite')>()
-  return { ...resto, esperar: (ms: number) => esperar(ms / VEZES) }
+  const esperarPeloRelogio = async (ms: number) => {
+    const fim = Date.now() + ms
+    do await esperar(PASSO_MS)
+    while (Date.now() < fim)
+  }
+  return { ...resto, esperar: esperarPeloRelogio }
 })
-const [inicio, partida] = [new Date().setHours(1), performance.now()] // it all belongs to one day
-vi.useFakeTimers({ toFake: ['Date'] })
-const relogio = setInterval(() => vi.setSystemTime(inicio + VEZES * (performance.now() - partida)), 5)
+let agora = new Date().setHours(1) // it all belongs to one day
+vi.useFakeTimers({ toFake: ['Date'], now: agora })
+const relogio = setInterval(() => {
+  agora += 100 * PASSO_MS
+  vi.setSystemTime(agora)
+}, PASSO_MS)
 
 // All films are one: only the orders matter here.
 vi.mock('@/simulador/video', async (original) => {
@@ -79,4 +88,4 @@ test('a free key films twenty scenes, through full queues and films that are lon
   expect(pagos).toHaveLength(CENAS)
   expect((await obterResumoCota()).resumo).toMatchObject({ confirmados: 4 * CENAS, reservados: 0, incertos: 0 })
   expect([...vistas].sort()).toEqual(['fila', 'filmando', 'ritmo', 'sem-noticia'])
-}, 300_000)
+})
