@@ -46,16 +46,18 @@ const iniciar = () =>
     },
   })
 
-/** Takes hold of the open window. */
+/** Takes hold of the open window, as soon as it is on its page. */
 async function pegarJanela(): Promise<Page> {
   const endereco = await vi.waitFor(async () => {
     const [porta] = (await readFile(em('usuario/janela/DevToolsActivePort'), 'utf8')).split('\n')
-    const resposta = await fetch(`http://127.0.0.1:${porta}/json/version`)
+    const resposta = await fetch(`http://127.0.0.1:${porta}/json/list`)
+    expect(await resposta.json()).toContainEqual(expect.objectContaining({ url: expect.stringMatching(/:\d+\/$/) }))
     return resposta.url
   }, 300_000)
-  const navegador = await chromium.connectOverCDP(new URL(endereco).origin)
+  const navegador = await chromium.connectOverCDP(new URL(endereco).origin, { timeout: 300_000 })
   const [janela] = navegador.contexts()[0]?.pages() ?? []
   if (!janela) throw new Error('There is no window.')
+  janela.setDefaultTimeout(300_000)
   await janela.waitForURL(/:\d+\/$/)
   return janela
 }

@@ -160,11 +160,13 @@ test('a missing effect is found once it is there; what one sounds like is correc
   await janela.getByRole('button', { name: '🔄 (Re)classificar biblioteca' }).click()
   const efeito = janela.getByRole('article', { name: 'impact.ogg' })
   await efeito.getByText('Sugerida: Impacto').waitFor()
-  for (const vez of ['once', 'and again']) {
+  await janela.evaluate((tela) => {
+    const contar = () => tela.setAttribute('data-ouvidos', `${Number(tela.getAttribute('data-ouvidos')) + 1}`)
+    tela.addEventListener('ended', contar, true)
+  })
+  for (const vezes of ['1', '2']) {
     await efeito.getByRole('button', { name: '▶ Ouvir' }).click()
-    const som = janela.locator('audio')
-    await expect.poll(() => som.evaluate((audio: HTMLAudioElement) => audio.paused), { message: vez }).toBe(false)
-    await expect.poll(() => som.evaluate((audio: HTMLAudioElement) => audio.ended)).toBe(true)
+    await expect.poll(() => janela.getAttribute('data-ouvidos')).toBe(vezes)
   }
 
   await pagina.route('**/api/sfx/categoria', (pedido) => pedido.abort(), { times: 1 })

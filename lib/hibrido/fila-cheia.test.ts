@@ -7,19 +7,24 @@ import { obterResumoCota } from '@/lib/agnes/cota'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { iniciarSimulador } from '@/simulador/iniciar'
 
-// Time passes a hundred times as fast, for pauses and for the clock: both tick with the test, however busy the machine is.
-const TIQUE_MS = 5
+// Time passes a hundred times as fast, for pauses and for the clock. It goes by this process's own turns: on a busy
+// machine, where all work takes longer, it slows down with them.
+const PASSO_MS = 5
 vi.mock('@/lib/base/com-limite', async (original) => {
   const { esperar, ...resto } = await original<typeof import('@/lib/base/com-limite')>()
-  return {
-    ...resto,
-    esperar: async (ms: number) => {
-      for (const ate = Date.now() + ms; Date.now() < ate; ) await esperar(TIQUE_MS)
-    },
+  const esperarPeloRelogio = async (ms: number) => {
+    const fim = Date.now() + ms
+    do await esperar(PASSO_MS)
+    while (Date.now() < fim)
   }
+  return { ...resto, esperar: esperarPeloRelogio }
 })
-vi.useFakeTimers({ toFake: ['Date'], now: new Date().setHours(1) }) // it all belongs to one day
-const relogio = setInterval(() => vi.setSystemTime(Date.now() + 100 * TIQUE_MS), TIQUE_MS)
+let agora = new Date().setHours(1) // it all belongs to one day
+vi.useFakeTimers({ toFake: ['Date'], now: agora })
+const relogio = setInterval(() => {
+  agora += 100 * PASSO_MS
+  vi.setSystemTime(agora)
+}, PASSO_MS)
 
 // All films are one: only the orders matter here.
 vi.mock('@/simulador/video', async (original) => {
@@ -83,4 +88,4 @@ test('a free key films twenty scenes, through full queues and films that are lon
   expect(pagos).toHaveLength(CENAS)
   expect((await obterResumoCota()).resumo).toMatchObject({ confirmados: 4 * CENAS, reservados: 0, incertos: 0 })
   expect([...vistas].sort()).toEqual(['fila', 'filmando', 'ritmo', 'sem-noticia'])
-}, 300_000)
+})

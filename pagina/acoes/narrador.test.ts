@@ -5,7 +5,7 @@ import { mudarProjeto, useProjeto } from '@/pagina/estado/projeto'
 import { trocarDeProjeto } from '@/pagina/estado/projeto-aberto'
 import { sairDoInicio } from './abrir-projeto'
 import { mudarCanalProjeto } from './canal'
-import { narradorPreparado, prepararNarrador } from './narrador'
+import { narradorPreparado, podeTrocarProvedor, prepararNarrador } from './narrador'
 
 afterEach(() => {
   vi.unstubAllGlobals()
@@ -58,6 +58,14 @@ test.each([
   mudarProjeto({ slugSalvo })
   await prepararNarrador(novo)
   expect(vozDaPagina()).toBe(esperada)
+})
+
+test('a click on the narrator that is shown before the usual one is known keeps it', async () => {
+  servir({ '/api/azure-speech/config': { config: { provedorNarracao: 'doreravizov' } } })
+  const preparado = prepararNarrador(true)
+  await podeTrocarProvedor('azureSpeech')
+  await preparado
+  expect(vozDaPagina()).toBe(ANTONIO.shortName)
 })
 
 test('whoever leaves the home screen with nothing in hand has a narrator too; a draft keeps its own', async () => {

@@ -129,6 +129,9 @@ async function vozConfigurada(novo: boolean): Promise<Voz | undefined> {
 
 let preparo = Promise.resolve()
 
+/** How often the user has said who narrates, be it by a click on the one that is shown already. */
+let escolhas = 0
+
 /** Whoever narrates a project that was just opened waits until it is known with whose voice. */
 export const narradorPreparado = (): Promise<void> => preparo
 
@@ -144,14 +147,14 @@ export function reverNarrador(mudanca?: Promise<unknown>): void {
 }
 
 async function preparar(novo: boolean, depoisDe?: Promise<unknown>): Promise<void> {
-  const projeto = numeroDoProjeto()
+  const [projeto, escolhasAntes] = [numeroDoProjeto(), escolhas]
   const { provedorNarracao: antes } = useProjeto.getState()
   await depoisDe
   const voz = await vozConfigurada(novo).catch(() => undefined)
   const provedorNarracao = novo && !voz ? await escolherProvedor() : antes
   if (projeto !== numeroDoProjeto()) return
   // Whom the user has chosen meanwhile stays.
-  if (antes === useProjeto.getState().provedorNarracao) {
+  if (escolhasAntes === escolhas && antes === useProjeto.getState().provedorNarracao) {
     if (voz) narrarCom(voz)
     else mudarProjeto({ ...(novo && narradorGuardado()), provedorNarracao }) // not the voice of a channel that is gone
   }
@@ -191,6 +194,7 @@ export async function trocarVoz(vozDoreRavizov: ChaveVozDoreRavizov): Promise<vo
 
 /** Whether another service may narrate from now on: the user is asked where a narration would be left behind. */
 export async function podeTrocarProvedor(provedorNarracao: ProvedorNarracao): Promise<boolean> {
+  escolhas++
   const { provedorNarracao: atual, provedorNarrado } = useProjeto.getState()
   if (provedorNarracao === atual) return false
   const aviso = 'Trocar o provedor ou a voz invalidará a narração atual e exigirá uma nova geração. Deseja continuar?'
