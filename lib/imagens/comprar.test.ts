@@ -1,8 +1,9 @@
 import sharp from 'sharp'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ImagemGerada } from '@/lib/agnes/imagem'
+import { escreverJsonAtomico } from '@/lib/base/json'
 import { comprarImagem } from './comprar'
-import { arquivoDasEncomendas, pedidosDasImagens } from './encomendas'
+import { arquivoDasEncomendas, nomeDaEncomenda, pedidosDasImagens } from './encomendas'
 import { ImagemRecusada } from './gravar'
 
 vi.mock('@/lib/base/com-limite', async (original) => ({
@@ -100,6 +101,17 @@ test('an image that the service no longer has is in doubt, and the next try is a
   responder(pronta)
   await comprarImagem(pedido, guardar)
   expect(encomendas).toBe(2)
+})
+
+test('an order that a killed server has left is told before another one leaves, in whatever words', async () => {
+  const deixada = { feitaEm: '2026-01-02', chave: compra.chave }
+  await escreverJsonAtomico(compra.encomendas, { [nomeDaEncomenda('together', 'x', 'a')]: deixada })
+  responder(pronta)
+  const pedido = { ...compra, prompt: 'um farol', servePaga: true }
+  await expect(comprarImagem(pedido, guardar)).rejects.toThrow('foi interrompido')
+  expect(encomendas).toBe(0)
+  await comprarImagem({ ...pedido, prompt: 'o farol' }, guardar)
+  expect([encomendas, await situacao()]).toEqual([1, undefined])
 })
 
 test('a refusal costs nothing and leaves no question', async () => {

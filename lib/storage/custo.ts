@@ -65,6 +65,14 @@ export async function registrarCusto(
   if (livro) await anotar(livro.pasta, [evento]).catch(() => livro.faltam.push(evento)) // what is paid for goes on
 }
 
+/** Whether a step's costs are on record. What has no record, as without `comFlushDeCusto`, lacks nothing. */
+export async function constaNoLivro(coletor: ColetorCusto, uso: Pick<Uso, 'etapa' | 'quantidade'>): Promise<boolean> {
+  const livro = livros.get(coletor)
+  if (!livro) return true
+  const { eventos = [] } = await lerJsonSeguro<Partial<ArquivoCusto>>(path.join(livro.pasta, 'custo.json'), {})
+  return eventos.some(({ etapa, quantidade }) => etapa === uso.etapa && quantidade === uso.quantidade)
+}
+
 const somar = (eventos: EventoCusto[]) => eventos.reduce((soma, { custoEstimado }) => soma + custoEstimado, 0)
 
 export const custoAcumulado = (coletor: ColetorCusto): number => somar(coletor.eventos)

@@ -96,13 +96,20 @@ async function pagar(
   const aoPedir = () => {
     custou = true
   }
+  const anotar = async () => {
+    if (custou && coletor) await registrarCusto(coletor, 'imagens', modelo, 'imagem', 1)
+    custou = false
+  }
   try {
-    await desenharCena({ ...pedido, aoPedir }, guardar)
+    await desenharCena({ ...pedido, aoPedir }, async (imagem) => {
+      await guardar(imagem)
+      await anotar() // at once: a server that is killed now takes the picture for settled
+    })
   } catch (erro) {
     custou &&= cobrancaDe(erro) !== undefined
     throw erro
   } finally {
-    if (custou && coletor) await registrarCusto(coletor, 'imagens', modelo, 'imagem', 1)
+    await anotar()
     liberar()
   }
 }

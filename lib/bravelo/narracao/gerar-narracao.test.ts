@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { mkdir, readdir, rm, writeFile } from 'node:fs/promises'
+import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterAll, beforeEach, expect, test, vi } from 'vitest'
 import type { GeneroBRV } from '@/comum/bravelo'
@@ -8,7 +8,7 @@ import { lembrarPastas } from '@/lib/base/pastas-do-pedido'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { mudarConfigDoProjeto } from '@/lib/narracao/config-projeto'
 import { resolverVozNarracao, vozesDisponiveis } from '@/lib/narracao/resolver-voz'
-import { criarColetorCusto } from '@/lib/storage/custo'
+import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
 import { pastaBaseBRV, pastaDoEpisodio } from '@/lib/storage/pasta-episodio'
 import { iniciarSimulador } from '@/simulador/iniciar'
 import { excluirEpisodioBRV } from '../historico'
@@ -42,7 +42,7 @@ async function episodioCom(slug: string, voz: keyof typeof VOZES) {
   const pedido = { slug: escopo, channel: ESCOPO_VOZ_PADRAO_GERAL, pastaDestino: pasta, coletorCusto }
   const narrar = (mudanca: { roteiroCompleto?: string; narrador?: GeneroBRV; forcarFallback?: boolean } = {}) =>
     gerarNarracaoBRV({ ...pedido, roteiroCompleto: TEXTO, ...mudanca })
-  return { pasta, escopo, narrar, custos: coletorCusto.eventos }
+  return { pasta, escopo, narrar, coletorCusto, custos: coletorCusto.eventos }
 }
 
 test.for([
@@ -69,6 +69,22 @@ test.for([
     ])
   },
 )
+
+test('a narration whose cost a killed server could not write down gets it with the next try, once', async () => {
+  const { pasta, narrar, coletorCusto } = await episodioCom('sem-custo', 'doreRavizov')
+  const livro = path.join(pasta, 'custo.json')
+  const narrarComLivro = async () => {
+    await comFlushDeCusto(pasta, coletorCusto, narrar)
+    return JSON.parse(await readFile(livro, 'utf8')).eventos
+  }
+  const pago = await narrarComLivro()
+  expect(pago).toMatchObject([{ etapa: 'tts', modelo: 'doreravizov' }])
+  await rm(livro)
+  const { timestamp: _, ...custo } = pago[0]
+  expect(await narrarComLivro()).toMatchObject([custo])
+  expect(await narrarComLivro()).toMatchObject([custo])
+  expect(pagos()).toBe(1)
+})
 
 test('a long narration is one sound, and goes on from the blocks that were paid', async () => {
   const { narrar } = await episodioCom('longa', 'azureSpeech')

@@ -12,9 +12,13 @@ import { carregarDicionarioPronuncia } from '@/lib/narracao/dicionario-pronuncia
 import { normalizarTextoParaFala } from '@/lib/narracao/normalizacao'
 import { gerarPlanoEmocional } from '@/lib/narracao/plano-emocional'
 import { resolverVozNarracao, SEM_AJUSTES } from '@/lib/narracao/resolver-voz'
-import { registrarCusto } from '@/lib/storage/custo'
 import { falarComAzure, type ModoDaFala } from './narracao-azure'
-import { lerNarracaoGuardada, type RegistroDaNarracao, trocarNarracao } from './narracao-guardada'
+import {
+  anotarCustoDaNarracao,
+  lerNarracaoGuardada,
+  type RegistroDaNarracao,
+  trocarNarracao,
+} from './narracao-guardada'
 import { falarComPremium } from './narracao-premium'
 
 /** Raise it when plans made by new rules sound different: older narrations then count as made in another way. */
@@ -134,8 +138,10 @@ export async function gerarNarracaoBRV(pedido: Pedido): Promise<NarracaoGeradaBR
   }
   const responder = ({ cacheKey: _, ...meta }: MetaNarracaoBRV, cache: boolean) => ({ ...meta, audioPath, cache })
 
+  const modelo = provider === 'azureSpeech' ? 'azure-speech' : 'doreravizov'
   const guardada = await lerNarracaoGuardada<MetaNarracaoBRV>(audioPath, cacheKey)
   if (guardada) {
+    await anotarCustoDaNarracao(coletorCusto, modelo, guardada, false)
     onStatus('Narração já gerada com esta voz/texto/configuração — reaproveitando (nenhuma chamada nova ao provedor).')
     return responder({ ...atual, ...guardada }, true)
   }
@@ -147,9 +153,7 @@ export async function gerarNarracaoBRV(pedido: Pedido): Promise<NarracaoGeradaBR
       generatedAudioDurationMs,
       generatedAudioCreatedAt: new Date().toISOString(),
     }))
-    const modelo = provider === 'azureSpeech' ? 'azure-speech' : 'doreravizov'
-    const segundos = nova.generatedAudioDurationMs / 1000
-    if (coletorCusto) await registrarCusto(coletorCusto, 'tts', modelo, 'segundo', segundos)
+    await anotarCustoDaNarracao(coletorCusto, modelo, nova, true)
     return nova
   }
   const falar = async () => {

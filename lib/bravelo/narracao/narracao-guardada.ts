@@ -1,9 +1,11 @@
 import { existsSync } from 'node:fs'
+import type { ColetorCusto } from '@/comum/custo'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { executarFfprobe } from '@/lib/ffmpeg/executar'
 import { duplicarClipe } from '@/lib/ffmpeg/normalizar-clipes'
 import { trocarSom } from '@/lib/narracao/guardar-narracao'
+import { constaNoLivro, registrarCusto } from '@/lib/storage/custo'
 
 /** What lies beside a narration: which text it speaks in which way, and how long that takes. */
 export interface RegistroDaNarracao {
@@ -43,6 +45,21 @@ export async function lerNarracaoGuardada<R extends RegistroDaNarracao>(
   const registro = await lerJsonSeguro<R | null>(arquivoDoRegistro(som), null)
   if (registro?.cacheKey !== cacheKey) return null
   return (await duraComoDito(som, registro.generatedAudioDurationMs)) ? registro : null
+}
+
+/**
+ * Puts what a narration has cost on record. One that was there before stands there already, unless the server was killed
+ * between the two.
+ */
+export async function anotarCustoDaNarracao(
+  coletor: ColetorCusto | undefined,
+  modelo: 'azure-speech' | 'doreravizov',
+  { generatedAudioDurationMs }: RegistroDaNarracao,
+  nova: boolean,
+): Promise<void> {
+  const quantidade = generatedAudioDurationMs / 1000
+  if (!coletor || (!nova && (await constaNoLivro(coletor, { etapa: 'tts', quantidade })))) return
+  await registrarCusto(coletor, 'tts', modelo, 'segundo', quantidade)
 }
 
 /** Gives a new narration its place, and keeps the earlier one beside it. */

@@ -9,8 +9,12 @@ import { sha256 } from '@/lib/base/sha'
 import { gerarAudioNarracao } from '@/lib/narracao/audio'
 import { resolverVoz } from '@/lib/narracao/audio-vozes'
 import { CONSULTAS_DO_ROTEIRO } from '@/lib/narracao/dore-ravizov'
-import { registrarCusto } from '@/lib/storage/custo'
-import { lerNarracaoGuardada, type RegistroDaNarracao, trocarNarracao } from './narracao-guardada'
+import {
+  anotarCustoDaNarracao,
+  lerNarracaoGuardada,
+  type RegistroDaNarracao,
+  trocarNarracao,
+} from './narracao-guardada'
 
 const PASTA_DE_TRABALHO = '.tmp-doreravizov-'
 
@@ -73,13 +77,13 @@ export async function gerarDublagemCompleta(
           cacheKey,
           generatedAudioDurationMs: duracaoMs,
         }))
-        const segundos = nova.generatedAudioDurationMs / 1000
-        if (coletorCusto) await registrarCusto(coletorCusto, 'tts', 'doreravizov', 'segundo', segundos)
+        await anotarCustoDaNarracao(coletorCusto, 'doreravizov', nova, true)
         return nova
       },
     )
-  const { generatedAudioDurationMs: durationMs } =
-    (await lerNarracaoGuardada<RegistroDaNarracao>(audioPath, cacheKey)) ?? (await narrar())
+  const guardada = await lerNarracaoGuardada<RegistroDaNarracao>(audioPath, cacheKey)
+  if (guardada) await anotarCustoDaNarracao(coletorCusto, 'doreravizov', guardada, false)
+  const { generatedAudioDurationMs: durationMs } = guardada ?? (await narrar())
   const segundos = (durationMs / 1000).toFixed(1)
   aoProgresso?.(`Dublagem completa pronta: ${segundos}s`)
   console.log(`[audio-first] ETAPA 1 — dublagem completa: ${audioPath} (${segundos}s)`)

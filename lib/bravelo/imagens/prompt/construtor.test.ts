@@ -3,6 +3,7 @@ import type { CenaBRV, EstagioBRV, PersonagemBRV } from '@/comum/bravelo'
 import { construirConstrutorPromptBRV } from './construtor'
 import { ENQUADRAMENTOS, type Enquadramento } from './enquadramento'
 import { estimarTokens } from './orcamento'
+import { evitarRepeticoes } from './prompts-das-cenas'
 
 for (const nivel of ['log', 'warn', 'error'] as const) vi.spyOn(console, nivel).mockImplementation(() => {})
 
@@ -66,7 +67,7 @@ function promptsDe({ cenas = 1, estagios = [estagio()], personagem = {}, ...epis
 }
 
 const enquadramentosDe = (episodio: Episodio) =>
-  promptsDe(episodio).map(({ promptFinal }) =>
+  promptsDe({ elementos: ['warm bread'], ...episodio }).map(({ promptFinal }) =>
     (Object.keys(ENQUADRAMENTOS) as Enquadramento[]).find((nome) => promptFinal.includes(ENQUADRAMENTOS[nome])),
   )
 
@@ -98,7 +99,8 @@ test('framings take turns; punchlines come close and turning points show all', (
   expect(longo.flatMap((nome, i) => (nome === 'back_view_walking' ? i + 1 : []))).toEqual([4, 15])
   expect(longo.filter((nome, i) => nome === longo[i - 1])).toEqual([])
   expect(enquadramentosDe({ cenas: 10, elementos: ['climbing a ladder'] })).not.toContain('medium_seated')
-  expect(enquadramentosDe({ cenas: 10, elementos: ['sitting on a stool'] })).not.toContain('back_view_walking')
+  expect(enquadramentosDe({ cenas: 10, elementos: ['stacking boxes'] })).not.toContain('back_view_walking')
+  expect(enquadramentosDe({ cenas: 10, elementos: ['carrying a crate'] })).toContain('back_view_walking')
 })
 
 test('stages bring their own age, hair and clothes to the same face', () => {
@@ -144,6 +146,8 @@ test('environments of a stage take turns, and the light follows the day', () => 
     0, 0, 1, 1, 1, 1, 1, 1, 1, 2, 2,
   ])
   expect(promptsDe({ cenas: 1 })[0]?.promptFinal).toContain('warm golden light')
+  const [noturna] = promptsDe({ elementos: ['walking home under pale street lamps'] })
+  expect(noturna?.promptFinal).not.toContain('warm golden light')
 })
 
 test('a wordy scene is cut to what the text encoder reads, never the person nor the closing rules', () => {
@@ -170,6 +174,24 @@ test('the widest real scene still says all it has to say', () => {
   for (const parte of [...elementos, cenario, 'warmest flour sack in the background']) {
     expect(prompt?.promptFinal).toContain(parte)
   }
+})
+
+test('only a prompt that repeats the one before is written anew, however much all of them share', () => {
+  const acoes = [
+    'tying worn boots beside the front door',
+    'hanging tools on a tidy wall',
+    'hanging tools on a tidy wall',
+  ]
+  const cenas = acoes.map((acao): CenaBRV => {
+    return { texto: 'O padeiro abre a porta.', inicio: 0, fim: 5, duracao: 5, elementosConcretos: [acao] }
+  })
+  const roteiro = { papel_identificado: 'padeiro', estagios: [estagio()] }
+  const prompts = cenas.map((cena, i) => ({
+    texto: cena.texto,
+    ...construirConstrutorPromptBRV(roteiro, 3, PERSONAGEM)(cena, i),
+  }))
+  const finais = evitarRepeticoes(cenas, prompts, [], construirConstrutorPromptBRV(roteiro, 3, PERSONAGEM))
+  expect(finais.map(({ promptFinal }) => promptFinal.endsWith('unique visual moment'))).toEqual([false, false, true])
 })
 
 test('without elements a scene shows its stage, and without a character the channel has its own', () => {

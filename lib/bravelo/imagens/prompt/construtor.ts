@@ -80,12 +80,13 @@ export function construirConstrutorPromptBRV(
     const identidade = (aparencia?.identidade ?? IDENTIDADE_PADRAO_BRV).replace(/\bbeard\b/gi, 'facial hair')
     const expressao = cena.expressao ?? expressaoPorTexto(texto)
     const roupa = aparencia?.outfit && sanitizeTextTriggers(`wearing ${aparencia.outfit}`)
-    const luz = luzPorPosicao(indice, totalCenas)
+    const cenario = ambienteDoEstagio(estagio)
+    const luz = luzPorPosicao(indice, totalCenas, juntar(...elementos, cenario))
     const regras = reforco(personagem?.gender === 'female' ? 'woman' : 'man')
     const { acao, ambiente } = repartirTokens(
       juntar(sanitizeTextTriggers(juntar(...elementos)), ENQUADRAMENTOS[enquadrar(cena, indice, variacao)]),
       juntar(
-        sanitizeTextTriggers(qualificarGrupo(`${papel} context: ${ambienteDoEstagio(estagio)}`)),
+        sanitizeTextTriggers(qualificarGrupo(`${papel} context: ${cenario}`)),
         gag && `${sanitizeTextTriggers(gag)} in the background`,
       ),
       juntar(estilo, identidade, expressao, roupa, luz, regras, COMPOSICAO),

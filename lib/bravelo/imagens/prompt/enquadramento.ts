@@ -13,7 +13,8 @@ const ORDEM = Object.keys(ENQUADRAMENTOS) as Enquadramento[]
 
 /** Two framings tell what the character does. An action that begins otherwise would contradict them. */
 const CONTRADIZ: Partial<Record<Enquadramento, RegExp>> = {
-  back_view_walking: /^(?:sitt|kneel|lean|ly|rest|sleep)ing\b/i,
+  back_view_walking:
+    /^(?!(?:walk|runn|rush|hurry|strid|stroll|march|wander|pac|stepp|cross|enter|leav|carry|push|pull)ing\b)[a-z-]+ing\b/i,
   medium_seated: /^(?:walk|runn|pac|climb|stand|kneel|carry|push|pull|sweep|jump|cross)ing\b/i,
 }
 

@@ -1,6 +1,8 @@
 import type { CenaBRV, CenaComImagemBRV } from '@/comum/bravelo'
 import { checkGlobalSimilarity, computePromptSimilarity } from '@/lib/storyboard/director/visual-anti-repetition'
 import type { ConstrutorPromptBRV } from './construtor'
+import { ENQUADRAMENTOS } from './enquadramento'
+import { LUZES } from './pela-cena'
 
 export type PromptPronto = Pick<CenaComImagemBRV, 'texto' | 'promptFinal' | 'negativo'>
 
@@ -26,6 +28,20 @@ export function montarPromptsCenas(cenas: CenaBRV[], construtor: ConstrutorPromp
   })
 }
 
+const ENQUADRAMENTO_E_LUZ = [...Object.values(ENQUADRAMENTOS), ...Object.values(LUZES)]
+
+/** What a prompt says that another one does not say too, however either is framed and lit. */
+const proprioDe = (prompt: string, outro: string): string => {
+  const partes = ENQUADRAMENTO_E_LUZ.reduce((resto, trecho) => resto.replace(trecho, ''), prompt).split(/,\s*/)
+  return partes.filter((parte) => parte && !outro.includes(parte)).join(', ')
+}
+
+/** Most of what an episode's scenes are asked for is alike in all: what tells two of them apart is compared. */
+function semelhanca(um: string, outro: string): number {
+  const proprios = [proprioDe(um, outro), proprioDe(outro, um)] as const
+  return proprios.some(Boolean) ? computePromptSimilarity(...proprios) : 1
+}
+
 /**
  * The prompts as they are ordered: never one that is nearly that of the scene before, be it the user's own. A scene that
  * has its picture keeps the prompt of that.
@@ -40,7 +56,7 @@ export function evitarRepeticoes(
   for (const [i, cena] of cenas.entries()) {
     const escrito = existentes[i] ?? (prompts[i] as PromptPronto)
     const anterior = finais.at(-1)
-    const igual = anterior ? computePromptSimilarity(anterior.promptFinal, escrito.promptFinal) : 0
+    const igual = anterior ? semelhanca(anterior.promptFinal, escrito.promptFinal) : 0
     const repete = !existentes[i] && igual >= QUASE_IGUAL
     if (repete) {
       console.warn(
