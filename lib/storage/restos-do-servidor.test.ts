@@ -21,6 +21,7 @@ test('what a killed server was making goes at the next start, and nothing else',
     em('stems', `.musica.${MORTO}-1-abc`),
     path.join(raizDosProjetos(), `.farol-2.${MORTO}-1-abc`),
     path.join(pastaDoEpisodio('brv-video-farol'), 'export', `.musica.${MORTO}-1-abc`),
+    path.join(pastaDoEpisodio('brv-video-farol'), '_script_edit_1_tmp'),
     path.join(tmpdir(), `abertura-profissional-${MORTO}-Ab3dEf`),
     path.join(tmpdir(), 'abertura-profissional-Ab3dEf'),
   ]

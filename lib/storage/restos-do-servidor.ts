@@ -13,8 +13,8 @@ import { lerRegistroDaNarracao } from './registro-da-narracao'
 /** Where a preview was being made, and by which process. Earlier versions named none: theirs has ended. */
 const PASTA_DA_PREVIA = /^abertura-profissional-(?:(\d+)-)?\w{6}$/
 
-/** What earlier versions were making beside a film. No project's name begins with a full stop. */
-const DE_VERSAO_ANTERIOR = /^\.(?:retoques|musica)-\w{6}$/
+/** What earlier versions were making beside a film. No project's name begins with a full stop or an underscore. */
+const DE_VERSAO_ANTERIOR = /^(?:\.(?:retoques|musica)-\w{6}|_(?:script_edit_1|previa_economica|preview)_tmp)$/
 
 /** What nobody can remove belongs to another user, or is open. */
 const apagar = (...caminho: string[]) => rm(path.join(...caminho), { recursive: true, force: true }).catch(() => {})

@@ -2,6 +2,7 @@ import { readdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { EdicaoProfissional, PedidoAnimacaoBRV } from '@/comum/bravelo-animacao'
 import { mensagemDe } from '@/lib/base/erro-app'
+import { caminhoTemporario } from '@/lib/base/pastas'
 import { animarClipeCena } from '@/lib/exportar/animar-clipe'
 import { adaptarBraveloParaCanonical, type ClipePreProduzido } from '../edicao/adaptador'
 import { construirPlanoEdicao } from '../edicao/plano'
@@ -56,7 +57,7 @@ export async function animarProfissional(
   let percentual = 20
   const feito = await renderizarEdicaoProfissional(project, construirPlanoEdicao(project), {
     destino,
-    dirTemp: path.join(pasta, '_script_edit_1_tmp'),
+    dirTemp: caminhoTemporario(path.join(pasta, '_script_edit_1_tmp')),
     antesDeTrocar: () => guardarFilmeAnterior(pasta, destino),
     onStatus: (mensagem) => {
       relatar(percentual, mensagem)

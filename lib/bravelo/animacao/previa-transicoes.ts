@@ -2,7 +2,7 @@ import path from 'node:path'
 import { FPS } from '@/comum/constantes'
 import { gerarClipe } from '@/lib/animacao/ken-burns'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
-import { descartar } from '@/lib/base/pastas'
+import { caminhoTemporario, descartar } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { PEDACOS_DE_UMA_VEZ } from '@/lib/ffmpeg/vaga'
@@ -28,7 +28,7 @@ export async function gerarPreviewComTransicoes(
 ): Promise<string> {
   if (!clipes.length) throw new Error('[gerarPreviewComTransicoes] Nenhuma cena para gerar preview.')
   const saida = path.join(pasta, 'preview_com_transicoes.mp4')
-  const trabalho = path.join(pasta, '_preview_tmp')
+  const trabalho = caminhoTemporario(path.join(pasta, '_preview_tmp'))
   const quadros = quadrosDasCenas(clipes)
   /** The frames that a scene takes to cover the one before. */
   const passagem = (i: number) =>

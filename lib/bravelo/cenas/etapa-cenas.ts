@@ -66,6 +66,12 @@ const marcarCenas = (textos: string[], { estagios }: RoteiroBRV) =>
     return { papel: encontrarLinhaHumorParaCena(texto, estagio).papel, keyMoment: cenaEhKeyMoment(texto, estagio) }
   })
 
+/** Where the stage of a scene takes place, as its picture will show it. */
+const lugaresDe = (texto: string, { estagios }: RoteiroBRV): string[] => {
+  const { ambientes_estagio: ambientes, cenario_padrao = '' } = encontrarEstagioParaTexto(texto, estagios) ?? {}
+  return ambientes?.length ? ambientes : [cenario_padrao]
+}
+
 /** Decides how each scene is shown. What a model has answered is kept until every scene has its direction. */
 async function dirigirCenas(
   cenas: CenaSegmentada[],
@@ -81,7 +87,10 @@ async function dirigirCenas(
   const coletor = criarColetorCusto()
   const direcoes = await comFlushDeCusto(pasta, coletor, () =>
     gerarElementosConcretosPorCena(
-      marcas.map(({ papel, keyMoment }, i) => ({ texto: textos[i] as string, papelHumor: papel, keyMoment })),
+      textos.map((texto, i) => {
+        const { papel: papelHumor, keyMoment } = marcas[i] as (typeof marcas)[number]
+        return { texto, papelHumor, keyMoment, lugares: lugaresDe(texto, roteiro) }
+      }),
       {
         papel: roteiro.papel_identificado,
         situacoesComicas: pesquisa?.situacoes_comicas_reais,

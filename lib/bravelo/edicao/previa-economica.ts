@@ -1,6 +1,7 @@
 import path from 'node:path'
 import type { RespostaPreviaEconomica, SegmentoPrevia } from '@/comum/contratos/bravelo'
 import { ehErroApp } from '@/lib/base/erro-app'
+import { caminhoTemporario } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { servirArquivo } from '@/lib/base/servir-arquivo'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
@@ -72,7 +73,7 @@ async function preverEpisodio(slug: string): Promise<RespostaPreviaEconomica> {
     return { ok: true, dispensada: true, motivo }
   }
   const previaPath = arquivoDaPrevia(slug)
-  const dirTemp = path.join(pastaDoEpisodio(slug), '_previa_economica_tmp')
+  const dirTemp = caminhoTemporario(path.join(pastaDoEpisodio(slug), '_previa_economica_tmp'))
   const resultado = await gerarPreviaEconomica(project, { destino: previaPath, dirTemp })
   const { ok, mensagemErro, avisos, segmentos, totalCenasNaPrevia, totalCenasNoProjeto } = resultado
   if (!ok) throw new Error(mensagemErro ?? 'Falha ao gerar a prévia.')

@@ -17,7 +17,7 @@ import { porSom } from './som'
 export interface OpcoesDaEdicao {
   /** The finished film. */
   destino: string
-  /** For this run alone; it goes at the end. */
+  /** For this run alone; it goes at the end, or at the next start should the server be killed. */
   dirTemp: string
   onStatus?: ((status: string) => void) | undefined
   /** The film is whole and about to take its place. */

@@ -9,6 +9,8 @@ export interface CenaADirigir {
   texto: string
   papelHumor: NonNullable<CenaBRV['humorRole']>
   keyMoment: boolean
+  /** Its picture shows one of these. */
+  lugares: string[]
 }
 
 interface Pedido {
@@ -34,6 +36,20 @@ const MARCA_KEY_MOMENT = ' [KEY MOMENT — ação pode ser mais ousada, ver regr
 
 const linhaDaCena = ({ numero, texto, papelHumor, keyMoment }: CenaADirigir) =>
   `${numero}. "${texto.replace(/\s+/g, ' ')}"${MARCA_DO_PAPEL[papelHumor]}${keyMoment ? MARCA_KEY_MOMENT : ''}`
+
+/** Scenes that follow each other mostly share their places. */
+function listarLugares(cenas: CenaADirigir[]): string {
+  const trechos: { de: number; ate: number; onde: string }[] = []
+  for (const { numero, lugares } of cenas) {
+    const onde = lugares.join(' / ')
+    const ultimo = trechos.at(-1)
+    if (ultimo?.onde === onde) ultimo.ate = numero
+    else trechos.push({ de: numero, ate: numero, onde })
+  }
+  return trechos
+    .map(({ de, ate, onde }) => `- ${de === ate ? `Cena ${de}` : `Cenas ${de} a ${ate}`}: ${onde}`)
+    .join('\n')
+}
 
 const listarExpressoes = (expressoes: Expressoes) =>
   Object.entries(expressoes)
@@ -80,6 +96,10 @@ ${linhasDoJaVisto(pedido)}
 
 ${titulo('Cenas')}
 ${cenas.map(linhaDaCena).join('\n')}
+
+${titulo('Lugares')}
+O cenário de cada imagem já está definido. A ação e os objetos cabem nele: nunca nomeie outro lugar nem outra hora do dia.
+${listarLugares(cenas)}
 
 ${comHumor ? blocoDeHumor(pedido) : ''}${titulo('Campo "action": a ação visual')}
 - Em inglês, de 8 a 18 palavras, começando por um verbo no gerúndio (kneading, carrying, leaning...), com no máximo 2 vírgulas.

@@ -18,6 +18,7 @@ const numerosEm = (prompt: string) => Array.from(prompt.matchAll(/^(\d+)\. "/gm)
 const dirigir = (quantas: number, papeis?: Papeis, tom?: TomBRV, chamar?: Chamar) => {
   const cenas = Array.from({ length: quantas }, (_, i) => ({
     ...{ texto: `Frase ${i + 1}.`, papelHumor: papeis?.[i] ?? 'none', keyMoment: false },
+    lugares: [i < 13 ? 'a brick oven' : 'a wide counter'],
   }))
   return gerarElementosConcretosPorCena(cenas, { papel: 'padeiro', tom, chamar })
 }
@@ -41,6 +42,7 @@ test('scenes go in tens, each batch told what was seen before it; a failed one l
   ])
   expect(pedidos[0]).toContain('primeiro lote')
   expect(pedidos[1]).toContain(acaoDa(4))
+  expect(pedidos[1]).toContain('- Cenas 11 a 13: a brick oven\n- Cenas 14 a 20: a wide counter\n')
   expect(direcoes.map(({ elementosConcretos: [acao] }) => acao)).toEqual(
     Array.from({ length: 25 }, (_, i) => (i >= 10 && i < 20 ? undefined : acaoDa(i + 1))),
   )
