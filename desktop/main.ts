@@ -89,7 +89,8 @@ async function iniciar(): Promise<void> {
 async function encerrarTudo(): Promise<void> {
   const { janelaPrincipal, processoServidor, bridgeSegredos, trava } = estado
   fecharDialogos()
-  await Promise.allSettled([processoServidor?.encerrar(), janelaPrincipal?.fechar()])
+  await janelaPrincipal?.fechar() // the server still takes what its page stores
+  await processoServidor?.encerrar()
   await bridgeSegredos?.fechar()
   await trava?.soltar()
 }

@@ -124,10 +124,16 @@ test('the window opens once, keeps to its page, remembers what it is told, and l
     fetch('/api/config/chaves', { method: 'POST', body: JSON.stringify({ geminiApiKey }) }).then((r) => r.text())
   expect(await janela.evaluate(salvar, chave)).not.toContain(chave)
 
+  // A page that goes with its window still stores what was typed.
+  await janela.evaluate(() => {
+    const corpo = { method: 'POST', body: '{"nome":"Digitado"}', keepalive: true }
+    addEventListener('pagehide', () => void fetch('/api/projetos', corpo))
+  })
   const fim = once(primeira, 'exit')
   await rm(em('usuario/janela/DevToolsActivePort'))
   await janela.evaluate(() => void lumora.app.reiniciar()).catch(() => {}) // the window may be gone before it answers
   expect(await fim).toEqual([0, null])
+  expect(await readdir(em('Documents/Lumora/Projetos'))).toEqual(['digitado'])
 
   const reaberta = await pegarJanela()
   expect(new URL(reaberta.url()).port).toBe(port)

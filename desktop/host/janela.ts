@@ -157,7 +157,8 @@ export async function criarJanela(opcoes: Opcoes): Promise<Janela> {
     },
     bloquear: (ignore) => tentar('Input.setIgnoreInputEvents', { ignore }, janela?.sessao),
     async fechar() {
-      tentar('Browser.close')
+      // Unlike `Browser.close`, which then follows, this lets the page store what was typed.
+      tentar('Target.closeTarget', { targetId: janela?.alvo })
       await Promise.race([fim, esperar(LIMITE_FECHAR_MS, undefined, { ref: false })])
       processo.kill('SIGKILL')
       await fim

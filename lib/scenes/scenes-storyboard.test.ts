@@ -77,6 +77,13 @@ test.for([
   expect(after.length - before.length).toBeOneOf([1, 2, 3])
   expect(await promptsOf(SCRIPT)).toEqual(before)
 
-  const edited = await promptsOf(SCRIPT.replace('Então o rio recuou.', 'Três baleias cantaram.'))
-  expect(edited.filter((prompt) => !before.includes(prompt))).toHaveLength(1)
+  // In the middle, where other lines are that share its block, and one taken away.
+  const newOf = async (changed: string) => {
+    const prompts = await promptsOf(SCRIPT.replace('Então o rio recuou.', changed))
+    await promptsOf(SCRIPT)
+    return prompts.filter((prompt) => !before.includes(prompt)).length
+  }
+  expect(await newOf('Três baleias cantaram.')).toBe(1)
+  expect(await newOf(`Então o rio recuou. ${MORE}`)).toBeOneOf([1, 2])
+  expect(await newOf('')).toBe(0)
 })

@@ -1,7 +1,8 @@
 import type { AlinhamentoNarracao } from '@/comum/narracao'
-import type { BlocoStoryboard, StoryboardProfissional } from '@/comum/storyboard'
+import type { BlocoStoryboard, ShotStoryboard, StoryboardProfissional } from '@/comum/storyboard'
 import { extractTimedNarrativeBlocks } from '@/lib/storyboard/clock/blocks'
-import { findToldAgain, piecesOf } from '@/lib/storyboard/clock/told-again'
+import { timedSpan } from '@/lib/storyboard/clock/timed-span'
+import { findToldAgain, piecesOf, type ToldAgain } from '@/lib/storyboard/clock/told-again'
 import type { DocumentaryContext } from '@/lib/storyboard/context/documentary-context'
 import { generateMicroShotPromptsInBatches } from '@/lib/storyboard/director/storyboard-prompt-generator'
 import { mergeStoryboardCheckpoint } from '@/lib/storyboard/merge-checkpoint'
@@ -23,6 +24,25 @@ export async function blocksOfReset({ slug, recriar, narratedAt }: ScenesRun): P
   return stored?.resetFor === narratedAt ? stored.blocks : null
 }
 
+/** A part of a block, with the words of its pictures. */
+function partOf(block: BlocoStoryboard, shots: ShotStoryboard[]): BlocoStoryboard {
+  const text = shots.map(({ sourceTextSpan }) => sourceTextSpan?.text ?? '').join(' ')
+  return { ...block, ...timedSpan(shots[0]?.startMs ?? 0, shots.at(-1)?.endMs ?? 0), text, shots }
+}
+
+/** Of a block in which words have changed, the parts that are told again: only what lies between is cut anew. */
+function findBlocks(alignment: AlinhamentoNarracao, blocks: BlocoStoryboard[]): ToldAgain<BlocoStoryboard>[] {
+  const told = findToldAgain(alignment, blocks)
+  const whole = new Set(told.map(({ passage }) => passage))
+  const parts = blocks.flatMap((block) => {
+    const { shots } = block
+    const middle = Math.ceil(shots.length / 2)
+    if (whole.has(block) || shots.length < 2) return [block]
+    return [partOf(block, shots.slice(0, middle)), partOf(block, shots.slice(middle))]
+  })
+  return parts.length > blocks.length ? findBlocks(alignment, parts) : told
+}
+
 /** The new segmentation with what is finished of the earlier ones. */
 async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<StoryboardProfissional> {
   const { slug, roteiro, recriar, narratedAt, inWork, cutAt, report } = run
@@ -31,7 +51,7 @@ async function segment(run: ScenesRun, alignment: AlinhamentoNarracao): Promise<
   const before = earlier.flatMap((storyboard) => storyboard.blocks)
   const ofReset = await blocksOfReset(run)
   const asHere = before.filter((block) => !isSingle(block))
-  const told = findToldAgain(alignment, ofReset ? [] : asHere)
+  const told = findBlocks(alignment, ofReset ? [] : asHere)
   const cut = ofReset ?? extractTimedNarrativeBlocks({ ...alignment, sentences: piecesOf(alignment, told) })
   const blocks = mergeStoryboardCheckpoint(cut, before, told, alignment.words)
   const fresh = createProfessionalStoryboard(slug, roteiro, blocks, alignment.totalDurationSec, '')

@@ -29,6 +29,8 @@ interface Passage {
 const PAUSE_MS = 600
 const LONGEST_PASSAGE_MS = 60_000
 const SHORTEST_BLOCK_MS = 2000
+/** Beside pictures that stay, a new line has none that is cut for it. */
+const SHORTEST_NEW_LINE_MS = 1000
 const HOOK_END_MS = 60_000
 
 /**
@@ -115,7 +117,8 @@ function foldShortPassages(passages: Passage[]): Passage[] {
   const kept: Passage[] = []
   for (const passage of passages) {
     const before = kept.at(-1)
-    if (!before || passage.asBefore || passage.endMs - passage.startMs >= SHORTEST_BLOCK_MS) kept.push({ ...passage })
+    const shortest = before?.asBefore ? SHORTEST_NEW_LINE_MS : SHORTEST_BLOCK_MS
+    if (!before || passage.asBefore || passage.endMs - passage.startMs >= shortest) kept.push({ ...passage })
     else {
       before.text = `${before.text} ${passage.text}`.trim()
       before.endMs = passage.endMs
