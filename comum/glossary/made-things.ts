@@ -60,7 +60,7 @@ export const MADE_THINGS = `
   estaca: wooden piles; telha: roof tile; azulejo: painted tile; mosaico: mosaic; afresco: fresco; pinheiro: pine tree;
   carvalho: oak tree; palmeira: palm tree; bambu: bamboo; videira: grapevine; querosene: kerosene barrels;
   gasolina: fuel barrels; pólvora: powder kegs; cera: wax; fumo: tobacco leaves; cilindro: cylinder;
-  cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: thick gel;
+  cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin;
   frasco: glass flask; garrafa: bottle; copo: cup; tigela: bowl; faca: kitchen knife; agulha: needle;
   anel de ouro: gold ring; disco de ouro: golden record; disco voador: flying saucer; disco rígido: hard drive;
   filme: film reel; microfone: microphone; alto-falante: loudspeaker; painel solar: solar panels;

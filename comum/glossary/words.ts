@@ -37,7 +37,7 @@ export const MATERIALS = `
   couro: leather; papel: paper; palha: straw; mármore: marble; tijolo: brick; gelo: ice; areia: sand; lona: canvas;
   cobre: copper; chumbo: lead; marfim: ivory; osso: bone; lã: woolen; carvalho: oak; pinho: pine; mogno: mahogany;
   veludo: velvet; linho: linen; estanho: tin; algodão: cotton; borracha: rubber; plástico: plastic;
-  porcelana: porcelain; granito: granite; cristal: crystal; cedro: cedar
+  porcelana: porcelain; granito: granite; cristal: crystal; cedro: cedar; gesso: plaster; alumínio: aluminium; cera: wax
 `
 
 /** What animals and plants give. */
@@ -68,7 +68,7 @@ export const UNAWARE = `
 
 /** What follows one of these is only what something looks like. */
 export const COMPARISONS = `
-  como parece parecem parecia pareciam lembra lembrava tamanho forma formam formou formaram formava formavam feito
+  como parece parecem parecia pareciam pareceu pareceram lembra lembrava tamanho forma formam formou formaram formava formavam feito
 `
 
 /** Words that neither show anything nor part what stands around them. */

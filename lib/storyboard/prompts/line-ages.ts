@@ -9,7 +9,8 @@ const FINDS_SINCE = 1950
 
 /** Further on, a story may glance at another age: "no século VI, dois frades levaram ovos", "ele viveu até 2005". */
 const BEGINNING = 5
-const DATED = /^(?:Em|N[ao]s?) (?!século)/
+/** "Em maio de 1890", "o rolo chegou em 1890", but not "a lei de 1890". */
+const DATED = /^[^,;:]*(?<!\p{L})(?:em|n[ao]) (?:[^,;:]* de )?\d{4}|^Nos anos/iu
 
 /** The story leaves the age that was named last, for one that nobody names. */
 const LEAP =
@@ -53,12 +54,24 @@ const YOUNGER = Object.entries(SINCE).map(
   ([first, things]) => [Number(first), new RegExp(`\\b(?:${things})(?:s|es)?\\b`)] as const,
 )
 
-/** Whether all that a picture shows was there in its age. */
-export function fitsIn(age: string | undefined, things: string): boolean {
-  const year = yearOf(age)
-  if (year === undefined) return true
-  const last = year + (age?.endsWith('century') ? 49 : 4)
-  return !YOUNGER.some(([first, thing]) => last < first && thing.test(things))
+/** When people lived whom stories of other ages mention, too. */
+const LIVED = {
+  '1st century': 'Jesus Cristo|Nero|Caligula|Vespasiano',
+  '15th century': "Joana d'Arc|Gutenberg|Cristovao Colombo",
+  '16th century': 'Leonardo da Vinci|Michelangelo|Lutero|Henrique VIII|Shakespeare|Camoes',
+  '17th century': 'Luis XIV|Galileu|Isaac Newton|Rembrandt',
+  '18th century': 'Mozart|Tiradentes|George Washington|Maria Antonieta|Marques de Pombal',
+  '19th century': 'Napoleao|Beethoven|Dom Pedro I|Dom Pedro II|Dom Joao VI|Princesa Isabel|Darwin|Abraham Lincoln',
+}
+const PEOPLE = Object.entries(LIVED).map(([age, names]) => [age, new RegExp(`\\b(?:${names})(?!\\w)`)] as const)
+
+/** The age of a picture that shows these things: that of its people, else the story's where it knew all of them. */
+export function ageOf(things: string, story: string | undefined): string | undefined {
+  const own = PEOPLE.find(([, names]) => names.test(things))?.[0]
+  if (own) return own
+  const year = yearOf(story) ?? Number.POSITIVE_INFINITY
+  const last = year + (story?.endsWith('century') ? 49 : 4)
+  return YOUNGER.some(([first, thing]) => last < first && thing.test(things)) ? undefined : story
 }
 
 /**

@@ -5,7 +5,7 @@ import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { semAcentos } from '@/comum/texto'
 import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
-import { agesOf, fitsIn } from './line-ages'
+import { ageOf, agesOf } from './line-ages'
 
 export const VIEWS: Record<CameraAngle, string> = {
   aerial: 'Aerial view',
@@ -235,8 +235,7 @@ export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: s
     const subject = subjects[at]?.join(', ')
     if (!subject) return
     // A picture that names a place of its own is not moved elsewhere.
-    const age = fitsIn(ages[at], subject) && ages[at]
-    const placed = [subject, !namesPlace(subject) && whereabouts, age].filter(Boolean).join(', ')
+    const placed = [subject, !namesPlace(subject) && whereabouts, ageOf(subject, ages[at])].filter(Boolean).join(', ')
     const role = ANGLE_OF_ROLE[lines[at]?.role as PapelVisual] ?? 'wide_establishing'
     const first = CAMERA_ANGLE_SEQUENCE.indexOf(role)
     const unfit = UNFIT[sizeOf(subjects[at]?.[0] ?? '')]
