@@ -18,10 +18,12 @@ export const FIELDS = {
   games: 'aposta apostar tabuleiro cassino baralho',
   home: 'casa cozinha quarto sala jantar almoço mesa cama família fogão roupa cozinhar porta janela',
   medicine: `doença epidemia hospital médico médica doente paciente cirurgião enfermeira medicina clínica anatomia parto
-    autópsia laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado rim`,
+    autópsia laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado rim
+    injeção seringa vacina`,
   money: `moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
     inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar`,
-  music: 'música músico orquestra maestro banda concerto compositor piano violino cantor samba',
+  music: `música músico orquestra maestro banda concerto compositor piano violino cantor samba violão guitarra
+    microfone`,
   plants: 'árvore floresta semente jardim botânico lavoura agricultor plantar colher colheita fazenda mata lavrador',
   politics: 'eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta',
   radiation: 'urânio polônio radioatividade radioativo radiação curie laboratório elemento',
@@ -108,7 +110,7 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   coração: { medicine: 'anatomical drawing of a heart' },
   coral: { music: '', church: '', sea: 'coral', else: 'coral' },
   congresso: { politics: 'parliament hall', else: 'lecture hall' },
-  corda: { sport: 'boxing ring', else: 'rope' },
+  corda: { sport: 'boxing ring', music: 'guitar strings', else: 'rope' },
   corredor: { sport: 'running track', road: 'race track', else: 'corridor' },
   corrente: { crime: 'chain' },
   corrida: { road: 'race track', sport: 'race track' },

@@ -162,8 +162,8 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     const sure = [
       ...englishOf(ownThings.filter(isSure)),
       ...heroes,
-      ...englishOf(known.filter(isSure)),
       ...englishOf(titled.filter(({ kind }) => kind === 'thing')),
+      ...englishOf(known.filter(isSure)),
       ...englishOf(stays).filter(isHome).slice(0, 1),
       ...englishOf(last.filter(isSure)),
       ...thingsOf(titled),
