@@ -34,7 +34,13 @@ export interface Found {
 }
 
 export const OF = /^d(?:[eao]s?|uma?)$/
-const rootsOf = (phrase: string) => phrase.split(' ').map(rootOf).join(' ')
+/** "A sala das máquinas" is "a sala de máquinas". */
+const withDe = (root: string) => (/^d[ao]s?$/.test(root) ? 'de' : root)
+const rootsOf = (phrase: string) =>
+  phrase
+    .split(' ')
+    .map((word) => withDe(rootOf(word)))
+    .join(' ')
 
 const THING_OF = readTable(`${NATURE};${MADE_THINGS}`, rootsOf)
 const TRACE_OF = readTable(TRACES, rootsOf)
@@ -53,7 +59,7 @@ const ANNOUNCES = new Set(listOf(ANNOUNCING).map(plainOf))
 
 /** The longest entry of a table that begins at this word. */
 function longestAt(table: ReadonlyMap<string, string>, words: readonly Word[], at: number) {
-  const roots = words.slice(at, at + 4).map(({ root }) => root)
+  const roots = words.slice(at, at + 4).map(({ root }) => withDe(root))
   for (; roots.length; roots.pop()) {
     const english = table.get(roots.join(' '))
     if (english) return { english, taken: roots.length }

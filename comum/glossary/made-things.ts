@@ -346,5 +346,8 @@ export const MADE_THINGS = `
   carro de corrida: racing car; jumbo: jumbo jet; placa com bactéria: petri dish; encher o tanque: fuel pump;
   casebre: huts; floricultura: flower shop; macacão: overalls; tambor de óleo: oil drum; corda do piano: piano strings;
   fogos: fireworks; roupa de mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed sheets;
-  motosserra: chainsaw; toldo: awning; duto: ventilation shaft; dosímetro: radiation badge; dominó: dominoes
+  motosserra: chainsaw; toldo: awning; duto: ventilation shaft; dosímetro: radiation badge; dominó: dominoes;
+  casa de bombeiro: fire station; quartel de bombeiro: fire station; corpo de bombeiro: fire truck;
+  tanque cheio: large metal tank; banco de escola: school desks; melado: dark syrup; navio-escola: tall training ship;
+  banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e banco: wooden benches
 `

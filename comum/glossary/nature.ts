@@ -102,7 +102,7 @@ export const NATURE = `
   calmaria: flat calm sea; maré alta: high tide; maré baixa: low tide; alto-mar: open sea; mar aberto: open sea;
   fundo do lago: lake bed; leito do rio: river bed; ilhota: islet; atol: atoll; enseada: cove; angra: cove;
   igapó: flooded forest; córrego: stream; afluente: river fork; corredeira: river rapids; queda d'água: waterfall;
-  barranco: steep earth bank; ravina: ravine; precipício: cliff edge; ladeira: steep street; crista: mountain ridge;
+  barranco: steep earth bank; ravina: ravine; precipício: cliff edge; ladeira: steep street;
   rocha vulcânica: volcanic rock; pedra-pomes: pumice; fluxo piroclástico: pyroclastic cloud;
   nuvem de cinzas: ash cloud; nuvem de tinta: ink cloud; campo magnético: magnetic field lines;
   campo de gelo: ice field; polo magnético: compass needle; céu estrelado: starry sky; céu noturno: starry sky;

@@ -164,6 +164,7 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
       ...heroes,
       ...englishOf(titled.filter(({ kind }) => kind === 'thing')),
       ...englishOf(known.filter(isSure)),
+      ...englishOf(titled.filter(({ kind }) => kind === 'place')),
       ...englishOf(stays).filter(isHome).slice(0, 1),
       ...englishOf(last.filter(isSure)),
       ...thingsOf(titled),
