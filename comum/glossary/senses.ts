@@ -45,8 +45,8 @@ export const FIELDS = {
     destroço invasão front regimento rifle fuzil atirar metralhadora`,
   weather: `clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte
     trovejar chover soprar molhado`,
-  writing:
-    'escrito escrita folha página escrever escritor escritora papel carta caderno diário poeta tinta manuscrito jornal livro romance',
+  writing: `escrito escrita folha página escrever escritor escritora papel carta caderno diário poeta tinta manuscrito jornal livro romance
+    artigo original traduzir`,
 } as const
 
 type Field = keyof typeof FIELDS
@@ -70,6 +70,13 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   bancada: { politics: '', else: 'workbench' },
   banco: { church: 'church pew', money: 'bank building', crime: 'bank building' },
   bateria: { music: 'drum kit', war: 'cannons', electricity: 'batteries', space: 'batteries' },
+  bilhete: {
+    aviation: 'travel ticket',
+    rail: 'train ticket',
+    sea: 'travel ticket',
+    stage: 'ticket',
+    else: 'folded note',
+  },
   bolha: { money: '', medicine: '', else: 'bubbles' },
   bolsa: { money: 'stock exchange building', else: 'leather bag' },
   bomba: { war: 'bomb casing', aviation: 'bomb casing', crime: 'wired package' },
@@ -161,7 +168,7 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   mina: { war: '', sea: '', rocks: 'mine shaft', else: 'mine shaft' },
   módulo: { space: 'spacecraft' },
   nave: { church: 'church nave', space: 'spacecraft', sea: 'sailing ship', else: 'spacecraft' },
-  nota: { money: 'banknotes', crime: 'banknotes', music: 'sheet music' },
+  nota: { money: 'banknotes', crime: 'banknotes', writing: 'handwritten notes', music: 'sheet music' },
   núcleo: { rocks: "earth's core", space: 'comet nucleus' },
   obra: { building: 'building site' },
   óleo: { road: 'motor oil', art: '', else: 'oil jars' },

@@ -16,6 +16,9 @@ const DATED = /^[^,;:]*(?<!\p{L})(?:em|n[ao]) (?:[^,;:]* de )?\d{4}|^Nos anos/iu
 const LEAP =
   /(?<!\p{L})(?:hoje|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?:anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
 
+/** "Na guerra, ele já tinha escapado": the story itself is elsewhere. */
+const LOOKS_BACK = /(?<!\p{L})(?:tinha|havia)m? (?:\p{L}+ )?\p{L}+[ai]d[ao]s?(?!\p{L})/iu
+
 /** A year in the middle of an age: "19th century", "1940s". The present belongs to no story of its own. */
 function yearOf(age = ''): number | undefined {
   const century = /^(\d+)\w\w century$/.exec(age)?.[1]
@@ -88,6 +91,7 @@ export function agesOf(lines: readonly string[], showsItsOwn = (_line: number) =
     const own = stays || showsItsOwn(i) ? named[i] : undefined
     const [first = ''] = dividirFrases(line)
     const before = LEAP.test(first) ? undefined : lasting
+    if (own && lasting && LOOKS_BACK.test(line)) return own
     if (own) lasting = stays ? own : undefined
     else if (LEAP.test(line)) lasting = undefined
     // "Em 1930, tudo mudou", but "todos voltaram, alguns em 1955".

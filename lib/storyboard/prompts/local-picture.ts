@@ -121,9 +121,11 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   const titled = pictures.filter(({ at }) => words[at]?.line === 0)
   const places = pictures.flatMap(({ kind, english }) => (kind === 'place' ? english : []))
   const isHome = (place: string) => places.indexOf(place) !== places.lastIndexOf(place)
-  // "A tragédia de Mariana" is about a town. Where a title says nothing, the first sentence tells of whom the story is.
+  // "A tragédia de Mariana" is about a town, "a queda do Concorde" about what has the name. Where a title says nothing,
+  // the first sentence tells of whom the story is.
+  const ofTown = titled.length > 1 ? IN_OR_OF : /^(?:d[ea]|em|na)$/
   const isHero = ({ kind, at, english }: Picture) =>
-    kind === 'name' && (english.includes(' ') || !IN_OR_OF.test(words[at - 1]?.plain ?? ''))
+    kind === 'name' && (english.includes(' ') || !ofTown.test(words[at - 1]?.plain ?? ''))
   const [, called = ''] = titled.some(({ at }) => at === 0) ? [] : (/^(\p{Lu}\p{L}+), [ao] /u.exec(title) ?? [])
   const heroes = called
     ? [semAcentos(called)] // "Garrincha, a alegria do povo"
