@@ -19,7 +19,7 @@ export const FIELDS = {
   home: 'casa cozinha quarto sala jantar almoço mesa cama família fogão roupa cozinhar porta janela',
   medicine: `doença epidemia hospital médico médica doente paciente cirurgião enfermeira medicina clínica anatomia parto
     autópsia laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado rim
-    injeção seringa vacina`,
+    injeção seringa vacina lepra leproso`,
   money: `moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
     inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar`,
   music: `música músico orquestra maestro banda concerto compositor piano violino cantor samba violão guitarra
