@@ -171,5 +171,6 @@ export const IDIOMS = `
   desde a guerra; desde a segunda guerra; desde a primeira guerra; desde a segunda guerra mundial;
   desde a primeira guerra mundial; com a segunda guerra; com a primeira guerra; com a segunda guerra mundial;
   com a primeira guerra mundial; até a guerra; até a segunda guerra; até a primeira guerra;
-  até a segunda guerra mundial; até a primeira guerra mundial
+  até a segunda guerra mundial; até a primeira guerra mundial; laranja e violeta; laranja e vermelho; cor de laranja;
+  cor laranja
 `

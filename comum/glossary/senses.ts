@@ -203,6 +203,7 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   selo: { music: '', royalty: 'wax seal', church: 'wax seal', art: 'wax seal', else: 'postage stamp' },
   seleção: { sport: 'football shirts' },
   semente: { plants: 'seed' },
+  seringa: { plants: 'rubber tree', rail: 'rubber tree', else: 'syringe' },
   serra: { crime: 'saw', else: 'mountain range' },
   servidor: { computing: 'server racks' },
   solo: { music: '', aviation: '', plants: 'soil', rocks: 'soil', else: 'soil' },
