@@ -97,8 +97,8 @@ function pluralOf(english: string): string {
 
 export function placeAt(words: readonly Word[], at: number): Found | null {
   const place = longestAt(PLACE_OF, words, at)
-  // "Nova Inglaterra" lies elsewhere, and a goose may be called Kilimanjaro.
-  if (!place || /^(?:nov[ao]|(?:chamad|batizad|apelidad)[ao]s?)$/.test(words[at - 1]?.plain ?? '')) return null
+  // "Nova Inglaterra" lies elsewhere, a goose may be called Kilimanjaro, and "uma Brasília" is a car.
+  if (!place || /^(?:uma?|nov[ao]|(?:chamad|batizad|apelidad)[ao]s?)$/.test(words[at - 1]?.plain ?? '')) return null
   const end = at + place.taken
   const isNamed = words.slice(at, end).some(({ text }) => /^\p{Lu}/u.test(text)) // "mercúrio" is a metal
   if (place.taken === 1 && isPlural(words[at] as Word) && longestAt(THING_OF, words, at)) return null // "Recifes"

@@ -350,5 +350,6 @@ export const MADE_THINGS = `
   casa de bombeiro: fire station; quartel de bombeiro: fire station; corpo de bombeiro: fire truck;
   tanque cheio: large metal tank; banco de escola: school desks; melado: dark syrup; navio-escola: tall training ship;
   banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e banco: wooden benches; um café no: coffeehouse;
-  um café em: coffeehouse; um café de paris: coffeehouse; laboratório de fotografia: darkroom
+  um café em: coffeehouse; um café de paris: coffeehouse; laboratório de fotografia: darkroom;
+  passaporte da cruz vermelha: old passport
 `

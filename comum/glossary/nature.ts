@@ -160,5 +160,8 @@ export const NATURE = `
   cafeeiro: coffee bush; pingente de gelo: icicles; pomba: dove; toco: tree stump; roça: cropland; safra: harvest;
   elefanta: elephant; bolor: mold; porquinho: piglet; cachorrinho: puppy; leoa: lioness; burra: donkey;
   raio x: x-ray image; aparelho de raio x: x-ray machine; tubo de rádio: glowing radium vial;
-  botijão de gás: gas cylinder; gás de cozinha: gas cylinder; redemoinho de fogo: fire whirl
+  botijão de gás: gas cylinder; gás de cozinha: gas cylinder; redemoinho de fogo: fire whirl;
+  folha de bordo: maple leaves; folha de outono: fallen leaves; folha de parreira: vine leaves;
+  folha de palmeira: palm leaves; folha de bananeira: banana leaves; folha de coca: coca leaves;
+  folha de louro: laurel leaves
 `

@@ -93,7 +93,8 @@ export const BEGINNINGS = `
   diante através junto lado aprendeu atendeu bateu bebeu cedeu colheu combateu comeu conhecia conheceu correu cresceu
   moças rapazes homens mulheres pessoas meninos meninas famílias senhores senhoras jovens velhos grupos milhares
   centenas dezenas parentes amigos colegas gente filhos irmãos restos parte metade nascido nascida
-  expulso expulsa preso presa morto morta eleito eleita filho filha dono dona vítima vítimas
+  vinte trinta quarenta cinquenta sessenta setenta oitenta noventa cento duzentos trezentos
+  expulso expulsa preso presa morto morta eleito eleita filho filha dono vítima vítimas
   defendeu desceu devolveu encheu ergueu escolheu escreveu esqueceu leu moveu obedeceu ofereceu percebeu perdeu permaneceu
   prendeu promoveu recebeu reconheceu resolveu respondeu rompeu surpreendeu tinha vendeu venceu viveu
 `

@@ -118,7 +118,14 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   const pictures = picturesOf(words)
   const recurring = recurringIn(pictures, 2)
   const central = recurringIn(pictures, OFTEN)
-  const titled = pictures.filter(({ at }) => words[at]?.line === 0)
+  // "O rei Gustavo" is shown himself.
+  const titled = pictures
+    .filter(({ at }) => words[at]?.line === 0)
+    .map((picture) =>
+      picture.kind === 'trace' && picture.name
+        ? ({ ...picture, kind: 'name', english: picture.name } as const)
+        : picture,
+    )
   const places = pictures.flatMap(({ kind, english }) => (kind === 'place' ? english : []))
   const isHome = (place: string) => places.indexOf(place) !== places.lastIndexOf(place)
   // "A tragédia de Mariana" is about a town, "a queda do Concorde" about what has the name. Where a title says nothing,
