@@ -351,5 +351,6 @@ export const MADE_THINGS = `
   tanque cheio: large metal tank; banco de escola: school desks; melado: dark syrup; navio-escola: tall training ship;
   banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e banco: wooden benches; um café no: coffeehouse;
   um café em: coffeehouse; um café de paris: coffeehouse; laboratório de fotografia: darkroom;
-  passaporte da cruz vermelha: old passport
+  passaporte da cruz vermelha: old passport; com a imprensa: printing press; a imprensa permitiu: printing press;
+  surgimento da imprensa: printing press
 `

@@ -171,7 +171,7 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   nota: { money: 'banknotes', crime: 'banknotes', writing: 'handwritten notes', music: 'sheet music' },
   núcleo: { rocks: "earth's core", space: 'comet nucleus' },
   obra: { building: 'building site' },
-  óleo: { road: 'motor oil', art: '', else: 'oil jars' },
+  óleo: { road: 'motor oil', sea: 'oil slick', art: '', else: 'oil jars' },
   olho: { medicine: 'eye' },
   página: { computing: 'computer screen', else: 'page' },
   pagode: { music: '', else: 'pagoda' },

@@ -4,6 +4,11 @@ import { dividirFrases } from '@/comum/texto'
 /** Ages further apart than this belong to different stories. */
 const SAME_STORY_YEARS = 60
 
+/** The history of glasses leaps through the ages, and not only at its end: each of them lasts for so many more lines. */
+const IN_A_CHRONICLE = 2
+const CHRONICLE_YEARS = 150
+const MAIN_PART = 0.8
+
 /** A decade after the wars may be that of a find, while the story goes on in the past. */
 const FINDS_SINCE = 1950
 
@@ -85,14 +90,18 @@ export function ageOf(things: string, story: string | undefined): string | undef
 export function agesOf(lines: readonly string[], showsItsOwn = (_line: number) => true): (string | undefined)[] {
   const named = lines.map(ageIn)
   const years = named.map((age, i) => (showsItsOwn(i) ? yearOf(age) : undefined))
+  const stays = lines.map((line, i) => staysIn(yearOf(named[i]), years, i, i <= BEGINNING || DATED.test(line)))
+  const told = years.slice(0, lines.length * MAIN_PART).filter((year, i) => year !== undefined && stays[i]) as number[]
+  const isChronicle = told.some((year, i) => year < FINDS_SINCE && year - (told[i - 1] ?? year) > CHRONICLE_YEARS)
   let lasting: string | undefined
+  let since = 0
   return lines.map((line, i) => {
-    const stays = staysIn(yearOf(named[i]), years, i, i <= BEGINNING || DATED.test(line))
-    const own = stays || showsItsOwn(i) ? named[i] : undefined
+    if (isChronicle && i - since > IN_A_CHRONICLE) lasting = undefined
+    const own = stays[i] || showsItsOwn(i) ? named[i] : undefined
     const [first = ''] = dividirFrases(line)
     const before = LEAP.test(first) ? undefined : lasting
     if (own && lasting && LOOKS_BACK.test(line)) return own
-    if (own) lasting = stays ? own : undefined
+    if (own) [lasting, since] = [stays[i] ? own : undefined, i]
     else if (LEAP.test(line)) lasting = undefined
     // "Em 1930, tudo mudou", but "todos voltaram, alguns em 1955".
     const beginning = showsItsOwn(i) ? first : (first.split(',')[0] ?? '')
