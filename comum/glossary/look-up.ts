@@ -83,7 +83,7 @@ export function nameAt(words: readonly Word[], at: number): Found | null {
 
 /** English that has no plural, or is one already. */
 const UNCOUNTED =
-  /(?:s|ed|ae|gear|mesh|fish|cattle|sheep|algae|water|ice|snow|mud|sand|clay|soil|rubber|equipment|lightning|bacteria|ware|luggage|bread|cutlery|smoke|furniture|wreckage|rubble)$| (?:of|in|on|at|under|with|from) /
+  /(?:s|ed|ae|gear|mesh|fish|cattle|sheep|algae|water|ice|snow|mud|sand|clay|soil|rubber|equipment|lightning|bacteria|ware|luggage|bread|cutlery|smoke|furniture|wreckage|rubble)$| (?:and|of|in|on|at|under|with|from) /
 
 function pluralOf(english: string): string {
   if (UNCOUNTED.test(english)) return english

@@ -119,5 +119,34 @@ export const TRACES = `
   bióloga: microscope; escrava: rusted shackles; escritora: writing desk; pintora: painter's palette;
   fotógrafa: old camera; enfermeiro: hospital beds; advogada: law books; juíza: judge's gavel; camponesa: plowed field;
   vendedora: shop counter; médica: doctor's instruments; queimaduras: bandages; seguradora: office desk; rendeira: lace;
-  bordadeira: embroidery; pescadora: fishing nets
+  bordadeira: embroidery; pescadora: fishing nets; estagiário: office desk; datilógrafo: typewriter;
+  escrivão: quill and ink; escriba: quill and ink; copista: quill and ink; tabelião: stamped documents; arauto: trumpet;
+  bobo da corte: jester's cap; cortesão: palace ballroom; cortesã: palace ballroom; dama de companhia: palace ballroom;
+  camareiro: palace corridor; lacaio: silver tray; mordomo: silver tray; cocheiro: carriage; carroceiro: wagon;
+  barqueiro: small boat; balseiro: raft; gondoleiro: gondola; faroleiro: lighthouse; estivador: harbor crates;
+  caiçara: fishing nets; ribeirinho: stilt houses; quilombola: forest settlement; sertanejo: dry backlands;
+  cortador de cana: sugar cane; castanheiro da mata: Brazil nut tree; garimpeira: gold pan; bicheiro: betting slips;
+  cambista: tickets; catador: scrap heap; catador de lixo: waste heap; gari: broom; motoboy: motorcycle;
+  motorneiro: tram; cobrador: bus; piloto de teste: cockpit; controlador de voo: control tower;
+  comissário de bordo: airplane aisle; copiloto: cockpit; paraquedista: parachute; fuzileiro: army camp;
+  granadeiro: army camp; artilharia: cannons; tanquista: battle tank; atirador de elite: rifle rack;
+  franco-atirador: broken window; sentinela: guard post; mercenário: army camp; desertor: abandoned uniform;
+  veterano: old medals; prisioneiro de guerra: barbed wire fence; torturador: dungeon door;
+  censor: blacked-out newspaper; dissidente: prison cell; exilado: old luggage; manifestante: trampled banners;
+  grevista: factory gate; sindicalista: factory gate; operária: workers; tecelã: loom; fiandeira: spinning wheel;
+  quitandeira: market stalls; benzedeira: healing herbs; pajé: healing herbs; xamã: healing herbs;
+  pai de santo: drums and candles; mãe de santo: drums and candles; rabino: synagogue; imã da mesquita: mosque;
+  aiatolá: mosque; lama tibetano: buddhist temple; dalai-lama: buddhist temple; buda: buddha statue;
+  beato: wooden cross; frade: monastery cloister; abade: monastery cloister; cardeal: cardinal's red hat;
+  cônego: church pulpit; seminarista: monastery corridor; noviça: cloister corridor; vocalista: microphone;
+  tecladista: keyboard; baixista: bass guitar; sanfoneiro: accordion; violeiro: guitar; trompetista: trumpet;
+  saxofonista: saxophone; repentista: guitar; coreógrafo: dance studio; figurinista: costumes; cenógrafo: stage set;
+  maquiador: make-up table; dublê: film set; produtor musical: mixing desk; disc-jóquei: turntables;
+  empresário artístico: office desk; arqueóloga: excavation site; geóloga: geologist; astrônoma: telescope;
+  astrofísico: telescope; estatístico: printed charts; economista: printed charts; bolsista: books;
+  reitor: university hall; diretora: office desk; bedel: school corridor; alfabetizadora: blackboard;
+  legista: morgue drawers; patologista: microscope; anestesista: operating room; obstetra: cradle;
+  pediatra: wooden toys; radiologista: x-ray image; virologista: microscope; epidemiologista: map with pins;
+  sanitarista: map with pins; vacinador: vaccine vials; farmacêutica: pharmacy shelves; boticário: old pharmacy jars;
+  curandeira: healing herbs; amas de leite: cradles
 `

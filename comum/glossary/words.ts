@@ -118,7 +118,7 @@ export const VERBS_TOO = `
   corta costura cozinha dança deserto desertos diário encosta entrada escrita estreito estreitos explosivo falha físico
   foca general gráfico laranja lança lava mágico marca mata médico militar mina mineira mineiro mineral morro nascente
   paciente passageiro peneira pesca pia planta político porta prensa presa queima químico real rebelde recruta
-  revolucionário roda rosa seca selo sonda técnico tratado trava trave trilha vale vela vestido vestidos vigia
+  revolucionário roda rosa saia seca selo sonda submarino submarinos técnico tratado trava trave trilha vale vela vestido vestidos vigia
 `
 
 /** After these comes a noun. */
