@@ -6,8 +6,8 @@ import { fills, type Word, wordsOf } from './read-words'
 /** What a text shows at one of its words. */
 export type Picture = Omit<Found, 'taken'> & { at: number }
 
-/** Whatever happens to them, pictures show them alive and at work. */
-const PEOPLE = /^(?:scientist|researcher|engineer|geologist|archaeologist|astronaut|workers)$/
+/** Whatever happens to them, pictures show them alive and at work, and lungs as a drawing that does not burn. */
+const UNHARMED = /^(?:scientist|researcher|engineer|geologist|archaeologist|astronaut|workers|anatomical .*)$/
 
 const IS_SAID = /^(?:e|foi|foram|era|eram|esta|estao|estavam?|ficou|ficaram)$/
 
@@ -87,7 +87,7 @@ function picturesOfPhrase(words: readonly Word[]): Picture[] {
       const called = picture.noun ? nameAfter(words, after.next, picture.noun) : null
       const own = before.filter((entry) => agrees(entry.word, word)).map(({ quality }) => quality)
       const described =
-        picture.kind === 'thing' && !PEOPLE.test(picture.noun ?? '') ? [...new Set([...own, ...after.qualities])] : []
+        picture.kind === 'thing' && !UNHARMED.test(picture.noun ?? '') ? [...new Set([...own, ...after.qualities])] : []
       const english = [...described.filter((quality) => !picture.english.startsWith(quality)), picture.english]
       pictures.push({
         ...picture,

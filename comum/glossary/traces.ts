@@ -148,5 +148,6 @@ export const TRACES = `
   legista: morgue drawers; patologista: microscope; anestesista: operating room; obstetra: cradle;
   pediatra: wooden toys; radiologista: x-ray image; virologista: microscope; epidemiologista: map with pins;
   sanitarista: map with pins; vacinador: vaccine vials; farmacêutica: pharmacy shelves; boticário: old pharmacy jars;
-  curandeira: healing herbs; amas de leite: cradles
+  curandeira: healing herbs; amas de leite: cradles; peste negra: shuttered houses; peste bubônica: shuttered houses;
+  gripe espanhola: empty sickbeds
 `
