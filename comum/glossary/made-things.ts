@@ -424,5 +424,7 @@ export const MADE_THINGS = `
   cilindro de oxigênio: oxygen cylinders; cilindro de ar: diving cylinders; máscara de mergulho: diving mask;
   nadadeira: fins; batiscafo: bathyscaphe; sino de mergulho: diving bell; câmara hiperbárica: decompression chamber;
   tubo de imagem: television set; tela de radar: radar screen; caixa de disjuntor: fuse box; bomba de ar: air pump;
-  bomba de ar da bola: air pump; saias: skirts; saia comprida: long skirt; saia curta: short skirt
+  bomba de ar da bola: air pump; saias: skirts; saia comprida: long skirt; saia curta: short skirt;
+  carro blindado: armored vehicle; mangueira de jardim: garden hose; mangueira de água: water hose;
+  mangueira de borracha: rubber hose
 `

@@ -139,7 +139,6 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   falha: { rocks: 'fault line' },
   farol: { road: 'headlights', aviation: 'headlights', else: 'lighthouse' },
   feira: {
-    building: 'exhibition hall',
     electricity: 'exhibition hall',
     computing: 'exhibition hall',
     else: 'market stalls',
