@@ -161,5 +161,16 @@ export const IDIOMS = `
   ganh* uma bolsa; bolsa no; bolsa na universidade; bolsa na escola; bolsa integral; bolsa família; ergue* uma montanha;
   erguer uma montanha; saco de batatas; a era de ouro; na era de ouro; da era de ouro; uma era de ouro; cuspi* fogo;
   abriram fogo; fogo contra; comércio mundial; comércio exterior; comércio internacional; comércio de mundo;
-  comércio marítimo; comércio de escravos; numa bola de fogo; com o quarto; soap opera; um raio de; raio laser
+  comércio marítimo; comércio de escravos; numa bola de fogo; com o quarto; soap opera; um raio de; raio laser;
+  durante a guerra; durante a segunda guerra; durante a primeira guerra; durante a segunda guerra mundial;
+  durante a primeira guerra mundial; na segunda guerra; na primeira guerra; na segunda guerra mundial;
+  na primeira guerra mundial; depois da guerra; depois da segunda guerra; depois da primeira guerra;
+  depois da segunda guerra mundial; depois da primeira guerra mundial; antes da guerra; antes da segunda guerra;
+  antes da primeira guerra; antes da segunda guerra mundial; antes da primeira guerra mundial; após a guerra;
+  após a segunda guerra; após a primeira guerra; após a segunda guerra mundial; após a primeira guerra mundial;
+  desde a guerra; desde a segunda guerra; desde a primeira guerra; desde a segunda guerra mundial;
+  desde a primeira guerra mundial; com a segunda guerra; com a primeira guerra; com a segunda guerra mundial;
+  com a primeira guerra mundial; até a guerra; até a segunda guerra; até a primeira guerra;
+  até a segunda guerra mundial; até a primeira guerra mundial; laranja e violeta; laranja e vermelho; cor de laranja;
+  cor laranja
 `

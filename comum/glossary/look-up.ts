@@ -34,7 +34,13 @@ export interface Found {
 }
 
 export const OF = /^d(?:[eao]s?|uma?)$/
-const rootsOf = (phrase: string) => phrase.split(' ').map(rootOf).join(' ')
+/** "A sala das máquinas" is "a sala de máquinas". */
+const withDe = (root: string) => (/^d[ao]s?$/.test(root) ? 'de' : root)
+const rootsOf = (phrase: string) =>
+  phrase
+    .split(' ')
+    .map((word) => withDe(rootOf(word)))
+    .join(' ')
 
 const THING_OF = readTable(`${NATURE};${MADE_THINGS}`, rootsOf)
 const TRACE_OF = readTable(TRACES, rootsOf)
@@ -53,7 +59,7 @@ const ANNOUNCES = new Set(listOf(ANNOUNCING).map(plainOf))
 
 /** The longest entry of a table that begins at this word. */
 function longestAt(table: ReadonlyMap<string, string>, words: readonly Word[], at: number) {
-  const roots = words.slice(at, at + 4).map(({ root }) => root)
+  const roots = words.slice(at, at + 4).map(({ root }) => withDe(root))
   for (; roots.length; roots.pop()) {
     const english = table.get(roots.join(' '))
     if (english) return { english, taken: roots.length }
@@ -77,12 +83,13 @@ export function nameAt(words: readonly Word[], at: number): Found | null {
 
 /** English that has no plural, or is one already. */
 const UNCOUNTED =
-  /(?:s|ed|ae|gear|mesh|fish|cattle|sheep|algae|water|ice|snow|mud|sand|clay|soil|rubber|equipment|lightning|bacteria|ware|luggage|bread|cutlery|smoke|furniture|wreckage|rubble)$| (?:of|in|on|at|under|with|from) /
+  /(?:s|ed|ae|gear|mesh|fish|cattle|sheep|algae|water|ice|snow|mud|sand|clay|soil|rubber|equipment|lightning|bacteria|ware|luggage|bread|cutlery|smoke|furniture|wreckage|rubble)$| (?:and|of|in|on|at|under|with|from) /
 
 function pluralOf(english: string): string {
   if (UNCOUNTED.test(english)) return english
   if (/[^aeiou]y$/.test(english)) return english.replace(/y$/, 'ies')
   if (/(lea|wol|shel)f$/.test(english)) return english.replace(/f$/, 'ves')
+  if (/(?:^| )ox$/.test(english)) return `${english}en`
   if (/[lm]ouse$/.test(english)) return english.replace(/ouse$/, 'ice')
   if (english.endsWith('tooth')) return english.replace(/tooth$/, 'teeth')
   return english + (/(x|ch|sh|mosquito|volcano|potato|tomato|buffalo)$/.test(english) ? 'es' : 's')
@@ -90,8 +97,8 @@ function pluralOf(english: string): string {
 
 export function placeAt(words: readonly Word[], at: number): Found | null {
   const place = longestAt(PLACE_OF, words, at)
-  // "Nova Inglaterra" lies elsewhere, and a goose may be called Kilimanjaro.
-  if (!place || /^(?:nov[ao]|(?:chamad|batizad|apelidad)[ao]s?)$/.test(words[at - 1]?.plain ?? '')) return null
+  // "Nova Inglaterra" lies elsewhere, a goose may be called Kilimanjaro, and "uma Brasília" is a car.
+  if (!place || /^(?:uma?|nov[ao]|(?:chamad|batizad|apelidad)[ao]s?)$/.test(words[at - 1]?.plain ?? '')) return null
   const end = at + place.taken
   const isNamed = words.slice(at, end).some(({ text }) => /^\p{Lu}/u.test(text)) // "mercúrio" is a metal
   if (place.taken === 1 && isPlural(words[at] as Word) && longestAt(THING_OF, words, at)) return null // "Recifes"

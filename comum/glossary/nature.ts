@@ -102,7 +102,7 @@ export const NATURE = `
   calmaria: flat calm sea; maré alta: high tide; maré baixa: low tide; alto-mar: open sea; mar aberto: open sea;
   fundo do lago: lake bed; leito do rio: river bed; ilhota: islet; atol: atoll; enseada: cove; angra: cove;
   igapó: flooded forest; córrego: stream; afluente: river fork; corredeira: river rapids; queda d'água: waterfall;
-  barranco: steep earth bank; ravina: ravine; precipício: cliff edge; ladeira: steep street; crista: mountain ridge;
+  barranco: steep earth bank; ravina: ravine; precipício: cliff edge; ladeira: steep street;
   rocha vulcânica: volcanic rock; pedra-pomes: pumice; fluxo piroclástico: pyroclastic cloud;
   nuvem de cinzas: ash cloud; nuvem de tinta: ink cloud; campo magnético: magnetic field lines;
   campo de gelo: ice field; polo magnético: compass needle; céu estrelado: starry sky; céu noturno: starry sky;
@@ -160,5 +160,26 @@ export const NATURE = `
   cafeeiro: coffee bush; pingente de gelo: icicles; pomba: dove; toco: tree stump; roça: cropland; safra: harvest;
   elefanta: elephant; bolor: mold; porquinho: piglet; cachorrinho: puppy; leoa: lioness; burra: donkey;
   raio x: x-ray image; aparelho de raio x: x-ray machine; tubo de rádio: glowing radium vial;
-  botijão de gás: gas cylinder; gás de cozinha: gas cylinder
+  botijão de gás: gas cylinder; gás de cozinha: gas cylinder; redemoinho de fogo: fire whirl;
+  folha de bordo: maple leaves; folha de outono: fallen leaves; folha de parreira: vine leaves;
+  folha de palmeira: palm leaves; folha de bananeira: banana leaves; folha de coca: coca leaves;
+  folha de louro: laurel leaves; cavalo branco: white horse; cavalo preto: black horse; ninho de vespa: wasp nest;
+  ninho de cobra: snakes; ovo de galinha: hen's egg; pena de ave: feather; pena de pavão: peacock feathers;
+  pena de ganso: goose feather; dente de tubarão: shark tooth; dente de elefante: ivory tusks;
+  presa de elefante: ivory tusks; presa de marfim: ivory tusks; bico de pássaro: curved beak;
+  casco de cavalo: horseshoe; casco de tartaruga: turtle shell; concha do mar: seashell; estrela polar: starry sky;
+  cruzeiro do sul: southern cross stars; eclipse solar: solar eclipse; eclipse lunar: lunar eclipse;
+  mancha de óleo: oil slick; chuva ácida: dying forest; chuva de granizo: hail; chuva de verão: summer rain;
+  banco de gelo: pack ice; banco de neblina: fog bank; banco de coral: coral reef; lama vulcânica: mud;
+  rio de lava: lava river; rio de lama: mudflow; mar de lama: mudflow; campo de arroz: rice field;
+  campo de algodão: cotton field; campo de cana: sugar cane field; campo de café: coffee plantation;
+  campo de soja: soybean field; campo de tulipa: tulip field; campo de papoula: poppy field; pé de manga: mango tree;
+  pé de laranja: orange tree; pé de cacau: cacao tree; pé de milho: corn stalks; cajueiro: cashew tree;
+  jabuticabeira: jabuticaba tree; jabuticaba: dark berries; caju: cashew fruit; cajá: yellow fruits; mamão: papaya;
+  tronco de árvore: tree trunk; raiz de árvore: tree roots; folha seca: dry leaves; folha verde: green leaves;
+  flor de laranjeira: orange blossoms; flor de cerejeira: cherry blossoms; cerejeira: cherry trees;
+  macieira: apple tree; pereira: pear tree; nogueira: walnut tree; castanheiro: chestnut tree; amoreira: mulberry tree;
+  choupo: poplar trees; plátano: plane trees; tília: linden tree; sabugueiro: elder bush; amora: blackberries;
+  groselha: currants; beladona: dark berries; cicuta: hemlock plant; mandrágora: mandrake root;
+  tabaco verde: tobacco plants
 `

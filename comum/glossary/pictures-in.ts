@@ -6,8 +6,8 @@ import { fills, type Word, wordsOf } from './read-words'
 /** What a text shows at one of its words. */
 export type Picture = Omit<Found, 'taken'> & { at: number }
 
-/** Whatever happens to them, pictures show them alive and at work. */
-const PEOPLE = /^(?:scientist|researcher|engineer|geologist|archaeologist|astronaut|workers)$/
+/** Whatever happens to them, pictures show them alive and at work, and lungs as a drawing that does not burn. */
+const UNHARMED = /^(?:scientist|researcher|engineer|geologist|archaeologist|astronaut|workers|anatomical .*)$/
 
 const IS_SAID = /^(?:e|foi|foram|era|eram|esta|estao|estavam?|ficou|ficaram)$/
 
@@ -87,7 +87,7 @@ function picturesOfPhrase(words: readonly Word[]): Picture[] {
       const called = picture.noun ? nameAfter(words, after.next, picture.noun) : null
       const own = before.filter((entry) => agrees(entry.word, word)).map(({ quality }) => quality)
       const described =
-        picture.kind === 'thing' && !PEOPLE.test(picture.noun ?? '') ? [...new Set([...own, ...after.qualities])] : []
+        picture.kind === 'thing' && !UNHARMED.test(picture.noun ?? '') ? [...new Set([...own, ...after.qualities])] : []
       const english = [...described.filter((quality) => !picture.english.startsWith(quality)), picture.english]
       pictures.push({
         ...picture,
@@ -190,7 +190,30 @@ export const englishOf = (pictures: readonly Picture[]) => [...new Set(pictures.
 export const picturesIn = (text: string): string[] => englishOf(withoutTraces(picturesOf(wordsOf(text))))
 
 /** "A Segunda Guerra Púnica" and "a Primeira Guerra do Ópio" are others. */
-const WORLD_WAR = /(?<!\p{L})(primeira|segunda) guerra(?! (?:d[aeo]s?|púnica)(?!\p{L}))/iu
+const WORLD_WAR = /(?<!\p{L})(?:primeira|segunda) guerra(?! (?:d[aeo]s?|púnica)(?!\p{L}))/iu
+
+/** Wars and revolutions by which a story is dated as well as by a year. */
+const DATED_BY: Record<string, string> = {
+  'guerra dos cem anos': '14th century',
+  'revolução francesa': '18th century',
+  'guerra da crimeia': '19th century',
+  'guerra do paraguai': '19th century',
+  'guerra de canudos': '19th century',
+  'primeira guerra': '1910s',
+  'revolução russa': '1910s',
+  'guerra civil espanhola': '1930s',
+  'segunda guerra': '1940s',
+  'guerra da coreia': '1950s',
+  'guerra do vietnã': '1960s',
+  'guerra das malvinas': '1980s',
+  'guerra do golfo': '1990s',
+}
+const OTHER_WAR = new RegExp(
+  Object.keys(DATED_BY)
+    .filter((war) => !WORLD_WAR.test(war))
+    .join('|'),
+  'iu',
+)
 
 /**
  * The age that a line speaks of, where it names one. "Hoje" at a sentence's beginning leads the story into the present;
@@ -199,7 +222,10 @@ const WORLD_WAR = /(?<!\p{L})(primeira|segunda) guerra(?! (?:d[aeo]s?|púnica)(?
 export function ageIn(text: string): string | undefined {
   const words = wordsOf(text)
   const named = words.map((_, i) => ageAt(words, i)?.english).findLast(Boolean)
-  const war = WORLD_WAR.exec(text)?.[1]?.toLowerCase()
-  if (!named && war) return war === 'primeira' ? '1910s' : '1940s'
-  return named ?? (dividirFrases(text).some((sentence) => /^Hoje(?!\p{L})/u.test(sentence)) ? 'present day' : undefined)
+  const war = (OTHER_WAR.exec(text) ?? WORLD_WAR.exec(text))?.[0].toLowerCase()
+  return (
+    named ??
+    (war && DATED_BY[war]) ??
+    (dividirFrases(text).some((sentence) => /^Hoje(?!\p{L})/u.test(sentence)) ? 'present day' : undefined)
+  )
 }

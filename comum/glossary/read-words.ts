@@ -86,7 +86,7 @@ function headOf(word: string): string {
   if (AS_WRITTEN.has(plainOf(word))) return word
   const singular = word.split('-').map(rootOf).join('-')
   if (AS_WRITTEN.has(singular)) return singular
-  return word.replace(/^(?!porta-|grão-|vice-|ex-)(\p{L}{3,})(?:-\p{L}+)*-\p{L}{4,}$/u, '$1')
+  return word.replace(/^(?!porta-|grão-|vice-|ex-|cinza-|rosa-|laranja-)(\p{L}{3,})(?:-\p{L}+)*-\p{L}{4,}$/u, '$1')
 }
 
 export const withoutGender = (root: string) => root.replace(/[ao]$/, '')

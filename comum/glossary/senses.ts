@@ -18,10 +18,12 @@ export const FIELDS = {
   games: 'aposta apostar tabuleiro cassino baralho',
   home: 'casa cozinha quarto sala jantar almoço mesa cama família fogão roupa cozinhar porta janela',
   medicine: `doença epidemia hospital médico médica doente paciente cirurgião enfermeira medicina clínica anatomia parto
-    autópsia laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado rim`,
+    autópsia laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado rim
+    injeção seringa vacina lepra leproso`,
   money: `moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
     inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar`,
-  music: 'música músico orquestra maestro banda concerto compositor piano violino cantor samba',
+  music: `música músico orquestra maestro banda concerto compositor piano violino cantor samba violão guitarra
+    microfone`,
   plants: 'árvore floresta semente jardim botânico lavoura agricultor plantar colher colheita fazenda mata lavrador',
   politics: 'eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta',
   radiation: 'urânio polônio radioatividade radioativo radiação curie laboratório elemento',
@@ -43,8 +45,8 @@ export const FIELDS = {
     destroço invasão front regimento rifle fuzil atirar metralhadora`,
   weather: `clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte
     trovejar chover soprar molhado`,
-  writing:
-    'escrito escrita folha página escrever escritor escritora papel carta caderno diário poeta tinta manuscrito jornal livro romance',
+  writing: `escrito escrita folha página escrever escritor escritora papel carta caderno diário poeta tinta manuscrito jornal livro romance
+    artigo original traduzir`,
 } as const
 
 type Field = keyof typeof FIELDS
@@ -66,8 +68,15 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   bacia: { named: 'river basin', rocks: 'river basin', medicine: 'washbasin', home: 'washbasin' },
   balsa: { road: 'ferry', else: 'raft' },
   bancada: { politics: '', else: 'workbench' },
-  banco: { church: 'church pew', money: 'bank building', crime: 'bank building', politics: 'bank building' },
+  banco: { church: 'church pew', money: 'bank building', crime: 'bank building' },
   bateria: { music: 'drum kit', war: 'cannons', electricity: 'batteries', space: 'batteries' },
+  bilhete: {
+    aviation: 'travel ticket',
+    rail: 'train ticket',
+    sea: 'travel ticket',
+    stage: 'ticket',
+    else: 'folded note',
+  },
   bolha: { money: '', medicine: '', else: 'bubbles' },
   bolsa: { money: 'stock exchange building', else: 'leather bag' },
   bomba: { war: 'bomb casing', aviation: 'bomb casing', crime: 'wired package' },
@@ -81,7 +90,7 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   cabo: { named: 'stormy cape', electricity: 'cable', sea: 'rope' },
   caldo: { medicine: 'glass flasks', else: 'soup bowl' },
   câmara: { politics: 'parliament hall' },
-  campo: { crime: 'barbed wire fence', sport: 'football field', plants: 'field', else: 'field' },
+  campo: { sport: 'football field', plants: 'field', else: 'field' },
   cano: { war: '', crime: '', else: 'pipe' },
   canela: { sport: '', medicine: '', home: 'cinnamon sticks', sea: 'cinnamon sticks', else: 'cinnamon sticks' },
   capital: { money: '', else: 'capital city' },
@@ -108,10 +117,11 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   coração: { medicine: 'anatomical drawing of a heart' },
   coral: { music: '', church: '', sea: 'coral', else: 'coral' },
   congresso: { politics: 'parliament hall', else: 'lecture hall' },
-  corda: { sport: 'boxing ring', else: 'rope' },
+  corda: { sport: 'boxing ring', music: 'guitar strings', else: 'rope' },
   corredor: { sport: 'running track', road: 'race track', else: 'corridor' },
   corrente: { crime: 'chain' },
   corrida: { road: 'race track', sport: 'race track' },
+  crista: { rocks: 'mountain ridge', sea: 'breaking wave' },
   cravo: { music: 'harpsichord', home: 'cloves', sea: 'cloves', else: 'red carnations' },
   cruzeiro: { money: '' },
   cruzamento: { sport: '', animals: '', else: 'road junction' },
@@ -129,7 +139,6 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   falha: { rocks: 'fault line' },
   farol: { road: 'headlights', aviation: 'headlights', else: 'lighthouse' },
   feira: {
-    building: 'exhibition hall',
     electricity: 'exhibition hall',
     computing: 'exhibition hall',
     else: 'market stalls',
@@ -158,10 +167,10 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   mina: { war: '', sea: '', rocks: 'mine shaft', else: 'mine shaft' },
   módulo: { space: 'spacecraft' },
   nave: { church: 'church nave', space: 'spacecraft', sea: 'sailing ship', else: 'spacecraft' },
-  nota: { money: 'banknotes', crime: 'banknotes', music: 'sheet music' },
+  nota: { money: 'banknotes', crime: 'banknotes', writing: 'handwritten notes', music: 'sheet music' },
   núcleo: { rocks: "earth's core", space: 'comet nucleus' },
   obra: { building: 'building site' },
-  óleo: { road: 'motor oil', art: '', else: 'oil jars' },
+  óleo: { road: 'motor oil', sea: 'oil slick', art: '', else: 'oil jars' },
   olho: { medicine: 'eye' },
   página: { computing: 'computer screen', else: 'page' },
   pagode: { music: '', else: 'pagoda' },
@@ -171,7 +180,7 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   pele: { medicine: '' },
   pico: { named: 'mountain peak', weather: 'mountain peak', rocks: 'mountain peak', money: '', medicine: '' },
   pista: { aviation: 'runway', road: 'race track', building: '', crime: '' },
-  placa: { rocks: 'tectonic plate', road: 'road sign', else: 'sign' },
+  placa: { road: 'road sign', else: 'sign' },
   planeta: { space: 'planet' },
   planta: { plants: 'plant', animals: 'plant', medicine: 'plant' },
   plataforma: { rail: 'station platform', space: 'launch pad' },
@@ -193,6 +202,7 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   selo: { music: '', royalty: 'wax seal', church: 'wax seal', art: 'wax seal', else: 'postage stamp' },
   seleção: { sport: 'football shirts' },
   semente: { plants: 'seed' },
+  seringa: { plants: 'rubber tree', rail: 'rubber tree', else: 'syringe' },
   serra: { crime: 'saw', else: 'mountain range' },
   servidor: { computing: 'server racks' },
   solo: { music: '', aviation: '', plants: 'soil', rocks: 'soil', else: 'soil' },

@@ -22,7 +22,7 @@ export const QUALITIES = `
   perfeito: perfectly shaped; estranho: strange; liso: smooth; áspero: rough; afiado: sharp; redondo: round;
   circular: circular; quadrado: square; reto: straight; torto: crooked; luminoso: glowing; denso: dense; raro: rare;
   único: single; duplo: double; primitivo: primitive; sombrio: gloomy; silencioso: still; calmo: calm;
-  violento: violent; turbulento: churning; salgado: salty; fértil: fertile; preso: trapped; ativo: active;
+  violento: violent; turbulento: churning; salgado: salty; fértil: fertile; ativo: active;
   solto: loose; duro: hard; mole: soft; europeu: European; africano: African; asiático: Asian; americano: American;
   brasileiro: Brazilian; russo: Russian; italiano: Italian; árabe: Arab; japonês: Japanese; portuguesa: Portuguese;
   inglesa: English; francesa: French; chinesa: Chinese; japonesa: Japanese; holandesa: Dutch; gótico: gothic;
@@ -37,7 +37,7 @@ export const MATERIALS = `
   couro: leather; papel: paper; palha: straw; mármore: marble; tijolo: brick; gelo: ice; areia: sand; lona: canvas;
   cobre: copper; chumbo: lead; marfim: ivory; osso: bone; lã: woolen; carvalho: oak; pinho: pine; mogno: mahogany;
   veludo: velvet; linho: linen; estanho: tin; algodão: cotton; borracha: rubber; plástico: plastic;
-  porcelana: porcelain; granito: granite; cristal: crystal; cedro: cedar
+  porcelana: porcelain; granito: granite; cristal: crystal; cedro: cedar; gesso: plaster; alumínio: aluminium; cera: wax
 `
 
 /** What animals and plants give. */
@@ -68,7 +68,7 @@ export const UNAWARE = `
 
 /** What follows one of these is only what something looks like. */
 export const COMPARISONS = `
-  como parece parecem parecia pareciam lembra lembrava tamanho forma formam formou formaram formava formavam feito
+  como parece parecem parecia pareciam pareceu pareceram lembra lembrava tamanho forma formam formou formaram formava formavam feito
 `
 
 /** Words that neither show anything nor part what stands around them. */
@@ -93,6 +93,8 @@ export const BEGINNINGS = `
   diante através junto lado aprendeu atendeu bateu bebeu cedeu colheu combateu comeu conhecia conheceu correu cresceu
   moças rapazes homens mulheres pessoas meninos meninas famílias senhores senhoras jovens velhos grupos milhares
   centenas dezenas parentes amigos colegas gente filhos irmãos restos parte metade nascido nascida
+  vinte trinta quarenta cinquenta sessenta setenta oitenta noventa cento duzentos trezentos
+  expulso expulsa preso presa morto morta eleito eleita filho filha dono vítima vítimas
   defendeu desceu devolveu encheu ergueu escolheu escreveu esqueceu leu moveu obedeceu ofereceu percebeu perdeu permaneceu
   prendeu promoveu recebeu reconheceu resolveu respondeu rompeu surpreendeu tinha vendeu venceu viveu
 `
@@ -116,7 +118,7 @@ export const VERBS_TOO = `
   corta costura cozinha dança deserto desertos diário encosta entrada escrita estreito estreitos explosivo falha físico
   foca general gráfico laranja lança lava mágico marca mata médico militar mina mineira mineiro mineral morro nascente
   paciente passageiro peneira pesca pia planta político porta prensa presa queima químico real rebelde recruta
-  revolucionário roda rosa seca selo sonda técnico tratado trava trave trilha vale vela vestido vestidos vigia
+  revolucionário roda rosa saia seca selo sonda submarino submarinos técnico tratado trava trave trilha vale vela vestido vestidos vigia
 `
 
 /** After these comes a noun. */

@@ -4,16 +4,25 @@ import { dividirFrases } from '@/comum/texto'
 /** Ages further apart than this belong to different stories. */
 const SAME_STORY_YEARS = 60
 
+/** The history of glasses leaps through the ages, and not only at its end: each of them lasts for so many more lines. */
+const IN_A_CHRONICLE = 2
+const CHRONICLE_YEARS = 150
+const MAIN_PART = 0.8
+
 /** A decade after the wars may be that of a find, while the story goes on in the past. */
 const FINDS_SINCE = 1950
 
 /** Further on, a story may glance at another age: "no século VI, dois frades levaram ovos", "ele viveu até 2005". */
 const BEGINNING = 5
-const DATED = /^(?:Em|N[ao]s?) (?!século)/
+/** "Em maio de 1890", "o rolo chegou em 1890", but not "a lei de 1890". */
+const DATED = /^[^,;:]*(?<!\p{L})(?:em|n[ao]) (?:[^,;:]* de )?\d{4}|^Nos anos/iu
 
 /** The story leaves the age that was named last, for one that nobody names. */
 const LEAP =
   /(?<!\p{L})(?:hoje|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?:anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+
+/** "Na guerra, ele já tinha escapado": the story itself is elsewhere. */
+const LOOKS_BACK = /(?<!\p{L})(?:tinha|havia)m? (?:\p{L}+ )?\p{L}+[ai]d[ao]s?(?!\p{L})/iu
 
 /** A year in the middle of an age: "19th century", "1940s". The present belongs to no story of its own. */
 function yearOf(age = ''): number | undefined {
@@ -53,12 +62,24 @@ const YOUNGER = Object.entries(SINCE).map(
   ([first, things]) => [Number(first), new RegExp(`\\b(?:${things})(?:s|es)?\\b`)] as const,
 )
 
-/** Whether all that a picture shows was there in its age. */
-export function fitsIn(age: string | undefined, things: string): boolean {
-  const year = yearOf(age)
-  if (year === undefined) return true
-  const last = year + (age?.endsWith('century') ? 49 : 4)
-  return !YOUNGER.some(([first, thing]) => last < first && thing.test(things))
+/** When people lived whom stories of other ages mention, too. */
+const LIVED = {
+  '1st century': 'Jesus Cristo|Nero|Caligula|Vespasiano',
+  '15th century': "Joana d'Arc|Gutenberg|Cristovao Colombo",
+  '16th century': 'Leonardo da Vinci|Michelangelo|Lutero|Henrique VIII|Shakespeare|Camoes',
+  '17th century': 'Luis XIV|Galileu|Isaac Newton|Rembrandt',
+  '18th century': 'Mozart|Tiradentes|George Washington|Maria Antonieta|Marques de Pombal',
+  '19th century': 'Napoleao|Beethoven|Dom Pedro I|Dom Pedro II|Dom Joao VI|Princesa Isabel|Darwin|Abraham Lincoln',
+}
+const PEOPLE = Object.entries(LIVED).map(([age, names]) => [age, new RegExp(`\\b(?:${names})(?!\\w)`)] as const)
+
+/** The age of a picture that shows these things: that of its people, else the story's where it knew all of them. */
+export function ageOf(things: string, story: string | undefined): string | undefined {
+  const own = PEOPLE.find(([, names]) => names.test(things))?.[0]
+  if (own) return own
+  const year = yearOf(story) ?? Number.POSITIVE_INFINITY
+  const last = year + (story?.endsWith('century') ? 49 : 4)
+  return YOUNGER.some(([first, thing]) => last < first && thing.test(things)) ? undefined : story
 }
 
 /**
@@ -69,13 +90,18 @@ export function fitsIn(age: string | undefined, things: string): boolean {
 export function agesOf(lines: readonly string[], showsItsOwn = (_line: number) => true): (string | undefined)[] {
   const named = lines.map(ageIn)
   const years = named.map((age, i) => (showsItsOwn(i) ? yearOf(age) : undefined))
+  const stays = lines.map((line, i) => staysIn(yearOf(named[i]), years, i, i <= BEGINNING || DATED.test(line)))
+  const told = years.slice(0, lines.length * MAIN_PART).filter((year, i) => year !== undefined && stays[i]) as number[]
+  const isChronicle = told.some((year, i) => year < FINDS_SINCE && year - (told[i - 1] ?? year) > CHRONICLE_YEARS)
   let lasting: string | undefined
+  let since = 0
   return lines.map((line, i) => {
-    const stays = staysIn(yearOf(named[i]), years, i, i <= BEGINNING || DATED.test(line))
-    const own = stays || showsItsOwn(i) ? named[i] : undefined
+    if (isChronicle && i - since > IN_A_CHRONICLE) lasting = undefined
+    const own = stays[i] || showsItsOwn(i) ? named[i] : undefined
     const [first = ''] = dividirFrases(line)
     const before = LEAP.test(first) ? undefined : lasting
-    if (own) lasting = stays ? own : undefined
+    if (own && lasting && LOOKS_BACK.test(line)) return own
+    if (own) [lasting, since] = [stays[i] ? own : undefined, i]
     else if (LEAP.test(line)) lasting = undefined
     // "Em 1930, tudo mudou", but "todos voltaram, alguns em 1955".
     const beginning = showsItsOwn(i) ? first : (first.split(',')[0] ?? '')

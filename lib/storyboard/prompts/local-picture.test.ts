@@ -24,6 +24,16 @@ test.each([
     ['Em 1755 a torre caiu.', 'O rio subiu. Hoje, a igreja', 'está aberta.'],
     ['18th century', '18th century', 'present day'],
   ],
+  [
+    'a look back',
+    ['Em 1992 o prédio queimou.', 'Em 1942, ele já tinha queimado.', 'O fogo durou.'],
+    ['1990s', '1940s', '1990s'],
+  ],
+  [
+    'a history of many ages',
+    ['Em 1306 fizeram óculos.', 'A', 'B', 'C', 'Em 1888 fizeram lentes.', 'D', 'E'],
+    ['14th century', '14th century', '14th century', undefined, '19th century', '19th century', '19th century'],
+  ],
   ['decades later', ['Em 1897 a igreja caiu.', 'Décadas depois, veio a represa.'], ['19th century', undefined]],
 ])('%s', (_, lines, ages) => {
   expect(agesOf(lines)).toEqual(ages)

@@ -5,7 +5,7 @@ import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { semAcentos } from '@/comum/texto'
 import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
-import { agesOf, fitsIn } from './line-ages'
+import { ageOf, agesOf } from './line-ages'
 
 export const VIEWS: Record<CameraAngle, string> = {
   aerial: 'Aerial view',
@@ -118,12 +118,21 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   const pictures = picturesOf(words)
   const recurring = recurringIn(pictures, 2)
   const central = recurringIn(pictures, OFTEN)
-  const titled = pictures.filter(({ at }) => words[at]?.line === 0)
+  // "O rei Gustavo" is shown himself.
+  const titled = pictures
+    .filter(({ at }) => words[at]?.line === 0)
+    .map((picture) =>
+      picture.kind === 'trace' && picture.name
+        ? ({ ...picture, kind: 'name', english: picture.name } as const)
+        : picture,
+    )
   const places = pictures.flatMap(({ kind, english }) => (kind === 'place' ? english : []))
   const isHome = (place: string) => places.indexOf(place) !== places.lastIndexOf(place)
-  // "A tragédia de Mariana" is about a town. Where a title says nothing, the first sentence tells of whom the story is.
+  // "A tragédia de Mariana" is about a town, "a queda do Concorde" about what has the name. Where a title says nothing,
+  // the first sentence tells of whom the story is.
+  const ofTown = titled.length > 1 ? IN_OR_OF : /^(?:d[ea]|em|na)$/
   const isHero = ({ kind, at, english }: Picture) =>
-    kind === 'name' && (english.includes(' ') || !IN_OR_OF.test(words[at - 1]?.plain ?? ''))
+    kind === 'name' && (english.includes(' ') || !ofTown.test(words[at - 1]?.plain ?? ''))
   const [, called = ''] = titled.some(({ at }) => at === 0) ? [] : (/^(\p{Lu}\p{L}+), [ao] /u.exec(title) ?? [])
   const heroes = called
     ? [semAcentos(called)] // "Garrincha, a alegria do povo"
@@ -162,8 +171,9 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     const sure = [
       ...englishOf(ownThings.filter(isSure)),
       ...heroes,
-      ...englishOf(known.filter(isSure)),
       ...englishOf(titled.filter(({ kind }) => kind === 'thing')),
+      ...englishOf(known.filter(isSure)),
+      ...englishOf(titled.filter(({ kind }) => kind === 'place')),
       ...englishOf(stays).filter(isHome).slice(0, 1),
       ...englishOf(last.filter(isSure)),
       ...thingsOf(titled),
@@ -235,8 +245,7 @@ export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: s
     const subject = subjects[at]?.join(', ')
     if (!subject) return
     // A picture that names a place of its own is not moved elsewhere.
-    const age = fitsIn(ages[at], subject) && ages[at]
-    const placed = [subject, !namesPlace(subject) && whereabouts, age].filter(Boolean).join(', ')
+    const placed = [subject, !namesPlace(subject) && whereabouts, ageOf(subject, ages[at])].filter(Boolean).join(', ')
     const role = ANGLE_OF_ROLE[lines[at]?.role as PapelVisual] ?? 'wide_establishing'
     const first = CAMERA_ANGLE_SEQUENCE.indexOf(role)
     const unfit = UNFIT[sizeOf(subjects[at]?.[0] ?? '')]
