@@ -18,7 +18,7 @@ export function useModoAnimacao(): ModoAnimacao {
 export const modoAnimacaoDe = (slug: string): Promise<ModoAnimacao> =>
   consultas.ensureQueryData(consultaModoAnimacao(slug)).catch(() => usePreferencias.getState().politicaAnimacao)
 
-/** Stores a project's mode; when that fails the page shows again what is stored. */
+/** Shows a project's mode at once and stores it; then the page shows what is stored. */
 export async function guardarModoAnimacao(slug: string, modoAnimacao: ModoAnimacao): Promise<void> {
   const consulta = consultaModoAnimacao(slug)
   consultas.setQueryData(consulta.queryKey, modoAnimacao)
@@ -26,8 +26,8 @@ export async function guardarModoAnimacao(slug: string, modoAnimacao: ModoAnimac
     await api('PATCH /api/projetos/<slug>/agnes-producao', { slug, corpo: { modoAnimacao } })
   } catch (erro) {
     mostrarErro(textoDoErro(erro))
-    consultas.invalidateQueries(consulta)
   }
+  consultas.invalidateQueries(consulta) // it may have been read just before it was stored
 }
 
 export function escolherModoAnimacao(politicaAnimacao: ModoAnimacao): void {

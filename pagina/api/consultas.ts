@@ -27,3 +27,10 @@ export const consultas = new Consultas({
     mutations: { networkMode: 'always' },
   },
 })
+
+// A request that was under way when the page learned of a change may bring what was true before it: it is sent again.
+consultas.getQueryCache().subscribe((evento) => {
+  const mudada = evento.type === 'updated' && evento.action.type === 'success' && evento.action.manual
+  if (!mudada || evento.query.state.fetchStatus === 'idle') return
+  evento.query.fetch(undefined, { cancelRefetch: true }).catch(() => {})
+})
