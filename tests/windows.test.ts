@@ -16,3 +16,8 @@ test('the server built here still knows its way on Windows', () => {
   const perguntam = codigoDe('lib').filter(({ texto }) => texto.includes('process.platform'))
   expect(perguntam.map(({ arquivo }) => arquivo)).toEqual([])
 })
+
+test('no film is lost to a virus scanner that still looks at what was cleared away', () => {
+  const semPaciencia = codigoDe('lib').filter(({ texto }) => texto.includes('{ recursive: true, force: true }'))
+  expect(semPaciencia.map(({ arquivo }) => arquivo)).toEqual([])
+})

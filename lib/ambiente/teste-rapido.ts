@@ -1,9 +1,9 @@
-import { mkdir, rm } from 'node:fs/promises'
+import { mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { EtapaTesteRapido, ResultadoTesteRapido } from '@/comum/ambiente'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { executar, motivoDaFalha } from '@/lib/base/executar'
-import { tamanhoDoArquivo } from '@/lib/base/pastas'
+import { descartar, tamanhoDoArquivo } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
 import { descreverRejeitados, localizarFfmpeg } from '@/lib/ffmpeg/localizar'
 import { diretorioDadosApp } from '@/lib/storage/paths'
@@ -93,6 +93,6 @@ export const executarTesteRapido = (): Promise<ResultadoTesteRapido> =>
     try {
       return await testarEm(pasta)
     } finally {
-      await rm(pasta, { recursive: true, force: true }).catch(() => {})
+      await descartar(pasta)
     }
   })

@@ -1,8 +1,8 @@
-import { mkdtemp, rm, stat, utimes } from 'node:fs/promises'
+import { mkdtemp, stat, utimes } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { FPS } from '@/comum/constantes'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { descartar, trocarArquivo } from '@/lib/base/pastas'
 import { exigirClipe } from '@/lib/ffmpeg/clipe'
 import { juntarPedacos, type Pedaco, prepararTrecho } from '@/lib/ffmpeg/pedacos'
 import { gerarClipe } from './ken-burns'
@@ -42,6 +42,6 @@ export async function ajustarClipeExterno(externo: ClipeExterno): Promise<void> 
       await utimes(temporario, mtime, mtime)
     })
   } finally {
-    await rm(pasta, { recursive: true, force: true })
+    await descartar(pasta)
   }
 }

@@ -1,5 +1,5 @@
-import { rm, stat, utimes } from 'node:fs/promises'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { stat, utimes } from 'node:fs/promises'
+import { descartar, trocarArquivo } from '@/lib/base/pastas'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { duplicarClipe, normalizeClipToExactFrames } from '@/lib/ffmpeg/normalizar-clipes'
 import { originalDe } from '@/lib/storage/arquivos-do-projeto'
@@ -30,7 +30,7 @@ export async function ajustarOriginal({ original, imagem, saida, segundos, modo 
       await utimes(temporario, mtime, mtime)
     })
   } finally {
-    await rm(normalizado, { force: true })
+    await descartar(normalizado)
   }
 }
 

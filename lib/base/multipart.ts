@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { createWriteStream } from 'node:fs'
-import { mkdir, mkdtemp, rm } from 'node:fs/promises'
+import { mkdir, mkdtemp } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { Readable } from 'node:stream'
@@ -8,6 +8,7 @@ import { pipeline } from 'node:stream/promises'
 import type { ReadableStream } from 'node:stream/web'
 import busboy from 'busboy'
 import { ErroApp } from './erro-app'
+import { descartar } from './pastas'
 
 export interface ArquivoRecebido {
   campo: string
@@ -74,7 +75,7 @@ export async function receberMultipart(
     return { campos, arquivos }
   } catch (erro) {
     await Promise.allSettled(gravacoes)
-    await Promise.all(arquivos.map(({ caminho }) => rm(caminho, { force: true })))
+    await Promise.all(arquivos.map(({ caminho }) => descartar(caminho)))
     throw erro
   }
 }
@@ -133,6 +134,6 @@ export async function comArquivoEnviado<T>(
     return await usar(arquivo)
   } finally {
     const restos = pasta ? recebidos.map(({ caminho }) => caminho) : [espera]
-    for (const resto of restos) await rm(resto, { recursive: true, force: true })
+    for (const resto of restos) await descartar(resto)
   }
 }

@@ -86,6 +86,13 @@ export async function darNome(pronto: string, nome: string): Promise<void> {
 }
 
 /**
+ * Clears away what finished work needs no longer, or a failed one has left. On Windows a virus scanner may hold a file of
+ * it for a moment, and any program for longer: what stays harms nobody, and takes no result with it.
+ */
+export const descartar = (caminho: string): Promise<void> =>
+  rm(caminho, { recursive: true, force: true, maxRetries: 5 }).catch(() => {})
+
+/**
  * A name beside the target for what is not finished yet. It keeps the extension, which FFmpeg goes by, and little else:
  * a long name leaves no room for more.
  */
@@ -171,6 +178,6 @@ export async function removerRestos(
   for (const nome of await readdir(pasta).catch(() => [])) {
     const processo = NOME_TEMPORARIO.exec(nome)?.[1]
     if (!processo || trabalha(Number(processo))) continue
-    await rm(path.join(pasta, nome), { recursive: true, force: true }).catch(() => {})
+    await descartar(path.join(pasta, nome))
   }
 }

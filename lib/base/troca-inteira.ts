@@ -1,8 +1,8 @@
 import { existsSync } from 'node:fs'
-import { mkdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
+import { mkdir, readFile, rm, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { escreverJsonAtomico } from './json'
-import { darNome } from './pastas'
+import { darNome, descartar } from './pastas'
 
 /** What changes together in a folder. All paths begin there. */
 export interface TrocaInteira {
@@ -35,7 +35,7 @@ export async function desfazerTroca(pasta: string): Promise<void> {
     }
     await rm(path.join(pasta, PASSOS))
   }
-  await rm(path.join(pasta, AREA), { recursive: true, force: true })
+  await descartar(path.join(pasta, AREA))
 }
 
 /**
@@ -61,10 +61,10 @@ export async function trocarInteira(pasta: string, { escrever, renomear }: Troca
     await escreverJsonAtomico(path.join(pasta, PASSOS), passos)
     for (const [de, para] of passos) await darNome(path.join(pasta, de), path.join(pasta, para))
     // From here on there is nothing to undo.
-    await rename(path.join(pasta, PASSOS), path.join(pasta, AREA, 'feitos.json'))
+    await darNome(path.join(pasta, PASSOS), path.join(pasta, AREA, 'feitos.json'))
   } catch (erro) {
     await desfazerTroca(pasta)
     throw erro
   }
-  await rm(path.join(pasta, AREA), { recursive: true, force: true }).catch(() => {}) // the next change removes it
+  await descartar(path.join(pasta, AREA)) // the next change removes it
 }

@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto'
-import { rm, writeFile } from 'node:fs/promises'
+import { writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { ALTURA, FPS } from '@/comum/constantes'
 import { formatoDaImagem } from '@/comum/imagens/formato'
 import { QUADROS_DE_TRANSICAO } from '@/comum/transicoes'
+import { descartar } from '@/lib/base/pastas'
 import type { SondagemClipe } from './clipe'
 
 /** One line of a list for FFmpeg's concat reader, whatever the path holds. */
@@ -92,6 +93,6 @@ export async function comGrafo<T>(grafo: string, usar: (args: string[]) => Promi
   try {
     return await usar(['-filter_complex_script', arquivo])
   } finally {
-    await rm(arquivo, { force: true })
+    await descartar(arquivo)
   }
 }

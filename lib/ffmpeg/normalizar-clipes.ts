@@ -1,7 +1,7 @@
-import { copyFile, link, mkdtemp, rm } from 'node:fs/promises'
+import { copyFile, link, mkdtemp } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { descartar, trocarArquivo } from '@/lib/base/pastas'
 import { contarFramesVideo, noFormatoDeProducao, probarClipeAnimacao } from './clipe'
 import { juntarPedacos, prepararTrecho } from './pedacos'
 
@@ -40,7 +40,7 @@ export async function normalizeClipToExactFrames(
     const trecho = { clipe: clipPath, de: 0, ate: requestedFrames }
     await juntarPedacos(await prepararTrecho(trecho, path.join(pasta, 'clipe')), outPath)
   } finally {
-    await rm(pasta, { recursive: true, force: true })
+    await descartar(pasta)
   }
   const method = actualFramesBefore > requestedFrames ? 'trim' : 'extend'
   return { ...pedido, outPath, actualFramesAfter: requestedFrames, isValid: true, method }

@@ -1,8 +1,8 @@
-import { mkdtemp, rm, writeFile } from 'node:fs/promises'
+import { mkdtemp, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { descartar, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { contarFramesVideo, lerQuadrosChave, probarClipeAnimacao } from './clipe'
@@ -74,7 +74,7 @@ async function lerNossoCabecalho(): Promise<string> {
     const { arquivo } = await codificarTrecho({ clipe: null, de: 0, ate: 1 }, path.join(pasta, 'preto.mp4'))
     return (await probarClipeAnimacao(arquivo))?.cabecalho ?? ''
   } finally {
-    await rm(pasta, { recursive: true, force: true })
+    await descartar(pasta)
   }
 }
 
@@ -148,7 +148,7 @@ async function copiar(pedacos: Pedaco[], saida: string[]): Promise<void> {
     const args = ['-y', '-f', 'concat', '-safe', '0', '-i', lista, '-map', '0:v', '-c', 'copy', ...saida]
     await executarFfmpeg(args, { limiteMs: limiteDoFilmeMs(quadrosDe(pedacos) / FPS) })
   } finally {
-    await rm(pasta, { recursive: true, force: true })
+    await descartar(pasta)
   }
 }
 

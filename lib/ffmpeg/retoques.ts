@@ -1,9 +1,8 @@
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { FPS } from '@/comum/constantes'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
-import { pastaTemporaria } from '@/lib/base/pastas'
+import { descartar, pastaTemporaria } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { contarFramesVideo, lerQuadrosChave } from './clipe'
 import { executarFfmpeg, limiteDoFilmeMs } from './executar'
@@ -88,6 +87,6 @@ export async function retocarFilme(filme: string, retoques: Retoque[], saida: st
     await juntarPedacos(pedacos, saida)
     return feitos.map(({ falha }) => falha)
   } finally {
-    await rm(pasta, { recursive: true, force: true })
+    await descartar(pasta)
   }
 }

@@ -1,6 +1,6 @@
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { AudioMetaBRV, CenaBRV, CenaComImagemBRV, PersonagemBRV, RoteiroBRV } from '@/comum/bravelo'
+import { descartar } from '@/lib/base/pastas'
 import { finalizarPremium } from '@/lib/bravelo/animacao/acabamento-premium'
 import { animarCenas } from '@/lib/bravelo/animacao/clipes'
 import { acharClipesProntos, pastaDosClipes } from '@/lib/bravelo/animacao/clipes-prontos'
@@ -84,7 +84,7 @@ export async function obterFilme(
   const opcoes = { cameraMovePorCena, vinheta: true, clipesExistentes }
   const clipes = await animarCenas(imagens, pastaDosClipes(pasta), undefined, opcoes)
   await exportarClipesETimeline(clipes, audio.audioPath, path.join(pasta, 'export'))
-  await rm(pastaDosClipes(pasta), { recursive: true, force: true })
+  await descartar(pastaDosClipes(pasta))
   if (item.modo === 'premium') {
     const semLegendas = (erro: string | null) => {
       if (erro === null) return

@@ -2,7 +2,7 @@ import { copyFile, rm } from 'node:fs/promises'
 import path from 'node:path'
 import { SEM_LOGO } from '@/comum/edicao'
 import { ETAPAS_PREVIA, type EtapaPrevia, type ResultadoPrevia60s } from '@/comum/previa'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { descartar, trocarArquivo } from '@/lib/base/pastas'
 import { resolvedEditingConfig } from '@/lib/edicao/resolver'
 import { medirDuracaoMidiaSeg } from '@/lib/ffmpeg/duracao'
 import type { Etapa, Filme, Obra, Relato } from '@/lib/render/etapa'
@@ -156,6 +156,6 @@ export async function renderizarPrevia60s(
   try {
     return await comNumerosFixos(slug, () => renderizar(slug, { janelaSeg, referencia, pasta }, anunciar))
   } finally {
-    await rm(pasta, { recursive: true, force: true }).catch(() => {})
+    await descartar(pasta)
   }
 }

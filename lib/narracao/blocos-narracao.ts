@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto'
 import { existsSync } from 'node:fs'
-import { rm, rmdir } from 'node:fs/promises'
+import { rmdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { PerfilNarracao } from '@/comum/vozes'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
+import { descartar } from '@/lib/base/pastas'
 import { sha1 } from '@/lib/base/sha'
 import { BLOCOS_FALADOS } from '@/lib/storage/arquivos-do-projeto'
 import type { GrupoSintese } from './longo-formato'
@@ -69,7 +70,7 @@ export async function retomarBlocos(base: string, voz: string, perfil: PerfilNar
     },
     /** Once the blocks are joined; leftovers harm nobody. */
     async apagar() {
-      await Promise.allSettled([rm(pasta, { recursive: true, force: true }), rm(arquivo, { force: true })])
+      await Promise.all([descartar(pasta), descartar(arquivo)])
       await rmdir(base).catch(() => {}) // a folder that served nothing else
     },
   }

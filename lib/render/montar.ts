@@ -1,11 +1,10 @@
 import { existsSync } from 'node:fs'
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { calcularTransicoesDaTimeline } from '@/comum/transicoes'
 import type { SynchronizationValidation } from '@/comum/video-final'
 import { TRANSICOES_CONFIG_PADRAO } from '@/lib/ajustes/transicoes'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { removerRestos } from '@/lib/base/pastas'
+import { descartar, removerRestos } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { noQV } from '@/lib/storage/arquivos-do-projeto'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
@@ -20,7 +19,7 @@ import { muxAudioIntoVisualMaster, renderVisualMasterComTransicoes } from './vis
 async function prepararPastas({ slug, pastaDeTrabalho }: Obra): Promise<void> {
   for (const pasta of ['', 'export', 'animacoes', 'imagens', noQV('metadata')])
     await removerRestos(path.join(pastaProjeto(slug), pasta))
-  await rm(pastaDeTrabalho, { recursive: true, force: true })
+  await descartar(pastaDeTrabalho)
   await criarPasta(pastaDeTrabalho)
 }
 
@@ -113,6 +112,6 @@ export async function montar(obra: Obra): Promise<Relato> {
   }
   // Last, and also where only the sound could not be joined: they need nothing but the clips.
   if (filme) Object.assign(relato, (await percorrer([cenasCortadas], filme, obra)).relato)
-  await rm(obra.pastaDeTrabalho, { recursive: true, force: true }).catch(() => {})
+  await descartar(obra.pastaDeTrabalho)
   return relato
 }

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { copyFile, mkdtemp, rm } from 'node:fs/promises'
+import { copyFile, mkdtemp } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import type { PedidoEdicaoVideoPronto, ResultadoEdicaoVideoPronto } from '@/comum/contratos/render'
@@ -7,7 +7,7 @@ import type { ConfigEdicaoResolvida } from '@/comum/edicao'
 import type { Registro } from '@/comum/registro'
 import { aparar, limparChannelId } from '@/comum/texto'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { descartar, trocarArquivo } from '@/lib/base/pastas'
 import { registroGlobal } from '@/lib/base/processo-global'
 import { escolherFaixaAutomaticaParaProjeto } from '@/lib/bibliotecas/escolher-musica'
 import type { OpcoesCanal } from '@/lib/canais/canal-do-projeto'
@@ -164,7 +164,7 @@ export async function finalizarVideoPronto(pedido: PedidoEdicaoVideoPronto): Pro
   } catch (erro) {
     return { ok: false, erro: mensagemDe(erro), avisos }
   } finally {
-    if (pasta) await rm(pasta, { recursive: true, force: true }).catch(() => {})
+    if (pasta) await descartar(pasta)
   }
 }
 

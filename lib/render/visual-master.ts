@@ -1,8 +1,7 @@
-import { rename, rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ShotDaTransicao, TransicaoCalculada } from '@/comum/transicoes'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { darNome, descartar, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
 import {
@@ -57,7 +56,7 @@ async function comShots(
   pasta: string,
   usar: (shots: ShotDoFilme[], arquivoDe: (i: number) => string) => Promise<void>,
 ): Promise<void> {
-  await rm(pasta, { recursive: true, force: true })
+  await descartar(pasta)
   await criarPasta(pasta)
   const arquivoDe = (i: number) => path.join(pasta, `${i}`)
   try {
@@ -68,7 +67,7 @@ async function comShots(
     })
     await usar(prontos, arquivoDe)
   } finally {
-    await rm(pasta, { recursive: true, force: true })
+    await descartar(pasta)
   }
 }
 
@@ -92,7 +91,7 @@ export async function escreverCenas(
   const nome = (numero: number) => path.join(pasta, `${nomeDaCena(numero)}.mp4`)
   // From the last on: numbers only grow.
   for (const [i, { numero }] of [...shots.entries()].reverse()) {
-    if (numero !== i + 1) await rename(nome(i + 1), nome(numero))
+    if (numero !== i + 1) await darNome(nome(i + 1), nome(numero))
   }
 }
 

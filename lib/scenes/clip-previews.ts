@@ -1,6 +1,5 @@
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
-import { caminhoTemporario } from '@/lib/base/pastas'
+import { caminhoTemporario, descartar } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { executarFfmpeg } from '@/lib/ffmpeg/executar'
 import { resolverAudioPath } from '@/lib/narracao/qv-audio-pipeline'
@@ -41,7 +40,7 @@ async function render(slug: string, seconds: number, { film, nothing, onlyClips 
     await renderVisualMaster({ ...timeline, shots }, clips, picture)
     await muxAudioIntoVisualMaster(picture, sound, film)
   } finally {
-    await rm(work, { recursive: true, force: true })
+    await descartar(work)
   }
   return film
 }

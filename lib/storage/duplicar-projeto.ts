@@ -1,9 +1,9 @@
-import { cp, rm, rmdir } from 'node:fs/promises'
+import { cp, rmdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { Projeto } from '@/comum/projeto'
 import { comFinal, slugify } from '@/comum/slug'
 import { ErroApp, mensagemDe } from '@/lib/base/erro-app'
-import { caminhoTemporario, darNome, ehTemporario, removerRestos } from '@/lib/base/pastas'
+import { caminhoTemporario, darNome, descartar, ehTemporario, removerRestos } from '@/lib/base/pastas'
 import { pastaProjeto, raizDosProjetos, slugDoPedido } from './pasta-projeto'
 import { alterarProjeto, carregarProjeto } from './projetos'
 import { reservarPasta } from './salvar-projeto'
@@ -46,7 +46,7 @@ export async function duplicarProjeto(pedido: string): Promise<Pick<Projeto, 'sl
     await darNome(incompleta, pasta)
     await alterarProjeto(copia.slug, (registro) => ({ ...registro, ...copia, atualizadoEm: new Date().toISOString() }))
   } catch (erro) {
-    for (const resto of [incompleta, pasta]) await rm(resto, { recursive: true, force: true })
+    for (const resto of [incompleta, pasta]) await descartar(resto)
     const motivo = mensagemDe(erro) || 'Falha ao copiar os arquivos do projeto.'
     throw recusar(500, motivo, erro)
   }

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { mkdir, rm, rmdir } from 'node:fs/promises'
+import { mkdir, rmdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { Episodio } from '@/comum/episodio'
 import { episodioLegivel } from '@/comum/episodio-legivel'
@@ -8,6 +8,7 @@ import { ehTipoConteudo, type Projeto } from '@/comum/projeto'
 import { ehRegistro, type Registro } from '@/comum/registro'
 import { comFinal, slugify } from '@/comum/slug'
 import { ErroApp } from '@/lib/base/erro-app'
+import { descartar } from '@/lib/base/pastas'
 import { emFila, registroGlobal } from '@/lib/base/processo-global'
 import { pastaProjeto, pastaProjetoOuNulo, raizDosProjetos } from './pasta-projeto'
 import { ehNomeDeDispositivo } from './paths'
@@ -131,7 +132,7 @@ export async function salvarPedido(pedido: Record<string, unknown>): Promise<Pro
   try {
     return await gravarProjetoNovo(pasta, slug, { ...dados, semCanal: !dados.channelId })
   } catch (erro) {
-    await rm(pasta, { recursive: true, force: true }) // the next try gets the same name
+    await descartar(pasta) // the next try gets the same name
     throw erro
   }
 }

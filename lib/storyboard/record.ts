@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { copyFile, readFile, rename } from 'node:fs/promises'
+import { copyFile, readFile } from 'node:fs/promises'
 import { hashRoteiro } from '@/comum/hash'
 import { comoModelo, comoNumero, comoTexto, ehRegistro } from '@/comum/registro'
 import {
@@ -11,6 +11,7 @@ import {
   VISUAL_ROLES,
 } from '@/comum/storyboard'
 import { escreverJsonAtomico } from '@/lib/base/json'
+import { darNome } from '@/lib/base/pastas'
 import { arquivoQV } from '@/lib/storage/arquivos-do-projeto'
 import { createVisualMemory } from '@/lib/storyboard/director/visual-memory'
 
@@ -185,6 +186,6 @@ export const loadStoryboardInWork = (slug: string): Promise<StoryboardProfission
 export async function adoptStoryboard(slug: string): Promise<void> {
   const [file, earlier] = [storyboardFile(slug), storyboardFile(slug, true)]
   if (!existsSync(earlier) || (await loadFrom(file).catch(() => null))) return
-  if (existsSync(file)) await rename(file, `${file}.quebrado-${Date.now()}`)
-  await rename(earlier, file)
+  if (existsSync(file)) await darNome(file, `${file}.quebrado-${Date.now()}`)
+  await darNome(earlier, file)
 }

@@ -1,7 +1,7 @@
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { EdicaoLegada, PedidoAnimacaoBRV } from '@/comum/bravelo-animacao'
 import { carregarEstadoProducao } from '@/lib/animacao/estado-producao'
+import { descartar } from '@/lib/base/pastas'
 import { finalizarPremium } from './acabamento-premium'
 import type { Relatar } from './animar'
 import { animarCenas, cenaAgnes } from './clipes'
@@ -39,7 +39,7 @@ export async function animarLegado(
 
   relatar(80, 'Exportando clipes + timeline...')
   const exportados = await exportarClipesETimeline(clipes, audio.audioPath, path.join(pasta, 'export'))
-  await rm(temporarios, { recursive: true, force: true })
+  await descartar(temporarios)
   const filme = gerarPreviewComTransicoes
     ? await finalizarPremium({
         ...{ pasta, roteiro, clipes, audio: audio.audioPath, legendas, relatar },

@@ -1,7 +1,7 @@
-import { copyFile, readdir, rm } from 'node:fs/promises'
+import { copyFile, readdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { MoodBRV } from '@/comum/bravelo'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { descartar, trocarArquivo } from '@/lib/base/pastas'
 import { FORMATO_DA_MIXAGEM, mixar, trocarSom } from '@/lib/render/etapas/mixagem'
 import { mixarMusica } from '@/lib/render/etapas/musica'
 
@@ -104,7 +104,7 @@ export async function misturarAudioBRV(
       await mixarMusica(som, { ...SOB_A_VOZ, faixaPath: faixaMusica, limiterAtivado: !efeitos.length }, comMusica)
       if (efeitos.length) await mixarEfeitos(comMusica, efeitos, mixagem)
     } finally {
-      if (efeitos.length) await rm(comMusica, { force: true })
+      if (efeitos.length) await descartar(comMusica)
     }
   })
   const { aplicouTrilha, aplicouSfxWhoosh, aplicouSfxImpact } = resultado

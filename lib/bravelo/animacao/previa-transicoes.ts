@@ -1,8 +1,8 @@
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { FPS } from '@/comum/constantes'
 import { gerarClipe } from '@/lib/animacao/ken-burns'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
+import { descartar } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 import { PEDACOS_DE_UMA_VEZ } from '@/lib/ffmpeg/vaga'
@@ -55,7 +55,7 @@ export async function gerarPreviewComTransicoes(
     )
     await muxAudioIntoVisualMaster(semAudio, audio, saida)
   } finally {
-    await rm(trabalho, { recursive: true, force: true }).catch(() => {})
+    await descartar(trabalho)
   }
 
   const [videoMs, audioMs] = await Promise.all([medirDuracaoAudioMs(saida), medirDuracaoAudioMs(audio)])

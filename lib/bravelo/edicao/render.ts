@@ -1,8 +1,8 @@
-import { copyFile, rm } from 'node:fs/promises'
+import { copyFile } from 'node:fs/promises'
 import path from 'node:path'
 import { FPS } from '@/comum/constantes'
 import { calcularTransicoesDaTimeline } from '@/comum/transicoes'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { descartar, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { renderVisualMasterComTransicoes } from '@/lib/render/visual-master'
 import { quadrosDasCenas } from '../animacao/quadros'
@@ -98,6 +98,6 @@ export async function renderizarEdicaoProfissional(
     dizer('Vídeo pronto.')
     return { ok: true, videoPath: destino, avisos, etapasAplicadas }
   } finally {
-    await rm(pasta, { recursive: true, force: true }).catch(() => {})
+    await descartar(pasta)
   }
 }

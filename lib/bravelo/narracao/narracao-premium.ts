@@ -1,9 +1,10 @@
 import { existsSync } from 'node:fs'
-import { copyFile, readdir, rm } from 'node:fs/promises'
+import { copyFile, readdir } from 'node:fs/promises'
 import path from 'node:path'
 import type { ColetorCusto } from '@/comum/custo'
 import type { TarefaDoProjeto } from '@/comum/projeto'
 import { estaEncomendado, falhaDaEncomenda, lerEncomendas } from '@/lib/base/encomenda'
+import { descartar } from '@/lib/base/pastas'
 import { sha256 } from '@/lib/base/sha'
 import { gerarAudioNarracao } from '@/lib/narracao/audio'
 import { resolverVoz } from '@/lib/narracao/audio-vozes'
@@ -33,7 +34,7 @@ export async function falarComPremium<T>(
   const falada = path.join(trabalho, `narracao-${resolverVoz(voz).chave}.mp3`)
   if (!existsSync(falada)) await gerarAudioNarracao(texto, trabalho, titulo, voz, CONSULTAS_DO_ROTEIRO)
   const guardada = await guardar((temporario) => copyFile(falada, temporario))
-  await rm(trabalho, { recursive: true, force: true }).catch(() => {}) // leftovers harm nobody
+  await descartar(trabalho) // leftovers harm nobody
   return guardada
 }
 

@@ -1,4 +1,4 @@
-import { rm } from 'node:fs/promises'
+import { descartar } from '@/lib/base/pastas'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { medirDuracaoMidiaSeg } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg, executarFfprobe, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
@@ -101,11 +101,11 @@ export async function trocarSom(
       )
     } catch (erro) {
       // On a full disk, half a mix would take the room of the stages that follow.
-      await rm(novo, { force: true })
+      await descartar(novo)
       throw erro
     } finally {
-      if (!som) await rm(atual, { force: true })
-      if (!mixagem) await rm(novo, { force: true })
+      if (!som) await descartar(atual)
+      if (!mixagem) await descartar(novo)
     }
   })
 }

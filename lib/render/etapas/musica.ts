@@ -1,9 +1,8 @@
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { ESCOLHA_APROXIMADA, type EscolhaFaixaAutomatica } from '@/comum/bibliotecas'
 import type { MusicaConfig } from '@/comum/edicao'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { pastaTemporaria } from '@/lib/base/pastas'
+import { descartar, pastaTemporaria } from '@/lib/base/pastas'
 import { escolherFaixaAutomaticaParaProjeto } from '@/lib/bibliotecas/escolher-musica'
 import { medirDuracaoMidiaSeg } from '@/lib/ffmpeg/duracao'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
@@ -104,7 +103,7 @@ export async function mixarMusica(som: string, opcoes: OpcoesMusicaDeFundo, mixa
     }
     await mixar(som, camada, mixagem)
   } finally {
-    await rm(pasta, { recursive: true, force: true })
+    await descartar(pasta)
   }
 }
 

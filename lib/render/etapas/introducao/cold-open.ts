@@ -1,9 +1,9 @@
 import { existsSync } from 'node:fs'
-import { mkdtemp, rm } from 'node:fs/promises'
+import { mkdtemp } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
-import { caminhoNaPasta } from '@/lib/base/pastas'
+import { caminhoNaPasta, descartar } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { emFila } from '@/lib/base/processo-global'
 import { contarFramesVideo } from '@/lib/ffmpeg/clipe'
@@ -98,7 +98,7 @@ export const obterColdOpenEmCache = (slug: string, pedido: Pedido): Promise<Cold
       await escreverJsonAtomico(relatorio, feito)
       return feito
     } finally {
-      await rm(pasta, { recursive: true, force: true })
+      await descartar(pasta)
     }
   })
 

@@ -1,7 +1,6 @@
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { ASSINATURA_LOGO_CONFIG_PADRAO } from '@/lib/ajustes/stores'
-import { darNome, trocarArquivo } from '@/lib/base/pastas'
+import { darNome, descartar, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import type { Etapa } from '@/lib/render/etapa'
 import { construirAudioComIntro } from './audio-com-intro'
@@ -26,7 +25,7 @@ export const introducao: Etapa = {
     const pastaTrabalho = path.join(pastaDeTrabalho, 'introducao')
     await criarPasta(pastaTrabalho)
     const liberarDisco = async (erro: unknown) => {
-      await rm(pastaTrabalho, { recursive: true, force: true })
+      await descartar(pastaTrabalho)
       throw erro
     }
     const intro = await construirIntroEPrependar({

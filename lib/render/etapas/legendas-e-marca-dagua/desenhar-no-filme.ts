@@ -1,7 +1,7 @@
-import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
+import { mkdtemp, readFile, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { descartar, trocarArquivo } from '@/lib/base/pastas'
 import { probarClipeAnimacao } from '@/lib/ffmpeg/clipe'
 import { executarFfmpeg, limiteDoFilmeMs } from '@/lib/ffmpeg/executar'
 import { ARGS_MASTER, ARGS_PEDACO, comGrafo, prepararImagem } from '@/lib/ffmpeg/filtros'
@@ -60,6 +60,6 @@ export async function desenharNoFilme(
       ),
     )
   } finally {
-    await rm(pasta, { recursive: true, force: true })
+    await descartar(pasta)
   }
 }
