@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { executar, motivoDaFalha } from './executar'
+import { anotarExclusao } from './pastas-do-pedido'
 
 const sh = (comando: string, opcoes?: Parameters<typeof executar>[2]) => executar('sh', ['-c', comando], opcoes)
 
@@ -22,6 +23,13 @@ test('a time limit ends the whole tree, and keeps what was said', async () => {
 test('a signal cancels, also one that came before', async () => {
   expect(await sh('sleep 300', { sinal: AbortSignal.timeout(50) })).toMatchObject({ interrupcao: 'cancelado' })
   expect(await sh('sleep 300', { sinal: AbortSignal.abort() })).toMatchObject({ interrupcao: 'cancelado' })
+})
+
+test('the programs that work in a deleted folder end with it, and no others', async () => {
+  const gravar = (pasta: string) => executar('sh', ['-c', 'sleep 0.2', `${pasta}/filme.mp4`])
+  const [doMar, doMar2] = [gravar('/videos/mar'), gravar('/videos/mar-2')]
+  anotarExclusao('/videos/mar')
+  expect([await doMar, await doMar2]).toMatchObject([{ interrupcao: 'cancelado' }, { ok: true }])
 })
 
 test('endless output on one side ends the program, on the other only its end is kept', async () => {

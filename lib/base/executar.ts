@@ -1,6 +1,8 @@
 import { type ChildProcess, execFileSync, type SpawnOptions, spawn } from 'node:child_process'
 import { homedir } from 'node:os'
+import path from 'node:path'
 import { mensagemDe } from './erro-app'
+import { registroGlobal } from './processo-global'
 import { noWindows } from './sistema'
 
 interface Opcoes {
@@ -78,6 +80,14 @@ export function iniciarSolto(programa: string, args: string[]): void {
     .unref()
 }
 
+const emCurso = () =>
+  registroGlobal('__lumoraProgramas', () => new Map<ChildProcess, { args: string[]; parar: () => void }>())
+
+/** Ends the programs that read or write in a folder: as long as they run, Windows lets nobody delete it. */
+export function encerrarProgramasDaPasta(pasta: string): void {
+  for (const { args, parar } of emCurso().values()) if (args.some((arg) => arg.includes(pasta + path.sep))) parar()
+}
+
 /** Runs a program with an argument list, never through a shell. It never rejects: read `ok` and `interrupcao`. */
 export function executar(programa: string, args: string[], opcoes: Opcoes = {}): Promise<Execucao> {
   const { limiteMs, limiteBytes = 64 * 2 ** 20, cwd, sinal, env, entrada, aoAvisar } = opcoes
@@ -108,6 +118,7 @@ export function executar(programa: string, args: string[], opcoes: Opcoes = {}):
     }
     const relogio = limiteMs && setTimeout(() => interromper('tempo'), limiteMs)
     const cancelar = () => interromper('cancelado')
+    emCurso().set(processo, { args, parar: cancelar })
     sinal?.addEventListener('abort', cancelar)
     if (sinal?.aborted) cancelar()
 
@@ -128,6 +139,7 @@ export function executar(programa: string, args: string[], opcoes: Opcoes = {}):
     processo.stdin?.end(entrada)
 
     const terminar = (codigo: number | null) => {
+      emCurso().delete(processo)
       clearTimeout(relogio)
       sinal?.removeEventListener('abort', cancelar)
       resolver({

@@ -3,6 +3,7 @@ import { existsSync } from 'node:fs'
 import { mkdir } from 'node:fs/promises'
 import path from 'node:path'
 import { ErroApp } from './erro-app'
+import { encerrarProgramasDaPasta } from './executar'
 import { registroGlobal } from './processo-global'
 
 // A film or a narration may still be under way when its project is deleted, or when the user moves the folder by hand.
@@ -26,6 +27,7 @@ export function conhecerPasta(pasta: string): void {
 /** Whatever works in this folder shall write nothing more there. */
 export function anotarExclusao(pasta: string): void {
   exclusoes().set(pasta, vezesExcluida(pasta) + 1)
+  encerrarProgramasDaPasta(pasta)
 }
 
 const estaEm = (pasta: string, caminho: string) => caminho === pasta || caminho.startsWith(pasta + path.sep)

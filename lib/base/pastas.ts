@@ -179,6 +179,6 @@ export async function removerRestos(
   for (const nome of await readdir(pasta).catch(() => [])) {
     const processo = NOME_TEMPORARIO.exec(nome)?.[1]
     if (!processo || trabalha(Number(processo))) continue
-    await rm(path.join(pasta, nome), { recursive: true, force: true }).catch(() => {})
+    await descartar(path.join(pasta, nome))
   }
 }

@@ -1,13 +1,13 @@
 import { createHash } from 'node:crypto'
 import { createWriteStream } from 'node:fs'
-import { chmod, copyFile, mkdir, mkdtemp, rename, rm } from 'node:fs/promises'
+import { chmod, copyFile, mkdir, mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import { z } from 'zod'
 import type { RespostaDe } from '@/comum/contratos/rotas'
 import { mensagemDe } from '@/lib/base/erro-app'
-import { descartar } from '@/lib/base/pastas'
+import { darNome, descartar } from '@/lib/base/pastas'
 import { emFila } from '@/lib/base/processo-global'
 import { diretorioDadosApp } from '@/lib/storage/paths'
 import { nomeExecutavel, pastaDeRecursos } from './candidatos'
@@ -91,7 +91,7 @@ async function instalarPar(baixados: string, pasta: string): Promise<void> {
       const alvo = path.join(pasta, nomeExecutavel(programa))
       const anterior = `${alvo}.bak`
       await rm(anterior, { force: true })
-      const havia = await rename(alvo, anterior).then(
+      const havia = await darNome(alvo, anterior).then(
         () => true,
         (erro) => {
           if (erro.code === 'ENOENT') return false
@@ -100,7 +100,7 @@ async function instalarPar(baixados: string, pasta: string): Promise<void> {
       )
       desfazer.push(async () => {
         await rm(alvo, { force: true })
-        if (havia) await rename(anterior, alvo)
+        if (havia) await darNome(anterior, alvo)
       })
       await copyFile(path.join(baixados, nomeExecutavel(programa)), alvo)
       await chmod(alvo, 0o755)

@@ -1,6 +1,5 @@
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
-import { darNome } from '@/lib/base/pastas'
+import { darNome, descartar } from '@/lib/base/pastas'
 import type { Etapa } from './etapa'
 import { escreverCenas } from './visual-master'
 
@@ -13,7 +12,7 @@ export const cenasCortadas: Etapa = {
       path.join(pastaExport, 'cenas_cortadas'),
     ]
     await escreverCenas(timeline, clipes, emPreparo)
-    await rm(cenasCortadasDir, { recursive: true, force: true })
+    await descartar(cenasCortadasDir)
     await darNome(emPreparo, cenasCortadasDir)
     const total = timeline.shots.length
     registrar(`${clipes.size} cenas cortadas exportadas em cenas_cortadas/ (de ${total} shots no storyboard).`)

@@ -1,5 +1,4 @@
 import { existsSync } from 'node:fs'
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { calcularTransicoesDaTimeline } from '@/comum/transicoes'
 import type { SynchronizationValidation } from '@/comum/video-final'
@@ -20,7 +19,7 @@ import { muxAudioIntoVisualMaster, renderVisualMasterComTransicoes } from './vis
 async function prepararPastas({ slug, pastaDeTrabalho }: Obra): Promise<void> {
   for (const pasta of ['', 'export', 'animacoes', 'imagens', noQV('metadata')])
     await removerRestos(path.join(pastaProjeto(slug), pasta))
-  await rm(pastaDeTrabalho, { recursive: true, force: true })
+  await descartar(pastaDeTrabalho)
   await criarPasta(pastaDeTrabalho)
 }
 

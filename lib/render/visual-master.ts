@@ -1,4 +1,3 @@
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { ShotDaTransicao, TransicaoCalculada } from '@/comum/transicoes'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
@@ -57,7 +56,7 @@ async function comShots(
   pasta: string,
   usar: (shots: ShotDoFilme[], arquivoDe: (i: number) => string) => Promise<void>,
 ): Promise<void> {
-  await rm(pasta, { recursive: true, force: true })
+  await descartar(pasta)
   await criarPasta(pasta)
   const arquivoDe = (i: number) => path.join(pasta, `${i}`)
   try {

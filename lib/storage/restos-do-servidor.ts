@@ -1,10 +1,10 @@
 import { existsSync } from 'node:fs'
-import { readdir, rm } from 'node:fs/promises'
+import { readdir } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { estaVivo } from '@/lib/base/esta-vivo'
 import { lerJsonSeguro } from '@/lib/base/json'
-import { removerRestos } from '@/lib/base/pastas'
+import { descartar, removerRestos } from '@/lib/base/pastas'
 import { BLOCOS_FALADOS, dirQV } from './arquivos-do-projeto'
 import { pastasDosEpisodios } from './pasta-episodio'
 import { raizAntiga, raizDosProjetos } from './pasta-projeto'
@@ -17,7 +17,7 @@ const PASTA_DA_PREVIA = /^abertura-profissional-(?:(\d+)-)?\w{6}$/
 const DE_VERSAO_ANTERIOR = /^(?:\.(?:retoques|musica)-\w{6}|_(?:script_edit_1|previa_economica|preview)_tmp)$/
 
 /** What nobody can remove belongs to another user, or is open. */
-const apagar = (...caminho: string[]) => rm(path.join(...caminho), { recursive: true, force: true }).catch(() => {})
+const apagar = (...caminho: string[]) => descartar(path.join(...caminho))
 
 async function removerDaPasta(pasta: string): Promise<void> {
   await removerRestos(pasta, estaVivo)
