@@ -15,7 +15,8 @@ const ORDEM = Object.keys(ENQUADRAMENTOS) as Enquadramento[]
 const CONTRADIZ: Partial<Record<Enquadramento, RegExp>> = {
   back_view_walking:
     /^(?!(?:walk|runn|rush|hurry|strid|stroll|march|wander|pac|stepp|cross|enter|leav|carry|push|pull)ing\b)[a-z-]+ing\b/i,
-  medium_seated: /^(?:walk|runn|pac|climb|stand|kneel|carry|push|pull|sweep|jump|cross)ing\b/i,
+  medium_seated:
+    /^(?:(?:walk|runn|pac|climb|stand|kneel|carry|push|pull|sweep|jump|cross|bend|lift|stack|hang|wait)ing|looking up)\b/i,
 }
 
 const combina = (enquadramento: Enquadramento, acao = ''): boolean => !CONTRADIZ[enquadramento]?.test(acao)
