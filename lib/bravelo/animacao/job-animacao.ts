@@ -14,7 +14,7 @@ import { executarAnimacaoBRV } from './animar'
 
 const PULSO_MS = 20_000
 const SEM_PULSO_MS = 180_000
-const INTERROMPIDA = 'A animação foi interrompida antes do fim. Comece de novo: o que já ficou pronto é aproveitado.'
+const INTERROMPIDA = 'A animação foi interrompida antes do fim. Comece de novo: o que já está pago é aproveitado.'
 
 const arquivoDe = (pasta: string) => path.join(pasta, 'agnes', 'animacao-lote-job.json')
 
