@@ -204,7 +204,7 @@ export const MADE_THINGS = `
   café da manhã: breakfast table; destróier: destroyer ship; barcaça: barge; traineira: fishing boat;
   baleeiro: whaling ship; novo testamento: old bible; antigo testamento: old bible; estrada de ferro: railway;
   caminho de ferro: railway; árvore genealógica: family tree chart; modelo em escala: scale model;
-  mapa do mundo: world map; gaiola: bird cage; bloco de gelo: block of ice; aliança de casamento: wedding ring;
+  mapa do mundo: world map; gaiola: cage; bloco de gelo: block of ice; aliança de casamento: wedding ring;
   imprensa de gutenberg: printing press; imprensa: newspapers; carro de bombeiro: fire truck; teto: ceiling;
   trilha sonora: sheet music; urna eletrônica: ballot box; urna funerária: burial urn; escola de samba: carnival parade;
   tanque de petróleo: oil tank; tanque de água: water tank; tanque de combustível: fuel tank;
@@ -426,5 +426,5 @@ export const MADE_THINGS = `
   tubo de imagem: television set; tela de radar: radar screen; caixa de disjuntor: fuse box; bomba de ar: air pump;
   bomba de ar da bola: air pump; saias: skirts; saia comprida: long skirt; saia curta: short skirt;
   carro blindado: armored vehicle; mangueira de jardim: garden hose; mangueira de água: water hose;
-  mangueira de borracha: rubber hose
+  mangueira de borracha: rubber hose; tocava cravo: harpsichord; tocar cravo: harpsichord; tocou cravo: harpsichord
 `

@@ -67,9 +67,10 @@ const LIVED = {
   '1st century': 'Jesus Cristo|Nero|Caligula|Vespasiano',
   '15th century': "Joana d'Arc|Gutenberg|Cristovao Colombo",
   '16th century': 'Leonardo da Vinci|Michelangelo|Lutero|Henrique VIII|Shakespeare|Camoes',
-  '17th century': 'Luis XIV|Galileu|Isaac Newton|Rembrandt',
+  '17th century': 'Luis XIV|Galileu|Newton|Rembrandt',
   '18th century': 'Mozart|Tiradentes|George Washington|Maria Antonieta|Marques de Pombal',
   '19th century': 'Napoleao|Beethoven|Dom Pedro I|Dom Pedro II|Dom Joao VI|Princesa Isabel|Darwin|Abraham Lincoln',
+  '1930s': 'Hitler|Mussolini|Getulio Vargas',
 }
 const PEOPLE = Object.entries(LIVED).map(([age, names]) => [age, new RegExp(`\\b(?:${names})(?!\\w)`)] as const)
 
