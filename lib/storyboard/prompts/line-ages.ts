@@ -51,7 +51,7 @@ function staysIn(
 /** Things that earlier ages did not have, by their first year. */
 const SINCE = {
   1830: 'railway|train|locomotive|railroad|steamship|steamboat',
-  1840: 'photograph|camera|telegraph|telegram',
+  1840: 'post office|photograph|camera|telegraph|telegram',
   1880: 'telephone|skyscraper|power plant|power lines|elevator|tram|bicycle|typewriter',
   1900: 'car|automobile|truck|bus|taxi|airplane|submarine|film|cinema|motorcycle|tractor',
   1920: 'radio|microphone|loudspeaker|refrigerator|airport|runway|plastic',

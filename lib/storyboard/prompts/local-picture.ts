@@ -134,9 +134,10 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   const isHero = ({ kind, at, english }: Picture) =>
     kind === 'name' && (english.includes(' ') || !ofTown.test(words[at - 1]?.plain ?? ''))
   const [, called = ''] = titled.some(({ at }) => at === 0) ? [] : (/^(\p{Lu}\p{L}+), [ao] /u.exec(title) ?? [])
+  const first = pictures.filter(({ at, english }) => words[at]?.sentence === 1 && english.includes(' '))
   const heroes = called
     ? [semAcentos(called)] // "Garrincha, a alegria do povo"
-    : englishOf((titled.length ? titled : pictures.filter(({ at }) => words[at]?.sentence === 1)).filter(isHero))
+    : englishOf((titled.length ? titled : first).filter(isHero))
   const picturesIn: Picture[][] = lines.map(() => [])
   const wordsIn: Word[][] = lines.map(() => [])
   for (const word of words) wordsIn[word.line - 1]?.push(word)
