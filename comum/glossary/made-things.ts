@@ -426,5 +426,7 @@ export const MADE_THINGS = `
   tubo de imagem: television set; tela de radar: radar screen; caixa de disjuntor: fuse box; bomba de ar: air pump;
   bomba de ar da bola: air pump; saias: skirts; saia comprida: long skirt; saia curta: short skirt;
   carro blindado: armored vehicle; mangueira de jardim: garden hose; mangueira de água: water hose;
-  mangueira de borracha: rubber hose; tocava cravo: harpsichord; tocar cravo: harpsichord; tocou cravo: harpsichord
+  mangueira de borracha: rubber hose; tocava cravo: harpsichord; tocar cravo: harpsichord; tocou cravo: harpsichord;
+  sentar num banco: wooden bench; sentou num banco: wooden bench; sentado num banco: wooden bench;
+  sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park bench
 `

@@ -117,6 +117,7 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   coração: { medicine: 'anatomical drawing of a heart' },
   coral: { music: '', church: '', sea: 'coral', else: 'coral' },
   congresso: { politics: 'parliament hall', else: 'lecture hall' },
+  Congresso: { else: 'parliament hall' },
   corda: { sport: 'boxing ring', music: 'guitar strings', else: 'rope' },
   corredor: { sport: 'running track', road: 'race track', else: 'corridor' },
   corrente: { crime: 'chain' },
