@@ -428,5 +428,8 @@ export const MADE_THINGS = `
   carro blindado: armored vehicle; mangueira de jardim: garden hose; mangueira de água: water hose;
   mangueira de borracha: rubber hose; tocava cravo: harpsichord; tocar cravo: harpsichord; tocou cravo: harpsichord;
   sentar num banco: wooden bench; sentou num banco: wooden bench; sentado num banco: wooden bench;
-  sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park bench
+  sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park bench;
+  fibra de carbono: carbon fiber; fibra de vidro: fiberglass; corredor olímpico: running track;
+  máscara com bico: plague doctor mask; máscara de médico da peste: plague doctor mask;
+  máscara de carnaval: carnival mask; máscara de ferro: iron mask; máscara de ouro: golden mask
 `

@@ -12,6 +12,7 @@ test.each([
   ['Ontem a Sra. Maria Graham viu o Gen. Labatut.', ['Maria Graham', 'Labatut']],
   ['Ontem John F. Rocha falou.', ['John Rocha']],
   ['Os mares têm marés.', ['seas', 'tides']],
+  ['Ontem ele trocou Monte Santo pelos Camarões.', ['mountain Santo', 'Cameroon']],
   ['Torres e árvores cercam uma cadeira de madeira.', ['towers', 'trees', 'wooden chair']],
   ['Ontem o físico Pedro Rocha viu um navio espanhol.', ['Pedro Rocha', 'Spanish ship']],
   ['Ninguém sabia o que havia ali.', []],
