@@ -98,6 +98,7 @@ function pluralOf(english: string): string {
   if (/[^aeiou]y$/.test(english)) return english.replace(/y$/, 'ies')
   if (/(lea|wol|shel)f$/.test(english)) return english.replace(/f$/, 'ves')
   if (/(?:^| )ox$/.test(english)) return `${english}en`
+  if (english.endsWith('goose')) return english.replace(/oose$/, 'eese')
   if (/[lm]ouse$/.test(english)) return english.replace(/ouse$/, 'ice')
   if (english.endsWith('tooth')) return english.replace(/tooth$/, 'teeth')
   return english + (/(x|ch|sh|mosquito|volcano|potato|tomato|buffalo)$/.test(english) ? 'es' : 's')

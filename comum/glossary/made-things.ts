@@ -255,8 +255,8 @@ export const MADE_THINGS = `
   arpão: harpoon; serra elétrica: chainsaw; serra circular: circular saw; refletor: floodlight;
   champanhe: champagne glasses; rum: rum barrels; aguardente: liquor bottles; vodca: liquor bottles;
   licor: liquor bottles; refrigerante: soda bottles; caminhonete: pickup truck; bueiro: manhole cover;
-  papelão: cardboard; fita adesiva: adhesive tape; mantimento: supply crates; palmito: palm hearts; flecha: arrow;
-  injeção: syringe; buquê: bouquet; sacas: sacks; apartamento: apartment; despensa: pantry shelves; estante: bookshelf;
+  papelão: cardboard; fita adesiva: adhesive tape; mantimento: supply crates; palmito: palm hearts; injeção: syringe;
+  buquê: bouquet; sacas: sacks; apartamento: apartment; despensa: pantry shelves; estante: bookshelf;
   guarda-roupa: wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby; terraço: terrace;
   vidraça: window pane; abajur: table lamp; mamadeira: baby bottle; boneco: puppet; pião: spinning top;
   bolinha de gude: marbles; caixa de fósforo: matchbox; caixinha: small box; camiseta: shirt; calças: trousers;
@@ -431,5 +431,8 @@ export const MADE_THINGS = `
   sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park bench;
   fibra de carbono: carbon fiber; fibra de vidro: fiberglass; corredor olímpico: running track;
   máscara com bico: plague doctor mask; máscara de médico da peste: plague doctor mask;
-  máscara de carnaval: carnival mask; máscara de ferro: iron mask; máscara de ouro: golden mask
+  máscara de carnaval: carnival mask; máscara de ferro: iron mask; máscara de ouro: golden mask;
+  deixou um bilhete: folded note; deixava um bilhete: folded note; deixando um bilhete: folded note;
+  mandou um bilhete: folded note; escreveu um bilhete: folded note; passou um bilhete: folded note;
+  bilhete amarrado: folded note; bilhete anônimo: folded note; corredor: corridor
 `

@@ -6,7 +6,8 @@ export const FIELDS = {
   aviation: 'avião piloto voo voar aeroporto pouso decolagem aeronave cabine aviador hangar',
   building: `ponte construir construção engenheiro pedreiro operário concreto arquiteto tijolo guindaste pedreira empreiteira
     catedral templo prédio`,
-  church: `igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza procissão`,
+  church: `igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza procissão
+    arcebispo cardeal vitral sacristão`,
   computing: 'computador internet software hacker programador programa digital site dado senha',
   crafts: `medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte
     ferramenta`,
@@ -119,7 +120,6 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   congresso: { politics: 'parliament hall', else: 'lecture hall' },
   Congresso: { else: 'parliament hall' },
   corda: { sport: 'boxing ring', music: 'guitar strings', else: 'rope' },
-  corredor: { road: 'race track', else: 'corridor' },
   corrente: { crime: 'chain' },
   corrida: { road: 'race track', sport: 'race track' },
   crista: { rocks: 'mountain ridge', sea: 'breaking wave' },
@@ -145,6 +145,7 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
     else: 'market stalls',
   },
   fio: { electricity: 'wire' },
+  flecha: { church: 'church spire', building: 'church spire', else: 'arrow' },
   folha: { writing: 'sheet of paper', plants: 'leaf' },
   fósforo: { fire: 'burning match', home: 'burning match' },
   fossa: { sea: 'ocean trench' },
