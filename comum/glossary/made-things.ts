@@ -268,9 +268,9 @@ export const MADE_THINGS = `
   presunto: ham; toucinho: bacon; azeite: olive oil; vinagre: vinegar bottle; macarrão: pasta; pizza: pizza;
   sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans; ração: ration tins;
   bacalhau: dried cod; arenque: herring; marmita: lunch box; mingau: porridge bowl; jipe: jeep; furgão: van;
-  carreta: truck; ferry: ferry; ferryboat: ferry; caiaque: kayak; rodoviária: bus station; passarela: footbridge;
-  acostamento: roadside; rédea: reins; ferradura: horseshoe; liteira: sedan chair; esqui: skis; patins: skates;
-  para-choque: car bumper; capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden pier; atracadouro: pier;
+  carreta: truck; ferry: ferry; ferryboat: ferry; caiaque: kayak; rodoviária: bus station; acostamento: roadside;
+  rédea: reins; ferradura: horseshoe; liteira: sedan chair; esqui: skis; patins: skates; para-choque: car bumper;
+  capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden pier; atracadouro: pier;
   guarda costeira: patrol boat; salva-vidas: lifebuoy; caminhão-cegonha: car carrier truck;
   caminhão cegonha: car carrier truck; teleférico: cable car; funicular: cable railway; patinete: scooter;
   punhal: dagger; adaga: dagger; navalha: razor; canivete: pocket knife; painel de controle: control panel;

@@ -19,7 +19,7 @@ const DATED = /^[^,;:]*(?<!\p{L})(?:em|n[ao]) (?:[^,;:]* de )?\d{4}|^Nos anos/iu
 
 /** The story leaves the age that was named last, for one that nobody names. */
 const LEAP =
-  /(?<!\p{L})(?:hoje|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?:anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+  /(?<!\p{L})(?:hoje|atualmente|existe|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?:anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
 
 /** A life goes on from one decade to the next: "Aos setenta, desenhou a cúpula". */
 const AT_THE_AGE_OF = /(?<!\p{L})aos (?:vinte|trinta|quarenta|cinquenta|sessenta|setenta|oitenta|noventa|cento)/iu
