@@ -44,7 +44,7 @@ const rootsOf = (phrase: string) =>
 
 const THING_OF = readTable(`${NATURE};${MADE_THINGS}`, rootsOf)
 const TRACE_OF = readTable(TRACES, rootsOf)
-const PLACE_OF = readTable(PLACES, rootsOf)
+const PLACE_OF = readTable(PLACES, (phrase) => phrase.split(' ').map(plainOf).map(withDe).join(' '))
 export const PLACE_NAMES = [...new Set(PLACE_OF.values())]
 const A_PLACE = new RegExp(`\\b(?:${PLACE_NAMES.join('|')})\\b`)
 const LEAVE_TRACES = new Set(Object.keys(SENSES_OF_TRACES).map(rootOf))
@@ -58,8 +58,13 @@ const HOLD_THINGS = new Set(listOf(CONTAINERS).map(rootOf))
 const ANNOUNCES = new Set(listOf(ANNOUNCING).map(plainOf))
 
 /** The longest entry of a table that begins at this word. */
-function longestAt(table: ReadonlyMap<string, string>, words: readonly Word[], at: number) {
-  const roots = words.slice(at, at + 4).map(({ root }) => withDe(root))
+function longestAt(
+  table: ReadonlyMap<string, string>,
+  words: readonly Word[],
+  at: number,
+  keyOf = ({ root }: Word) => root,
+) {
+  const roots = words.slice(at, at + 4).map((word) => withDe(keyOf(word)))
   for (; roots.length; roots.pop()) {
     const english = table.get(roots.join(' '))
     if (english) return { english, taken: roots.length }
@@ -71,6 +76,9 @@ function longestAt(table: ReadonlyMap<string, string>, words: readonly Word[], a
 const isNumberOfName = (word?: Word, next?: Word) =>
   /^[IVX]+$/.test(word?.text ?? '') ||
   (/^\d{1,3}$/.test(word?.text ?? '') && !/s$|^(?:mil|por)$/.test(next?.plain ?? ''))
+
+/** "Monte Santo" is not Santos, nor "os recifes" Recife. */
+const placeNameAt = (words: readonly Word[], at: number) => longestAt(PLACE_OF, words, at, ({ plain }) => plain)
 
 /** A name with all its parts: "Vasco da Gama". */
 export function nameAt(words: readonly Word[], at: number): Found | null {
@@ -90,21 +98,21 @@ function pluralOf(english: string): string {
   if (/[^aeiou]y$/.test(english)) return english.replace(/y$/, 'ies')
   if (/(lea|wol|shel)f$/.test(english)) return english.replace(/f$/, 'ves')
   if (/(?:^| )ox$/.test(english)) return `${english}en`
+  if (english.endsWith('goose')) return english.replace(/oose$/, 'eese')
   if (/[lm]ouse$/.test(english)) return english.replace(/ouse$/, 'ice')
   if (english.endsWith('tooth')) return english.replace(/tooth$/, 'teeth')
   return english + (/(x|ch|sh|mosquito|volcano|potato|tomato|buffalo)$/.test(english) ? 'es' : 's')
 }
 
 export function placeAt(words: readonly Word[], at: number): Found | null {
-  const place = longestAt(PLACE_OF, words, at)
+  const place = placeNameAt(words, at)
   // "Nova Inglaterra" lies elsewhere, a goose may be called Kilimanjaro, and "uma Brasília" is a car.
   if (!place || /^(?:uma?|nov[ao]|(?:chamad|batizad|apelidad)[ao]s?)$/.test(words[at - 1]?.plain ?? '')) return null
   const end = at + place.taken
   const isNamed = words.slice(at, end).some(({ text }) => /^\p{Lu}/u.test(text)) // "mercúrio" is a metal
-  if (place.taken === 1 && isPlural(words[at] as Word) && longestAt(THING_OF, words, at)) return null // "Recifes"
-  const isPart = words[end]?.name && !longestAt(PLACE_OF, words, end) // "Washington Post"
+  const isPart = words[end]?.name && !placeNameAt(words, end) // "Washington Post"
   const before = words[at - 1]?.plain ?? ''
-  const isLike = /^[ao]$/.test(before) && OF.test(words[end]?.plain ?? '') && longestAt(PLACE_OF, words, end + 1)
+  const isLike = /^[ao]$/.test(before) && OF.test(words[end]?.plain ?? '') && placeNameAt(words, end + 1)
   return isNamed && !isPart && !isLike ? { ...place, kind: 'place' } : null // no city is "a Paris das Antilhas"
 }
 

@@ -204,7 +204,7 @@ export const MADE_THINGS = `
   café da manhã: breakfast table; destróier: destroyer ship; barcaça: barge; traineira: fishing boat;
   baleeiro: whaling ship; novo testamento: old bible; antigo testamento: old bible; estrada de ferro: railway;
   caminho de ferro: railway; árvore genealógica: family tree chart; modelo em escala: scale model;
-  mapa do mundo: world map; gaiola: bird cage; bloco de gelo: block of ice; aliança de casamento: wedding ring;
+  mapa do mundo: world map; gaiola: cage; bloco de gelo: block of ice; aliança de casamento: wedding ring;
   imprensa de gutenberg: printing press; imprensa: newspapers; carro de bombeiro: fire truck; teto: ceiling;
   trilha sonora: sheet music; urna eletrônica: ballot box; urna funerária: burial urn; escola de samba: carnival parade;
   tanque de petróleo: oil tank; tanque de água: water tank; tanque de combustível: fuel tank;
@@ -255,8 +255,8 @@ export const MADE_THINGS = `
   arpão: harpoon; serra elétrica: chainsaw; serra circular: circular saw; refletor: floodlight;
   champanhe: champagne glasses; rum: rum barrels; aguardente: liquor bottles; vodca: liquor bottles;
   licor: liquor bottles; refrigerante: soda bottles; caminhonete: pickup truck; bueiro: manhole cover;
-  papelão: cardboard; fita adesiva: adhesive tape; mantimento: supply crates; palmito: palm hearts; flecha: arrow;
-  injeção: syringe; buquê: bouquet; sacas: sacks; apartamento: apartment; despensa: pantry shelves; estante: bookshelf;
+  papelão: cardboard; fita adesiva: adhesive tape; mantimento: supply crates; palmito: palm hearts; injeção: syringe;
+  buquê: bouquet; sacas: sacks; apartamento: apartment; despensa: pantry shelves; estante: bookshelf;
   guarda-roupa: wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby; terraço: terrace;
   vidraça: window pane; abajur: table lamp; mamadeira: baby bottle; boneco: puppet; pião: spinning top;
   bolinha de gude: marbles; caixa de fósforo: matchbox; caixinha: small box; camiseta: shirt; calças: trousers;
@@ -268,9 +268,9 @@ export const MADE_THINGS = `
   presunto: ham; toucinho: bacon; azeite: olive oil; vinagre: vinegar bottle; macarrão: pasta; pizza: pizza;
   sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans; ração: ration tins;
   bacalhau: dried cod; arenque: herring; marmita: lunch box; mingau: porridge bowl; jipe: jeep; furgão: van;
-  carreta: truck; ferry: ferry; ferryboat: ferry; caiaque: kayak; rodoviária: bus station; passarela: footbridge;
-  acostamento: roadside; rédea: reins; ferradura: horseshoe; liteira: sedan chair; esqui: skis; patins: skates;
-  para-choque: car bumper; capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden pier; atracadouro: pier;
+  carreta: truck; ferry: ferry; ferryboat: ferry; caiaque: kayak; rodoviária: bus station; acostamento: roadside;
+  rédea: reins; ferradura: horseshoe; liteira: sedan chair; esqui: skis; patins: skates; para-choque: car bumper;
+  capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden pier; atracadouro: pier;
   guarda costeira: patrol boat; salva-vidas: lifebuoy; caminhão-cegonha: car carrier truck;
   caminhão cegonha: car carrier truck; teleférico: cable car; funicular: cable railway; patinete: scooter;
   punhal: dagger; adaga: dagger; navalha: razor; canivete: pocket knife; painel de controle: control panel;
@@ -426,5 +426,13 @@ export const MADE_THINGS = `
   tubo de imagem: television set; tela de radar: radar screen; caixa de disjuntor: fuse box; bomba de ar: air pump;
   bomba de ar da bola: air pump; saias: skirts; saia comprida: long skirt; saia curta: short skirt;
   carro blindado: armored vehicle; mangueira de jardim: garden hose; mangueira de água: water hose;
-  mangueira de borracha: rubber hose
+  mangueira de borracha: rubber hose; tocava cravo: harpsichord; tocar cravo: harpsichord; tocou cravo: harpsichord;
+  sentar num banco: wooden bench; sentou num banco: wooden bench; sentado num banco: wooden bench;
+  sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park bench;
+  fibra de carbono: carbon fiber; fibra de vidro: fiberglass; corredor olímpico: running track;
+  máscara com bico: plague doctor mask; máscara de médico da peste: plague doctor mask;
+  máscara de carnaval: carnival mask; máscara de ferro: iron mask; máscara de ouro: golden mask;
+  deixou um bilhete: folded note; deixava um bilhete: folded note; deixando um bilhete: folded note;
+  mandou um bilhete: folded note; escreveu um bilhete: folded note; passou um bilhete: folded note;
+  bilhete amarrado: folded note; bilhete anônimo: folded note; corredor: corridor
 `

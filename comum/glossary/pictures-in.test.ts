@@ -12,6 +12,7 @@ test.each([
   ['Ontem a Sra. Maria Graham viu o Gen. Labatut.', ['Maria Graham', 'Labatut']],
   ['Ontem John F. Rocha falou.', ['John Rocha']],
   ['Os mares têm marés.', ['seas', 'tides']],
+  ['Ontem ele trocou Monte Santo pelos Camarões.', ['mountain Santo', 'Cameroon']],
   ['Torres e árvores cercam uma cadeira de madeira.', ['towers', 'trees', 'wooden chair']],
   ['Ontem o físico Pedro Rocha viu um navio espanhol.', ['Pedro Rocha', 'Spanish ship']],
   ['Ninguém sabia o que havia ali.', []],
@@ -28,6 +29,7 @@ test.each([
   ['O hospital, o maior da cidade, foi queimado.', ['hospital ward', 'city']],
   ['Andrée subiu no balão Águia. O Águia voava baixo.', ['balloon Aguia']],
   ['No mesmo dia, o navio deles, o Terror, parou no gelo.', ['ship Terror', 'ice']],
+  ['Um navio, o Arizona, parou no gelo. O Arizona afundou.', ['ship Arizona', 'ice']],
   ['Dois navios viram o Tâmisa. Chamavam-se Erebus e Terror.', ['ships', 'River Thames', 'ship Erebus', 'ship Terror']],
   ['Ontem o "rei do aço" comprou um trem.', ['train']],
   ['Os preços viraram fumaça, e a porta fechou.', ['door']],
@@ -68,6 +70,7 @@ test.each([
   ['Aos trinta anos, na década de 70, saiu.', '1970s'],
   ['Na Segunda Guerra a mina fechou.', '1940s'],
   ['A Segunda Guerra Púnica durou anos.', undefined],
+  ['Na guerra do Vietnã, ela levava arroz.', '1960s'],
 ])('the age of "%s"', (line, age) => {
   expect(ageIn(line)).toBe(age)
 })

@@ -128,10 +128,14 @@ export function picturesOf(words: readonly Word[]): Picture[] {
     !!noun && !name && !!called[i + 1]?.name && called[i + 1]?.noun === noun // "um navio, o Terror" is one ship
   return called.flatMap((picture, i) => {
     if (isNamedNext(picture, i)) return []
-    const noun = picture.kind === 'name' && nouns.get(picture.english)
+    const isCalled = picture.kind === 'name' || (picture.kind === 'place' && isNoTown(words[picture.at - 1]))
+    const noun = isCalled && nouns.get(picture.english)
     return noun ? { ...picture, ...kindOf(noun, picture.english) } : picture
   })
 }
+
+/** "O Stockholm" is no Stockholm, where a ship has that name. */
+const isNoTown = (before?: Word) => /^(?:|d|n|pel)o$/.test(before?.plain ?? '')
 
 /** What people give names to, as they do to each other. */
 const HAVE_NAMES =
@@ -157,7 +161,7 @@ function withItsKind(picture: Picture, i: number, pictures: readonly Picture[], 
     const name = words.slice(picture.at, comma).map(({ text }) => semAcentos(text))
     return { ...picture, ...kindOf(after.noun, name.join(' ')) }
   }
-  if (picture.kind === 'place') return picture
+  if (picture.kind === 'place' && !(isNoTown(leading) && HAVE_NAMES.test(before?.noun ?? ''))) return picture
   const isNext =
     !!before &&
     picture.at - before.at <= FAR_FROM_ITS_NAME &&

@@ -130,7 +130,7 @@ const VERB_WITH_PRONOUN = /-(?:se|lhes?|[ln]?[ao]s?|me|nos)$/
 /** No name ends so: "Sumiu de Berlim". */
 const VERB_OF_THE_PAST = /(?:[oi]u|[aei]ram|avam?)$/
 export const isPast = (word: string): boolean => VERB_OF_THE_PAST.test(word)
-export const JOINS_NAMES = /^d[aeo]s?$/
+export const JOINS_NAMES = /^(?:d[aeo]s?|di|del|du|van|von|ibn|bin)$/
 
 const SENSES_OF = new Map(
   // "Deus" is not any "deus".

@@ -1,25 +1,27 @@
 /** Words that tell what a passage is about, wherever a word of several meanings stands near them. */
 export const FIELDS = {
-  animals: `animal bicho caça caçador caçar cavalo espécie fazenda filhote floresta inseto ave pássaro mata selva savana pasto
-    peixe veterinário zoólogo naturalista predador presa gelo neve deserto lagoa pântano criação abelha colmeia`,
+  animals: `animal bicho caça caçador caçar cavalo espécie fazenda filhote floresta inseto ave pássaro mata selva
+    savana pasto peixe veterinário zoólogo naturalista predador presa gelo neve deserto lagoa pântano criação abelha
+    colmeia`,
   art: 'pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento',
   aviation: 'avião piloto voo voar aeroporto pouso decolagem aeronave cabine aviador hangar',
-  building: `ponte construir construção engenheiro pedreiro operário concreto arquiteto tijolo guindaste pedreira empreiteira
-    catedral templo prédio`,
-  church: `igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza procissão`,
+  building: `ponte construir construção engenheiro pedreiro operário concreto arquiteto tijolo guindaste pedreira
+    empreiteira catedral templo prédio`,
+  church: `igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza
+    procissão arcebispo cardeal vitral sacristão`,
   computing: 'computador internet software hacker programador programa digital site dado senha',
   crafts: `medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte
     ferramenta`,
-  crime: `preso prisioneiro prisão polícia detetive crime criminoso assassino delegado investigador ladrão suspeito assalto
-    quadrilha perito capturar algema`,
+  crime: `preso prisioneiro prisão polícia detetive crime criminoso assassino delegado investigador ladrão suspeito
+    assalto quadrilha perito capturar algema`,
   electricity: 'elétrico eletricidade telefone telégrafo lâmpada energia gerador voltagem dínamo usina',
   fire: 'iluminar queimar arder bombeiro lareira forno carvão vela calor explosão acender apagar madeira',
   fishing: 'peixe pescador pescar pesca anzol isca',
   games: 'aposta apostar tabuleiro cassino baralho',
   home: 'casa cozinha quarto sala jantar almoço mesa cama família fogão roupa cozinhar porta janela',
-  medicine: `doença epidemia hospital médico médica doente paciente cirurgião enfermeira medicina clínica anatomia parto
-    autópsia laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado rim
-    injeção seringa vacina lepra leproso`,
+  medicine: `doença epidemia hospital médico médica doente paciente cirurgião enfermeira medicina clínica anatomia
+    parto autópsia laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado
+    rim injeção seringa vacina lepra leproso`,
   money: `moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
     inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar`,
   music: `música músico orquestra maestro banda concerto compositor piano violino cantor samba violão guitarra
@@ -30,23 +32,23 @@ export const FIELDS = {
   rail: 'trem ferrovia locomotiva maquinista vagão trilho',
   road: `carro automóvel caminhão ônibus táxi motorista motociclista volante corrida piloto escuderia garagem
     estacionamento`,
-  rocks: `geólogo rocha terremoto crosta vulcão magma sismo tectônico sismólogo minério carvão garimpo garimpeiro mineiro
-    escavar diamante picareta`,
+  rocks: `geólogo rocha terremoto crosta vulcão magma sismo tectônico sismólogo minério carvão garimpo garimpeiro
+    mineiro escavar diamante picareta`,
   royalty: 'corte palácio nobre monarca duque conde marquês rainha princesa dinastia faraó súdito majestade infante',
-  sea: `navio barco mar oceano marinheiro convés naufrágio tripulação mastro âncora embarcação frota caravela remar bote
-    vento proa popa baleeiro iceberg porto cais`,
+  sea: `navio barco mar oceano marinheiro convés naufrágio tripulação mastro âncora embarcação frota caravela remar
+    bote vento proa popa baleeiro iceberg porto cais`,
   space:
     'nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo',
-  sport: `futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time
-    atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha`,
+  sport: `futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador
+    time atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha`,
   stage: `teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro
     trapezista palhaço`,
-  war: `guerra soldado exército batalha inimigo tropa general bombardeio trincheira míssil artilharia bombardeiro sirene
-    destroço invasão front regimento rifle fuzil atirar metralhadora`,
+  war: `guerra soldado exército batalha inimigo tropa general bombardeio trincheira míssil artilharia bombardeiro
+    sirene destroço invasão front regimento rifle fuzil atirar metralhadora`,
   weather: `clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte
     trovejar chover soprar molhado`,
-  writing: `escrito escrita folha página escrever escritor escritora papel carta caderno diário poeta tinta manuscrito jornal livro romance
-    artigo original traduzir`,
+  writing: `escrito escrita folha página escrever escritor escritora papel carta caderno diário poeta tinta manuscrito
+    jornal livro romance artigo original traduzir`,
 } as const
 
 type Field = keyof typeof FIELDS
@@ -100,7 +102,7 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   casca: { plants: 'tree bark' },
   casco: { sea: 'hull', war: '' },
   catarata: { medicine: '', else: 'waterfall' },
-  cauda: { aviation: 'airplane tail' },
+  cauda: { aviation: 'tail section' },
   cela: { animals: 'honeycomb', church: 'convent cell', crime: 'prison cell', else: 'prison cell' },
   célula: { medicine: 'living cells', crime: '', war: '', else: 'living cells' },
   cérebro: { medicine: 'anatomical drawing of a brain' },
@@ -112,13 +114,13 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   comboio: { sea: 'convoy of ships' },
   combustível: { space: 'fuel tank', aviation: 'fuel tank', road: 'fuel pump', else: 'fuel barrels' },
   companhia: { money: 'office building', stage: 'theater stage' },
-  concerto: { music: 'concert hall' },
+  concerto: { music: 'concert stage' },
   copa: { sport: 'trophy', plants: 'treetop' },
   coração: { medicine: 'anatomical drawing of a heart' },
   coral: { music: '', church: '', sea: 'coral', else: 'coral' },
   congresso: { politics: 'parliament hall', else: 'lecture hall' },
+  Congresso: { else: 'parliament hall' },
   corda: { sport: 'boxing ring', music: 'guitar strings', else: 'rope' },
-  corredor: { sport: 'running track', road: 'race track', else: 'corridor' },
   corrente: { crime: 'chain' },
   corrida: { road: 'race track', sport: 'race track' },
   crista: { rocks: 'mountain ridge', sea: 'breaking wave' },
@@ -144,6 +146,7 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
     else: 'market stalls',
   },
   fio: { electricity: 'wire' },
+  flecha: { building: 'church spire', war: 'arrow', else: 'arrow' },
   folha: { writing: 'sheet of paper', plants: 'leaf' },
   fósforo: { fire: 'burning match', home: 'burning match' },
   fossa: { sea: 'ocean trench' },
@@ -177,9 +180,10 @@ export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: stri
   órgão: { music: 'pipe organ', church: 'pipe organ' },
   papel: { writing: 'paper' },
   partida: { sport: 'stadium lawn', games: 'chessboard' },
+  passarela: { road: 'footbridge', else: 'fashion runway' },
   pele: { medicine: '' },
   pico: { named: 'mountain peak', weather: 'mountain peak', rocks: 'mountain peak', money: '', medicine: '' },
-  pista: { aviation: 'runway', road: 'race track', building: '', crime: '' },
+  pista: { aviation: 'runway', road: 'asphalt track', building: '', crime: '' },
   placa: { road: 'road sign', else: 'sign' },
   planeta: { space: 'planet' },
   planta: { plants: 'plant', animals: 'plant', medicine: 'plant' },
@@ -267,7 +271,7 @@ export const SENSES_OF_TRACES: typeof SENSES = {
   migração: { animals: '', sea: '', else: 'long road' },
   mineiro: { politics: '', else: 'mine lamps' },
   navegador: { computing: 'computer screen', else: 'nautical charts' },
-  pastor: { animals: "shepherd's staff", church: 'church pulpit' },
+  pastor: { plants: "shepherd's staff", church: 'church pulpit' },
   peão: { games: 'chessboard', else: 'saddle' },
   piloto: { road: 'racing car', else: 'cockpit' },
   recorde: { sport: 'stadium track' },
@@ -294,12 +298,12 @@ export const SENSES_OF_TRACES: typeof SENSES = {
  * near, or where the text comes back to it.
  */
 export const FIGURATIVE: { [Place in Field]?: string } = {
-  animals: `abelha abutre aranha asa barata besouro bezerro bico bode boi borboleta burro camaleão caracol casulo chifre cisne
-    cobra coelho cordeiro coruja corvo crocodilo cupim dinossauro elefante enxame falcão formiga formigueiro gafanhoto
-    galinha galo garra gato gavião hiena jacaré javali lagarta leão leopardo lesma lobo lobos macaco minhoca morcego
-    mosca ninho onça ovelha pantera papagaio pato pavão peixe piolho piranha polvo pombo porco pulga raposa rato
-    rebanho sanguessuga sapo serpente tartaruga tatu teia tigre toupeira touro tubarão urso urubu vaca verme vespa
-    víbora zebra águia`,
+  animals: `abelha abutre aranha asa barata besouro bezerro bico bode boi borboleta burro camaleão caracol casulo
+    chifre cisne cobra coelho cordeiro coruja corvo crocodilo cupim dinossauro elefante enxame falcão formiga
+    formigueiro gafanhoto galinha galo garra gato gavião hiena jacaré javali lagarta leão leopardo lesma lobo lobos
+    macaco minhoca morcego mosca ninho onça ovelha pantera papagaio pato pavão peixe piolho piranha polvo pombo porco
+    pulga raposa rato rebanho sanguessuga sapo serpente tartaruga tatu teia tigre toupeira touro tubarão urso urubu
+    vaca verme vespa víbora zebra águia`,
   aviation: 'asa céu foguete',
   building: 'alicerce andaime labirinto muralha pedra tijolo viga teto',
   church: `anjo bíblia cruz demônio dragão missa oração peregrino profeta santo fantasma monstro bruxa bruxaria sino
@@ -308,20 +312,20 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
     'agulha alavanca balança bússola chave compasso engrenagem foice machado martelo prego régua serrote termômetro',
   fire: 'brasa chama chamas cinza cinzas fogo fogueira fumaça incêndio pólvora explosão forno tocha luz',
   games: 'baralho tabuleiro xadrez',
-  home: `chave balde bandeja berço cadeira copo cortina degrau espelho faca forno funil gaveta lençol luz panela peneira
-    prateleira tapete travesseiro vassoura vitrine alicerce labirinto muralha pedra teto tijolo viga`,
-  medicine: `bisturi cirurgia câncer curativo doença epidemia febre ferida gripe infecção peste pulmão remédio vacina veneno
-    osso crânio muleta`,
+  home: `chave balde bandeja berço cadeira copo cortina degrau espelho faca forno funil gaveta lençol luz panela
+    peneira prateleira tapete travesseiro vassoura vitrine alicerce labirinto muralha pedra teto tijolo viga`,
+  medicine: `bisturi cirurgia câncer curativo doença epidemia febre ferida gripe infecção peste pulmão remédio vacina
+    veneno osso crânio muleta`,
   plants: 'espinho flor galho tronco broto palha erva',
   rail: 'trilho trilhos',
   electricity: 'motor',
   road: 'motor pneu retrovisor roda volante',
-  rocks: 'cratera lama pedra rocha',
+  rocks: 'cratera pedra rocha',
   royalty: 'coroa imperador império príncipe rainha rei reino trono',
   sea: 'baleia peixe polvo tartaruga tubarão bote leme maré mastro naufrágio onda porto remo recife âncora correnteza iceberg náufrago pirata boia proa popa',
   space: 'cometa eclipse estrela foguete galáxia lua meteoro universo órbita céu',
   stage: 'cortina máscara palco plateia circo palhaço mágico',
-  war: `arma batalha bombardeio cerco escudo espada exército munição míssil soldado trincheira arsenal canhão infantaria
-    tropa bala muralha`,
-  weather: `avalanche chuva enchente furacão geada maremoto neblina névoa nuvem raio relâmpago sombra tempestade temporal tornado trovão tsunami vento céu horizonte`,
+  war: `arma batalha bombardeio cerco escudo espada exército munição míssil soldado trincheira arsenal canhão
+    infantaria tropa bala muralha`,
+  weather: `avalanche furacão maremoto nuvem raio relâmpago sombra tornado trovão tsunami vento céu horizonte`,
 }

@@ -76,6 +76,9 @@ export function settingShown(pictures: readonly string[], title = ''): Setting |
 
 /** Where a narration takes place, by what it names. Null where it names too little. */
 export function settingOf(narration: readonly string[], title = ''): Setting | null {
-  const pictures = narration.flatMap((text) => picturesOf(wordsOf(text)).map(({ english }) => english))
+  // A ship that is called after a city leads nowhere near it.
+  const pictures = picturesOf(wordsOf(narration.join('\n'))).map(({ english, noun, name }) =>
+    noun && name ? noun : english,
+  )
   return settingShown(pictures, title)
 }

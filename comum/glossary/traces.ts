@@ -149,5 +149,7 @@ export const TRACES = `
   pediatra: wooden toys; radiologista: x-ray image; virologista: microscope; epidemiologista: map with pins;
   sanitarista: map with pins; vacinador: vaccine vials; farmacêutica: pharmacy shelves; boticário: old pharmacy jars;
   curandeira: healing herbs; amas de leite: cradles; peste negra: shuttered houses; peste bubônica: shuttered houses;
-  gripe espanhola: empty sickbeds
+  gripe espanhola: empty sickbeds; revolução francesa: overturned barricade; revolução russa: red flags;
+  revolução cubana: jungle camp; revolução mexicana: saddled horses; guerra civil americana: battlefield;
+  guerra civil espanhola: battlefield; guerra do vietnã: jungle camp; gripe suína: empty sickbeds
 `

@@ -19,7 +19,10 @@ const DATED = /^[^,;:]*(?<!\p{L})(?:em|n[ao]) (?:[^,;:]* de )?\d{4}|^Nos anos/iu
 
 /** The story leaves the age that was named last, for one that nobody names. */
 const LEAP =
-  /(?<!\p{L})(?:hoje|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?:anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+  /(?<!\p{L})(?:hoje|atualmente|existe|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?:anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+
+/** A life goes on from one decade to the next: "Aos setenta, desenhou a cúpula". */
+const AT_THE_AGE_OF = /(?<!\p{L})aos (?:vinte|trinta|quarenta|cinquenta|sessenta|setenta|oitenta|noventa|cento)/iu
 
 /** "Na guerra, ele já tinha escapado": the story itself is elsewhere. */
 const LOOKS_BACK = /(?<!\p{L})(?:tinha|havia)m? (?:\p{L}+ )?\p{L}+[ai]d[ao]s?(?!\p{L})/iu
@@ -51,11 +54,11 @@ function staysIn(
 /** Things that earlier ages did not have, by their first year. */
 const SINCE = {
   1830: 'railway|train|locomotive|railroad|steamship|steamboat',
-  1840: 'photograph|camera|telegraph|telegram',
+  1840: 'post office|photograph|camera|telegraph|telegram',
   1880: 'telephone|skyscraper|power plant|power lines|elevator|tram|bicycle|typewriter',
   1900: 'car|automobile|truck|bus|taxi|airplane|submarine|film|cinema|motorcycle|tractor',
   1920: 'radio|microphone|loudspeaker|refrigerator|airport|runway|plastic',
-  1940: 'television|helicopter|computer|rocket|satellite|spacecraft|radar|nuclear',
+  1940: 'television|helicopter|computer|rocket|satellite|spacecraft|space suit|outer space|Brasilia|radar|nuclear',
   1980: 'mobile phone|laptop|server racks|fiber optic',
 }
 const YOUNGER = Object.entries(SINCE).map(
@@ -67,9 +70,10 @@ const LIVED = {
   '1st century': 'Jesus Cristo|Nero|Caligula|Vespasiano',
   '15th century': "Joana d'Arc|Gutenberg|Cristovao Colombo",
   '16th century': 'Leonardo da Vinci|Michelangelo|Lutero|Henrique VIII|Shakespeare|Camoes',
-  '17th century': 'Luis XIV|Galileu|Isaac Newton|Rembrandt',
+  '17th century': 'Luis XIV|Galileu|Newton|Rembrandt',
   '18th century': 'Mozart|Tiradentes|George Washington|Maria Antonieta|Marques de Pombal',
   '19th century': 'Napoleao|Beethoven|Dom Pedro I|Dom Pedro II|Dom Joao VI|Princesa Isabel|Darwin|Abraham Lincoln',
+  '1930s': 'Hitler|Mussolini|Getulio Vargas',
 }
 const PEOPLE = Object.entries(LIVED).map(([age, names]) => [age, new RegExp(`\\b(?:${names})(?!\\w)`)] as const)
 
@@ -97,6 +101,7 @@ export function agesOf(lines: readonly string[], showsItsOwn = (_line: number) =
   let since = 0
   return lines.map((line, i) => {
     if (isChronicle && i - since > IN_A_CHRONICLE) lasting = undefined
+    if (lasting?.endsWith('0s') && AT_THE_AGE_OF.test(line)) lasting = undefined
     const own = stays[i] || showsItsOwn(i) ? named[i] : undefined
     const [first = ''] = dividirFrases(line)
     const before = LEAP.test(first) ? undefined : lasting

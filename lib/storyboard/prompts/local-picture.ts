@@ -130,13 +130,15 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   const isHome = (place: string) => places.indexOf(place) !== places.lastIndexOf(place)
   // "A tragédia de Mariana" is about a town, "a queda do Concorde" about what has the name. Where a title says nothing,
   // the first sentence tells of whom the story is.
-  const ofTown = titled.length > 1 ? IN_OR_OF : /^(?:d[ea]|em|na)$/
+  const ofTown = titled.length > 1 ? IN_OR_OF : /^(?:de|das?|dos|em|na)$/
   const isHero = ({ kind, at, english }: Picture) =>
     kind === 'name' && (english.includes(' ') || !ofTown.test(words[at - 1]?.plain ?? ''))
-  const [, called = ''] = titled.some(({ at }) => at === 0) ? [] : (/^(\p{Lu}\p{L}+), [ao] /u.exec(title) ?? [])
-  const heroes = called
-    ? [semAcentos(called)] // "Garrincha, a alegria do povo"
-    : englishOf((titled.length ? titled : pictures.filter(({ at }) => words[at]?.sentence === 1)).filter(isHero))
+  // "Garrincha, a alegria do povo", or only "Mozart" where the narration names him again.
+  const [, called = '', follows] = /^(\p{Lu}\p{L}+)(, [ao] |$)/u.exec(title) ?? []
+  const isCalled =
+    called && !titled.some(({ at }) => at === 0) && (follows || lines.some(({ line }) => line.includes(called)))
+  const first = pictures.filter(({ at, english }) => words[at]?.sentence === 1 && english.includes(' '))
+  const heroes = isCalled ? [semAcentos(called)] : englishOf((titled.length ? titled : first).filter(isHero))
   const picturesIn: Picture[][] = lines.map(() => [])
   const wordsIn: Word[][] = lines.map(() => [])
   for (const word of words) wordsIn[word.line - 1]?.push(word)
