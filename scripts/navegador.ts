@@ -1,12 +1,20 @@
 import { chromium, type Page } from 'playwright-core'
 
+/** On a busy machine everything comes, only late. */
+const PACIENCIA_MS = 600_000
+
 /** A browser at the server, on the user's first visit or on any later one. */
 export async function abrirNavegador(servidor: string, primeiraVisita = false) {
   const localStorage = [{ name: 'lumora-onboarding-concluido', value: 'true' }]
   if (!primeiraVisita) await fetch(`${servidor}/api/onboarding/estado`, { method: 'POST', body: '{"completed":true}' })
-  const navegador = await chromium.launch({ executablePath: '/usr/bin/chromium', args: ['--no-sandbox'] }) // root needs it
+  const navegador = await chromium.launch({
+    executablePath: '/usr/bin/chromium',
+    args: ['--no-sandbox'], // root needs it
+    timeout: PACIENCIA_MS,
+  })
   const storageState = { cookies: [], origins: primeiraVisita ? [] : [{ origin: servidor, localStorage }] }
   const pagina = await navegador.newPage({ baseURL: servidor, locale: 'pt-BR', storageState })
+  pagina.setDefaultTimeout(PACIENCIA_MS)
   return { navegador, pagina }
 }
 

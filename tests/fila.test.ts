@@ -14,9 +14,10 @@ const TERMINADO = /^(concluido|erro)$/
 /** A whole episode takes its time on a busy machine. */
 const PACIENCIA = { interval: 300, timeout: 800_000 }
 
-test('the queue works while nobody looks, is killed twice, pays nothing twice and mixes no two films', {
-  timeout: 1_800_000,
-}, async ({ pasta, simulador }) => {
+test('the queue works while nobody looks, is killed twice, pays nothing twice and mixes no two films', async ({
+  pasta,
+  simulador,
+}) => {
   const { LUMORA_APP_DATA_DIR, LUMORA_PROJECTS_DIR } = pastasEm(pasta)
   let servidor = await iniciarServidor(pasta, simulador.env)
   onTestFinished(() => void servidor.processo.kill())

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished } from 'vitest'
 import type { ManifestoImagens } from '@/comum/imagens/chave'
+import { abrirNavegador } from '@/scripts/navegador'
 import { aprovarEdicao, criarProjetoComCenas, iniciarServidor, pedir, serPedido, test } from './estrada'
 
 const ROTEIRO = 'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares.'
@@ -42,7 +43,8 @@ test('a finished film gets another script: what was agreed last is what is paid 
   const projeto = await criarFilme(primeiro.url)
   simulador.limpar()
 
-  const outra = (await pagina.context().browser()?.newPage({ locale: 'pt-BR' })) as Page
+  const { navegador, pagina: outra } = await abrirNavegador(primeiro.url)
+  onTestFinished(() => navegador.close())
   const [clicar, clicarNaOutra] = [clicarEm(pagina), clicarEm(outra)]
   for (const janela of [outra, pagina]) {
     await janela.addInitScript(() => localStorage.setItem('lumora-onboarding-concluido', 'true'))

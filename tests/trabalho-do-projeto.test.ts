@@ -97,7 +97,7 @@ test('a script is written into its project while the page is reloaded', async ({
   await pagina.getByRole('button', { name: '✨ Gerar roteiro', exact: true }).click()
   await serPedido(simulador, 'Marianas')
   await pagina.reload()
-  await pagina.getByLabel('Roteiro').waitFor()
+  await pagina.getByLabel('Trabalho em andamento').waitFor()
   simulador.soltar()
   await expect.poll(() => pagina.getByLabel('Roteiro').inputValue()).toMatch(/\w+/)
   const { projetos } = await pedir(`${servidor}/api/projetos`)
