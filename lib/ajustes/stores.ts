@@ -1,4 +1,3 @@
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { isDeepStrictEqual } from 'node:util'
 import {
@@ -14,6 +13,7 @@ import {
 import { numerosNaFaixa } from '@/comum/numeros'
 import type { Registro } from '@/comum/registro'
 import { atualizarJson, lerJsonSeguro } from '@/lib/base/json'
+import { remover } from '@/lib/base/pastas'
 import { pastaProjeto } from '@/lib/storage/pasta-projeto'
 import { TRANSICOES_CONFIG_PADRAO } from './transicoes'
 
@@ -94,7 +94,7 @@ export async function soltarSecoes(slug: string): Promise<void> {
       ),
     )
   }
-  await rm(arquivoDosFixados(slug), { force: true })
+  await remover(arquivoDosFixados(slug))
 }
 
 export const ASSINATURA_LOGO_CONFIG_PADRAO: AssinaturaLogoConfig = {

@@ -1,9 +1,10 @@
-import { mkdir, rm, writeFile } from 'node:fs/promises'
+import { mkdir, writeFile } from 'node:fs/promises'
 import os from 'node:os'
 import path from 'node:path'
 import type { ItemVerificacaoAmbiente } from '@/comum/ambiente'
 import { mensagemDe } from '@/lib/base/erro-app'
 import { fetchComTimeout } from '@/lib/base/fetch-com-timeout'
+import { descartar } from '@/lib/base/pastas'
 import { enderecoDoServico, limiteDoServico } from '@/lib/base/servicos'
 import { noWindows } from '@/lib/base/sistema'
 import { descreverFonte, descreverRejeitados, localizarFfmpeg } from '@/lib/ffmpeg/localizar'
@@ -52,7 +53,7 @@ async function verificarPastaProjetos(pastaProjetos: string): Promise<Resultado>
   try {
     await mkdir(pastaProjetos, { recursive: true })
     await writeFile(teste, 'teste')
-    await rm(teste)
+    await descartar(teste)
     return { status: 'ok', detalhe: `Pasta acessível e gravável: ${pastaProjetos}` }
   } catch (erro) {
     return { status: 'falha', detalhe: `Não foi possível escrever em ${pastaProjetos}: ${mensagemDe(erro)}` }

@@ -86,11 +86,17 @@ export async function darNome(pronto: string, nome: string): Promise<void> {
 }
 
 /**
- * Removes what has served its time. On Windows a virus scanner looks into every new file: what it holds for longer than a
- * moment stays, since finished work must not fail for its scraps, nor a failure hide behind them.
+ * Removes a file or a folder, if there is one. Tries again for a moment: on Windows a virus scanner looks into every new
+ * file, and something may just arrive in the folder.
+ */
+export const remover = (caminho: string): Promise<void> => rm(caminho, { recursive: true, force: true, maxRetries: 5 })
+
+/**
+ * The same for what has served its time. What is held for longer stays: finished work must not fail for its scraps, nor a
+ * failure hide behind them.
  */
 export async function descartar(...caminhos: string[]): Promise<void> {
-  await Promise.allSettled(caminhos.map((caminho) => rm(caminho, { recursive: true, force: true, maxRetries: 5 })))
+  await Promise.allSettled(caminhos.map(remover))
 }
 
 /**

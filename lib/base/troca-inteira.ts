@@ -1,8 +1,8 @@
 import { existsSync } from 'node:fs'
-import { mkdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { escreverJsonAtomico } from './json'
-import { darNome, descartar } from './pastas'
+import { darNome, descartar, remover } from './pastas'
 
 /** What changes together in a folder. All paths begin there. */
 export interface TrocaInteira {
@@ -33,7 +33,7 @@ export async function desfazerTroca(pasta: string): Promise<void> {
     for (const [de, para] of comecados.reverse()) {
       if (!existsSync(path.join(pasta, de))) await darNome(path.join(pasta, para), path.join(pasta, de))
     }
-    await rm(path.join(pasta, PASSOS))
+    await remover(path.join(pasta, PASSOS))
   }
   await descartar(path.join(pasta, AREA))
 }

@@ -1,4 +1,4 @@
-import { readdir, rm, stat } from 'node:fs/promises'
+import { readdir, stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { MetaEpisodioBRV } from '@/comum/bravelo'
 import type { BadgeBRV, EntradaHistoricoBRV } from '@/comum/contratos/bravelo'
@@ -7,6 +7,7 @@ import { carregarJobsAnimacao } from '@/lib/animacao/agnes-jobs'
 import { ErroApp } from '@/lib/base/erro-app'
 import { lerJsonSeguro } from '@/lib/base/json'
 import { mapearComLimite } from '@/lib/base/mapear-com-limite'
+import { remover } from '@/lib/base/pastas'
 import { anotarExclusao } from '@/lib/base/pastas-do-pedido'
 import { pastaBaseBRV, pastasDosEpisodios } from '@/lib/storage/pasta-episodio'
 import { estaEmTarefa } from '@/lib/storage/tarefas'
@@ -95,11 +96,10 @@ export async function excluirEpisodioBRV(slug: string): Promise<void> {
     throw new ErroApp(400, 'slug obrigatório', { cause })
   }
   anotarExclusao(base)
-  const apagar = (caminho: string) => rm(caminho, { recursive: true, force: true, maxRetries: 5 })
   // What it is listed by goes last: where another program holds a file, the episode can be deleted again.
   const pasta = path.join(base, 'audio-first')
   for (const nome of await readdir(pasta).catch(() => [])) {
-    if (!['script.json', 'meta.json'].includes(nome)) await apagar(path.join(pasta, nome))
+    if (!['script.json', 'meta.json'].includes(nome)) await remover(path.join(pasta, nome))
   }
-  await apagar(base)
+  await remover(base)
 }

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { copyFile, readdir, rm, stat } from 'node:fs/promises'
+import { copyFile, readdir, stat } from 'node:fs/promises'
 import path from 'node:path'
 import {
   type PatchPerfilCanal,
@@ -11,6 +11,7 @@ import { ehRegistro } from '@/comum/registro'
 import { limparChannelId } from '@/comum/texto'
 import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, lerJsonSeguro, naFilaDoArquivo } from '@/lib/base/json'
+import { remover } from '@/lib/base/pastas'
 import { noMac, noWindows } from '@/lib/base/sistema'
 import { listarProjetos } from '@/lib/storage/listar-projetos'
 import { diretorioDadosApp } from '@/lib/storage/paths'
@@ -138,7 +139,7 @@ export async function duplicarPerfilOperacional(origem: string, destino: string)
 
 export function excluirPerfilOperacionalFisicamente(channelId: string): Promise<void> {
   const arquivo = arquivoDoPerfil(channelId)
-  return naFilaDoArquivo(arquivo, () => rm(arquivo, { force: true }))
+  return naFilaDoArquivo(arquivo, () => remover(arquivo))
 }
 
 const ignoraMaiusculas = noWindows || noMac

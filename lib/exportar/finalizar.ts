@@ -1,10 +1,10 @@
 import { constants } from 'node:fs'
-import { copyFile, readdir, rm, writeFile } from 'node:fs/promises'
+import { copyFile, readdir, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { type Cena, type Episodio, IS_LN } from '@/comum/episodio'
 import { arredondar } from '@/comum/texto'
 import { segundosDaTomada } from '@/lib/animacao/clipes-locais'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { remover, trocarArquivo } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { duracoesDosSons } from '@/lib/narracao/ln-sons'
 import { garantirSonsDasCenas } from '@/lib/narracao/som-das-cenas'
@@ -72,7 +72,7 @@ async function copiarParaEditor(pasta: string, { cenas }: Episodio): Promise<voi
   await criarPasta(destino)
   // Scenes that are gone, or have no clip any more, would be imported with those that there are.
   const antigas = (await readdir(destino)).filter(ehParaEditor)
-  for (const nome of antigas) await rm(path.join(destino, nome), { force: true })
+  for (const nome of antigas) await remover(path.join(destino, nome))
   for (const cena of cenas) {
     const copia = path.join(destino, nomeParaEditor(cena.numero))
     // A scene may have no clip yet.

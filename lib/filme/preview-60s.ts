@@ -1,8 +1,8 @@
-import { copyFile, rm } from 'node:fs/promises'
+import { copyFile } from 'node:fs/promises'
 import path from 'node:path'
 import { SEM_LOGO } from '@/comum/edicao'
 import { ETAPAS_PREVIA, type EtapaPrevia, type ResultadoPrevia60s } from '@/comum/previa'
-import { descartar, trocarArquivo } from '@/lib/base/pastas'
+import { descartar, remover, trocarArquivo } from '@/lib/base/pastas'
 import { resolvedEditingConfig } from '@/lib/edicao/resolver'
 import { medirDuracaoMidiaSeg } from '@/lib/ffmpeg/duracao'
 import type { Etapa, Filme, Obra, Relato } from '@/lib/render/etapa'
@@ -132,7 +132,7 @@ async function renderizar(
   try {
     await guardarPrevia(resultado, feitoDe, nomes)
   } catch (erro) {
-    await rm(previewPath, { force: true })
+    await remover(previewPath)
     throw erro
   }
   return resultado

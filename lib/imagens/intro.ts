@@ -9,7 +9,7 @@ import { comoRegistro, comoTexto } from '@/comum/registro'
 import type { ImagemGerada } from '@/lib/agnes/imagem'
 import { ErroApp } from '@/lib/base/erro-app'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { descartar, trocarArquivo } from '@/lib/base/pastas'
 import { umaSoVez } from '@/lib/base/uma-so-vez'
 import { geminiJSON } from '@/lib/ia-texto/gemini'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
@@ -120,7 +120,7 @@ async function gerar(slug: string, motor: string, intro: IntroEpisodio) {
       console.error(`[intro/imagens] Erro na imagem ${index}:`, erro)
     }
   }
-  if (imagens.length === andamento.prompts.length) await rm(arquivo, { force: true })
+  if (imagens.length === andamento.prompts.length) await descartar(arquivo)
   return { imagens, promptsUsados: andamento.prompts }
 }
 

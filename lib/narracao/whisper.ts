@@ -1,6 +1,7 @@
-import { access, rm, writeFile } from 'node:fs/promises'
+import { access, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { AlinhamentoNarracao, FraseFalada } from '@/comum/narracao'
+import { remover } from '@/lib/base/pastas'
 import { executarScript } from '@/lib/base/script-python'
 import { medirDuracaoAudioMs } from '@/lib/ffmpeg/duracao'
 
@@ -60,7 +61,7 @@ export async function chamarWhisperQV(
       aoAvisar: (aviso) => log?.(aviso.trim()),
     },
   )
-  if (texto !== undefined) await rm(textoAoLado, { force: true }) // the next sound of this name may say something else
+  if (texto !== undefined) await remover(textoAoLado) // the next sound of this name may say something else
   if (erro?.code === 'ENOENT') {
     throw new Error('Python não encontrado. Defina PYTHON_PATH no .env.local ou instale Python.', { cause: erro })
   }

@@ -79,9 +79,9 @@ test.for([
 
   // In the middle, where other lines are that share its block, and one taken away.
   const newOf = async (changed: string) => {
+    const stood = await promptsOf(SCRIPT) // a line that comes back may be framed in another way than at first
     const prompts = await promptsOf(SCRIPT.replace('Então o rio recuou.', changed))
-    await promptsOf(SCRIPT)
-    return prompts.filter((prompt) => !before.includes(prompt)).length
+    return prompts.filter((prompt) => !stood.includes(prompt)).length
   }
   expect(await newOf('Três baleias cantaram.')).toBe(1)
   expect(await newOf(`Então o rio recuou. ${MORE}`)).toBeOneOf([1, 2])

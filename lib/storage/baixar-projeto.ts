@@ -7,7 +7,7 @@ import { pipeline } from 'node:stream/promises'
 import { ZipFile } from 'yazl'
 import { ErroApp } from '@/lib/base/erro-app'
 import { estaVivo } from '@/lib/base/esta-vivo'
-import { ehTemporario, listarPasta } from '@/lib/base/pastas'
+import { descartar, ehTemporario, listarPasta } from '@/lib/base/pastas'
 import { servirArquivo } from '@/lib/base/servir-arquivo'
 import { ehDaExportacao } from './arquivos-do-projeto'
 import { pastaProjetoOuNulo } from './pasta-projeto'
@@ -81,7 +81,7 @@ export async function baixarProjeto(pedido: Request, slug: string): Promise<Resp
   const pasta = pastaProjetoOuNulo(slug)
   if (!pasta) throw new ErroApp(404, 'Projeto não encontrado.')
   const temporario = path.join(tmpdir(), `lumora-${process.pid}-${randomUUID()}.zip`)
-  const apagar = () => rm(temporario, { force: true })
+  const apagar = () => descartar(temporario)
   try {
     await apagarAbandonados()
     const soExportacao = new URL(pedido.url).searchParams.get('so') === 'exportacao'

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import type { Episodio } from '@/comum/episodio'
 import { episodioLegivel } from '@/comum/episodio-legivel'
@@ -10,7 +10,7 @@ import { descreverImagens, type FeitoDe, type ImagensFeitas, origensDoEpisodio }
 import { slugify } from '@/comum/slug'
 import { ErroApp } from '@/lib/base/erro-app'
 import { atualizarJson, naFilaDoArquivo } from '@/lib/base/json'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { remover, trocarArquivo } from '@/lib/base/pastas'
 import { anotarExclusao } from '@/lib/base/pastas-do-pedido'
 import { temQV } from './arquivos-do-projeto'
 import { pastaProjeto } from './pasta-projeto'
@@ -213,18 +213,15 @@ export async function renomearProjeto(slug: string, nome: string): Promise<void>
 /** Every episode of the monologue mode lies in one folder that a project may share by name. */
 const PASTA_DOS_MONOLOGOS = 'bravelo'
 
-/** Tries again for a moment: a picture may just arrive in the folder, or another program hold a file. */
-const apagar = (caminho: string) => rm(caminho, { recursive: true, force: true, maxRetries: 5 })
-
 async function removerPasta(pasta: string): Promise<void> {
   const comMonologos = path.basename(pasta).toLowerCase() === PASTA_DOS_MONOLOGOS
   for (const nome of existsSync(pasta) ? await readdir(pasta) : []) {
     const entrada = path.join(pasta, nome)
     const fica = entrada === arquivoDoRegistro(pasta) || (comMonologos && existsSync(path.join(entrada, 'audio-first')))
-    if (!fica) await apagar(entrada)
+    if (!fica) await remover(entrada)
   }
   // The record goes last: until everything else is gone, the project stays in the list and can be deleted again.
-  await apagar(comMonologos ? arquivoDoRegistro(pasta) : pasta)
+  await remover(comMonologos ? arquivoDoRegistro(pasta) : pasta)
 }
 
 /** Removes the project's folder. A missing one is no failure. */

@@ -1,8 +1,8 @@
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import type { PalavraTranscrita, RoteiroBRV } from '@/comum/bravelo'
 import { ALTURA, FPS, LARGURA } from '@/comum/constantes'
 import { mensagemDe } from '@/lib/base/erro-app'
+import { remover } from '@/lib/base/pastas'
 import { archivePreviousVersion } from '@/lib/base/versoes'
 import { exigirRegistro } from '../arquivos'
 import { encontrarEstagioParaTexto } from '../roteiro/estagios'
@@ -74,6 +74,6 @@ export async function finalizarPremium(pedido: Pedido): Promise<{ video: string;
   }
   // What still bears the name is an earlier film, and would be taken for this one.
   await archivePreviousVersion(comLegendas)
-  await rm(comLegendas, { force: true })
+  await remover(comLegendas)
   return { video: comTrilha, mixagem }
 }

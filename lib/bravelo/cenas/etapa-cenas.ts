@@ -1,4 +1,3 @@
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import {
   type AudioMetaBRV,
@@ -12,6 +11,7 @@ import {
 } from '@/comum/bravelo'
 import { impressao } from '@/comum/hash'
 import { escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { descartar } from '@/lib/base/pastas'
 import { alinhamentoProporcional } from '@/lib/narracao/alinhamento'
 import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
 import { registrarDuracaoEtapa } from '@/lib/storage/telemetria'
@@ -133,7 +133,7 @@ export async function produzirCenas(
   await escreverJsonAtomico(path.join(pasta, 'palavras.json'), palavras)
   const cenas = await dirigirCenas(segmentarCenas(entradas, 5, 8, durationMs), material, aoProgresso)
   await escreverJsonAtomico(path.join(pasta, 'cenas.json'), cenas)
-  if (cenas.every(foiDirigida)) await rm(respostasDe(pasta), { force: true })
+  if (cenas.every(foiDirigida)) await descartar(respostasDe(pasta))
   await registrarDuracaoEtapa(pasta, 'cenas', Date.now() - inicio)
   return { cenas, method }
 }

@@ -1,12 +1,11 @@
 import { existsSync } from 'node:fs'
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import { formatoDaImagem } from '@/comum/imagens/formato'
 import { condicoesDe } from '@/comum/imagens/oferta'
 import { exigeConfirmacao } from '@/comum/imagens/plano-motor'
 import type { ImagemGerada, TamanhoImagem } from '@/lib/agnes/imagem'
 import { gerarImagemPlaceholder } from '@/lib/animacao/ken-burns'
-import { trocarArquivo } from '@/lib/base/pastas'
+import { remover, trocarArquivo } from '@/lib/base/pastas'
 import { readModelPreferences } from '@/lib/ia-texto/preferencias'
 import { comprarImagem } from '@/lib/imagens/comprar'
 import { gerarImagemBuffer } from '@/lib/imagens/gerar'
@@ -34,7 +33,7 @@ async function trocarImagemDaCena(
     await datarDepoisDe(temporario, anteriores)
     for (const arquivo of anteriores) await guardarCopia(pasta, arquivo)
   })
-  await rm(arquivos[tipo === 'jpg' ? 'png' : 'jpg'], { force: true })
+  await remover(arquivos[tipo === 'jpg' ? 'png' : 'jpg'])
   return arquivos[tipo]
 }
 

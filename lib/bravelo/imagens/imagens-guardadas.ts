@@ -1,10 +1,11 @@
 import { existsSync } from 'node:fs'
-import { rm, stat } from 'node:fs/promises'
+import { stat } from 'node:fs/promises'
 import path from 'node:path'
 import type { CenaBRV, CenaComImagemBRV, SaudeEpisodio } from '@/comum/bravelo'
 import { ehRegistro } from '@/comum/registro'
 import { ultimoComponente } from '@/comum/texto'
 import { atualizarJson, escreverJsonAtomico, lerJsonSeguro } from '@/lib/base/json'
+import { descartar } from '@/lib/base/pastas'
 import { descreverFilme } from '../meta'
 
 /** One place for each scene; null where there is no picture yet. */
@@ -73,7 +74,7 @@ export async function anotarImagem(pasta: string, indice: number, registro: Cena
  */
 export async function listaDaCorrida(pasta: string, existentes: ImagensDoEpisodio) {
   const mudar = async (fn: (lida: unknown) => ImagensDoEpisodio) => {
-    await rm(relatorioDe(pasta), { force: true }) // of the run before
+    await descartar(relatorioDe(pasta)) // of the run before
     await atualizarJson<unknown>(arquivoDe(pasta), [], fn)
   }
   let comecou = existentes.some(Boolean)

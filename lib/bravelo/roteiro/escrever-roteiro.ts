@@ -1,4 +1,3 @@
-import { rm } from 'node:fs/promises'
 import path from 'node:path'
 import {
   type AvaliacaoRoteiroBRV,
@@ -13,6 +12,7 @@ import {
 } from '@/comum/bravelo'
 import type { ColetorCusto } from '@/comum/custo'
 import { escreverJsonAtomico } from '@/lib/base/json'
+import { descartar } from '@/lib/base/pastas'
 import { criarPasta } from '@/lib/base/pastas-do-pedido'
 import { archivePreviousVersion } from '@/lib/base/versoes'
 import { comFlushDeCusto, criarColetorCusto } from '@/lib/storage/custo'
@@ -98,7 +98,7 @@ export async function escreverRoteiroAvaliado(slug: string, pedido: PedidoDeRote
   if (pesquisa) await guardar('research.json', { ...pesquisa, feitoDe })
   if (avaliacao) await guardar('qc_roteiro.json', { tom, ...avaliacao, feitoDe })
   await guardar('script.json', roteiro) // last: with it the episode changes over to the new text
-  await rm(arquivo, { force: true })
+  await descartar(arquivo)
   await registrarDuracaoEtapa(pasta, 'roteiro', Date.now() - inicio)
   return { roteiro, pesquisa, avaliacao }
 }
