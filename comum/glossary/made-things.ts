@@ -434,5 +434,8 @@ export const MADE_THINGS = `
   máscara de carnaval: carnival mask; máscara de ferro: iron mask; máscara de ouro: golden mask;
   deixou um bilhete: folded note; deixava um bilhete: folded note; deixando um bilhete: folded note;
   mandou um bilhete: folded note; escreveu um bilhete: folded note; passou um bilhete: folded note;
-  bilhete amarrado: folded note; bilhete anônimo: folded note; corredor: corridor
+  bilhete amarrado: folded note; bilhete anônimo: folded note; corredor: corridor;
+  bolsa quebrou: stock exchange building; bolsa caiu: stock exchange building; bolsa despencou: stock exchange building;
+  quebra de bolsa: stock exchange building; queda de bolsa: stock exchange building;
+  crise de bolsa: stock exchange building
 `

@@ -23,7 +23,7 @@ export const QUALITIES = `
   circular: circular; quadrado: square; reto: straight; torto: crooked; luminoso: glowing; denso: dense; raro: rare;
   único: single; duplo: double; primitivo: primitive; sombrio: gloomy; silencioso: still; calmo: calm;
   violento: violent; turbulento: churning; salgado: salty; fértil: fertile; ativo: active;
-  solto: loose; duro: hard; mole: soft; europeu: European; africano: African; asiático: Asian; americano: American;
+  duro: hard; mole: soft; europeu: European; africano: African; asiático: Asian; americano: American;
   brasileiro: Brazilian; russo: Russian; italiano: Italian; árabe: Arab; japonês: Japanese; portuguesa: Portuguese;
   inglesa: English; francesa: French; chinesa: Chinese; japonesa: Japanese; holandesa: Dutch; gótico: gothic;
   plano: flat; encharcado: soaked; inclinado: tilted; iluminado: lit; deslumbrante: dazzling; leve: light;
