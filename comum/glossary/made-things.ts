@@ -280,7 +280,7 @@ export const MADE_THINGS = `
   contrabaixo: double bass; acordeão: accordion; gaita: harmonica; estúdio de gravação: recording studio;
   camarim: dressing room; bilheteria: ticket booth; ingressos: tickets; claquete: clapperboard;
   set de filmagem: film set; sala de concerto: concert hall; gramofone: gramophone; jukebox: jukebox;
-  fone de ouvido: headphones; amplificador: amplifier; pódio: podium; prancha: surfboard; luva de boxe: boxing gloves;
+  fone de ouvido: headphones; amplificador: amplifier; pódio: podium; luva de boxe: boxing gloves;
   saco de pancada: punching bag; tatame: judo mat; quimono de judô: judo uniform; quadra de tênis: tennis court;
   raquete de tênis: tennis racket; bola de futebol: football; bola de basquete: basketball;
   cesta de basquete: basketball hoop; autódromo: race track; hipódromo: racecourse; ginásio: gymnasium;
@@ -300,7 +300,7 @@ export const MADE_THINGS = `
   cela solitária: prison cell; penitenciária: prison corridor; presídio: prison corridor; cadeia pública: prison cell;
   muro de berlim: Berlin Wall; lugarejo: village; subúrbio: suburban street; periferia: suburban street;
   quarteirão: city block; centro histórico: old town; conjunto habitacional: apartment blocks; metrópole: city skyline;
-  esboço: sketch; rascunho: handwritten notes; croqui: sketch; diagrama: diagram; ficha: index card; diploma: diploma;
+  esboço: sketch; rascunho: handwritten notes; croqui: sketch; diagrama: diagram; diploma: diploma;
   escritura: stamped deed; inventário: ledger; apólice: stamped certificate; carteira de identidade: identity card;
   mapa de papel: old map; cartilha: school book; almanaque: old book; folheto: printed leaflets;
   cordel: printed booklets; história em quadrinho: comic books; gibi: comic books; contracheque: pay slip;

@@ -58,7 +58,7 @@ const SINCE = {
   1880: 'telephone|skyscraper|power plant|power lines|elevator|tram|bicycle|typewriter',
   1900: 'car|automobile|truck|bus|taxi|airplane|submarine|film|cinema|motorcycle|tractor',
   1920: 'radio|microphone|loudspeaker|refrigerator|airport|runway|plastic',
-  1940: 'television|helicopter|computer|rocket|satellite|spacecraft|space suit|outer space|Brasilia|radar|nuclear',
+  1940: 'television|helicopter|computer|rocket|satellite|spacecraft|space suit|outer space|Brasilia|shipping container|radar|nuclear',
   1980: 'mobile phone|laptop|server racks|fiber optic',
 }
 const YOUNGER = Object.entries(SINCE).map(
