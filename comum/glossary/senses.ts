@@ -8,7 +8,7 @@ export const FIELDS = {
   building: `ponte construir construção engenheiro pedreiro operário concreto arquiteto tijolo guindaste pedreira
     empreiteira catedral templo prédio`,
   church: `igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza
-    procissão arcebispo cardeal vitral sacristão`,
+    procissão sermão arcebispo cardeal vitral sacristão`,
   computing: 'computador internet software hacker programador programa digital site dado senha',
   crafts: `medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte
     ferramenta`,
@@ -262,6 +262,7 @@ export const SENSES_OF_TRACES: typeof SENSES = {
   deus: { else: 'god statue' },
   Deus: { else: 'altar candles' },
   diretor: { stage: "director's chair", else: 'office desk' },
+  doença: { medicine: 'empty sickbeds', plants: '', else: 'empty sickbeds' },
   execução: { war: 'prison wall', crime: 'prison wall' },
   fé: { church: 'altar candles' },
   festa: { sport: 'stadium stands', else: 'paper garlands' },

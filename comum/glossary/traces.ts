@@ -12,10 +12,10 @@ export const TRACES = `
   deusa: goddess statue; criança: wooden toys; habitante: lit windows; morador: lit windows; população: lit windows;
   tribo: village fires; exército: army camp; soldado: soldier's helmet; batalha: battlefield; império: imperial palace;
   reino: royal court; civilização: ancient ruins; governo: government building; comércio: market stalls;
-  dinheiro: coins; imposto: ledgers; peste: shuttered houses; doença: empty sickbeds; epidemia: shuttered houses;
-  religião: altar candles; oração: lit candles; música: sheet music; dança: dancing shoes; inverno: snow-covered land;
-  outono: fallen leaves; primavera: blossoms; orquestra: orchestra chairs; sinfonia: sheet music;
-  missa: church service candles; santo: saint statue; anjo: angel statue; demônio: carved demon; dragão: carved dragon;
+  dinheiro: coins; imposto: ledgers; peste: shuttered houses; epidemia: shuttered houses; religião: altar candles;
+  oração: lit candles; música: sheet music; dança: dancing shoes; inverno: snow-covered land; outono: fallen leaves;
+  primavera: blossoms; orquestra: orchestra chairs; sinfonia: sheet music; missa: church service candles;
+  santo: saint statue; anjo: angel statue; demônio: carved demon; dragão: carved dragon;
   monstro: old engraving of a sea monster; fantasma: empty moonlit corridor; ministro: minister's desk;
   presidente: presidential desk; prefeito: town hall; político: parliament hall; advogado: law books;
   policial: police badge; espião: shadow behind a curtain; ladrão: forced lock; prisioneiro: prison cell;
