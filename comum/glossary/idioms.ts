@@ -173,5 +173,5 @@ export const IDIOMS = `
   com a primeira guerra mundial; até a guerra; até a segunda guerra; até a primeira guerra;
   até a segunda guerra mundial; até a primeira guerra mundial; laranja e violeta; laranja e vermelho; cor de laranja;
   cor laranja; num parafuso; entr* num parafuso; em parafuso; bico de aço; rosa violáceo; rosa claro; rosa-choque;
-  e rosa; cor-de-rosa
+  e rosa; cor-de-rosa; num monte
 `

@@ -160,6 +160,10 @@ function rankAt(words: readonly Word[], at: number): Found | null {
   return isRank && words[at + 2]?.name && !placeAt(words, at + 2) ? nameAt(words, at) : null
 }
 
+/** What people give names to, as they do to each other. */
+export const BEAR_NAMES =
+  /ship|boat|vessel|submarine|plane|balloon|rocket|probe|horse|dog|cat|bear|elephant|lion|goose|pigeon|monkey|whale/
+
 /** Something to be seen: a known thing or place, or a name as it stands. */
 export function thingAt(words: readonly Word[], at: number): Found | null {
   if (words[at]?.root === 'futuro' && thingAt(words, at + 1)) return null // "o futuro rei" is no view of the future
@@ -180,7 +184,7 @@ export function thingAt(words: readonly Word[], at: number): Found | null {
     taken: known.taken + own.taken,
     kind: known.kind,
     noun,
-    name: own.kind === 'name' ? own.english : undefined,
+    name: own.kind === 'name' || BEAR_NAMES.test(known.english) ? own.english : undefined,
   }
 }
 

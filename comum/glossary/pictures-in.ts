@@ -1,6 +1,6 @@
 import { dividirFrases, semAcentos } from '../texto'
 import { comparesAt, deniedAt, silentAt } from './figures'
-import { ageAt, agrees, type Found, happensAt, materialAt, nameAt, OF, qualityOf, thingAt } from './look-up'
+import { ageAt, agrees, BEAR_NAMES, type Found, happensAt, materialAt, nameAt, OF, qualityOf, thingAt } from './look-up'
 import { fills, type Word, wordsOf } from './read-words'
 
 /** What a text shows at one of its words. */
@@ -67,7 +67,7 @@ const ARE_CALLED = /^chama(?:va)?m?-se$/
 
 /** The name behind "um balão chamado" or "o navio espanhol". */
 function nameAfter(words: readonly Word[], at: number, noun: string): Found | null {
-  if (!IS_CALLED.test(words[at]?.plain ?? '')) return HAVE_NAMES.test(noun) ? nameAt(words, at) : null
+  if (!IS_CALLED.test(words[at]?.plain ?? '')) return BEAR_NAMES.test(noun) ? nameAt(words, at) : null
   const past = /^(?:de|como|[ao]s?)$/.test(words[at + 1]?.plain ?? '') ? 2 : 1
   const name = nameAt(words, at + past)
   return name && { ...name, taken: name.taken + past }
@@ -137,9 +137,6 @@ export function picturesOf(words: readonly Word[]): Picture[] {
 /** "O Stockholm" is no Stockholm, where a ship has that name. */
 const isNoTown = (before?: Word) => /^(?:|d|n|pel)o$/.test(before?.plain ?? '')
 
-/** What people give names to, as they do to each other. */
-const HAVE_NAMES =
-  /ship|boat|vessel|submarine|plane|balloon|rocket|probe|horse|dog|cat|bear|elephant|lion|goose|pigeon|monkey|whale/
 const ARTICLE = /^(?:[ao]s?|uma?)$/
 /** "Um vapor alemão, o Terror" */
 const FAR_FROM_ITS_NAME = 4
@@ -161,7 +158,7 @@ function withItsKind(picture: Picture, i: number, pictures: readonly Picture[], 
     const name = words.slice(picture.at, comma).map(({ text }) => semAcentos(text))
     return { ...picture, ...kindOf(after.noun, name.join(' ')) }
   }
-  if (picture.kind === 'place' && !(isNoTown(leading) && HAVE_NAMES.test(before?.noun ?? ''))) return picture
+  if (picture.kind === 'place' && !(isNoTown(leading) && BEAR_NAMES.test(before?.noun ?? ''))) return picture
   const isNext =
     !!before &&
     picture.at - before.at <= FAR_FROM_ITS_NAME &&
@@ -173,7 +170,7 @@ function withItsKind(picture: Picture, i: number, pictures: readonly Picture[], 
   while (words[said] && !words[said]?.pause && !ARE_CALLED.test(words[said]?.plain ?? '')) said--
   if (!words[said] || words[said]?.pause) return picture
   const isOfStory = ({ at }: Picture) => (words[said]?.sentence ?? 0) - (words[at]?.sentence ?? 0) < 2
-  const noun = pictures.slice(0, i).findLast((one) => HAVE_NAMES.test(one.noun ?? '') && isOfStory(one))?.noun
+  const noun = pictures.slice(0, i).findLast((one) => BEAR_NAMES.test(one.noun ?? '') && isOfStory(one))?.noun
   return noun ? { ...picture, ...kindOf(noun, picture.english) } : picture
 }
 

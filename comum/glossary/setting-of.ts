@@ -76,9 +76,12 @@ export function settingShown(pictures: readonly string[], title = ''): Setting |
 
 /** Where a narration takes place, by what it names. Null where it names too little. */
 export function settingOf(narration: readonly string[], title = ''): Setting | null {
-  // A ship that is called after a city leads nowhere near it.
-  const pictures = picturesOf(wordsOf(narration.join('\n'))).map(({ english, noun, name }) =>
-    noun && name ? noun : english,
+  // A ship that is called after a city leads nowhere near it, even in the title.
+  const pictures = picturesOf(wordsOf(narration.join('\n')))
+  const isShip = (word: string) => pictures.some(({ noun, name }) => noun && name === word)
+  const places = title.split(' ').some(isShip) ? '' : title
+  return settingShown(
+    pictures.map(({ english, noun, name }) => (noun && name ? noun : english)),
+    places,
   )
-  return settingShown(pictures, title)
 }
