@@ -437,5 +437,6 @@ export const MADE_THINGS = `
   bilhete amarrado: folded note; bilhete anônimo: folded note; corredor: corridor;
   bolsa quebrou: stock exchange building; bolsa caiu: stock exchange building; bolsa despencou: stock exchange building;
   quebra de bolsa: stock exchange building; queda de bolsa: stock exchange building;
-  crise de bolsa: stock exchange building; placa de sal: salt slabs; divã: couch; campo de morte: barbed wire fence
+  crise de bolsa: stock exchange building; placa de sal: salt slabs; divã: couch; campo de morte: barbed wire fence;
+  gás de pimenta: white gas cloud; gás lacrimogêneo: white gas cloud
 `

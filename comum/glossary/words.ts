@@ -68,7 +68,8 @@ export const UNAWARE = `
 
 /** What follows one of these is only what something looks like. */
 export const COMPARISONS = `
-  como parece parecem parecia pareciam pareceu pareceram lembra lembrava tamanho forma formam formou formaram formava formavam feito
+  como parece parecem parecia pareciam pareceu pareceram lembra lembrava tamanho forma formam formou formaram formava
+  formavam feito
 `
 
 /** Words that neither show anything nor part what stands around them. */
@@ -84,19 +85,19 @@ export const BEGINNINGS = `
   a à ao aos às o os as um uma de da do das dos em no na nos nas por pelo pela para com sem sob sobre entre até desde
   durante após antes depois contra segundo conforme perto longe dentro fora quando enquanto porque pois porém contudo
   todavia entretanto então assim também talvez embora apesar além se que quem onde como qual quanto e mas ou nem só
-  apenas já ainda hoje ontem agora aqui ali lá cá logo finalmente este esta esse essa aquele aquela isto isso aquilo
-  seu sua meu minha nosso nossa cada todo toda todos todas outro outra muitos muitas poucos poucas alguns algumas
-  nenhum nenhuma ninguém primeiro segunda terceiro dois duas três ele ela eles elas você era foi é são está havia há
-  existe chegou morreu nasceu disse dizem conta contam foram veio vinha lia vivia dizia fazia sabia pedia queria podia
-  devia saiu voltou entrou ficou restava faltava surgiu apareceu caiu pense imagine veja olhe naquele naquela naqueles
+  apenas já ainda hoje ontem agora aqui ali lá cá logo finalmente este esta esse essa aquele aquela isto isso aquilo seu
+  sua meu minha nosso nossa cada todo toda todos todas outro outra muitos muitas poucos poucas alguns algumas nenhum
+  nenhuma ninguém primeiro segunda terceiro dois duas três ele ela eles elas você era foi é são está havia há existe
+  chegou morreu nasceu disse dizem conta contam foram veio vinha lia vivia dizia fazia sabia pedia queria podia devia
+  saiu voltou entrou ficou restava faltava surgiu apareceu caiu pense imagine veja olhe naquele naquela naqueles
   naquelas nesse nessa nesses nessas neste nesta nestes nestas noutro noutra numa num nuns debaixo acima abaixo atrás
   diante através junto lado aprendeu atendeu bateu bebeu cedeu colheu combateu comeu conhecia conheceu correu cresceu
   moças rapazes homens mulheres pessoas meninos meninas famílias senhores senhoras jovens velhos grupos milhares
-  centenas dezenas parentes amigos colegas gente filhos irmãos restos parte metade nascido nascida
-  vinte trinta quarenta cinquenta sessenta setenta oitenta noventa cento duzentos trezentos
-  expulso expulsa preso presa morto morta eleito eleita filho filha dono vítima vítimas
-  defendeu desceu devolveu encheu ergueu escolheu escreveu esqueceu leu moveu obedeceu ofereceu percebeu perdeu permaneceu
-  prendeu promoveu recebeu reconheceu resolveu respondeu rompeu surpreendeu tinha vendeu venceu viveu
+  centenas dezenas parentes amigos colegas gente filhos irmãos restos parte metade nascido nascida vinte trinta quarenta
+  cinquenta sessenta setenta oitenta noventa cento duzentos trezentos expulso expulsa preso presa morto morta eleito
+  eleita filho filha dono vítima vítimas defendeu desceu devolveu encheu ergueu escolheu escreveu esqueceu leu moveu
+  obedeceu ofereceu percebeu perdeu permaneceu prendeu promoveu recebeu reconheceu resolveu respondeu rompeu surpreendeu
+  tinha vendeu venceu viveu
 `
 
 /** Things that have names of their own, and remain what they are under a capital letter: "a Catedral da Sé". */
@@ -104,21 +105,22 @@ export const NAMED_KINDS = `
   abadia academia aeroporto aldeia anfiteatro aqueduto arena arquipélago avenida baía bairro banco barragem basílica
   berço bíblia biblioteca bolsa cabo canal capela capital capitão cardeal castelo catedral cemitério cidade colégio
   coliseu congresso convento coroa coronel cratera deserto deus esfinge estação estádio estátua estrada estreito farol
-  fazenda floresta fortaleza fossa galeria geleira general golfo gruta guerra hospital incêndio massacre naufrágio peste terremoto batalha hotel igreja ilha imperador jardim lago
-  lagoa lua major mar marechal mata mercado mesquita ministro monge montanha monte monumento mosteiro muralha museu
-  oásis oceano padre palácio panteão papa parlamento parque península pico pirâmide ponte porto praça praia presidente
-  príncipe rainha rei represa revolução rio rua santo santuário senado serra sinagoga sol teatro templo torre tribunal túnel
-  universidade usina vale vila vulcão
+  fazenda floresta fortaleza fossa galeria geleira general golfo gruta guerra hospital incêndio massacre naufrágio peste
+  terremoto batalha hotel igreja ilha imperador jardim lago lagoa lua major mar marechal mata mercado mesquita ministro
+  monge montanha monte monumento mosteiro muralha museu oásis oceano padre palácio panteão papa parlamento parque
+  península pico pirâmide ponte porto praça praia presidente príncipe rainha rei represa revolução rio rua santo
+  santuário senado serra sinagoga sol teatro templo torre tribunal túnel universidade usina vale vila vulcão
 `
 
 /** Nouns that are forms of verbs or adjectives, too. */
 export const VERBS_TOO = `
-  algema animal arma balança barata baratas bota caça casa castanha castanhas castanho castanhos celular celulares
-  cerca chama chamas cinza cobra cobre colar colher comporta comprimido comprimidos concreto concretos coroa corrida
-  corta costura cozinha dança deserto desertos diário encosta entrada escrita estreito estreitos explosivo falha físico
-  foca general gráfico laranja lança lava mágico marca mata médico militar mina mineira mineiro mineral morro nascente
+  algema animal arma balança barata baratas bota caça casa castanha castanhas castanho castanhos celular celulares cerca
+  chama chamas cinza cobra cobre colar colher comporta comprimido comprimidos concreto concretos coroa corrida corta
+  costura cozinha dança deserto desertos diário encosta entrada escrita estreito estreitos explosivo falha físico foca
+  general gráfico laranja lança lava mágico marca mata médico militar mina mineira mineiro mineral morro nascente
   paciente passageiro peneira pesca pia planta político porta prensa presa queima químico real rebelde recruta
-  revolucionário roda rosa saia seca selo sonda submarino submarinos técnico tratado trava trave trilha vale vela vestido vestidos vigia
+  revolucionário roda rosa saia seca selo sonda submarino submarinos técnico tratado trava trave trilha vale vela
+  vestido vestidos vigia
 `
 
 /** After these comes a noun. */

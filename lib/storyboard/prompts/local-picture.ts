@@ -110,6 +110,27 @@ function recurringIn(pictures: readonly Picture[], often: number): string[] {
     .map(([noun]) => noun)
 }
 
+/**
+ * Of whom, or of what, a story tells. "A tragédia de Mariana" is about a town, "a queda do Concorde" about what has the
+ * name. Where a title says nothing, the first sentence tells.
+ */
+function heroesOf(
+  title: string,
+  lines: readonly SpokenLine[],
+  titled: readonly Picture[],
+  first: readonly Picture[],
+  words: readonly Word[],
+): string[] {
+  // "Garrincha, a alegria do povo", or only "Mozart" where the narration names him again.
+  const [, called = '', follows] = /^(\p{Lu}\p{L}+)(, [ao] |$)/u.exec(title) ?? []
+  const isAgain = follows || lines.some(({ line }) => line.includes(called))
+  if (called && isAgain && !titled.some(({ at }) => at === 0)) return [semAcentos(called)]
+  const ofTown = titled.length > 1 ? IN_OR_OF : /^(?:de|das?|dos|em|na)$/
+  const isHero = ({ kind, at, english }: Picture) =>
+    kind === 'name' && (english.includes(' ') || (!!titled.length && !ofTown.test(words[at - 1]?.plain ?? '')))
+  return englishOf((titled.length ? titled : first).filter(isHero))
+}
+
 /** Reads a narration as a whole: a name or a turn of phrase may begin in one line and end in the next. */
 function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   const words = wordsOf(
@@ -128,17 +149,13 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     )
   const places = pictures.flatMap(({ kind, english }) => (kind === 'place' ? english : []))
   const isHome = (place: string) => places.indexOf(place) !== places.lastIndexOf(place)
-  // "A tragédia de Mariana" is about a town, "a queda do Concorde" about what has the name. Where a title says nothing,
-  // the first sentence tells of whom the story is.
-  const ofTown = titled.length > 1 ? IN_OR_OF : /^(?:de|das?|dos|em|na)$/
-  const isHero = ({ kind, at, english }: Picture) =>
-    kind === 'name' && (english.includes(' ') || !ofTown.test(words[at - 1]?.plain ?? ''))
-  // "Garrincha, a alegria do povo", or only "Mozart" where the narration names him again.
-  const [, called = '', follows] = /^(\p{Lu}\p{L}+)(, [ao] |$)/u.exec(title) ?? []
-  const isCalled =
-    called && !titled.some(({ at }) => at === 0) && (follows || lines.some(({ line }) => line.includes(called)))
-  const first = pictures.filter(({ at, english }) => words[at]?.sentence === 1 && english.includes(' '))
-  const heroes = isCalled ? [semAcentos(called)] : englishOf((titled.length ? titled : first).filter(isHero))
+  const heroes = heroesOf(
+    title,
+    lines,
+    titled,
+    pictures.filter(({ at }) => words[at]?.sentence === 1),
+    words,
+  )
   const picturesIn: Picture[][] = lines.map(() => [])
   const wordsIn: Word[][] = lines.map(() => [])
   for (const word of words) wordsIn[word.line - 1]?.push(word)
