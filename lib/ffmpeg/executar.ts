@@ -35,8 +35,11 @@ export const seIlegivel =
     return valor
   }
 
-/** How long a pass over a film of this length may take: ten minutes for each ten minutes begun. */
-export const limiteDoFilmeMs = (segundos: number): number => Math.max(1, Math.ceil(segundos / 600)) * 600_000
+/**
+ * How long a pass over a film of this length may take: half an hour for each ten minutes begun. Only an FFmpeg that hangs
+ * needs more; one on a slow or busy machine may still be at work after the time in which the film is watched.
+ */
+export const limiteDoFilmeMs = (segundos: number): number => Math.max(1, Math.ceil(segundos / 600)) * 1_800_000
 
 /**
  * Runs FFmpeg; fails when it fails. A list with a missing file and a full disk can end in success all the same,
