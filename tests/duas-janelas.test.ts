@@ -74,10 +74,10 @@ test('a prompt that changes in another window while pictures are made is the one
   const imagens = `${servidor}/api/projetos/${slug}/imagens`
   await pedir(`${imagens}/motor`, { action: 'planejar', modo: 'together' })
   await pedir(`${imagens}/motor`, { action: 'confirmar' })
-  simulador.limpar()
-  simulador.falhar({ tipo: 'segurar', servico: 'TOGETHER', contendo: prompts[0] })
   await pagina.goto('/')
   await pagina.getByRole('button', { name: 'Vulcão' }).last().click()
+  simulador.limpar()
+  simulador.falhar({ tipo: 'segurar', servico: 'TOGETHER', contendo: prompts[0] })
   await pagina.getByRole('button', { name: /^Gerar ~/ }).click()
   await pagina.getByRole('button', { name: 'Confirmar geração — US$' }).click()
   await serPedido(simulador, prompts[0] ?? '')
@@ -93,6 +93,25 @@ test('a prompt that changes in another window while pictures are made is the one
   const velha = { chave: '2-0', prompt: prompts[1], feitoDe: 'earlier words' }
   await pedir(`${imagens}/gerar-lote`, { engine: 'together', custoConfirmado: true, ...velha })
   expect((await pedir(`${imagens}/manifesto`)).itens[1].estado).toBe('antiga')
+})
+
+test('nobody pays for pictures of scenes that another window has made since the price was shown', async ({
+  pagina,
+  servidor,
+  simulador,
+}) => {
+  const { slug } = await criarProjetoComCenas(servidor, 'Geleira', ROTEIRO, true)
+  await pedir(`${servidor}/api/projetos/${slug}/imagens/motor`, { action: 'planejar', modo: 'together' })
+  await pedir(`${servidor}/api/projetos/${slug}/imagens/motor`, { action: 'confirmar' })
+  await pagina.goto('/')
+  await pagina.getByRole('button', { name: 'Geleira' }).last().click()
+  await pagina.getByRole('button', { name: /^Gerar ~/ }).click()
+  const confirmar = pagina.getByRole('button', { name: 'Confirmar geração — US$' })
+  await confirmar.waitFor()
+  await pedir(`${servidor}/api/roteiro-pipeline/cenas`, { slug, roteiro: ROTEIRO, recriar: true })
+  await confirmar.click()
+  await pagina.getByText('As cenas mudaram em outra janela, e esta geração parou.').waitFor()
+  expect(pagos(simulador).filter(({ servico }) => servico === 'TOGETHER')).toEqual([])
 })
 
 const FRASE = 'Nenhum marinheiro da frota esquecia as histórias que os velhos contavam sobre esse lugar.'

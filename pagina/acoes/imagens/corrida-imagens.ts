@@ -21,7 +21,7 @@ interface Saldo {
   prontas: number
   falhas: number
   /** Why it ended before the last picture. */
-  parada?: 'cancelada' | 'mudou' | 'falhas'
+  parada?: 'cancelada' | 'mudou' | 'cenas' | 'falhas'
   /** Of the last failure. */
   motivo?: string
   /** Of every failure, where they share it. */
@@ -38,6 +38,7 @@ function textoDoSaldo({ prontas, falhas, parada, motivo = '', motivoComum }: Sal
     return `${quantas}; ${contagem}. ${motivoComum ?? 'O motivo está em cada uma, junto de "Tentar novamente".'}`
   }
   if (parada === 'cancelada') return `Geração de imagens pausada: ${contagem}. ${CONTINUAR}`
+  if (parada === 'cenas') return 'As cenas mudaram em outra janela, e esta geração parou. Confira as novas.'
   if (parada === 'mudou') return `O motor ou o preço combinado mudou, e esta geração parou: ${contagem}. ${CONTINUAR}`
   return prontas === total ? `✓ ${contagem}.` : `${contagem}. As outras esperam sua decisão.`
 }
@@ -86,8 +87,13 @@ export async function gerarFaltantes({ slug, episodio, chaves, emDuvida, ofertas
       const emAndamento = tomadas.filter(({ chave }) => pedidos[chave]?.pedido === 'aberto').length
       return { imagens, emAndamento, prontas: tomadas.filter(({ chave }) => !falta(imagens, chave)).length }
     }
-    /** Other engines have been chosen since, here or in another window: what was agreed is no longer offered. */
+    /**
+     * Other engines have been chosen since, here or in another window: what was agreed is no longer offered. Nor has
+     * anybody agreed to pictures of new scenes. A prompt that was changed is the one to be drawn.
+     */
     const mudou = async (chave: string) => {
+      await trazerDeOutrasJanelas(slug)
+      if (numero === numeroDoProjeto() && useProjeto.getState().episodio?.feitoDe !== episodio.feitoDe) return 'cenas'
       const combinada = ofertas[chave]
       return combinada && itemDoPlano(await lerPlano(slug), chave)?.oferta?.id !== combinada ? 'mudou' : undefined
     }
@@ -98,7 +104,6 @@ export async function gerarFaltantes({ slug, episodio, chaves, emDuvida, ofertas
     for (const tomada of tomadas) {
       const { chave } = tomada
       if (!chaves.includes(chave) || !falta(disco.imagens, chave)) continue
-      await trazerDeOutrasJanelas(slug) // a prompt that was changed there is the one to be drawn
       saldo.parada = seguidas === MAXIMO_DE_FALHAS_SEGUIDAS ? 'falhas' : await mudou(chave)
       // From here to the request nothing is waited for: it must be for the project that is still open.
       if (cancelada) saldo.parada = 'cancelada'
