@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { MODOS_GERACAO_CENAS } from '@/comum/storyboard'
 import { abrirNavegador } from '@/scripts/navegador'
 import type { Simulador } from '@/simulador/iniciar'
-import { criarProjetoComCenas, irParaAvancado, pedir, test, trocarPara } from './estrada'
+import { criarProjetoComCenas, irParaAvancado, pedir, serPedido, test, trocarPara } from './estrada'
 
 const ROTEIRO =
   'No fundo do oceano, a luz desaparece. Ali vivem criaturas que poucos já viram. Um vulcão aquece a água escura. ' +
@@ -62,6 +62,56 @@ test('what was typed is stored when the window is closed at once, without a ques
       cenas: expect.arrayContaining([expect.objectContaining({ tomadas: [expect.objectContaining(prompt)] })]),
     },
   })
+})
+
+test('a prompt that changes in another window while pictures are made is the one that is drawn', async ({
+  pagina,
+  servidor,
+  simulador,
+}) => {
+  const { slug, episodio } = await criarProjetoComCenas(servidor, 'Vulcão', ROTEIRO, true)
+  const prompts = episodio.cenas.map(({ tomadas }) => tomadas[0]?.prompt ?? '')
+  const imagens = `${servidor}/api/projetos/${slug}/imagens`
+  await pedir(`${imagens}/motor`, { action: 'planejar', modo: 'together' })
+  await pedir(`${imagens}/motor`, { action: 'confirmar' })
+  await pagina.goto('/')
+  await pagina.getByRole('button', { name: 'Vulcão' }).last().click()
+  simulador.limpar()
+  simulador.falhar({ tipo: 'segurar', servico: 'TOGETHER', contendo: prompts[0] })
+  await pagina.getByRole('button', { name: /^Gerar ~/ }).click()
+  await pagina.getByRole('button', { name: 'Confirmar geração — US$' }).click()
+  await serPedido(simulador, prompts[0] ?? '')
+  const onde = ['episodio', 'cenas', '1', 'tomadas', '0', 'prompt']
+  const mudancas = [{ onde, de: prompts[1], para: 'A volcano seen from a boat' }]
+  await pedir(`${servidor}/api/projetos`, { projetoAberto: slug, mudancas })
+  simulador.soltar()
+  await pagina.getByText(`✓ ${prompts.length} de ${prompts.length} imagens prontas`).waitFor()
+  expect(pagos(simulador)[1]?.conteudo).toContain('A volcano seen from a boat')
+  expect(pagos(simulador)).toHaveLength(prompts.length)
+
+  // One that was asked for in earlier words is no picture of today's.
+  const velha = { chave: '2-0', prompt: prompts[1], feitoDe: 'earlier words' }
+  await pedir(`${imagens}/gerar-lote`, { engine: 'together', custoConfirmado: true, ...velha })
+  expect((await pedir(`${imagens}/manifesto`)).itens[1].estado).toBe('antiga')
+})
+
+test('nobody pays for pictures of scenes that another window has made since the price was shown', async ({
+  pagina,
+  servidor,
+  simulador,
+}) => {
+  const { slug } = await criarProjetoComCenas(servidor, 'Geleira', ROTEIRO, true)
+  await pedir(`${servidor}/api/projetos/${slug}/imagens/motor`, { action: 'planejar', modo: 'together' })
+  await pedir(`${servidor}/api/projetos/${slug}/imagens/motor`, { action: 'confirmar' })
+  await pagina.goto('/')
+  await pagina.getByRole('button', { name: 'Geleira' }).last().click()
+  await pagina.getByRole('button', { name: /^Gerar ~/ }).click()
+  const confirmar = pagina.getByRole('button', { name: 'Confirmar geração — US$' })
+  await confirmar.waitFor()
+  await pedir(`${servidor}/api/roteiro-pipeline/cenas`, { slug, roteiro: ROTEIRO, recriar: true })
+  await confirmar.click()
+  await pagina.getByText('As cenas mudaram em outra janela, e esta geração parou.').waitFor()
+  expect(pagos(simulador).filter(({ servico }) => servico === 'TOGETHER')).toEqual([])
 })
 
 const FRASE = 'Nenhum marinheiro da frota esquecia as histórias que os velhos contavam sobre esse lugar.'

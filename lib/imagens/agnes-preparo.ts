@@ -18,8 +18,6 @@ import { imagemValida } from './validar'
 
 export interface PedidoOperacao extends PedidoImagemAgnes {
   slug: string
-  /** What the shot was when its prompt was written; by default, what it is now. */
-  feitoDe?: string
 }
 
 export interface Preparada {

@@ -1,5 +1,6 @@
 import type { PedidoImagemAgnes } from '@/comum/contratos/imagens'
 import type { ResumoOperacaoImagemAgnes } from '@/comum/imagens/operacao-agnes'
+import { origemDaTomada } from '@/comum/situacao'
 import { api, ErroApi } from '@/pagina/api/cliente'
 import { consultas } from '@/pagina/api/consultas'
 import { consultaManifesto, falta, guardarOperacao, recarregarManifesto } from '@/pagina/api/imagens'
@@ -55,6 +56,7 @@ export async function gerarComAgnes(pedido: PedidoDeImagem): Promise<DesfechoDaI
   const inicial = await pedir(slug, {
     chave,
     prompt: promptDaImagem(pedido),
+    feitoDe: origemDaTomada(pedido.tomada),
     seed: seedDaImagem(pedido),
     largura: 1792,
     altura: 1024,
