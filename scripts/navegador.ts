@@ -13,7 +13,9 @@ export async function abrirNavegador(servidor: string, primeiraVisita = false) {
     timeout: PACIENCIA_MS,
   })
   const storageState = { cookies: [], origins: primeiraVisita ? [] : [{ origin: servidor, localStorage }] }
-  const pagina = await navegador.newPage({ baseURL: servidor, locale: 'pt-BR', storageState })
+  // In a context that outlives its page, what a closing page still sends arrives.
+  const contexto = await navegador.newContext({ baseURL: servidor, locale: 'pt-BR', storageState })
+  const pagina = await contexto.newPage()
   pagina.setDefaultTimeout(PACIENCIA_MS)
   return { navegador, pagina }
 }

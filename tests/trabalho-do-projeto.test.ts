@@ -77,8 +77,10 @@ test.for([
     await pagina.goto(segundo.url)
     await botao(pagina, new RegExp(`^${nome}`)).click()
     await pagina.getByRole('alert').filter({ hasText: aviso }).waitFor()
+    const resposta = pagina.waitForResponse('**/api/roteiro-pipeline/dublar')
     await botao(pagina, '🎙️ Gerar narração').click()
     if (pedidos > 1) {
+      await resposta
       await pagina.getByRole('alert').filter({ hasText: 'foi interrompido' }).last().waitFor()
       expect(pagos()).toBe(1)
       await botao(pagina, '🎙️ Gerar narração').click()

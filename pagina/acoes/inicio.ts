@@ -24,11 +24,15 @@ function escolherMotorComChave(): void {
 function guardarAoFechar(): void {
   addEventListener('pagehide', () => {
     aoFecharPagina(true)
+    consultas.cancelQueries() // a browser sends six requests at a time: the last save would wait for what is being read
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     guardarDigitado()
     salvarAdiadas()
   })
-  addEventListener('pageshow', () => aoFecharPagina(false))
+  addEventListener('pageshow', ({ persisted }) => {
+    aoFecharPagina(false)
+    if (persisted) consultas.invalidateQueries()
+  })
 }
 
 let comecou = false
