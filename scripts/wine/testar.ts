@@ -18,7 +18,7 @@ import { iniciarRele } from './rele'
 declare const lumora: ObjetoLumora
 
 const ROTEIRO = 'Em 1755, Lisboa acordou com o som dos sinos. Milhares de velas ardiam nos altares. A terra abriu. Fim.'
-const PACIENCIA_MS = 300_000
+const PACIENCIA_MS = 900_000
 
 const { version } = JSON.parse(await readFile('package.json', 'utf8'))
 const instalador = path.resolve(process.argv[2] ?? `pacote/Lumora-${version}.exe`)
@@ -134,8 +134,9 @@ async function conferirAmbiente(janela: Page): Promise<void> {
 
 /** The wizard, as a user goes through it. Gives the film. */
 async function filmar(janela: Page): Promise<string> {
-  const { DORERAVIZOV_API_KEY: doreravizovApiKey, TOGETHER_API_KEY: togetherApiKey } = simulador.env
-  const { ok } = await pedir(janela, '/api/config/chaves', { doreravizovApiKey, togetherApiKey })
+  const { DORERAVIZOV_API_KEY, TOGETHER_API_KEY, GEMINI_API_KEY: geminiApiKey } = simulador.env
+  const chaves = { doreravizovApiKey: DORERAVIZOV_API_KEY, togetherApiKey: TOGETHER_API_KEY, geminiApiKey }
+  const { ok } = await pedir(janela, '/api/config/chaves', chaves)
   conferir('o Windows guarda as chaves', ok)
   await pedir(janela, '/api/onboarding/estado', { completed: true })
   await janela.evaluate(() => localStorage.setItem('lumora-onboarding-concluido', 'true'))
@@ -186,6 +187,16 @@ async function conferirPalavras(filme: string): Promise<void> {
   conferir(`a primeira e a última palavra aparecem com o som (${atrasos.join(' e ')} ms)`, noSom)
 }
 
+/** A monologue, as the queue makes it overnight. */
+async function conferirFila(janela: Page): Promise<void> {
+  await pedir(janela, '/api/fila', { tema: 'Sua vida como padeiro', duracaoMinutos: 1, tom: 'neutro', modo: 'premium' })
+  const { status, erro } = await esperarPor('o fim da fila', async () => {
+    const [item] = (await pedir(janela, '/api/fila')).itens
+    return /^(concluido|erro)$/.test(item.status) && item
+  })
+  conferir(`a fila faz um monólogo até o filme ${erro ?? ''}`, status === 'concluido' && !erro)
+}
+
 /** Offers the same installer as the next version. */
 async function oferecerAtualizacao(casa: string): Promise<void> {
   const bytes = await readFile(instalador)
@@ -218,6 +229,7 @@ async function percorrer(): Promise<void> {
   const sonda = ['-v', 'error', '-show_entries', 'stream=codec_name:format=duration', '-of', 'compact', filme]
   console.log(execFileSync('ffprobe', sonda, { encoding: 'utf8' }).trim())
   await conferirPalavras(filme)
+  await conferirFila(janela)
 
   await pedir(janela, '/api/abrir-pasta', { slug: 'novo-projeto-01' })
   await esperarPor('a pasta aberta', async () =>
