@@ -24,13 +24,14 @@ const PEDIDO = z.object({
 
 /**
  * Has one picture made anew, as its user wants it: nobody looks at it and nothing is counted. What was known of the
- * earlier one stays, but for its defects.
+ * earlier one stays, but for its defects, and that it was missing: else the next run would buy this one again.
  */
 async function regenerarImagemCena(
   { pasta, indice, motor = 'together' }: { pasta: string; indice: number; motor?: string },
-  { qcWarning: _, motivo: __, ...registro }: CenaComImagemBRV,
+  anterior: CenaComImagemBRV,
   { prompt, negativo }: { prompt: string; negativo: string },
 ): Promise<CenaComImagemBRV> {
+  const { qcWarning, motivo, falhouGeracao, pausadoPorOrcamento, ...registro } = anterior
   const pedida = {
     promptFinal: prompt || registro.promptFinal,
     negativo: negativo || registro.negativo,

@@ -170,6 +170,20 @@ test('a run that was cut off goes on with what is missing; a finished one is mad
   expect(compradas()).toHaveLength(4)
 })
 
+test('a picture that its user has made after all is there for every later run', async () => {
+  const slug = 'brv-video-a-mao'
+  const { ilustrar, imagens } = await criarEpisodio(slug, 4)
+  falhar({ tipo: 'cortar', servico: 'TOGETHER', contendo: 'staircase' })
+  falhar({ tipo: 'cortar', servico: 'TOGETHER', contendo: ACOES[1] })
+  await ilustrar()
+  await refazerImagemBRV({ slug, indice: 0 })
+  const seed = (await imagens())[0]?.seed
+  limpar()
+  await ilustrar()
+  expect(compradas()).toHaveLength(1)
+  expect((await imagens())[0]?.seed).toBe(seed)
+})
+
 test('an order that was cut off is on the books, is told, and only the next run orders again', async () => {
   const { ilustrar, imagens, custos } = await criarEpisodio('brv-video-duvida')
   falhar({ tipo: 'cortar', servico: 'TOGETHER', contendo: 'staircase' })
