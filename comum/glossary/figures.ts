@@ -33,16 +33,17 @@ const isNoThing = (word?: Word) => !!word && (!!word.person || IS_ABSTRACT.has(w
 
 /**
  * Whether the next thing is not there, but only like what is: "mais altos do que prédios", "os preços viraram fumaça",
- * "Foreman era uma locomotiva".
+ * "Foreman era uma locomotiva". Nor is what comes later: "antes dos caminhões".
  */
 export function comparesAt(words: readonly Word[], at: number): boolean {
-  const [before, { plain = '' } = {}, after] = [words.slice(Math.max(0, at - 3), at), words[at], words[at + 1]]
+  const [before, { plain = '' } = {}, after, later] = [words.slice(Math.max(0, at - 3), at), ...words.slice(at, at + 3)]
   if (COMPARES.has(plain) || BECOMES.test(`${before.at(-1)?.plain} ${plain}`)) return true
   if (plain === 'de' && before.some((word) => CALLS.test(word.plain))) return true // "chamavam o porto de Inferno"
   if (plain === 'de' && IS_CALLED.test(before.at(-1)?.plain ?? '')) return !after?.name
   if (plain === 'que') return before.some((word) => /^(?:mais|menos)$/.test(word.plain)) // "mais depressa que um cavalo"
   if (plain === 'quanto') return before.some((word) => /^t(?:ao|ant[ao]s?)$/.test(word.plain)) // "tanto quanto um boi"
   if (plain === 'do') return after?.plain === 'que'
+  if (plain === 'antes') return OF.test(after?.plain ?? '') && !/[aei]r$/.test(later?.plain ?? '') // but "antes de entrar no porto"
   const isSaid = IS.test(words[at]?.text ?? '') && /^(?:[ao]s?|uma?)$/.test(after?.text ?? '') // but "foi à Guiana"
   return isSaid && isNoThing(before.at(-1)) // but "Foreman foi visto num trem"
 }

@@ -44,6 +44,10 @@ test.each([
   ['A venda de carros caiu, e a estrada caiu no esquecimento.', ['cars', 'road']],
   ['O rio é estreito, e a casca de ovo é fina.', ['narrow river', 'thin eggshell']],
   ['O quartel se tornou um museu.', ['barracks']],
+  [
+    'Antes dos caminhões, os camelos levavam sal; antes de entrar no porto, o navio parou.',
+    ['camels', 'salt', 'harbor', 'ship'],
+  ],
   ['Um coronel sem navio achou petróleo.', ['crude oil']],
   ['Os alemães chamaram a cidade de Inferno.', ['city']],
   ['Ontem o Partido Comunista tomou o palácio.', ['palace']],
