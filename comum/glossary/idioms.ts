@@ -71,9 +71,9 @@ export const IDIOMS = `
   fina flor; finc* raízes; fio condutor; fio de cabelo; fio de esperança; fio de meada; fio de navalha; fio de voz;
   flor de idade; flor de pele; fluxo de caixa; fogo amigo; fogo cruzado; fogo de palha; fogo inimigo; folha corrida;
   folha de pagamento; fora de casa; fora dos trilhos; fosso entre; fronteira de ciência; fronteira de conhecimento;
-  fruto de; frutos de; fundação de; fundo de investimento; fundo de poço; fundos de investimento;
+  formigueiro humano; fruto de; frutos de; fundação de; fundo de investimento; fundo de poço; fundos de investimento;
   galinha de ovos de ouro; ganh* asas; ganh* o pão; gás de efeito; gás lacrimogêneo; gases de efeito; gato e rato;
-  formigueiro humano; gato escaldado; gato por lebre; gatos pingados; gelo nas veias; gelou o sangue; gol contra; gol de placa;
+  gato escaldado; gato por lebre; gatos pingados; gelo nas veias; gelou o sangue; gol contra; gol de placa;
   graças a deus; gramas; grande deus; guerra de nervos; guerra de palavras; guerra de sexos; guerra relâmpago;
   herança genética; homem de aço; homem de ferro; horário de pico; idade de bronze; idade de ferro; idade de ouro;
   idade de pedra; ideia morreu; ilha de calor; ilha de edição; ilhas de calor; independência emocional;
