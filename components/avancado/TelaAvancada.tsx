@@ -44,10 +44,11 @@ function Cabecalho() {
   const tipoConteudo = usePreferencias((preferencias) => preferencias.tipoConteudo)
   const modoDesenvolvedor = usePreferencias((preferencias) => preferencias.modoDesenvolvedor)
   return (
-    <header className="flex h-16 items-center gap-2 border-linha border-b px-4">
+    // Whatever stands at the sides, the tabs keep their place under the pointer.
+    <header className="flex h-16 grid-cols-[1fr_auto_1fr] items-center gap-2 border-linha border-b px-4 md:grid">
       <button
         type="button"
-        className="flex items-center gap-3 rounded-md py-1 pr-3 text-left"
+        className="flex items-center gap-3 justify-self-start rounded-md py-1 pr-3 text-left"
         title="Voltar para a Home"
         onClick={sairParaHome}
       >
@@ -57,54 +58,56 @@ function Cabecalho() {
           <span className="block text-fraco text-xs">roteiro → narração → imagens → vídeo</span>
         </span>
       </button>
-      <nav className="mx-auto hidden md:block">
+      <nav className="hidden md:block">
         <Segmentos rotulo="Área" opcoes={ABAS} valor={area} aoEscolher={irParaArea} />
       </nav>
-      <button
-        type="button"
-        className={`${ICONE} aria-pressed:bg-realce`}
-        aria-pressed={modoDesenvolvedor}
-        aria-label="Modo desenvolvedor"
-        title={
-          modoDesenvolvedor
-            ? 'Modo desenvolvedor ligado — clique para esconder ferramentas técnicas'
-            : 'Modo desenvolvedor — mostra ferramentas técnicas de diagnóstico e reparo'
-        }
-        onClick={() => mudarPreferencias({ modoDesenvolvedor: !modoDesenvolvedor })}
-      >
-        🛠️
-      </button>
-      {SOBREPOSICOES.map(({ qual, icone, nome, dica }) => (
+      <div className="ml-auto flex items-center gap-2">
         <button
-          key={qual}
+          type="button"
+          className={`${ICONE} aria-pressed:bg-realce`}
+          aria-pressed={modoDesenvolvedor}
+          aria-label="Modo desenvolvedor"
+          title={
+            modoDesenvolvedor
+              ? 'Modo desenvolvedor ligado — clique para esconder ferramentas técnicas'
+              : 'Modo desenvolvedor — mostra ferramentas técnicas de diagnóstico e reparo'
+          }
+          onClick={() => mudarPreferencias({ modoDesenvolvedor: !modoDesenvolvedor })}
+        >
+          🛠️
+        </button>
+        {SOBREPOSICOES.map(({ qual, icone, nome, dica }) => (
+          <button
+            key={qual}
+            type="button"
+            className={ICONE}
+            title={dica}
+            aria-label={nome}
+            onClick={() => abrirSobreposicao(qual)}
+          >
+            {icone}
+          </button>
+        ))}
+        <button
           type="button"
           className={ICONE}
-          title={dica}
-          aria-label={nome}
-          onClick={() => abrirSobreposicao(qual)}
+          title="Configurações de APIs"
+          aria-label="Configurações de APIs"
+          onClick={() => abrirSobreposicao('configuracoes')}
         >
-          {icone}
+          ⚙️
         </button>
-      ))}
-      <button
-        type="button"
-        className={ICONE}
-        title="Configurações de APIs"
-        aria-label="Configurações de APIs"
-        onClick={() => abrirSobreposicao('configuracoes')}
-      >
-        ⚙️
-      </button>
-      {area === 'documentario' && cabeNoWizard(tipoConteudo) && (
-        <button
-          type="button"
-          className="botao botao-quieto whitespace-nowrap"
-          title="Voltar pro assistente guiado por etapas"
-          onClick={() => mudarPreferencias({ modoSimples: true })}
-        >
-          ✨ Modo simples
-        </button>
-      )}
+        {area === 'documentario' && cabeNoWizard(tipoConteudo) && (
+          <button
+            type="button"
+            className="botao botao-quieto whitespace-nowrap"
+            title="Voltar pro assistente guiado por etapas"
+            onClick={() => mudarPreferencias({ modoSimples: true })}
+          >
+            ✨ Modo simples
+          </button>
+        )}
+      </div>
     </header>
   )
 }
