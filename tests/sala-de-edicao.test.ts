@@ -71,6 +71,10 @@ test('whatever is changed in the editing room is in the film, also the field jus
   await botao('Desligadas').click()
   await sala.getByRole('tab', { name: 'Música' }).click()
   const previa = pagina.getByRole('button', { name: 'Gerar prévia de 60s' })
+  await sala.evaluate((elemento) => {
+    elemento.scrollTop = elemento.scrollHeight
+    scrollBy({ top: -500, behavior: 'instant' }) // the room begins low on the screen
+  })
   while (await sala.locator(':focus').count()) {
     await pagina.keyboard.press('Tab')
     expect((await previa.boundingBox())?.y).toBeGreaterThan(0) // beside the last panel, too

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type KeyboardEvent, useState } from 'react'
 import { Abas } from '@/components/ui/Abas'
 import type { ResumoEdicao } from '@/comum/edicao'
 import { useResumoEdicao } from '@/pagina/api/edicao'
@@ -61,15 +61,18 @@ function Linhas() {
   return resumo && LINHAS.map((linha) => <LinhaDeAjustes key={linha.titulo} linha={linha} resumo={resumo} />)
 }
 
-/**
- * Every setting of the film: a row and a sentence each, and the controls once a row is opened. They scroll by themselves,
- * above where the page would: it moves a control that it has to show to its middle, and the film beside it out of view.
- */
+/** Where the page has to show a control that a key has reached, it moves that to its middle, and the film out of view. */
+function voltarAoFilme({ key, currentTarget }: KeyboardEvent<HTMLElement>) {
+  if (key === 'Tab' && currentTarget.offsetHeight < innerHeight) currentTarget.scrollIntoView({ block: 'nearest' })
+}
+
+/** Every setting of the film: a row and a sentence each, and the controls once a row is opened. They scroll by themselves. */
 export function Ajustes() {
   return (
     <section
-      className="cartao grid grid-cols-1 pb-2 md:sticky md:top-5 md:max-h-[calc(100dvh-124px)] md:overflow-y-auto"
+      className="cartao grid scroll-my-5 grid-cols-1 pb-2 md:sticky md:top-5 md:max-h-[calc(100dvh-124px)] md:overflow-y-auto"
       aria-label="Ajustes do vídeo"
+      onKeyUp={voltarAoFilme}
     >
       <h2 className="pb-3 font-semibold text-lg">🎬 Edição Profissional</h2>
       <ComAjustes>
