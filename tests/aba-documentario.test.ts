@@ -74,7 +74,7 @@ test.for([
     await pagina.getByText('Modo avançado').click()
     await pagina.getByRole('tab', { name: 'Roteiro Pronto' }).click()
     await pagina.getByPlaceholder('Cole aqui o roteiro completo').fill(ROTEIRO)
-    await pagina.getByRole('button', { name: provedor }).click()
+    await pagina.getByRole('button', { name: new RegExp(`^(✓ )?${provedor}`) }).click()
     await pagina.getByRole('button', { name: `✓ ${provedor}` }).waitFor()
 
     simulador.limpar()
