@@ -165,7 +165,6 @@ test('a project that is begun with a channel freezes its settings with the first
     localStorage.setItem('lumora-channels-custom', JSON.stringify([canal]))
   })
   await pagina.goto('/')
-  await pagina.getByText('Projetos recentes').waitFor() // they move what stands above them
   await pagina.getByText('Criar documentário').click()
   await pagina.getByText('Sem canal').click()
   await pagina.getByText('Oceano Vivo').click()

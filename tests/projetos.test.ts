@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { setTimeout as esperar } from 'node:timers/promises'
 import { expect } from 'vitest'
-import { criarProjetoComCenas, iniciarServidor, pedir, serPedido, test } from './estrada'
+import { criarProjetoComCenas, iniciarServidor, pedir, segurarRota, serPedido, test } from './estrada'
 
 const apagar = (url: string) => fetch(url, { method: 'DELETE' })
 
@@ -55,6 +55,17 @@ test('a project is saved in place, never over another one, and keeps what a save
   await apagar(`${servidor}/api/projetos/meu-video`)
   const { projetos } = await pedir(`${servidor}/api/projetos`)
   expect(projetos.map((projeto: { slug: string }) => projeto.slug)).toEqual(['outro-nome-copia', 'meu-video-2'])
+})
+
+test('what the home screen offers stays in place when the saved projects arrive', async ({ servidor, pagina }) => {
+  for (const nome of 'abcde') await pedir(`${servidor}/api/projetos`, { nome, projetoAberto: null })
+  const lista = segurarRota(pagina, '**/api/projetos')
+  await pagina.goto('/')
+  const criar = pagina.getByRole('button', { name: /Criar documentário/ })
+  const antes = await criar.boundingBox()
+  await (await lista).continue()
+  await pagina.getByText('Projetos recentes').waitFor()
+  expect(await criar.boundingBox()).toEqual(antes)
 })
 
 test('what a project is made of outlasts a save, a copy and another name', async ({ servidor, pasta }) => {
