@@ -33,6 +33,9 @@ const trava = (haSegundos: number) =>
     heartbeat: new Date(Date.now() - haSegundos * 1000).toISOString(),
   })
 
+/** Until then its worker may still write its lock, which the next test would take for another one's. */
+const pararDeTrabalhar = () => expect.poll(() => existsSync(arquivo('fila.worker.lock'))).toBe(false)
+
 beforeEach(async () => {
   produzir.mockReset().mockImplementation(async ({ tema }) => ({ slug: tema, pausadoPorOrcamento: false }))
   await rm(arquivo('fila.json'), { force: true })
@@ -80,7 +83,7 @@ test('entries run one after the other; what was cut off comes first, what fails 
   expect(recuperados).toEqual(['cortado'])
   expect((await listarFila())[1]).toMatchObject({ erro: 'chave recusada' })
   expect(produzir).toHaveBeenCalledTimes(5)
-  await expect.poll(() => existsSync(arquivo('fila.worker.lock'))).toBe(false)
+  await pararDeTrabalhar()
 })
 
 test('an episode that is made again is what all its entries tell of', async () => {
@@ -92,6 +95,7 @@ test('an episode that is made again is what all its entries tell of', async () =
   garantirProcessadorRodando()
   await expect.poll(situacoes).toEqual(['padeiro: concluido', 'padeiro: concluido'])
   expect((await listarFila()).map(({ erro }) => erro)).toEqual([undefined, undefined])
+  await pararDeTrabalhar()
 })
 
 test.for([
