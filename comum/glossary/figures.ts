@@ -12,8 +12,14 @@ const IS_HEAP = setOf(HEAPS)
 const IS_METAPHOR = setOf(METAPHORS)
 const IS_ABSTRACT = setOf(ABSTRACTIONS)
 
+/** "Em vez de um lago", "a quilômetros do mar", "proibiu a escavação" */
+const KEEPS_AWAY =
+  /^(?:em vez|ao inves|no lugar|longe|quilometros) d[eao]s? |^(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam) /
+
 /** How many words are not there to be seen, as one before them denies them: "um coronel sem patente achou petróleo". */
 export function deniedAt(words: readonly Word[], at: number): number {
+  const next = words.slice(at, at + 4).map(({ plain }) => plain)
+  if (KEEPS_AWAY.test(next.join(' '))) return words.length - at
   if (!DENIES.has(words[at]?.plain ?? '')) return 0
   const behind = words.slice(at + 1)
   if (behind.slice(0, 3).some(({ plain }) => UNAWARE_OF.has(plain))) return 0
@@ -40,7 +46,7 @@ export function comparesAt(words: readonly Word[], at: number): boolean {
   if (COMPARES.has(plain) || BECOMES.test(`${before.at(-1)?.plain} ${plain}`)) return true
   if (plain === 'de' && before.some((word) => CALLS.test(word.plain))) return true // "chamavam o porto de Inferno"
   if (plain === 'de' && IS_CALLED.test(before.at(-1)?.plain ?? '')) return !after?.name
-  if (plain === 'que') return before.some((word) => /^(?:mais|menos)$/.test(word.plain)) // "mais depressa que um cavalo"
+  if (plain === 'que') return before.some((word) => /^(?:mais|menos|maior|menor|melhor|pior)(?:es)?$/.test(word.plain)) // "mais depressa que um cavalo"
   if (plain === 'quanto') return before.some((word) => /^t(?:ao|ant[ao]s?)$/.test(word.plain)) // "tanto quanto um boi"
   if (plain === 'do') return after?.plain === 'que'
   if (plain === 'antes') return OF.test(after?.plain ?? '') && !/[aei]r$/.test(later?.plain ?? '') // not "antes de entrar"
@@ -79,8 +85,9 @@ function figureAt(words: readonly Word[], at: number): number {
   if (isSaidOfAnother && placeAt(words, at + 2) && !hasNames(words[at] as Word)) return 3 // "era o porão de Londres"
   // "A filha do presidente" is not he, and "gosto de metal" is no metal.
   if (IS_OF_ANOTHER.has(singular)) {
-    const taken = /^uma?$/.test(whose) ? 4 : 3
-    return OF.test(words[at + taken]?.plain ?? '') ? taken + 2 : taken // "o nome de um vento do deserto"
+    const named = /^uma?$/.test(whose) ? 3 : 2
+    const next = OF.test(words[at + named + 1]?.plain ?? '') ? named + 2 : named // "o nome de um vento do deserto"
+    return next + ((placeAt(words, at + next) ?? nameAt(words, at + next))?.taken ?? 1)
   }
   if (IS_METAPHOR.has(singular) && IS_ABSTRACT.has(whose)) return `${of} ${whose}` === 'de verdade' ? 0 : 3
   return of === 'de' && IS_HEAP.has(singular) && !materialAt(words, at + 1) ? 2 : 0

@@ -4,174 +4,254 @@
  */
 export const IDIOMS = `
   a cabo; a cavalo dado; a céu aberto; a ferro e fogo; a fio; a fogo lento; a fundação; a gás; à luz; à margem; a óleo;
-  a peso de ouro; a portas fechadas; à prova de água; a todo vapor; a toque de caixa; a vapor; abacaxi nas mãos;
-  abert* a porta; abismo entre; abr* as portas para; abr* fogo; abr* o bico; abr* portas; abr* uma ferida;
-  água com açúcar; água de colônia; água na boca; água-furtada; águas passadas; águas-furtadas; agulha no palheiro;
-  algo concreto; amigo de onça; anel de fogo; animais morreram; anos de chumbo; anos de ouro; antes de café;
-  antes de cristo; antes de tempestade; ao cabo de; ao meio-dia; ao mercado; ao nascente; ao pé de; aos holofotes;
-  aos montes; aos olhos de; aos pés de; apagar incêndios; apert* o cerco; apert* os cintos; areia movediça;
-  arena internacional; arena política; arma secreta; armar o bote; arroz de festa; às armas; às moscas; às portas de;
-  assinatura de revista; assinatura química; assum* a cadeira; assum* o leme; ataque cardíaco; ataque de asma;
-  ataque de coração; ataque de nervos; ataque de pânico; ataque de riso; ataques cardíacos; até a raiz; até os dentes;
-  até os ossos; atrás de cortinas; ave maria; balança comercial; balão de ensaio; banco de dados; banco de réus;
-  banco de sangue; banco imobiliário; banho de água fria; banho de sangue; barragem de artilharia; barragem de fogo;
-  barril de pólvora; bat* à porta; bat* a porta na cara; bat* à sua porta; bat* as asas; bat* o martelo; batata quente;
-  batatas quentes; bateu as botas; batismo de fogo; bem-vindo ao canal; bem-vindos ao canal; berço de ouro;
-  bezerro de ouro; bichos morreram; bico calado; bico fechado; boa estrela; boas festas; boca de forno; boca de lobo;
-  bodas de ouro; bodas de prata; bode expiatório; bodes expiatórios; boi de piranha; bola da vez; bola de cristal;
-  bola de fogo; bola de neve; bola fora; bola murcha; bolsa de estudo*; bom deus; bomba-relógio; bonde de história;
-  braço de ferro; branca de neve; brasa para a sua sardinha; brasão de armas; brinc* com fogo; buraco na lei;
-  buraco nas contas; buraco no orçamento; buracos na lei; burro de carga; burros n'água; cachorro-quente;
-  cachorros-quentes; cada grama; cadeira na academia; cadeira no parlamento; café com leite; cai* a um quarto;
-  caí* a um quarto; caí* como uma luva; cai* como uma luva; cai* de cama; caí* de cama; cai* de cavalo; caí* de cavalo;
-  cai* de céu; caí* de céu; caí* de nuvens; cai* de nuvens; cai* em desuso; caí* em desuso; cai* na rede; caí* na rede;
-  caí* nas mãos de; cai* nas mãos de; cai* no esquecimento; caí* no esquecimento; cai* no gosto; cai* pela metade;
-  caí* pela metade; cair* a máscara; caixa alta; caixa de câmbio; caixa de diálogo; caixa de pandora; caixa dois;
-  caldo entornou; câmara de gás; câmaras de gás; câmera lenta; camisa de força; campo da música; campo de arqueologia;
-  campo de astronomia; campo de biologia; campo de ciência; campo de direito; campo de estudo; campo de física;
-  campo de força; campo de genética; campo de ideias; campo de inteligência; campo de matemática; campo de medicina;
-  campo de pesquisa; campo de política; campo de provas; campo de psicologia; campo de química; campo de saber;
-  campo de visão; campo econômico; campo elétrico; campo eletromagnético; campo gravitacional; campo magnético de;
-  campo político; campo profissional; campo visual; canais de comunicação; canais de vendas; canais diplomáticos;
-  canais oficiais; canal de comunicação; canal de denúncias; canal de vendas; canal de youtube; canal oficial;
-  canhão de luz; cano de arma; cano de revólver; canto de cisne; cantos de globo; cão de guarda; capital de giro;
-  capital estrangeiro; capital humano; capital inicial; capital político; capital privado; capital social; cara a tapa;
-  cara ou coroa; carne de canhão; carne e osso; carne viva; carro-chefe; carta branca; carta fora de baralho;
+  a peso de ouro; a portas fechadas; à prova de água; a todo vapor; a toque de caixa; a vapor; abacaxi nas mãos; abert*
+  a porta; abismo entre; abr* as portas para; abr* fogo; abr* o bico; abr* portas; abr* uma ferida; água com açúcar;
+  água de colônia; água na boca; água-furtada; águas passadas; águas-furtadas; agulha no palheiro; algo concreto; amigo
+  de onça; anel de fogo; animais morreram; anos de chumbo; anos de ouro; antes de café; antes de cristo; antes de
+  tempestade; ao cabo de; ao meio-dia; ao mercado; ao nascente; ao pé de; aos holofotes; aos montes; aos olhos de; aos
+  pés de; apagar incêndios; apert* o cerco; apert* os cintos; areia movediça; arena internacional; arena política; arma
+  secreta; armar o bote; arroz de festa; às armas; às moscas; às portas de; assinatura de revista; assinatura química;
+  assum* a cadeira; assum* o leme; ataque cardíaco; ataque de asma; ataque de coração; ataque de nervos; ataque de
+  pânico; ataque de riso; ataques cardíacos; até a raiz; até os dentes; até os ossos; atrás de cortinas; ave maria;
+  balança comercial; balão de ensaio; banco de dados; banco de réus; banco de sangue; banco imobiliário; banho de água
+  fria; banho de sangue; barragem de artilharia; barragem de fogo; barril de pólvora; bat* à porta; bat* a porta na
+  cara; bat* à sua porta; bat* as asas; bat* o martelo; batata quente; batatas quentes; bateu as botas; batismo de fogo;
+  bem-vindo ao canal; bem-vindos ao canal; berço de ouro; bezerro de ouro; bichos morreram; bico calado; bico fechado;
+  boa estrela; boas festas; boca de forno; boca de lobo; bodas de ouro; bodas de prata; bode expiatório; bodes
+  expiatórios; boi de piranha; bola da vez; bola de cristal; bola de fogo; bola de neve; bola fora; bola murcha; bolsa
+  de estudo*; bom deus; bomba-relógio; bonde de história; braço de ferro; branca de neve; brasa para a sua sardinha;
+  brasão de armas; brinc* com fogo; buraco na lei; buraco nas contas; buraco no orçamento; buracos na lei; burro de
+  carga; burros n'água; cachorro-quente; cachorros-quentes; cada grama; cadeira na academia; cadeira no parlamento; café
+  com leite; cai* a um quarto; caí* a um quarto; caí* como uma luva; cai* como uma luva; cai* de cama; caí* de cama;
+  cai* de cavalo; caí* de cavalo; cai* de céu; caí* de céu; caí* de nuvens; cai* de nuvens; cai* em desuso; caí* em
+  desuso; cai* na rede; caí* na rede; caí* nas mãos de; cai* nas mãos de; cai* no esquecimento; caí* no esquecimento;
+  cai* no gosto; cai* pela metade; caí* pela metade; cair* a máscara; caixa alta; caixa de câmbio; caixa de diálogo;
+  caixa de pandora; caixa dois; caldo entornou; câmara de gás; câmaras de gás; câmera lenta; camisa de força; campo da
+  música; campo de arqueologia; campo de astronomia; campo de biologia; campo de ciência; campo de direito; campo de
+  estudo; campo de física; campo de força; campo de genética; campo de ideias; campo de inteligência; campo de
+  matemática; campo de medicina; campo de pesquisa; campo de política; campo de provas; campo de psicologia; campo de
+  química; campo de saber; campo de visão; campo econômico; campo elétrico; campo eletromagnético; campo gravitacional;
+  campo magnético de; campo político; campo profissional; campo visual; canais de comunicação; canais de vendas; canais
+  diplomáticos; canais oficiais; canal de comunicação; canal de denúncias; canal de vendas; canal de youtube; canal
+  oficial; canhão de luz; cano de arma; cano de revólver; canto de cisne; cantos de globo; cão de guarda; capital de
+  giro; capital estrangeiro; capital humano; capital inicial; capital político; capital privado; capital social; cara a
+  tapa; cara ou coroa; carne de canhão; carne e osso; carne viva; carro-chefe; carta branca; carta fora de baralho;
   carta magna; carta na manga; cartas na mesa; casa cheia; casa civil; casa de apostas; casa de avis; casa de borgonha;
-  casa de bourbon; casa de bragança; casa de habsburgo; casa de orléans; casa de saboia; casa de tabuleiro;
-  casa de tudor; casa de windsor; casa decimal; casa imperial; casa própria; casa real; casas vazias; castelo de areia;
-  castelo de cartas; cavalo de batalha; cavalo-vapor; cavalos a vapor; cavalos de força; cavalos de potência;
-  cavalos-vapor; celeiro de; cerca de; cereja de bolo; certidão de nascimento; céu de boca; céu de brigadeiro;
-  céus e terra; chave de ouro; cheg* ao pico; cheirar a mofo; cidade-satélite; cidades-satélites; cinco estrelas;
-  cisne negro; claro que; cofres públicos; cofres reais; colh* frutos; colh* os frutos; com garra;
-  companheiro* de armas; compasso de espera; constituição física; contra o relógio; coração de pedra; coração partido;
-  corda bamba; corda no pescoço; cordas vocais; corredor ecológico; corredor humanitário; corredor polonês;
-  corrida armamentista; corrida contra o tempo; corrida de ouro; corrida espacial; corrida presidencial;
-  cortina de ferro; cortina de fumaça; costas; costas quentes; crista de onda; cruz e a espada; cume de carreira;
-  custa* os olhos de cara; dama de ferro; dança das cadeiras; dar as cartas; dar asas; dar frutos; dar o bote;
-  dar o sangue; =de acordo; de água para o vinho; de cabo a rabo; de cortar o coração; de costas; de dia para a noite;
-  =de fachada; de fundo de coração; de mala e cuia; de mapa; de natal; de noite para o dia; =de novo; =de olho;
-  de outro lado de moeda; de pedra e cal; de planeta; de porta em porta; de sol a sol; de um dos olhos; de um olho;
-  de vento em popa; de verdade; debaixo de fogo; debaixo de mesa; décimo de grama; dedo na ferida; degelo nas relações;
-  deixou claro; dente de leite; dente por dente; depois de café; depois de cristo; descasc* o abacaxi; descer à terra;
-  deserto de ideias; deste canal; deu as cartas; deu asas; deu frutos; deu o bote; deu o sangue; deus ajuda;
-  deus me livre; deus sabe; dia e noite; dias de cão; disciplina de ferro; divisor de águas; dois coelhos;
-  dos holofotes; é claro; e o quarto; e o rosa; efeito borboleta; efeito dominó; elefante branco; elefante na sala;
-  em brancas nuvens; em caixa; em cartaz; em chamas vivas; em cheque; em cima de muro; em companhia; em jogo;
-  em maré de; em pedra; em ponto de bala; em quarto; em solo; em terra; em voz alta; em voz baixa; enche* o saco;
-  enche* os olhos; entr* em parafuso; entr* pelo cano; enxug* gelo; episódio piloto; época de ouro; erupção cutânea;
-  erupção na pele; erupções cutâneas; erupções na pele; escola de pensamento; escrev* com sangue; espaço em branco;
-  espada de dâmocles; espírito de porco; esqueleto no armário; esqueletos no armário; está claro; estação chuvosa;
-  estação de ano; estação de chuvas; estação fria; estação quente; estação seca; estações de ano; estado satélite;
-  estados satélites; estrela de cinema; estrela de time; estrela em ascensão; estrelas de cinema; estrelas de hollywood;
-  estrelas de rock; explosão de; explosão demográfica; explosão populacional; explosões de; faca de dois gumes;
-  faca e o queijo; falta de ferro; fatia de bolo; fatia de mercado; faz* a ponte; faz* água; faz* as malas; faz* escola;
-  fech* a ferida; fech* as portas para; fech* o anel; fech* o saco; fech* os olhos; feijão com arroz; ferida aberta;
-  ferramenta de poder; ferramenta de propaganda; ferramenta política; fez de tripas coração; ficou claro; fim de linha;
-  fina flor; finc* raízes; fio condutor; fio de cabelo; fio de esperança; fio de meada; fio de navalha; fio de voz;
-  flor de idade; flor de pele; fluxo de caixa; fogo amigo; fogo cruzado; fogo de palha; fogo inimigo; folha corrida;
-  folha de pagamento; fora de casa; fora dos trilhos; fosso entre; fronteira de ciência; fronteira de conhecimento;
-  formigueiro humano; fruto de; frutos de; fundação de; fundo de investimento; fundo de poço; fundos de investimento;
-  galinha de ovos de ouro; ganh* asas; ganh* o pão; gás de efeito; gás lacrimogêneo; gases de efeito; gato e rato;
-  gato escaldado; gato por lebre; gatos pingados; gelo nas veias; gelou o sangue; gol contra; gol de placa;
-  graças a deus; gramas; grande deus; guerra de nervos; guerra de palavras; guerra de sexos; guerra relâmpago;
-  herança genética; homem de aço; homem de ferro; horário de pico; idade de bronze; idade de ferro; idade de ouro;
-  idade de pedra; ideia morreu; ilha de calor; ilha de edição; ilhas de calor; independência emocional;
-  independência financeira; instrumento de controle; instrumento de poder; instrumento de pressão;
-  instrumento de propaganda; instrumento jurídico; instrumento legal; instrumento político; instrumentos de poder;
-  inverno nuclear; janela de lançamento; janela de oportunidade; janela de tempo; jog* água fria; jog* areia;
-  jog* em casa; jog* lenha na fogueira; jog* luz; jogo de cintura; jogo de espelhos; jogo de gato; jogo de xadrez;
-  joia de coroa; laços de sangue; lágrimas de crocodilo; lanç* luz; lavagem de dinheiro; leão por dia; lei de selva;
-  leite derramado; lenha na fogueira; levant* a bandeira de; língua morreu; língua nos dentes; linha de fogo;
-  livro aberto; livro de ouro; lobo de mar; lobo em pele de cordeiro; lobo solitário; longe de casa; lua de mel;
-  lugar ao sol; luvas de pelica; luz de dia; luz no fim de túnel; luz própria; luz verde; maçã de rosto; maçã podre;
-  macaco hidráulico; macaco velho; maçãs de rosto; maçãs podres; mais de mesmo; mamar na vaca; mandado de prisão;
-  mão de deus; mão de ferro; mão de obra; mão na roda; mão no fogo; mão-de-obra; mãos à obra; mapa astral;
-  máquina administrativa; máquina de dinheiro; máquina de estado; máquina de guerra; máquina de propaganda;
-  máquina de tempo; máquina estatal; máquina pública; mar de lama; mar de pedra; mar de pedras; mar de rosas;
-  maré de azar; maré de sorte; maré virou; margem de erro; margem de lucro; margem de manobra; margem de segurança;
-  mat* um leão; meio grama; memória de elefante; mercado americano; mercado brasileiro; mercado chinês;
-  mercado consumidor; mercado de arte; mercado de capitais; mercado de luxo; mercado de trabalho; mercado europeu;
-  mercado externo; mercado financeiro; mercado imobiliário; mercado interno; mercado mundial; mercado negro;
-  mesa de diretora; mesa de negociação; mesa de negociações; mesa redonda; mesma pedra; metade de globo; metros de casa;
-  meu deus; mil coroas; mil escudos; mil reais; mil soles; milhão de coroas; milhões de coroas; milhões de escudos;
-  milhões de reais; mina de ouro para; minha praia; minha terra; missa de galo; moeda corrente; moeda de troca;
-  mola propulsora; morr* na praia; mosaico de culturas; mosaico de etnias; mosaico de línguas; mosaico de povos;
-  mostr* as garras; mostr* os dentes; motor morreu; mov* montanhas; mudar* de água para o vinho;
-  mudaram de água para o vinho; mudou de água para o vinho; mundo de lua; muro de lamentações; muro entre; na casa dos;
-  na companhia; na esteira de; na mesma moeda; na mosca; na nuvem de dados; na pele; na própria pele;
-  na rua de amargura; nariz na porta; nas costas; nas garras de; nas nuvens; nas sombras; natal; nervos de aço;
-  neste canal; no chão de fábrica; no coração de; no mercado; no mesmo barco; no natal; no olho de rua; no pico;
-  no sangue; nos cofres; nos trilhos; nosso canal; nota de banco; nota de dólar; nota de rodapé; notas de dólar;
-  novo horizonte; novos horizontes; num piscar de olhos; num raio de; num solo; numa bola; número de ouro; o natal;
-  o outro lado de moeda; o rosa; obra-prima; obras-primas; óleo sobre tela; olho aberto; olho clínico; olho de furacão;
-  olho de peixe; olho gordo; olho mágico; olho nu; olho por olho; olho vivo; olhos de lince; olhos vendados;
-  onda de calor; onda verde; ordem de prisão; os cofres; os holofotes de imprensa; osso duro; ossos de ofício;
-  ouro branco; ouro de bandido; ovelha negra; ovo de colombo; ovo de páscoa; ovos de ouro; página de história;
-  país satélite; países satélites; palmo de terra; pano de fundo; pão e água; pão e circo; pão nosso; pão-duro;
-  papel central; papel crucial; papel decisivo; papel fundamental; papel higiênico; papel importante; papel na novela;
-  papel na peça; papel no cinema; papel no filme; papel principal; para casa; para o nascente; parte de bolo;
-  parte de leão; páscoa; pass* a bola; pass* a ferro; pass* a página; pass* o chapéu; passaporte para;
-  pau para toda obra; pé de guerra; pé de página; pé na estrada; pedaço de bolo; pedra angular; pedra bruta;
-  pedra de toque; pedra filosofal; pedra fundamental; pedra no caminho; pedra no rim; pedra no sapato;
-  pedra sobre pedra; pedras nos rins; peg* em armas; peg* o bonde; peg* o touro à unha; pegada de carbono;
-  pegada ecológica; peixe fora d'água; peixe grande; peixe pequeno; peixes morreram; pela raiz; pelas costas;
-  pele de cordeiro; pele e osso; pena capital; pente fino; perd* o bonde; perd* o fio; perd* o trem; perto de casa;
-  pesquisa de campo; pis* em ovos; piso salarial; plano concreto; planta de pé; poço sem fundo; poder de fogo;
-  ponta de iceberg; ponta de lápis; ponte de safena; ponte entre; pontes de safena; ponto de ônibus; ponto de partida;
-  população de; populações de; pôr a mesa; por água abaixo; por baixo de mesa; pôr contra a parede; por deus; por fio;
-  por terra; por um fio; porta de entrada para; porto seguro; pôs contra a parede; prata de casa; prato feito;
-  pratos limpos; preço de banana; preços de banana; preg* uma peça; prego no caixão; primavera árabe;
-  primavera de praga; primeira pedra; prisão de ventre; prisão domiciliar; prisão perpétua; prisão preventiva;
-  programa piloto; projeto morreu; projeto piloto; projeto-piloto; próprio recorde; prova de fogo; próxima estação;
-  pulga atrás de orelha; puls* de ferro; punho de ferro; pux* a brasa; pux* o tapete; quarta-feira de cinzas;
-  quartel de século; quarto andar; quarto ano; quarto assalto; quarto capítulo; quarto de hora; quarto dia;
-  quarto filho; quarto homem; quarto irmão; quarto lado; quarto livro; quarto lugar; quarto marido; quarto membro;
-  quarto mês; quarto passageiro; quarto poder; quarto presidente; quarto rei; quarto século; quarto tempo; quarto tiro;
-  quarto título; quase morr*; quatro paredes; quatro ventos; quebr* o galho; quebr* o gelo; queim* o filme;
-  queim* pontes; quilômetros de casa; rabo de cavalo; raio de ação; raios x; raízes na; raízes no; rato de biblioteca;
-  redor de globo; reduz* a cinzas; reduz* a um quarto; regime de ferro; regra de ouro; rei de café; rei de crime;
-  rei de futebol; rei de pop; rei de rock; relógio biológico; rem* contra a maré; renasc* de cinzas; rend* frutos;
-  república de bananas; repúblicas de bananas; ressaca moral; revolução científica; revolução cultural;
-  revolução digital; revolução sexual; revolução tecnológica; revolução verde; ric* em; rio abaixo; rio acima;
-  roda de amigos; roda de conversa; roda de fortuna; roda de samba; roda viva; roer os ossos; rosa dos ventos;
-  roupa suja; ruína; sabor de maré; saco sem fundo; sai* de armário; sai* de casca; sai* de papel; sai* de sombra;
-  sai* de túnel; sai* dos trilhos; saí* dos trilhos; sal da terra; salv* a pele; sangue azul; sangue frio; sangue novo;
-  sangue real; santo de casa; santo deus; santo dia; santo remédio; saúde de ferro; se deus quiser; século das luzes;
-  século de ouro; segur* a maré; selo de aprovação; selo de qualidade; selva de pedra; sem remédio; sem teto;
-  sete chaves; sete mares; sete palmos de terra; sétimo céu; sexo de anjos; sinal de fumaça; sob fogo; sob os holofotes;
-  soldado raso; solt* os cachorros; sombra de; sonho morreu; sopa de átomos; sopa de letrinhas; sopa de partículas;
-  sopa primordial; su* a camisa; sua fundação; sua terra; subi* pelas paredes; tábua de salvação; tabuleiro político;
-  tap* os olhos; tapar o sol; tapete vermelho para; teatro de guerra; teatro de operações; tecido social; tecido urbano;
-  tela em branco; telhado de vidro; tempestade em copo d'água; tempestade perfeita; tempo de vacas; tempo é ouro;
-  tempo recorde; tempos de ouro; terra a terra; terra à vista; terra arrasada; terra de ninguém; terra natal;
-  terra prometida; tesouro nacional; testa de ferro; testemunha de jeová; testemunhas de jeová; teto de gastos;
-  tir* de papel; tir* foto; tir* fotos; tir* leite de pedra; tir* o cavalo de chuva; tir* o chapéu; tir* o tapete;
-  tir* uma foto; tirando fotos; toc* na ferida; toc* o barco; todo o globo; tons de cinza; torre de babel;
-  torre de marfim; trabalho de campo; traz* luz; trazer à tona; trem de alegria; trem de história; trem de pouso;
-  trem de vida; três quartos; troc* de pele; troux* luz; um grama; um quarto da; um quarto de mundo;
-  um quarto de população; unhas e dentes; vacas gordas; vacas magras; val* ouro; vale a pena; válvula de escape;
-  vapor de água; vapor de respiração; vassoura-de-bruxa; vend* o peixe; vend* o seu peixe; ventos de mudança;
-  ver navios; vest* a camisa; vida de cão; viga mestra; vir* a mesa; vir* a página; vir* carvão; vir* cinzas;
-  vir* fumaça; vir* o jogo; visão de águia; visita relâmpago; viu a luz; viu navios; volt* à estaca zero;
-  volta ao globo; vontade de ferro; voto de confiança; voto de pobreza; voto de silêncio; votos de castidade;
-  votos de pobreza; voz de prisão; xeque-mate; jog* a toalha; caiu a ficha; última gota; pacote de medidas;
-  pacote econômico; tiro de pela culatra; tiro no pé; tiro de meta; tiro livre; janeiro; fevereiro; março; abril; maio;
-  junho; julho; agosto; setembro; outubro; novembro; dezembro; tiro pela culatra; caça às bruxas; no espaço de;
-  ganh* uma bolsa; bolsa no; bolsa na universidade; bolsa na escola; bolsa integral; bolsa família; ergue* uma montanha;
-  erguer uma montanha; saco de batatas; a era de ouro; na era de ouro; da era de ouro; uma era de ouro; cuspi* fogo;
-  abriram fogo; fogo contra; comércio mundial; comércio exterior; comércio internacional; comércio de mundo;
-  comércio marítimo; comércio de escravos; numa bola de fogo; com o quarto; soap opera; um raio de; raio laser;
-  durante a guerra; durante a segunda guerra; durante a primeira guerra; durante a segunda guerra mundial;
-  durante a primeira guerra mundial; na segunda guerra; na primeira guerra; na segunda guerra mundial;
-  na primeira guerra mundial; depois da guerra; depois da segunda guerra; depois da primeira guerra;
-  depois da segunda guerra mundial; depois da primeira guerra mundial; antes da guerra; antes da segunda guerra;
-  antes da primeira guerra; antes da segunda guerra mundial; antes da primeira guerra mundial; após a guerra;
-  após a segunda guerra; após a primeira guerra; após a segunda guerra mundial; após a primeira guerra mundial;
-  desde a guerra; desde a segunda guerra; desde a primeira guerra; desde a segunda guerra mundial;
-  desde a primeira guerra mundial; com a segunda guerra; com a primeira guerra; com a segunda guerra mundial;
-  com a primeira guerra mundial; até a guerra; até a segunda guerra; até a primeira guerra;
-  até a segunda guerra mundial; até a primeira guerra mundial; laranja e violeta; laranja e vermelho; cor de laranja;
-  cor laranja; num parafuso; entr* num parafuso; em parafuso; bico de aço; rosa violáceo; rosa claro; rosa-choque;
-  e rosa; cor-de-rosa; num monte
+  casa de bourbon; casa de bragança; casa de habsburgo; casa de orléans; casa de saboia; casa de tabuleiro; casa de
+  tudor; casa de windsor; casa decimal; casa imperial; casa própria; casa real; casas vazias; castelo de areia; castelo
+  de cartas; cavalo de batalha; cavalo-vapor; cavalos a vapor; cavalos de força; cavalos de potência; cavalos-vapor;
+  celeiro de; cerca de; cereja de bolo; certidão de nascimento; céu de boca; céu de brigadeiro; céus e terra; chave de
+  ouro; cheg* ao pico; cheirar a mofo; cidade-satélite; cidades-satélites; cinco estrelas; cisne negro; claro que;
+  cofres públicos; cofres reais; colh* frutos; colh* os frutos; com garra; companheiro* de armas; compasso de espera;
+  constituição física; contra o relógio; coração de pedra; coração partido; corda bamba; corda no pescoço; cordas
+  vocais; corredor ecológico; corredor humanitário; corredor polonês; corrida armamentista; corrida contra o tempo;
+  corrida de ouro; corrida espacial; corrida presidencial; cortina de ferro; cortina de fumaça; costas; costas quentes;
+  crista de onda; cruz e a espada; cume de carreira; custa* os olhos de cara; dama de ferro; dança das cadeiras; dar as
+  cartas; dar asas; dar frutos; dar o bote; dar o sangue; =de acordo; de água para o vinho; de cabo a rabo; de cortar o
+  coração; de costas; de dia para a noite; =de fachada; de fundo de coração; de mala e cuia; de mapa; de natal; de noite
+  para o dia; =de novo; =de olho; de outro lado de moeda; de pedra e cal; de planeta; de porta em porta; de sol a sol;
+  de um dos olhos; de um olho; de vento em popa; de verdade; debaixo de fogo; debaixo de mesa; décimo de grama; dedo na
+  ferida; degelo nas relações; deixou claro; dente de leite; dente por dente; depois de café; depois de cristo; descasc*
+  o abacaxi; descer à terra; deserto de ideias; deste canal; deu as cartas; deu asas; deu frutos; deu o bote; deu o
+  sangue; deus ajuda; deus me livre; deus sabe; dia e noite; dias de cão; disciplina de ferro; divisor de águas; dois
+  coelhos; dos holofotes; é claro; e o quarto; e o rosa; efeito borboleta; efeito dominó; elefante branco; elefante na
+  sala; em brancas nuvens; em caixa; em cartaz; em chamas vivas; em cheque; em cima de muro; em companhia; em jogo; em
+  maré de; em pedra; em ponto de bala; em quarto; em solo; em terra; em voz alta; em voz baixa; enche* o saco; enche* os
+  olhos; entr* em parafuso; entr* pelo cano; enxug* gelo; episódio piloto; época de ouro; erupção cutânea; erupção na
+  pele; erupções cutâneas; erupções na pele; escola de pensamento; escrev* com sangue; espaço em branco; espada de
+  dâmocles; espírito de porco; esqueleto no armário; esqueletos no armário; está claro; estação chuvosa; estação de ano;
+  estação de chuvas; estação fria; estação quente; estação seca; estações de ano; estado satélite; estados satélites;
+  estrela de cinema; estrela de time; estrela em ascensão; estrelas de cinema; estrelas de hollywood; estrelas de rock;
+  explosão de; explosão demográfica; explosão populacional; explosões de; faca de dois gumes; faca e o queijo; falta de
+  ferro; fatia de bolo; fatia de mercado; faz* a ponte; faz* água; faz* as malas; faz* escola; fech* a ferida; fech* as
+  portas para; fech* o anel; fech* o saco; fech* os olhos; feijão com arroz; ferida aberta; ferramenta de poder;
+  ferramenta de propaganda; ferramenta política; fez de tripas coração; ficou claro; fim de linha; fina flor; finc*
+  raízes; fio condutor; fio de cabelo; fio de esperança; fio de meada; fio de navalha; fio de voz; flor de idade; flor
+  de pele; fluxo de caixa; fogo amigo; fogo cruzado; fogo de palha; fogo inimigo; folha corrida; folha de pagamento;
+  fora de casa; fora dos trilhos; fosso entre; fronteira de ciência; fronteira de conhecimento; formigueiro humano;
+  fruto de; frutos de; fundação de; fundo de investimento; fundo de poço; fundos de investimento; galinha de ovos de
+  ouro; ganh* asas; ganh* o pão; gás de efeito; gás lacrimogêneo; gases de efeito; gato e rato; gato escaldado; gato por
+  lebre; gatos pingados; gelo nas veias; gelou o sangue; gol contra; gol de placa; graças a deus; gramas; grande deus;
+  guerra de nervos; guerra de palavras; guerra de sexos; guerra relâmpago; herança genética; homem de aço; homem de
+  ferro; horário de pico; idade de bronze; idade de ferro; idade de ouro; idade de pedra; ideia morreu; ilha de calor;
+  ilha de edição; ilhas de calor; independência emocional; independência financeira; instrumento de controle;
+  instrumento de poder; instrumento de pressão; instrumento de propaganda; instrumento jurídico; instrumento legal;
+  instrumento político; instrumentos de poder; inverno nuclear; janela de lançamento; janela de oportunidade; janela de
+  tempo; jog* água fria; jog* areia; jog* em casa; jog* lenha na fogueira; jog* luz; jogo de cintura; jogo de espelhos;
+  jogo de gato; jogo de xadrez; joia de coroa; laços de sangue; lágrimas de crocodilo; lanç* luz; lavagem de dinheiro;
+  leão por dia; lei de selva; leite derramado; lenha na fogueira; levant* a bandeira de; língua morreu; língua nos
+  dentes; linha de fogo; livro aberto; livro de ouro; lobo de mar; lobo em pele de cordeiro; lobo solitário; longe de
+  casa; lua de mel; lugar ao sol; luvas de pelica; luz de dia; luz no fim de túnel; luz própria; luz verde; maçã de
+  rosto; maçã podre; macaco hidráulico; macaco velho; maçãs de rosto; maçãs podres; mais de mesmo; mamar na vaca;
+  mandado de prisão; mão de deus; mão de ferro; mão de obra; mão na roda; mão no fogo; mão-de-obra; mãos à obra; mapa
+  astral; máquina administrativa; máquina de dinheiro; máquina de estado; máquina de guerra; máquina de propaganda;
+  máquina de tempo; máquina estatal; máquina pública; mar de lama; mar de pedra; mar de pedras; mar de rosas; maré de
+  azar; maré de sorte; maré virou; margem de erro; margem de lucro; margem de manobra; margem de segurança; mat* um
+  leão; meio grama; memória de elefante; mercado americano; mercado brasileiro; mercado chinês; mercado consumidor;
+  mercado de arte; mercado de capitais; mercado de luxo; mercado de trabalho; mercado europeu; mercado externo; mercado
+  financeiro; mercado imobiliário; mercado interno; mercado mundial; mercado negro; mesa de diretora; mesa de
+  negociação; mesa de negociações; mesa redonda; mesma pedra; metade de globo; metros de casa; meu deus; mil coroas; mil
+  escudos; mil reais; mil soles; milhão de coroas; milhões de coroas; milhões de escudos; milhões de reais; mina de ouro
+  para; minha praia; minha terra; missa de galo; moeda corrente; moeda de troca; mola propulsora; morr* na praia;
+  mosaico de culturas; mosaico de etnias; mosaico de línguas; mosaico de povos; mostr* as garras; mostr* os dentes;
+  motor morreu; mov* montanhas; mudar* de água para o vinho; mudaram de água para o vinho; mudou de água para o vinho;
+  mundo de lua; muro de lamentações; muro entre; na casa dos; na companhia; na esteira de; na mesma moeda; na mosca; na
+  nuvem de dados; na pele; na própria pele; na rua de amargura; nariz na porta; nas costas; nas garras de; nas nuvens;
+  nas sombras; natal; nervos de aço; neste canal; no chão de fábrica; no coração de; no mercado; no mesmo barco; no
+  natal; no olho de rua; no pico; no sangue; nos cofres; nos trilhos; nosso canal; nota de banco; nota de dólar; nota de
+  rodapé; notas de dólar; novo horizonte; novos horizontes; num piscar de olhos; num raio de; num solo; numa bola;
+  número de ouro; o natal; o outro lado de moeda; o rosa; obra-prima; obras-primas; óleo sobre tela; olho aberto; olho
+  clínico; olho de furacão; olho de peixe; olho gordo; olho mágico; olho nu; olho por olho; olho vivo; olhos de lince;
+  olhos vendados; onda de calor; onda verde; ordem de prisão; os cofres; os holofotes de imprensa; osso duro; ossos de
+  ofício; ouro branco; ouro de bandido; ovelha negra; ovo de colombo; ovo de páscoa; ovos de ouro; página de história;
+  país satélite; países satélites; palmo de terra; pano de fundo; pão e água; pão e circo; pão nosso; pão-duro; papel
+  central; papel crucial; papel decisivo; papel fundamental; papel higiênico; papel importante; papel na novela; papel
+  na peça; papel no cinema; papel no filme; papel principal; para casa; para o nascente; parte de bolo; parte de leão;
+  páscoa; pass* a bola; pass* a ferro; pass* a página; pass* o chapéu; passaporte para; pau para toda obra; pé de
+  guerra; pé de página; pé na estrada; pedaço de bolo; pedra angular; pedra bruta; pedra de toque; pedra filosofal;
+  pedra fundamental; pedra no caminho; pedra no rim; pedra no sapato; pedra sobre pedra; pedras nos rins; peg* em armas;
+  peg* o bonde; peg* o touro à unha; pegada de carbono; pegada ecológica; peixe fora d'água; peixe grande; peixe
+  pequeno; peixes morreram; pela raiz; pelas costas; pele de cordeiro; pele e osso; pena capital; pente fino; perd* o
+  bonde; perd* o fio; perd* o trem; perto de casa; pesquisa de campo; pis* em ovos; piso salarial; plano concreto;
+  planta de pé; poço sem fundo; poder de fogo; ponta de iceberg; ponta de lápis; ponte de safena; ponte entre; pontes de
+  safena; ponto de ônibus; ponto de partida; população de; populações de; pôr a mesa; por água abaixo; por baixo de
+  mesa; pôr contra a parede; por deus; por fio; por terra; por um fio; porta de entrada para; porto seguro; pôs contra a
+  parede; prata de casa; prato feito; pratos limpos; preço de banana; preços de banana; preg* uma peça; prego no caixão;
+  primavera árabe; primavera de praga; primeira pedra; prisão de ventre; prisão domiciliar; prisão perpétua; prisão
+  preventiva; programa piloto; projeto morreu; projeto piloto; projeto-piloto; próprio recorde; prova de fogo; próxima
+  estação; pulga atrás de orelha; puls* de ferro; punho de ferro; pux* a brasa; pux* o tapete; quarta-feira de cinzas;
+  quartel de século; quarto andar; quarto ano; quarto assalto; quarto capítulo; quarto de hora; quarto dia; quarto
+  filho; quarto homem; quarto irmão; quarto lado; quarto livro; quarto lugar; quarto marido; quarto membro; quarto mês;
+  quarto passageiro; quarto poder; quarto presidente; quarto rei; quarto século; quarto tempo; quarto tiro; quarto
+  título; quase morr*; quatro paredes; quatro ventos; quebr* o galho; quebr* o gelo; queim* o filme; queim* pontes;
+  quilômetros de casa; rabo de cavalo; raio de ação; raios x; raízes na; raízes no; rato de biblioteca; redor de globo;
+  reduz* a cinzas; reduz* a um quarto; regime de ferro; regra de ouro; rei de café; rei de crime; rei de futebol; rei de
+  pop; rei de rock; relógio biológico; rem* contra a maré; renasc* de cinzas; rend* frutos; república de bananas;
+  repúblicas de bananas; ressaca moral; revolução científica; revolução cultural; revolução digital; revolução sexual;
+  revolução tecnológica; revolução verde; ric* em; rio abaixo; rio acima; roda de amigos; roda de conversa; roda de
+  fortuna; roda de samba; roda viva; roer os ossos; rosa dos ventos; roupa suja; ruína; sabor de maré; saco sem fundo;
+  sai* de armário; sai* de casca; sai* de papel; sai* de sombra; sai* de túnel; sai* dos trilhos; saí* dos trilhos; sal
+  da terra; salv* a pele; sangue azul; sangue frio; sangue novo; sangue real; santo de casa; santo deus; santo dia;
+  santo remédio; saúde de ferro; se deus quiser; século das luzes; século de ouro; segur* a maré; selo de aprovação;
+  selo de qualidade; selva de pedra; sem remédio; sem teto; sete chaves; sete mares; sete palmos de terra; sétimo céu;
+  sexo de anjos; sinal de fumaça; sob fogo; sob os holofotes; soldado raso; solt* os cachorros; sombra de; sonho morreu;
+  sopa de átomos; sopa de letrinhas; sopa de partículas; sopa primordial; su* a camisa; sua fundação; sua terra; subi*
+  pelas paredes; tábua de salvação; tabuleiro político; tap* os olhos; tapar o sol; tapete vermelho para; teatro de
+  guerra; teatro de operações; tecido social; tecido urbano; tela em branco; telhado de vidro; tempestade em copo
+  d'água; tempestade perfeita; tempo de vacas; tempo é ouro; tempo recorde; tempos de ouro; terra a terra; terra à
+  vista; terra arrasada; terra de ninguém; terra natal; terra prometida; tesouro nacional; testa de ferro; testemunha de
+  jeová; testemunhas de jeová; teto de gastos; tir* de papel; tir* foto; tir* fotos; tir* leite de pedra; tir* o cavalo
+  de chuva; tir* o chapéu; tir* o tapete; tir* uma foto; tirando fotos; toc* na ferida; toc* o barco; todo o globo; tons
+  de cinza; torre de babel; torre de marfim; trabalho de campo; traz* luz; trazer à tona; trem de alegria; trem de
+  história; trem de pouso; trem de vida; três quartos; troc* de pele; troux* luz; um grama; um quarto da; um quarto de
+  mundo; um quarto de população; unhas e dentes; vacas gordas; vacas magras; val* ouro; vale a pena; válvula de escape;
+  vapor de água; vapor de respiração; vassoura-de-bruxa; vend* o peixe; vend* o seu peixe; ventos de mudança; ver
+  navios; vest* a camisa; vida de cão; viga mestra; vir* a mesa; vir* a página; vir* carvão; vir* cinzas; vir* fumaça;
+  vir* o jogo; visão de águia; visita relâmpago; viu a luz; viu navios; volt* à estaca zero; volta ao globo; vontade de
+  ferro; voto de confiança; voto de pobreza; voto de silêncio; votos de castidade; votos de pobreza; voz de prisão;
+  xeque-mate; jog* a toalha; caiu a ficha; última gota; pacote de medidas; pacote econômico; tiro de pela culatra; tiro
+  no pé; tiro de meta; tiro livre; janeiro; fevereiro; março; abril; maio; junho; julho; agosto; setembro; outubro;
+  novembro; dezembro; tiro pela culatra; caça às bruxas; no espaço de; ganh* uma bolsa; bolsa no; bolsa na universidade;
+  bolsa na escola; bolsa integral; bolsa família; ergue* uma montanha; erguer uma montanha; saco de batatas; a era de
+  ouro; na era de ouro; da era de ouro; uma era de ouro; cuspi* fogo; abriram fogo; fogo contra; comércio mundial;
+  comércio exterior; comércio internacional; comércio de mundo; comércio marítimo; comércio de escravos; numa bola de
+  fogo; com o quarto; soap opera; um raio de; raio laser; durante a guerra; durante a segunda guerra; durante a primeira
+  guerra; durante a segunda guerra mundial; durante a primeira guerra mundial; na segunda guerra; na primeira guerra; na
+  segunda guerra mundial; na primeira guerra mundial; depois da guerra; depois da segunda guerra; depois da primeira
+  guerra; depois da segunda guerra mundial; depois da primeira guerra mundial; antes da guerra; antes da segunda guerra;
+  antes da primeira guerra; antes da segunda guerra mundial; antes da primeira guerra mundial; após a guerra; após a
+  segunda guerra; após a primeira guerra; após a segunda guerra mundial; após a primeira guerra mundial; desde a guerra;
+  desde a segunda guerra; desde a primeira guerra; desde a segunda guerra mundial; desde a primeira guerra mundial; com
+  a segunda guerra; com a primeira guerra; com a segunda guerra mundial; com a primeira guerra mundial; até a guerra;
+  até a segunda guerra; até a primeira guerra; até a segunda guerra mundial; até a primeira guerra mundial; laranja e
+  violeta; laranja e vermelho; cor de laranja; cor laranja; num parafuso; entr* num parafuso; em parafuso; bico de aço;
+  rosa violáceo; rosa claro; rosa-choque; e rosa; cor-de-rosa; num monte; beira de abismo; arco dramático; queima de
+  arquivo; imagem de arquivo; asilo político; pediu asilo; pedir asilo; bateria de teste; bateria de exame; bolha
+  especulativa; bolha imobiliária; bolsa de pesquisa; cabo eleitoral; caldo de cultura; caldo primordial; até a canela;
+  chute na canela; pecado capital; capital de risco; abriu o capital; carga horária; carga elétrica; carga viral; carta
+  de nações unidas; casca de ferida; cirurgia de catarata; operação de catarata; catarata nos olhos; célula terrorista;
+  célula de combustível; cofres de estado; cofres de governo; cofres de coroa; cofres de união; cofres de empresa; aos
+  cofres; coluna social; coluna prestes; combustível nuclear; combustível fóssil; combustível de estrela; combustível de
+  sol; fazer companhia; congresso nacional africano; dar corda; deu corda; corrida aos bancos; corrida eleitoral;
+  corrida nuclear; milhões de cruzeiros; mil cruzeiros; velocidade de cruzeiro; altitude de cruzeiro; reunião de cúpula;
+  conferência de cúpula; lançamento de disco; efeito estufa; gás de efeito estufa; gases de efeito estufa; feira de
+  santana; ficha limpa; ficha técnica; todas as fichas; fio de água; fósforo branco; fossa séptica; fratura no crânio;
+  fratura exposta; por grama; um único grama; instrumento financeiro; laranja mecânica; agente laranja; manto de
+  silêncio; manto de noite; manto de escuridão; margem de sociedade; margem de lei; em nota; por nota; nota oficial;
+  nota máxima; nota dez; pico de calor; pico de audiência; pico de produção; pico de consumo; pico de energia; quadro
+  clínico; onda de rádio; raiz quadrada; às raízes; suas raízes; rede de tv; rede de televisão; rede globo; rede de
+  loja; acordou de ressaca; estava de ressaca; seleção natural; servidor público; carreira solo; tecido mole; tecido
+  muscular; tecido vivo; tecido humano; por acidente; acidente vascular; acidente geográfico; tropa de assalto; tomou de
+  assalto; tomar de assalto; má fé; boa fé; guerra nas estrelas; guerra de mundos; guerra de preço; guerra às drogas;
+  guerra comercial; rota de colisão; rota de fuga; sequestro de carbono; sequestro de bens; tiro no escuro; tiro de
+  largada; tremor nas mãos; tremor na voz; tremor nas pernas; acima de nível de mar; abaixo de nível de mar; sobre o
+  nível de mar; frutos de mar; balde de água fria; onda eletromagnética; mineradora vale; vale tudo; vale-refeição; raio
+  ultravioleta; raio gama; raio infravermelho; ataque relâmpago; sequestro relâmpago; névoa de guerra; pintado de cinza;
+  nome na lama; pé de barro; cristal líquido; pedra na vesícula; fenda palatina; tronco linguístico; joio de trigo;
+  poeira baixou; engolir sapo; tigre de papel; cavalo de pau; nome aos bois; ovelhas negras; cabra de peste; cabra
+  macho; efeito manada; efeito de manada; comportamento de manada; mão em concha; fóssil vivo; arraia-miúde; arraia
+  miúde; pagar o pato; pantera negra; panteras negras; método canguru; verde esmeralda; pérola de oriente; pulmão de
+  mundo; pulmão de planeta; pleno pulmão; punho cerrado; dente cerrado; fogo cerrado; vaca foi para brejo; vaca foi pro
+  brejo; foi para brejo; foi pro brejo; fazia bico; vivia de bico; eu morro; mula de tráfico; mula de droga; cordeiro de
+  deus; peso galo; passo de ganso; em cana; batata de perna; chá de bebê; chá de cadeira; pintado de rosa; pintada de
+  rosa; vestida de rosa; tom de rosa; febre de feno; costela de adão; lobo temporal; tranco e barranco; ladeira abaixo;
+  monte cristo; em monte; viúva negra; bicho de sete cabeça; plantar bananeira; plantando bananeira; plantava bananeira;
+  plantou bananeira; posição de lótus; nevoeiro de guerra; de gota; gota a gota; foi a gota d'água; era a gota d'água;
+  queimada viva; solução salina; concentração salina; mamão com açúcar; povoado por; pouco povoado; mais povoado; menos
+  povoado; densamente povoado; aldeia global; oficiais e praças; ponte para o futuro; serviu de ponte; visão de túnel;
+  túnel de tempo; contra a parede; parede de estômago; parede de intestino; parede de artéria; parede norte; parede sul;
+  paredes têm ouvidos; castelos no ar; pirâmide financeira; pirâmide social; pirâmide alimentar; pirâmide etária;
+  esquema de pirâmide; time de casa; torcida de casa; fábrica de sonhos; loja virtual; loja online; loja de aplicativo;
+  estádio inicial; canal de parto; tratamento de canal; secretário de fazenda; fazenda nacional; um forno para; era um
+  forno; forno crematório; tocha humana; barco furado; canoa furada; balão gástrico; locomotiva de economia; locomotiva
+  de país; carro na frente de bois; carroça na frente de bois; roda de capoeira; máquina eleitoral; máquina partidária;
+  máquina de matar; máquina de fazer dinheiro; tubo digestivo; bússola moral; mapa de mina; pintura corporal; pintura de
+  guerra; caixa de surpresas; chumbo grosso; teto de vidro; couro cabeludo; mesma moeda; joia rara; joia arquitetônica;
+  secretário de tesouro; títulos de tesouro; chave para; peça chave; figura chave; pá de cal; mesa diretora; panela de
+  pressão; prato cheio; açúcar no sangue; própria carne; melhor remédio; único remédio; deu bandeira; bagagem cultural;
+  buraco na camada de ozônio; buraco financeiro; buraco fiscal; última fronteira; sem fronteiras; fronteira agrícola;
+  cientista político; quarto disparo; quarto suspeito; quarto colocado; quarto round; quarto trimestre; quarto
+  casamento; quarto mandato; quarto episódio; quintal de estados unidos; quintais de; beco sem saíde; grande sacada; boa
+  sacada; sacada genial; para debaixo de tapete; caravana de migrante; curral eleitoral; estaca zero; na telha; rastilho
+  de pólvora; assinatura de radar; assinatura térmica; assinatura genética; contrato social; tambor de revólver;
+  mercadoria humana; saco aéreo; bote de cobra; bote de serpente; bote certeiro; greve de petroleiro; sindicato de
+  petroleiro; força centrífuga; escudo humano; escudo antimíssil; armadura natural; armadura óssea; canhão de elétron;
+  parafuso a menos; tábua de maré; um pente-fino; bater as botas; chutar o balde; chutou o balde; comércio
+  transatlântico; calculadora humana; fria e calculadora; engenho humano; engenho e arte; engenho explosivo; fosso
+  social; mala direta; outro lado de medalha; reverso de medalha; tabuleiro geopolítico; xadrez político; xadrez
+  geopolítico; colchão de ar; colchão de segurança; lençol de petróleo; cobertor curto; balcão de negócio; ímã para;
+  obra pia; cachimbo de paz; ama de leite; leite materno; farinha de mesmo saco; dar sopa; deu sopa; sopa química; sopa
+  orgânica; sopa de plástico; bolo alimentar; de bandeja; fiel de balança; balança de poder; poder curativo; efeito
+  curativo; valor curativo; ópio de povo; foram tratados; eram tratados; são tratados; ser tratados; tratados como; de
+  comum acordo; acordo de cavalheiro; acordo tácito; acordo verbal; passar recibo; passou recibo; cheque em branco;
+  cartão-postal de cidade; cartão postal; em revista; por tabela; fórmula mágica; fórmula de sucesso; jogo de forca;
+  corpo de violão; cloreto de vinil; foi palco de; foram palco de; ser palco de; piscina olímpica; campos de futebol;
+  camisa de vênus; pendurar as chuteiras; pendurou as chuteiras; pátria de chuteiras; antes de carnaval; depois de
+  carnaval; véspera de carnaval; feriado de carnaval; bala de prata; bala na agulha; assessoria de imprensa; assessor de
+  imprensa; liberdade de imprensa; deu um teto; dar um teto; ter um teto; um teto para; mesmo teto; teto de mundo; teto
+  salarial; teto de preço; bola de gás; bola de gelo; bola de plasma; dar bola; deu bola; pisar na bola; pisou na bola;
+  ouro verde; padrão ouro; gol de ouro; chance de ouro; oportunidade de ouro; geração de ouro; período de ouro; fase de
+  ouro; menino de ouro; geração de prata; amostra grátis; montanha-russa de emoção; montanha-russa emocional; gás
+  refrigerante; líquido refrigerante; fluido refrigerante; fazer papelão; fez um papelão; injeção eletrônica; injeção de
+  capital; injeção de dinheiro; injeção de recurso; injeção de ânimo; caixinha de surpresa; de calças curtas; no
+  chinelo; meias palavras; meias verdades; meias-verdades; meias-irmãs; por cima de carne-seca; encher linguiça; encheu
+  linguiça; acabar em pizza; acabou em pizza; terminou em pizza; malha rodoviária; rede rodoviária; tomar as rédeas;
+  tomou as rédeas; assumiu as rédeas; rédea curta; sob a batuta; domo de sal; abóbada craniana; raposa no galinheiro;
+  colégio eleitoral; colégio de cardeais; colégio cardinalício; faculdade mental; faculdades mentais; posse de suas
+  faculdades; mesma cartilha; soro de leite; cair na armadilha; cair em uma armadilha; cair numa armadilha; armadilha
+  mortal; pacote de viagem; pacote turístico; pacote de ajuda; pacote de leis; embrulho no estômago; governo fantoche;
+  estado fantoche; pote de ouro; atirar a toalha; lançar a toalha; caças às bruxas; fora de gancho; pé na cova; própria
+  cova; bens móveis; peças móveis; partes móveis; alvos móveis; ponta de lança; ser canja; dar uma canja; por baixo de
+  pano; por baixo de panos; debaixo de pano; debaixo de panos; pano para manga; pano pra manga; panos quentes; grades
+  curriculares; olhar terno; gesto terno; teoria de dominó; sinuca de bico; numa sinuca; assoalho pélvico; tom pastel;
+  tons pastel; tons pastéis; cores pastel; cores pastéis; azul pastel; rosa pastel; verde pastel; amarelo pastel;
+  caldeirão cultural; caldeirão étnico; caldeirão de culturas; caldeirão de povos; caldeirão de raças; espeto de pau;
+  pena de galés; galés perpétuas; flash de luz; flash de memória; efeito bumerangue; efeito estilingue; estilingue
+  gravitacional; corredor aéreo; corredor comercial; corredor marítimo; corredor terrestre; corredor de exportação;
+  corredor de poder; corredores de poder; noite e dia; terremoto político; terremoto financeiro; marinheiro de primeira
+  viagem; príncipe encantado; batalha judicial; longe de civilização; nossa civilização; civilização moderna; comércio
+  eletrônico; lugar santo; anjo de guarda; anjo de morte; advogado de diabo; casa de ferreiro; nômade digital; arma de
+  crime; arma nuclear; arma atômica; papa na língua; campeão de venda; erro de julgamento; julgamento de valor; falência
+  múltipla; trópico de câncer; legião de fã; legião de admirador; legião de seguidor; doença de legionário; cavaleiro de
+  apocalipse; força armada; luta armada; resistência armada; mão armada; fome de poder; caos; ministério de *; grão de terra; oito vezes a
 `

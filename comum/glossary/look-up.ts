@@ -12,6 +12,7 @@ import {
   MATERIAL_OF,
   plainOf,
   QUALITY_OF,
+  readSenses,
   readTable,
   rootOf,
   type Word,
@@ -19,7 +20,7 @@ import {
 } from './read-words'
 import { SENSES_OF_TRACES } from './senses'
 import { TRACES } from './traces'
-import { ACTIONS, ANNOUNCING, CONTAINERS, NAMED_KINDS, PRODUCTS, VERBS_TOO } from './words'
+import { ACTIONS, ANNOUNCING, CONTAINERS, NAMED_KINDS, PERSONS, PRODUCTS, VERBS_TOO } from './words'
 
 export interface Found {
   english: string
@@ -47,9 +48,10 @@ const TRACE_OF = readTable(TRACES, rootsOf)
 const PLACE_OF = readTable(PLACES, (phrase) => phrase.split(' ').map(plainOf).map(withDe).join(' '))
 export const PLACE_NAMES = [...new Set(PLACE_OF.values())]
 const A_PLACE = new RegExp(`\\b(?:${PLACE_NAMES.join('|')})\\b`)
-const LEAVE_TRACES = new Set(Object.keys(SENSES_OF_TRACES).map(rootOf))
+const LEAVE_TRACES = new Set(readSenses(SENSES_OF_TRACES).keys())
 const PRODUCT_OF = readTable(PRODUCTS, rootOf)
 const ACTION_OF = readTable(ACTIONS, semAcentos)
+const PERSON_OF = readTable(PERSONS, rootOf)
 const HAVE_NAMES = new Set(listOf(NAMED_KINDS).map(rootOf))
 /** Whether a word tells what kind of thing a name belongs to: "a cidade de Roma". */
 export const hasNames = ({ root }: Word): boolean => HAVE_NAMES.has(root)
@@ -104,10 +106,20 @@ function pluralOf(english: string): string {
   return english + (/(x|ch|sh|mosquito|volcano|potato|tomato|buffalo)$/.test(english) ? 'es' : 's')
 }
 
+const HAVE_NAMES_OF_PLACES = /^(?:rua|avenida|hotel|banco)$/
+
+/** "O almirante Togo" and "a rua de Provença" are only called after places; "o rei da Espanha" is in Spain. */
+function isCalledSo(words: readonly Word[], at: number): boolean {
+  const before = words[at - 1]
+  const named = OF.test(before?.plain ?? '') ? words[at - 2] : before
+  return PERSON_OF.has(before?.root ?? '') || HAVE_NAMES_OF_PLACES.test(named?.root ?? '')
+}
+
 export function placeAt(words: readonly Word[], at: number): Found | null {
   const place = placeNameAt(words, at)
+  if (!place || isCalledSo(words, at)) return null
   // "Nova Inglaterra" lies elsewhere, a goose may be called Kilimanjaro, and "uma Brasília" is a car.
-  if (!place || /^(?:uma?|nov[ao]|(?:chamad|batizad|apelidad)[ao]s?)$/.test(words[at - 1]?.plain ?? '')) return null
+  if (/^(?:uma?|nov[ao]|(?:chamad|batizad|apelidad)[ao]s?)$/.test(words[at - 1]?.plain ?? '')) return null
   const end = at + place.taken
   const isNamed = words.slice(at, end).some(({ text }) => /^\p{Lu}/u.test(text)) // "mercúrio" is a metal
   const isPart = words[end]?.name && !placeNameAt(words, end) // "Washington Post"
@@ -164,9 +176,27 @@ function rankAt(words: readonly Word[], at: number): Found | null {
 export const BEAR_NAMES =
   /ship|boat|vessel|submarine|plane|balloon|rocket|probe|horse|dog|cat|bear|elephant|lion|goose|pigeon|monkey|whale/
 
+/** Somebody who is named: "o botânico austríaco Welwitsch". */
+function personAt(words: readonly Word[], at: number): Found | null {
+  const person = PERSON_OF.get(words[at]?.root ?? '')
+  const origin = person && words[at + 1] && qualityOf(words[at + 1] as Word)
+  const taken = origin ? 2 : 1
+  const own = person ? nameAt(words, at + taken) : null
+  return (
+    own && {
+      english: [origin, person, own.english].filter(Boolean).join(' '),
+      taken: taken + own.taken,
+      kind: 'name',
+      name: own.english,
+    }
+  )
+}
+
 /** Something to be seen: a known thing or place, or a name as it stands. */
 export function thingAt(words: readonly Word[], at: number): Found | null {
   if (words[at]?.root === 'futuro' && thingAt(words, at + 1)) return null // "o futuro rei" is no view of the future
+  const person = personAt(words, at)
+  if (person) return person
   const known = placeAt(words, at) ?? rankAt(words, at) ?? productAt(words, at) ?? knownAt(words, at)
   const isName = words[at]?.name && !hasNames(words[at] as Word)
   if (!known) return isName || words[at]?.sense === undefined ? nameAt(words, at) : null

@@ -1,442 +1,637 @@
 /** What people build, make and use. */
 export const MADE_THINGS = `
   cidade: city; vila: village; aldeia: village; povoado: village; vilarejo: village; bairro: neighborhood; rua: street;
-  avenida: avenue; praça: square; praça de touros: bullring; praça vermelha: Red Square; estrada: road; ponte: bridge;
-  túnel: tunnel; muro: wall; muralha: city wall; muralha da china: Great Wall of China; parede: wall; porta: door;
-  portão: gate; janela: window; telhado: roof; piso: floor; degrau: stone steps; torre: tower; castelo: castle;
-  fortaleza: fortress; palácio: palace; palácio real: royal palace; templo: temple; igreja: church; catedral: cathedral;
-  nave da igreja: church nave; nave da catedral: cathedral nave; nave central: church nave; mosteiro: monastery;
-  convento: convent; mesquita: mosque; altar: altar; sino: bell; cruz: cross; pirâmide: pyramid; esfinge: sphinx;
-  estátua: statue; monumento: monument; obelisco: obelisk; escombro: rubble; destroço: wreckage; tumba: tomb;
-  tumba real: royal tomb; túmulo: tomb; túmulo real: royal tomb; sepultura: grave; cemitério: cemetery;
-  múmia: mummy case; sarcófago: sarcophagus; cripta: crypt; catacumba: catacombs; sala: room; salão: hall;
-  labirinto: labyrinth; casa: house; cabana: hut; tenda: tent; acampamento: camp; edifício: building; prédio: building;
-  arranha-céu: skyscraper; alicerce: stone foundations; fábrica: factory; usina: power plant; chaminé: chimney;
-  armazém: warehouse; feira mundial: exhibition hall; feira internacional: exhibition hall;
-  feira universal: exhibition hall; feira do livro: bookstalls; loja: shop front; loja maçônica: masonic temple;
-  escola: schoolroom; universidade: university hall; biblioteca: library; museu: museum gallery;
-  hospital: hospital ward; prisão: prison cell; teatro: theater; estádio: stadium; coliseu: colosseum;
-  aqueduto: aqueduct; canal: canal; porto: harbor; cais: quay; estaleiro: shipyard; doca: dock; aeroporto: airport;
-  ferrovia: railway; trilhos: railway tracks; fazenda: farm; plantação: plantation; lavoura: cropland;
-  colheita: harvest; horta: vegetable garden; jardim: garden; moinho: windmill; forno: oven; fogueira: bonfire;
-  fogo: fire; incêndio: blaze; chama: flame; fumaça: smoke; brasa: embers; explosão: blast cloud; lanterna: lantern;
-  tocha: torch; lâmpada: lamp; navio: ship; barco: boat; barco a vapor: steamboat; canoa: canoe; caravela: caravel;
-  galeão: galleon; frota: ships; submarino: submarine; naufrágio: shipwreck; mastro: mast; âncora: anchor; remo: oar;
-  convés: ship's deck; avião: airplane; aeronave: aircraft; helicóptero: helicopter; balão: balloon; foguete: rocket;
-  nave espacial: spacecraft; satélite: satellite; estação espacial: space station; telescópio: telescope; drone: drone;
-  trem: train; locomotiva: locomotive; vagão: train car; carro: car; caminhão: truck; carroça: wagon; roda: wheel;
-  bicicleta: bicycle; motor: engine; máquina: machine; engrenagem: gears; turbina: turbine; caldeira: boiler;
-  robô: robotic arm; computador: computer; telefone: telephone; radar: radar; sonar: sonar; sensor: sensor;
-  câmera: camera; microscópio: microscope; lente: lens; laboratório: laboratory; tubo: tube; laser: laser beam;
-  urânio: uranium ore; equipamento: technical equipment; broca: drill; perfuração: drill hole;
-  perfuradora: drilling rig; termômetro: thermometer; bússola: compass; relógio: clock; ampulheta: hourglass;
-  calendário: calendar; mapa: old map; documento: archival document; relatório: typed report; livro: old book;
-  manuscrito: manuscript; pergaminho: parchment; papiro: papyrus; diário: worn diary; jornal: newspaper;
-  fotografia: old photograph; foto: old photograph; pintura: painting; desenho: drawing;
-  desenho animado: animation drawings; gravura: engraving; hieróglifo: hieroglyphs; escrita: lines of writing;
-  cobre: copper; ferro: iron; aço: steel; chumbo: lead ingots; metal: metal; vidro: glass; madeira: wood; tijolo: brick;
-  concreto: concrete; mármore: marble; granito: granite; calcário: limestone; basalto: basalt; cerâmica: pottery;
-  jarro: jar; ânfora: amphora; seda: silk; couro: leather; plástico: plastic; borracha: rubber; moeda: coin;
-  joia: jewel; diamante: diamond; coroa: crown; coroa real: royal crown; trono: throne; tesouro: treasure;
-  baú: storage chest; caixa: box; chave: key; chave inglesa: wrench; chave de fenda: screwdriver; espelho: mirror;
-  espelho d'água: reflecting pool; máscara: mask; ferramenta: tools; martelo: hammer; machado: axe; pá: shovel;
-  anzol: fishing hook; arado: plow; tear: loom; mesa: table; mesa de cirurgia: operating table;
-  mesa de operação: operating table; mesa de bilhar: billiard table; mesa de som: mixing desk; cadeira: chair;
-  cama: bed; berço: cradle; panela: cooking pot; prato: dinner plate; pão: bread; vinho: wine; açúcar: sugar;
-  especiaria: spices; carne: meat; mel: honey; remédio: medicine bottles; vacina: vaccine vials; bandeira: flag;
-  roupa: hanging clothes; sapato: worn shoes; mochila: backpack; bagagem: old luggage; roda d'água: water wheel;
-  artefato: artifact; relíquia: relic; pegada: footprint; buraco: hole; buraco da fechadura: keyhole;
-  buraco de minhoca: wormhole in space; fronteira: border markers; cientista: scientist; pesquisador: researcher;
-  engenheiro: engineer; geólogo: geologist; arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers;
-  operário: workers; cozinha: kitchen hearth; fogão: stove; lareira: fireplace; almoço: laid table; jantar: laid table;
-  banquete: banquet table; quarto: bedroom; quarto de hotel: hotel room; sótão: attic; garagem: garage;
-  varanda: veranda; quintal: backyard; beco: narrow alley; fachada: facade; sacada: balcony;
-  vitral: stained glass window; candelabro: chandelier; tapete: carpet; cortina: curtain; prateleira: shelf;
-  armário: cupboard; gaveta: open drawer; cadeado: padlock; corrimão: handrail; elevador: elevator shaft;
-  carruagem: carriage; carruagem real: royal carriage; charrete: horse cart; trenó: sled; caravana: caravan;
-  ônibus: bus; oficina: workshop; ferraria: forge; bigorna: anvil; serraria: sawmill; celeiro: granary;
-  silo de grãos: grain silo; curral: corral; estábulo: stable; mina de ouro: gold mine; mina de sal: salt mine;
-  mina de carvão: coal mine; pedreira: quarry; andaime: scaffolding; guindaste: construction crane; viga: heavy beam;
-  estaca: wooden piles; telha: roof tile; azulejo: painted tile; mosaico: mosaic; afresco: fresco; pinheiro: pine tree;
-  carvalho: oak tree; palmeira: palm tree; bambu: bamboo; videira: grapevine; querosene: kerosene barrels;
-  gasolina: fuel barrels; pólvora: powder kegs; cera: wax; fumo: tobacco leaves; cilindro: cylinder;
-  cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin;
-  frasco: glass flask; garrafa: bottle; copo: cup; tigela: bowl; faca: kitchen knife; agulha: needle;
-  anel de ouro: gold ring; disco de ouro: golden record; disco voador: flying saucer; disco rígido: hard drive;
-  filme: film reel; microfone: microphone; alto-falante: loudspeaker; painel solar: solar panels;
-  sala de controle: control room; monitor: glowing monitor; chip: microchip; escotilha: hatch; hangar: hangar;
-  asa de avião: airplane wing; régua: ruler; compasso: drawing compass; planta baixa: floor plan;
-  maquete: architectural model; globo: globe; lupa: magnifying glass; poema: handwritten poem;
-  questionário: handwritten form; folha de papel: sheet of paper; bilhete de loteria: lottery ticket;
-  bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel ticket;
-  envelope: sealed envelope; assinatura: signature; contrato: signed contract; passaporte: old passport;
-  certidão: stamped certificate; dossiê: thick file; caderno: notebook; anotação: handwritten notes; lápis: pencil;
-  pincel: brush; retrato: portrait painting; escultura: sculpture; busto: marble bust; ópera: opera house;
-  circo: circus tent; violino: violin; piano: piano; tambor: musical drum; flauta: flute; bíblia: old bible;
-  minério de ferro: iron ore; contêiner: shipping containers; mercadoria: crates; caixote: crate; barril: barrel;
-  saco: sack; cesto: basket; embarcação: vessel; veleiro: sailing ship; vela de barco: sail; bote: small boat;
-  petroleiro: oil tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat;
-  periscópio: periscope; escafandro: diving helmet; submersível: submersible; boia: buoy;
-  estação de pesquisa: research station; estação russa: research station; observatório: observatory;
-  laboratório subterrâneo: underground laboratory; centrífuga: centrifuge; espada: sword; escudo: old shield;
-  escudo térmico: heat shield; armadura: suit of armor; canhão: cannon; trincheira: muddy trench;
-  bunker: concrete bunker; padaria: bakery; cervejaria: brewery jars; dormitório: dormitory beds; berçário: cradles;
-  bloco de pedra: stone block; rampa: ramp; jangada: raft; adubo: compost; internet: fiber optic cables;
-  rede elétrica: power lines; rede de dormir: hammock; semáforo: traffic light; poste: lamp post; hotel: hotel facade;
-  restaurante: restaurant tables; bar: bar counter; cinema: old cinema; rádio-telescópio: radio telescope;
-  radiotelescópio: radio telescope; pista de pouso: runway; bagageiro: luggage rack; caixa-preta: flight recorder;
-  destroços: wreckage; fuselagem: fuselage; hélice: propeller; turbina a vapor: steam turbine;
-  máquina a vapor: steam engine; trator: tractor; colheitadeira: harvester; foice: sickles; enxada: hoe;
-  serrote: hand saw; prego: iron nails; parafuso: screws; alavanca: lever; polia: pulley; corda grossa: thick rope;
-  tábua: wooden boards; tabuleta: clay tablet; tabuleta de argila: clay tablet; lápide: gravestone; caixão: coffin;
-  mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco: earring; pente: comb; perfume: perfume bottle;
-  incenso: incense smoke; oferenda: offerings; fresta: narrow gap; fechadura: keyhole; escotilha de aço: steel hatch;
-  cabine: cabin; leme: helm; porão do navio: ship's hold; mapa-múndi: world map; carta náutica: nautical chart;
-  sextante: sextant; luneta: spyglass; binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical instruments;
-  raio-x: x-ray image; tomografia: scan image; remédios: medicine bottles; pílula: pills; máscara de gás: gas mask;
-  luva: gloves; botas: boots; capacete: helmet; cachaça: liquor bottles; fibra óptica: glass fibers;
-  mercúrio: liquid mercury; chicote: coiled whip; altar de pedra: stone altar; balde: bucket; peneira: sieve;
-  picareta: pickaxe; dinamite: dynamite crate; trilho: railway track; vagonete: mine cart; gerador: generator;
-  torneira: water tap; esgoto: sewer tunnel; navio de guerra: warship; navio cargueiro: cargo ship;
-  navio real: royal ship; navio a vapor: steamship; navio negreiro: slave ship; navio fantasma: ghost ship;
-  navio de cruzeiro: cruise ship; navio de passageiro: ocean liner; cargueiro: cargo ship; transatlântico: ocean liner;
-  fragata: frigate; encouraçado: battleship; porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship;
-  lancha: motorboat; iate: yacht; gôndola: gondola; bote salva-vidas: lifeboat; colete salva-vidas: life jackets;
-  casa de máquinas: engine room; ponte de comando: ship's bridge; proa: ship's bow; popa: ship's stern; quilha: keel;
-  rebite: rivets; torpedo: torpedo; mina naval: naval mine; mina terrestre: warning signs; trem-bala: high-speed train;
-  metrô: subway station; bonde: tram; estação de trem: train station; vagão de carga: freight car;
-  motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi;
+  avenida: avenue; praça: public square; praça de touros: bullring; praça vermelha: Red Square; estrada: road; túnel:
+  tunnel; muro: wall; muralha: city wall; muralha da china: Great Wall of China; parede: wall; telhado: roof; degrau:
+  stone steps; castelo: castle; fortaleza: fortress; palácio: palace; palácio real: royal palace; templo: temple;
+  igreja: church; catedral: cathedral; nave da igreja: church nave; nave da catedral: cathedral nave; nave central:
+  church nave; mosteiro: monastery; convento: convent; mesquita: mosque; altar: altar; sino: bell; cruz: cross; esfinge:
+  sphinx; estátua: statue; monumento: monument; obelisco: obelisk; escombro: rubble; destroço: wreckage; tumba: tomb;
+  tumba real: royal tomb; túmulo: tomb; túmulo real: royal tomb; sepultura: grave; cemitério: cemetery; múmia: mummy;
+  cripta: crypt; catacumba: catacombs; sala: room; salão: large hall; labirinto: labyrinth; casa: house; cabana: hut;
+  tenda: tent; acampamento: camp; edifício: building; prédio: building; arranha-céu: skyscraper; alicerce: stone
+  foundations; fábrica: factory; armazém: warehouse; feira mundial: exhibition hall; feira internacional: exhibition
+  hall; feira universal: exhibition hall; feira do livro: bookstalls; loja: shop front; loja maçônica: masonic temple;
+  escola: school building; universidade: university hall; biblioteca: library; museu: museum gallery; hospital: hospital
+  ward; prisão: prison cell; teatro: theater; estádio: stadium; coliseu: colosseum; aqueduto: aqueduct; porto: harbor;
+  cais: quay; estaleiro: shipyard; doca: dock; aeroporto: airport; ferrovia: railway; trilhos: railway tracks; fazenda:
+  farm; plantação: plantation; lavoura: cropland; colheita: harvest; horta: vegetable garden; jardim: garden; moinho:
+  grain mill; fogueira: bonfire; fogo: fire; incêndio: blaze; chama: flame; fumaça: smoke; brasa: embers; explosão:
+  blast cloud; tocha: burning torch; navio: ship; barco: boat; barco a vapor: steamboat; canoa: canoe; caravela:
+  caravel; galeão: galleon; submarino: submarine; naufrágio: shipwreck; mastro: mast; âncora: anchor; remo: oar; convés:
+  ship's deck; avião: airplane; aeronave: aircraft; helicóptero: helicopter; balão: balloon; foguete: rocket; nave
+  espacial: spacecraft; satélite: satellite; estação espacial: space station; telescópio: telescope; drone: drone; trem:
+  train; locomotiva: locomotive; vagão: train car; carro: car; caminhão: truck; carroça: wagon; roda: wheel; bicicleta:
+  bicycle; engrenagem: gears; computador: computer; telefone: telephone; sonar: sonar; sensor: sensor; câmera: camera;
+  microscópio: microscope; lente: lens; laboratório: laboratory; tubo: tube; laser: laser beam; urânio: uranium ore;
+  equipamento: equipment; perfuradora: drilling rig; termômetro: thermometer; relógio: clock; ampulheta: hourglass;
+  calendário: calendar; mapa: map; documento: paper document; relatório: written report; livro: book; manuscrito:
+  manuscript; pergaminho: parchment; papiro: papyrus; diário: worn diary; jornal: newspaper; fotografia: photograph;
+  foto: photograph; desenho: drawing; desenho animado: animation drawings; gravura: engraving; hieróglifo: hieroglyphs;
+  escrita: lines of writing; cobre: copper; aço: steel; vidro: glass pane; madeira: wood; tijolo: brick; concreto:
+  concrete; mármore: marble; granito: granite; calcário: limestone; basalto: basalt; cerâmica: pottery; jarro: jug;
+  ânfora: amphora; seda: silk; couro: leather; plástico: plastic; borracha: rubber; moeda: coin; diamante: diamond;
+  coroa: crown; coroa real: royal crown; trono: throne; baú: storage chest; chave: key; chave inglesa: wrench; chave de
+  fenda: screwdriver; espelho: mirror; espelho d'água: reflecting pool; máscara: mask; martelo: hammer; machado: axe;
+  anzol: fishing hook; arado: plow; tear: loom; mesa: table; mesa de cirurgia: operating table; mesa de operação:
+  operating table; mesa de bilhar: billiard table; mesa de som: mixing desk; cadeira: chair; cama: bed; berço: cradle;
+  panela: cooking pot; pão: bread; vinho: wine; açúcar: sugar; especiaria: spices; mel: honey; remédio: medicine
+  bottles; vacina: vaccine vials; bandeira: flag; roupa: clothes; sapato: shoes; mochila: backpack; bagagem: luggage;
+  roda d'água: water wheel; relíquia: relic; buraco: hole; buraco da fechadura: keyhole; buraco de minhoca: wormhole in
+  space; fronteira: border markers; cientista: scientist; pesquisador: researcher; engenheiro: engineer; geólogo:
+  geologist; arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers; operário: workers; cozinha:
+  kitchen; fogão: stove; lareira: fireplace; almoço: meal; jantar: meal; banquete: banquet table; quarto de hotel: hotel
+  room; sótão: attic; garagem: garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral: stained glass
+  window; candelabro: branched candlestick; tapete: carpet; cortina: curtain; prateleira: shelf; armário: cabinet;
+  gaveta: drawer; cadeado: padlock; corrimão: handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem
+  real: royal carriage; charrete: horse cart; trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria:
+  sawmill; celeiro: grain barn; silo de grãos: grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold
+  mine; mina de sal: salt mine; mina de carvão: coal mine; andaime: scaffolding; guindaste: lifting crane; viga: heavy
+  beam; estaca: wooden stake; telha: roof tile; azulejo: glazed tile; afresco: fresco; pinheiro: pine tree; carvalho:
+  oak tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo: tobacco leaves; cilindro de gelo: ice core;
+  testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin; frasco: small bottle; garrafa: bottle;
+  copo: drinking glass; tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro: golden record; disco voador:
+  flying saucer; disco rígido: hard drive; filme: film reel; microfone: microphone; alto-falante: loudspeaker; painel
+  solar: solar panels; sala de controle: control room; chip: microchip; escotilha: hatch; hangar: hangar; asa de avião:
+  airplane wing; régua: measuring ruler; planta baixa: floor plan; maquete: scale model; lupa: magnifying glass; poema:
+  handwritten poem; questionário: paper form; folha de papel: sheet of paper; bilhete de loteria: lottery ticket;
+  bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel ticket; envelope:
+  envelope; contrato: signed contract; passaporte: passport; certidão: stamped certificate; dossiê: folder of documents;
+  caderno: paper notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush; escultura: sculpture; busto:
+  sculpted bust; ópera: opera stage; circo: circus tent; violino: violin; piano: piano; flauta: flute; bíblia: bible;
+  minério de ferro: iron ore; contêiner: shipping containers; mercadoria: packed goods; caixote: crate; barril: barrel;
+  saco: sack; cesto: basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote: small
+  boat; petroleiro: oil tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat;
+  periscópio: periscope; escafandro: diving helmet; submersível: submersible; estação de pesquisa: research station;
+  estação russa: research station; observatório: observatory; laboratório subterrâneo: underground laboratory;
+  centrífuga: centrifuge; espada: sword; escudo térmico: heat shield; armadura: suit of armor; canhão: cannon;
+  trincheira: battle trench; bunker: concrete bunker; padaria: bakery; cervejaria: beer barrels; dormitório: dormitory
+  beds; bloco de pedra: stone block; rampa: ramp; jangada: raft; adubo: fertilizer; internet: computer screen; rede
+  elétrica: power lines; rede de dormir: hammock; hotel: hotel facade; restaurante: restaurant tables; bar: bar counter;
+  cinema: cinema screen; rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de pouso: runway;
+  bagageiro: luggage compartment; destroços: wreckage; fuselagem: fuselage; turbina a vapor: steam turbine; máquina a
+  vapor: steam engine; trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand saw; prego: iron
+  nails; parafuso: bolts and screws; alavanca: lever; corda grossa: thick rope; tábua: wooden boards; tabuleta:
+  inscribed tablet; tabuleta de argila: clay tablet; lápide: gravestone; mortalha: linen shroud; amuleto: amulet;
+  bracelete: bracelet; brinco: earring; incenso: incense smoke; oferenda: ritual offerings; fresta: narrow gap;
+  fechadura: keyhole; escotilha de aço: steel hatch; porão do navio: ship's hold; mapa-múndi: world map; carta náutica:
+  nautical chart; sextante: sextant; binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical instruments;
+  tomografia: ct scan image; pílula: pills; máscara de gás: gas mask; botas: boots; capacete: helmet; cachaça: liquor
+  bottles; fibra óptica: glass fibers; chicote: coiled whip; altar de pedra: stone altar; balde: bucket; dinamite:
+  dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto: sewer tunnel; navio de guerra: warship; navio
+  cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship; navio negreiro: slave ship; navio fantasma:
+  ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean liner; encouraçado: armored warship;
+  porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote salva-vidas:
+  lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room; ponte de comando: ship's bridge; proa:
+  ship's bow; popa: ship's stern; rebite: rivets; torpedo: torpedo; mina naval: naval mine; mina terrestre: warning
+  signs; trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de trem: train station; vagão de
+  carga: freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi;
   escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de guerra: battle tank;
-  bombardeiro: bomber plane; hidroavião: seaplane; planador: glider; paraquedas: parachute; dirigível: airship;
-  zepelim: airship; torre de controle: control tower; cabine de comando: cockpit; foguete espacial: rocket;
-  módulo lunar: lunar module; ônibus espacial: space shuttle; traje espacial: space suit;
-  base de lançamento: launch pad; plataforma de lançamento: launch pad; plataforma de petróleo: oil rig;
-  oleoduto: pipeline; refinaria: refinery; poço de petróleo: oil well; usina nuclear: nuclear power plant;
-  usina hidrelétrica: hydroelectric dam; hidrelétrica: hydroelectric dam; torre de resfriamento: cooling towers;
-  linha de montagem: assembly line; esteira do navio: ship's wake; esteira de palha: straw mat;
-  esteira rolante: conveyor belt; esteira de montagem: conveyor belt; fornalha: furnace; alto-forno: blast furnace;
-  siderúrgica: steel mill; metalúrgica: steel mill; tecelagem: weaving mill; gráfica: printing press;
-  máquina de escrever: typewriter; calculadora: mechanical calculator; celular: mobile phone; smartphone: mobile phone;
-  televisão: television set; televisor: television set; teclado: keyboard; placa-mãe: circuit board;
-  processador: microchip; fone: headphones; gravador: tape recorder; gravação: tape recorder;
-  fita cassete: cassette tape; projetor: film projector; cartaz: old poster; placa de rua: street sign;
-  letreiro: neon sign; outdoor: billboard; escritório: office desk; sala de aula: classroom;
-  sala de reunião: meeting room; sala de cirurgia: operating room; sala de espera: waiting room;
+  hidroavião: seaplane; planador: glider aircraft; paraquedas: parachute; dirigível: airship; zepelim: airship; torre de
+  controle: control tower; cabine de comando: cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus
+  espacial: space shuttle; traje espacial: space suit; base de lançamento: launch pad; plataforma de lançamento: launch
+  pad; plataforma de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço de petróleo: oil well; usina
+  nuclear: nuclear power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica: hydroelectric dam; torre de
+  resfriamento: cooling towers; linha de montagem: assembly line; esteira do navio: ship's wake; esteira de palha: straw
+  mat; esteira rolante: conveyor belt; esteira de montagem: conveyor belt; alto-forno: blast furnace; siderúrgica: steel
+  mill; metalúrgica: metalworking factory; tecelagem: weaving loom; máquina de escrever: typewriter; calculadora:
+  calculator; celular: mobile phone; smartphone: mobile phone; televisão: television set; televisor: television set;
+  placa-mãe: circuit board; processador: microchip; fone: headphones; fita cassete: cassette tape; projetor: projector;
+  cartaz: poster; placa de rua: street sign; letreiro: lettered sign; outdoor: billboard; escritório: office desk; sala
+  de aula: classroom; sala de reunião: meeting room; sala de cirurgia: operating room; sala de espera: waiting room;
   sala de máquinas: engine room; sala de jantar: dining room; enfermaria: hospital ward; ambulatório: clinic room;
   farmácia: pharmacy shelves; necrotério: morgue drawers; manicômio: asylum corridor; orfanato: orphanage dormitory;
-  quartel: barracks; base militar: military base; campo de batalha: battlefield;
-  campo de concentração: barbed wire fence; campo de pouso: airstrip; guarita: guard post; arame farpado: barbed wire;
-  arame: wire; cerca: fence; calabouço: dungeon; masmorra: dungeon; delegacia: police station; tribunal: courtroom;
-  senado: senate chamber; congresso internacional: lecture hall; congresso científico: lecture hall;
-  congresso médico: lecture hall; congresso de viena: palace ballroom; parlamento: parliament hall;
-  câmara municipal: town hall; prefeitura: town hall; embaixada: embassy facade; ministério: government building;
-  correio: post office; banco central: bank vault; casa da moeda: minted coins; cassino: casino tables;
-  supermercado: supermarket aisle; shopping: shopping arcade; posto de gasolina: gas station; barraco: shacks;
-  favela: hillside houses; cortiço: crowded tenement; sobrado: old townhouse; mansão: mansion; chalé: chalet;
-  pousada: inn; taverna: tavern; cabaré: cabaret stage; engenho: old sugar mill; senzala: dark stone quarters;
-  casa-grande: plantation house; quilombo: forest settlement; pelourinho: stone pillory; capela: chapel;
-  capela sistina: Sistine Chapel; sacristia: sacristy; confessionário: confessional; púlpito: pulpit;
-  campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga: synagogue; mausoléu: mausoleum;
-  panteão: pantheon; anfiteatro: amphitheater; arena: arena; termas: Roman baths; zigurate: ziggurat;
-  dolmen: stone dolmen; menir: standing stone; totem: totem pole; geoglifo: desert geoglyph;
-  sítio arqueológico: excavation site; escavação: excavation site; câmara funerária: burial chamber;
-  câmara secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha: burial chamber;
-  câmara mortuária: burial chamber; câmara escura: darkroom; passagem secreta: hidden passage;
-  escadaria: grand staircase; pátio: courtyard; fosso: moat; ponte levadiça: drawbridge;
-  ponte pênsil: suspension bridge; viaduto: viaduct; rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones;
-  calçamento: cobblestones; esquina: street corner; chafariz: fountain; cisterna: cistern; caixa d'água: water tower;
-  caixa eletrônico: cash machine; caixa postal: mailbox; caixa de correio: mailbox; caixa registradora: cash register;
-  caixa de música: music box; caixa de som: loudspeaker; encanamento: pipes; parque: park; zoológico: zoo enclosure;
-  aquário: aquarium; jardim botânico: botanical garden; jardim de infância: kindergarten toys;
-  cemitério de navios: ship graveyard; ferro-velho: scrapyard; aterro: landfill; arsenal: arsenal;
-  paiol: powder magazine; mercado municipal: market hall; mala: suitcase; casaco: coat; vestido: dress; chapéu: hat;
-  gravata: necktie; lenço: handkerchief; cinto: leather belt; cinto de segurança: seat belt; óculos: spectacles;
-  bengala: walking cane; guarda-chuva: umbrella; anel de noivado: engagement ring; medalha: medal; troféu: trophy;
-  brinquedo: toys; boneca: doll; baralho: playing cards; xadrez: chessboard; tabuleiro: game board; colchão: mattress;
-  lençol: bed sheets; travesseiro: pillow; cobertor: blanket; sofá: sofa; poltrona: armchair;
-  escrivaninha: writing desk; balcão: shop counter; geladeira: refrigerator; pia: sink; banheira: bathtub;
-  vassoura: broom; sabão: soap bars; isqueiro: lighter; cigarro: lit cigarette; charuto: cigar; cachimbo: smoking pipe;
-  cerveja: beer mugs; uísque: whiskey glass; leite: milk; queijo: cheese; manteiga: butter; farinha: flour;
-  sopa: soup bowl; bolo: cake; chocolate: chocolate; biscoito: biscuits; refeição: laid table; ceia: laid table;
-  caneca: mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; funil: funnel;
-  alambique: copper still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta: pipette;
-  estetoscópio: stethoscope; termômetro de mercúrio: thermometer; maca: stretcher; cadeira de rodas: wheelchair;
-  muleta: crutches; curativo: bandages; prontuário: medical records; radiografia: x-ray image;
-  respirador: hospital machine; máscara cirúrgica: surgical masks; máscara mortuária: death mask;
-  antibiótico: medicine bottles; penicilina: penicillin mold; insulina: medicine vials; morfina: glass ampoules;
-  ópio: opium poppies; cocaína: white powder packages; tratado: signed treaty; acordo: signed agreement;
-  decreto: sealed decree; constituição: old bound constitution; testamento: handwritten will; recibo: old receipts;
-  nota fiscal: old receipts; cheque: bank check; cédula: banknotes; cédula eleitoral: ballot paper; lingote: gold bars;
-  barra de ouro: gold bars; boletim: printed bulletin; telegrama: telegram; telégrafo: telegraph machine;
-  cartão-postal: postcard; cartão: printed card; cartão vermelho: red card; cartão amarelo: yellow card;
-  cartão de crédito: credit card; cartão perfurado: punched cards; livro de registro: ledger;
-  enciclopédia: encyclopedia volumes; dicionário: dictionary; partitura: sheet music; manchete: newspaper front page;
-  revista: magazines; panfleto: printed leaflets; mapa do tesouro: treasure map; gráfico: printed chart;
-  tabela: printed table; tabela periódica: periodic table; equação: handwritten equations; fórmula: handwritten formula;
-  quadro-negro: blackboard; lousa: blackboard; giz: chalk; caneta: fountain pen; pena de escrever: quill;
-  carimbo: rubber stamp; lacre: wax seal; algema: handcuffs; corrente de ferro: iron chain;
-  impressão digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz de madeira: wooden cross;
-  crucifixo: crucifix; rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico: distant mushroom cloud;
-  satélite artificial: satellite; antena parabólica: satellite dish; torre de rádio: radio tower;
-  cabo submarino: undersea cable; cabo de aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring;
-  rolamento: bearings; pistão: piston; manivela: crank; pêndulo: pendulum; ímã: magnet; bobina: copper coil;
-  disjuntor: switchboard; interruptor: light switch; lampião: oil lamp; farol de carro: headlights;
-  fogos de artifício: fireworks; sinalizador: signal flare; trombeta: trumpet; trompete: trumpet; violão: guitar;
-  guitarra: electric guitar; harpa: harp; sanfona: accordion; vinil: vinyl record; vitrola: record player; palco: stage;
-  plateia: theater seats; arquibancada: stands; pista de corrida: race track; ringue: boxing ring;
-  piscina: swimming pool; tela de pintura: canvas; moldura: picture frame; estátua de bronze: bronze statue;
-  estátua da liberdade: Statue of Liberty; parque de diversões: amusement park; roda-gigante: ferris wheel;
-  carrossel: carousel; tela de arame: wire mesh; saco de areia: sandbags; barricada: barricade; tapume: wooden boards;
-  telhado de zinco: tin roof; lata: tin cans; pneu: tires; volante: steering wheel; para-brisa: windshield;
-  pedal: pedal; retrovisor: rearview mirror; repartição: office desk; avião a jato: jet airplane;
-  marinha de guerra: warships; folha de jornal: newspaper; fonte de água: fountain; linha férrea: railway;
-  dormente da ferrovia: railroad ties; vala comum: mass grave; máquina de gelo: refrigerating machine;
-  futebol: football; gol: goal net; placar: scoreboard; vestiário: locker room; camisa: shirt; chuteira: football boots;
-  raquete: tennis racket; partida de futebol: football field; campo de futebol: football field;
-  carnaval: carnival parade; churrasco: barbecue grill; comprimido: pills; munição: ammunition boxes; bala: bullets;
-  triciclo: tricycle; automóvel: early automobile; relógio de pulso: wristwatch; pipa: kite;
-  caldo de cana: sugar cane juice; substância: glass flasks; arraial: village; açude: reservoir; facão: machetes;
-  depósito de petróleo: oil tanks; urina: glass flasks; corda do violão: guitar strings; banco da praça: park bench;
-  sobre um banco: wooden bench; sob um banco: wooden bench; torre eiffel: Eiffel Tower; soltaram foguetes: fireworks;
-  plutônio: plutonium pellet; rolo de filme: rolls of film; basílica: basilica; legume: vegetables;
-  rolo de fita: tape reel; rolo de corda: coiled rope; rolo de arame: coiled wire; rolo de tecido: rolls of cloth;
-  depósito de comida: food cache; relógio de ponto: punch clock; relógio de sol: sundial; campo de golfe: golf course;
-  café da manhã: breakfast table; destróier: destroyer ship; barcaça: barge; traineira: fishing boat;
-  baleeiro: whaling ship; novo testamento: old bible; antigo testamento: old bible; estrada de ferro: railway;
-  caminho de ferro: railway; árvore genealógica: family tree chart; modelo em escala: scale model;
-  mapa do mundo: world map; gaiola: cage; bloco de gelo: block of ice; aliança de casamento: wedding ring;
-  imprensa de gutenberg: printing press; imprensa: newspapers; carro de bombeiro: fire truck; teto: ceiling;
-  trilha sonora: sheet music; urna eletrônica: ballot box; urna funerária: burial urn; escola de samba: carnival parade;
-  tanque de petróleo: oil tank; tanque de água: water tank; tanque de combustível: fuel tank;
-  tanque de álcool: fuel tank; tanque de gasolina: fuel tank; tanque de oxigênio: oxygen tank; banheiro: tiled bathroom;
-  arco e flecha: bow and arrows; arco do triunfo: triumphal arch; máquina de costura: sewing machine;
-  máquina de lavar: washing machine; máquina fotográfica: old camera; prancheta de desenho: drawing board;
-  caixa-forte: vault door; piano de cauda: grand piano; bola: ball; bola de canhão: cannonball;
-  chapa fotográfica: photographic plate; medalha de ouro: gold medal; medalha de prata: silver medal;
-  medalha de bronze: bronze medal; bala de chumbo: lead bullets; bala de canhão: cannonball;
-  carta de baralho: playing cards; banco de reservas: bench; prêmio nobel: gold medal; vitrine: glass display;
-  sirene: alarm siren; bomba d'água: water pump; bomba de hidrogênio: large bomb casing; bomba de água: water pump;
-  bomba de gasolina: fuel pump; bomba a vapor: steam pump; jogador de futebol: football boots; num café: coffeehouse;
-  no café: coffeehouse; limusine: limousine; estação baleeira: whaling station; estação de rádio: radio studio;
-  estação meteorológica: weather station; estação de esqui: ski slope; perna de madeira: wooden leg;
-  barra de ferro: iron bar; contador geiger: geiger counter; escada de corda: rope ladder;
-  banco de madeira: wooden bench; banco de bambu: bamboo bench; banco de pedra: stone bench; banco de praça: park bench;
-  banco de jardim: garden bench; banco de igreja: church pew; cruz vermelha: field hospital;
-  casa de leilão: auction room; canal de televisão: television set; canal de tv: television set;
-  torre de petróleo: oil derrick; torre de pisa: Leaning Tower of Pisa; frota de caminhão: trucks;
-  frota de ônibus: buses; frota de avião: airplanes; frota de táxi: taxis; fórmula um: racing car;
-  fórmula 1: racing car; medalha olímpica: gold medal; dono de um café: coffeehouse; café da esquina: coffeehouse;
-  café de paris: coffeehouse; ouro: gold; prata: silver; bronze: bronze; ganhou o ouro: gold medal;
-  ganhou a prata: silver medal; ganhou o bronze: bronze medal; levou o ouro: gold medal; levou a prata: silver medal;
-  capa de chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio: ship's bridge; túnel de vento: wind tunnel;
-  cavalo de troia: giant wooden horse; cadeira elétrica: electric chair; carro alegórico: carnival float;
-  carro de boi: ox cart; carro de combate: battle tank; carro de polícia: police car; carro funerário: hearse;
-  carro de guerra: war chariot; carro puxado: horse cart; árvore de natal: decorated fir tree; ouro negro: crude oil;
-  presépio: nativity scene; um caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar cane;
-  dupla hélice: dna helix; galeria de arte: art gallery; galeria subterrânea: tunnel; casa branca: White House;
-  casa noturna: nightclub; casa de força: power station; casa de saúde: clinic room; jogar carta: playing cards;
-  jogava carta: playing cards; jogavam carta: playing cards; jogando carta: playing cards; jogou carta: playing cards;
-  jogaram carta: playing cards; jogo de carta: playing cards; jogar xadrez: chessboard; jogava xadrez: chessboard;
-  jogavam xadrez: chessboard; jogando xadrez: chessboard; jogou xadrez: chessboard; partida de xadrez: chessboard;
-  jogo de xadrez: chessboard; campeão de xadrez: chessboard; bolsa de água quente: hot water bottle;
-  campo de prisioneiro: barbed wire fence; campo de trabalho: barbed wire fence; campo de refugiado: rows of tents;
-  campo de extermínio: barbed wire fence; campo de testes: test site; campo minado: warning signs;
-  campo petrolífero: oil field; campo de petróleo: oil field; amostra: sample; carta celeste: star chart;
-  carta topográfica: topographic map; carta de alforria: stamped certificate; apertou um botão: push button;
-  apertou o botão: push button; montanha-russa: roller coaster; pedra de roseta: Rosetta Stone; pedra-sabão: soapstone;
-  papel-moeda: banknotes; para-raios: lightning rod; maria-fumaça: steam locomotive; velho testamento: old bible;
-  exército de terracota: terracotta soldiers; guerreiro de terracota: terracotta soldiers;
-  caneta-tinteiro: fountain pen; granada: ammunition boxes; greve de fome: untouched plate; selo real: royal seal;
-  cápsula do tempo: time capsule; corredor da morte: prison corridor; instrumento de tortura: rusted shackles;
-  revolução industrial: smoking factory chimneys; ataque aéreo: bomb crater; carro-pipa: water truck;
-  navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de cabra: crowbar; pé-de-cabra: crowbar;
-  asa-delta: hang glider; cristo redentor: Christ the Redeemer statue; grande muralha: Great Wall of China;
-  arca de noé: Noah's ark; santo graal: golden chalice; ruína: ruins; invenção da imprensa: printing press;
-  arpão: harpoon; serra elétrica: chainsaw; serra circular: circular saw; refletor: floodlight;
-  champanhe: champagne glasses; rum: rum barrels; aguardente: liquor bottles; vodca: liquor bottles;
-  licor: liquor bottles; refrigerante: soda bottles; caminhonete: pickup truck; bueiro: manhole cover;
-  papelão: cardboard; fita adesiva: adhesive tape; mantimento: supply crates; palmito: palm hearts; injeção: syringe;
-  buquê: bouquet; sacas: sacks; apartamento: apartment; despensa: pantry shelves; estante: bookshelf;
-  guarda-roupa: wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby; terraço: terrace;
-  vidraça: window pane; abajur: table lamp; mamadeira: baby bottle; boneco: puppet; pião: spinning top;
-  bolinha de gude: marbles; caixa de fósforo: matchbox; caixinha: small box; camiseta: shirt; calças: trousers;
-  blusa: blouse; jaqueta: jacket; paletó: jacket; farda: uniform; turbante: turban; sandália: sandals;
-  chinelo: slippers; peruca: wig; boné: cap; avental: apron; batina: cassock; quimono: kimono; cachecol: scarf;
-  xale: shawl; trapo: rags; farrapo: rags; batom: lipstick; pulseira: bracelet; broche: brooch; tiara: tiara;
-  cetro: scepter; fantasias: carnival costumes; fantasia de carnaval: carnival costume; meias: socks;
-  feijoada: bean stew; rapadura: brown sugar blocks; carne-seca: dried meat; charque: dried meat; linguiça: sausages;
-  presunto: ham; toucinho: bacon; azeite: olive oil; vinagre: vinegar bottle; macarrão: pasta; pizza: pizza;
-  sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans; ração: ration tins;
-  bacalhau: dried cod; arenque: herring; marmita: lunch box; mingau: porridge bowl; jipe: jeep; furgão: van;
-  carreta: truck; ferry: ferry; ferryboat: ferry; caiaque: kayak; rodoviária: bus station; acostamento: roadside;
-  rédea: reins; ferradura: horseshoe; liteira: sedan chair; esqui: skis; patins: skates; para-choque: car bumper;
-  capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden pier; atracadouro: pier;
-  guarda costeira: patrol boat; salva-vidas: lifebuoy; caminhão-cegonha: car carrier truck;
-  caminhão cegonha: car carrier truck; teleférico: cable car; funicular: cable railway; patinete: scooter;
-  punhal: dagger; adaga: dagger; navalha: razor; canivete: pocket knife; painel de controle: control panel;
-  painel de instrumento: instrument panel; fusível: fuse box; placa de petri: petri dish; jaleco: lab coat;
-  lâmina de vidro: glass slide; lâmina do microscópio: glass slide; violoncelo: cello; saxofone: saxophone;
-  clarinete: clarinet; pandeiro: tambourine; cavaquinho: small guitar; batuta: conductor's baton;
-  contrabaixo: double bass; acordeão: accordion; gaita: harmonica; estúdio de gravação: recording studio;
-  camarim: dressing room; bilheteria: ticket booth; ingressos: tickets; claquete: clapperboard;
-  set de filmagem: film set; sala de concerto: concert hall; gramofone: gramophone; jukebox: jukebox;
-  fone de ouvido: headphones; amplificador: amplifier; pódio: podium; luva de boxe: boxing gloves;
-  saco de pancada: punching bag; tatame: judo mat; quimono de judô: judo uniform; quadra de tênis: tennis court;
-  raquete de tênis: tennis racket; bola de futebol: football; bola de basquete: basketball;
-  cesta de basquete: basketball hoop; autódromo: race track; hipódromo: racecourse; ginásio: gymnasium;
-  velódromo: cycling track; palacete: mansion; casarão: old mansion; chácara: country house; hospedaria: inn;
-  albergue: inn; estalagem: inn; barracão: wooden shed; galpão: warehouse; mercearia: grocery shop;
-  açougue: butcher's shop; botequim: bar counter; boteco: bar counter; taberna: tavern; barbearia: barber's chair;
-  joalheria: jewelry display; livraria: bookshop; tipografia: printing press; ateliê: artist's studio;
-  clínica: clinic room; consultório: doctor's office; maternidade: cradles; internato: dormitory beds; domo: dome;
-  abóbada: vaulted ceiling; minarete: minaret; chiqueiro: pigsty; galinheiro: chicken coop; moenda: old sugar mill;
-  olaria: brick kiln; curtume: tannery; matadouro: cattle pens; frigorífico: cold storage; destilaria: distillery;
-  usina de açúcar: sugar mill; cartório: registry office; alfândega: customs house; consulado: embassy desk;
-  plenário: parliament hall; gabinete: office desk; sorveteria: ice cream parlor; confeitaria: pastry shop;
-  lanchonete: diner counter; cafeteria: coffeehouse; casa de café: coffeehouse; botica: pharmacy shelves;
-  alfaiataria: sewing scissors; marcenaria: carpenter's workbench; carpintaria: carpenter's workbench;
-  oficina mecânica: car workshop; creche: kindergarten toys; colégio: schoolroom; faculdade: university hall;
-  auditório: auditorium; reitoria: university hall; alojamento: bunk beds; beliche: bunk beds;
-  cela solitária: prison cell; penitenciária: prison corridor; presídio: prison corridor; cadeia pública: prison cell;
-  muro de berlim: Berlin Wall; lugarejo: village; subúrbio: suburban street; periferia: suburban street;
-  quarteirão: city block; centro histórico: old town; conjunto habitacional: apartment blocks; metrópole: city skyline;
-  esboço: sketch; rascunho: handwritten notes; croqui: sketch; diagrama: diagram; diploma: diploma;
-  escritura: stamped deed; inventário: ledger; apólice: stamped certificate; carteira de identidade: identity card;
-  mapa de papel: old map; cartilha: school book; almanaque: old book; folheto: printed leaflets;
-  cordel: printed booklets; história em quadrinho: comic books; gibi: comic books; contracheque: pay slip;
-  laudo: typed report; soro: glass vials; transfusão: blood bags; transplante: operating room;
-  anestesia: operating room; autópsia: morgue drawers; ataúde: coffin; bacilo: bacteria; sanatório: sanatorium beds;
-  marca-passo: pacemaker; prótese: prosthetic limb; abrigo antiaéreo: air-raid shelter; estilhaço: metal fragments;
-  fortim: small fort; cerca elétrica: wire fence; campo de treinamento: training ground; nave-mãe: spacecraft;
-  antena de rádio: radio tower; torre de transmissão: radio tower; linha telefônica: telephone wires;
-  orelhão: telephone booth; cabine telefônica: telephone booth; central telefônica: telephone switchboard;
-  ar-condicionado: air conditioner; impressora: printer; videogame: game console; controle remoto: remote control;
-  notebook: laptop; laptop: laptop; tablet: tablet screen; disquete: floppy disks; pen drive: usb stick;
-  fita de vídeo: video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox; furadeira: power drill;
-  maçarico: blowtorch; solda: welding sparks; macaco hidráulico: car jack; corrente de aço: steel chain;
-  carrinho de mão: wheelbarrow; carrinho de bebê: baby carriage; carrinho: small cart; regador: watering can;
-  espantalho: scarecrow; cerca de madeira: wooden fence; varal: clothesline; rede de pesca: fishing nets;
-  vara de pescar: fishing rod; armadilha: trap; jaula: cage; coleira: dog collar; manequim: mannequin;
-  vela acesa: candle; coroa de flor: funeral wreath; coroa de espinho: crown of thorns; placa de bronze: bronze plaque;
-  placa de trânsito: road sign; placa de madeira: wooden sign; lixeira: trash can; sacola: bag; pacote: parcel;
-  embrulho: parcel; encomenda postal: parcel; moeda de ouro: gold coin; moeda de prata: silver coin;
-  cofrinho: piggy bank; carvão mineral: coal; lenha: firewood; tora: logs; serragem: sawdust; cinzeiro: ashtray;
-  tabaco: tobacco leaves; pólvora negra: powder kegs; fogareiro: small stove; churrasqueira: barbecue grill;
-  freezer: freezer; liquidificador: blender; aspirador: vacuum cleaner; ferro de passar: flat iron; tesoura: scissors;
-  tricô: knitting needles; bordado: embroidery; renda de bilro: lace; fantoche: puppet; marionete: puppet;
-  estatueta: statuette; ídolo de pedra: stone idol; vasilha: clay bowl; pote: clay pot; cuia: gourd bowl; cabaça: gourd;
-  talher: cutlery; guardanapo: napkins; toalha: towel; esponja: sponge; sabonete: soap bars; escova: brush;
-  pasta de dente: toothpaste tube; creme: cosmetic jars; cosmético: cosmetic jars; cafés: coffeehouses;
-  caças: fighter planes; rolo de papel: paper rolls; nota falsa: banknotes; nota de cem: banknotes;
-  motor a gasolina: early gasoline engine; motor a diesel: diesel engine; anel de vedação: rubber seal ring;
-  pia batismal: baptismal font; torre de lançamento: launch tower; vapor brasileiro: Brazilian steamship;
-  vapor inglês: English steamship; vapor alemão: German steamship; vapor francês: French steamship;
-  vapor americano: American steamship; vapor português: Portuguese steamship; vapor italiano: Italian steamship;
-  roda de pá: paddle wheel; gancho: hook; charges: newspaper cartoons; cova: open grave; móveis: furniture;
-  hospício: asylum corridor; fundição: furnace; cesta: basket; lança: spear; sabre: sabre; mosquete: old muskets;
-  porrete: wooden club; tambor de guerra: war drum; estandarte: banner; tocha olímpica: olympic torch;
-  mosquiteiro: mosquito net; alicate: pliers; arreio: harness; bacamarte: old muskets; bebedouro: fountain;
-  bombom: chocolates; barraca: tent; cancela: barrier gate; canja: soup bowl; canudo: drinking straws;
-  canudinho: drinking straws; caco: shards; cinzel: chisel; chocalho: rattles; drinque: cocktail glass; gaze: bandages;
-  pomada: ointment jar; parafina: wax; pedágio: toll booth; piteira: cigarette holder; projétil: bullets;
-  rinque: ice rink; sucata: scrap metal; tribuna: lectern; viola: viola guitar; baile: ballroom; mural: mural;
-  pano: cloth; penico: chamber pot; simulador de voo: flight simulator; sovela: awl; camisola: nightgown;
-  palito: matches; fio dental: thread; lápis de cor: colored pencils; fio elétrico: electric wire;
-  poste de luz: lamp post; grade de ferro: iron bars; grades: iron bars; catedral de são paulo: cathedral; terno: suit;
-  carro de corrida: racing car; jumbo: jumbo jet; placa com bactéria: petri dish; encher o tanque: fuel pump;
-  casebre: huts; floricultura: flower shop; macacão: overalls; tambor de óleo: oil drum; corda do piano: piano strings;
-  fogos: fireworks; roupa de mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed sheets;
-  motosserra: chainsaw; toldo: awning; duto: ventilation shaft; dosímetro: radiation badge; dominó: dominoes;
-  casa de bombeiro: fire station; quartel de bombeiro: fire station; corpo de bombeiro: fire truck;
-  tanque cheio: large metal tank; banco de escola: school desks; melado: dark syrup; navio-escola: tall training ship;
-  banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e banco: wooden benches; um café no: coffeehouse;
-  um café em: coffeehouse; um café de paris: coffeehouse; laboratório de fotografia: darkroom;
+  quartel: barracks; base militar: military base; campo de batalha: battlefield; campo de concentração: barbed wire
+  fence; campo de pouso: airstrip; guarita: guard post; arame farpado: barbed wire; arame: wire; cerca: fence;
+  calabouço: dungeon; masmorra: dungeon; delegacia: police station; tribunal: courtroom; senado: senate chamber;
+  congresso internacional: lecture hall; congresso científico: lecture hall; congresso médico: lecture hall; congresso
+  de viena: palace ballroom; parlamento: parliament hall; câmara municipal: town hall; prefeitura: town hall; correio:
+  mail sacks; banco central: bank vault; casa da moeda: minted coins; cassino: casino tables; supermercado: supermarket
+  aisle; shopping: shopping mall; posto de gasolina: gas station; barraco: shacks; favela: hillside houses; cortiço:
+  crowded tenement; mansão: mansion; chalé: chalet; taverna: tavern; cabaré: cabaret stage; senzala: dark stone
+  quarters; casa-grande: plantation house; quilombo: forest settlement; pelourinho: stone pillory; capela sistina:
+  Sistine Chapel; sacristia: sacristy; confessionário: confessional; púlpito: pulpit; campanário: bell tower; claustro:
+  cloister; abadia: abbey; sinagoga: synagogue; mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen:
+  stone dolmen; menir: standing stone; totem: totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation
+  site; escavação: excavation site; câmara funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei:
+  burial chamber; câmara da rainha: burial chamber; câmara mortuária: burial chamber; câmara escura: darkroom; passagem
+  secreta: hidden passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil: suspension bridge;
+  viaduto: viaduct; rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento: cobblestones;
+  esquina: street corner; chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa eletrônico: cash
+  machine; caixa postal: mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa de música: music
+  box; caixa de som: loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure; aquário: aquarium;
+  jardim botânico: botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship graveyard;
+  ferro-velho: scrapyard; arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco: coat; vestido:
+  dress; lenço: kerchief; cinto de segurança: seat belt; óculos: eyeglasses; bengala: walking cane; guarda-chuva:
+  umbrella; anel de noivado: engagement ring; medalha: medal; brinquedo: toys; boneca: doll; baralho: playing cards;
+  xadrez: chessboard; tabuleiro: game board; colchão: mattress; travesseiro: pillow; cobertor: blanket; sofá: sofa;
+  escrivaninha: writing desk; geladeira: refrigerator; pia: sink; vassoura: broom; sabão: soap bars; isqueiro: lighter;
+  cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer; uísque: whiskey; leite: milk; queijo:
+  cheese; manteiga: butter; farinha: flour; sopa: soup bowl; biscoito: biscuits; refeição: meal; ceia: evening meal;
+  caneca: mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; funil: funnel; alambique: copper
+  still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio: stethoscope; termômetro de
+  mercúrio: thermometer; maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches; curativo: bandages;
+  radiografia: x-ray image; máscara cirúrgica: surgical masks; máscara mortuária: death mask; antibiótico: medicine
+  bottles; penicilina: penicillin vials; insulina: medicine vials; morfina: glass ampoules; ópio: opium poppies;
+  cocaína: white powder; decreto: signed decree; testamento: handwritten will; recibo: paper receipt; nota fiscal: old
+  receipts; cheque: bank check; cédula eleitoral: ballot paper; lingote: metal ingots; barra de ouro: gold bars;
+  boletim: printed report; telegrama: telegram; telégrafo: telegraph machine; cartão vermelho: red card; cartão amarelo:
+  yellow card; cartão de crédito: credit card; cartão perfurado: punched cards; livro de registro: ledger; enciclopédia:
+  encyclopedia volumes; dicionário: dictionary; partitura: sheet music; manchete: newspaper front page; panfleto:
+  printed leaflets; mapa do tesouro: treasure map; tabela periódica: periodic table; quadro-negro: blackboard; lousa:
+  blackboard; giz: chalk; pena de escrever: quill; carimbo: ink stamp; algema: handcuffs; corrente de ferro: iron chain;
+  impressão digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz de madeira: wooden cross; crucifixo:
+  crucifix; rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico: distant mushroom cloud; satélite
+  artificial: satellite; antena parabólica: satellite dish; torre de rádio: radio tower; cabo submarino: undersea cable;
+  cabo de aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring; manivela: crank; pêndulo: pendulum;
+  disjuntor: circuit breaker box; lampião: oil lamp; farol de carro: headlights; fogos de artifício: fireworks;
+  sinalizador: signal flare; trombeta: trumpet; trompete: trumpet; violão: acoustic guitar; guitarra: guitar; harpa:
+  harp; sanfona: accordion; vitrola: record player; plateia: theater seats; arquibancada: grandstand; pista de corrida:
+  race track; ringue: boxing ring; piscina: swimming pool; tela de pintura: canvas; moldura: picture frame; estátua de
+  bronze: bronze statue; estátua da liberdade: Statue of Liberty; parque de diversões: amusement park; roda-gigante:
+  ferris wheel; tela de arame: wire mesh; saco de areia: sandbags; barricada: barricade; tapume: wooden boards; telhado
+  de zinco: tin roof; lata: metal can; pneu: tires; para-brisa: windshield; retrovisor: rearview mirror; avião a jato:
+  jet airplane; marinha de guerra: warships; folha de jornal: newspaper; fonte de água: fountain; linha férrea: railway;
+  dormente da ferrovia: railroad ties; vala comum: mass grave; máquina de gelo: refrigerating machine; futebol: soccer
+  ball; gol: goal net; vestiário: locker room; chuteira: football boots; raquete: tennis racket; partida de futebol:
+  soccer field; campo de futebol: soccer field; carnaval: carnival parade; churrasco: meat over glowing embers;
+  comprimido: pills; munição: ammunition boxes; bala: bullets; triciclo: tricycle; automóvel: car; relógio de pulso:
+  wristwatch; pipa: kite; caldo de cana: sugar cane juice; arraial: village; açude: reservoir; facão: machetes; depósito
+  de petróleo: oil tanks; corda do violão: guitar strings; banco da praça: park bench; sobre um banco: wooden bench; sob
+  um banco: wooden bench; torre eiffel: Eiffel Tower; soltaram foguetes: fireworks; plutônio: plutonium pellet; rolo de
+  filme: rolls of film; basílica: basilica; legume: vegetables; rolo de fita: tape reel; rolo de corda: coiled rope;
+  rolo de arame: coiled wire; rolo de tecido: rolls of cloth; depósito de comida: food cache; relógio de ponto: punch
+  clock; relógio de sol: sundial; campo de golfe: golf course; café da manhã: breakfast table; destróier: destroyer
+  ship; barcaça: barge; traineira: fishing boat; baleeiro: whaling ship; novo testamento: old bible; antigo testamento:
+  old bible; estrada de ferro: railway; caminho de ferro: railway; árvore genealógica: family tree chart; modelo em
+  escala: scale model; mapa do mundo: world map; gaiola: cage; bloco de gelo: block of ice; aliança de casamento:
+  wedding ring; imprensa de gutenberg: printing press; imprensa: newspapers; carro de bombeiro: fire truck; trilha
+  sonora: sheet music; urna eletrônica: ballot box; urna funerária: burial urn; escola de samba: carnival parade; tanque
+  de petróleo: oil tank; tanque de água: water tank; tanque de combustível: fuel tank; tanque de álcool: fuel tank;
+  tanque de gasolina: fuel tank; tanque de oxigênio: oxygen tank; arco e flecha: bow and arrows; arco do triunfo:
+  triumphal arch; máquina de costura: sewing machine; máquina de lavar: washing machine; máquina fotográfica: old
+  camera; prancheta de desenho: drawing board; caixa-forte: vault door; piano de cauda: grand piano; bola de canhão:
+  cannonball; chapa fotográfica: photographic plate; medalha de ouro: gold medal; medalha de prata: silver medal;
+  medalha de bronze: bronze medal; bala de chumbo: lead bullets; bala de canhão: cannonball; carta de baralho: playing
+  cards; banco de reservas: bench; prêmio nobel: gold medal; sirene: alarm siren; bomba d'água: water pump; bomba de
+  hidrogênio: large bomb casing; bomba de água: water pump; bomba de gasolina: fuel pump; bomba a vapor: steam pump;
+  jogador de futebol: football boots; num café: coffeehouse; no café: coffeehouse; limusine: limousine; estação
+  baleeira: whaling station; estação de rádio: radio studio; estação meteorológica: weather station; estação de esqui:
+  ski slope; perna de madeira: wooden leg; barra de ferro: iron bar; contador geiger: geiger counter; escada de corda:
+  rope ladder; banco de madeira: wooden bench; banco de bambu: bamboo bench; banco de pedra: stone bench; banco de
+  praça: park bench; banco de jardim: garden bench; banco de igreja: church pew; cruz vermelha: field hospital; casa de
+  leilão: auction room; canal de televisão: television set; canal de tv: television set; torre de petróleo: oil derrick;
+  torre de pisa: Leaning Tower of Pisa; frota de caminhão: trucks; frota de ônibus: buses; frota de avião: airplanes;
+  frota de táxi: taxis; fórmula um: racing car; fórmula 1: racing car; medalha olímpica: gold medal; dono de um café:
+  coffeehouse; café da esquina: coffeehouse; café de paris: coffeehouse; ouro: gold; prata: silver; bronze: bronze;
+  ganhou o ouro: gold medal; ganhou a prata: silver medal; ganhou o bronze: bronze medal; levou o ouro: gold medal;
+  levou a prata: silver medal; capa de chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio: ship's bridge;
+  túnel de vento: wind tunnel; cavalo de troia: giant wooden horse; cadeira elétrica: electric chair; carro alegórico:
+  carnival float; carro de boi: ox cart; carro de combate: battle tank; carro de polícia: police car; carro funerário:
+  hearse; carro de guerra: war chariot; carro puxado: horse cart; árvore de natal: decorated fir tree; ouro negro: crude
+  oil; presépio: nativity scene; um caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar cane; dupla hélice:
+  dna helix; galeria de arte: art gallery; galeria subterrânea: tunnel; casa branca: White House; casa noturna:
+  nightclub; casa de força: power station; casa de saúde: clinic room; jogar carta: playing cards; jogava carta: playing
+  cards; jogavam carta: playing cards; jogando carta: playing cards; jogou carta: playing cards; jogaram carta: playing
+  cards; jogo de carta: playing cards; jogar xadrez: chessboard; jogava xadrez: chessboard; jogavam xadrez: chessboard;
+  jogando xadrez: chessboard; jogou xadrez: chessboard; partida de xadrez: chessboard; jogo de xadrez: chessboard;
+  campeão de xadrez: chessboard; bolsa de água quente: hot water bottle; campo de prisioneiro: barbed wire fence; campo
+  de trabalho: barbed wire fence; campo de refugiado: rows of tents; campo de extermínio: barbed wire fence; campo de
+  testes: test site; campo minado: warning signs; campo petrolífero: oil field; campo de petróleo: oil field; carta
+  celeste: star chart; carta topográfica: topographic map; carta de alforria: stamped certificate; apertou um botão:
+  push button; apertou o botão: push button; pedra de roseta: Rosetta Stone; pedra-sabão: soapstone; papel-moeda:
+  banknotes; para-raios: lightning rod; maria-fumaça: steam locomotive; velho testamento: old bible; exército de
+  terracota: terracotta soldiers; guerreiro de terracota: terracotta soldiers; caneta-tinteiro: fountain pen; granada:
+  ammunition boxes; greve de fome: untouched plate; selo real: royal seal; cápsula do tempo: time capsule; corredor da
+  morte: prison corridor; instrumento de tortura: rusted shackles; revolução industrial: smoking factory chimneys;
+  ataque aéreo: bomb crater; carro-pipa: water truck; navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de
+  cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang glider; cristo redentor: Christ the Redeemer statue; grande
+  muralha: Great Wall of China; arca de noé: Noah's ark; santo graal: golden chalice; ruína: ruins; invenção da
+  imprensa: printing press; arpão: harpoon; serra elétrica: chainsaw; serra circular: circular saw; champanhe:
+  champagne; rum: rum bottles; aguardente: liquor bottles; vodca: liquor bottles; licor: liquor bottles; caminhonete:
+  pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape; mantimento: supply crates; palmito: palm hearts;
+  buquê: bouquet; sacas: sacks; apartamento: apartment; despensa: pantry shelves; estante: bookshelf; guarda-roupa:
+  wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby; vidraça: window pane; abajur: table lamp;
+  mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa de fósforo: matchbox; caixinha: small box;
+  camiseta: t-shirt; calças: trousers; blusa: blouse; jaqueta: jacket; paletó: suit jacket; farda: uniform; turbante:
+  turban; sandália: sandals; chinelo: slippers; peruca: wig; boné: peaked cap; avental: apron; batina: cassock;
+  cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira: bracelet; broche: brooch; tiara: tiara; cetro:
+  scepter; fantasia de carnaval: carnival costume; feijoada: bean stew; rapadura: brown sugar blocks; carne-seca: dried
+  meat; charque: dried meat; linguiça: sausages; toucinho: bacon; azeite: olive oil; vinagre: vinegar bottle; macarrão:
+  pasta; pizza: pizza; sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans; bacalhau:
+  dried cod; arenque: herring; mingau: porridge bowl; jipe: jeep; furgão: van; ferry: ferry; ferryboat: ferry; caiaque:
+  kayak; rodoviária: bus station; acostamento: roadside; ferradura: horseshoe; liteira: sedan chair; esqui: skis;
+  patins: skates; para-choque: car bumper; capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden pier;
+  atracadouro: pier; guarda costeira: patrol boat; salva-vidas: lifebuoy; caminhão-cegonha: car carrier truck; caminhão
+  cegonha: car carrier truck; teleférico: cable car; funicular: cable railway; patinete: scooter; punhal: dagger; adaga:
+  dagger; navalha: straight razor; canivete: pocket knife; painel de controle: control panel; painel de instrumento:
+  instrument panel; fusível: fuse box; placa de petri: petri dish; jaleco: lab coat; lâmina de vidro: glass slide;
+  lâmina do microscópio: glass slide; violoncelo: cello; saxofone: saxophone; clarinete: clarinet; pandeiro: tambourine;
+  cavaquinho: small guitar; batuta: conductor's baton; contrabaixo: double bass; acordeão: accordion; gaita: harmonica;
+  estúdio de gravação: recording studio; camarim: dressing room; bilheteria: ticket booth; ingressos: tickets; claquete:
+  clapperboard; set de filmagem: film set; sala de concerto: concert hall; gramofone: gramophone; jukebox: jukebox; fone
+  de ouvido: headphones; amplificador: amplifier; pódio: podium; luva de boxe: boxing gloves; saco de pancada: punching
+  bag; tatame: tatami mats; quimono de judô: judo uniform; quadra de tênis: tennis court; raquete de tênis: tennis
+  racket; bola de futebol: soccer ball; bola de basquete: basketball; cesta de basquete: basketball hoop; autódromo:
+  race track; hipódromo: racecourse; velódromo: cycling track; palacete: mansion; casarão: old mansion; chácara: country
+  house; hospedaria: inn; albergue: simple dormitory; estalagem: inn; barracão: large shed; galpão: warehouse;
+  mercearia: grocery shop; açougue: butcher's shop; botequim: bar counter; boteco: bar counter; taberna: tavern;
+  barbearia: barber's chair; joalheria: jewelry display; livraria: bookshop; clínica: clinic room; consultório: doctor's
+  office; abóbada: vaulted ceiling; minarete: minaret; chiqueiro: pigsty; galinheiro: chicken coop; moenda: sugar cane
+  mill; olaria: clay kiln; curtume: tannery; frigorífico: cold storage; destilaria: distillery; usina de açúcar: sugar
+  mill; cartório: registry office; plenário: assembly chamber; sorveteria: ice cream parlor; confeitaria: pastry shop;
+  lanchonete: diner counter; cafeteria: café tables; casa de café: coffeehouse; botica: pharmacy shelves; alfaiataria:
+  sewing scissors; marcenaria: carpenter's workbench; carpintaria: carpenter's workbench; oficina mecânica: car
+  workshop; colégio: schoolroom; faculdade: university hall; auditório: auditorium; reitoria: university hall;
+  alojamento: bunk beds; beliche: bunk beds; cela solitária: prison cell; penitenciária: prison corridor; presídio:
+  prison corridor; cadeia pública: prison cell; muro de berlim: Berlin Wall; lugarejo: village; subúrbio: residential
+  street; quarteirão: city block; centro histórico: old town; conjunto habitacional: apartment blocks; esboço: sketch;
+  rascunho: handwritten notes; croqui: sketch; diagrama: diagram; diploma: diploma; inventário: ledger; apólice: stamped
+  certificate; carteira de identidade: identity card; mapa de papel: old map; almanaque: printed almanac; folheto:
+  printed leaflets; cordel: printed booklets; história em quadrinho: comic books; gibi: comic books; contracheque: pay
+  slip; laudo: typed report; soro: glass vials; transfusão: transfusion tube; anestesia: operating room; autópsia: empty
+  examination table; ataúde: coffin; bacilo: bacteria; sanatório: sanatorium beds; marca-passo: pacemaker; prótese:
+  prosthetic limb; abrigo antiaéreo: air-raid shelter; estilhaço: sharp fragments; fortim: small fort; cerca elétrica:
+  wire fence; campo de treinamento: training ground; nave-mãe: spacecraft; antena de rádio: radio tower; torre de
+  transmissão: radio tower; linha telefônica: telephone wires; orelhão: telephone booth; cabine telefônica: telephone
+  booth; central telefônica: telephone switchboard; ar-condicionado: air conditioner; impressora: printer; videogame:
+  game console; controle remoto: remote control; notebook: laptop; laptop: laptop; tablet: tablet screen; disquete:
+  floppy disks; pen drive: usb stick; fita de vídeo: video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox;
+  furadeira: power drill; solda: welding sparks; macaco hidráulico: car jack; corrente de aço: steel chain; carrinho de
+  mão: wheelbarrow; carrinho de bebê: baby carriage; regador: watering can; espantalho: scarecrow; cerca de madeira:
+  wooden fence; varal: clothesline; rede de pesca: fishing nets; vara de pescar: fishing rod; jaula: cage; coleira:
+  animal collar; manequim: mannequin; vela acesa: candle; coroa de flor: funeral wreath; coroa de espinho: crown of
+  thorns; placa de bronze: bronze plaque; placa de trânsito: road sign; placa de madeira: wooden sign; lixeira: trash
+  can; sacola: bag; embrulho: parcel; encomenda postal: parcel; moeda de ouro: gold coin; moeda de prata: silver coin;
+  cofrinho: piggy bank; carvão mineral: coal; lenha: firewood; tora: logs; serragem: sawdust; cinzeiro: ashtray; tabaco:
+  tobacco leaves; pólvora negra: powder kegs; fogareiro: small stove; churrasqueira: barbecue grill; freezer: freezer;
+  liquidificador: blender; aspirador: vacuum cleaner; ferro de passar: flat iron; tricô: knitting needles; bordado:
+  embroidery; renda de bilro: lace; ídolo de pedra: stone idol; vasilha: bowl; cuia: gourd bowl; cabaça: gourd; talher:
+  cutlery; guardanapo: napkins; toalha: towel; sabonete: soap bars; escova: brush; pasta de dente: toothpaste tube;
+  cosmético: cosmetic jars; rolo de papel: paper rolls; nota falsa: banknotes; nota de cem: banknotes; motor a gasolina:
+  early gasoline engine; motor a diesel: diesel engine; anel de vedação: rubber seal ring; pia batismal: baptismal font;
+  torre de lançamento: launch tower; vapor brasileiro: Brazilian steamship; vapor inglês: English steamship; vapor
+  alemão: German steamship; vapor francês: French steamship; vapor americano: American steamship; vapor português:
+  Portuguese steamship; vapor italiano: Italian steamship; roda de pá: paddle wheel; charges: newspaper cartoons;
+  fundição: foundry furnace; sabre: sabre; mosquete: old muskets; porrete: wooden club; tambor de guerra: war drum;
+  estandarte: banner; tocha olímpica: olympic torch; mosquiteiro: mosquito net; alicate: pliers; arreio: horse harness;
+  bacamarte: old muskets; bombom: chocolates; canudinho: drinking straws; caco: shards; cinzel: chisel; drinque:
+  cocktail glass; gaze: bandages; pomada: ointment jar; parafina: wax; pedágio: toll gate; piteira: cigarette holder;
+  rinque: skating rink; sucata: scrap metal; mural: mural; pano: cloth; penico: chamber pot; simulador de voo: flight
+  simulator; sovela: awl; camisola: nightgown; palito: small wooden sticks; fio dental: thread; lápis de cor: colored
+  pencils; fio elétrico: electric wire; poste de luz: lamp post; grade de ferro: iron bars; grades: iron bars; catedral
+  de são paulo: cathedral; terno: men's suit; carro de corrida: racing car; placa com bactéria: petri dish; encher o
+  tanque: fuel pump; casebre: huts; floricultura: flower shop; tambor de óleo: oil drum; corda do piano: piano strings;
+  roupa de mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed sheets; motosserra: chainsaw; toldo:
+  awning; dosímetro: radiation meter; casa de bombeiro: fire station; quartel de bombeiro: fire station; corpo de
+  bombeiro: fire truck; tanque cheio: large metal tank; banco de escola: school desks; melado: dark syrup; navio-escola:
+  tall training ship; banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e banco: wooden benches; um
+  café no: coffeehouse; um café em: coffeehouse; um café de paris: coffeehouse; laboratório de fotografia: darkroom;
   passaporte da cruz vermelha: old passport; com a imprensa: printing press; a imprensa permitiu: printing press;
-  surgimento da imprensa: printing press; boate: nightclub; discoteca: disco; danceteria: nightclub;
-  karaokê: karaoke microphone; sinuca: billiard table; bilhar: billiard table; boliche: bowling alley;
-  fliperama: arcade machines; parque aquático: water slides; camping: tents; barraca de praia: beach stall;
-  quiosque: kiosk; banca de jornal: newsstand; engraxate: shoeshine box; loja de departamento: department store;
-  loja de brinquedo: toy shop; brechó: clothes rack; pensionato: boarding house; república de estudante: student house;
-  porta-retrato: framed photographs; papel de parede: wallpaper; piso de madeira: wooden floor; assoalho: wooden floor;
-  caixa de sapato: shoe box; caixa de papelão: cardboard box; caixote de madeira: wooden crate;
-  extintor: fire extinguisher; mangueira de incêndio: fire hose; alarme de incêndio: fire alarm; hidrante: fire hydrant;
-  britadeira: jackhammer; marreta: sledgehammer; cimento fresco: wet cement; pá de pedreiro: trowel;
-  colher de pedreiro: trowel; trena: measuring tape; fita métrica: measuring tape; corda de pular: jump rope;
-  bambolê: hula hoop; escorregador: playground slide; gangorra: seesaw; carrinho de rolimã: wooden soapbox cart;
-  bicicleta ergométrica: exercise bike; halteres: dumbbells; esteira de corrida: treadmill; pó de arroz: face powder;
-  maquiagem: make-up table; espartilho: corset; cartola de mágico: top hat; fraque: tailcoat; smoking: tuxedo;
-  colete à prova de bala: bulletproof vest; farda militar: military uniform; dragona: epaulettes; quepe: officer's cap;
-  capuz: hood; burca: veil; toga: toga; túnica: tunic; tanga: loincloth; saiote: skirt; chapéu de palha: straw hat;
-  chapéu de couro: leather hat; gorro: woolen cap; luva de pelica: white gloves; sobretudo: overcoat; pijama: pajamas;
-  roupão: bathrobe; maiô: swimsuit; biquíni: bikini; calção: shorts; uniforme escolar: school uniform;
-  mochila escolar: school bag; lancheira: lunch box; giz de cera: crayons; estojo: pencil case;
-  apontador: pencil sharpener; borracha escolar: eraser; carteira escolar: school desk;
-  carteira de cigarro: cigarette pack; maço de cigarro: cigarette pack; carteira de couro: leather wallet;
-  farinha de mandioca: cassava flour; goma de mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop;
-  rosquinha: doughnuts; empada: pies; pastel: fried pastry; coxinha: fried snacks; feijão tropeiro: beans;
-  arroz e feijão: rice and beans; frango: roast chicken; frango assado: roast chicken; bife: steak;
-  costela de boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins;
-  lata de sardinha: sardine tins; lata de leite: milk tins; garrafa de leite: milk bottle;
-  garrafa de cerveja: beer bottles; garrafa de vinho: wine bottle; garrafa de champanhe: champagne bottle;
-  barril de vinho: wine barrels; tonel: barrels; cantil: canteen; garrafa térmica: thermos; chaleira: kettle;
-  bule: teapot; frigideira: frying pan; caldeirão: cauldron; tacho: copper cauldron; pilão: mortar and pestle;
-  ralador: grater; espeto: skewers; forno a lenha: wood oven; fogão a lenha: wood stove; fogão a gás: gas stove;
-  ferro a carvão: charcoal iron; moringa: clay water jug; filtro de barro: clay water filter;
-  caravana de camelo: camel caravan; carro de mão: handcart; carro-forte: armored truck; carro-bomba: wrecked car;
-  carro esportivo: sports car; kart: go-kart; buggy: buggy; ambulância aérea: helicopter; avião de caça: fighter plane;
-  avião de carga: cargo plane; avião de papel: paper plane; avião de passageiro: passenger airplane; biplano: biplane;
-  jatinho: private jet; ultraleve: light aircraft; bote inflável: rubber dinghy; barco de pesca: fishing boat;
-  barco à vela: sailing boat; barco inflável: rubber dinghy; saveiro: sailing boat; escuna: schooner; nau: carrack;
-  galé: galley ship; junco chinês: chinese junk; canhoneira: gunboat; corveta: corvette; cruzador: cruiser ship;
-  navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship; navio de pesca: fishing trawler;
-  cais do porto: harbor quay; trem de carga: freight train; trem de passageiro: passenger train;
-  trem a vapor: steam train; vagão-leito: sleeping car; estação ferroviária: train station;
-  cabine de trem: train compartment; passagem de trem: train ticket; passagem de avião: plane ticket;
-  passagem de ônibus: bus ticket; ponto de táxi: taxi stand; faixa de pedestre: crosswalk; viela: narrow alley;
-  ruela: narrow alley; escadão: long outdoor stairs; cobertura do prédio: rooftop; heliporto: helipad;
-  estacionamento: parking lot; oficina de costura: sewing workshop; fábrica de tecido: textile mill;
-  fábrica de sapato: shoe factory; fábrica de vidro: glassworks; fábrica de pólvora: powder mill;
-  fábrica de carro: car factory; fábrica de chocolate: chocolate factory; padaria industrial: bakery;
-  companhia de gás: gasworks; companhia de luz: power plant; estação de tratamento: water treatment tanks;
-  estação elevatória: pumping station; torre de água: water tower; torre de observação: watchtower;
-  torre de vigia: watchtower; torre de igreja: church tower; torre de relógio: clock tower;
-  farol de navegação: lighthouse; diamante bruto: rough diamond; cofre de banco: bank vault; caixa de joia: jewelry box;
-  porta-joias: jewelry box; colar de pérola: pearl necklace; colar de diamante: diamond necklace;
-  relógio de bolso: pocket watch; relógio de parede: wall clock; relógio de torre: clock tower;
-  despertador: alarm clock; caneta esferográfica: pen; tinteiro: inkwell; mata-borrão: blotter; lacre de cera: wax seal;
-  papel timbrado: letterhead; cartão de visita: business card; cartão de natal: christmas card;
-  cartão de embarque: boarding pass; carta de amor: love letter; carta de despedida: farewell letter;
-  carta anônima: anonymous letter; carteira de trabalho: work papers; livro de receita: recipe book;
-  livro de reza: prayer book; livro didático: school book; livro infantil: children's book; livro-caixa: ledger;
-  caderneta: notebook; lista de nome: handwritten list; abaixo-assinado: signed petition; fotonovela: magazines;
-  câmera de segurança: security camera; câmera de vídeo: video camera; câmera de televisão: television camera;
-  filmadora: video camera; tripé: tripod; flash: camera flash; negativo da foto: film negatives; slide: slides;
-  projetor de slide: slide projector; retroprojetor: overhead projector; torre de celular: cell tower;
-  painel elétrico: switchboard; tomada elétrica: wall socket; lâmpada fluorescente: fluorescent lamps;
-  lampião a gás: gas lamp; lampião de querosene: kerosene lamp; lamparina: oil lamp; vela de cera: wax candle;
-  castiçal: candlestick; turíbulo: censer; hóstia: communion wafer; cálice: chalice; sacrário: tabernacle;
-  imagem de santo: saint statue; água-benta: holy water font; cruz de ferro: iron cross;
-  cruz gamada: ruined stone eagle; pia de cozinha: kitchen sink; máquina de café: coffee machine;
-  máquina de calcular: calculator; máquina de guerra medieval: catapult; catapulta: catapult; aríete: battering ram;
-  besta medieval: crossbow; zarabatana: blowpipe; bumerangue: boomerang; estilingue: slingshot;
-  lança-chamas: flamethrower; morteiro: mortar gun; bazuca: rocket launcher; míssil balístico: missile silo;
-  ogiva: missile silo; colete de salva-vidas: life jackets; boia salva-vidas: lifebuoy;
-  cilindro de oxigênio: oxygen cylinders; cilindro de ar: diving cylinders; máscara de mergulho: diving mask;
-  nadadeira: fins; batiscafo: bathyscaphe; sino de mergulho: diving bell; câmara hiperbárica: decompression chamber;
-  tubo de imagem: television set; tela de radar: radar screen; caixa de disjuntor: fuse box; bomba de ar: air pump;
-  bomba de ar da bola: air pump; saias: skirts; saia comprida: long skirt; saia curta: short skirt;
-  carro blindado: armored vehicle; mangueira de jardim: garden hose; mangueira de água: water hose;
+  surgimento da imprensa: printing press; boate: nightclub; discoteca: disco; danceteria: nightclub; karaokê: karaoke
+  microphone; sinuca: billiard table; bilhar: billiard table; boliche: bowling alley; fliperama: arcade machines; parque
+  aquático: water slides; camping: tents; barraca de praia: beach stall; quiosque: kiosk; banca de jornal: newsstand;
+  engraxate: shoeshine box; loja de departamento: department store; loja de brinquedo: toy shop; brechó: clothes rack;
+  pensionato: boarding house; república de estudante: student house; porta-retrato: framed photographs; papel de parede:
+  wallpaper; piso de madeira: wooden floor; caixa de sapato: shoe box; caixa de papelão: cardboard box; caixote de
+  madeira: wooden crate; extintor: fire extinguisher; mangueira de incêndio: fire hose; alarme de incêndio: fire alarm;
+  hidrante: fire hydrant; britadeira: jackhammer; marreta: sledgehammer; cimento fresco: wet cement; pá de pedreiro:
+  trowel; colher de pedreiro: trowel; trena: measuring tape; fita métrica: measuring tape; corda de pular: jump rope;
+  bambolê: hula hoop; carrinho de rolimã: wooden soapbox cart; bicicleta ergométrica: exercise bike; esteira de corrida:
+  treadmill; pó de arroz: face powder; espartilho: corset; cartola de mágico: top hat; fraque: tailcoat; smoking:
+  tuxedo; colete à prova de bala: bulletproof vest; farda militar: military uniform; dragona: epaulettes; quepe: peaked
+  uniform cap; capuz: cloth hood; burca: burqa; toga: long draped robe; túnica: tunic; saiote: skirt; chapéu de palha:
+  straw hat; chapéu de couro: leather hat; gorro: soft cap; luva de pelica: white gloves; pijama: pajamas; roupão:
+  bathrobe; maiô: swimsuit; biquíni: bikini; uniforme escolar: school uniform; mochila escolar: school bag; lancheira:
+  lunch box; giz de cera: crayons; estojo: small case; borracha escolar: eraser; carteira escolar: school desk; carteira
+  de cigarro: cigarette pack; maço de cigarro: cigarette pack; carteira de couro: leather wallet; farinha de mandioca:
+  cassava flour; goma de mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop; rosquinha: doughnuts; empada:
+  pies; feijão tropeiro: beans; arroz e feijão: rice and beans; frango assado: roast chicken; bife: steak; costela de
+  boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins; lata de sardinha:
+  sardine tins; lata de leite: milk tins; garrafa de leite: milk bottle; garrafa de cerveja: beer bottles; garrafa de
+  vinho: wine bottle; garrafa de champanhe: champagne bottle; barril de vinho: wine barrels; tonel: barrels; cantil:
+  water flask; garrafa térmica: thermos; chaleira: kettle; bule: teapot; frigideira: frying pan; tacho: large cooking
+  pan; pilão: mortar and pestle; ralador: grater; espeto: skewers; forno a lenha: wood oven; fogão a lenha: wood stove;
+  fogão a gás: gas stove; ferro a carvão: charcoal iron; filtro de barro: clay water filter; caravana de camelo: camel
+  caravan; carro de mão: handcart; carro-forte: armored truck; carro-bomba: wrecked car; carro esportivo: sports car;
+  kart: go-kart; ambulância aérea: helicopter; avião de caça: fighter plane; avião de carga: cargo plane; avião de
+  papel: paper plane; avião de passageiro: passenger airplane; biplano: biplane; jatinho: private jet; bote inflável:
+  rubber dinghy; barco de pesca: fishing boat; barco à vela: sailing boat; barco inflável: rubber dinghy; escuna:
+  schooner; nau: old sailing ship; junco chinês: chinese junk; canhoneira: gunboat; corveta: small warship; cruzador:
+  warship; navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship; navio de pesca: fishing
+  trawler; cais do porto: harbor quay; trem de carga: freight train; trem de passageiro: passenger train; trem a vapor:
+  steam train; vagão-leito: sleeping car; estação ferroviária: train station; cabine de trem: train compartment;
+  passagem de trem: train ticket; passagem de avião: plane ticket; passagem de ônibus: bus ticket; ponto de táxi: taxi
+  stand; faixa de pedestre: crosswalk; viela: narrow alley; ruela: narrow alley; escadão: long outdoor stairs; cobertura
+  do prédio: rooftop; heliporto: helipad; estacionamento: parking lot; oficina de costura: sewing workshop; fábrica de
+  tecido: textile mill; fábrica de sapato: shoe factory; fábrica de vidro: glassworks; fábrica de pólvora: powder mill;
+  fábrica de carro: car factory; fábrica de chocolate: chocolate factory; padaria industrial: bakery; companhia de gás:
+  gasworks; companhia de luz: power plant; estação de tratamento: water treatment tanks; estação elevatória: pumping
+  station; torre de água: water tower; torre de observação: watchtower; torre de vigia: watchtower; torre de igreja:
+  church tower; torre de relógio: clock tower; farol de navegação: lighthouse; diamante bruto: rough diamond; cofre de
+  banco: bank vault; caixa de joia: jewelry box; porta-joias: jewelry box; colar de pérola: pearl necklace; colar de
+  diamante: diamond necklace; relógio de bolso: pocket watch; relógio de parede: wall clock; relógio de torre: clock
+  tower; despertador: alarm clock; caneta esferográfica: pen; tinteiro: inkwell; mata-borrão: blotter; lacre de cera:
+  wax seal; papel timbrado: letterhead; cartão de visita: business card; cartão de natal: christmas card; cartão de
+  embarque: boarding pass; carta de amor: love letter; carta de despedida: farewell letter; carta anônima: anonymous
+  letter; carteira de trabalho: work papers; livro de receita: recipe book; livro de reza: prayer book; livro didático:
+  school book; livro infantil: children's book; livro-caixa: ledger; caderneta: small paper notebook; lista de nome:
+  handwritten list; abaixo-assinado: signed petition; fotonovela: magazines; câmera de segurança: security camera;
+  câmera de vídeo: video camera; câmera de televisão: television camera; filmadora: handheld movie camera; negativo da
+  foto: film negatives; slide: projection screen; projetor de slide: slide projector; retroprojetor: overhead projector;
+  torre de celular: cell tower; painel elétrico: switchboard; tomada elétrica: wall socket; lâmpada fluorescente:
+  fluorescent lamps; lampião a gás: gas lamp; lampião de querosene: kerosene lamp; lamparina: oil lamp; vela de cera:
+  wax candle; castiçal: candlestick; turíbulo: censer; hóstia: communion wafer; sacrário: tabernacle; imagem de santo:
+  saint statue; água-benta: holy water font; cruz de ferro: iron cross; cruz gamada: ruined stone eagle; pia de cozinha:
+  kitchen sink; máquina de café: coffee machine; máquina de calcular: calculator; máquina de guerra medieval: catapult;
+  aríete: battering ram; besta medieval: crossbow; zarabatana: blowpipe; bumerangue: boomerang; lança-chamas:
+  flamethrower; morteiro: mortar gun; bazuca: rocket launcher; míssil balístico: missile silo; colete de salva-vidas:
+  life jackets; boia salva-vidas: lifebuoy; cilindro de oxigênio: oxygen cylinders; cilindro de ar: diving cylinders;
+  máscara de mergulho: diving mask; nadadeira: fin; batiscafo: bathyscaphe; sino de mergulho: diving bell; câmara
+  hiperbárica: decompression chamber; tubo de imagem: television set; tela de radar: radar screen; caixa de disjuntor:
+  fuse box; bomba de ar: air pump; bomba de ar da bola: air pump; saias: skirts; saia comprida: long skirt; saia curta:
+  short skirt; carro blindado: armored vehicle; mangueira de jardim: garden hose; mangueira de água: water hose;
   mangueira de borracha: rubber hose; tocava cravo: harpsichord; tocar cravo: harpsichord; tocou cravo: harpsichord;
-  sentar num banco: wooden bench; sentou num banco: wooden bench; sentado num banco: wooden bench;
-  sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park bench;
-  fibra de carbono: carbon fiber; fibra de vidro: fiberglass; corredor olímpico: running track;
-  máscara com bico: plague doctor mask; máscara de médico da peste: plague doctor mask;
-  máscara de carnaval: carnival mask; máscara de ferro: iron mask; máscara de ouro: golden mask;
-  deixou um bilhete: folded note; deixava um bilhete: folded note; deixando um bilhete: folded note;
-  mandou um bilhete: folded note; escreveu um bilhete: folded note; passou um bilhete: folded note;
-  bilhete amarrado: folded note; bilhete anônimo: folded note; corredor: corridor;
-  bolsa quebrou: stock exchange building; bolsa caiu: stock exchange building; bolsa despencou: stock exchange building;
-  quebra de bolsa: stock exchange building; queda de bolsa: stock exchange building;
-  crise de bolsa: stock exchange building; placa de sal: salt slabs; divã: couch; campo de morte: barbed wire fence;
-  gás de pimenta: white gas cloud; gás lacrimogêneo: white gas cloud
+  sentar num banco: wooden bench; sentou num banco: wooden bench; sentado num banco: wooden bench; sentada num banco:
+  wooden bench; dormir num banco: park bench; dormia num banco: park bench; fibra de carbono: carbon fiber; fibra de
+  vidro: fiberglass; corredor olímpico: running track; máscara com bico: plague doctor mask; máscara de médico da peste:
+  plague doctor mask; máscara de carnaval: carnival mask; máscara de ferro: iron mask; máscara de ouro: golden mask;
+  deixou um bilhete: folded note; deixava um bilhete: folded note; deixando um bilhete: folded note; mandou um bilhete:
+  folded note; escreveu um bilhete: folded note; passou um bilhete: folded note; bilhete amarrado: folded note; bilhete
+  anônimo: folded note; bolsa quebrou: stock exchange building; bolsa caiu: stock exchange building; bolsa despencou:
+  stock exchange building; quebra de bolsa: stock exchange building; queda de bolsa: stock exchange building; crise de
+  bolsa: stock exchange building; placa de sal: salt slabs; divã: couch; campo de morte: barbed wire fence; gás de
+  pimenta: white gas cloud; gás lacrimogêneo: white gas cloud; ação de empresa: stock certificate; ação de companhia:
+  stock certificate; ação na bolsa: stock certificate; comprou ação: stock certificate; vendeu ação: stock certificate;
+  comprar ação: stock certificate; vender ação: stock certificate; álbum de família: photo album; álbum de foto: photo
+  album; álbum de fotografia: photo album; álbum de casamento: photo album; álbum de figurinha: sticker album; antena de
+  inseto: insect antennae; antena de formiga: insect antennae; antena de abelha: insect antennae; arco de lapa: white
+  aqueduct arches; bacia de rio: wide river valley; bacia hidrográfica: wide river valley; bacia amazônica: wide river
+  valley; bacia de campos: oil rig; balsa salva-vidas: life raft; balsa inflável: life raft; banco traseiro: car seat;
+  banco de trás: car seat; banco de carro: car seat; banco de carona: car seat; banco de passageiro: car seat; banco de
+  motorista: driver's seat; banco de semente: seed vault; bateria antiaérea: anti-aircraft guns; bilhete de identidade:
+  identity card; bolha de sabão: soap bubbles; bolha de gás: gas bubbles; bolsa de couro: leather bag; bolsa de mão:
+  handbag; bolsa de luxo: handbag; abriu a bolsa: leather bag; bolsa de nova york: stock exchange building; bolsa de
+  londres: stock exchange building; bolsa de são paulo: stock exchange building; bomba de vácuo: vacuum pump; bomba
+  manual: hand pump; botão de flor: flower bud; botão de rosa: rosebud; futebol de botão: table football discs; cabo de
+  faca: knife handle; cabo de vassoura: broomstick; cabo de machado: axe handle; cabo de guerra: thick rope; dobrou o
+  cabo: rocky cape; dobrar o cabo: rocky cape; tv a cabo: television set; câmara de deputado: parliament hall; câmara de
+  vereador: town hall; câmara de comuns: parliament hall; câmara de lordes: parliament hall; câmara de magma: magma;
+  câmara magmática: magma; câmara de vácuo: vacuum chamber; câmara frigorífica: cold storage room; câmara fria: cold
+  storage room; câmara de segurança: security camera; campo de aviação: airstrip; campo aberto: open field; campo santo:
+  cemetery; casa de campo: country house; vida no campo: farmland; trabalhador de campo: farmland; cápsula deflagrada:
+  bullet casings; cápsula de bala: bullet casings; cápsula de cianeto: small pill; carga de cavalaria: cavalry saddles;
+  carta de navegação: nautical chart; carta de vinho: menu; carta de motorista: driver's license; carta de tarô: tarot
+  cards; truque de carta: playing cards; casca de quina: bark; casca de salgueiro: bark; casca de tronco: bark; casca de
+  fruta: fruit peel; casca de batata: potato peel; casca de limão: lemon peel; casca de cebola: onion skins; casca de
+  pão: bread crust; casca de arroz: rice husks; casca de amendoim: peanut shells; casco de boi: hooves; casco de navio:
+  ship's hull; cauda de avião: airplane tail; cauda de aeronave: airplane tail; cauda de cometa: comet; cauda de baleia:
+  whale tail; cauda de pavão: peacock feathers; cela de favo: honeycomb; célula solar: solar panels; célula
+  fotovoltaica: solar panels; curto circuito: sparks from a wire; colar cervical: neck brace; uma colher: spoon; colher
+  de pau: wooden spoon; colher de prata: silver spoon; colher de metal: spoon; colher de sopa: tablespoon; colher de
+  chá: teaspoon; garfo e colher: cutlery; coluna de jornal: newspaper; companhia de índias: merchant sailing ships;
+  companhia aérea: passenger airplane; companhia de teatro: theater stage; companhia de dança: dance stage; companhia
+  ferroviária: railway; companhia telefônica: telephone wires; companhia elétrica: power lines; companhia de petróleo:
+  oil wells; congresso de berlim: palace ballroom; congresso mundial: lecture hall; congresso brasileiro: lecture hall;
+  congresso de medicina: lecture hall; nas cordas de ringue: boxing ring; corda de relógio: clock spring; brinquedo de
+  corda: wind-up toy; preso por corrente: iron chains; preso com corrente: iron chains; corrente nos pés: iron chains;
+  corrente nos tornozelos: iron chains; corrente de ouro: gold chain; corrente de bicicleta: bicycle chain; corrente de
+  âncora: anchor chain; corrida de táxi: taxi; corrida de cavalo: racehorses; corrida de touro: bullring; revolução de
+  cravos: red carnations; cravo vermelho: red carnations; cravo e canela: cloves and cinnamon sticks; canela e cravo:
+  cloves and cinnamon sticks; dente de alho: garlic cloves; dente de ouro: gold tooth; depósito de munição: ammunition
+  crates; depósito de arma: locked crates; depósito de água: water tank; depósito de lixo: waste heap; erupção solar:
+  solar flare; escada rolante: escalator; escada de incêndio: fire escape stairs; escada de bombeiro: fire ladder;
+  escada de mão: ladder; escada encostada: ladder; escada de caracol: spiral staircase; escada em caracol: spiral
+  staircase; desceu a escada: staircase; subiu a escada: staircase; grande escada: grand staircase; estação de metrô:
+  subway station; estação de ônibus: bus station; estação científica: research station; estação polar: research station;
+  estação antártica: research station; estação de tv: television studio; estação de luz: train station; falha geológica:
+  crack in the ground; falha tectônica: crack in the ground; falha de san andreas: crack in the ground; falha de santo
+  andré: crack in the ground; farol de alexandria: lighthouse; farol alto: headlights; farol aceso: headlights; feira
+  livre: market stalls; feira de rua: market stalls; barraca de feira: market stall; dia de feira: market stalls; feira
+  de tecnologia: exhibition hall; feira de ciência: school science projects; ficha criminal: police file; ficha
+  telefônica: telephone tokens; fio de seda: silk thread; fio de lã: wool yarn; fio de algodão: cotton thread; fio de
+  ouro: gold thread; fio de cobre: copper wire; fio de aço: steel wire; fio telegráfico: telegraph wires; fio de
+  telégrafo: telegraph wires; flecha de catedral: church spire; flecha de igreja: church spire; flecha de notre-dame:
+  church spire; ponta de flecha: arrowhead; folha de são paulo: newspaper; folha de ouro: gold leaf; folha de alumínio:
+  aluminum foil; folha de caderno: notebook page; fossa comum: mass grave; instrumento musical: musical instrument;
+  instrumento científico: scientific instrument; instrumento de medição: scientific instrument; instrumento cirúrgico:
+  surgical instruments; instrumento de navegação: navigation instruments; mangueira de bombeiro: fire hose; manto
+  terrestre: earth's mantle; manto de terra: earth's mantle; manto de gelo: ice sheet; manto de neve: snow-covered land;
+  margem de lago: lakeshore; outra margem: riverbank; margem oposta: riverbank; margem direita: riverbank; margem
+  esquerda: riverbank; mercado de rua: market stalls; mercado público: market hall; mercado central: market hall;
+  mercado de peixe: fish market; mercado de flor: flower market; mercado de pulga: flea market stalls; barraca de
+  mercado: market stalls; praça de mercado: market square; mina de prata: silver mine; mina de diamante: diamond mine;
+  mina de cobre: copper mine; mina de ferro: iron mine; nota marcada: banknotes; nota musical: sheet music; núcleo de
+  terra: earth's core; núcleo de cometa: comet; núcleo de reator: reactor core; óleo de baleia: whale oil barrels; óleo
+  de oliva: olive oil; vazamento de óleo: oil slick; lamparina a óleo: oil lamp; óleo fervente: boiling cauldron; olho
+  humano: anatomical drawing of an eye; olho de vidro: glass eye; primeira página: newspaper front page; páginas
+  amarelas: phone book; passarela de pedestre: footbridge; passarela de moda: fashion runway; nas passarelas: fashion
+  runway; desfilou na passarela: fashion runway; pico de neblina: mountain peak; pista de decolagem: runway; pista de
+  aeroporto: runway; cabeceira de pista: runway; saiu de pista: wide asphalt strip; pista molhada: wet asphalt; pista de
+  terra: dirt track; pista de dança: dance floor; pista de esqui: ski slope; pista de gelo: ice rink; pista de skate:
+  skate ramp; pista de atletismo: running track; placa de carro: license plate; placa de metal: metal plate; placa de
+  pedra: stone slab; placa solar: solar panels; placa comemorativa: bronze plaque; placa de aviso: painted sign; uma
+  placa dizia: painted sign; placa na porta: painted sign; placa de circuito: circuit board; planta de banco: floor
+  plan; planta de prédio: floor plan; planta de casa: floor plan; planta industrial: factory; plataforma de gelo: ice
+  shelf; plataforma continental: seabed; plataforma petrolífera: oil rig; plataforma marítima: oil rig; preguiça
+  gigante: giant ground sloth; prancha de surfe: surfboard; prancha de madeira: wooden planks; grande prêmio: race
+  track; prensa de gutenberg: printing press; quadro de aviso: notice board; quadro de bicicleta: bicycle frame; grama
+  de rádio: glowing radium vial; polônio e rádio: glowing vials; rádio e polônio: glowing vials; tinta de rádio: glowing
+  paint; rede de proteção: safety net; rede de segurança: safety net; deitado na rede: hammock; deitada na rede:
+  hammock; rede de esgoto: sewer tunnel; santuário de elefante: nature reserve; santuário de vida selvagem: nature
+  reserve; santuário ecológico: nature reserve; selo postal: postage stamp; selo de correio: postage stamp; selo raro:
+  postage stamp; coleção de selo: postage stamps; colecionador de selo: postage stamps; selo de cera: wax seal; selo de
+  chumbo: lead seal; lâmina de serra: saw blade; serra de mão: handsaw; voo solo: cockpit; taça de champanhe: champagne
+  glass; taça de vinho: wine glass; taça de cristal: crystal glass; taça jules rimet: trophy; tela de celular: phone
+  screen; tela de televisão: television screen; tela de computador: computer screen; par de tênis: sneakers; tênis de
+  corrida: sneakers; bola de tênis: tennis ball; tênis de mesa: table tennis table; jogador de tênis: tennis racket;
+  partida de tênis: tennis court; torneio de tênis: tennis court; campeão de tênis: tennis racket; jogar tênis: tennis
+  racket; jogava tênis: tennis racket; tinta de lula: ink cloud; traje de mergulho: diving suit; traje de banho:
+  swimsuit; traje de proteção: protective suit; traje de voo: flight suit; trave de equilíbrio: balance beam; válvula
+  cardíaca: anatomical drawing of a heart; válvula de coração: anatomical drawing of a heart; válvula eletrônica: vacuum
+  tubes; rádio a válvula: old radio set; jato de vapor: steam jet; vaso sanitário: toilet; vaso de flor: flower vase;
+  vaso de planta: potted plant; vaso de porcelana: porcelain vase; vaso de guerra: warship; vazamento de petróleo: oil
+  slick; vazamento de água: leaking pipe; vela de ignição: spark plug; véu de noiva: bridal veil; acidente nuclear:
+  nuclear power plant; fuzil de assalto: rifle; rifle de assalto: rifle; pastor evangélico: church pulpit; pastor
+  batista: church pulpit; pastor protestante: church pulpit; pastor luterano: church pulpit; peão de obra: building
+  site; peão de rodeio: rodeo arena; rota de seda: camel caravan; sequestro de bebê: empty crib; tiro com arco: bow and
+  arrows; tiro ao alvo: shooting target; pela vigia: porthole; vigia de submarino: porthole; alto mar: open sea;
+  água-marinha: blue gemstone; água-forte: etching; água-de-colônia: perfume bottle; clara em neve: whipped egg whites;
+  crosta de gelo: ice crust; estreito de bering: Bering Strait; estreito de magalhães: Strait of Magellan; estreito de
+  gibraltar: Strait of Gibraltar; estreito de ormuz: Strait of Hormuz; estreito de malaca: Strait of Malacca; estreito
+  de dardanelos: Dardanelles strait; estreito de bósforo: Bosphorus strait; guerra de golfo: burning oil wells; poço de
+  ventilação: ventilation shaft; balão de barragem: barrage balloon; vale-tudo: fighting ring; vale-transporte: bus
+  ticket; tempestade solar: solar flare; tempestade geomagnética: aurora; tempestade magnética: aurora; lava-louças:
+  dishwasher; lava-roupas: washing machine; lava-jato: car wash; lava-rápido: car wash; noite de cristal: broken shop
+  windows; gás mostarda: drifting gas cloud; dupla fenda: light pattern on a dark screen; amarrado ao tronco: wooden
+  post; algodão-doce: cotton candy; rei sol: Palace of Versailles; óculos de sol: sunglasses; nebulosa de caranguejo:
+  nebula; estrela amarela: yellow cloth star; anel rodoviário: highway; anel viário: highway; anel olímpico: olympic
+  rings; animal selvagem: wild animals; animal doméstico: farm animals; animal de estimação: pets; animal marinho: sea
+  creatures; animal empalhado: museum specimens; ave marinha: seabirds; ave migratória: migrating birds; ave de rapina:
+  bird of prey; onça-parda: puma; onça parda: puma; lobo frontal: anatomical drawing of a brain; lobos frontais:
+  anatomical drawing of a brain; boi-bumbá: festival ox costume; bumba meu boi: festival ox costume; cabra-cega:
+  blindfold; cabra de lampião: leather hat; ovo de fabergé: jeweled egg; ovo fabergé: jeweled egg; ovo de dinossauro:
+  fossil eggs; combustível fóssil: oil barrels; combustíveis fósseis: oil barrels; paisagem urbana: city skyline;
+  empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado borboleta: swimming pool; acelerador de
+  partícula: particle accelerator; partícula subatômica: particle trails; partícula elementar: particle trails;
+  partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio líquido: cold vapor; célula tronco: living
+  cells; redemoinho de vento: whirlwind; redemoinho de poeira: dust devil; redemoinho de areia: dust devil; bico de
+  bunsen: laboratory burner; bico de gás: gas lamp; bico de pena: ink drawing; bico de avião: airplane nose; briga de
+  galo: fighting roosters; rinha de galo: fighting roosters; peru de natal: roast turkey; peru assado: roast turkey;
+  ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea urchin; pimenta de reino: peppercorns; pimenta malagueta:
+  chili peppers; molho de pimenta: hot sauce bottle; spray de pimenta: spray can; casa de chá: tea house; saquinho de
+  chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa: bouquet of roses; esqueleto de navio:
+  wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de dirigível: metal frame; esqueleto de concreto:
+  concrete frame; esqueleto de madeira: wooden frame; jogo de bicho: betting slips; bicho de pelúcia: plush toy; bicho
+  de seda: silkworm; junco de guerra: chinese junk; barco de junco: reed boat; balsa de junco: reed boat; embarcação de
+  junco: reed boat; pepino de mar: sea cucumber; cavalo marinho: seahorse; lobo marinho: fur seal; lobo guará: maned
+  wolf; mico leão dourado: golden lion tamarin; toco de vela: candle stub; rejeito radioativo: sealed barrels; rejeito
+  nuclear: sealed barrels; cidade fantasma: ghost town; cidade-fantasma: abandoned town; vila olímpica: apartment
+  blocks; vila operária: rows of small houses; vila romana: Roman villa; praça-forte: fortress; praça de guerra:
+  fortress; praça de pedágio: toll booths; praça de alimentação: food court; ponte-aérea: cargo airplanes; ponte
+  terrestre: narrow strip of land; ponte de terra: narrow strip of land; parede celular: living cells; parede de gelo:
+  ice cliff; parede de cratera: crater rim; torre gêmea: twin skyscrapers; torre de alta tensão: transmission tower;
+  torre de energia: transmission tower; torre de tanque: battle tank; torre de submarino: submarine; torre de canhão:
+  gun turret; fortaleza voadora: bomber plane; castelo de proa: ship's bow; castelo de popa: ship's stern; templo de
+  futebol: stadium; templo de consumo: shopping arcade; cemitério de avião: rows of abandoned airplanes; cemitério de
+  elefante: elephant bones; sarcófago de concreto: huge concrete shelter; sarcófago de aço: huge steel shelter; sala de
+  estar: living room; sala de cinema: cinema seats; sala de trono: throne room; sala de servidor: server racks; salão de
+  beleza: hair salon; salão de baile: ballroom; salão oval: Oval Office; salão de automóvel: car exhibition; futebol de
+  salão: indoor sports court; casa-forte: bank vault; santa casa: old hospital; casa de detenção: prison cell; casa de
+  correção: prison cell; casa de custódia: prison cell; casa rosada: presidential palace; casa de câmbio: exchange
+  counter; casa de penhor: pawnshop; casa de ópera: opera house; casa de show: concert stage; casa de espetáculo:
+  theater stage; casa de boneca: dollhouse; casa comercial: shop front; usina siderúrgica: steel mill; usina de cana:
+  sugar mill; usina de álcool: sugar mill; usina eólica: wind turbines; usina solar: solar panels; usina de
+  dessalinização: desalination plant; chaminé de navio: ship's funnels; chaminé vulcânica: volcanic vent; chaminé de
+  fada: tall rock pillars; hospital de campanha: field hospital tents; canal de irrigação: irrigation canal; canal de
+  notícia: television set; ministro de fazenda: minister's desk; ministério de fazenda: government building; fazenda
+  solar: solar panels; jardim zoológico: zoo enclosure; moinho de vento: windmill; moinho de água: water mill; moinho
+  d'água: water mill; forno de barro: clay oven; forno de pão: bread oven; forno de tijolo: brick oven; forno de pizza:
+  pizza oven; forno de micro-ondas: microwave oven; lanterna mágica: magic lantern; lanterna de papel: paper lantern;
+  lanterna traseira: tail lights; caravela-portuguesa: jellyfish; balão de oxigênio: oxygen cylinder; balão
+  meteorológico: weather balloon; satélite natural: moon; imagem de satélite: satellite image; foto de satélite:
+  satellite image; foto aérea: aerial photograph; satélite de júpiter: moons of Jupiter; satélite de saturno: moons of
+  Saturn; trem de aterrissagem: landing gear; roda gigante: ferris wheel; roda de queijo: wheels of cheese; roda de
+  parmesão: wheels of cheese; roda de oleiro: potter's wheel; gol de bicicleta: goal net; marcou de bicicleta: goal net;
+  caldeira de navio: ship's boilers; lente de contato: contact lenses; lente gravitacional: distorted galaxies; tubo de
+  órgão: organ pipes; perfuração de poço: drilling rig; radar de velocidade: speed camera; relógio de ouro: gold watch;
+  relógio suíço: wristwatch; mapa genético: dna helix; telefone celular: mobile phone; telefone público: pay phone;
+  computador de bordo: control panel; diário de bordo: logbook; diário oficial: newspaper; jornal nacional: television
+  set; pintura rupestre: cave paintings; caixa preta: flight recorder; caixa econômica: bank building; caixa craniana:
+  skull; caixa acústica: loudspeaker; caixa de supermercado: supermarket checkout; ferro velho: scrapyard; ferro em
+  brasa: glowing iron; posto a ferros: iron shackles; preso a ferros: iron shackles; soldadinho de chumbo: tin soldiers;
+  vidro de remédio: medicine bottle; vidro de perfume: perfume bottle; vidro derretido: molten glass; vidro soprado:
+  blown glass; vidro de murano: blown glass; cirurgião plástico: surgical instruments; artista plástico: artist's
+  studio; explosivo plástico: wired package; bala de borracha: rubber bullets; lápis e borracha: pencil and eraser;
+  ferramenta de pedra: stone tools; mesa de cabeceira: bedside table; cama elástica: trampoline; prato típico: plate of
+  food; prato principal: plate of food; prato favorito: plate of food; carne enlatada: meat tins; carne seca: dried
+  meat; bandeira quadriculada: checkered flag; artefato explosivo: wired package; buraco de bala: bullet hole;
+  engenheiro de som: mixing desk; cozinha de campanha: field kitchen; quarto escuro: dark room; carruagem sem cavalo:
+  early automobile; caravana de carroça: wagon train; caravana de mercador: pack animals in a line; vírus de mosaico:
+  virus particles; carro a gasolina: car; museu de cera: wax figures; copo de papel: paper cup; copo de plástico:
+  plastic cup; copo descartável: plastic cup; agulha de bússola: compass; agulha magnética: compass; agulha de osso:
+  bone needle; globo terrestre: globe; globo ocular: eye; globo de ouro: golden trophy; lápis-lazúli: blue lapis lazuli
+  stone; retrato falado: police sketch; retrato de família: framed portrait; retrato oficial: framed portrait; circo
+  máximo: ancient chariot racetrack; tambor de xarope: steel barrel; tambor de combustível: steel barrel; tambor de
+  gasolina: steel barrel; barril de petróleo: oil barrels; barril por dia: oil barrels; preço de barril: oil barrels;
+  saco de dormir: sleeping bag; saco plástico: plastic bag; saco de plástico: plastic bag; saco de lixo: garbage bag;
+  saco de papel: paper bag; cesto de gávea: ship's lookout mast; cesto de lixo: wastebasket; bomba centrífuga: water
+  pump; canhão de água: water cannon; berçário de estrela: nebula; berçário estelar: nebula; rampa de lançamento: launch
+  pad; foice e martelo: hammer and sickle; parafuso de arquimedes: Archimedes screw; tábua de lei: stone tablets; tábua
+  de argila: clay tablet; tábua de esmeralda: emerald tablet; doze tábuas: inscribed tablets; tabuleta cuneiforme: clay
+  tablet; cabine de votação: voting booth; cabine de piloto: cockpit; avião cargueiro: cargo airplane; trem cargueiro:
+  freight train; voo transatlântico: airplane; cabo transatlântico: undersea cable; tráfico transatlântico: slave ship;
+  gôndola de supermercado: supermarket shelves; moto perpétuo: perpetual motion machine; moto-contínuo: perpetual motion
+  machine; viatura militar: military vehicle; viatura de exército: military vehicle; viatura de bombeiro: fire truck;
+  interface gráfica: computer screen; computação gráfica: computer screen; placa gráfica: circuit board; processador de
+  texto: computer screen; fone de gancho: telephone receiver; fone no gancho: telephone receiver; gravador de voz: voice
+  recorder; quartel-general: headquarters building; correio eletrônico: computer screen; correio aéreo: mail plane;
+  sobrado colonial: old townhouse; engenho espacial: spacecraft; senhor de engenho: old sugar mill; engenho de açúcar:
+  old sugar mill; panteão de roma: Roman pantheon; fosso de elevador: elevator shaft; fosso de orquestra: theater stage;
+  calçada de fama: sidewalk stars; parque industrial: factories; parque eólico: wind turbines; parque temático:
+  amusement park; parque infantil: playground; aterro sanitário: landfill; aterro de lixo: landfill; mala postal: mail
+  sack; lenço de papel: paper tissue; óculos de proteção: safety goggles; óculos de aviador: goggles; arma de brinquedo:
+  toy gun; carro de brinquedo: toy car; avião de brinquedo: toy airplane; brinquedo de parque: amusement ride; tabuleiro
+  de xadrez: chessboard; jogo de tabuleiro: board game; tabuleiro de ponte: bridge deck; camisa xadrez: checked shirt;
+  lençol de água: groundwater; lençol d'água: groundwater; lençol subterrâneo: groundwater; lençóis maranhenses: white
+  sand dunes; corda de lençol: knotted bed sheets; balcão de bar: bar counter; balcão de teatro: theater balcony; balcão
+  de palácio: palace balcony; balcão de aeroporto: airport counter; balcão de companhia aérea: airport counter; ímã de
+  geladeira: fridge magnets; imã de mesquita: mosque; pia de água benta: holy water font; banheira de gelo: ice bath;
+  sabão em pó: washing powder; cigarro eletrônico: electronic cigarette; lata de cerveja: beer cans; barril de cerveja:
+  beer barrel; fábrica de cerveja: brewery; leite em pó: milk powder tins; leite condensado: condensed milk tins; leite
+  de coco: coconut milk; leite de seringueira: latex cups; bolo de aniversário: birthday cake; bolo de casamento:
+  wedding cake; bolo de noiva: wedding cake; bolo de dinheiro: banknotes; bolo de nota: banknotes; última ceia: long
+  table with bread and wine; santa ceia: long table with bread and wine; bebê de proveta: test tube; casa de ópio: opium
+  pipes; tratado de paz: signed treaty; tratado internacional: signed treaty; assinou o tratado: signed treaty;
+  assinaram o tratado: signed treaty; assinar o tratado: signed treaty; escreveu um tratado: bound book; tratado de
+  medicina: bound book; tratado de anatomia: bound book; acordo de paz: signed agreement; assinou o acordo: signed
+  agreement; assinou um acordo: signed agreement; assinaram o acordo: signed agreement; assinaram um acordo: signed
+  agreement; cédula de votação: ballot paper; voto em cédula: ballot paper; cédula de identidade: identity card; cédula
+  real: sealed decree; lingote de ouro: gold bars; boletim de ocorrência: police report; boletim escolar: school report
+  card; boletim meteorológico: weather map; telégrafo óptico: signal tower; cartão de memória: memory card; cartão de
+  ponto: punch clock; teatro de revista: theater stage; revista científica: scientific journal; revista em quadrinho:
+  comic books; capa de revista: magazine cover; fórmula química: handwritten formula; fórmula matemática: handwritten
+  formula; fórmula secreta: handwritten formula; fórmula infantil: baby bottle; caneta emagrecedora: injection pen;
+  bobina de papel: paper rolls; bobina de aço: steel coils; disco de vinil: vinyl record; ringue de patinação: ice rink;
+  piscina natural: rock pool; piscina de resfriamento: reactor pool; piscina de combustível: reactor pool; lata de
+  tinta: paint cans; lata de lixo: trash can; lata de gasolina: fuel can; lata de filme: film canisters; ao volante:
+  steering wheel; pedal de guitarra: guitar pedal; repartição pública: office desk; futebol americano: American
+  football; raquete de neve: snowshoes; trem bala: bullet train; bala de goma: candies; bala de açúcar: candies;
+  chocolate e bala: candies; bala e chocolate: candies; bala e doce: candies; pipa de vinho: wine barrels; pipa de água:
+  water barrels; pipa de aguardente: wooden barrels; arraial junino: paper bunting; exame de urina: laboratory sample;
+  amostra de urina: laboratory sample; navio baleeiro: whaling ship; barco baleeiro: whaleboat; gaiola pombalina: timber
+  frame; vapor gaiola: river steamboat; coletiva de imprensa: microphones on a table; conferência de imprensa:
+  microphones on a table; inventou a imprensa: printing press; banheiro químico: portable toilets; bola de ferro: iron
+  ball and chain; bola de ouro: golden ball trophy; bola de golfe: golf ball; bola de vôlei: volleyball; bola de
+  beisebol: baseball; bola de bilhar: billiard balls; bola de sinuca: billiard balls; bola de boliche: bowling ball;
+  vitrine de loja: shop window; vitrine de museu: glass display case; conquistou o ouro: gold medal; conquistou a prata:
+  silver medal; conquistou o bronze: bronze medal; ouro de tolo: pyrite; amostra de sangue: blood sample tubes; amostra
+  de rocha: rock samples; amostra de solo: soil samples; amostra de gelo: ice core; amostra de água: water sample
+  bottles; amostra lunar: moon rocks; telescópio refletor: telescope; lata de refrigerante: soda cans; terraço agrícola:
+  farmed hillside terraces; terraço de arroz: rice terraces; terraço de prédio: rooftop; boneco de neve: snowman; boneco
+  de cera: wax figure; boneco de pano: rag doll; boneco de teste: crash test dummy; caixinha de música: music box;
+  fantasia de palhaço: clown costume; azeite de dendê: palm oil; azeite de baleia: whale oil barrels; macarrão
+  instantâneo: instant noodles; macarrão chinês: noodles; gráfico de pizza: pie chart; ração de combate: ration tins;
+  ração animal: animal feed; ração de vaca: animal feed; ração de gado: animal feed; ração de cachorro: dog food; ração
+  para cachorro: dog food; jipe lunar: lunar rover; carreta de boi: ox cart; polícia rodoviária: police car; patrulha
+  rodoviária: police car; ponte rodoviária: road bridge; barco salva-vidas: lifeboat; gaita de fole: bagpipes; gaita
+  escocesa: bagpipes; hipódromo de constantinopla: ancient chariot arena; ateliê de costura: sewing workshop; ateliê de
+  moda: sewing workshop; ateliê de alta-costura: sewing workshop; consultório dentário: dentist's chair; consultório
+  odontológico: dentist's chair; consultório de dentista: dentist's chair; domo de lava: lava dome; domo vulcânico: lava
+  dome; abóbada celeste: starry sky; abóbada de céu: starry sky; gabinete de curiosidades: cabinet of curiosities;
+  gabinete de leitura: library; gabinete português de leitura: library; gabinete de computador: computer case; sagrada
+  escritura: open Bible; escritura sagrada: ancient scripture; soro caseiro: glass of water; prótese dentária: dentures;
+  prótese de silicone: silicone implant; prótese mamária: silicone implant; prótese ocular: glass eye; prótese de
+  quadril: hip implant; impressora rotativa: printing press; impressora 3d: 3D printer; carrinho de compras: shopping
+  cart; carrinho de supermercado: shopping cart; carrinho de brinquedo: toy car; carrinho de controle remoto:
+  remote-controlled toy car; carrinho de golfe: golf cart; carrinho de pipoca: popcorn cart; carrinho de sorvete: ice
+  cream cart; carrinho de cachorro-quente: hot dog cart; carrinho de bagagem: luggage cart; carrinho de montanha-russa:
+  roller coaster car; carrinho de bate-bate: bumper car; carrinho bate-bate: bumper car; armadilha de rato: mousetrap;
+  coleira de ferro: iron collar; teatro de fantoches: puppet theater; teatro de marionetes: puppet theater; estatueta de
+  oscar: golden statuette; toalha de mesa: tablecloth; toalha de altar: altar cloth; toalha de papel: paper towels;
+  escova de dentes: toothbrush; escova de dente: toothbrush; escova de cabelo: hairbrush; creme dental: toothpaste tube;
+  creme de barbear: shaving cream; creme de leite: bowl of cream; creme hidratante: cosmetic jar; creme facial: cosmetic
+  jar; creme de beleza: cosmetic jar; creme chantilly: whipped cream; cafés de manhã: breakfast table; cova de leões:
+  lions' den; tipos móveis: metal printing type; caracteres móveis: metal printing type; letras móveis: metal printing
+  type; dunas móveis: sand dunes; telefones móveis: mobile phones; dispositivos móveis: mobile phones; pontes móveis:
+  drawbridges; cesta básica: food staples; cesta de balão: balloon basket; cesta de lixo: trash can; lança-perfume:
+  small glass spray bottle; lança-foguetes: rocket launcher; lança-mísseis: missile launcher; lança-granadas: grenade
+  launcher; lança-torpedos: torpedo tubes; dente de sabre: saber-toothed cat; dentes de sabre: saber-toothed cat;
+  barraca de comida: food stall; barraca de frutas: fruit stall; barraca de camping: tent; barraca de acampamento: tent;
+  viola caipira: acoustic guitar; baile funk: loudspeakers; baile de máscaras: masquerade masks; mural de avisos: notice
+  board; pano de boca: stage curtain; palito de fósforo: matches; palito de dente: toothpicks; duto de ventilação:
+  ventilation shaft; duto de ar: ventilation shaft; assoalho oceânico: ocean floor; assoalho marinho: ocean floor;
+  assoalho de oceano: ocean floor; gorro frígio: red Phrygian cap; sobretudo preto: black overcoat; estojo escolar:
+  pencil case; estojo de violino: violin case; pastel de nata: custard tarts; pastel de belém: custard tarts; giz
+  pastel: pastel chalks; frango frito: fried chicken; caderneta de poupança: savings passbook; caderneta de vacinação:
+  vaccination booklet; corredor de ônibus: bus lane; corredor de maratona: running shoes; lixo espacial: space debris;
+  lixo eletrônico: discarded electronics; lixo hospitalar: medical waste; lixo tóxico: sealed barrels; lixo radioativo:
+  sealed barrels; caminhão de lixo: garbage truck; poluição de ar: smog; poluição atmosférica: smog; pescador de pérola:
+  oyster shells; soldado de chumbo: toy soldiers; batalha naval: warships; imposto de renda: tax papers; jardim de
+  inverno: indoor garden; demônio de tasmânia: Tasmanian devil; arma química: sealed barrels; arma biológica: sealed
+  laboratory vials; pirata informático: computer; papa de milho: bowl of porridge; papa de aveia: bowl of porridge;
+  campeão olímpico: gold medal; gripe aviária: poultry farm; república romana: Roman forum; legião estrangeira: desert
+  fort; teste de gravidez: pregnancy test; secretária eletrônica: answering machine; babá eletrônica: baby monitor;
+  pistola de prego: nail gun; pistola de tinta: spray gun; traficante de escravo: iron shackles; traficante de arma:
+  locked crates; traficante de animal: cages; cobrador de imposto: coins; ponto cardeal: compass; no café de manhã: breakfast table; num café de manhã: breakfast table; folha de flandres: tinplate; cortina de ferro: barbed wire fence
 `

@@ -30,7 +30,7 @@ function qualitiesAfter(
     }
     if (silentAt(words, i)) break // "a estrada caiu no esquecimento"
     const quality = agrees(word, thing) ? qualityOf(word) : undefined
-    const happens = thing.sense === undefined ? happensAt(words, i, thing, isOwned) : undefined // markets melt in words alone
+    const happens = happensAt(words, i, thing, isOwned)
     if (quality || happens) {
       qualities.unshift((quality ?? happens) as string) // "old wooden gates": what it is made of comes last
       next = i + 1
@@ -45,19 +45,15 @@ export const IN_OR_OF = /^(?:de|d[ao]s?|em|n[ao]s?|numa?)$/
 function presentIn(words: readonly Word[]): boolean[] {
   const present = words.map(() => false)
   let compared = false
-  for (let i = 0; i < words.length; ) {
+  for (let i = 0; i < words.length; i++) {
     const denied = deniedAt(words, i)
     if (denied) {
-      i += denied
+      i += denied - 1
       continue
     }
     if (words[i]?.plain === 'e') compared = false
-    compared ||= comparesAt(words, i)
-    const thing = compared ? thingAt(words, i) : null
+    compared ||= comparesAt(words, i) // "como uma chave entrando na fechadura": no keyhole either
     present[i] = !compared
-    i += thing?.taken ?? 1
-    // "Como uma ilha no mar" speaks of no sea either.
-    if (thing) compared = IN_OR_OF.test(words[i]?.plain ?? '')
   }
   return present
 }
@@ -73,12 +69,21 @@ function nameAfter(words: readonly Word[], at: number, noun: string): Found | nu
   return name && { ...name, taken: name.taken + past }
 }
 
+/** "O gigante de ferro" is no iron, but a road "coberta de gelo" is icy: only what belongs to an unknown thing is silent. */
+const isOfUnknown = (words: readonly Word[], at: number) =>
+  !/^(?:golden|silver)$/.test(materialAt(words, at) ?? 'golden') &&
+  !/(?:[ai]d|rt|it|chei)[ao]s?$/.test(words[at - 1]?.plain ?? 'cheio')
+
 /** The things that a phrase without pauses names, each with what describes it. */
 function picturesOfPhrase(words: readonly Word[]): Picture[] {
   const pictures: Picture[] = []
   let before: { quality: string; word: Word }[] = []
   for (let i = 0; i < words.length; ) {
     const word = words[i] as Word
+    if (isOfUnknown(words, i)) {
+      i += 2
+      continue
+    }
     const silent = silentAt(words, i)
     const thing = silent ? null : thingAt(words, i)
     if (thing) {

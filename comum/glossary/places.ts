@@ -132,5 +132,5 @@ export const PLACES = `
   kyoto: Kyoto; sydney: Sydney; melbourne: Melbourne; tasmânia: Tasmania; auckland: Auckland; adis abeba: Addis Ababa;
   dacar: Dakar; mombaça: Mombasa; assuã: Aswan; mênfis: Memphis; nínive: Nineveh; persépolis: Persepolis;
   samarcanda: Samarkand; samarkand: Samarkand; jericó: Jericho; belém da palestina: Bethlehem; nazaré: Nazareth;
-  galileia: Galilee; judeia: Judea; sinai: Sinai
+  galileia: Galilee; judeia: Judea; sinai: Sinai; rio da prata: Rio de la Plata; rio de prata: Rio de la Plata; porto: Porto
 `

@@ -1,7 +1,8 @@
 import { dividirFrases, semAcentos, TITULOS } from '@/comum/texto'
+import { FIELDS, FIGURATIVE, type Field } from './fields'
 import { MADE_THINGS } from './made-things'
 import { NATURE } from './nature'
-import { FIELDS, FIGURATIVE, SENSES, SENSES_OF_TRACES } from './senses'
+import { SENSES, SENSES_OF_TRACES } from './senses'
 import { TRACES } from './traces'
 import { BEGINNINGS, FILLERS, MATERIALS, OFFICES, QUALITIES } from './words'
 
@@ -32,14 +33,14 @@ export const listOf = (words: string) => words.trim().split(/\s+/)
 export const readTable = (table: string, keyOf: (portuguese: string) => string) =>
   new Map(
     table.split(';').map((entry) => {
-      const [portuguese = '', english = ''] = entry.split(':')
+      const [portuguese = '', english = ''] = entry.replace(/\s+/g, ' ').split(':')
       return [keyOf(portuguese.trim()), english.trim()]
     }),
   )
 
 /** Words as the tables write them: "deus" is no plural of "deu". */
 const WRITTEN = new Set(
-  [NATURE, MADE_THINGS, TRACES, Object.keys({ ...SENSES, ...SENSES_OF_TRACES }).join(';')].flatMap((table) =>
+  [NATURE, MADE_THINGS, TRACES, SENSES, SENSES_OF_TRACES].flatMap((table) =>
     table.split(';').map((entry) => entry.trim().split(/[ :]/)[0]?.toLowerCase() ?? ''),
   ),
 )
@@ -132,13 +133,21 @@ const VERB_OF_THE_PAST = /(?:[oi]u|[aei]ram|avam?)$/
 export const isPast = (word: string): boolean => VERB_OF_THE_PAST.test(word)
 export const JOINS_NAMES = /^(?:d[aeo]s?|di|del|du|van|von|ibn|bin)$/
 
-const SENSES_OF = new Map(
-  // "Deus" is not any "deus".
-  Object.entries({ ...SENSES, ...SENSES_OF_TRACES }).map(([word, senses]) => [
-    /^\p{Lu}/u.test(word) ? word : rootOf(word),
-    senses,
-  ]),
-)
+type Senses = { [Place in Field | 'named' | 'else']?: string }
+
+/** What each word of such a table shows, by where it stands. "Deus" is not any "deus". */
+export const readSenses = (table: string) =>
+  new Map(
+    table.split(';').map((entry) => {
+      const [word = '', meanings = ''] = entry.trim().replace(/\s+/g, ' ').split(' = ')
+      const senses: Senses = Object.fromEntries(
+        meanings.split(',').map((meaning) => meaning.split(':').map((part) => part.trim())),
+      )
+      return [/^\p{Lu}/u.test(word) ? word : rootOf(word), senses]
+    }),
+  )
+
+const SENSES_OF = readSenses(`${SENSES};${SENSES_OF_TRACES}`)
 
 /** By each word of a table's rows, the rows that hold it. */
 function rowsOfWords(table: Record<string, string>): Map<string, string[]> {
@@ -196,10 +205,10 @@ function isMeantAt(words: readonly Word[], at: number): boolean {
 }
 
 /** Which of its meanings a word has, by the nearest word that tells. */
-function senseAt(words: readonly Word[], at: number, counts: ReadonlyMap<string, number>): string | undefined {
+function senseAt(words: readonly Word[], at: number): string | undefined {
   const { root = '', text = '', doubtful } = words[at] ?? {}
   const senses: Record<string, string | undefined> | undefined = SENSES_OF.get(text) ?? SENSES_OF.get(root)
-  if (!senses) return !doubtful || words[at + 1]?.name || (counts.get(root) ?? 0) > 1 ? undefined : ''
+  if (!senses) return !doubtful || words[at + 1]?.name ? undefined : ''
   if (senses.named !== undefined && words[at + 1]?.name) {
     const own = words.filter((word) => word.sentence === words[at]?.sentence).flatMap(fieldsOf)
     if (!own.some((field) => senses[field] === '')) return senses.named // "o soldado e o cabo Silva"
@@ -252,8 +261,6 @@ export function wordsOf(text: string): Word[] {
     words.flatMap(({ name, text }, i) => (name && words[i - 1]?.name ? [text, words[i - 1]?.text] : [])),
   )
   for (const word of words) word.person = persons.has(word.text)
-  const counts = new Map<string, number>()
-  for (const { root } of words) counts.set(root, (counts.get(root) ?? 0) + 1)
   for (const [at, word] of words.entries()) word.doubtful = !isMeantAt(words, at)
-  return words.map((word, at) => ({ ...word, sense: senseAt(words, at, counts) }))
+  return words.map((word, at) => ({ ...word, sense: senseAt(words, at) }))
 }

@@ -1,334 +1,688 @@
-/** Words that tell what a passage is about, wherever a word of several meanings stands near them. */
-export const FIELDS = {
-  animals: `animal bicho caça caçador caçar cavalo espécie fazenda filhote floresta inseto ave pássaro mata selva
-    savana pasto peixe veterinário zoólogo naturalista predador presa gelo neve deserto lagoa pântano criação abelha
-    colmeia`,
-  art: 'pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento',
-  aviation: 'avião piloto voo voar aeroporto pouso decolagem aeronave cabine aviador hangar',
-  building: `ponte construir construção engenheiro pedreiro operário concreto arquiteto tijolo guindaste pedreira
-    empreiteira catedral templo prédio`,
-  church: `igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza
-    procissão sermão arcebispo cardeal vitral sacristão`,
-  computing: 'computador internet software hacker programador programa digital site dado senha',
-  crafts: `medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte
-    ferramenta`,
-  crime: `preso prisioneiro prisão polícia detetive crime criminoso assassino delegado investigador ladrão suspeito
-    assalto quadrilha perito capturar algema`,
-  electricity: 'elétrico eletricidade telefone telégrafo lâmpada energia gerador voltagem dínamo usina',
-  fire: 'iluminar queimar arder bombeiro lareira forno carvão vela calor explosão acender apagar madeira',
-  fishing: 'peixe pescador pescar pesca anzol isca',
-  games: 'aposta apostar tabuleiro cassino baralho',
-  home: 'casa cozinha quarto sala jantar almoço mesa cama família fogão roupa cozinhar porta janela',
-  medicine: `doença epidemia hospital médico médica doente paciente cirurgião enfermeira medicina clínica anatomia
-    parto autópsia laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado
-    rim injeção seringa vacina lepra leproso`,
-  money: `moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
-    inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar`,
-  music: `música músico orquestra maestro banda concerto compositor piano violino cantor samba violão guitarra
-    microfone`,
-  plants: 'árvore floresta semente jardim botânico lavoura agricultor plantar colher colheita fazenda mata lavrador',
-  politics: 'eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta',
-  radiation: 'urânio polônio radioatividade radioativo radiação curie laboratório elemento',
-  rail: 'trem ferrovia locomotiva maquinista vagão trilho',
-  road: `carro automóvel caminhão ônibus táxi motorista motociclista volante corrida piloto escuderia garagem
-    estacionamento`,
-  rocks: `geólogo rocha terremoto crosta vulcão magma sismo tectônico sismólogo minério carvão garimpo garimpeiro
-    mineiro escavar diamante picareta`,
-  royalty: 'corte palácio nobre monarca duque conde marquês rainha princesa dinastia faraó súdito majestade infante',
-  sea: `navio barco mar oceano marinheiro convés naufrágio tripulação mastro âncora embarcação frota caravela remar
-    bote vento proa popa baleeiro iceberg porto cais`,
-  space:
-    'nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo',
-  sport: `futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador
-    time atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha`,
-  stage: `teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro
-    trapezista palhaço`,
-  war: `guerra soldado exército batalha inimigo tropa general bombardeio trincheira míssil artilharia bombardeiro
-    sirene destroço invasão front regimento rifle fuzil atirar metralhadora`,
-  weather: `clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte
-    trovejar chover soprar molhado`,
-  writing: `escrito escrita folha página escrever escritor escritora papel carta caderno diário poeta tinta manuscrito
-    jornal livro romance artigo original traduzir`,
-} as const
-
-type Field = keyof typeof FIELDS
-
 /**
  * Words of several meanings: what each shows near the words of a field, right before a name ("o vapor Titan"), and
  * anywhere else. Without an entry it shows nothing.
  */
-export const SENSES: Record<string, { [Place in Field | 'named' | 'else']?: string }> = {
-  abismo: { sea: 'abyss', rocks: 'cliff edge' },
-  ação: { money: 'stock certificate' },
-  álbum: { music: 'vinyl record', else: 'photo album' },
-  antena: { animals: 'insect antennae', else: 'antenna' },
-  apito: { sport: 'whistle', rail: 'whistle', crime: 'whistle' },
-  arco: { war: 'bow', building: 'arch', church: 'arch' },
-  arquivo: { computing: '', else: 'archive shelves' },
-  asilo: { politics: '', war: '', else: 'quiet corridor' },
-  atmosfera: { space: 'atmosphere', weather: 'atmosphere' },
-  bacia: { named: 'river basin', rocks: 'river basin', medicine: 'washbasin', home: 'washbasin' },
-  balsa: { road: 'ferry', else: 'raft' },
-  bancada: { politics: '', else: 'workbench' },
-  banco: { church: 'church pew', money: 'bank building', crime: 'bank building' },
-  bateria: { music: 'drum kit', war: 'cannons', electricity: 'batteries', space: 'batteries' },
-  bilhete: {
-    aviation: 'travel ticket',
-    rail: 'train ticket',
-    sea: 'travel ticket',
-    stage: 'ticket',
-    else: 'folded note',
-  },
-  bolha: { money: '', medicine: '', else: 'bubbles' },
-  bolsa: { money: 'stock exchange building', else: 'leather bag' },
-  bomba: { war: 'bomb casing', aviation: 'bomb casing', crime: 'wired package' },
-  botão: {
-    computing: 'push button',
-    electricity: 'push button',
-    aviation: 'push button',
-    plants: 'flower bud',
-    else: 'button',
-  },
-  cabo: { named: 'stormy cape', electricity: 'cable', sea: 'rope' },
-  caldo: { medicine: 'glass flasks', else: 'soup bowl' },
-  câmara: { politics: 'parliament hall' },
-  campo: { sport: 'football field', plants: 'field', else: 'field' },
-  cano: { war: '', crime: '', else: 'pipe' },
-  canela: { sport: '', medicine: '', home: 'cinnamon sticks', sea: 'cinnamon sticks', else: 'cinnamon sticks' },
-  capital: { money: '', else: 'capital city' },
-  cápsula: { space: 'space capsule', else: 'metal capsule' },
-  carga: { war: '', rocks: '', else: 'cargo' },
-  carta: { games: 'playing cards', else: 'handwritten letter' },
-  casca: { plants: 'tree bark' },
-  casco: { sea: 'hull', war: '' },
-  catarata: { medicine: '', else: 'waterfall' },
-  cauda: { aviation: 'tail section' },
-  cela: { animals: 'honeycomb', church: 'convent cell', crime: 'prison cell', else: 'prison cell' },
-  célula: { medicine: 'living cells', crime: '', war: '', else: 'living cells' },
-  cérebro: { medicine: 'anatomical drawing of a brain' },
-  circuito: { road: 'race track', electricity: 'circuit board', computing: 'circuit board' },
-  cofre: { crime: 'vault door', money: 'vault door', else: 'iron safe' },
-  colar: { animals: '', else: 'necklace' },
-  colher: { plants: 'harvest', else: 'spoon' },
-  coluna: { building: 'stone column', church: 'stone column' },
-  comboio: { sea: 'convoy of ships' },
-  combustível: { space: 'fuel tank', aviation: 'fuel tank', road: 'fuel pump', else: 'fuel barrels' },
-  companhia: { money: 'office building', stage: 'theater stage' },
-  concerto: { music: 'concert stage' },
-  copa: { sport: 'trophy', plants: 'treetop' },
-  coração: { medicine: 'anatomical drawing of a heart' },
-  coral: { music: '', church: '', sea: 'coral', else: 'coral' },
-  congresso: { politics: 'parliament hall', else: 'lecture hall' },
-  Congresso: { else: 'parliament hall' },
-  corda: { sport: 'boxing ring', music: 'guitar strings', else: 'rope' },
-  corrente: { crime: 'chain' },
-  corrida: { road: 'race track', sport: 'race track' },
-  crista: { rocks: 'mountain ridge', sea: 'breaking wave' },
-  cravo: { music: 'harpsichord', home: 'cloves', sea: 'cloves', else: 'red carnations' },
-  cruzeiro: { money: '' },
-  cruzamento: { sport: '', animals: '', else: 'road junction' },
-  cúpula: { building: 'dome', church: 'dome' },
-  dente: { animals: 'tooth', medicine: 'tooth' },
-  depósito: { money: '', weather: 'supply cache' },
-  disco: { music: 'vinyl record' },
-  dormente: { rail: 'railroad ties' },
-  droga: { medicine: 'medicine bottles', else: 'small packages' },
-  erupção: { medicine: '', else: 'eruption' },
-  escada: { war: 'ladder', fire: 'ladder', plants: 'ladder', else: 'staircase' },
-  estação: { rail: 'train station', space: 'space station', else: 'station' },
-  estômago: { medicine: 'anatomical drawing of a stomach' },
-  estufa: { plants: 'greenhouse' },
-  falha: { rocks: 'fault line' },
-  farol: { road: 'headlights', aviation: 'headlights', else: 'lighthouse' },
-  feira: {
-    electricity: 'exhibition hall',
-    computing: 'exhibition hall',
-    else: 'market stalls',
-  },
-  ficha: { games: 'casino chips', else: 'index card' },
-  fio: { electricity: 'wire' },
-  flecha: { building: 'church spire', war: 'arrow', else: 'arrow' },
-  folha: { writing: 'sheet of paper', plants: 'leaf' },
-  fósforo: { fire: 'burning match', home: 'burning match' },
-  fossa: { sea: 'ocean trench' },
-  fratura: { rocks: 'crack' },
-  fruto: { plants: 'fruit' },
-  fundação: { building: 'stone foundations' },
-  galera: { sea: 'galley ship' },
-  galeria: { art: 'art gallery', animals: 'burrow', rocks: 'mine tunnel', else: '' },
-  gramado: { sport: 'stadium lawn', else: 'lawn' },
-  grama: { radiation: '', medicine: '', else: 'grass' },
-  holofote: { war: 'searchlight', aviation: 'searchlight', sport: 'floodlights', stage: 'stage lights' },
-  instrumento: { music: 'musical instrument', medicine: 'surgical instruments', else: 'scientific instrument' },
-  laranja: { crime: '', money: '', politics: '', plants: 'oranges', home: 'oranges', else: 'oranges' },
-  lançamento: { space: 'launch pad' },
-  lona: { stage: 'circus tent', else: 'canvas' },
-  lula: { politics: '', sea: 'squid', fishing: 'squid', else: 'squid' },
-  mangueira: { fire: 'fire hose', plants: 'mango tree' },
-  manto: { rocks: "earth's mantle", else: 'cloak' },
-  margem: { writing: '', money: '', else: 'riverbank' },
-  mercado: { money: '', home: 'market stalls', else: 'market stalls' },
-  mina: { war: '', sea: '', rocks: 'mine shaft', else: 'mine shaft' },
-  módulo: { space: 'spacecraft' },
-  nave: { church: 'church nave', space: 'spacecraft', sea: 'sailing ship', else: 'spacecraft' },
-  nota: { money: 'banknotes', crime: 'banknotes', writing: 'handwritten notes', music: 'sheet music' },
-  núcleo: { rocks: "earth's core", space: 'comet nucleus' },
-  obra: { building: 'building site' },
-  óleo: { road: 'motor oil', sea: 'oil slick', art: '', else: 'oil jars' },
-  olho: { medicine: 'eye' },
-  página: { computing: 'computer screen', else: 'page' },
-  pagode: { music: '', else: 'pagoda' },
-  órgão: { music: 'pipe organ', church: 'pipe organ' },
-  papel: { writing: 'paper' },
-  partida: { sport: 'stadium lawn', games: 'chessboard' },
-  passarela: { road: 'footbridge', else: 'fashion runway' },
-  pele: { medicine: '' },
-  pico: { named: 'mountain peak', weather: 'mountain peak', rocks: 'mountain peak', money: '', medicine: '' },
-  pista: { aviation: 'runway', road: 'asphalt track', building: '', crime: '' },
-  placa: { road: 'road sign', else: 'sign' },
-  planeta: { space: 'planet' },
-  planta: { plants: 'plant', animals: 'plant', medicine: 'plant' },
-  plataforma: { rail: 'station platform', space: 'launch pad' },
-  platô: { money: '', else: 'plateau' },
-  pluma: { rocks: 'ash plume', else: 'feathers' },
-  porão: { sea: "ship's hold", home: 'cellar', building: 'cellar', else: 'cellar' },
-  preguiça: { animals: 'sloth' },
-  prancha: { sport: 'surfboard', else: 'wooden planks' },
-  prêmio: { sport: 'medal' },
-  prensa: { writing: 'printing press', else: 'mechanical press' },
-  quadra: { sport: 'sports court' },
-  quadro: { art: 'framed painting' },
-  rádio: { radiation: 'glowing radium vial', else: 'radio set' },
-  raiz: { plants: 'root' },
-  reator: { aviation: 'jet engine', else: 'reactor' },
-  rede: { fishing: 'net', sport: 'goal net', computing: 'network cables' },
-  ressaca: { sea: 'breaking waves' },
-  romance: { writing: 'novel' },
-  santuário: { animals: 'nature reserve', else: 'shrine' },
-  selo: { music: '', royalty: 'wax seal', church: 'wax seal', art: 'wax seal', else: 'postage stamp' },
-  seleção: { sport: 'football shirts' },
-  semente: { plants: 'seed' },
-  seringa: { plants: 'rubber tree', rail: 'rubber tree', else: 'syringe' },
-  serra: { crime: 'saw', else: 'mountain range' },
-  servidor: { computing: 'server racks' },
-  solo: { music: '', aviation: '', plants: 'soil', rocks: 'soil', else: 'soil' },
-  sonda: { named: 'space probe', space: 'space probe' },
-  taça: { sport: 'trophy', else: 'goblet' },
-  tanque: { war: 'battle tank' },
-  tecido: { medicine: '', else: 'woven cloth' },
-  tela: { art: 'painting', computing: 'computer screen', stage: 'cinema screen' },
-  tênis: { sport: 'tennis racket', else: 'sneakers' },
-  terra: { plants: 'soil' },
-  tinta: { writing: 'ink', art: 'paint', building: 'paint' },
-  traje: {
-    medicine: 'protective suit',
-    radiation: 'protective suit',
-    electricity: 'protective suit',
-    space: 'space suit',
-    else: 'old garments',
-  },
-  transformador: { electricity: 'transformer' },
-  trave: { sport: 'goalposts' },
-  tripulação: { space: 'astronauts', aviation: 'flight crew', else: "ship's crew" },
-  uniforme: {
-    war: 'uniform',
-    crime: 'uniform',
-    sport: 'uniform',
-    sea: 'uniform',
-    aviation: 'uniform',
-    rail: 'uniform',
-  },
-  urna: { politics: 'ballot box' },
-  válvula: { medicine: 'anatomical drawing of a heart', else: 'valve' },
-  vapor: { named: 'steamship', sea: 'steamship', else: 'steam' },
-  vaso: { medicine: '', else: 'clay vase' },
-  vazamento: { home: 'leaking pipe', sea: 'oil slick' },
-  vela: { fire: 'candle', church: 'candle', sea: 'sail', else: 'candle' },
-  ventilador: { medicine: 'hospital machine', else: 'electric fan' },
-  véu: { home: 'veil', church: 'veil' },
-  vírus: { computing: '', else: 'virus particles' },
-}
+export const SENSES = `
+  abacaxi = money:, politics:, crime:, else: pineapples;
+  abismo = sea: deep dark water, rocks: cliff edge, road: cliff edge, rail: cliff edge, money:, politics:;
+  acordo = war: signed agreement, politics: signed agreement, money: signed agreement, crime:, home:, sport:;
+  agulha = medicine: needle, home: sewing needle, sea: compass, music:, rail:, rocks:, space:, electricity:;
+  álbum = music: vinyl record;
+  alfândega = aviation: customs counter, road: customs checkpoint, else: customs house;
+  amostra = medicine: test tubes, rocks: rock samples, space: rock samples, crime: evidence bags, politics:, money:;
+  anel = space:, road:, radiation:, war:, building:, rocks:, electricity:, royalty: finger ring, home: finger ring,
+    church: finger ring, crime: finger ring, else: finger ring;
+  anfiteatro = medicine: lecture hall, else: amphitheater;
+  antena = animals:, else: antenna;
+  apito = sport: metal whistle, crime: metal whistle, rail:, sea:;
+  apontador = writing: pencil sharpener;
+  arara = stage:, home:, animals: macaw, plants: macaw, else: macaw;
+  arco = war: bow and arrows, building: arch, church: arch, music: violin bow, electricity:, sport:;
+  arena = politics:, else: arena;
+  armadilha = sea:, war:, crime:, money:, politics:, sport:, animals: hunting trap, fishing: fish trap;
+  arquivo = computing:, else: archive shelves;
+  artefato = crime:, war:, aviation:, else: artifact;
+  asilo = medicine: hospital corridor, politics:, war:;
+  assinatura = computing:, space:, medicine:, radiation:, else: handwritten signature;
+  assoalho = sea:, rocks:, medicine:, road:, aviation:, space:, else: wooden floor;
+  ateliê = art: artist's studio, else: studio workshop;
+  atmosfera = space: atmosphere, weather: atmosphere;
+  atoleiro = road: muddy road, war:, politics:;
+  bacia = named: wide river valley, home: metal basin, rocks:, medicine:, space:;
+  baile = royalty: ballroom, sport:, else: dance hall;
+  balcão = aviation:, stage:, royalty:, church:, politics:, else: wooden counter;
+  balsa = road: ferry, else: ferry;
+  bancada = crafts: workbench, medicine: laboratory bench, home: kitchen counter, politics:, stage:, sport:;
+  banco = named: bank building, church: church pew, money: bank building, crime: bank building, sport:, sea:,
+    plants:;
+  banheira = sport:, else: bathtub;
+  banheiro = aviation: airplane lavatory, else: bathroom;
+  barraca = war: tent, money: market stall, else: canvas shelter;
+  bateria = music: drums, war: artillery guns, electricity: batteries, space: batteries, computing: batteries,
+    road: batteries, sea:, sport:, medicine:;
+  bebedouro = animals: water trough, else: drinking fountain;
+  berçário = medicine: newborn cribs, home: newborn cribs, space:, animals:, sea:, plants:;
+  bico = animals: beak, aviation:;
+  bigorna = medicine:, else: anvil;
+  bilhete = else: small paper slip;
+  bobina = writing:, stage:, else: copper coil;
+  bola = space:, else: ball;
+  bolha = sea: air bubbles, rocks: gas bubbles, money:, medicine:, computing:, politics:, sport:, war:;
+  bolo = money:, games:, medicine:, else: cake;
+  bolsa = crime: leather bag, money:, home:, medicine:, sport:, animals:;
+  bomba = war: bomb casing, aviation: bomb casing, crime: wired package, sea:, rocks:, road:, medicine:, sport:,
+    stage:, home:;
+  bombardeiro = sport:, else: bomber plane;
+  boneco = stage: puppet, crime:, road:, else: doll;
+  botão = computing: push button, electricity: push button, aviation: push button, space: push button, plants:,
+    else: button;
+  broca = plants:, else: drill bit;
+  buggy = space:, else: beach buggy;
+  burra = animals: donkey;
+  bússola = sea: magnetic compass, aviation: magnetic compass, crafts: magnetic compass;
+  cabine = aviation: aircraft interior, sea: ship's cabin, rail: train compartment, road: truck cab,
+    space: spacecraft interior;
+  cabo = named: rocky cape, electricity: cable, building: steel cable, war:, crime:, politics:;
+  cabra = crime:, war:, animals: goat, plants: goat, home: goat, else: goat;
+  caças = aviation: fighter planes, war: fighter planes, animals:, else: fighter planes;
+  café = plants: coffee beans, money: coffee beans, home: coffee, else: coffee;
+  cafés = plants: coffee beans, else: café tables;
+  caixa = money:, music:, else: box;
+  caixa-preta = aviation: flight recorder;
+  caixão = building:, else: coffin;
+  calção = royalty: breeches, else: shorts;
+  caldeira = rocks:, else: boiler;
+  caldeirão = sport:, politics:, rocks:, war:, else: cauldron;
+  caldo = medicine:, sea:, else: bowl of soup;
+  cálice = plants:, else: chalice;
+  calmaria = sea: flat calm sea, money:, war:, politics:;
+  câmara = politics: parliament hall, war:, crime:, rocks:, royalty:, medicine:;
+  camisa = sport: team jersey, crime: shirt, else: shirt;
+  campo = sport: grass sports field, plants: farmland, animals: open field, war:, crime:, medicine:, computing:,
+    electricity:, radiation:, politics:, art:, writing:;
+  camundongo = stage:, else: small furry mouse;
+  canal = sea: canal, building: canal, stage:, medicine:, computing:;
+  cancela = rail: barrier gate;
+  canela = sport:, medicine:, home: cinnamon sticks, sea: cinnamon sticks, else: cinnamon sticks;
+  caneta = sport:, else: pen;
+  canja = music:, sport:, else: soup bowl;
+  cano = war:, crime:, animals:, else: metal pipe;
+  canudo = war:, politics:, church:, else: drinking straws;
+  capela = music:, else: chapel;
+  capital = money:, else: capital city;
+  cápsula = space: space capsule, rocks: metal capsule, sea: metal capsule, radiation: metal capsule, medicine:,
+    crime:, war:;
+  caravana = animals: pack animals in a line, politics:, road:, sport:;
+  carga = sea: cargo, rail: cargo, road: cargo, aviation: cargo, war:, rocks:, electricity:, medicine:, building:,
+    radiation:;
+  cargueiro = sea: cargo ship, aviation:, else: cargo ship;
+  carne = medicine:, church:, crime:, war:, else: meat;
+  carreta = road: truck, war: wooden wagon, animals: ox cart;
+  carrossel = sport:, aviation:, else: carousel;
+  carta = games: playing cards, else: handwritten letter;
+  cartão = sport: yellow card, computing:, else: small card;
+  cartão-postal = writing: postcard;
+  cartilha = money:, politics:, sport:, else: school book;
+  carvão = art: charcoal, rocks: coal, rail: coal, else: coal;
+  casco = sea: ship's hull, war:, animals:;
+  catapulta = aviation:, sport:, money:, music:, stage:, else: catapult;
+  catarata = weather: waterfall, animals: waterfall, rocks: waterfall, medicine:, art:, home:;
+  cavalo = road:, aviation:, electricity:, animals: horse, war: horse, royalty: horse, plants: horse, home: horse,
+    else: horse;
+  cédula = politics:, money: banknotes, else: banknotes;
+  cegonha = road:, else: stork;
+  cela = animals:, church: small bare room, else: prison cell;
+  célula = medicine: cells under a microscope, crime:, war:, politics:, electricity:, space:,
+    else: cells under a microscope;
+  cera = sport:, else: wax;
+  cérebro = medicine: anatomical drawing of a brain;
+  cerrado = plants: dry savanna, animals: dry savanna, sea:, war:;
+  cesta = sport: basketball hoop, money:, else: basket;
+  chaminé = sea: smokestack, rail: smokestack, else: chimney;
+  chapéu = sport:, else: hat;
+  chifre = animals: animal horn;
+  chocalho = animals:, else: rattles;
+  chocolate = sport:, else: chocolate;
+  chumbo = crime:, war:, road:, else: lead ingots;
+  cilindro = road: engine, else: cylinder;
+  cinto = road: seat belt, aviation: seat belt, else: belt;
+  circuito = road: race track, electricity: electrical wires, computing: circuit board, sport:, stage:, crime:;
+  cofre = else: locked safe;
+  cogumelo = war:, aviation:, radiation:, plants: mushroom, animals: mushroom, home: mushroom, else: mushroom;
+  colar = animals:, else: necklace;
+  colher = plants: harvest;
+  coluna = building: pillar, church: pillar, war:, medicine:, writing:, fire:, sport:, politics:;
+  comboio = sea: convoy of ships, road: convoy of trucks, rail: train;
+  combustível = space: fuel tank, aviation: fuel tank, road: fuel pump, sea: fuel drums, war: fuel drums, rail:,
+    radiation:, electricity:, politics:, medicine:;
+  companhia = money: company headquarters, stage: theater stage, war:, sea:, home:;
+  compasso = crafts: drawing compass, music:;
+  concerto = politics:, else: concert stage;
+  congresso = politics: parliament hall, else: lecture hall;
+  Congresso = else: parliament hall;
+  constelação = space: constellation;
+  constituição = politics: bound constitution, royalty: bound constitution, medicine:, rocks:, sport:;
+  consulado = politics:, war:, else: consulate entrance;
+  continente = rocks: continent seen from space;
+  copa = sport: trophy, plants: treetop;
+  coração = medicine: anatomical drawing of a heart;
+  coral = sea: coral, fishing: coral, music:, church:, stage:;
+  corda = music: instrument strings, sport:, else: rope;
+  corredor = sport:, road:, war:, animals:, aviation: airplane aisle, else: corridor;
+  correnteza = sea: rushing water, weather: rushing water;
+  corrida = road: finish line, sport: finish line, money:, politics:, space:, war:, electricity:, computing:;
+  costela = medicine: anatomical drawing of ribs, sport:, animals:, home:;
+  cova = crime: open grave, war: open grave, church: open grave, plants:, animals:, else: open grave;
+  coxinha = politics:, else: fried snacks;
+  cravo = music: harpsichord, politics: red carnations, sea: cloves, plants:, home:, church:, animals:;
+  creche = animals:, else: kindergarten toys;
+  crista = rocks: mountain ridge, weather: mountain ridge, sea: breaking wave, animals:;
+  crosta = rocks: earth's crust, space: rocky crust;
+  cruzamento = road: crossroads, rail: railway crossing, sport:, animals:, plants:, medicine:, computing:;
+  cruzeiro = sea: cruise ship, money:, sport:, church:, space:, aviation:;
+  cúpula = building: dome, church: dome;
+  degelo = politics:, war:, else: melting ice;
+  delta = aviation:, medicine:, sea: river delta, animals: river delta, plants: river delta, weather: river delta,
+    else: river delta;
+  dente = animals: tooth, medicine: tooth;
+  depósito = weather: stacked crates, war: stacked crates, sea: stacked crates, money:, rocks:, crime:;
+  disco = music: vinyl record, computing: hard drive, space:, medicine:, sport:;
+  dna = money:, sport:, medicine: dna helix, crime: dna helix, else: dna helix;
+  dominó = politics:, war:, money:, else: dominoes;
+  domo = rocks:, else: dome;
+  dormente = rail: railroad ties;
+  droga = medicine: medicine bottles, crime: taped packages, sea: taped packages, aviation: taped packages,
+    road: taped packages, sport:, music:, stage:, home:;
+  duto = medicine:, rocks:, else: large pipe;
+  embaixada = royalty:, sport:, else: embassy facade;
+  embrião = medicine: embryo, animals: embryo, money:, computing:, politics:, war:, sport:;
+  engenho = space:, art:, crafts:, war:, else: old sugar mill;
+  equação = money:, politics:, war:, sport:, else: handwritten equations;
+  erupção = medicine:, space:, politics:, else: erupting volcano;
+  escada = home: staircase, building: staircase, royalty: staircase, war:, fire:, plants:, sea:, space:, rocks:,
+    crime:, aviation:;
+  escorregador = aviation: evacuation slide, else: playground slide;
+  escritura = church:, writing:, else: signed deed;
+  escudo = war: shield, money:, sport:;
+  esponja = home: sponge, medicine: sponge, sea: sea sponge, animals: sea sponge, else: sponge;
+  esqueleto = building:, aviation:, else: skeleton;
+  estação = named: station, rail: train station, space: space station, plants:, sport:, money:;
+  estatueta = art: statuette, stage: golden statuette, else: statuette;
+  estepe = road: spare tire, animals: steppe, weather: steppe, war: steppe, else: steppe;
+  estilingue = space:, else: slingshot;
+  estômago = medicine: anatomical drawing of a stomach;
+  estrato = rocks: rock layers;
+  estrela = space: bright star, stage:, sport:, music:, crime:, war:, politics:;
+  estufa = plants: greenhouse, medicine:, weather:;
+  fachada = crime:, money:, politics:, else: building facade;
+  fagulha = fire: sparks, electricity: sparks, aviation: sparks, rail: sparks, road: sparks, war:, politics:;
+  faísca = fire: sparks, electricity: sparks, aviation: sparks, rail: sparks, road: sparks, war:, politics:;
+  fantasias = stage: costumes, music:, crime:, medicine:;
+  fantoche = politics:, war:, royalty:, stage: puppet;
+  farol = sea: lighthouse, building: lighthouse, road: headlights, rail: headlights, aviation:, crime:;
+  farrapo = war:, politics:, else: rags;
+  feira = electricity: exhibition hall, computing: exhibition hall, aviation: exhibition hall,
+    plants: market stalls, fishing: market stalls, road:, writing:, art:;
+  ferramenta = crafts: tools, building: tools, rocks: tools, plants: tools, home: tools, road: tools, crime: tools,
+    animals: tools, computing:, medicine:, money:, politics:;
+  ferro = medicine:, home:, else: iron metal;
+  ferrugem = plants:, else: rust;
+  ficha = games: casino chips, else: index card;
+  figo = sport:, else: figs;
+  fio = electricity: wire;
+  flash = war:, space:, weather:, radiation:, computing:, else: camera flash;
+  flecha = building:, church:, else: wooden arrow;
+  fogos = war:, fire:, else: fireworks;
+  foice = plants: sickle;
+  folha = writing: sheet of paper, plants: leaf;
+  fórmula = space: handwritten formula, radiation: handwritten formula, medicine: handwritten formula, road:,
+    sport:, stage:, music:, money:, politics:;
+  fornalha = space:, else: furnace;
+  forno = home: oven;
+  fósforo = fire: burning match, home: burning match, radiation:, medicine:, plants:, war:;
+  fossa = sea: deep dark seabed, crime:, home:, medicine:, war:;
+  fosso = money:, politics:, else: deep ditch;
+  fragata = animals:, else: frigate warship;
+  frango = sport:, animals: chicken, plants: chicken, medicine: chicken, else: cooked chicken;
+  fratura = rocks: cracked rock, medicine:;
+  frota = road:, aviation:, rail:, else: ships;
+  fruto = plants: fruit;
+  fundação = building: building foundations;
+  fungo = medicine: mold, plants: fungus, else: fungus;
+  gabinete = computing:, else: office desk;
+  galé = crime:, politics:, else: galley ship;
+  galera = sea: galley ship;
+  galeria = art: art gallery, rocks: underground passage, animals:, church:, stage:;
+  galho = plants: tree branch, animals: tree branch;
+  gancho = sport:, stage:, writing:, electricity:, else: hook;
+  gangorra = money:, sport:, politics:, else: seesaw;
+  ganso = sport:, else: goose;
+  gás = war: drifting gas cloud, rocks: gas plume, space: gas cloud;
+  gasolina = money: fuel pump, else: gasoline can;
+  gerador = computing:, money:, else: power generator;
+  germe = medicine: bacteria, politics:, war:, money:;
+  gesso = medicine: plaster cast, sport: plaster cast, art: plaster, building: plaster, else: plaster;
+  ginásio = sport: sports hall;
+  gôndola = aviation:, money:, space:, else: gondola boat;
+  gota = medicine:, else: liquid drops;
+  gráfica = writing: printing press, money: printing press, computing:, stage:;
+  gráfico = computing:, art:, else: line chart;
+  grama = radiation:, medicine:, money:, rocks:, crafts:, else: grass;
+  gramado = sport: stadium lawn, else: lawn;
+  gravação = music: recording studio, stage: film camera;
+  gravador = aviation: flight recorder, art:, royalty:, else: tape recorder;
+  gravata = sport:, else: necktie;
+  halteres = animals:, else: dumbbells;
+  hélice = medicine:, else: propeller;
+  hera = plants: ivy;
+  holofote = war: searchlight, aviation: searchlight, crime: searchlight, sea: searchlight, sport: floodlights,
+    stage: stage lights;
+  hospício = church:, weather:, else: asylum corridor;
+  ímã = electricity: magnet, crafts: magnet, medicine: magnet, radiation: magnet, rocks: magnet, rail: magnet,
+    space: magnet, church:, politics:, war:;
+  injeção = money:, road:, rocks:, building:, space:, else: syringe;
+  instrumento = music: musical instrument, medicine: medical instruments, space: scientific instrument,
+    aviation: instrument panel, money:, politics:, war:, sea:, crafts:;
+  internato = medicine:, else: dormitory beds;
+  interruptor = medicine:, else: electric switch;
+  janela = computing:, sport:, else: window;
+  joia = sport:, else: jewel;
+  jumbo = aviation: jumbo jet;
+  junco = sea:, else: reeds;
+  lacre = writing: wax seal, royalty: wax seal, church: wax seal;
+  lama = church:, weather: mud, war: mud, rocks: mud, else: mud;
+  lamaçal = politics:, else: mud;
+  lâmpada = electricity: light bulb, else: lamp;
+  lança = war: spear, animals: spear, music:, money:, space:, writing:, stage:, computing:, sport:, aviation:,
+    road:, politics:, building:, else: spear;
+  lançamento = space: launch pad, stage:, music:, writing:, computing:, sport:, money:;
+  lanterna = sport:, road:, else: handheld lamp;
+  laranja = crime:, money:, politics:, sport:, else: oranges;
+  lebre = sport:, else: hare;
+  leme = sea: ship's rudder, aviation: airplane tail;
+  lençol = home: bed sheets, medicine: bed sheets, crime: bed sheets, rocks:, plants:, sport:;
+  leoa = animals: lioness;
+  lítio = medicine:, rocks: lithium, electricity: lithium, else: lithium;
+  lobo = animals: wolf, medicine:;
+  lobos = animals: wolves, medicine:;
+  lona = stage: circus tent, money:, else: tarpaulin;
+  lótus = road:, computing:, else: lotus flower;
+  lula = politics:, sea: squid, fishing: squid, else: squid;
+  luneta = space: refracting telescope, war:, crime:, else: spyglass;
+  luva = money:, else: gloves;
+  macacão = road: racing suit, space: jumpsuit, aviation: jumpsuit, else: overalls;
+  maçarico = crime: blowtorch, money: blowtorch, fire: blowtorch, animals:, else: blowtorch;
+  manada = money:, politics:, computing:, animals: herd, else: herd;
+  mandíbula = rocks: jawbone, medicine: jawbone, animals:, sport:;
+  mangueira = plants: mango tree, fire:, home:, music:, road:;
+  manto = rocks:, weather:, animals:, space:, else: cloak;
+  maquiagem = money:, else: make-up jars;
+  máquina = sport:, politics:, else: machine;
+  margem = weather: riverbank, sea: riverbank, building: riverbank, animals: riverbank, war: riverbank, writing:,
+    money:, politics:, sport:, medicine:, computing:;
+  marionete = politics:, war:, royalty:, stage: puppet;
+  marmita = war: mess tin, else: lunch box;
+  mastodonte = animals: mastodon skeleton, rocks: mastodon skeleton;
+  matadouro = war:, else: livestock pens;
+  maternidade = animals:, sea:, else: newborn cribs;
+  meias = sport:, else: socks;
+  mercúrio = space: planet Mercury, else: liquid mercury;
+  metal = music:, else: metal;
+  metrópole = royalty:, politics:, sea:, war:, money:, plants:, rocks:, else: large city;
+  mina = war:, sea:, animals:, medicine:, royalty:, rocks: mine shaft, else: mine shaft;
+  mineral = medicine:, home:, rocks: mineral, else: mineral;
+  ministério = church:, else: government building;
+  módulo = space: spacecraft;
+  monitor = sea:, else: monitor screen;
+  montanha-russa = money:, politics:, else: roller coaster;
+  moringa = plants:, medicine:, else: clay water jug;
+  morsa = animals: walrus, sea: walrus;
+  mosaico = art: mosaic, church: mosaic, building: mosaic, home: mosaic, medicine:, plants:, politics:, space:;
+  mosca = animals: small fly;
+  motor = aviation: engine, road: engine, rail: engine, sea: engine, electricity: engine, medicine:, money:,
+    politics:;
+  móveis = computing:, else: furniture;
+  mula = crime:, else: mule;
+  músculo = medicine: anatomical drawing of muscles, sport:;
+  nascente = weather: water spring, plants: water spring, animals: water spring, aviation:, computing:,
+    electricity:, money:, politics:, rail:, road:, stage:, art:;
+  nave = church: church nave, space: spacecraft, else: spacecraft;
+  nebulosa = space: nebula;
+  nota = money: banknotes, writing: handwritten notes, music: sheet music, crime:, sport:, politics:;
+  núcleo = rocks: earth's core, space:, radiation:, politics:, medicine:, home:, electricity:;
+  nuvem = weather: cloud, aviation: cloud, computing:;
+  oásis = animals: oasis, weather: oasis;
+  obra = building: building site, art:, writing:, music:, stage:, church:;
+  ogiva = war: missile warhead, church: pointed arch, building:, else: missile warhead;
+  óleo = road: oil can, home: bottle of oil, art:, sea:, church:, medicine:, war:, rail:;
+  onça = animals: jaguar, money:, rocks:;
+  órgão = music: pipe organ, church: pipe organ, medicine:, politics:, crime:, animals:;
+  ouriço = sea: sea urchin;
+  ovelhas = church:, animals: sheep, plants: sheep, else: sheep;
+  ovo = animals:, home: egg, else: egg;
+  pá = aviation:, electricity:, else: shovel;
+  pacote = computing:, money:, politics:, else: package;
+  página = computing: computer screen, else: page;
+  pagode = building: pagoda, church: pagoda, royalty: pagoda, music:, home:;
+  paiol = war: ammunition depot, sea: ammunition depot, fire: ammunition depot, plants: wooden barn;
+  palco = stage: stage, music: stage, war:, politics:;
+  palmeira = sport:, else: palm tree;
+  panteão = building: domed temple;
+  papel = writing: paper, stage:, politics:, war:, money:;
+  papelão = sport:, else: cardboard;
+  parasita = medicine: parasite, animals: parasite, politics:, money:, stage:;
+  pardal = road:, else: sparrow;
+  parreira = sport:, else: grapevine;
+  partícula = radiation: particle trails;
+  partida = sport: stadium, games: game table, sea:, rail:, aviation:;
+  passarela = road: footbridge, building: footbridge, rail: footbridge, sea: footbridge;
+  pastel = art:, else: fried pastry;
+  pátio = rail: rail yard, aviation:, road:, else: courtyard;
+  pedal = music:, else: pedal;
+  pedreira = sport:, else: quarry;
+  pegada = music:, sport:, stage:, else: footprint;
+  pele = medicine:;
+  peneira = home: sieve, rocks: sieve, sport:;
+  pente = war:, crime:, else: comb;
+  pepino = money:, politics:, else: cucumbers;
+  perfume = plants:, else: perfume bottle;
+  perfuração = rocks: drill hole;
+  periferia = space:, medicine:, money:, royalty:, politics:, else: street of simple houses;
+  peru = animals: turkey bird;
+  pica-pau = war:, politics:, else: woodpecker;
+  picareta = crime:, politics:, money:, else: pickaxe;
+  pico = named: mountain peak, weather: mountain peak, rocks: mountain peak, money:, medicine:, electricity:,
+    sport:;
+  pimenta = sea: peppercorns;
+  pinto = animals: baby chick, art:;
+  pintura = road:, aviation:, else: painting;
+  pirâmide = money:, else: pyramid;
+  piso = money:, else: floor;
+  pistão = music: trumpet, else: piston;
+  placar = sport: scoreboard, politics:, crime:, else: scoreboard;
+  planeta = space: planet;
+  planta = plants: green plant, animals: green plant, medicine: green plant, building:, crime:, money:;
+  plataforma = rail: station platform, space: launch pad, sea:, computing:, politics:, sport:;
+  platô = money:, medicine:, else: plateau;
+  pluma = rocks: ash plume, space:, else: feathers;
+  poço = rocks: deep shaft, stage:, else: well;
+  polia = building: pulley;
+  poltrona = aviation: airplane seat, rail: train seat, road:, stage:, space:, else: armchair;
+  ponte = building: bridge, road: bridge, rail: bridge, sea:, else: bridge;
+  porão = sea: ship's hold, aviation: cargo hold, else: dark basement;
+  porquinho = money:, else: piglet;
+  porta = computing:, else: door;
+  portão = aviation:, else: gate;
+  poste = sport: goalposts, electricity: utility pole, road: utility pole;
+  pote = sport:, else: jar;
+  pousada = space:, aviation:, animals:, art:, else: guesthouse;
+  prancha = sport: surfboard, building: wooden planks, sea:;
+  prato = music:, else: dinner plate;
+  precipício = money:, politics:, else: cliff edge;
+  preguiça = plants: sloth;
+  prêmio = sport: medal;
+  prensa = writing: printing press, else: mechanical press;
+  presunto = crime:, else: ham;
+  profundeza = sea: deep water, rocks:;
+  projétil = crime: bullet, medicine: bullet, war: projectile;
+  prontuário = medicine: medical records, crime: police file, politics: police file, else: paper file;
+  quadra = sport: sports court;
+  quadro = art: framed painting;
+  quarto = home: bedroom, medicine: room with a bed;
+  queimada = plants: burning forest;
+  querosene = space: fuel tank, aviation: fuel tank, else: kerosene can;
+  quilha = sport:, else: ship's keel;
+  quimono = sport: martial arts uniform, else: kimono;
+  ração = war: food rations, sea: food rations, space: food rations, animals:;
+  rachadura = politics:, money:, building: cracked surface, rocks: cracked surface, home: cracked surface,
+    else: cracked surface;
+  radar = aviation: radar screen, road:, sport:, money:, politics:, crime:, else: radar;
+  rádio = radiation:, space:, else: radio set;
+  raio = weather: lightning bolt, radiation:, medicine:, space:, road:, crafts:;
+  raio-x = medicine: x-ray image, radiation: x-ray image, art: x-ray image, space:;
+  raiz = plants: plant roots;
+  reator = else: reactor;
+  rede = fishing: fishing net, sport: sports net, computing: network cables, electricity:, crime:, money:, war:,
+    stage:;
+  rédea = animals: reins, politics:, money:, war:;
+  redemoinho = sea: whirlpool;
+  refletor = space: mirror panel, radiation:, road:, else: floodlight;
+  refrigerante = radiation:, electricity:, road:, else: soda bottles;
+  rejeito = radiation:, electricity:, else: mud;
+  relâmpago = weather: lightning, war:, crime:, sport:;
+  remédios = money:, else: medicine bottles;
+  respirador = medicine: hospital machine;
+  ressaca = sea: breaking waves;
+  retrato = art: framed portrait, royalty: framed portrait, home: framed portrait;
+  revista = crime:, war:, stage:, else: magazines;
+  robô = politics:, money:, else: robot;
+  rolamento = sport:, else: ball bearings;
+  romance = writing: book;
+  rosa = plants: rose;
+  sacada = money:, else: balcony;
+  safra = sport:, music:, stage:, else: harvest;
+  salina = medicine:, else: salt pans;
+  sanguessuga = animals: leech, medicine: leech, politics:, crime:;
+  santuário = animals:, sea:, else: shrine;
+  sapo = animals: toad;
+  sarcófago = radiation:, electricity:, else: sarcophagus;
+  saveiro = road:, else: sailing boat;
+  seleção = sport: team shirts, animals:, plants:;
+  selo = royalty: wax seal, church: wax seal, music:, art:, money:, writing:;
+  semáforo = rail: railway signal, sea:, electricity:, else: traffic light;
+  semente = plants: seed;
+  seringa = plants:, rail:, else: syringe;
+  serra = named: mountain range, crime:, crafts:, medicine:, else: mountain range;
+  servidor = computing: server racks, politics:, money:;
+  solo = music:, aviation:, sport:, sea:, stage:, plants: soil, rocks: soil, else: soil;
+  sonda = named: space probe, space: space probe, medicine:;
+  subsolo = building: basement, home: basement, road: basement, crime: basement, computing: basement,
+    rocks: underground rock layers;
+  tabela = sport:, else: printed columns of numbers;
+  taça = sport: trophy, else: stemmed cup;
+  tambor = music: musical drum, stage: musical drum, church: musical drum, radiation: steel barrel, crime:, war:,
+    road:, money:;
+  tanque = war: battle tank, politics: battle tank, animals:, sea:, home:, aviation:, space:, road:, medicine:;
+  tecido = medicine:, animals:, rocks:, else: woven cloth;
+  teclado = music: piano keyboard, else: keyboard;
+  tela = art: painting, computing: computer screen, stage: cinema screen;
+  tempestade = weather: storm, sea: storm, aviation: storm, money:, politics:, else: storm;
+  temporal = sea: storm, weather: storm, church:, medicine:, space:;
+  tênis = sport:, crime: sneakers, money: sneakers;
+  tentáculo = sea: tentacle, animals: tentacle, crime:, money:, politics:;
+  terra = plants: soil;
+  terraço = plants: farmed hillside terraces, else: terrace;
+  tesoura = sport:, money:, building:, else: scissors;
+  tesouro = sea: treasure, royalty: treasure, crime: treasure, church: treasure, war: treasure, rocks: treasure;
+  teto = building: ceiling, church: ceiling, art: ceiling, money:, politics:;
+  tinta = writing: ink, art: paint, building: paint;
+  tipografia = computing:, else: printing press;
+  toco = plants: tree stump;
+  torneira = money:, politics:, else: water tap;
+  torre = games:, aviation:, else: tower;
+  traje = space: space suit, radiation: protective suit, medicine:, sea:, else: clothes;
+  transatlântico = sea: ocean liner, aviation:, electricity:;
+  transformador = electricity: electrical transformer;
+  transplante = plants:, sea:, else: operating room;
+  tratado = war: signed treaty, politics: signed treaty, royalty: signed treaty, medicine:, writing:, crime:,
+    animals:, plants:;
+  trave = sport: goalposts;
+  tribuna = sport: grandstand, road: grandstand, war:, else: speaker's lectern;
+  trilha = stage:, music:, animals: trail, plants: trail, weather: trail, else: trail;
+  tripé = money:, politics:, else: tripod;
+  tripulação = space: astronauts, aviation: flight crew, sea: ship's crew, else: crew;
+  troféu = sport: trophy, crime:, war:, animals:, else: trophy;
+  tronco = plants: tree trunk, medicine:, art:;
+  tucano = politics:, aviation:, war:, animals: toucan, plants: toucan, else: toucan;
+  turbina = aviation: jet engine, else: turbine;
+  ultraleve = aviation: light aircraft;
+  uniforme = war: uniform, crime: uniform, sport: uniform, sea: uniform, aviation: uniform, rail: uniform;
+  universo = space: starry universe, art:, computing:, money:, music:, sport:, stage:, writing:;
+  urna = politics: ballot box;
+  usina = plants:, else: power plant;
+  vale = money:, weather: valley, animals: valley, plants: valley, war: valley, else: valley;
+  válvula = computing: vacuum tubes, medicine:, electricity:, music:, else: valve;
+  vapor = named: steamship, sea: steamship, rail: steam, fire: steam, rocks: steam, electricity: steam;
+  várzea = sport: dirt football field, else: green riverside plain;
+  vaso = medicine:, else: vase;
+  vela = fire: candle, church: candle, sea: sail, road:, aviation:, sport:, else: candle;
+  veneno = medicine: small vial, crime: small vial, animals:, plants:;
+  ventilador = medicine: hospital machine, else: electric fan;
+  véu = home: veil, church: veil;
+  vinil = music: vinyl record;
+  viola = music: stringed instrument;
+  vírus = computing:, else: virus particles;
+  vitrine = art: glass display case, crime: glass display case, home: shop window, money:;
+  viúva-negra = animals: black widow spider, crime:;
+  volante = road: steering wheel, sport:
+`
 
 /** The same for people and events, which are seen only by what they leave behind. */
-export const SENSES_OF_TRACES: typeof SENSES = {
-  acidente: { road: 'crashed car', aviation: 'wreckage', rail: 'derailed train' },
-  artilheiro: { war: 'cannon', sport: 'goal net' },
-  assalto: { sport: '', else: 'forced lock' },
-  atacante: { sport: 'football boots' },
-  ataque: { war: 'breached wall' },
-  capitão: { sea: "captain's cabin" },
-  comandante: { sea: "captain's cabin", aviation: 'cockpit', space: 'spacecraft cockpit', else: 'campaign map' },
-  contador: { money: 'ledgers', radiation: 'geiger counter' },
-  deus: { else: 'god statue' },
-  Deus: { else: 'altar candles' },
-  diretor: { stage: "director's chair", else: 'office desk' },
-  doença: { medicine: 'empty sickbeds', plants: '', else: 'empty sickbeds' },
-  execução: { war: 'prison wall', crime: 'prison wall' },
-  fé: { church: 'altar candles' },
-  festa: { sport: 'stadium stands', else: 'paper garlands' },
-  guerra: { war: 'battlefield' },
-  invasão: { war: 'breached gate' },
-  investigação: { crime: 'evidence board' },
-  jogador: { sport: 'football boots', games: 'playing cards' },
-  juiz: { sport: 'whistle', else: "judge's gavel" },
-  migração: { animals: '', sea: '', else: 'long road' },
-  mineiro: { politics: '', else: 'mine lamps' },
-  navegador: { computing: 'computer screen', else: 'nautical charts' },
-  pastor: { plants: "shepherd's staff", church: 'church pulpit' },
-  peão: { games: 'chessboard', else: 'saddle' },
-  piloto: { road: 'racing car', else: 'cockpit' },
-  recorde: { sport: 'stadium track' },
-  revolução: { politics: 'overturned barricade', war: 'overturned barricade' },
-  rota: { space: '', aviation: 'flight chart', sea: 'nautical chart', else: 'old map' },
-  sequestrador: { aviation: 'airplane aisle', else: 'locked room' },
-  sequestro: { aviation: 'airplane aisle', else: 'locked room' },
-  técnico: {
-    sport: 'locker room',
-    electricity: 'control panel',
-    computing: 'control panel',
-    else: "technician's tools",
-  },
-  testemunha: { crime: 'empty witness chair' },
-  tiro: { sport: '', else: 'gun smoke' },
-  tremor: { medicine: '', else: 'cracked ground' },
-  tripulante: { space: 'space suits', aviation: 'cockpit', else: 'empty bunks' },
-  vigia: { sea: 'lookout mast', else: 'guard post' },
-  voto: { politics: 'ballot box' },
-}
-
-/**
- * What is as often a figure of speech: a helm steers ships, and banks in words alone. Each shows only where its own field is
- * near, or where the text comes back to it.
- */
-export const FIGURATIVE: { [Place in Field]?: string } = {
-  animals: `abelha abutre aranha asa barata besouro bezerro bico bode boi borboleta burro camaleão caracol casulo
-    chifre cisne cobra coelho cordeiro coruja corvo crocodilo cupim dinossauro elefante enxame falcão formiga
-    formigueiro gafanhoto galinha galo garra gato gavião hiena jacaré javali lagarta leão leopardo lesma lobo lobos
-    macaco minhoca morcego mosca ninho onça ovelha pantera papagaio pato pavão peixe piolho piranha polvo pombo porco
-    pulga raposa rato rebanho sanguessuga sapo serpente tartaruga tatu teia tigre toupeira touro tubarão urso urubu
-    vaca verme vespa víbora zebra águia`,
-  aviation: 'asa céu foguete',
-  building: 'alicerce andaime labirinto muralha pedra tijolo viga teto',
-  church: `anjo bíblia cruz demônio dragão missa oração peregrino profeta santo fantasma monstro bruxa bruxaria sino
-    céu pedra`,
-  crafts:
-    'agulha alavanca balança bússola chave compasso engrenagem foice machado martelo prego régua serrote termômetro',
-  fire: 'brasa chama chamas cinza cinzas fogo fogueira fumaça incêndio pólvora explosão forno tocha luz',
-  games: 'baralho tabuleiro xadrez',
-  home: `chave balde bandeja berço cadeira copo cortina degrau espelho faca forno funil gaveta lençol luz panela
-    peneira prateleira tapete travesseiro vassoura vitrine alicerce labirinto muralha pedra teto tijolo viga`,
-  medicine: `bisturi cirurgia câncer curativo doença epidemia febre ferida gripe infecção peste pulmão remédio vacina
-    veneno osso crânio muleta`,
-  plants: 'espinho flor galho tronco broto palha erva',
-  rail: 'trilho trilhos',
-  electricity: 'motor',
-  road: 'motor pneu retrovisor roda volante',
-  rocks: 'cratera pedra rocha',
-  royalty: 'coroa imperador império príncipe rainha rei reino trono',
-  sea: 'baleia peixe polvo tartaruga tubarão bote leme maré mastro naufrágio onda porto remo recife âncora correnteza iceberg náufrago pirata boia proa popa',
-  space: 'cometa eclipse estrela foguete galáxia lua meteoro universo órbita céu',
-  stage: 'cortina máscara palco plateia circo palhaço mágico',
-  war: `arma batalha bombardeio cerco escudo espada exército munição míssil soldado trincheira arsenal canhão
-    infantaria tropa bala muralha`,
-  weather: `avalanche furacão maremoto nuvem raio relâmpago sombra tornado trovão tsunami vento céu horizonte`,
-}
+export const SENSES_OF_TRACES = `
+  acidente = road: crashed car, aviation: wreckage, rail: derailed train;
+  açougueiro = war:, crime:, else: butcher's block;
+  algoritmo = computing: computer;
+  alimento = animals:, plants:, else: food;
+  aluno = aviation:, sport:, else: books;
+  apóstolo = art:, else: ancient scroll;
+  armada = sea: warships;
+  arqueiro = sport:, else: bow and arrows;
+  arquiteto = war:, crime:, else: architect's drawings;
+  artilharia = sport:, else: artillery;
+  artilheiro = war: artillery gun, sport: goal net, aviation:, sea:;
+  assalto = sport:, war:, politics:, else: forced lock;
+  atacante = sport: football boots, crime:, war:, computing:, animals:;
+  ataque = war: distant smoke, animals:, medicine:, computing:, sport:, politics:, writing:;
+  ator = politics:, else: stage costume;
+  atriz = politics:, else: stage costume;
+  barbeiro = medicine:, animals:, else: shaving razor;
+  batalha = sea:, aviation:, war: battlefield;
+  batalhão = war: army camp;
+  batismo = sea:, aviation:, war:, else: baptismal font;
+  bebê = animals:, else: baby blanket;
+  bispo = games:, else: bishop's staff;
+  bombardeio = sea:, radiation:, space:, war: ruined buildings;
+  caçador = sea:, crime:, war:, animals: animal tracks;
+  cadáver = crime: covered stretcher;
+  cambista = church: coins, money: coins, stage: tickets, sport: tickets;
+  campeonato = road:, else: trophy;
+  canção = animals:, else: musical instrument;
+  cantor = animals:, church:, royalty:, else: lit stage;
+  cantora = animals:, church:, royalty:, else: lit stage;
+  capitão = sea: captain's cabin;
+  cardeal = animals:, else: cardinal's red hat;
+  carrasco = war:, sport:, else: empty scaffold;
+  cerco = crime:, war: besieged city;
+  civilização = space:, aviation:, sea:, computing:, else: ancient city;
+  cobrador = road: bus;
+  cólera = medicine: dirty well water;
+  colono = space:, else: farm tools;
+  comandante = sea: captain's cabin, aviation: cockpit, space: spacecraft cockpit, war: military map, crime:, fire:;
+  comércio = computing:, else: market goods;
+  comida = animals:, else: food;
+  comissária = aviation: airplane aisle;
+  condenação = crime: court documents;
+  construtor = sea:, road:, aviation:, music:, building: building site;
+  contador = money: ledgers, radiation: geiger counter;
+  copiloto = road:, else: cockpit;
+  coroação = royalty: royal crown, church: royal crown;
+  corrupção = computing:, else: bag of money;
+  dança = stage: dancing shoes;
+  delegado = politics:, church:, crime: police station;
+  democracia = politics: ballot box;
+  deputado = politics: parliament hall, else: official documents;
+  deus = else: god statue;
+  Deus = else: lit candles;
+  diretor = stage: director's chair, else: office desk;
+  diretora = stage: director's chair, else: office desk;
+  doença = medicine: empty sickbeds, plants:, animals:, else: empty sickbeds;
+  doente = animals:, plants:, medicine: sickbed;
+  drible = sport: football boots;
+  editor = computing:, stage:, else: printed pages;
+  eleição = church:, sport:, else: ballot box;
+  eletricidade = animals:, medicine:, else: electrical wires;
+  enterro = sea:, animals:, else: open grave;
+  epidemia = animals:, plants:, medicine: sickbeds;
+  escalador = animals:, else: climbing rope;
+  escrivão = crime:, else: quill and ink;
+  espectador = stage: theater seats;
+  execução = war: prison wall, crime: prison wall, royalty: empty scaffold, building:, music:, computing:;
+  expedição = war:, else: expedition gear;
+  falência = medicine:, else: unpaid bills;
+  falsário = art: paintbrushes, money: forged banknotes, else: falsified papers;
+  fé = church: lit candles;
+  festa = sport: stadium stands, royalty: palace ballroom, else: festive garlands;
+  físico = sport:, else: physics apparatus;
+  fome = animals:, else: empty bowl;
+  fraude = money: falsified papers;
+  golpista = politics:, war:, computing:, else: falsified papers;
+  gravidez = animals:, else: baby blanket;
+  guerra = war: battlefield;
+  habitante = animals:, sea:, space:, else: home;
+  herança = money: handwritten will;
+  herege = church: dungeon door;
+  hóspede = animals:, else: guest room;
+  imposto = money: coins;
+  independência = home:, money:, else: raised flag;
+  infecção = computing:, medicine: germs under a microscope;
+  inflação = space:, else: piles of money;
+  inquilino = animals:, sea:, plants:, else: house keys;
+  invasão = war: distant smoke, animals:, plants:, computing:, crime:, sport:, home:;
+  investigação = crime: case files on a desk;
+  jogador = sport: sports shoes, games: game table, computing:;
+  juiz = sport: whistle, crime: judge's gavel, politics: judge's gavel, else: judge's gavel;
+  juíza = sport: whistle, else: court documents;
+  júri = crime: jury box;
+  ladrão = computing:, else: footprints;
+  legião = music:, war: army camp;
+  leitor = computing:, else: open book;
+  maestro = sport:, else: conductor's baton;
+  maquinista = sea: engine room, stage:, else: locomotive cab;
+  maratona = computing:, stage:, sport: long road;
+  melodia = animals:, else: musical instrument;
+  mensageiro = medicine:, computing:, else: sealed letter;
+  mercenário = war: soldier's gear;
+  metralhadora = aviation:, sea:, crime:, war: sandbags;
+  migração = animals:, sea:, aviation:, fishing:, computing:, else: long road;
+  mineiro = named:, rocks: miner's lamps, politics:, sport:, writing:;
+  minerador = computing:, else: mining tools;
+  morador = animals:, else: home;
+  motim = sea: ship's deck;
+  música = animals:, else: musical instruments;
+  nadador = animals:, sea:, sport: swimming pool;
+  navegador = computing: computer screen, aviation: flight chart, road:, else: nautical charts;
+  negociação = crime:, aviation:, else: negotiating table;
+  operador = radiation: control panel, space: control panel;
+  operária = animals:, else: workers;
+  órfão = animals:, else: child's worn shoes;
+  papa = animals:, else: papal ring;
+  parto = animals:, else: baby blanket;
+  passageiro = road:, else: luggage;
+  pastor = animals: shepherd's staff, church: church pulpit, politics:;
+  peão = games: chessboard, animals: saddle, building:;
+  perito = crime: evidence bags;
+  peste = animals:, plants:, medicine: shuttered houses;
+  piloto = road: racing car, sport: racing car, aviation: cockpit, space: spacecraft cockpit, sea:, else: cockpit;
+  população = animals:, sea:, plants:, crime:, else: homes;
+  presidente = sport:, else: official documents;
+  primavera = plants: blossoms;
+  prisioneira = war:, animals:, royalty:, crime: prison cell;
+  prisioneiro = war:, animals:, royalty:, crime: prison cell;
+  procissão = church: procession candles;
+  professor = sport:, music:, else: books;
+  promotor = sport:, music:, stage:, else: law books;
+  propaganda = computing:, royalty:, else: poster;
+  protesto = politics: protest banners, crime: protest banners;
+  radiação = space:, medicine:, radiation:, electricity: geiger counter;
+  recorde = sport: scoreboard;
+  religião = church: altar candles;
+  revolução = politics: overturned barricade, war: overturned barricade, medicine:, computing:, space:, plants:,
+    music:;
+  rota = space:, aviation: flight chart, sea: nautical chart, crime:, else: map;
+  sargento = crime:, else: soldier's gear;
+  senador = politics: senate chamber, else: official documents;
+  sentença = writing:, else: court documents;
+  sentinela = animals:, else: guard post;
+  sequestrador = aviation: airplane aisle, home: locked room, road:, sea:, else: locked room;
+  sequestro = aviation: airplane aisle, home: locked room, road:, plants:, sea:, else: locked room;
+  sertanejo = music:, else: dry backlands;
+  sindicato = crime:, else: union banner;
+  sinfonia = music: sheet music;
+  técnico = sport: locker room, electricity: control panel, computing: control panel, radiation: control panel,
+    medicine:, politics:, money:, else: technician's tools;
+  testemunha = crime: empty witness chair;
+  tiro = sport:, else: gun smoke;
+  torcida = sport: supporters' flags;
+  torneio = royalty:, war:, else: trophy;
+  tortura = crime: dark prison cell, politics: dark prison cell, church: dark prison cell, war: dark prison cell;
+  tradutor = computing:, else: open books;
+  traficante = crime: small packages;
+  treinador = animals:, sport: stopwatch;
+  tremor = medicine:, else: cracked ground;
+  tripulante = space: space suits, aviation: cockpit, else: empty bunks;
+  vento = sea: windswept waves, space:, aviation:, weather: windswept landscape;
+  veterano = sport:, stage:, aviation:, politics:, war: old medals;
+  vigia = sea: lookout mast, else: guard post;
+  votação = church:, sport:, else: ballot box;
+  voto = politics: ballot box
+`

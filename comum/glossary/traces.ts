@@ -1,155 +1,113 @@
 /** People and ideas by what they leave behind: pictures show nobody unless the narration needs them, and fighting by its places. */
 export const TRACES = `
-  seca: cracked dry earth; trovão: thundercloud; vento: windswept landscape; brisa: windswept landscape; noite: night;
-  terremoto: earthquake damage; eletricidade: power lines; ecossistema: living reef; cabo da boa esperança: stormy cape;
-  neandertal: cave hearth; hominídeo: ancient skull; ancestral humano: ancient skull; comida: food;
-  alimento: stored food; lixo: waste heap; poluição: smog; astrônomo: telescope; historiador: historian among archives;
-  médico: doctor's instruments; mergulhador: diving suit; marinheiro: ship's deck; pescador: fishing nets;
-  agricultor: plowed field; camponês: plowed field; explorador: expedition gear; expedição: expedition camp;
-  mercador: merchant's scales; comerciante: merchant's scales; artesão: craftsman's workbench; escravo: rusted shackles;
-  monge: monastery cloister; sacerdote: temple altar; rei: royal throne; rainha: royal crown;
-  imperador: imperial throne; faraó: pharaoh statue; príncipe: royal signet ring; deuses: god statues;
-  deusa: goddess statue; criança: wooden toys; habitante: lit windows; morador: lit windows; população: lit windows;
-  tribo: village fires; exército: army camp; soldado: soldier's helmet; batalha: battlefield; império: imperial palace;
-  reino: royal court; civilização: ancient ruins; governo: government building; comércio: market stalls;
-  dinheiro: coins; imposto: ledgers; peste: shuttered houses; epidemia: shuttered houses; religião: altar candles;
-  oração: lit candles; música: sheet music; dança: dancing shoes; inverno: snow-covered land; outono: fallen leaves;
-  primavera: blossoms; orquestra: orchestra chairs; sinfonia: sheet music; missa: church service candles;
-  santo: saint statue; anjo: angel statue; demônio: carved demon; dragão: carved dragon;
-  monstro: old engraving of a sea monster; fantasma: empty moonlit corridor; ministro: minister's desk;
-  presidente: presidential desk; prefeito: town hall; político: parliament hall; advogado: law books;
-  policial: police badge; espião: shadow behind a curtain; ladrão: forced lock; prisioneiro: prison cell;
-  refém: locked room; detetive: evidence board; almirante: nautical charts; motorista: steering wheel;
-  operador: control panel; carpinteiro: carpenter's workbench; ferreiro: glowing forge; construtor: building site;
-  arquiteto: architect's drawings; pintor: painter's palette; escritor: writing desk; poeta: writing desk;
-  músico: instruments; fotógrafo: old camera; jornalista: reporter's notebook; professor: blackboard;
-  aluno: school desks; estudante: books; filósofo: writing desk; matemático: blackboard; físico: physics apparatus;
-  químico: chemistry glassware; biólogo: microscope; enfermeira: hospital beds; paciente: hospital bed;
-  parteira: cradle; bebê: cradle; noiva: wedding dress; caçador: animal tracks; nômade: tents; refugiado: old luggage;
-  colono: log cabin; garimpeiro: gold pan; minerador: mine shaft; bolsa de valores: trading floor; tropa: army camp;
-  general: campaign map; arma: locked crate; arma de fogo: locked crate; míssil: launch diagram;
-  explosivo: warning signs; bomba atômica: distant mushroom cloud; radiação: geiger counter;
-  lixo nuclear: sealed barrels; agricultura: cultivated field; família real: royal portrait frames;
-  cozinheiro: kitchen pots; padeiro: bread oven; garçom: laid tables; faxineira: broom; lavrador: plowed field;
-  vaqueiro: saddle; tecelão: loom; costureira: needle and thread; alfaiate: sewing scissors;
-  sapateiro: shoemaker's bench; relojoeiro: watch gears; bombeiro: fire hose; eletricista: cables; marujo: ship's deck;
-  passageiro: empty seats; peregrino: worn sandals; imigrante: old luggage; náufrago: driftwood hut;
-  pirata: treasure map; curandeiro: healing herbs; bruxa: healing herbs; feiticeiro: healing herbs;
-  profeta: ancient scroll; apóstolo: ancient scroll; papa: papal throne; bispo: bishop's staff; padre: church pulpit;
-  freira: cloister corridor; czar: imperial throne; sultão: palace cushions; samurai: old armor stand;
-  gladiador: empty arena; atleta: stadium track; campeão: trophy; torcida: stadium stands; ator: empty stage;
-  cantor: lit stage; dançarina: dancing shoes; escultor: chisel; cineasta: film reel; inventor: workbench;
-  julgamento: empty courtroom; sentença: judge's gavel; escravidão: rusted shackles; rebelião: overturned barricade;
-  protesto: trampled banners; eleição: ballot box; falência: closed shop; inflação: price tags; juros: ledgers;
-  investimento: stacked coins; herança: old storage chest; casamento: two rings; morreu: grave; morreram: graves;
-  enterro: open grave; funeral: funeral wreaths; cadáver: covered stretcher; febre: crumpled blanket;
-  febre amarela: empty sickbeds; malária: mosquito net; cólera: contaminated well; varíola: empty sickbeds;
-  tuberculose: sanatorium beds; gripe: empty sickbeds; câncer: hospital corridor; infecção: bacteria;
-  doente: empty sickbeds; cirurgia: surgical instruments; cirurgião: surgical instruments; dentista: dental instruments;
-  psiquiatra: asylum corridor; farmacêutico: pharmacy shelves; veterinário: farm stable; diplomata: embassy desk;
-  embaixador: embassy desk; senador: senate chamber; deputado: parliament hall; governador: government building;
-  ditador: government palace; chanceler: minister's desk; empresário: office desk; banqueiro: ledgers;
-  acionista: stock certificates; vendedor: shop counter; camelô: market stalls; feirante: market stalls;
-  aventureiro: expedition gear; viúva: black veil; viúvo: black veil; órfão: child's worn shoes; noivo: wedding suit;
-  inquilino: house keys; porteiro: building entrance; carcereiro: prison keys; carrasco: empty scaffold;
-  sargento: barracks; marechal: campaign map; recruta: barracks; combatente: soldier's helmet;
-  guerrilheiro: jungle camp; rebelde: overturned barricade; revolucionário: overturned barricade;
-  terrorista: police tape; roubo: forced lock; furto: forced lock; fraude: falsified papers; corrupção: banknotes;
-  suborno: banknotes; investigador: evidence board; perito: evidence bags; interrogatório: interrogation room;
-  condenação: judge's gavel; pena de morte: empty scaffold; exílio: departing ship; independência: raised flag;
-  república: raised flag; monarquia: royal throne; democracia: ballot box; ditadura: government palace;
-  comunismo: red flags; nazismo: ruined stone eagle; guerra civil: battlefield; guerra fria: missile silo;
-  guerra mundial: battlefield; rendição: white flag; bombardeio: ruined street; cerco: army camp; massacre: graves;
-  genocídio: graves; deportação: old luggage; espionagem: shadow behind a curtain; espiã: shadow behind a curtain;
-  código secreto: cipher machine; criptografia: cipher machine; hacker: computer screen; programador: computer screen;
-  inteligência artificial: server racks; algoritmo: computer screen; rede social: glowing phone screens;
-  propaganda: old poster; repórter: reporter's notebook; editor: typewriter; cronista: writing desk;
-  tradutor: open dictionaries; professora: blackboard; botânico: pressed plants; zoólogo: museum specimens;
-  naturalista: museum specimens; meteorologista: weather map; climatologista: ice core; paleontólogo: fossil;
-  sismólogo: seismograph; sismologia: seismograph; vulcanólogo: crater rim; oceanógrafo: research ship;
-  cartógrafo: old map; topógrafo: surveying instrument; maquinista: locomotive cab; ferroviário: railway tracks;
-  caminhoneiro: truck; taxista: taxi; aviador: cockpit; comissária: airplane aisle; cosmonauta: space suit;
-  engenheira: technical drawings; marceneiro: carpenter's workbench; pedreiro: mason's tools; encanador: pipes;
-  lixeiro: waste heap; coveiro: cemetery; jardineiro: garden tools; barbeiro: shaving razor;
-  cabeleireiro: barber's chair; costura: needle and thread; joalheiro: jeweler's bench; vidraceiro: molten glass;
-  oleiro: potter's wheel; moleiro: windmill; açougueiro: butcher's block; confeiteiro: cake;
-  cervejeiro: copper brewing vats; vinicultor: vineyard; apicultor: beehive; cavaleiro: saddle;
-  cavalaria: saddled horses; infantaria: soldiers' boots; arqueiro: wooden bow; legião: Roman standards;
-  legionário: Roman helmet; centurião: Roman helmet; senador romano: Roman forum; viking: longship prow;
-  templário: old crusader shield; inquisição: dungeon door; herege: dungeon door; bruxaria: healing herbs;
-  alquimista: old alchemy glassware; astrólogo: star chart; vidente: crystal ball; mágico: top hat;
-  palhaço: circus tent; trapezista: circus tent; boxeador: boxing ring; treinador: locker room;
-  torcedor: stadium stands; maratona: long road; olimpíada: olympic torch; campeonato: trophy; copa do mundo: trophy;
-  profecia: ancient scroll; desemprego: closed factory gate; greve: abandoned tools; sindicato: factory gate;
-  alcoolismo: empty bottles; goleiro: goalkeeper gloves; locutor: radio microphone; nadador: swimming pool;
-  ciclista: racing bicycle; cantora: lit stage; nona sinfonia: sheet music; todos os santos: saint statues;
-  primeira guerra mundial: muddy trench; primeira guerra: muddy trench; segunda guerra mundial: ruined street;
-  segunda guerra: ruined street; congresso nacional: parliament hall;
-  machado de assis: writing desk of Machado de Assis; multidão: crowded square; boiadeiro: saddle; tropeiro: mule train;
-  seringueiro: rubber tree; índio: forest village; povo indígena: forest village; cangaceiro: leather hat;
-  jagunço: leather hat; fazendeiro: farm; escravizado: rusted shackles; missionário: wooden cross;
-  jesuíta: mission church; carteiro: handwritten letters; telegrafista: telegraph machine; datilógrafa: typewriter;
-  telefonista: telephone switchboard; secretária: office desk; gerente: office desk; funcionário: office desks;
-  bancário: bank counter; lavadeira: washed clothes; babá: cradle; chofer: steering wheel; barman: bar counter;
-  garçonete: laid tables; sambista: drum; bailarina: ballet shoes; roteirista: typewriter; maestro: conductor's baton;
-  compositor: sheet music; pianista: piano; violinista: violin; violonista: guitar; guitarrista: electric guitar;
-  baterista: drum kit; canção: sheet music; cantiga: old instruments; melodia: sheet music; promotor: law books;
-  júri: jury bench; réu: empty courtroom; polícia: police badge; delegado: police station; revólver: leather holster;
-  pistola: leather holster; fuzil: rifle rack; espingarda: leather holster; metralhadora: sandbags; tiroteio: gun smoke;
-  fuzilamento: prison wall; reunião: meeting room; negociação: negotiating table; discurso: lectern;
-  votação: ballot box; coroação: royal crown; batismo: baptismal font; velório: funeral candles;
-  cortejo fúnebre: funeral wreaths; procissão: procession candles; parto: cradle; gravidez: cradle;
-  estiagem: cracked dry earth; zagueiro: football boots; centroavante: football boots; torneio: trophy;
-  drible: football boots; tenista: tennis racket; piloto de corrida: racing car; jóquei: racehorse;
-  alpinista: climbing rope; escalador: climbing rope; montanhista: climbing rope; remador: oars;
-  mensageiro: sealed letter; espectador: theater seats; caminhante: long road; retirante: long road;
-  flagelado: cracked dry earth; candango: building site; mecânico de avião: aircraft engine; contrabandista: crates;
-  traficante: small packages; falsário: falsified papers; golpista: falsified papers; estelionatário: falsified papers;
-  carpideira: funeral candles; governanta: house keys; zelador: house keys; hóspede: hotel room; biógrafo: writing desk;
-  romancista: writing desk; dramaturgo: theater; editora: printed books; leitor: open book; livreiro: bookshop;
-  bibliotecário: library; cozinheira: kitchen pots; colheita de café: coffee plantation; batalhão: army camp;
-  esquadra: warships; armada: warships; motim: ship's deck; golpe de estado: government palace;
-  censura: blacked-out newspaper; tortura: dungeon door; fome: empty plate; ração de fome: empty plate;
-  sede de água: dry well; os vizinhos: lit windows; um vizinho: lit windows; o vizinho: lit windows; amanhecer: dawn;
-  madrugada: hour before dawn; manhã: morning light; entardecer: dusk; meia-noite: night sky; anoitecer: dusk;
-  crepúsculo: dusk; alvorada: dawn; madeireiro: logs; antiquário: antique shop; empregada doméstica: broom;
-  encarcerado: prison cell; preso político: prison cell; esmola: coins; mendigo: tin cup with coins;
-  organista: church organ; flautista: flute; seleiro: saddle; entalhador: chisel; fundidor: furnace;
-  urbanista: city plan; atriz: empty stage; camareira: hotel room; princesa: tiara; prisioneira: prison cell;
-  bióloga: microscope; escrava: rusted shackles; escritora: writing desk; pintora: painter's palette;
-  fotógrafa: old camera; enfermeiro: hospital beds; advogada: law books; juíza: judge's gavel; camponesa: plowed field;
-  vendedora: shop counter; médica: doctor's instruments; queimaduras: bandages; seguradora: office desk; rendeira: lace;
-  bordadeira: embroidery; pescadora: fishing nets; estagiário: office desk; datilógrafo: typewriter;
-  escrivão: quill and ink; escriba: quill and ink; copista: quill and ink; tabelião: stamped documents; arauto: trumpet;
-  bobo da corte: jester's cap; cortesão: palace ballroom; cortesã: palace ballroom; dama de companhia: palace ballroom;
-  camareiro: palace corridor; lacaio: silver tray; mordomo: silver tray; cocheiro: carriage; carroceiro: wagon;
-  barqueiro: small boat; balseiro: raft; gondoleiro: gondola; faroleiro: lighthouse; estivador: harbor crates;
-  caiçara: fishing nets; ribeirinho: stilt houses; quilombola: forest settlement; sertanejo: dry backlands;
-  cortador de cana: sugar cane; castanheiro da mata: Brazil nut tree; garimpeira: gold pan; bicheiro: betting slips;
-  cambista: tickets; catador: scrap heap; catador de lixo: waste heap; gari: broom; motoboy: motorcycle;
-  motorneiro: tram; cobrador: bus; piloto de teste: cockpit; controlador de voo: control tower;
-  comissário de bordo: airplane aisle; copiloto: cockpit; paraquedista: parachute; fuzileiro: army camp;
-  granadeiro: army camp; artilharia: cannons; tanquista: battle tank; atirador de elite: rifle rack;
-  franco-atirador: broken window; sentinela: guard post; mercenário: army camp; desertor: abandoned uniform;
-  veterano: old medals; prisioneiro de guerra: barbed wire fence; torturador: dungeon door;
-  censor: blacked-out newspaper; dissidente: prison cell; exilado: old luggage; manifestante: trampled banners;
-  grevista: factory gate; sindicalista: factory gate; operária: workers; tecelã: loom; fiandeira: spinning wheel;
-  quitandeira: market stalls; benzedeira: healing herbs; pajé: healing herbs; xamã: healing herbs;
-  pai de santo: drums and candles; mãe de santo: drums and candles; rabino: synagogue; imã da mesquita: mosque;
-  aiatolá: mosque; lama tibetano: buddhist temple; dalai-lama: buddhist temple; buda: buddha statue;
-  beato: wooden cross; frade: monastery cloister; abade: monastery cloister; cardeal: cardinal's red hat;
-  cônego: church pulpit; seminarista: monastery corridor; noviça: cloister corridor; vocalista: microphone;
-  tecladista: keyboard; baixista: bass guitar; sanfoneiro: accordion; violeiro: guitar; trompetista: trumpet;
+  seca: cracked dry earth; trovão: thundercloud; noite: night; terremoto: earthquake damage; cabo da boa esperança:
+  stormy cape; neandertal: cave hearth; hominídeo: ancient skull; ancestral humano: ancient skull; lixo: garbage;
+  astrônomo: starry sky; historiador: old manuscripts; médico: doctor's instruments; mergulhador: diving gear;
+  marinheiro: coiled rope; pescador: fishing gear; agricultor: cultivated field; camponês: farm tools; explorador:
+  expedition gear; mercador: merchant's scales; comerciante: market goods; artesão: craftsman's tools; escravo: iron
+  shackles; monge: prayer beads; sacerdote: bowl of incense; rei: royal crown; rainha: royal crown; imperador: imperial
+  banner; faraó: pharaoh statue; príncipe: royal signet ring; deuses: god statues; deusa: goddess statue; tribo:
+  campfire; exército: army camp; soldado: soldier's gear; império: imperial banner; reino: royal banner; governo:
+  government building; dinheiro: money; oração: lit candles; inverno: winter; outono: autumn; orquestra: orchestra
+  instruments; missa: church service candles; santo: saint statue; anjo: angel statue; demônio: carved demon; dragão:
+  carved dragon; ministro: official documents; prefeito: town hall; político: lectern; advogado: law books; policial:
+  police cap; espião: secret documents; detetive: detective's notebook; almirante: nautical charts; motorista: steering
+  wheel; carpinteiro: carpenter's tools; ferreiro: blacksmith's tools; pintor: paintbrushes; escritor: handwritten
+  pages; poeta: handwritten pages; músico: musical instrument; fotógrafo: camera; jornalista: reporter's notebook;
+  estudante: books; filósofo: handwritten pages; matemático: pages of calculations; químico: chemistry glassware;
+  biólogo: field notebook; enfermeira: rolled bandages; paciente: patient's bed; parteira: basin of water and cloths;
+  noiva: gold ring; nômade: nomad camp; refugiado: bags and bundles; garimpeiro: gold pan; bolsa de valores: trading
+  floor; tropa: soldiers' gear; general: campaign map; arma: weapon rack; arma de fogo: locked crate; míssil: missile;
+  explosivo: crate of explosives; bomba atômica: distant mushroom cloud; lixo nuclear: sealed barrels; agricultura:
+  cultivated field; família real: royal portrait frames; cozinheiro: cooking pots; padeiro: loaves of bread; garçom:
+  serving tray; faxineira: broom; lavrador: farm tools; vaqueiro: saddle; tecelão: loom; costureira: needle and thread;
+  alfaiate: sewing scissors; sapateiro: shoemaker's tools; relojoeiro: clock gears; bombeiro: firefighter's helmet;
+  eletricista: electrical cables; marujo: coiled rope; peregrino: worn sandals; imigrante: luggage; náufrago: pieces of
+  driftwood; pirata: grappling hook and rope; curandeiro: healing herbs; bruxa: healing herbs; feiticeiro: healing
+  herbs; profeta: wooden staff; padre: rosary; freira: rosary; czar: imperial crown; sultão: sultan's turban; samurai:
+  samurai helmet; gladiador: gladiator's helmet; campeão: trophy; dançarina: dancer's costume; escultor: sculptor's
+  tools; cineasta: film reel; inventor: inventor's sketches; julgamento: empty courtroom; escravidão: iron shackles;
+  juros: money; investimento: pile of money; casamento: two wedding rings; funeral: funeral flowers; febre: crumpled
+  blanket; febre amarela: empty sickbeds; malária: mosquitoes; varíola: empty sickbeds; tuberculose: sickbed; gripe:
+  empty sickbeds; câncer: hospital corridor; cirurgia: surgical instruments; cirurgião: surgical instruments; dentista:
+  dental instruments; psiquiatra: patient files; farmacêutico: medicine bottles; veterinário: veterinarian's bag;
+  diplomata: official documents; embaixador: official documents; governador: official documents; ditador: palace;
+  chanceler: official documents; empresário: leather briefcase; banqueiro: stacks of money; acionista: stock
+  certificates; vendedor: goods on display; camelô: street stall; feirante: market stalls; aventureiro: worn travel bag;
+  viúva: worn wedding ring; viúvo: worn wedding ring; noivo: gold ring; porteiro: entrance door; carcereiro: prison
+  keys; marechal: campaign map; recruta: soldier's gear; combatente: soldier's gear; guerrilheiro: soldier's gear;
+  suborno: bag of money; investigador: investigator's notebook; interrogatório: table and two chairs; pena de morte:
+  empty scaffold; exílio: packed luggage; república: raised flag; monarquia: royal throne; comunismo: red flags; guerra
+  civil: battlefield; guerra fria: missile silo; guerra mundial: battlefield; rendição: white flag; genocídio: memorial
+  candles; deportação: bags and bundles; espionagem: secret documents; espiã: secret documents; código secreto: cipher
+  machine; criptografia: coded message; hacker: computer; programador: computer; inteligência artificial: server racks;
+  rede social: glowing phone screens; repórter: reporter's notebook; cronista: handwritten pages; professora: books;
+  botânico: pressed plants; zoólogo: field notebook; naturalista: field notebook; meteorologista: weather map;
+  climatologista: temperature charts; paleontólogo: fossil; sismólogo: seismograph; sismologia: seismograph;
+  vulcanólogo: crater rim; oceanógrafo: research ship; cartógrafo: hand-drawn map; topógrafo: surveying instrument;
+  ferroviário: railway tracks; caminhoneiro: truck; taxista: taxi; aviador: flying goggles; cosmonauta: space suit;
+  engenheira: technical drawings; marceneiro: carpenter's tools; pedreiro: mason's tools; encanador: pipes; lixeiro:
+  trash cans; coveiro: cemetery; jardineiro: garden tools; cabeleireiro: hairdressing scissors; costura: needle and
+  thread; joalheiro: jeweler's tools; vidraceiro: panes of glass; oleiro: clay pots; moleiro: millstone; confeiteiro:
+  cake; cervejeiro: brewing vats; vinicultor: vineyard; apicultor: beehive; cavaleiro: saddle; cavalaria: saddled
+  horses; infantaria: soldiers' gear; legionário: legionary's gear; centurião: Roman helmet; senador romano: Roman
+  forum; viking: longship prow; templário: old crusader shield; inquisição: dungeon door; bruxaria: healing herbs;
+  alquimista: old alchemy glassware; astrólogo: star chart; vidente: flickering candle; mágico: top hat; palhaço: clown
+  shoes; trapezista: trapeze; boxeador: boxing gloves; torcedor: supporters' flags; olimpíada: Olympic stadium; copa do
+  mundo: trophy; profecia: old manuscript; desemprego: closed factory gate; greve: protest banners; alcoolismo: empty
+  bottles; goleiro: goal net; locutor: radio microphone; ciclista: bicycle; nona sinfonia: sheet music; todos os santos:
+  saint statues; primeira guerra mundial: muddy trench; primeira guerra: muddy trench; segunda guerra mundial: ruined
+  street; segunda guerra: ruined street; congresso nacional: parliament hall; machado de assis: writing desk of Machado
+  de Assis; multidão: crowd; boiadeiro: saddle; tropeiro: mule train; seringueiro: rubber tree; índio: indigenous
+  village; povo indígena: forest village; cangaceiro: leather hat; jagunço: leather hat; fazendeiro: farm; escravizado:
+  iron shackles; missionário: worn Bible; jesuíta: rosary; carteiro: mailbag; telegrafista: telegraph machine;
+  datilógrafa: typewriter; telefonista: telephone switchboard; secretária: office desk; gerente: office desk; bancário:
+  bank counter; lavadeira: washed clothes; babá: toys; chofer: steering wheel; barman: bar counter; garçonete: serving
+  tray; sambista: tambourine; bailarina: dancing shoes; roteirista: script pages; compositor: sheet music; pianista:
+  piano; violinista: violin; violonista: guitar; guitarrista: electric guitar; baterista: drum kit; cantiga: old musical
+  instruments; réu: empty courtroom; polícia: police cap; revólver: leather holster; pistola: leather holster; fuzil:
+  rifle rack; espingarda: rifle rack; tiroteio: gun smoke; fuzilamento: bullet-marked wall; reunião: table with chairs;
+  discurso: lectern; velório: funeral candles; cortejo fúnebre: funeral wreaths; estiagem: cracked dry earth; zagueiro:
+  football boots; centroavante: football boots; tenista: tennis racket; piloto de corrida: racing car; jóquei:
+  racehorse; alpinista: climbing rope; montanhista: climbing rope; remador: oars; caminhante: walking stick; retirante:
+  long road; candango: building site; mecânico de avião: aircraft engine; contrabandista: crates; estelionatário:
+  falsified papers; carpideira: funeral candles; governanta: ring of keys; zelador: ring of keys; biógrafo: handwritten
+  pages; romancista: handwritten pages; dramaturgo: handwritten pages; editora: printed books; livreiro: bookshop;
+  bibliotecário: library; cozinheira: cooking pots; colheita de café: coffee plantation; esquadra: warships; golpe de
+  estado: government palace; censura: blacked-out pages; ração de fome: empty plate; sede de água: dry well; os
+  vizinhos: lit windows; um vizinho: lit windows; o vizinho: lit windows; amanhecer: dawn; madrugada: hour before dawn;
+  manhã: morning light; entardecer: dusk; meia-noite: night sky; anoitecer: dusk; crepúsculo: dusk; alvorada: dawn;
+  madeireiro: logs; antiquário: antiques; empregada doméstica: broom; encarcerado: prison cell; preso político: prison
+  cell; esmola: coins; mendigo: bowl with coins; organista: church organ; flautista: flute; seleiro: saddle; entalhador:
+  chisel; fundidor: furnace; urbanista: city plan; camareira: folded bed linen; princesa: royal jewels; bióloga: field
+  notebook; escrava: iron shackles; escritora: handwritten pages; pintora: paintbrushes; fotógrafa: camera; enfermeiro:
+  rolled bandages; advogada: law books; camponesa: farm tools; vendedora: goods on display; médica: doctor's
+  instruments; queimaduras: bandages; seguradora: insurance papers; rendeira: lace; bordadeira: embroidery; pescadora:
+  fishing gear; datilógrafo: typewriter; escriba: ancient writing tools; copista: quill and ink; tabelião: stamped
+  documents; arauto: trumpet; bobo da corte: jester's cap; cortesão: palace hall; cortesã: jewels and silk; dama de
+  companhia: palace ballroom; camareiro: folded bed linen; lacaio: silver tray; mordomo: silver tray; cocheiro: horse
+  carriage; carroceiro: horse cart; barqueiro: small boat; balseiro: raft; gondoleiro: gondola; faroleiro: lighthouse;
+  estivador: harbor crates; caiçara: fishing nets; ribeirinho: riverside houses; quilombola: forest settlement; cortador
+  de cana: sugar cane; castanheiro da mata: Brazil nut tree; garimpeira: gold pan; bicheiro: betting slips; catador:
+  large sack; catador de lixo: waste heap; gari: broom; motoboy: motorcycle; motorneiro: tram; piloto de teste: cockpit;
+  controlador de voo: control tower; comissário de bordo: airplane aisle; paraquedista: parachute; fuzileiro: soldier's
+  gear; granadeiro: soldier's gear; tanquista: battle tank; atirador de elite: rifle rack; desertor: abandoned uniform;
+  prisioneiro de guerra: barbed wire fence; torturador: dark prison cell; censor: blacked-out pages; exilado: luggage;
+  manifestante: protest banners; grevista: protest banners; sindicalista: union banner; tecelã: loom; fiandeira:
+  spinning wheel; quitandeira: basket of fruit; benzedeira: healing herbs; pajé: healing herbs; xamã: healing herbs; pai
+  de santo: drums and candles; mãe de santo: drums and candles; rabino: Torah scroll; imã da mesquita: mosque; aiatolá:
+  prayer beads; lama tibetano: buddhist temple; dalai-lama: Tibetan prayer wheel; buda: buddha statue; beato: rosary;
+  frade: rosary; abade: rosary; cônego: prayer book; seminarista: prayer book; noviça: rosary; vocalista: microphone;
+  tecladista: electronic keyboard; baixista: bass guitar; sanfoneiro: accordion; violeiro: guitar; trompetista: trumpet;
   saxofonista: saxophone; repentista: guitar; coreógrafo: dance studio; figurinista: costumes; cenógrafo: stage set;
-  maquiador: make-up table; dublê: film set; produtor musical: mixing desk; disc-jóquei: turntables;
-  empresário artístico: office desk; arqueóloga: excavation site; geóloga: geologist; astrônoma: telescope;
-  astrofísico: telescope; estatístico: printed charts; economista: printed charts; bolsista: books;
-  reitor: university hall; diretora: office desk; bedel: school corridor; alfabetizadora: blackboard;
-  legista: morgue drawers; patologista: microscope; anestesista: operating room; obstetra: cradle;
-  pediatra: wooden toys; radiologista: x-ray image; virologista: microscope; epidemiologista: map with pins;
-  sanitarista: map with pins; vacinador: vaccine vials; farmacêutica: pharmacy shelves; boticário: old pharmacy jars;
-  curandeira: healing herbs; amas de leite: cradles; peste negra: shuttered houses; peste bubônica: shuttered houses;
-  gripe espanhola: empty sickbeds; revolução francesa: overturned barricade; revolução russa: red flags;
-  revolução cubana: jungle camp; revolução mexicana: saddled horses; guerra civil americana: battlefield;
-  guerra civil espanhola: battlefield; guerra do vietnã: jungle camp; gripe suína: empty sickbeds
+  maquiador: make-up table; dublê: film set; produtor musical: mixing desk; disc-jóquei: turntables; empresário
+  artístico: office desk; arqueóloga: excavation site; geóloga: geologist; astrônoma: starry sky; astrofísico: starry
+  sky; estatístico: printed charts; economista: books; bolsista: books; reitor: university hall; bedel: school corridor;
+  alfabetizadora: blackboard; legista: forensic instruments; patologista: microscope; anestesista: operating room;
+  obstetra: baby blanket; pediatra: stethoscope; radiologista: x-ray image; virologista: microscope; epidemiologista:
+  map with pins; sanitarista: map with pins; vacinador: vaccine vials; farmacêutica: medicine bottles; boticário: old
+  pharmacy jars; curandeira: healing herbs; amas de leite: cradles; peste negra: shuttered houses; peste bubônica:
+  shuttered houses; gripe espanhola: empty sickbeds; revolução francesa: overturned barricade; revolução russa: red
+  flags; revolução cubana: jungle camp; revolução mexicana: saddled horses; guerra civil americana: battlefield; guerra
+  civil espanhola: battlefield; guerra do vietnã: jungle camp; gripe suína: empty sickbeds
 `

@@ -25,6 +25,12 @@ export const QUALITIES = `
   violento: violent; turbulento: churning; salgado: salty; fértil: fertile; ativo: active;
   duro: hard; mole: soft; europeu: European; africano: African; asiático: Asian; americano: American;
   brasileiro: Brazilian; russo: Russian; italiano: Italian; árabe: Arab; japonês: Japanese; portuguesa: Portuguese;
+  alemão: German; austríaco: Austrian; suíço: Swiss; sueco: Swedish; norueguês: Norwegian; dinamarquês: Danish;
+  belga: Belgian; polonês: Polish; húngaro: Hungarian; tcheco: Czech; turco: Turkish; irlandês: Irish; escocês: Scottish;
+  finlandês: Finnish; islandês: Icelandic; ucraniano: Ukrainian; soviético: Soviet; britânico: British; romeno: Romanian;
+  canadense: Canadian; mexicano: Mexican; argentino: Argentine; uruguaio: Uruguayan; chileno: Chilean; peruano: Peruvian;
+  colombiano: Colombian; venezuelano: Venezuelan; cubano: Cuban; indiano: Indian; coreano: Korean; australiano: Australian;
+  iraniano: Iranian; etíope: Ethiopian; nigeriano: Nigerian;
   inglesa: English; francesa: French; chinesa: Chinese; japonesa: Japanese; holandesa: Dutch; gótico: gothic;
   plano: flat; encharcado: soaked; inclinado: tilted; iluminado: lit; deslumbrante: dazzling; leve: light;
   flexível: flexible; igual: identical
@@ -37,7 +43,7 @@ export const MATERIALS = `
   couro: leather; papel: paper; palha: straw; mármore: marble; tijolo: brick; gelo: ice; areia: sand; lona: canvas;
   cobre: copper; chumbo: lead; marfim: ivory; osso: bone; lã: woolen; carvalho: oak; pinho: pine; mogno: mahogany;
   veludo: velvet; linho: linen; estanho: tin; algodão: cotton; borracha: rubber; plástico: plastic;
-  porcelana: porcelain; granito: granite; cristal: crystal; cedro: cedar; gesso: plaster; alumínio: aluminium; cera: wax
+  porcelana: porcelain; brinquedo: toy; granito: granite; cristal: crystal; cedro: cedar; gesso: plaster; alumínio: aluminium; cera: wax
 `
 
 /** What animals and plants give. */
@@ -133,10 +139,10 @@ export const ANNOUNCING = `
 
 /** What stands behind these and "de" is not there itself. */
 export const OF_ANOTHER = `
-  altura amiga amigo aroma barulho cargo chefe cheiro comerciante cor criador dona dono espécie esposa fabricante fama
-  filha filho forma formato gosto guarda idade ideia irmã irmão jeito ladrão largura mãe marido medo motorista mulher
-  neta neto noiva noivo nome obra pai papel parente preço prima primo promessa ruído sabor sobrinha sobrinho som sonho
-  título valor velocidade vendedor
+  altura amiga amigo aroma barulho cara cargo chefe cheiro comerciante comprimento cor criador custo dona dono espécie
+  espessura esposa fabricante fama filha filho forma formato gosto guarda idade ideia irmã irmão jeito ladrão largura mãe
+  marido medo motorista mulher neta neto noiva noivo nome pai papel parente peso preço prima primo promessa ruído sabor
+  sobrinha sobrinho som sonho tamanho temperatura tensão título valor velocidade vendedor
 `
 
 /** So much of something, when "de" follows: "uma montanha de dívidas". */
@@ -174,9 +180,37 @@ export const CONTAINERS = `
 
 /** They begin names of offices, times and undertakings, which show nobody: "o Partido Comunista", "a Idade Média". */
 export const OFFICES = `
-  academia aeronáutica agência associação ato código comissão comitê companhia confederação conjuração conselho
+  academia aeronáutica agência antiguidade associação ato código comissão comitê companhia confederação conjuração conselho
   constituição copa inconfidência
   departamento era estado exército federação força idade iluminismo império instituto justiça lei liga marinha
   ministério missão operação ordem partido páscoa plano polícia projeto quaresma reforma renascimento república revolta
   secretaria sociedade supremo terra tesouro tratado
+`
+
+/** Who is named is shown: "o físico Ernst Abbe" is a physicist, where any physicist only leaves his apparatus behind. */
+export const PERSONS = `
+  rei: King; rainha: Queen; príncipe: Prince; princesa: Princess; imperador: Emperor; imperatriz: Empress; czar: Tsar;
+  sultão: Sultan; faraó: Pharaoh; papa: Pope; cardeal: Cardinal; bispo: Bishop; arcebispo: Archbishop; padre: Father;
+  frade: Friar; monge: monk; freira: nun; presidente: President; ministro: minister; senador: Senator;
+  deputado: politician; governador: Governor; prefeito: Mayor; embaixador: ambassador; diplomata: diplomat;
+  general: General; marechal: Marshal; coronel: Colonel; major: Major; capitão: Captain; tenente: Lieutenant;
+  sargento: Sergeant; soldado: soldier; almirante: Admiral; comandante: Commander; espião: spy;
+  espiã: spy; médico: doctor; médica: doctor; cirurgião: surgeon; enfermeira: nurse; dentista: dentist;
+  psiquiatra: psychiatrist; veterinário: veterinarian; farmacêutico: pharmacist; cientista: scientist;
+  pesquisador: researcher; pesquisadora: researcher; físico: physicist; químico: chemist;
+  biólogo: biologist; bióloga: biologist; botânico: botanist; naturalista: naturalist; zoólogo: zoologist;
+  geólogo: geologist; astrônomo: astronomer; astrônoma: astronomer; matemático: mathematician;
+  arqueólogo: archaeologist; arqueóloga: archaeologist; historiador: historian;
+  historiadora: historian; paleontólogo: paleontologist; filósofo: philosopher; inventor: inventor;
+  engenheiro: engineer; engenheira: engineer; arquiteto: architect; arquiteta: architect; professor: Professor;
+  professora: teacher; advogado: lawyer; advogada: lawyer; juiz: judge; detetive: detective; policial: police officer;
+  delegado: police chief; jornalista: journalist; repórter: reporter; escritor: writer; escritora: writer; poeta: poet;
+  pintor: painter; pintora: painter; escultor: sculptor; fotógrafo: photographer; fotógrafa: photographer;
+  músico: musician; compositor: composer; maestro: conductor; cantor: singer; cantora: singer; ator: actor;
+  atriz: actress; bailarina: ballerina; cineasta: film director; empresário: businessman; empresária: businesswoman;
+  banqueiro: banker; comerciante: merchant; mercador: merchant; explorador: explorer; navegador: navigator;
+  marinheiro: sailor; pescador: fisherman; piloto: pilot; aviador: aviator; aviadora: aviator; astronauta: astronaut;
+  cosmonauta: cosmonaut; atleta: athlete; jogador: player; goleiro: goalkeeper; boxeador: boxer; ciclista: cyclist;
+  nadador: swimmer; nadadora: swimmer; alpinista: mountaineer; carpinteiro: carpenter; ferreiro: blacksmith;
+  relojoeiro: watchmaker; sapateiro: shoemaker; padeiro: baker; cozinheiro: cook; agricultor: farmer
 `

@@ -12,14 +12,26 @@ const MAIN_PART = 0.8
 /** A decade after the wars may be that of a find, while the story goes on in the past. */
 const FINDS_SINCE = 1950
 
+const PRESENT = 'present day'
+
 /** Further on, a story may glance at another age: "no século VI, dois frades levaram ovos", "ele viveu até 2005". */
 const BEGINNING = 5
 /** "Em maio de 1890", "o rolo chegou em 1890", but not "a lei de 1890". */
 const DATED = /^[^,;:]*(?<!\p{L})(?:em|n[ao]) (?:[^,;:]* de )?\d{4}|^Nos anos/iu
 
-/** The story leaves the age that was named last, for one that nobody names. */
+/** The story leaves the age that was named last, for one that nobody names; "dois anos depois" it is still the same. */
 const LEAP =
-  /(?<!\p{L})(?:hoje|atualmente|existe|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?:anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+  /(?<!\p{L})(?:hoje|atualmente|existe|continuam?|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?<!(?:um|dois|três|quatro|poucos) )(?:anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+
+const HAPPENED =
+  /(?<!\p{L})(?:foi|eram?|fora|tinham?|havia|vinham?|\p{L}{2,}(?:ou|eu|iu|[aei]ram|avam?|iam))(?!\p{L})/iu
+const IS_SO = /(?<!\p{L})(?:é|são|está|estão|há|têm|tem|vivem?|ficam?|pesam?|medem?|crescem?|podem?)(?!\p{L})/iu
+
+/** What is still so today, in a story of the past: "ela está na bandeira do país". */
+const isOfToday = (line: string) => IS_SO.test(line) && !HAPPENED.test(line)
+
+/** "Dois mil anos antes dos egípcios", "há milhões de anos" */
+const OF_LONG_AGO = /(?<!\p{L})(?:mil|milhões|bilhões|milênios|séculos?)(?!\p{L})|(?<!\p{L})(?:antes de Cristo|a\.C)/iu
 
 /** A life goes on from one decade to the next: "Aos setenta, desenhou a cúpula". */
 const AT_THE_AGE_OF = /(?<!\p{L})aos (?:vinte|trinta|quarenta|cinquenta|sessenta|setenta|oitenta|noventa|cento)/iu
@@ -97,19 +109,24 @@ export function agesOf(lines: readonly string[], showsItsOwn = (_line: number) =
   const stays = lines.map((line, i) => staysIn(yearOf(named[i]), years, i, i <= BEGINNING || DATED.test(line)))
   const told = years.slice(0, lines.length * MAIN_PART).filter((year, i) => year !== undefined && stays[i]) as number[]
   const isChronicle = told.some((year, i) => year < FINDS_SINCE && year - (told[i - 1] ?? year) > CHRONICLE_YEARS)
-  let lasting: string | undefined
+  // A story may begin before it says when.
+  const first = named.findIndex(Boolean)
+  const beginsThen =
+    first <= BEGINNING && stays[first] && !lines.slice(0, first + 1).some((line) => OF_LONG_AGO.test(line))
+  let lasting = beginsThen ? named[first] : undefined
   let since = 0
   return lines.map((line, i) => {
+    if (!named[i] && lasting !== PRESENT && isOfToday(line)) return undefined
     if (isChronicle && i - since > IN_A_CHRONICLE) lasting = undefined
     if (lasting?.endsWith('0s') && AT_THE_AGE_OF.test(line)) lasting = undefined
     const own = stays[i] || showsItsOwn(i) ? named[i] : undefined
-    const [first = ''] = dividirFrases(line)
-    const before = LEAP.test(first) ? undefined : lasting
+    const [sentence = ''] = dividirFrases(line)
+    const before = LEAP.test(sentence) ? undefined : lasting
     if (own && lasting && LOOKS_BACK.test(line)) return own
     if (own) [lasting, since] = [stays[i] ? own : undefined, i]
     else if (LEAP.test(line)) lasting = undefined
     // "Em 1930, tudo mudou", but "todos voltaram, alguns em 1955".
-    const beginning = showsItsOwn(i) ? first : (first.split(',')[0] ?? '')
+    const beginning = showsItsOwn(i) ? sentence : (sentence.split(',')[0] ?? '')
     return (own && ageIn(beginning)) ?? before ?? own
   })
 }

@@ -68,7 +68,7 @@ test.each([
   ['of whom the first sentence tells', '', 'Medium shot of Pedro Rocha'],
   ['what the title names', 'A ponte', 'Medium shot of bridge'],
 ])('a line that names nothing shows %s', (_, title, picture) => {
-  const lines = ['Ontem Pedro Rocha comprou um piano.', 'Ninguém sabia por quê.']
+  const lines = ['Ontem Pedro Rocha comprou um piano.', 'Ninguém sabia por quê.', 'Rocha parou na ponte.']
   const picturesOf = createLocalPictures(
     lines.map((line) => ({ line, role: 'medium_action' })),
     '',
@@ -96,15 +96,15 @@ test('nothing is shown in an age that did not have it, nor in one that is only m
   ])
 })
 
-test('four deaths in a row are not four graves', () => {
+test('four monks in a row are not four times their beads', () => {
   const lines = [
     'O navio parou no gelo.',
-    ...['João', 'Pedro', 'Paulo', 'André'].map((name) => `Em julho ${name} morreu.`),
+    ...['João', 'Pedro', 'Paulo', 'André'].map((name) => `Em julho um monge viu ${name}.`),
   ]
   const picturesOf = createLocalPictures(
     lines.map((line) => ({ line, role: 'medium_action' })),
     '',
   )
-  const graves = lines.filter((_, i) => /grave/.test(picturesOf(i).next().value ?? ''))
-  expect(graves).toEqual(['Em julho João morreu.'])
+  const beads = lines.filter((_, i) => /beads/.test(picturesOf(i).next().value ?? ''))
+  expect(beads).toEqual(['Em julho um monge viu João.'])
 })

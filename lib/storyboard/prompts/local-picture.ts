@@ -68,6 +68,8 @@ interface SpokenLine {
 /** What a line shows, and what its picture can show where that is nothing, the surest first. */
 interface Told {
   shown: readonly Picture[]
+  /** What the story is about. */
+  topics: readonly string[]
   /** What goes with somebody whom the line only names: things of its sentence. */
   beside: readonly string[]
   thread: readonly string[]
@@ -128,7 +130,10 @@ function heroesOf(
   const ofTown = titled.length > 1 ? IN_OR_OF : /^(?:de|das?|dos|em|na)$/
   const isHero = ({ kind, at, english }: Picture) =>
     kind === 'name' && (english.includes(' ') || (!!titled.length && !ofTown.test(words[at - 1]?.plain ?? '')))
-  return englishOf((titled.length ? titled : first).filter(isHero))
+  if (titled.length) return englishOf(titled.filter(isHero))
+  const isNamedAgain = ({ english }: Picture) =>
+    lines.slice(1).some(({ line }) => semAcentos(line).includes(english.split(' ').at(-1) ?? ''))
+  return englishOf(first.filter((picture) => isHero(picture) && isNamedAgain(picture)))
 }
 
 /** Reads a narration as a whole: a name or a turn of phrase may begin in one line and end in the next. */
@@ -156,6 +161,16 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     pictures.filter(({ at }) => words[at]?.sentence === 1),
     words,
   )
+  // "A doença das estátuas vivas" tells of no statue, and the narration of none.
+  const isToldOf = ({ noun, at }: Picture) =>
+    pictures.some((other) => other.noun === noun && words[other.at]?.line !== 0) ||
+    words.some(({ root, line }) => line !== 0 && root === words[at]?.root)
+  const topics = [
+    ...heroes,
+    ...titled.filter(isToldOf).flatMap(({ noun, name, english }) => (name ? english : (noun ?? []))),
+    ...central.filter((thing) => !COULD_BE_ANY.test(thing)),
+    ...englishOf(titled.filter(({ kind }) => kind === 'place')),
+  ]
   const picturesIn: Picture[][] = lines.map(() => [])
   const wordsIn: Word[][] = lines.map(() => [])
   for (const word of words) wordsIn[word.line - 1]?.push(word)
@@ -176,33 +191,29 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     const ofKind = (kind: Picture['kind'], places: readonly number[]) =>
       places.flatMap((place) => picturesOfSentence.get(place) ?? []).filter((picture) => picture.kind === kind)
     const before = around.map((far) => at - far)
-    const earlier = ofKind('thing', before)
-    const ownThings = ofKind('thing', [at])
-    const stays = ofKind('place', [at, ...before]).filter((place) => IS_THERE.test(words[place.at - 1]?.plain ?? ''))
-    const known = central.flatMap((often) => earlier.filter(({ noun }) => noun === often))
-    const last = ofKind('thing', [at - 1])
-    const ahead = ofKind(
-      'thing',
-      around.map((far) => at + far),
+    const ownThings = englishOf(ofKind('thing', [at]))
+    const stays = englishOf(
+      ofKind('place', [at, ...before]).filter((place) => IS_THERE.test(words[place.at - 1]?.plain ?? '')),
     )
-    const isSure = ({ doubtful }: Picture) => !doubtful
-    // What is named only once may be an aside; the title tells what the story is about.
-    const sure = [
-      ...englishOf(ownThings.filter(isSure)),
-      ...heroes,
-      ...englishOf(titled.filter(({ kind }) => kind === 'thing')),
-      ...englishOf(known.filter(isSure)),
-      ...englishOf(titled.filter(({ kind }) => kind === 'place')),
-      ...englishOf(stays).filter(isHome).slice(0, 1),
-      ...englishOf(last.filter(isSure)),
-      ...thingsOf(titled),
-      ...recurring,
-      ...englishOf([...earlier, ...stays].filter(isSure)),
-    ]
     return {
       shown: firstOf(withoutTraces(whole.length ? whole : all)),
-      beside: englishOf(ownThings),
-      thread: [...sure, ...englishOf([...ownThings, ...last, ...earlier, ...ahead])],
+      topics,
+      beside: ownThings,
+      thread: [
+        ...ownThings,
+        ...topics,
+        ...stays.filter(isHome).slice(0, 1),
+        ...recurring,
+        ...englishOf(ofKind('thing', before)),
+        ...thingsOf(titled),
+        ...stays,
+        ...englishOf(
+          ofKind(
+            'thing',
+            around.map((far) => at + far),
+          ),
+        ),
+      ],
     }
   })
 }
@@ -212,6 +223,10 @@ function firstOf(pictures: readonly Picture[]): Picture[] {
   const nameless = pictures.filter(({ kind, name }) => !name && (kind === 'thing' || kind === 'trace'))
   return pictures.filter((picture) => !nameless.slice(2).includes(picture))
 }
+
+/** Of what only the story tells: the leaves of which plant, the streets of which city. */
+const COULD_BE_ANY =
+  /(?:^| )(?:animal|bird|insect|larva|egg|leaf|beak|claw|eye|horn|fin|tail|fruit|seed|grain|flower|plant|tree|city|village|town|house|building|tower|street|room|wall|door|window|roof|machine|box|tube|wheel|metal|wood|stone|rock|water|dust|hole|food|book|paper|tool|material)(?:e?s|e)?$|(?:^| )(?:leaves|larvae|grains)$/
 
 const nounOf = (thing: string) => thing.split(' ').at(-1)?.replace(/s$/, '')
 
@@ -229,12 +244,16 @@ function wornIn(shown: readonly Picture[], recent: readonly (readonly string[])[
  * What the picture of a line shows: what its words name, else what the story has just spoken of. Where that is only
  * somebody, or the very thing of the picture before, something else of the passage joins it.
  */
-function subjectAfter(recent: readonly (readonly string[])[], { shown, beside, thread }: Told): string[] {
+function subjectAfter(recent: readonly (readonly string[])[], { shown, topics, beside, thread }: Told): string[] {
   const before = recent.at(-1) ?? []
   const worn = wornIn(shown, recent)
   const isFresh = (thing: string) => !worn.includes(thing)
   const isNew = (things: readonly string[]) => things.join() !== before.join()
   const named = englishOf(shown).filter(isFresh)
+  if (named.length && named.every((thing) => COULD_BE_ANY.test(thing))) {
+    const topic = topics.find((thing) => !namesPlace(thing) && !named.some((other) => nounOf(other) === nounOf(thing)))
+    if (topic) return [...named.slice(0, MOST_THINGS - 1), topic]
+  }
   const isEnough = thingsOf(shown).some(isFresh) || named.some(namesPlace)
   if (isEnough && isNew(named)) return named.slice(0, MOST_THINGS)
 
@@ -253,10 +272,8 @@ function subjectAfter(recent: readonly (readonly string[])[], { shown, beside, t
  */
 export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: string, title = '') {
   const stories = tell(title, lines)
-  const ages = agesOf(
-    lines.map(({ line }) => line),
-    (at) => !!stories[at]?.shown.length,
-  )
+  // "O terremoto de 1755" tells when its first lines take place, too.
+  const ages = agesOf([title, ...lines.map(({ line }) => line)], (at) => !!stories[at - 1]?.shown.length).slice(1)
   const subjects: string[][] = []
   for (const told of stories) subjects.push(subjectAfter(subjects.slice(-TRACE_RESTS), told))
 

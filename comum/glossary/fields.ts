@@ -1,0 +1,146 @@
+/** Words that tell what a passage is about, wherever a word of several meanings stands near them. */
+export const FIELDS = {
+  animals: `
+    animal bicho caça caçador caçar cavalo espécie fazenda filhote floresta inseto ave pássaro mata selva savana pasto
+    peixe veterinário zoólogo naturalista predador presa gelo neve deserto lagoa pântano criação abelha colmeia formiga
+    besouro mamífero réptil fêmea zoológico zoologia mosquito apicultor veterinária fauna habitat formigueiro cupim manada`,
+  art: `
+    pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento`,
+  aviation: `
+    avião piloto voo voar aeroporto pouso decolagem aeronave aviador hangar copiloto comissária aéreo aérea altitude esquadrilha fuselagem aeromoça
+    decolar aterrissar`,
+  building: `
+    ponte construir construção engenheiro pedreiro operário concreto arquiteto tijolo guindaste pedreira empreiteira
+    catedral templo prédio`,
+  church: `
+    igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza procissão
+    sermão arcebispo cardeal vitral sacristão freira vaticano abade paróquia batina`,
+  computing: `
+    computador internet software hacker programador programa digital site dado senha aplicativo algoritmo e-mail
+    smartphone`,
+  crafts: `
+    medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte ferramenta`,
+  crime: `
+    preso prisioneiro prisão polícia detetive crime criminoso assassino delegado investigador ladrão suspeito assalto
+    quadrilha perito capturar algema cangaceiro cangaço traficante contrabandista presídio penitenciária carcereiro
+    homicídio policial delegacia assassinato roubar roubo sequestro réu`,
+  electricity: `
+    elétrico eletricidade telefone telégrafo lâmpada energia gerador voltagem dínamo usina`,
+  fire: `
+    iluminar queimar arder bombeiro lareira forno carvão vela calor explosão acender apagar madeira incêndio fogueira`,
+  fishing: `
+    peixe pescador pescar pesca anzol isca`,
+  games: `
+    aposta apostar tabuleiro cassino baralho enxadrista pôquer roleta`,
+  home: `
+    casa cozinha quarto sala jantar almoço mesa cama família fogão roupa cozinhar porta janela padeiro cozinheiro
+    cozinheira assar`,
+  medicine: `
+    doença epidemia hospital médico médica doente paciente cirurgião enfermeira medicina clínica anatomia parto autópsia
+    laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado rim injeção seringa
+    vacina lepra leproso cirurgia transplante enfermeiro infecção gravidez grávida útero dentista diabetes cromossomo
+    ambulância anestesia varíola malária tuberculose`,
+  money: `
+    moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista inflação
+    investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar indenização
+    privatizar multinacional`,
+  music: `
+    música músico orquestra maestro banda concerto compositor piano violino cantor samba violão guitarra microfone canção
+    cantora gravadora pianista violinista guitarrista baterista sinfonia melodia vocalista turnê batuque flauta`,
+  plants: `
+    árvore floresta semente jardim botânico lavoura agricultor plantar colher colheita fazenda mata lavrador botânica
+    agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento`,
+  politics: `
+    eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta senado parlamento
+    parlamentar ministro eleitoral ditador`,
+  radiation: `
+    urânio polônio radioatividade radioativo radiação curie laboratório elemento`,
+  rail: `
+    trem ferrovia locomotiva maquinista vagão trilho metrô ferroviário`,
+  road: `
+    carro automóvel caminhão ônibus táxi motorista motociclista volante corrida piloto escuderia garagem estacionamento
+    rodovia motocicleta viatura caminhonete montadora cilindrada acelerador fusca kombi caminhoneiro`,
+  rocks: `
+    geólogo rocha terremoto crosta vulcão magma sismo tectônico sismólogo minério carvão garimpo garimpeiro mineiro
+    escavar diamante picareta mineração mineradora geologia geológico`,
+  royalty: `
+    corte palácio nobre monarca duque conde marquês rainha princesa dinastia faraó súdito majestade infante vice-rei
+    reinado imperatriz realeza czar sultão`,
+  sea: `
+    navio barco mar oceano marinheiro convés naufrágio tripulação mastro âncora embarcação frota caravela remar bote vento
+    proa popa baleeiro iceberg porto cais velejar marítimo náutico oceânico marinho mergulhador marujo veleiro`,
+  space: `
+    nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo
+    telescópio cometa asteroide astronomia astrofísico`,
+  sport: `
+    futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time atleta
+    maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha surfista surfe
+    basquete vôlei tenista nadador ginasta ciclista torcedor craque drible pênalti escanteio árbitro judô chuteira natação
+    centroavante`,
+  stage: `
+    teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro trapezista
+    palhaço cineasta roteirista camarim`,
+  war: `
+    guerra soldado exército batalha inimigo tropa general bombardeio trincheira míssil artilharia bombardeiro sirene
+    destroço invasão front regimento rifle fuzil atirar metralhadora infantaria cavalaria munição bombardear hiroshima
+    nagasaki canhão baioneta batalhão sargento armistício`,
+  weather: `
+    clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte trovejar
+    chover soprar molhado chuva tempestade trovão relâmpago temporal nevasca meteorologista meteorologia`,
+  writing: `
+    escrito escrita folha página escrever escritor escritora papel carta caderno diário poeta tinta manuscrito jornal
+    livro romance artigo original traduzir`,
+} as const
+
+export type Field = keyof typeof FIELDS
+
+/**
+ * What is as often a figure of speech: a helm steers ships, and banks in words alone. Each shows only where its own field is
+ * near.
+ */
+export const FIGURATIVE: { [Place in Field]?: string } = {
+  animals: `
+    abelha abutre aranha asa barata besouro bezerro bode boi borboleta burro camaleão caracol casulo cisne cobra coelho
+    cordeiro coruja corvo crocodilo cupim dinossauro elefante enxame falcão formiga formigueiro gafanhoto galinha galo
+    garra gato gavião hiena jacaré javali lagarta leão leopardo lesma macaco minhoca morcego ninho ovelha pantera papagaio
+    pato pavão peixe piolho piranha polvo pombo porco pulga raposa rato rebanho serpente tartaruga tatu teia tigre
+    toupeira touro tubarão urso urubu vaca verme vespa víbora zebra águia`,
+  aviation: `
+    asa céu foguete`,
+  building: `
+    alicerce andaime labirinto muralha pedra tijolo viga`,
+  church: `
+    anjo bíblia cruz demônio dragão missa oração peregrino profeta santo bruxa bruxaria sino céu pedra`,
+  crafts: `
+    alavanca balança chave engrenagem machado martelo prego régua serrote termômetro`,
+  fire: `
+    brasa chama chamas cinza cinzas fogo fogueira fumaça incêndio pólvora explosão tocha luz`,
+  games: `
+    baralho tabuleiro xadrez`,
+  home: `
+    chave balde bandeja berço cadeira copo cortina degrau espelho faca funil gaveta luz panela prateleira tapete
+    travesseiro vassoura alicerce labirinto muralha pedra tijolo viga`,
+  medicine: `
+    bisturi cirurgia câncer curativo febre ferida gripe pulmão remédio vacina osso crânio muleta`,
+  plants: `
+    espinho flor broto palha erva`,
+  rail: `
+    trilho trilhos`,
+  road: `
+    pneu retrovisor roda`,
+  rocks: `
+    cratera pedra rocha`,
+  royalty: `
+    coroa imperador império príncipe rainha rei reino trono`,
+  sea: `
+    baleia peixe polvo tartaruga tubarão bote maré mastro naufrágio onda porto remo recife âncora iceberg náufrago pirata
+    proa popa`,
+  space: `
+    cometa eclipse foguete galáxia lua meteoro órbita céu`,
+  stage: `
+    cortina máscara plateia circo palhaço mágico`,
+  war: `
+    arma espada exército munição míssil soldado trincheira arsenal canhão infantaria tropa bala muralha`,
+  weather: `
+    avalanche furacão maremoto sombra tornado trovão tsunami céu horizonte`,
+}
