@@ -31,7 +31,7 @@ export const FIELDS = {
   fishing: `
     peixe pescador pescar pesca anzol isca`,
   games: `
-    aposta apostar tabuleiro cassino baralho enxadrista pôquer roleta`,
+    aposta apostar tabuleiro cassino baralho enxadrista pôquer roleta xadrez dama dominó`,
   home: `
     casa cozinha quarto sala jantar almoço mesa cama família fogão roupa cozinhar porta janela padeiro cozinheiro
     cozinheira assar`,
@@ -45,8 +45,9 @@ export const FIELDS = {
     investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar indenização
     privatizar multinacional`,
   music: `
-    música músico orquestra maestro banda concerto compositor piano violino cantor samba violão guitarra microfone canção
-    cantora gravadora pianista violinista guitarrista baterista sinfonia melodia vocalista turnê batuque flauta`,
+    música músico orquestra maestro banda concerto compositor piano violino cantor samba violão guitarra microfone
+    canção cantora gravadora pianista violinista guitarrista baterista sinfonia melodia vocalista turnê batuque flauta
+    saxofone trompete jazz solista partitura`,
   plants: `
     árvore floresta semente jardim botânico lavoura agricultor plantar colher colheita fazenda mata lavrador botânica
     agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento`,
@@ -78,8 +79,8 @@ export const FIELDS = {
     basquete vôlei tenista nadador ginasta ciclista torcedor craque drible pênalti escanteio árbitro judô chuteira natação
     centroavante`,
   stage: `
-    teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro trapezista
-    palhaço cineasta roteirista camarim`,
+    teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro
+    trapezista palhaço cineasta roteirista camarim filmagem filmar Cannes roteiro`,
   war: `
     guerra soldado exército batalha inimigo tropa general bombardeio trincheira míssil artilharia bombardeiro sirene
     destroço invasão front regimento rifle fuzil atirar metralhadora infantaria cavalaria munição bombardear hiroshima

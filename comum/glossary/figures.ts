@@ -49,7 +49,8 @@ export function comparesAt(words: readonly Word[], at: number): boolean {
   if (plain === 'que') return before.some((word) => /^(?:mais|menos|maior|menor|melhor|pior)(?:es)?$/.test(word.plain)) // "mais depressa que um cavalo"
   if (plain === 'quanto') return before.some((word) => /^t(?:ao|ant[ao]s?)$/.test(word.plain)) // "tanto quanto um boi"
   if (plain === 'do') return after?.plain === 'que'
-  if (plain === 'antes') return OF.test(after?.plain ?? '') && !/[aei]r$/.test(later?.plain ?? '') // not "antes de entrar"
+  if (plain === 'antes' && after?.plain === 'que') return true
+  if (plain === 'antes') return OF.test(after?.plain ?? '') && !/(?<!^exist|^hav|^surg)[aei]r$/.test(later?.plain ?? '') // not "antes de entrar"
   const isSaid = IS.test(words[at]?.text ?? '') && /^(?:[ao]s?|uma?)$/.test(after?.text ?? '') // but "foi à Guiana"
   return isSaid && isNoThing(before.at(-1)) // but "Foreman foi visto num trem"
 }

@@ -253,5 +253,6 @@ export const IDIOMS = `
   eletrônico; lugar santo; anjo de guarda; anjo de morte; advogado de diabo; casa de ferreiro; nômade digital; arma de
   crime; arma nuclear; arma atômica; papa na língua; campeão de venda; erro de julgamento; julgamento de valor; falência
   múltipla; trópico de câncer; legião de fã; legião de admirador; legião de seguidor; doença de legionário; cavaleiro de
-  apocalipse; força armada; luta armada; resistência armada; mão armada; fome de poder; caos; ministério de *; grão de terra; oito vezes a
+  apocalipse; força armada; luta armada; resistência armada; mão armada; fome de poder; caos; ministério de *; grão de
+  terra; oito vezes a; a passo de tartaruga; passo de tartaruga; pelo de camelo
 `

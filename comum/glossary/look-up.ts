@@ -245,7 +245,10 @@ const SURRENDERS = /^(?:cidade|capital|vila|ilha|fortaleza|forte|castelo|palacio
 
 /** What a verb says of the thing before it: a storm that sinks a ship stays afloat. Only fire burns while it burns a church. */
 export function happensAt(words: readonly Word[], at: number, thing: Word, isOwned: boolean): string | undefined {
-  const { going } = actionOf(words[at] as Word)
+  const verb = words[at] as Word
+  const { going } = actionOf(verb)
+  // "Os operários da ferrovia caíam"
+  if (!verb.plain.endsWith('ndo') && isPlural(thing) !== verb.plain.endsWith('m')) return undefined
   // Where "a venda de carros caiu", no car does.
   if (going === 'falling' && (isOwned || SURRENDERS.test(thing.plain))) return undefined
   const hasObject = /^(?:[ao]s?|uma?s?|uns)$/.test(words[at + 1]?.plain ?? '')
@@ -285,6 +288,15 @@ function isYearAt(words: readonly Word[], at: number): boolean {
 /** The age that a picture belongs to: "1755", "século XVIII" and "século dezoito" are the 18th century, "1983" the 1980s. */
 export function ageAt(words: readonly Word[], at: number): { english: string; taken: number } | null {
   const { text = '', root, plain = '' } = words[at] ?? {}
+  const isBefore = (from: number) =>
+    /^antes de cristo/.test(
+      words
+        .slice(from, from + 3)
+        .map((word) => word.plain)
+        .join(' '),
+    )
+  if (/^\d+$/.test(text) && isBefore(at + 1))
+    return { english: `${centuryName(Math.ceil(Number(text) / 100))} BC`, taken: 4 }
   if (/^\d{4}$/.test(text) && !isYearAt(words, at)) return null
   if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
   if (/^(19|20)\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }
@@ -292,5 +304,8 @@ export function ageAt(words: readonly Word[], at: number): { english: string; ta
   if (decade) return { english: `19${decade}s`, taken: plain === 'anos' ? 2 : 3 }
   const behind = words.slice(at + 1, at + 4).map((word) => word.text)
   const century = root === 'seculo' ? lerSeculo(behind.join(' ')) : 0
-  return century ? { english: centuryName(century), taken: 2 } : null
+  if (!century) return null
+  return isBefore(at + 2)
+    ? { english: `${centuryName(century)} BC`, taken: 5 }
+    : { english: centuryName(century), taken: 2 }
 }

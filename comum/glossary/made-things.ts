@@ -218,7 +218,7 @@ export const MADE_THINGS = `
   cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira: bracelet; broche: brooch; tiara: tiara; cetro:
   scepter; fantasia de carnaval: carnival costume; feijoada: bean stew; rapadura: brown sugar blocks; carne-seca: dried
   meat; charque: dried meat; linguiça: sausages; toucinho: bacon; azeite: olive oil; vinagre: vinegar bottle; macarrão:
-  pasta; pizza: pizza; sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans; bacalhau:
+  noodles; pizza: pizza; sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans; bacalhau:
   dried cod; arenque: herring; mingau: porridge bowl; jipe: jeep; furgão: van; ferry: ferry; ferryboat: ferry; caiaque:
   kayak; rodoviária: bus station; acostamento: roadside; ferradura: horseshoe; liteira: sedan chair; esqui: skis;
   patins: skates; para-choque: car bumper; capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden pier;
@@ -633,5 +633,7 @@ export const MADE_THINGS = `
   campeão olímpico: gold medal; gripe aviária: poultry farm; república romana: Roman forum; legião estrangeira: desert
   fort; teste de gravidez: pregnancy test; secretária eletrônica: answering machine; babá eletrônica: baby monitor;
   pistola de prego: nail gun; pistola de tinta: spray gun; traficante de escravo: iron shackles; traficante de arma:
-  locked crates; traficante de animal: cages; cobrador de imposto: coins; ponto cardeal: compass; no café de manhã: breakfast table; num café de manhã: breakfast table; folha de flandres: tinplate; cortina de ferro: barbed wire fence
+  locked crates; traficante de animal: cages; cobrador de imposto: coins; ponto cardeal: compass; no café de manhã:
+  breakfast table; num café de manhã: breakfast table; folha de flandres: tinplate; cortina de ferro: barbed wire fence;
+  tinta invisível: handwritten letter; copo de isopor: foam cup; quilha: boat keel; bolinho: fritters
 `

@@ -1,49 +1,48 @@
 /** What grows, lives, flows and stands in nature, with its English. The singular is enough, and the longest entry counts. */
 export const NATURE = `
-  ave: bird; inseto: insect;
-  água: water; água doce: fresh water; água salgada: salt water; água benta: holy water font; gelo: ice; neve: snow;
-  geleira: glacier; iceberg: iceberg; camada de gelo: ice sheet; calota polar: polar ice cap; banquisa: pack ice;
-  nevasca: blizzard; granizo: hail; geada: frost; oceano: ocean; mar: sea; onda: wave; maré: tide; corrente marinha:
-  ocean current; costa: coast; litoral: coastline; praia: beach; baía: bay; golfo: gulf; ilha: island; arquipélago:
-  archipelago; recife: reef; fundo do mar: seabed; fundo do oceano: ocean floor; leito marinho: seabed; leito do mar:
-  seabed; espuma: foam; rio: river; riacho: stream; lago: lake; lagoa: lake; cachoeira: waterfall; pântano: swamp;
-  mangue: mangrove; foz: river mouth; poço do elevador: elevator shaft; poço da mina: mine shaft; represa: reservoir;
-  barragem: dam; enchente: flood; inundação: flood; dilúvio: flood; chuva: rain; furacão: hurricane; ciclone: cyclone;
-  tornado: tornado; névoa: mist; neblina: fog; céu: sky; horizonte: horizon; arco-íris: rainbow; aurora boreal: aurora
-  borealis; pôr do sol: sunset; sombra: shadow; luz: light; claridade: bright light; montanha: mountain; cordilheira:
-  mountain range; cume: mountain summit; colina: hill; desfiladeiro: narrow gorge; cânion: canyon; penhasco: cliff;
-  falésia: sea cliff; planalto: plateau; planície: open plain; caverna: cave; gruta: cave; cratera: crater; vulcão:
-  volcano; lava: lava; magma: magma; cinza: ash; maremoto: tsunami wave; tsunami: tsunami wave; avalanche: avalanche;
-  deslizamento: landslide; rocha: rock; pedra: stone; rochedo: rocky crag; areia: sand; duna: dune; argila: clay; barro:
-  clay; sedimento: sediment layer; cristal: crystal; quartzo: quartz; sal: salt; petróleo: crude oil; minério: ore;
-  placa tectônica: tectonic plate; fenda: narrow crack; deserto: desert; savana: savanna; tundra: tundra; floresta:
-  forest; selva: jungle; mata: dense forest; bosque: woodland; pasto: pasture; pradaria: grassland; árvore: tree; flor:
-  flower; fruta: fruit; capim: tall grass; musgo: moss; alga: algae; vegetação: vegetation; clareira: forest clearing;
-  algodão: cotton; milho: maize; trigo: wheat; arroz: rice; uva: grapes; oliveira: olive tree; mandioca: cassava; sol:
-  sun; lua: moon; cometa: comet; asteroide: asteroid; meteoro: meteor; meteorito: meteorite; galáxia: galaxy; buraco
-  negro: black hole; cosmos: starry universe; órbita: orbit; via láctea: milky way; anel de saturno: rings of Saturn;
-  anel de crescimento: tree rings; sistema solar: solar system; supernova: supernova; poeira: dust; poeira cósmica:
-  cosmic dust; eclipse: eclipse; pássaro: bird; peixe: fish; baleia: whale; tubarão: shark; golfinho: dolphin; polvo:
-  octopus; lula gigante: giant squid; água-viva: jellyfish; tartaruga: turtle; crocodilo: crocodile; jacaré: caiman;
-  cobra: snake; serpente: snake; lagarto: lizard; rã: frog; abelha: bee; formiga: ant; formigueiro: anthill; colmeia:
-  beehive; aranha: spider; mosquito: mosquito; borboleta: butterfly; leão: lion; tigre: tiger; tigre da tasmânia:
-  thylacine; urso: bear; urso polar: polar bear; foca: wild seal; pinguim: penguin; elefante: elephant; mamute: mammoth;
-  cavalo de corrida: racehorse; boi: ox; vaca: cow; gado: cattle; ovelha: sheep; porco: pig; cão: dog; cachorro: dog;
-  gato: cat; rato: rat; macaco: monkey; morcego: flying bat; águia: eagle; coruja: owl; corvo: raven; dinossauro:
-  dinosaur; rebanho: herd; cardume: school of fish; ninho: nest; asa: wing; garra: claw; concha: seashell; fóssil:
-  fossil; osso: bone; crânio: skull; bactéria: bacteria; micróbio: microbes; microrganismo: microbes; molécula:
-  molecular model; átomo: atom model; gene: dna helix; equador: tropical horizon; trópico: tropical coast; estuário:
-  river estuary; península: peninsula; fiorde: fjord; geiser: geyser; nascente termal: hot spring; fumarola: steaming
-  vents; fósseis: fossils; répteis: reptiles; relevo submarino: underwater mountains; chaminé submarina: hydrothermal
-  vent; fonte hidrotermal: hydrothermal vent; lodo: dark mud; plâncton: plankton; krill: krill; anêmona: sea anemone;
-  estrela do mar: starfish; caranguejo: crab; camarão: shrimp; lagosta: lobster; arraia: stingray; enguia: eel; salmão:
-  salmon; piranha: piranha; atum: tuna; sardinha: sardines; gaivota: seagull; albatroz: albatross; pombo: pigeon;
-  falcão: falcon; gavião: hawk; papagaio: parrot; beija-flor: hummingbird; avestruz: ostrich; galinha: hen; pato: duck;
-  cisne: swan; gorila: gorilla; chimpanzé: chimpanzee; girafa: giraffe; zebra: zebra; hipopótamo: hippopotamus;
-  rinoceronte: rhinoceros; búfalo: buffalo; bisão: bison; camelo: camel; burro: donkey; rena: reindeer; veado: deer;
-  raposa: fox; coelho: rabbit; esquilo: squirrel; castor: beaver; lontra: otter; tatu: armadillo; tamanduá: anteater;
-  capivara: capybara; hiena: hyena; leopardo: leopard; pantera: panther; canguru: kangaroo; besouro: beetle; gafanhoto:
-  locust; vaga-lume: firefly; cupim: termite; cupinzeiro: termite mound; lagarta: caterpillar; casulo: cocoon; minhoca:
+  ave: bird; inseto: insect; água: water; água doce: fresh water; água salgada: salt water; água benta: holy water font;
+  gelo: ice; neve: snow; geleira: glacier; iceberg: iceberg; camada de gelo: ice sheet; calota polar: polar ice cap;
+  banquisa: pack ice; nevasca: blizzard; granizo: hail; geada: frost; oceano: ocean; mar: sea; onda: wave; maré: tide;
+  corrente marinha: ocean current; costa: coast; litoral: coastline; praia: beach; baía: bay; golfo: gulf; ilha: island;
+  arquipélago: archipelago; recife: reef; fundo do mar: seabed; fundo do oceano: ocean floor; leito marinho: seabed;
+  leito do mar: seabed; espuma: foam; rio: river; riacho: stream; lago: lake; lagoa: lake; cachoeira: waterfall;
+  pântano: swamp; mangue: mangrove; foz: river mouth; poço do elevador: elevator shaft; poço da mina: mine shaft;
+  represa: reservoir; barragem: dam; enchente: flood; inundação: flood; dilúvio: flood; chuva: rain; furacão: hurricane;
+  ciclone: cyclone; tornado: tornado; névoa: mist; neblina: fog; céu: sky; horizonte: horizon; arco-íris: rainbow;
+  aurora boreal: aurora borealis; pôr do sol: sunset; sombra: shadow; luz: light; claridade: bright light; montanha:
+  mountain; cordilheira: mountain range; cume: mountain summit; colina: hill; desfiladeiro: narrow gorge; cânion:
+  canyon; penhasco: cliff; falésia: sea cliff; planalto: plateau; planície: open plain; caverna: cave; gruta: cave;
+  cratera: crater; vulcão: volcano; lava: lava; magma: magma; cinza: ash; maremoto: tsunami wave; tsunami: tsunami wave;
+  avalanche: avalanche; deslizamento: landslide; rocha: rock; pedra: stone; rochedo: rocky crag; areia: sand; duna:
+  dune; argila: clay; sedimento: sediment layer; cristal: crystal; quartzo: quartz; sal: salt; petróleo: crude oil;
+  minério: ore; placa tectônica: tectonic plate; fenda: narrow crack; deserto: desert; savana: savanna; tundra: tundra;
+  floresta: forest; selva: jungle; mata: dense forest; bosque: woodland; pasto: pasture; pradaria: grassland; árvore:
+  tree; flor: flower; fruta: fruit; capim: tall grass; musgo: moss; alga: algae; vegetação: vegetation; clareira: forest
+  clearing; algodão: cotton; milho: maize; trigo: wheat; arroz: rice; uva: grapes; oliveira: olive tree; mandioca:
+  cassava; sol: sun; lua: moon; cometa: comet; asteroide: asteroid; meteoro: meteor; meteorito: meteorite; galáxia:
+  galaxy; buraco negro: black hole; cosmos: starry universe; órbita: orbit; via láctea: milky way; anel de saturno:
+  rings of Saturn; anel de crescimento: tree rings; sistema solar: solar system; supernova: supernova; poeira: dust;
+  poeira cósmica: cosmic dust; eclipse: eclipse; pássaro: bird; peixe: fish; baleia: whale; tubarão: shark; golfinho:
+  dolphin; polvo: octopus; lula gigante: giant squid; água-viva: jellyfish; tartaruga: turtle; crocodilo: crocodile;
+  jacaré: caiman; cobra: snake; serpente: snake; lagarto: lizard; rã: frog; abelha: bee; formiga: ant; formigueiro:
+  anthill; colmeia: beehive; aranha: spider; mosquito: mosquito; borboleta: butterfly; leão: lion; tigre: tiger; tigre
+  da tasmânia: thylacine; urso: bear; urso polar: polar bear; foca: wild seal; pinguim: penguin; elefante: elephant;
+  mamute: mammoth; cavalo de corrida: racehorse; boi: ox; vaca: cow; gado: cattle; ovelha: sheep; porco: pig; cão: dog;
+  cachorro: dog; gato: cat; rato: rat; macaco: monkey; morcego: flying bat; águia: eagle; coruja: owl; corvo: raven;
+  dinossauro: dinosaur; rebanho: herd; cardume: school of fish; ninho: nest; asa: wing; garra: claw; fóssil: fossil;
+  osso: bone; crânio: skull; bactéria: bacteria; micróbio: microbes; microrganismo: microbes; molécula: molecular model;
+  átomo: atom model; gene: dna helix; equador: tropical horizon; trópico: tropical coast; estuário: river estuary;
+  península: peninsula; fiorde: fjord; geiser: geyser; nascente termal: hot spring; fumarola: steaming vents; fósseis:
+  fossils; répteis: reptiles; relevo submarino: underwater mountains; chaminé submarina: hydrothermal vent; fonte
+  hidrotermal: hydrothermal vent; lodo: dark mud; plâncton: plankton; krill: krill; anêmona: sea anemone; estrela do
+  mar: starfish; caranguejo: crab; camarão: shrimp; lagosta: lobster; arraia: stingray; enguia: eel; salmão: salmon;
+  piranha: piranha; atum: tuna; sardinha: sardines; gaivota: seagull; albatroz: albatross; pombo: pigeon; falcão:
+  falcon; gavião: hawk; papagaio: parrot; beija-flor: hummingbird; avestruz: ostrich; galinha: hen; pato: duck; cisne:
+  swan; gorila: gorilla; chimpanzé: chimpanzee; girafa: giraffe; zebra: zebra; hipopótamo: hippopotamus; rinoceronte:
+  rhinoceros; búfalo: buffalo; bisão: bison; camelo: camel; burro: donkey; rena: reindeer; veado: deer; raposa: fox;
+  coelho: rabbit; esquilo: squirrel; castor: beaver; lontra: otter; tatu: armadillo; tamanduá: anteater; capivara:
+  capybara; hiena: hyena; leopardo: leopard; pantera: panther; canguru: kangaroo; besouro: beetle; gafanhoto: locust;
+  vaga-lume: firefly; cupim: termite; cupinzeiro: termite mound; lagarta: caterpillar; casulo: cocoon; minhoca:
   earthworm; escorpião: scorpion; teia: spider web; enxame: dark swarm; tiranossauro: tyrannosaurus skeleton; trilobita:
   trilobite fossil; amonite: ammonite fossil; âmbar: amber; orvalho: dew; poça: puddle; lençol freático: groundwater;
   aquífero: underground lake; geada negra: frost; estalactite: stalactite; estalagmite: stalagmite; pedra preciosa:
@@ -84,7 +83,7 @@ export const NATURE = `
   alta: high tide; maré baixa: low tide; alto-mar: open sea; mar aberto: open sea; fundo do lago: lake bed; leito do
   rio: river bed; ilhota: islet; atol: atoll; enseada: cove; angra: cove; igapó: flooded forest; córrego: stream;
   afluente: river fork; corredeira: river rapids; queda d'água: waterfall; barranco: steep earth bank; ravina: ravine;
-  ladeira: steep street; rocha vulcânica: volcanic rock; pedra-pomes: pumice; fluxo piroclástico: pyroclastic cloud;
+  ladeira: steep slope; rocha vulcânica: volcanic rock; pedra-pomes: pumice; fluxo piroclástico: pyroclastic cloud;
   nuvem de cinzas: ash cloud; nuvem de tinta: ink cloud; campo magnético: magnetic field lines; campo de gelo: ice
   field; polo magnético: compass needle; céu estrelado: starry sky; céu noturno: starry sky; lua cheia: full moon; lua
   europa: icy moon Europa; nascer do sol: sunrise; exoplaneta: distant planet; anã branca: white dwarf star; estrela de

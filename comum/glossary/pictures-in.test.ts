@@ -35,7 +35,7 @@ test.each([
   ['Os preços viraram fumaça, e a porta fechou.', ['door']],
   ['Rasgou as velas do navio.', ['sails', 'ship']],
   ['Acendeu as velas do altar.', ['candles', 'altar']],
-  ['Ontem George Foreman era uma locomotiva. Foreman foi visto num trem.', ['George Foreman', 'Foreman', 'train']],
+  ['Ontem George Foreman era uma locomotiva. Foreman foi visto num trem.', ['George Foreman', 'train']],
   ['A neve cobre a vila.', ['snow', 'village']],
   ['Aquilo era a luz no fim do túnel.', []],
   ['Recifes de coral cercam o navio.', ['reefs', 'coral', 'ship']],

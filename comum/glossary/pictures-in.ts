@@ -1,7 +1,7 @@
 import { dividirFrases, semAcentos } from '../texto'
 import { comparesAt, deniedAt, silentAt } from './figures'
 import { ageAt, agrees, BEAR_NAMES, type Found, happensAt, materialAt, nameAt, OF, qualityOf, thingAt } from './look-up'
-import { fills, type Word, wordsOf } from './read-words'
+import { fills, isPast, type Word, wordsOf } from './read-words'
 
 /** What a text shows at one of its words. */
 export type Picture = Omit<Found, 'taken'> & { at: number }
@@ -112,14 +112,22 @@ function picturesOfPhrase(words: readonly Word[]): Picture[] {
   return pictures
 }
 
+const IS_NOT = /^(?:nao|ninguem|nunca|jamais)$/
+const isVerb = ({ text }: Word) =>
+  isPast(text) || /^(?:é|são|era|eram|foi|há|havia|tem|tinham?|está|estão|ve[im]o?|fez|diz|disse|deu|quis|pôs|teve|trouxe|soube|vem)$/i.test(text)
+
 /** What these words of a Portuguese text show, in English and in their order. */
 export function picturesOf(words: readonly Word[]): Picture[] {
   const pictures: Picture[] = []
   let from = 0
+  let isAbsent = false
   for (let to = 0; to <= words.length; to++) {
     if (to < words.length && !words[to]?.pause) continue
     const phrase = words.slice(from, to)
-    const present = presentIn(phrase)
+    // "Ninguém achou um palácio, um túmulo ou uma estátua": a list goes on without a verb.
+    isAbsent &&= words[from - 1]?.text === ',' && !phrase.some(isVerb)
+    const present: boolean[] = isAbsent ? phrase.map(() => false) : presentIn(phrase)
+    isAbsent ||= present.at(-1) === false && phrase.some(({ plain }) => IS_NOT.test(plain))
     // The words that are there stand together, as if the others had not been said.
     const places = phrase.flatMap((_, i) => (present[i] ? [from + i] : []))
     const told = picturesOfPhrase(places.map((place) => words[place] as Word))
@@ -135,8 +143,18 @@ export function picturesOf(words: readonly Word[]): Picture[] {
     if (isNamedNext(picture, i)) return []
     const isCalled = picture.kind === 'name' || (picture.kind === 'place' && isNoTown(words[picture.at - 1]))
     const noun = isCalled && nouns.get(picture.english)
-    return noun ? { ...picture, ...kindOf(noun, picture.english) } : picture
+    return noun
+      ? { ...picture, ...kindOf(noun, picture.english) }
+      : { ...picture, english: fullNameOf(picture, called) }
   })
+}
+
+/** "Snow" alone would be taken for snow, where a story tells of the doctor John Snow. */
+function fullNameOf({ kind, english }: Picture, pictures: readonly Picture[]): string {
+  if (kind !== 'name' || english.includes(' ')) return english
+  return (
+    pictures.find((other) => other.kind === 'name' && other.english.split(' ').includes(english))?.english ?? english
+  )
 }
 
 /** "O Stockholm" is no Stockholm, where a ship has that name. */

@@ -1,136 +1,127 @@
 /** Places by their English names. */
 export const PLACES = `
   porto príncipe: Port-au-Prince; groenlândia: Greenland; antártida: Antarctica; antártica: Antarctica; ártico: Arctic;
-  polo sul: South Pole; polo norte: North Pole; europa: Europe; áfrica: Africa; ásia: Asia; américa: America;
-  américa do sul: South America; oceania: Oceania; brasil: Brazil; portugal: Portugal; espanha: Spain; frança: France;
-  inglaterra: England; alemanha: Germany; itália: Italy; grécia: Greece; roma: Rome; atenas: Athens; lisboa: Lisbon;
-  londres: London; paris: Paris; veneza: Venice; florença: Florence; moscou: Moscow; rússia: Russia; sibéria: Siberia;
-  ucrânia: Ukraine; polônia: Poland; suíça: Switzerland; suécia: Sweden; noruega: Norway; islândia: Iceland;
-  irlanda: Ireland; escócia: Scotland; holanda: Netherlands; bélgica: Belgium; áustria: Austria; turquia: Turkey;
-  egito: Egypt; cairo: Cairo; nilo: Nile; marrocos: Morocco; etiópia: Ethiopia; saara: Sahara;
-  mediterrâneo: Mediterranean; mesopotâmia: Mesopotamia; babilônia: Babylon; pérsia: Persia; irã: Iran; iraque: Iraq;
-  síria: Syria; israel: Israel; jerusalém: Jerusalem; arábia: Arabia; índia: India; china: China; japão: Japan;
-  tóquio: Tokyo; mongólia: Mongolia; coreia: Korea; indonésia: Indonesia; austrália: Australia;
-  nova zelândia: New Zealand; havaí: Hawaii; pompeia: Pompeii; vesúvio: Vesuvius; estados unidos: United States;
-  nova york: New York; alasca: Alaska; canadá: Canada; méxico: Mexico; peru: Peru; bolívia: Bolivia; chile: Chile;
-  argentina: Argentina; patagônia: Patagonia; colômbia: Colombia; cuba: Cuba; caribe: Caribbean; andes: Andes;
-  amazônia: Amazon rainforest; amazonas: Amazon river; pantanal: Pantanal wetlands; rio de janeiro: Rio de Janeiro;
-  bahia: Bahia; são paulo: Sao Paulo; minas gerais: Minas Gerais; himalaia: Himalayas; alpes: Alps;
-  atlântico: Atlantic Ocean; pacífico: Pacific Ocean; oceano atlântico: Atlantic Ocean; oceano pacífico: Pacific Ocean;
-  oceano índico: Indian Ocean; fossa das marianas: Mariana Trench; marte: Mars; vênus: Venus; mercúrio: Mercury;
-  júpiter: Jupiter; saturno: Saturn; urano: Uranus; netuno: Neptune; plutão: Pluto; planeta terra: planet earth;
-  titanic: Titanic; atlântida: Atlantis; mar vermelho: Red Sea; troia: Troy; cartago: Carthage;
-  constantinopla: Constantinople; ilha de ascensão: Ascension Island; andorra: Andorra;
-  emirados árabes unidos: United Arab Emirates; afeganistão: Afghanistan; antígua e barbuda: Antigua and Barbuda;
-  albânia: Albania; armênia: Armenia; angola: Angola; azerbaijão: Azerbaijan;
-  bósnia e herzegovina: Bosnia and Herzegovina; barbados: Barbados; bangladesh: Bangladesh; burquina faso: Burkina Faso;
-  bulgária: Bulgaria; barein: Bahrain; burundi: Burundi; benin: Benin; bermudas: Bermuda; brunei: Brunei;
-  bahamas: Bahamas; butão: Bhutan; botsuana: Botswana; bielorrússia: Belarus; belize: Belize;
-  república centro-africana: Central African Republic; costa do marfim: Cote d'Ivoire; camarões: Cameroon;
-  costa rica: Costa Rica; sérvia: Serbia; cabo verde: Cape Verde; cabo canaveral: Cape Canaveral; chipre: Cyprus;
-  tchéquia: Czechia; djibuti: Djibouti; dinamarca: Denmark; república dominicana: Dominican Republic; argélia: Algeria;
-  equador: Ecuador; estônia: Estonia; saara ocidental: Western Sahara; eritreia: Eritrea; finlândia: Finland;
-  fiji: Fiji; ilhas malvinas: Falkland Islands; micronésia: Micronesia; ilhas faroé: Faroe Islands; gabão: Gabon;
-  reino unido: United Kingdom; geórgia: Georgia; guiana francesa: French Guiana; gana: Ghana; gibraltar: Gibraltar;
-  gâmbia: Gambia; guiné: Guinea; guiné equatorial: Equatorial Guinea; guatemala: Guatemala; guiné-bissau: Guinea-Bissau;
-  guiana: Guyana; honduras: Honduras; croácia: Croatia; haiti: Haiti; hungria: Hungary; ilhas canárias: Canary Islands;
-  ilha de man: Isle of Man; jamaica: Jamaica; jordânia: Jordan; quênia: Kenya; quirguistão: Kyrgyzstan;
-  camboja: Cambodia; comores: Comoros; coreia do norte: North Korea; coreia do sul: South Korea;
-  geórgia do sul: South Georgia island; kuwait: Kuwait; ilhas cayman: Cayman Islands; cazaquistão: Kazakhstan;
-  laos: Laos; líbano: Lebanon; santa lúcia: St. Lucia; liechtenstein: Liechtenstein; sri lanka: Sri Lanka;
-  libéria: Liberia; lesoto: Lesotho; lituânia: Lithuania; luxemburgo: Luxembourg; letônia: Latvia; líbia: Libya;
-  mônaco: Monaco; moldávia: Moldova; montenegro: Montenegro; madagascar: Madagascar;
-  macedônia do norte: North Macedonia; mali: Mali; martinica: Martinique; mauritânia: Mauritania;
-  ilhas maurício: Mauritius; ilha maurício: Mauritius; vale dos reis: Valley of the Kings; malta: Malta;
-  maldivas: Maldives; malaui: Malawi; malásia: Malaysia; moçambique: Mozambique; namíbia: Namibia;
-  nova caledônia: New Caledonia; níger: Niger; nigéria: Nigeria; vanuatu: Vanuatu; nicarágua: Nicaragua;
-  países baixos: Netherlands; nepal: Nepal; omã: Oman; panamá: Panama; polinésia francesa: French Polynesia;
-  papua-nova guiné: Papua New Guinea; filipinas: Philippines; paquistão: Pakistan; porto rico: Puerto Rico;
-  paraguai: Paraguay; catar: Qatar; zimbábue: Zimbabwe; romênia: Romania; ruanda: Rwanda; arábia saudita: Saudi Arabia;
-  ilhas salomão: Solomon Islands; seicheles: Seychelles; sudão: Sudan; singapura: Singapore; santa helena: St. Helena;
-  eslovênia: Slovenia; eslováquia: Slovakia; serra leoa: Sierra Leone; san marino: San Marino; senegal: Senegal;
-  somália: Somalia; suriname: Suriname; sudão do sul: South Sudan; são tomé e príncipe: Sao Tome and Principe;
-  el salvador: El Salvador; essuatíni: Eswatini; chade: Chad; togo: Togo; tailândia: Thailand; tadjiquistão: Tajikistan;
-  timor-leste: Timor-Leste; turcomenistão: Turkmenistan; tunísia: Tunisia; tonga: Tonga;
+  polo sul: South Pole; polo norte: North Pole; europa: Europe; áfrica: Africa; ásia: Asia; américa: America; américa do
+  sul: South America; oceania: Oceania; brasil: Brazil; portugal: Portugal; espanha: Spain; frança: France; inglaterra:
+  England; alemanha: Germany; itália: Italy; grécia: Greece; roma: Rome; atenas: Athens; lisboa: Lisbon; londres:
+  London; paris: Paris; veneza: Venice; florença: Florence; moscou: Moscow; rússia: Russia; sibéria: Siberia; ucrânia:
+  Ukraine; polônia: Poland; suíça: Switzerland; suécia: Sweden; noruega: Norway; islândia: Iceland; irlanda: Ireland;
+  escócia: Scotland; holanda: Netherlands; bélgica: Belgium; áustria: Austria; turquia: Turkey; egito: Egypt; cairo:
+  Cairo; nilo: Nile; marrocos: Morocco; etiópia: Ethiopia; saara: Sahara; mediterrâneo: Mediterranean; mesopotâmia:
+  Mesopotamia; babilônia: Babylon; pérsia: Persia; irã: Iran; iraque: Iraq; síria: Syria; israel: Israel; jerusalém:
+  Jerusalem; arábia: Arabia; índia: India; china: China; japão: Japan; tóquio: Tokyo; mongólia: Mongolia; coreia: Korea;
+  indonésia: Indonesia; austrália: Australia; nova zelândia: New Zealand; havaí: Hawaii; pompeia: Pompeii; vesúvio:
+  Vesuvius; estados unidos: United States; nova york: New York; alasca: Alaska; canadá: Canada; méxico: Mexico; peru:
+  Peru; bolívia: Bolivia; chile: Chile; argentina: Argentina; patagônia: Patagonia; colômbia: Colombia; cuba: Cuba;
+  caribe: Caribbean; andes: Andes; amazônia: Amazon rainforest; amazonas: Amazon river; pantanal: Pantanal wetlands; rio
+  de janeiro: Rio de Janeiro; bahia: Bahia; são paulo: Sao Paulo; minas gerais: Minas Gerais; himalaia: Himalayas;
+  alpes: Alps; atlântico: Atlantic Ocean; pacífico: Pacific Ocean; oceano atlântico: Atlantic Ocean; oceano pacífico:
+  Pacific Ocean; oceano índico: Indian Ocean; fossa das marianas: Mariana Trench; marte: Mars; vênus: Venus; mercúrio:
+  Mercury; júpiter: Jupiter; saturno: Saturn; urano: Uranus; netuno: Neptune; plutão: Pluto; planeta terra: planet
+  earth; titanic: Titanic; atlântida: Atlantis; mar vermelho: Red Sea; troia: Troy; cartago: Carthage; constantinopla:
+  Constantinople; ilha de ascensão: Ascension Island; andorra: Andorra; emirados árabes unidos: United Arab Emirates;
+  afeganistão: Afghanistan; antígua e barbuda: Antigua and Barbuda; albânia: Albania; armênia: Armenia; angola: Angola;
+  azerbaijão: Azerbaijan; bósnia e herzegovina: Bosnia and Herzegovina; barbados: Barbados; bangladesh: Bangladesh;
+  burquina faso: Burkina Faso; bulgária: Bulgaria; barein: Bahrain; burundi: Burundi; benin: Benin; bermudas: Bermuda;
+  brunei: Brunei; bahamas: Bahamas; butão: Bhutan; botsuana: Botswana; bielorrússia: Belarus; belize: Belize; república
+  centro-africana: Central African Republic; costa do marfim: Cote d'Ivoire; camarões: Cameroon; costa rica: Costa Rica;
+  sérvia: Serbia; cabo verde: Cape Verde; cabo canaveral: Cape Canaveral; chipre: Cyprus; tchéquia: Czechia; djibuti:
+  Djibouti; dinamarca: Denmark; república dominicana: Dominican Republic; argélia: Algeria; equador: Ecuador; estônia:
+  Estonia; saara ocidental: Western Sahara; eritreia: Eritrea; finlândia: Finland; fiji: Fiji; ilhas malvinas: Falkland
+  Islands; micronésia: Micronesia; ilhas faroé: Faroe Islands; gabão: Gabon; reino unido: United Kingdom; geórgia:
+  Georgia; guiana francesa: French Guiana; gana: Ghana; gibraltar: Gibraltar; gâmbia: Gambia; guiné: Guinea; guiné
+  equatorial: Equatorial Guinea; guatemala: Guatemala; guiné-bissau: Guinea-Bissau; guiana: Guyana; honduras: Honduras;
+  croácia: Croatia; haiti: Haiti; hungria: Hungary; ilhas canárias: Canary Islands; ilha de man: Isle of Man; jamaica:
+  Jamaica; jordânia: Jordan; quênia: Kenya; quirguistão: Kyrgyzstan; camboja: Cambodia; comores: Comoros; coreia do
+  norte: North Korea; coreia do sul: South Korea; geórgia do sul: South Georgia island; kuwait: Kuwait; ilhas cayman:
+  Cayman Islands; cazaquistão: Kazakhstan; laos: Laos; líbano: Lebanon; santa lúcia: St. Lucia; liechtenstein:
+  Liechtenstein; sri lanka: Sri Lanka; libéria: Liberia; lesoto: Lesotho; lituânia: Lithuania; luxemburgo: Luxembourg;
+  letônia: Latvia; líbia: Libya; mônaco: Monaco; moldávia: Moldova; montenegro: Montenegro; madagascar: Madagascar;
+  macedônia do norte: North Macedonia; mali: Mali; martinica: Martinique; mauritânia: Mauritania; ilhas maurício:
+  Mauritius; ilha maurício: Mauritius; vale dos reis: Valley of the Kings; malta: Malta; maldivas: Maldives; malaui:
+  Malawi; malásia: Malaysia; moçambique: Mozambique; namíbia: Namibia; nova caledônia: New Caledonia; níger: Niger;
+  nigéria: Nigeria; vanuatu: Vanuatu; nicarágua: Nicaragua; países baixos: Netherlands; nepal: Nepal; omã: Oman; panamá:
+  Panama; polinésia francesa: French Polynesia; papua-nova guiné: Papua New Guinea; filipinas: Philippines; paquistão:
+  Pakistan; porto rico: Puerto Rico; paraguai: Paraguay; catar: Qatar; zimbábue: Zimbabwe; romênia: Romania; ruanda:
+  Rwanda; arábia saudita: Saudi Arabia; ilhas salomão: Solomon Islands; seicheles: Seychelles; sudão: Sudan; singapura:
+  Singapore; santa helena: St. Helena; eslovênia: Slovenia; eslováquia: Slovakia; serra leoa: Sierra Leone; san marino:
+  San Marino; senegal: Senegal; somália: Somalia; suriname: Suriname; sudão do sul: South Sudan; são tomé e príncipe:
+  Sao Tome and Principe; el salvador: El Salvador; essuatíni: Eswatini; chade: Chad; togo: Togo; tailândia: Thailand;
+  tadjiquistão: Tajikistan; timor-leste: Timor-Leste; turcomenistão: Turkmenistan; tunísia: Tunisia; tonga: Tonga;
   trinidad e tobago: Trinidad and Tobago; taiwan: Taiwan; tanzânia: Tanzania; uganda: Uganda; uruguai: Uruguay;
-  uzbequistão: Uzbekistan; cidade do vaticano: Vatican City; vietnã: Vietnam; venezuela: Venezuela; samoa: Samoa;
-  iêmen: Yemen; áfrica do sul: South Africa; zâmbia: Zambia; congo: Congo; mianmar: Myanmar; birmânia: Burma;
-  hong kong: Hong Kong; macau: Macau; união soviética: Soviet Union; tchecoslováquia: Czechoslovakia;
-  iugoslávia: Yugoslavia; prússia: Prussia; império romano: Roman Empire; império otomano: Ottoman Empire;
-  escandinávia: Scandinavia; bálcãs: Balkans; península ibérica: Iberian Peninsula; oriente médio: Middle East;
-  américa central: Central America; américa latina: Latin America; américa do norte: North America; antilhas: Antilles;
-  polinésia: Polynesia; melanésia: Melanesia; nova guiné: New Guinea; bornéu: Borneo; sumatra: Sumatra; java: Java;
-  krakatoa: Krakatoa; tibete: Tibet; caxemira: Kashmir; manchúria: Manchuria; crimeia: Crimea; chernobyl: Chernobyl;
-  pripyat: Pripyat; fukushima: Fukushima; hiroshima: Hiroshima; nagasaki: Nagasaki; quioto: Kyoto; osaka: Osaka;
-  pequim: Beijing; xangai: Shanghai; xian: Xian; seul: Seoul; bangkok: Bangkok; saigon: Saigon; hanói: Hanoi;
-  calcutá: Calcutta; mumbai: Mumbai; bombaim: Bombay; nova délhi: New Delhi; déli: Delhi; goa: Goa; cabul: Kabul;
-  teerã: Tehran; bagdá: Baghdad; damasco: Damascus; beirute: Beirut; petra: Petra; meca: Mecca; istambul: Istanbul;
-  ancara: Ankara; alexandria: Alexandria; gizé: Giza; luxor: Luxor; tebas: Thebes; núbia: Nubia; tunis: Tunis;
-  argel: Algiers; casablanca: Casablanca; timbuktu: Timbuktu; nairóbi: Nairobi; zanzibar: Zanzibar;
-  joanesburgo: Johannesburg; cidade do cabo: Cape Town; luanda: Luanda; berlim: Berlin; munique: Munich;
-  hamburgo: Hamburg; nuremberg: Nuremberg; königsberg: Konigsberg; dresden: Dresden; viena: Vienna; praga: Prague;
-  budapeste: Budapest; varsóvia: Warsaw; cracóvia: Krakow; auschwitz: Auschwitz; bucareste: Bucharest;
-  transilvânia: Transylvania; kiev: Kyiv; são petersburgo: Saint Petersburg; leningrado: Leningrad;
-  stalingrado: Stalingrad; estocolmo: Stockholm; oslo: Oslo; copenhague: Copenhagen; helsinque: Helsinki;
-  amsterdã: Amsterdam; roterdã: Rotterdam; bruxelas: Brussels; antuérpia: Antwerp; genebra: Geneva; zurique: Zurich;
-  marselha: Marseille; lyon: Lyon; versalhes: Versailles; normandia: Normandy; bretanha: Brittany; córsega: Corsica;
-  barcelona: Barcelona; madri: Madrid; sevilha: Seville; granada: Granada; catalunha: Catalonia; galícia: Galicia;
-  coimbra: Coimbra; açores: Azores; ilha da madeira: Madeira island; milão: Milan; nápoles: Naples; gênova: Genoa;
-  pisa: Pisa; turim: Turin; sicília: Sicily; sardenha: Sardinia; toscana: Tuscany; etna: Mount Etna; vaticano: Vatican;
-  creta: Crete; esparta: Sparta; olímpia: Olympia; delfos: Delphi; santorini: Santorini; macedônia: Macedonia;
-  dublin: Dublin; belfast: Belfast; edimburgo: Edinburgh; liverpool: Liverpool; manchester: Manchester; oxford: Oxford;
-  cambridge: Cambridge; stonehenge: Stonehenge; tâmisa: River Thames; sena: River Seine; reno: River Rhine;
-  danúbio: River Danube; volga: Volga river; ganges: Ganges river; eufrates: Euphrates river; yangtzé: Yangtze river;
-  mississippi: Mississippi river; orinoco: Orinoco river; rio negro: Rio Negro; rio tapajós: Tapajos river;
-  xingu: Xingu river; califórnia: California; los angeles: Los Angeles; hollywood: Hollywood; las vegas: Las Vegas;
-  nevada: Nevada; novo méxico: New Mexico; texas: Texas; flórida: Florida; miami: Miami; nova orleans: New Orleans;
-  chicago: Chicago; detroit: Detroit; boston: Boston; filadélfia: Philadelphia; washington: Washington;
-  manhattan: Manhattan; nova jersey: New Jersey; grand canyon: Grand Canyon; montanhas rochosas: Rocky Mountains;
-  yellowstone: Yellowstone; havana: Havana; machu picchu: Machu Picchu; cusco: Cusco; nazca: Nazca; quito: Quito;
-  galápagos: Galapagos islands; bogotá: Bogota; caracas: Caracas; atacama: Atacama Desert;
-  ilha de páscoa: Easter Island; terra do fogo: Tierra del Fuego; buenos aires: Buenos Aires; montevidéu: Montevideo;
-  assunção: Asuncion; tenochtitlán: Tenochtitlan; yucatán: Yucatan; teotihuacán: Teotihuacan;
-  cidade do méxico: Mexico City; suez: Suez; bósforo: Bosphorus; mar negro: Black Sea; mar morto: Dead Sea;
-  mar cáspio: Caspian Sea; mar báltico: Baltic Sea; mar do norte: North Sea; mar do caribe: Caribbean Sea;
-  mar mediterrâneo: Mediterranean Sea; mar egeu: Aegean Sea; golfo do méxico: Gulf of Mexico;
-  golfo pérsico: Persian Gulf; triângulo das bermudas: Bermuda Triangle; everest: Mount Everest;
-  monte everest: Mount Everest; kilimanjaro: Kilimanjaro; monte fuji: Mount Fuji; fuji: Mount Fuji; cáucaso: Caucasus;
-  urais: Ural Mountains; pirineus: Pyrenees; deserto do saara: Sahara Desert; deserto de gobi: Gobi Desert;
-  gobi: Gobi Desert; deserto do atacama: Atacama Desert; brasília: Brasilia; olinda: Olinda; pernambuco: Pernambuco;
-  ceará: Ceara; fortaleza: Fortaleza; grande canal: Grand Canal; maranhão: Maranhao; piauí: Piaui; paraíba: Paraiba;
-  alagoas: Alagoas; sergipe: Sergipe; rio grande do norte: Rio Grande do Norte; rio grande do sul: Rio Grande do Sul;
-  porto alegre: Porto Alegre; santa catarina: Santa Catarina; florianópolis: Florianopolis; paraná: Parana;
-  curitiba: Curitiba; mato grosso: Mato Grosso; goiás: Goias; tocantins: Tocantins; belém: Belem;
-  belém da judeia: Bethlehem; angra dos reis: Angra dos Reis; manaus: Manaus; rondônia: Rondonia; roraima: Roraima;
-  amapá: Amapa; espírito santo: Espirito Santo; ouro preto: Ouro Preto; belo horizonte: Belo Horizonte;
-  diamantina: Diamantina; serra pelada: Serra Pelada; canudos: Canudos; palmares: Palmares; paraty: Paraty;
-  petrópolis: Petropolis; copacabana: Copacabana; corcovado: Corcovado; foz do iguaçu: Iguazu Falls;
-  cataratas do iguaçu: Iguazu Falls; itaipu: Itaipu; fernando de noronha: Fernando de Noronha;
-  chapada diamantina: Chapada Diamantina; sertão: Brazilian backlands; fordlândia: Fordlandia;
-  andrômeda: Andromeda galaxy; titã: Titan; maracanã: Maracana stadium; báltico: Baltic Sea; cáspio: Caspian Sea;
-  egeu: Aegean Sea; adriático: Adriatic Sea; baía de todos os santos: All Saints Bay; santos: Santos;
-  terra nova: Newfoundland; recife: Recife; sagrada família: Sagrada Familia; rio: Rio de Janeiro;
-  casa branca: White House; torre de londres: Tower of London; porto velho: Porto Velho; salvador: Salvador;
-  nova inglaterra: New England; nova friburgo: Nova Friburgo; berlim ocidental: West Berlin;
-  berlim oriental: East Berlin; canal da mancha: English Channel; vale do silício: Silicon Valley;
-  long island: Long Island; goiânia: Goiania; niterói: Niteroi; campinas: Campinas; ribeirão preto: Ribeirao Preto;
-  ilhabela: Ilhabela; congonhas: Congonhas; altamira: Altamira; blumenau: Blumenau; santarém: Santarem;
-  são luís: Sao Luis; teresina: Teresina; maceió: Maceio; aracaju: Aracaju; cuiabá: Cuiaba; campo grande: Campo Grande;
-  macapá: Macapa; rio branco: Rio Branco; juiz de fora: Juiz de Fora; ipanema: Ipanema; tijuca: Tijuca;
-  são francisco: San Francisco; rio são francisco: Sao Francisco river; alcatraz: Alcatraz island; verdun: Verdun;
-  waterloo: Waterloo; dunquerque: Dunkirk; pearl harbor: Pearl Harbor; sarajevo: Sarajevo; houston: Houston;
-  dallas: Dallas; kansas: Kansas; utah: Utah; colorado: Colorado; arizona: Arizona; oregon: Oregon; ohio: Ohio;
-  virgínia: Virginia; seattle: Seattle; atlanta: Atlanta; san diego: San Diego; pompéia: Pompeii;
-  herculano: Herculaneum; belgrado: Belgrade; sófia: Sofia; tallinn: Tallinn; riga: Riga; bilbao: Bilbao;
-  valência: Valencia; bordeaux: Bordeaux; estrasburgo: Strasbourg; frankfurt: Frankfurt; leipzig: Leipzig;
-  potsdam: Potsdam; salzburgo: Salzburg; glasgow: Glasgow; birmingham: Birmingham; bristol: Bristol;
-  cornualha: Cornwall; baviera: Bavaria; saxônia: Saxony; silésia: Silesia; flandres: Flanders; borgonha: Burgundy;
-  provença: Provence; andaluzia: Andalusia; aragão: Aragon; arequipa: Arequipa; la paz: La Paz; potosí: Potosi;
-  valparaíso: Valparaiso; medellín: Medellin; cartagena: Cartagena; acapulco: Acapulco; veracruz: Veracruz;
-  ushuaia: Ushuaia; kuala lumpur: Kuala Lumpur; jacarta: Jakarta; manila: Manila; phnom penh: Phnom Penh;
-  katmandu: Kathmandu; lahore: Lahore; carachi: Karachi; daca: Dhaka; ulan bator: Ulaanbaatar; vladivostok: Vladivostok;
-  kyoto: Kyoto; sydney: Sydney; melbourne: Melbourne; tasmânia: Tasmania; auckland: Auckland; adis abeba: Addis Ababa;
-  dacar: Dakar; mombaça: Mombasa; assuã: Aswan; mênfis: Memphis; nínive: Nineveh; persépolis: Persepolis;
-  samarcanda: Samarkand; samarkand: Samarkand; jericó: Jericho; belém da palestina: Bethlehem; nazaré: Nazareth;
-  galileia: Galilee; judeia: Judea; sinai: Sinai; rio da prata: Rio de la Plata; rio de prata: Rio de la Plata; porto: Porto
+  uzbequistão: Uzbekistan; cidade do vaticano: Vatican City; vietnã: Vietnam; venezuela: Venezuela; samoa: Samoa; iêmen:
+  Yemen; áfrica do sul: South Africa; zâmbia: Zambia; congo: Congo; mianmar: Myanmar; birmânia: Burma; hong kong: Hong
+  Kong; macau: Macau; união soviética: Soviet Union; tchecoslováquia: Czechoslovakia; iugoslávia: Yugoslavia; prússia:
+  Prussia; império romano: Roman Empire; império otomano: Ottoman Empire; escandinávia: Scandinavia; bálcãs: Balkans;
+  península ibérica: Iberian Peninsula; oriente médio: Middle East; américa central: Central America; américa latina:
+  Latin America; américa do norte: North America; antilhas: Antilles; polinésia: Polynesia; melanésia: Melanesia; nova
+  guiné: New Guinea; bornéu: Borneo; sumatra: Sumatra; java: Java; krakatoa: Krakatoa; tibete: Tibet; caxemira: Kashmir;
+  manchúria: Manchuria; crimeia: Crimea; chernobyl: Chernobyl; pripyat: Pripyat; fukushima: Fukushima; hiroshima:
+  Hiroshima; nagasaki: Nagasaki; quioto: Kyoto; osaka: Osaka; pequim: Beijing; xangai: Shanghai; xian: Xian; seul:
+  Seoul; bangkok: Bangkok; saigon: Saigon; hanói: Hanoi; calcutá: Calcutta; mumbai: Mumbai; bombaim: Bombay; nova délhi:
+  New Delhi; déli: Delhi; goa: Goa; cabul: Kabul; teerã: Tehran; bagdá: Baghdad; damasco: Damascus; beirute: Beirut;
+  petra: Petra; meca: Mecca; istambul: Istanbul; ancara: Ankara; alexandria: Alexandria; gizé: Giza; luxor: Luxor;
+  tebas: Thebes; núbia: Nubia; tunis: Tunis; argel: Algiers; casablanca: Casablanca; timbuktu: Timbuktu; nairóbi:
+  Nairobi; zanzibar: Zanzibar; joanesburgo: Johannesburg; cidade do cabo: Cape Town; luanda: Luanda; berlim: Berlin;
+  munique: Munich; hamburgo: Hamburg; nuremberg: Nuremberg; königsberg: Konigsberg; dresden: Dresden; viena: Vienna;
+  praga: Prague; budapeste: Budapest; varsóvia: Warsaw; cracóvia: Krakow; auschwitz: Auschwitz; bucareste: Bucharest;
+  transilvânia: Transylvania; kiev: Kyiv; são petersburgo: Saint Petersburg; leningrado: Leningrad; stalingrado:
+  Stalingrad; estocolmo: Stockholm; oslo: Oslo; copenhague: Copenhagen; helsinque: Helsinki; amsterdã: Amsterdam;
+  roterdã: Rotterdam; bruxelas: Brussels; antuérpia: Antwerp; genebra: Geneva; zurique: Zurich; marselha: Marseille;
+  lyon: Lyon; versalhes: Versailles; normandia: Normandy; bretanha: Brittany; córsega: Corsica; barcelona: Barcelona;
+  madri: Madrid; sevilha: Seville; granada: Granada; catalunha: Catalonia; galícia: Galicia; coimbra: Coimbra; açores:
+  Azores; ilha da madeira: Madeira island; milão: Milan; nápoles: Naples; gênova: Genoa; pisa: Pisa; turim: Turin;
+  sicília: Sicily; sardenha: Sardinia; toscana: Tuscany; etna: Mount Etna; vaticano: Vatican; creta: Crete; esparta:
+  Sparta; olímpia: Olympia; delfos: Delphi; santorini: Santorini; macedônia: Macedonia; dublin: Dublin; belfast:
+  Belfast; edimburgo: Edinburgh; liverpool: Liverpool; manchester: Manchester; oxford: Oxford; cambridge: Cambridge;
+  stonehenge: Stonehenge; tâmisa: River Thames; sena: River Seine; reno: River Rhine; danúbio: River Danube; volga:
+  Volga river; ganges: Ganges river; eufrates: Euphrates river; yangtzé: Yangtze river; mississippi: Mississippi river;
+  orinoco: Orinoco river; rio negro: Rio Negro; rio tapajós: Tapajos river; xingu: Xingu river; califórnia: California;
+  los angeles: Los Angeles; hollywood: Hollywood; las vegas: Las Vegas; nevada: Nevada; novo méxico: New Mexico; texas:
+  Texas; flórida: Florida; miami: Miami; nova orleans: New Orleans; chicago: Chicago; detroit: Detroit; boston: Boston;
+  filadélfia: Philadelphia; washington: Washington; manhattan: Manhattan; nova jersey: New Jersey; grand canyon: Grand
+  Canyon; montanhas rochosas: Rocky Mountains; yellowstone: Yellowstone; havana: Havana; machu picchu: Machu Picchu;
+  cusco: Cusco; nazca: Nazca; quito: Quito; galápagos: Galapagos islands; bogotá: Bogota; caracas: Caracas; atacama:
+  Atacama Desert; ilha de páscoa: Easter Island; terra do fogo: Tierra del Fuego; buenos aires: Buenos Aires;
+  montevidéu: Montevideo; assunção: Asuncion; tenochtitlán: Tenochtitlan; yucatán: Yucatan; teotihuacán: Teotihuacan;
+  cidade do méxico: Mexico City; suez: Suez; bósforo: Bosphorus; mar negro: Black Sea; mar morto: Dead Sea; mar cáspio:
+  Caspian Sea; mar báltico: Baltic Sea; mar do norte: North Sea; mar do caribe: Caribbean Sea; mar mediterrâneo:
+  Mediterranean Sea; mar egeu: Aegean Sea; golfo do méxico: Gulf of Mexico; golfo pérsico: Persian Gulf; triângulo das
+  bermudas: Bermuda Triangle; everest: Mount Everest; monte everest: Mount Everest; kilimanjaro: Kilimanjaro; monte
+  fuji: Mount Fuji; fuji: Mount Fuji; cáucaso: Caucasus; urais: Ural Mountains; pirineus: Pyrenees; deserto do saara:
+  Sahara Desert; deserto de gobi: Gobi Desert; gobi: Gobi Desert; deserto do atacama: Atacama Desert; brasília:
+  Brasilia; olinda: Olinda; pernambuco: Pernambuco; ceará: Ceara; fortaleza: Fortaleza; grande canal: Grand Canal;
+  maranhão: Maranhao; piauí: Piaui; paraíba: Paraiba; alagoas: Alagoas; sergipe: Sergipe; rio grande do norte: Rio
+  Grande do Norte; rio grande do sul: Rio Grande do Sul; porto alegre: Porto Alegre; santa catarina: Santa Catarina;
+  florianópolis: Florianopolis; paraná: Parana; curitiba: Curitiba; mato grosso: Mato Grosso; goiás: Goias; tocantins:
+  Tocantins; belém: Belem; belém da judeia: Bethlehem; angra dos reis: Angra dos Reis; manaus: Manaus; rondônia:
+  Rondonia; roraima: Roraima; amapá: Amapa; espírito santo: Espirito Santo; ouro preto: Ouro Preto; belo horizonte: Belo
+  Horizonte; diamantina: Diamantina; serra pelada: Serra Pelada; canudos: Canudos; palmares: Palmares; paraty: Paraty;
+  petrópolis: Petropolis; copacabana: Copacabana; corcovado: Corcovado; foz do iguaçu: Iguazu Falls; cataratas do
+  iguaçu: Iguazu Falls; itaipu: Itaipu; fernando de noronha: Fernando de Noronha; chapada diamantina: Chapada
+  Diamantina; sertão: Brazilian backlands; fordlândia: Fordlandia; andrômeda: Andromeda galaxy; titã: Titan; maracanã:
+  Maracana stadium; báltico: Baltic Sea; cáspio: Caspian Sea; egeu: Aegean Sea; adriático: Adriatic Sea; baía de todos
+  os santos: All Saints Bay; santos: Santos; terra nova: Newfoundland; recife: Recife; sagrada família: Sagrada Familia;
+  rio: Rio de Janeiro; casa branca: White House; torre de londres: Tower of London; porto velho: Porto Velho; salvador:
+  Salvador; nova inglaterra: New England; nova friburgo: Nova Friburgo; berlim ocidental: West Berlin; berlim oriental:
+  East Berlin; canal da mancha: English Channel; vale do silício: Silicon Valley; long island: Long Island; goiânia:
+  Goiania; niterói: Niteroi; campinas: Campinas; ribeirão preto: Ribeirao Preto; ilhabela: Ilhabela; congonhas:
+  Congonhas; altamira: Altamira; blumenau: Blumenau; santarém: Santarem; são luís: Sao Luis; teresina: Teresina; maceió:
+  Maceio; aracaju: Aracaju; cuiabá: Cuiaba; campo grande: Campo Grande; macapá: Macapa; rio branco: Rio Branco; juiz de
+  fora: Juiz de Fora; ipanema: Ipanema; tijuca: Tijuca; são francisco: San Francisco; rio são francisco: Sao Francisco
+  river; alcatraz: Alcatraz island; verdun: Verdun; waterloo: Waterloo; dunquerque: Dunkirk; pearl harbor: Pearl Harbor;
+  sarajevo: Sarajevo; houston: Houston; dallas: Dallas; kansas: Kansas; utah: Utah; colorado: Colorado; arizona:
+  Arizona; oregon: Oregon; ohio: Ohio; virgínia: Virginia; seattle: Seattle; atlanta: Atlanta; san diego: San Diego;
+  pompéia: Pompeii; herculano: Herculaneum; belgrado: Belgrade; sófia: Sofia; tallinn: Tallinn; riga: Riga; bilbao:
+  Bilbao; valência: Valencia; bordeaux: Bordeaux; estrasburgo: Strasbourg; frankfurt: Frankfurt; leipzig: Leipzig;
+  potsdam: Potsdam; salzburgo: Salzburg; glasgow: Glasgow; birmingham: Birmingham; bristol: Bristol; cornualha:
+  Cornwall; baviera: Bavaria; saxônia: Saxony; silésia: Silesia; flandres: Flanders; borgonha: Burgundy; provença:
+  Provence; andaluzia: Andalusia; aragão: Aragon; arequipa: Arequipa; la paz: La Paz; potosí: Potosi; valparaíso:
+  Valparaiso; medellín: Medellin; cartagena: Cartagena; acapulco: Acapulco; veracruz: Veracruz; ushuaia: Ushuaia; kuala
+  lumpur: Kuala Lumpur; jacarta: Jakarta; manila: Manila; phnom penh: Phnom Penh; katmandu: Kathmandu; lahore: Lahore;
+  carachi: Karachi; daca: Dhaka; ulan bator: Ulaanbaatar; vladivostok: Vladivostok; kyoto: Kyoto; sydney: Sydney;
+  melbourne: Melbourne; tasmânia: Tasmania; auckland: Auckland; adis abeba: Addis Ababa; dacar: Dakar; mombaça: Mombasa;
+  assuã: Aswan; mênfis: Memphis; nínive: Nineveh; persépolis: Persepolis; samarcanda: Samarkand; samarkand: Samarkand;
+  jericó: Jericho; belém da palestina: Bethlehem; nazaré: Nazareth; galileia: Galilee; judeia: Judea; sinai: Sinai; rio
+  da prata: Rio de la Plata; rio de prata: Rio de la Plata; porto: Porto; serra do mar: Serra do Mar mountains
 `

@@ -111,7 +111,12 @@ const inSmallLetters = (sentence: string) => (/\p{Ll}/u.test(sentence) ? sentenc
 
 /** "A Sra. Maria F. Lima" shows Maria Lima, and no full stop is left but those that end a sentence. */
 const withoutAbbreviations = (text: string) =>
-  dividirFrases(text.replace(TITLE, '').replace(/(?<!\p{L})séc\.(?=\s)/giu, 'século'))
+  dividirFrases(
+    text
+      .replace(TITLE, '')
+      .replace(/(?<!\p{L})a\. ?C\.?/gu, 'antes de Cristo')
+      .replace(/(?<!\p{L})séc\.(?=\s)/giu, 'século'),
+  )
     .map((sentence) => inSmallLetters(sentence.replace(/(?:(?<!\p{L})\p{Lu})?\.(?=\s)/gu, '')))
     .join(' ')
 

@@ -9,7 +9,7 @@ export const QUALITIES = `
   português: Portuguese; holandês: Dutch; inglês: English; francês: French; espanhol: Spanish; branco: white;
   preto: black; negro: black; cinzento: grey; vermelho: red; azul: blue; verde: green; amarelo: yellow;
   dourado: golden; escuro: dark; claro: bright; brilhante: shining; transparente: transparent; colorido: colorful;
-  quente: hot; frio: cold; gelado: frozen; congelado: frozen; seco: dry; úmido: damp; molhado: wet; vazio: empty;
+  quente: hot; frio: cold; gelado: icy; congelado: frozen; seco: dry; úmido: damp; molhado: wet; vazio: empty;
   aberto: open; fechado: closed; lacrado: sealed; selado: sealed; oculto: hidden; escondido: hidden; secreto: hidden;
   invisível: barely visible; perdido: lost; abandonado: abandoned; esquecido: forgotten; isolado: isolated;
   remoto: remote; distante: distant; solitário: lone; deserto: deserted; intacto: intact; quebrado: broken;
@@ -147,7 +147,7 @@ export const OF_ANOTHER = `
 
 /** So much of something, when "de" follows: "uma montanha de dívidas". */
 export const HEAPS = `
-  avalanche chuva dilúvio enxurrada mar montanha monte nuvem oceano onda rio tempestade tsunami
+  avalanche chuva dilúvio enxurrada manto mar montanha monte nuvem oceano onda rio tapete tempestade tsunami
 `
 
 /** What nobody sees, when it belongs to something abstract: "a porta da fama". */

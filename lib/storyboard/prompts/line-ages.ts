@@ -31,7 +31,13 @@ const IS_SO = /(?<!\p{L})(?:é|são|está|estão|há|têm|tem|vivem?|ficam?|pesa
 const isOfToday = (line: string) => IS_SO.test(line) && !HAPPENED.test(line)
 
 /** "Dois mil anos antes dos egípcios", "há milhões de anos" */
-const OF_LONG_AGO = /(?<!\p{L})(?:mil|milhões|bilhões|milênios|séculos?)(?!\p{L})|(?<!\p{L})(?:antes de Cristo|a\.C)/iu
+const OF_LONG_AGO =
+  /(?<!\p{L})(?:(?:mil|milhões de|milhares de|bilhões de) anos|milênios?|pirâmides|faraós?|dinossauros|antes de Cristo|a\.C)(?!\p{L})/iu
+
+/** A story of mostly the present, or of long ago, names the years of finds and studies: each holds for so many more lines. */
+const AFTER_A_FIND = 1
+const FIRST_FINDS = 1700
+const PAST_STORY = 0.5
 
 /** A life goes on from one decade to the next: "Aos setenta, desenhou a cúpula". */
 const AT_THE_AGE_OF = /(?<!\p{L})aos (?:vinte|trinta|quarenta|cinquenta|sessenta|setenta|oitenta|noventa|cento)/iu
@@ -41,8 +47,8 @@ const LOOKS_BACK = /(?<!\p{L})(?:tinha|havia)m? (?:\p{L}+ )?\p{L}+[ai]d[ao]s?(?!
 
 /** A year in the middle of an age: "19th century", "1940s". The present belongs to no story of its own. */
 function yearOf(age = ''): number | undefined {
-  const century = /^(\d+)\w\w century$/.exec(age)?.[1]
-  if (century) return Number(century) * 100 - 50
+  const [, century, isBefore] = /^(\d+)\w\w century( BC)?$/.exec(age) ?? []
+  if (century) return isBefore ? 50 - Number(century) * 100 : Number(century) * 100 - 50
   const decade = /^(\d+)s$/.exec(age)?.[1]
   return decade ? Number(decade) + 5 : undefined
 }
@@ -111,13 +117,18 @@ export function agesOf(lines: readonly string[], showsItsOwn = (_line: number) =
   const isChronicle = told.some((year, i) => year < FINDS_SINCE && year - (told[i - 1] ?? year) > CHRONICLE_YEARS)
   // A story may begin before it says when.
   const first = named.findIndex(Boolean)
-  const beginsThen =
-    first <= BEGINNING && stays[first] && !lines.slice(0, first + 1).some((line) => OF_LONG_AGO.test(line))
+  const ancient = lines.flatMap((line, i) => (OF_LONG_AGO.test(line) ? i : []))
+  const tellsOfFinds =
+    ancient.length > 1 ||
+    (ancient[0] ?? BEGINNING) < BEGINNING ||
+    lines.filter(isOfToday).length > lines.length * PAST_STORY
+  const beginsThen = first <= BEGINNING && stays[first] && !tellsOfFinds
   let lasting = beginsThen ? named[first] : undefined
   let since = 0
   return lines.map((line, i) => {
     if (!named[i] && lasting !== PRESENT && isOfToday(line)) return undefined
     if (isChronicle && i - since > IN_A_CHRONICLE) lasting = undefined
+    if (tellsOfFinds && i - since > AFTER_A_FIND && (yearOf(lasting) ?? 0) > FIRST_FINDS) lasting = undefined
     if (lasting?.endsWith('0s') && AT_THE_AGE_OF.test(line)) lasting = undefined
     const own = stays[i] || showsItsOwn(i) ? named[i] : undefined
     const [sentence = ''] = dividirFrases(line)

@@ -203,14 +203,14 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
         ...ownThings,
         ...topics,
         ...stays.filter(isHome).slice(0, 1),
-        ...recurring,
-        ...englishOf(ofKind('thing', before)),
+        ...recurring.filter((thing) => !COULD_BE_ANY.test(thing)),
+        ...englishOf(ofKind('thing', [at - 1])),
         ...thingsOf(titled),
         ...stays,
         ...englishOf(
           ofKind(
             'thing',
-            around.map((far) => at + far),
+            around.flatMap((far) => [at - far, at + far]),
           ),
         ),
       ],
@@ -226,9 +226,14 @@ function firstOf(pictures: readonly Picture[]): Picture[] {
 
 /** Of what only the story tells: the leaves of which plant, the streets of which city. */
 const COULD_BE_ANY =
-  /(?:^| )(?:animal|bird|insect|larva|egg|leaf|beak|claw|eye|horn|fin|tail|fruit|seed|grain|flower|plant|tree|city|village|town|house|building|tower|street|room|wall|door|window|roof|machine|box|tube|wheel|metal|wood|stone|rock|water|dust|hole|food|book|paper|tool|material)(?:e?s|e)?$|(?:^| )(?:leaves|larvae|grains)$/
+  /(?:^| )(?:animal|wing|skeleton|parasite|bird|insect|larva|egg|leaf|beak|claw|eye|horn|fin|tail|fruit|seed|grain|flower|plant|tree|city|village|town|house|building|tower|street|room|wall|door|window|roof|machine|box|tube|wheel|metal|wood|stone|rock|water|dust|hole|food|book|paper|tool|material)(?:e?s|e)?$|(?:^| )(?:leaves|larvae|grains)$/
 
-const nounOf = (thing: string) => thing.split(' ').at(-1)?.replace(/s$/, '')
+/** Whether a thing is none of these, by any of its words: "Ademar" is Ademar Ferreira da Silva. */
+function isOther(thing: string, things: readonly string[]): boolean {
+  const partsOf = (one: string) => one.split(' ').map((word) => word.replace(/s$/, ''))
+  const known = things.flatMap(partsOf)
+  return !partsOf(thing).some((part) => known.includes(part))
+}
 
 /** For so many pictures nothing stands for somebody again: four deaths in a row are not four graves. */
 const TRACE_RESTS = 3
@@ -242,27 +247,28 @@ function wornIn(shown: readonly Picture[], recent: readonly (readonly string[])[
 
 /**
  * What the picture of a line shows: what its words name, else what the story has just spoken of. Where that is only
- * somebody, or the very thing of the picture before, something else of the passage joins it.
+ * somebody, or could be anywhere, or is the very thing of the picture before, something else of the story joins it.
  */
 function subjectAfter(recent: readonly (readonly string[])[], { shown, topics, beside, thread }: Told): string[] {
   const before = recent.at(-1) ?? []
   const worn = wornIn(shown, recent)
   const isFresh = (thing: string) => !worn.includes(thing)
   const isNew = (things: readonly string[]) => things.join() !== before.join()
-  const named = englishOf(shown).filter(isFresh)
-  if (named.length && named.every((thing) => COULD_BE_ANY.test(thing))) {
-    const topic = topics.find((thing) => !namesPlace(thing) && !named.some((other) => nounOf(other) === nounOf(thing)))
-    if (topic) return [...named.slice(0, MOST_THINGS - 1), topic]
-  }
-  const isEnough = thingsOf(shown).some(isFresh) || named.some(namesPlace)
-  if (isEnough && isNew(named)) return named.slice(0, MOST_THINGS)
+  const withOther = (subject: readonly string[], others: readonly string[]) => [
+    ...subject,
+    ...others.filter((thing) => isFresh(thing) && !namesPlace(thing) && isOther(thing, subject)).slice(0, 1),
+  ]
 
-  const others = (named.length && isNew(named) ? beside : [...thread, ...before]).filter(isFresh)
-  const subject = named.length ? named.slice(0, MOST_THINGS - 1) : others.slice(0, 1)
-  if (!named.length && isNew(subject)) return subject
-  const known = [...subject, ...before].map(nounOf)
-  const other = others.find((thing) => !known.includes(nounOf(thing)) && !namesPlace(thing))
-  return other ? [...subject, other] : subject
+  const named = englishOf(shown).filter(isFresh)
+  const few = named.slice(0, MOST_THINGS - 1)
+  if (!named.length) {
+    const subject = [...thread, ...before].filter(isFresh).slice(0, 1)
+    return isNew(subject) ? subject : withOther(subject, thread)
+  }
+  if (!isNew(named)) return withOther(few, thread)
+  if (named.every((thing) => COULD_BE_ANY.test(thing))) return withOther(few, topics)
+  const isEnough = thingsOf(shown).some(isFresh) || named.some(namesPlace)
+  return isEnough ? named.slice(0, MOST_THINGS) : withOther(few, [...beside, ...topics])
 }
 
 /**
