@@ -1,7 +1,8 @@
 import { dividirFrases, semAcentos } from '../texto'
 import { comparesAt, deniedAt, silentAt } from './figures'
 import { ageAt, agrees, BEAR_NAMES, type Found, happensAt, materialAt, nameAt, OF, qualityOf, thingAt } from './look-up'
-import { fills, isPast, type Word, wordsOf } from './read-words'
+import { fills, isPast, listOf, type Word, wordsOf } from './read-words'
+import { SHORT_VERBS } from './words'
 
 /** What a text shows at one of its words. */
 export type Picture = Omit<Found, 'taken'> & { at: number }
@@ -113,8 +114,8 @@ function picturesOfPhrase(words: readonly Word[]): Picture[] {
 }
 
 const IS_NOT = /^(?:nao|ninguem|nunca|jamais)$/
-const isVerb = ({ text }: Word) =>
-  isPast(text) || /^(?:é|são|era|eram|foi|há|havia|tem|tinham?|está|estão|ve[im]o?|fez|diz|disse|deu|quis|pôs|teve|trouxe|soube|vem)$/i.test(text)
+const ARE_VERBS = new Set(listOf(SHORT_VERBS))
+const isVerb = ({ text }: Word) => ARE_VERBS.has(text.toLowerCase()) || (text.length > 2 && isPast(text))
 
 /** What these words of a Portuguese text show, in English and in their order. */
 export function picturesOf(words: readonly Word[]): Picture[] {

@@ -129,6 +129,12 @@ export const VERBS_TOO = `
   vestido vestidos vigia
 `
 
+/** Verbs that no ending gives away. */
+export const SHORT_VERBS = `
+  é são era eram foi há havia tem têm tinha tinham está estão vem veio vieram fez faz diz disse deu quis pôs pôde teve
+  esteve trouxe soube
+`
+
 /** After these comes a noun. */
 export const ANNOUNCING = `
   o a os as um uma uns umas de do da dos das em no na nos nas num numa ao à aos às pelo pela pelos pelas por com sem
