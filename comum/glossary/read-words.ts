@@ -41,7 +41,7 @@ export const readTable = (table: string, keyOf: (portuguese: string) => string) 
 /** Words as the tables write them: "deus" is no plural of "deu". */
 const WRITTEN = new Set(
   [NATURE, MADE_THINGS, TRACES, SENSES, SENSES_OF_TRACES].flatMap((table) =>
-    table.split(';').map((entry) => entry.trim().split(/[ :]/)[0]?.toLowerCase() ?? ''),
+    table.split(';').flatMap((entry) => /^\s*([^\s:]+)(?::| = )/.exec(entry)?.[1]?.toLowerCase() ?? []),
   ),
 )
 const AS_WRITTEN = new Set([...WRITTEN].map(plainOf))
@@ -171,12 +171,14 @@ const FIELDS_OF = rowsOfWords(FIELDS)
 const FIGURES_OF = rowsOfWords(FIGURATIVE)
 /** Beyond so many words a text may speak of something else. */
 const NEAR = 40
-/** What a whole passage is about. */
-const AROUND = 80
+/** From here on a word's meaning is taken for granted. */
+const CERTAIN = 0.6
+/** So many words of a field make it what a text is about. */
+const ENOUGH_WORDS = 5
 
-/** The fields that a word tells of; of a verb every form does. */
+/** The fields that a word tells of; of a verb every form does. Where a wolf is, sheep may be meant, too. */
 function fieldsOf({ root, plain }: Word): readonly string[] {
-  const known = FIELDS_OF.get(root)
+  const known = FIELDS_OF.get(root) ?? FIGURES_OF.get(root)
   if (known) return known
   for (let length = plain.length - 1; length > 2; length--) {
     const ending = plain.slice(length)
@@ -187,39 +189,53 @@ function fieldsOf({ root, plain }: Word): readonly string[] {
   return []
 }
 
-/** The fields that the words around one tell of, the nearest first. */
-function* fieldsAround(words: readonly Word[], at: number, reach: number): Generator<string> {
+/** How surely each field is spoken of at a word. */
+type Scores = ReadonlyMap<string, number>
+
+/** What the words around one tell of: those of its sentence most, then its passage, then the whole story. */
+function fieldsAround(
+  words: readonly Word[],
+  fields: readonly (readonly string[])[],
+  story: Scores,
+  at: number,
+): Scores {
   const own = words[at]
-  const before = words.slice(Math.max(0, at - reach), at).reverse()
-  const after = words.slice(at + 1, at + 1 + reach)
-  const isOfSentence = ({ sentence }: Word) => sentence === own?.sentence
-  // What has been told by then says more than what comes next.
-  const inOrder = [before.filter(isOfSentence), after.filter(isOfSentence), before, after].flat()
-  for (const word of inOrder) {
-    if (word.root === own?.root) continue
-    yield* fieldsOf(word)
-    if (reach > NEAR) yield* FIGURES_OF.get(word.root) ?? []
+  const scores = new Map(story)
+  for (let i = Math.max(0, at - NEAR); i <= Math.min(words.length - 1, at + NEAR); i++) {
+    if (words[i]?.root === own?.root) continue
+    const far = Math.abs(i - at)
+    const weight = words[i]?.sentence === own?.sentence ? 3 / (1 + far / 8) : 1 / (1 + far / 20)
+    const told = fields[i] ?? []
+    for (const field of told) scores.set(field, (scores.get(field) ?? 0) + weight / told.length)
   }
+  return scores
+}
+
+/** Of the whole text, the field that it speaks of most is as good as certain, where nothing near says otherwise. */
+function fieldsOfStory(fields: readonly (readonly string[])[]): Scores {
+  const counts = new Map<string, number>()
+  for (const told of fields) for (const field of told) counts.set(field, (counts.get(field) ?? 0) + 1 / told.length)
+  const most = Math.max(...counts.values(), ENOUGH_WORDS)
+  return new Map([...counts].map(([field, count]) => [field, (count / most) * CERTAIN]))
 }
 
 /** Whether the text around a word that is often a figure of speech tells of what it names. */
-function isMeantAt(words: readonly Word[], at: number): boolean {
+function isMeantAt(words: readonly Word[], at: number, scores: Scores): boolean {
   const own = FIGURES_OF.get(words[at]?.root ?? '')
   const isMade = words[at + 1]?.plain === 'de' && MATERIAL_OF.has(words[at + 2]?.root ?? '') // "uma cadeira de madeira"
-  return !own || isMade || [...fieldsAround(words, at, AROUND)].some((field) => own.includes(field))
+  return !own || isMade || own.some((field) => (scores.get(field) ?? 0) >= CERTAIN)
 }
 
-/** Which of its meanings a word has, by the nearest word that tells. */
-function senseAt(words: readonly Word[], at: number): string | undefined {
-  const { root = '', text = '', doubtful } = words[at] ?? {}
-  const senses: Record<string, string | undefined> | undefined = SENSES_OF.get(text) ?? SENSES_OF.get(root)
-  if (!senses) return !doubtful || words[at + 1]?.name ? undefined : ''
-  if (senses.named !== undefined && words[at + 1]?.name) {
-    const own = words.filter((word) => word.sentence === words[at]?.sentence).flatMap(fieldsOf)
-    if (!own.some((field) => senses[field] === '')) return senses.named // "o soldado e o cabo Silva"
-  }
-  for (const field of fieldsAround(words, at, NEAR)) if (senses[field] !== undefined) return senses[field]
-  return senses.else ?? ''
+/** Which of its meanings a word has, by what the text around it tells of. */
+function senseOf({ root, text, doubtful }: Word, next: Word | undefined, scores: Scores): string | undefined {
+  const senses: Senses | undefined = SENSES_OF.get(text) ?? SENSES_OF.get(root)
+  if (!senses) return !doubtful || next?.name ? undefined : ''
+  const { named, else: other = '', ...meanings } = senses
+  const [best] = Object.entries(meanings)
+    .map(([field, meaning]) => ({ meaning, score: scores.get(field) ?? 0 }))
+    .sort((one, another) => another.score - one.score)
+  const told = best && best.score >= CERTAIN ? best.meaning : undefined
+  return named !== undefined && next?.name && told !== '' ? named : (told ?? other) // "o vapor Titan", "o soldado e o cabo Silva"
 }
 
 /** The words of a text. What belongs together may begin in one of its lines and end in the next. */
@@ -266,6 +282,12 @@ export function wordsOf(text: string): Word[] {
     words.flatMap(({ name, text }, i) => (name && words[i - 1]?.name ? [text, words[i - 1]?.text] : [])),
   )
   for (const word of words) word.person = persons.has(word.text)
-  for (const [at, word] of words.entries()) word.doubtful = !isMeantAt(words, at)
-  return words.map((word, at) => ({ ...word, sense: senseAt(words, at) }))
+  const fields = words.map(fieldsOf)
+  const story = fieldsOfStory(fields)
+  return words.map((word, at) => {
+    if (!FIGURES_OF.has(word.root) && !SENSES_OF.has(word.text) && !SENSES_OF.has(word.root)) return word
+    const scores = fieldsAround(words, fields, story, at)
+    const doubtful = !isMeantAt(words, at, scores)
+    return { ...word, doubtful, sense: senseOf({ ...word, doubtful }, words[at + 1], scores) }
+  })
 }
