@@ -2,24 +2,26 @@
 export const FIELDS = {
   animals: `
     animal bicho caça caçador caçar cavalo espécie fazenda filhote floresta inseto ave pássaro mata selva savana pasto
-    peixe veterinário zoólogo naturalista predador presa gelo neve deserto lagoa pântano criação abelha colmeia formiga
-    besouro mamífero réptil fêmea zoológico zoologia mosquito apicultor veterinária fauna habitat formigueiro cupim manada`,
+    peixe veterinário zoólogo naturalista predador presa gelo neve deserto lagoa pântano criação abelha colmeia
+    formiga besouro mamífero réptil fêmea zoológico zoologia mosquito apicultor veterinária fauna habitat formigueiro
+    cupim manada passarinho ninhada jubarte cachalote golfinho`,
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento`,
   aviation: `
-    avião piloto voo voar aeroporto pouso decolagem aeronave aviador hangar copiloto comissária aéreo aérea altitude esquadrilha fuselagem aeromoça
-    decolar aterrissar`,
+    avião piloto voo voar aeroporto pouso decolagem aeronave aviador hangar copiloto comissária aéreo aérea altitude
+    esquadrilha fuselagem aeromoça decolar aterrissar dirigível zepelim hidroavião aeronauta balonista`,
   building: `
     ponte construir construção engenheiro pedreiro operário concreto arquiteto tijolo guindaste pedreira empreiteira
     catedral templo prédio`,
   church: `
     igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza procissão
-    sermão arcebispo cardeal vitral sacristão freira vaticano abade paróquia batina`,
+    sermão arcebispo cardeal vitral sacristão freira vaticano abade paróquia batina romaria romeiro padroeira ermida`,
   computing: `
     computador internet software hacker programador programa digital site dado senha aplicativo algoritmo e-mail
-    smartphone`,
+    smartphone iphone laptop videogame joystick disquete pixel`,
   crafts: `
-    medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte ferramenta`,
+    medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte
+    ferramenta alfaiate alfaiataria marceneiro marcenaria carpintaria sapateiro artesão joalheiro`,
   crime: `
     preso prisioneiro prisão polícia detetive crime criminoso assassino delegado investigador ladrão suspeito assalto
     quadrilha perito capturar algema cangaceiro cangaço traficante contrabandista presídio penitenciária carcereiro
@@ -31,26 +33,27 @@ export const FIELDS = {
   fishing: `
     peixe pescador pescar pesca anzol isca`,
   games: `
-    aposta apostar tabuleiro cassino baralho enxadrista pôquer roleta xadrez dama dominó`,
+    aposta apostar tabuleiro cassino baralho enxadrista pôquer roleta xadrez dama dominó gambito xeque-mate
+    grande-mestre enxadrismo spassky kasparov karpov capablanca`,
   home: `
     casa cozinha quarto sala jantar almoço mesa cama família fogão roupa cozinhar porta janela padeiro cozinheiro
     cozinheira assar`,
   medicine: `
-    doença epidemia hospital médico médica doente paciente cirurgião enfermeira medicina clínica anatomia parto autópsia
-    laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado rim injeção seringa
-    vacina lepra leproso cirurgia transplante enfermeiro infecção gravidez grávida útero dentista diabetes cromossomo
-    ambulância anestesia varíola malária tuberculose`,
+    doença epidemia hospital médico médica doente paciente cirurgião enfermeira medicina clínica anatomia parto
+    autópsia laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado rim
+    injeção seringa vacina lepra leproso cirurgia transplante enfermeiro infecção gravidez grávida útero dentista
+    diabetes cromossomo ambulância anestesia varíola malária tuberculose clorofórmio amputar enfermaria padiola`,
   money: `
-    moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista inflação
-    investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar indenização
-    privatizar multinacional`,
+    moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
+    inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar
+    indenização privatizar multinacional supermercado pregão corretora ibovespa nasdaq hiperinflação`,
   music: `
     música músico orquestra maestro banda concerto compositor piano violino cantor samba violão guitarra microfone
     canção cantora gravadora pianista violinista guitarrista baterista sinfonia melodia vocalista turnê batuque flauta
-    saxofone trompete jazz solista partitura`,
+    saxofone trompete jazz solista partitura berimbau atabaque pandeiro sanfona viola vinil`,
   plants: `
     árvore floresta semente jardim botânico lavoura agricultor plantar colher colheita fazenda mata lavrador botânica
-    agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento`,
+    agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento trigo trigal milharal espiga arado`,
   politics: `
     eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta senado parlamento
     parlamentar ministro eleitoral ditador`,
@@ -68,26 +71,29 @@ export const FIELDS = {
     corte palácio nobre monarca duque conde marquês rainha princesa dinastia faraó súdito majestade infante vice-rei
     reinado imperatriz realeza czar sultão`,
   sea: `
-    navio barco mar oceano marinheiro convés naufrágio tripulação mastro âncora embarcação frota caravela remar bote vento
-    proa popa baleeiro iceberg porto cais velejar marítimo náutico oceânico marinho mergulhador marujo veleiro`,
+    navio barco mar oceano marinheiro convés naufrágio tripulação mastro âncora embarcação frota caravela remar bote
+    vento proa popa baleeiro iceberg porto cais velejar marítimo náutico oceânico marinho mergulhador marujo veleiro
+    atol oceanografia oceanógrafo oceanógrafa`,
   space: `
     nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo
     telescópio cometa asteroide astronomia astrofísico`,
   sport: `
-    futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time atleta
-    maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha surfista surfe
-    basquete vôlei tenista nadador ginasta ciclista torcedor craque drible pênalti escanteio árbitro judô chuteira natação
-    centroavante`,
+    futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time
+    atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha
+    surfista surfe basquete vôlei tenista nadador ginasta ciclista torcedor craque drible pênalti escanteio árbitro
+    judô chuteira natação centroavante capoeirista bicampeão tricampeão vice-campeão futebolista pugilista pugilismo`,
   stage: `
     teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro
-    trapezista palhaço cineasta roteirista camarim filmagem filmar Cannes roteiro`,
+    trapezista palhaço cineasta roteirista camarim filmagem filmar Cannes roteiro telespectador apresentador emissora
+    telenovela`,
   war: `
     guerra soldado exército batalha inimigo tropa general bombardeio trincheira míssil artilharia bombardeiro sirene
     destroço invasão front regimento rifle fuzil atirar metralhadora infantaria cavalaria munição bombardear hiroshima
-    nagasaki canhão baioneta batalhão sargento armistício`,
+    nagasaki canhão baioneta batalhão sargento armistício casamata`,
   weather: `
-    clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte trovejar
-    chover soprar molhado chuva tempestade trovão relâmpago temporal nevasca meteorologista meteorologia`,
+    clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte
+    trovejar chover soprar molhado chuva tempestade trovão relâmpago temporal nevasca meteorologista meteorologia
+    alpinista montanhista cume geleira alpinismo`,
   writing: `
     escrito escrita folha página escrever escritor escritora papel carta caderno diário poeta tinta manuscrito jornal
     livro romance artigo original traduzir`,

@@ -22,7 +22,7 @@ export function deniedAt(words: readonly Word[], at: number): number {
   if (KEEPS_AWAY.test(next.join(' '))) return words.length - at
   if (!DENIES.has(words[at]?.plain ?? '')) return 0
   const behind = words.slice(at + 1)
-  if (behind.slice(0, 3).some(({ plain }) => UNAWARE_OF.has(plain))) return 0
+  if (behind.slice(0, 3).some(({ plain }, i) => UNAWARE_OF.has(plain) && behind[i + 1]?.plain === 'que')) return 0
   const verb = behind.findIndex(({ text, plain }) => plain === 'que' || isPast(text))
   const goesOn = words[at]?.plain === 'sem' && verb >= 0 && behind[verb]?.plain !== 'que'
   return goesOn ? verb + 1 : words.length - at

@@ -254,5 +254,21 @@ export const IDIOMS = `
   crime; arma nuclear; arma atômica; papa na língua; campeão de venda; erro de julgamento; julgamento de valor; falência
   múltipla; trópico de câncer; legião de fã; legião de admirador; legião de seguidor; doença de legionário; cavaleiro de
   apocalipse; força armada; luta armada; resistência armada; mão armada; fome de poder; caos; ministério de *; grão de
-  terra; oito vezes a; a passo de tartaruga; passo de tartaruga; pelo de camelo
+  terra; oito vezes a; a passo de tartaruga; passo de tartaruga; pelo de camelo; outra face de moeda; duas faces de
+  moeda; dois lados de moeda; passo de lesma; passo de caracol; passo de formiga; rede de catador; rede de catadores;
+  rede de espião; rede de espiões; rede de informante; rede de informantes; rede de agente; rede de agentes; rede de
+  contato; rede de contatos; rede de apoio; rede de amigo; rede de amigos; rede de pessoa; rede de pessoas; rede de
+  voluntário; rede de voluntários; rede de colaborador; rede de colaboradores; rede de traficante; rede de traficantes;
+  canto de sereia; olho de boi; pirâmide humana; telhado de mundo; pau de arara; voto de cabresto; broca de café; bicho
+  de café; azul índigo; salvo pelo gongo; anel algébrico; árvore de decisão; erro de cálculo; erros de cálculo; garrafa
+  de klein; máquina de turing; mato sem cachorro; novidade de casa; especialidade de casa; regra de casa; por conta de
+  casa; pavio curto; era teatro; era puro teatro; era só teatro; tudo teatro; puro teatro; floresta de concreto;
+  floresta de aço; saiu de cartaz; saía de cartaz; saíram de cartaz; sair de cartaz; velho mundo; novo mundo; suco
+  gástrico; fora de prumo; desenho de cauda; desenho de pele; desenho de pelagem; desenho de asas; vila morena; ações
+  sociais; ações humanitárias; ações de marketing; pé na jaca; manga de camisa; mangas de camisa; arregaçar as mangas;
+  arregaçou as mangas; arregaçaram as mangas; quarto de despejo; ficou rico; ficou rica; ficaram ricos; ficaram ricas;
+  ficar rico; ficar rica; ficava rico; ficava rica; ficando rico; ficando rica; ficou pobre; ficaram pobres; dividiu sua
+  cama; dividiu a cama; dividia a cama; dividiam a cama; dividiram a cama; dividir a cama; dividir sua cama; levou para
+  a cama; levar para a cama; para a cama com; na cama com; lei de ar limpo; ovo podre; ovos podres; jato de areia; jato
+  de tinta; jato de sangue; lei de rolha; na berlinda; a cântaros; pagar mico
 `

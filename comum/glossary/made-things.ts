@@ -28,382 +28,381 @@ export const MADE_THINGS = `
   calendário: calendar; mapa: map; documento: paper document; relatório: written report; livro: book; manuscrito:
   manuscript; pergaminho: parchment; papiro: papyrus; diário: worn diary; jornal: newspaper; fotografia: photograph;
   foto: photograph; desenho: drawing; desenho animado: animation drawings; gravura: engraving; hieróglifo: hieroglyphs;
-  escrita: lines of writing; cobre: copper; aço: steel; vidro: glass pane; madeira: wood; tijolo: brick; concreto:
-  concrete; mármore: marble; granito: granite; calcário: limestone; basalto: basalt; cerâmica: pottery; jarro: jug;
-  ânfora: amphora; seda: silk; couro: leather; plástico: plastic; borracha: rubber; moeda: coin; diamante: diamond;
-  coroa: crown; coroa real: royal crown; trono: throne; baú: storage chest; chave: key; chave inglesa: wrench; chave de
-  fenda: screwdriver; espelho: mirror; espelho d'água: reflecting pool; máscara: mask; martelo: hammer; machado: axe;
-  anzol: fishing hook; arado: plow; tear: loom; mesa: table; mesa de cirurgia: operating table; mesa de operação:
-  operating table; mesa de bilhar: billiard table; mesa de som: mixing desk; cadeira: chair; cama: bed; berço: cradle;
-  panela: cooking pot; pão: bread; vinho: wine; açúcar: sugar; especiaria: spices; mel: honey; remédio: medicine
-  bottles; vacina: vaccine vials; bandeira: flag; roupa: clothes; sapato: shoes; mochila: backpack; bagagem: luggage;
-  roda d'água: water wheel; relíquia: relic; buraco: hole; buraco da fechadura: keyhole; buraco de minhoca: wormhole in
-  space; fronteira: border markers; cientista: scientist; pesquisador: researcher; engenheiro: engineer; geólogo:
-  geologist; arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers; operário: workers; cozinha:
-  kitchen; fogão: stove; lareira: fireplace; almoço: meal; jantar: meal; banquete: banquet table; quarto de hotel: hotel
-  room; sótão: attic; garagem: garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral: stained glass
-  window; candelabro: branched candlestick; tapete: carpet; cortina: curtain; prateleira: shelf; armário: cabinet;
-  gaveta: drawer; cadeado: padlock; corrimão: handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem
-  real: royal carriage; charrete: horse cart; trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria:
-  sawmill; celeiro: grain barn; silo de grãos: grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold
-  mine; mina de sal: salt mine; mina de carvão: coal mine; andaime: scaffolding; guindaste: lifting crane; viga: heavy
-  beam; estaca: wooden stake; telha: roof tile; azulejo: glazed tile; afresco: fresco; pinheiro: pine tree; carvalho:
-  oak tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo: tobacco leaves; cilindro de gelo: ice core;
-  testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin; frasco: small bottle; garrafa: bottle;
-  copo: drinking glass; tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro: golden record; disco voador:
-  flying saucer; disco rígido: hard drive; filme: film reel; microfone: microphone; alto-falante: loudspeaker; painel
-  solar: solar panels; sala de controle: control room; chip: microchip; escotilha: hatch; hangar: hangar; asa de avião:
-  airplane wing; régua: measuring ruler; planta baixa: floor plan; maquete: scale model; lupa: magnifying glass; poema:
-  handwritten poem; questionário: paper form; folha de papel: sheet of paper; bilhete de loteria: lottery ticket;
-  bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel ticket; envelope:
-  envelope; contrato: signed contract; passaporte: passport; certidão: stamped certificate; dossiê: folder of documents;
-  caderno: paper notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush; escultura: sculpture; busto:
-  sculpted bust; ópera: opera stage; circo: circus tent; violino: violin; piano: piano; flauta: flute; bíblia: bible;
-  minério de ferro: iron ore; contêiner: shipping containers; mercadoria: packed goods; caixote: crate; barril: barrel;
-  saco: sack; cesto: basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote: small
-  boat; petroleiro: oil tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat;
-  periscópio: periscope; escafandro: diving helmet; submersível: submersible; estação de pesquisa: research station;
-  estação russa: research station; observatório: observatory; laboratório subterrâneo: underground laboratory;
-  centrífuga: centrifuge; espada: sword; escudo térmico: heat shield; armadura: suit of armor; canhão: cannon;
-  trincheira: battle trench; bunker: concrete bunker; padaria: bakery; cervejaria: beer barrels; dormitório: dormitory
-  beds; bloco de pedra: stone block; rampa: ramp; jangada: raft; adubo: fertilizer; internet: computer screen; rede
-  elétrica: power lines; rede de dormir: hammock; hotel: hotel facade; restaurante: restaurant tables; bar: bar counter;
-  cinema: cinema screen; rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de pouso: runway;
-  bagageiro: luggage compartment; destroços: wreckage; fuselagem: fuselage; turbina a vapor: steam turbine; máquina a
-  vapor: steam engine; trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand saw; prego: iron
-  nails; parafuso: bolts and screws; alavanca: lever; corda grossa: thick rope; tábua: wooden boards; tabuleta:
-  inscribed tablet; tabuleta de argila: clay tablet; lápide: gravestone; mortalha: linen shroud; amuleto: amulet;
-  bracelete: bracelet; brinco: earring; incenso: incense smoke; oferenda: ritual offerings; fresta: narrow gap;
-  fechadura: keyhole; escotilha de aço: steel hatch; porão do navio: ship's hold; mapa-múndi: world map; carta náutica:
-  nautical chart; sextante: sextant; binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical instruments;
-  tomografia: ct scan image; pílula: pills; máscara de gás: gas mask; botas: boots; capacete: helmet; cachaça: liquor
-  bottles; fibra óptica: glass fibers; chicote: coiled whip; altar de pedra: stone altar; balde: bucket; dinamite:
-  dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto: sewer tunnel; navio de guerra: warship; navio
-  cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship; navio negreiro: slave ship; navio fantasma:
-  ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean liner; encouraçado: armored warship;
-  porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote salva-vidas:
-  lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room; ponte de comando: ship's bridge; proa:
-  ship's bow; popa: ship's stern; rebite: rivets; torpedo: torpedo; mina naval: naval mine; mina terrestre: warning
-  signs; trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de trem: train station; vagão de
-  carga: freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi;
-  escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de guerra: battle tank;
-  hidroavião: seaplane; planador: glider aircraft; paraquedas: parachute; dirigível: airship; zepelim: airship; torre de
-  controle: control tower; cabine de comando: cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus
-  espacial: space shuttle; traje espacial: space suit; base de lançamento: launch pad; plataforma de lançamento: launch
-  pad; plataforma de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço de petróleo: oil well; usina
-  nuclear: nuclear power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica: hydroelectric dam; torre de
-  resfriamento: cooling towers; linha de montagem: assembly line; esteira do navio: ship's wake; esteira de palha: straw
-  mat; esteira rolante: conveyor belt; esteira de montagem: conveyor belt; alto-forno: blast furnace; siderúrgica: steel
-  mill; metalúrgica: metalworking factory; tecelagem: weaving loom; máquina de escrever: typewriter; calculadora:
-  calculator; celular: mobile phone; smartphone: mobile phone; televisão: television set; televisor: television set;
-  placa-mãe: circuit board; processador: microchip; fone: headphones; fita cassete: cassette tape; projetor: projector;
-  cartaz: poster; placa de rua: street sign; letreiro: lettered sign; outdoor: billboard; escritório: office desk; sala
-  de aula: classroom; sala de reunião: meeting room; sala de cirurgia: operating room; sala de espera: waiting room;
-  sala de máquinas: engine room; sala de jantar: dining room; enfermaria: hospital ward; ambulatório: clinic room;
-  farmácia: pharmacy shelves; necrotério: morgue drawers; manicômio: asylum corridor; orfanato: orphanage dormitory;
-  quartel: barracks; base militar: military base; campo de batalha: battlefield; campo de concentração: barbed wire
-  fence; campo de pouso: airstrip; guarita: guard post; arame farpado: barbed wire; arame: wire; cerca: fence;
-  calabouço: dungeon; masmorra: dungeon; delegacia: police station; tribunal: courtroom; senado: senate chamber;
-  congresso internacional: lecture hall; congresso científico: lecture hall; congresso médico: lecture hall; congresso
-  de viena: palace ballroom; parlamento: parliament hall; câmara municipal: town hall; prefeitura: town hall; correio:
-  mail sacks; banco central: bank vault; casa da moeda: minted coins; cassino: casino tables; supermercado: supermarket
-  aisle; shopping: shopping mall; posto de gasolina: gas station; barraco: shacks; favela: hillside houses; cortiço:
-  crowded tenement; mansão: mansion; chalé: chalet; taverna: tavern; cabaré: cabaret stage; senzala: dark stone
-  quarters; casa-grande: plantation house; quilombo: forest settlement; pelourinho: stone pillory; capela sistina:
-  Sistine Chapel; sacristia: sacristy; confessionário: confessional; púlpito: pulpit; campanário: bell tower; claustro:
-  cloister; abadia: abbey; sinagoga: synagogue; mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen:
-  stone dolmen; menir: standing stone; totem: totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation
-  site; escavação: excavation site; câmara funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei:
-  burial chamber; câmara da rainha: burial chamber; câmara mortuária: burial chamber; câmara escura: darkroom; passagem
-  secreta: hidden passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil: suspension bridge;
-  viaduto: viaduct; rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento: cobblestones;
-  esquina: street corner; chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa eletrônico: cash
-  machine; caixa postal: mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa de música: music
-  box; caixa de som: loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure; aquário: aquarium;
-  jardim botânico: botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship graveyard;
-  ferro-velho: scrapyard; arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco: coat; vestido:
-  dress; lenço: kerchief; cinto de segurança: seat belt; óculos: eyeglasses; bengala: walking cane; guarda-chuva:
-  umbrella; anel de noivado: engagement ring; medalha: medal; brinquedo: toys; boneca: doll; baralho: playing cards;
-  xadrez: chessboard; tabuleiro: game board; colchão: mattress; travesseiro: pillow; cobertor: blanket; sofá: sofa;
-  escrivaninha: writing desk; geladeira: refrigerator; pia: sink; vassoura: broom; sabão: soap bars; isqueiro: lighter;
-  cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer; uísque: whiskey; leite: milk; queijo:
-  cheese; manteiga: butter; farinha: flour; sopa: soup bowl; biscoito: biscuits; refeição: meal; ceia: evening meal;
-  caneca: mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; funil: funnel; alambique: copper
-  still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio: stethoscope; termômetro de
-  mercúrio: thermometer; maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches; curativo: bandages;
-  radiografia: x-ray image; máscara cirúrgica: surgical masks; máscara mortuária: death mask; antibiótico: medicine
-  bottles; penicilina: penicillin vials; insulina: medicine vials; morfina: glass ampoules; ópio: opium poppies;
-  cocaína: white powder; decreto: signed decree; testamento: handwritten will; recibo: paper receipt; nota fiscal: old
-  receipts; cheque: bank check; cédula eleitoral: ballot paper; lingote: metal ingots; barra de ouro: gold bars;
-  boletim: printed report; telegrama: telegram; telégrafo: telegraph machine; cartão vermelho: red card; cartão amarelo:
-  yellow card; cartão de crédito: credit card; cartão perfurado: punched cards; livro de registro: ledger; enciclopédia:
-  encyclopedia volumes; dicionário: dictionary; partitura: sheet music; manchete: newspaper front page; panfleto:
-  printed leaflets; mapa do tesouro: treasure map; tabela periódica: periodic table; quadro-negro: blackboard; lousa:
-  blackboard; giz: chalk; pena de escrever: quill; carimbo: ink stamp; algema: handcuffs; corrente de ferro: iron chain;
-  impressão digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz de madeira: wooden cross; crucifixo:
-  crucifix; rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico: distant mushroom cloud; satélite
-  artificial: satellite; antena parabólica: satellite dish; torre de rádio: radio tower; cabo submarino: undersea cable;
-  cabo de aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring; manivela: crank; pêndulo: pendulum;
-  disjuntor: circuit breaker box; lampião: oil lamp; farol de carro: headlights; fogos de artifício: fireworks;
-  sinalizador: signal flare; trombeta: trumpet; trompete: trumpet; violão: acoustic guitar; guitarra: guitar; harpa:
-  harp; sanfona: accordion; vitrola: record player; plateia: theater seats; arquibancada: grandstand; pista de corrida:
-  race track; ringue: boxing ring; piscina: swimming pool; tela de pintura: canvas; moldura: picture frame; estátua de
-  bronze: bronze statue; estátua da liberdade: Statue of Liberty; parque de diversões: amusement park; roda-gigante:
-  ferris wheel; tela de arame: wire mesh; saco de areia: sandbags; barricada: barricade; tapume: wooden boards; telhado
-  de zinco: tin roof; lata: metal can; pneu: tires; para-brisa: windshield; retrovisor: rearview mirror; avião a jato:
-  jet airplane; marinha de guerra: warships; folha de jornal: newspaper; fonte de água: fountain; linha férrea: railway;
-  dormente da ferrovia: railroad ties; vala comum: mass grave; máquina de gelo: refrigerating machine; futebol: soccer
-  ball; gol: goal net; vestiário: locker room; chuteira: football boots; raquete: tennis racket; partida de futebol:
-  soccer field; campo de futebol: soccer field; carnaval: carnival parade; churrasco: meat over glowing embers;
-  comprimido: pills; munição: ammunition boxes; bala: bullets; triciclo: tricycle; automóvel: car; relógio de pulso:
-  wristwatch; pipa: kite; caldo de cana: sugar cane juice; arraial: village; açude: reservoir; facão: machetes; depósito
-  de petróleo: oil tanks; corda do violão: guitar strings; banco da praça: park bench; sobre um banco: wooden bench; sob
-  um banco: wooden bench; torre eiffel: Eiffel Tower; soltaram foguetes: fireworks; plutônio: plutonium pellet; rolo de
-  filme: rolls of film; basílica: basilica; legume: vegetables; rolo de fita: tape reel; rolo de corda: coiled rope;
-  rolo de arame: coiled wire; rolo de tecido: rolls of cloth; depósito de comida: food cache; relógio de ponto: punch
-  clock; relógio de sol: sundial; campo de golfe: golf course; café da manhã: breakfast table; destróier: destroyer
-  ship; barcaça: barge; traineira: fishing boat; baleeiro: whaling ship; novo testamento: old bible; antigo testamento:
-  old bible; estrada de ferro: railway; caminho de ferro: railway; árvore genealógica: family tree chart; modelo em
-  escala: scale model; mapa do mundo: world map; gaiola: cage; bloco de gelo: block of ice; aliança de casamento:
-  wedding ring; imprensa de gutenberg: printing press; imprensa: newspapers; carro de bombeiro: fire truck; trilha
-  sonora: sheet music; urna eletrônica: ballot box; urna funerária: burial urn; escola de samba: carnival parade; tanque
-  de petróleo: oil tank; tanque de água: water tank; tanque de combustível: fuel tank; tanque de álcool: fuel tank;
-  tanque de gasolina: fuel tank; tanque de oxigênio: oxygen tank; arco e flecha: bow and arrows; arco do triunfo:
-  triumphal arch; máquina de costura: sewing machine; máquina de lavar: washing machine; máquina fotográfica: old
-  camera; prancheta de desenho: drawing board; caixa-forte: vault door; piano de cauda: grand piano; bola de canhão:
-  cannonball; chapa fotográfica: photographic plate; medalha de ouro: gold medal; medalha de prata: silver medal;
-  medalha de bronze: bronze medal; bala de chumbo: lead bullets; bala de canhão: cannonball; carta de baralho: playing
-  cards; banco de reservas: bench; prêmio nobel: gold medal; sirene: alarm siren; bomba d'água: water pump; bomba de
-  hidrogênio: large bomb casing; bomba de água: water pump; bomba de gasolina: fuel pump; bomba a vapor: steam pump;
-  jogador de futebol: football boots; num café: coffeehouse; no café: coffeehouse; limusine: limousine; estação
-  baleeira: whaling station; estação de rádio: radio studio; estação meteorológica: weather station; estação de esqui:
-  ski slope; perna de madeira: wooden leg; barra de ferro: iron bar; contador geiger: geiger counter; escada de corda:
-  rope ladder; banco de madeira: wooden bench; banco de bambu: bamboo bench; banco de pedra: stone bench; banco de
-  praça: park bench; banco de jardim: garden bench; banco de igreja: church pew; cruz vermelha: field hospital; casa de
-  leilão: auction room; canal de televisão: television set; canal de tv: television set; torre de petróleo: oil derrick;
-  torre de pisa: Leaning Tower of Pisa; frota de caminhão: trucks; frota de ônibus: buses; frota de avião: airplanes;
-  frota de táxi: taxis; fórmula um: racing car; fórmula 1: racing car; medalha olímpica: gold medal; dono de um café:
-  coffeehouse; café da esquina: coffeehouse; café de paris: coffeehouse; ouro: gold; prata: silver; bronze: bronze;
-  ganhou o ouro: gold medal; ganhou a prata: silver medal; ganhou o bronze: bronze medal; levou o ouro: gold medal;
-  levou a prata: silver medal; capa de chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio: ship's bridge;
-  túnel de vento: wind tunnel; cavalo de troia: giant wooden horse; cadeira elétrica: electric chair; carro alegórico:
-  carnival float; carro de boi: ox cart; carro de combate: battle tank; carro de polícia: police car; carro funerário:
-  hearse; carro de guerra: war chariot; carro puxado: horse cart; árvore de natal: decorated fir tree; ouro negro: crude
-  oil; presépio: nativity scene; um caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar cane; dupla hélice:
-  dna helix; galeria de arte: art gallery; galeria subterrânea: tunnel; casa branca: White House; casa noturna:
-  nightclub; casa de força: power station; casa de saúde: clinic room; jogar carta: playing cards; jogava carta: playing
-  cards; jogavam carta: playing cards; jogando carta: playing cards; jogou carta: playing cards; jogaram carta: playing
-  cards; jogo de carta: playing cards; jogar xadrez: chessboard; jogava xadrez: chessboard; jogavam xadrez: chessboard;
-  jogando xadrez: chessboard; jogou xadrez: chessboard; partida de xadrez: chessboard; jogo de xadrez: chessboard;
-  campeão de xadrez: chessboard; bolsa de água quente: hot water bottle; campo de prisioneiro: barbed wire fence; campo
-  de trabalho: barbed wire fence; campo de refugiado: rows of tents; campo de extermínio: barbed wire fence; campo de
-  testes: test site; campo minado: warning signs; campo petrolífero: oil field; campo de petróleo: oil field; carta
-  celeste: star chart; carta topográfica: topographic map; carta de alforria: stamped certificate; apertou um botão:
-  push button; apertou o botão: push button; pedra de roseta: Rosetta Stone; pedra-sabão: soapstone; papel-moeda:
-  banknotes; para-raios: lightning rod; maria-fumaça: steam locomotive; velho testamento: old bible; exército de
-  terracota: terracotta soldiers; guerreiro de terracota: terracotta soldiers; caneta-tinteiro: fountain pen; granada:
-  ammunition boxes; greve de fome: untouched plate; selo real: royal seal; cápsula do tempo: time capsule; corredor da
-  morte: prison corridor; instrumento de tortura: rusted shackles; revolução industrial: smoking factory chimneys;
-  ataque aéreo: bomb crater; carro-pipa: water truck; navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de
-  cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang glider; cristo redentor: Christ the Redeemer statue; grande
-  muralha: Great Wall of China; arca de noé: Noah's ark; santo graal: golden chalice; ruína: ruins; invenção da
-  imprensa: printing press; arpão: harpoon; serra elétrica: chainsaw; serra circular: circular saw; champanhe:
-  champagne; rum: rum bottles; aguardente: liquor bottles; vodca: liquor bottles; licor: liquor bottles; caminhonete:
-  pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape; mantimento: supply crates; palmito: palm hearts;
-  buquê: bouquet; sacas: sacks; apartamento: apartment; despensa: pantry shelves; estante: bookshelf; guarda-roupa:
-  wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby; vidraça: window pane; abajur: table lamp;
-  mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa de fósforo: matchbox; caixinha: small box;
-  camiseta: t-shirt; calças: trousers; blusa: blouse; jaqueta: jacket; paletó: suit jacket; farda: uniform; turbante:
-  turban; sandália: sandals; chinelo: slippers; peruca: wig; boné: peaked cap; avental: apron; batina: cassock;
-  cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira: bracelet; broche: brooch; tiara: tiara; cetro:
-  scepter; fantasia de carnaval: carnival costume; feijoada: bean stew; rapadura: brown sugar blocks; carne-seca: dried
-  meat; charque: dried meat; linguiça: sausages; toucinho: bacon; azeite: olive oil; vinagre: vinegar bottle; macarrão:
-  noodles; pizza: pizza; sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans; bacalhau:
-  dried cod; arenque: herring; mingau: porridge bowl; jipe: jeep; furgão: van; ferry: ferry; ferryboat: ferry; caiaque:
-  kayak; rodoviária: bus station; acostamento: roadside; ferradura: horseshoe; liteira: sedan chair; esqui: skis;
-  patins: skates; para-choque: car bumper; capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden pier;
-  atracadouro: pier; guarda costeira: patrol boat; salva-vidas: lifebuoy; caminhão-cegonha: car carrier truck; caminhão
-  cegonha: car carrier truck; teleférico: cable car; funicular: cable railway; patinete: scooter; punhal: dagger; adaga:
-  dagger; navalha: straight razor; canivete: pocket knife; painel de controle: control panel; painel de instrumento:
-  instrument panel; fusível: fuse box; placa de petri: petri dish; jaleco: lab coat; lâmina de vidro: glass slide;
-  lâmina do microscópio: glass slide; violoncelo: cello; saxofone: saxophone; clarinete: clarinet; pandeiro: tambourine;
-  cavaquinho: small guitar; batuta: conductor's baton; contrabaixo: double bass; acordeão: accordion; gaita: harmonica;
-  estúdio de gravação: recording studio; camarim: dressing room; bilheteria: ticket booth; ingressos: tickets; claquete:
-  clapperboard; set de filmagem: film set; sala de concerto: concert hall; gramofone: gramophone; jukebox: jukebox; fone
-  de ouvido: headphones; amplificador: amplifier; pódio: podium; luva de boxe: boxing gloves; saco de pancada: punching
-  bag; tatame: tatami mats; quimono de judô: judo uniform; quadra de tênis: tennis court; raquete de tênis: tennis
-  racket; bola de futebol: soccer ball; bola de basquete: basketball; cesta de basquete: basketball hoop; autódromo:
-  race track; hipódromo: racecourse; velódromo: cycling track; palacete: mansion; casarão: old mansion; chácara: country
-  house; hospedaria: inn; albergue: simple dormitory; estalagem: inn; barracão: large shed; galpão: warehouse;
-  mercearia: grocery shop; açougue: butcher's shop; botequim: bar counter; boteco: bar counter; taberna: tavern;
-  barbearia: barber's chair; joalheria: jewelry display; livraria: bookshop; clínica: clinic room; consultório: doctor's
-  office; abóbada: vaulted ceiling; minarete: minaret; chiqueiro: pigsty; galinheiro: chicken coop; moenda: sugar cane
-  mill; olaria: clay kiln; curtume: tannery; frigorífico: cold storage; destilaria: distillery; usina de açúcar: sugar
-  mill; cartório: registry office; plenário: assembly chamber; sorveteria: ice cream parlor; confeitaria: pastry shop;
-  lanchonete: diner counter; cafeteria: café tables; casa de café: coffeehouse; botica: pharmacy shelves; alfaiataria:
-  sewing scissors; marcenaria: carpenter's workbench; carpintaria: carpenter's workbench; oficina mecânica: car
-  workshop; colégio: schoolroom; faculdade: university hall; auditório: auditorium; reitoria: university hall;
-  alojamento: bunk beds; beliche: bunk beds; cela solitária: prison cell; penitenciária: prison corridor; presídio:
-  prison corridor; cadeia pública: prison cell; muro de berlim: Berlin Wall; lugarejo: village; subúrbio: residential
-  street; quarteirão: city block; centro histórico: old town; conjunto habitacional: apartment blocks; esboço: sketch;
-  rascunho: handwritten notes; croqui: sketch; diagrama: diagram; diploma: diploma; inventário: ledger; apólice: stamped
-  certificate; carteira de identidade: identity card; mapa de papel: old map; almanaque: printed almanac; folheto:
-  printed leaflets; cordel: printed booklets; história em quadrinho: comic books; gibi: comic books; contracheque: pay
-  slip; laudo: typed report; soro: glass vials; transfusão: transfusion tube; anestesia: operating room; autópsia: empty
-  examination table; ataúde: coffin; bacilo: bacteria; sanatório: sanatorium beds; marca-passo: pacemaker; prótese:
-  prosthetic limb; abrigo antiaéreo: air-raid shelter; estilhaço: sharp fragments; fortim: small fort; cerca elétrica:
-  wire fence; campo de treinamento: training ground; nave-mãe: spacecraft; antena de rádio: radio tower; torre de
-  transmissão: radio tower; linha telefônica: telephone wires; orelhão: telephone booth; cabine telefônica: telephone
-  booth; central telefônica: telephone switchboard; ar-condicionado: air conditioner; impressora: printer; videogame:
-  game console; controle remoto: remote control; notebook: laptop; laptop: laptop; tablet: tablet screen; disquete:
-  floppy disks; pen drive: usb stick; fita de vídeo: video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox;
-  furadeira: power drill; solda: welding sparks; macaco hidráulico: car jack; corrente de aço: steel chain; carrinho de
-  mão: wheelbarrow; carrinho de bebê: baby carriage; regador: watering can; espantalho: scarecrow; cerca de madeira:
-  wooden fence; varal: clothesline; rede de pesca: fishing nets; vara de pescar: fishing rod; jaula: cage; coleira:
-  animal collar; manequim: mannequin; vela acesa: candle; coroa de flor: funeral wreath; coroa de espinho: crown of
-  thorns; placa de bronze: bronze plaque; placa de trânsito: road sign; placa de madeira: wooden sign; lixeira: trash
-  can; sacola: bag; embrulho: parcel; encomenda postal: parcel; moeda de ouro: gold coin; moeda de prata: silver coin;
-  cofrinho: piggy bank; carvão mineral: coal; lenha: firewood; tora: logs; serragem: sawdust; cinzeiro: ashtray; tabaco:
-  tobacco leaves; pólvora negra: powder kegs; fogareiro: small stove; churrasqueira: barbecue grill; freezer: freezer;
-  liquidificador: blender; aspirador: vacuum cleaner; ferro de passar: flat iron; tricô: knitting needles; bordado:
-  embroidery; renda de bilro: lace; ídolo de pedra: stone idol; vasilha: bowl; cuia: gourd bowl; cabaça: gourd; talher:
-  cutlery; guardanapo: napkins; toalha: towel; sabonete: soap bars; escova: brush; pasta de dente: toothpaste tube;
-  cosmético: cosmetic jars; rolo de papel: paper rolls; nota falsa: banknotes; nota de cem: banknotes; motor a gasolina:
-  early gasoline engine; motor a diesel: diesel engine; anel de vedação: rubber seal ring; pia batismal: baptismal font;
-  torre de lançamento: launch tower; vapor brasileiro: Brazilian steamship; vapor inglês: English steamship; vapor
-  alemão: German steamship; vapor francês: French steamship; vapor americano: American steamship; vapor português:
-  Portuguese steamship; vapor italiano: Italian steamship; roda de pá: paddle wheel; charges: newspaper cartoons;
-  fundição: foundry furnace; sabre: sabre; mosquete: old muskets; porrete: wooden club; tambor de guerra: war drum;
-  estandarte: banner; tocha olímpica: olympic torch; mosquiteiro: mosquito net; alicate: pliers; arreio: horse harness;
-  bacamarte: old muskets; bombom: chocolates; canudinho: drinking straws; caco: shards; cinzel: chisel; drinque:
-  cocktail glass; gaze: bandages; pomada: ointment jar; parafina: wax; pedágio: toll gate; piteira: cigarette holder;
-  rinque: skating rink; sucata: scrap metal; mural: mural; pano: cloth; penico: chamber pot; simulador de voo: flight
-  simulator; sovela: awl; camisola: nightgown; palito: small wooden sticks; fio dental: thread; lápis de cor: colored
-  pencils; fio elétrico: electric wire; poste de luz: lamp post; grade de ferro: iron bars; grades: iron bars; catedral
-  de são paulo: cathedral; terno: men's suit; carro de corrida: racing car; placa com bactéria: petri dish; encher o
-  tanque: fuel pump; casebre: huts; floricultura: flower shop; tambor de óleo: oil drum; corda do piano: piano strings;
-  roupa de mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed sheets; motosserra: chainsaw; toldo:
-  awning; dosímetro: radiation meter; casa de bombeiro: fire station; quartel de bombeiro: fire station; corpo de
-  bombeiro: fire truck; tanque cheio: large metal tank; banco de escola: school desks; melado: dark syrup; navio-escola:
-  tall training ship; banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e banco: wooden benches; um
-  café no: coffeehouse; um café em: coffeehouse; um café de paris: coffeehouse; laboratório de fotografia: darkroom;
-  passaporte da cruz vermelha: old passport; com a imprensa: printing press; a imprensa permitiu: printing press;
-  surgimento da imprensa: printing press; boate: nightclub; discoteca: disco; danceteria: nightclub; karaokê: karaoke
-  microphone; sinuca: billiard table; bilhar: billiard table; boliche: bowling alley; fliperama: arcade machines; parque
-  aquático: water slides; camping: tents; barraca de praia: beach stall; quiosque: kiosk; banca de jornal: newsstand;
-  engraxate: shoeshine box; loja de departamento: department store; loja de brinquedo: toy shop; brechó: clothes rack;
-  pensionato: boarding house; república de estudante: student house; porta-retrato: framed photographs; papel de parede:
-  wallpaper; piso de madeira: wooden floor; caixa de sapato: shoe box; caixa de papelão: cardboard box; caixote de
-  madeira: wooden crate; extintor: fire extinguisher; mangueira de incêndio: fire hose; alarme de incêndio: fire alarm;
-  hidrante: fire hydrant; britadeira: jackhammer; marreta: sledgehammer; cimento fresco: wet cement; pá de pedreiro:
-  trowel; colher de pedreiro: trowel; trena: measuring tape; fita métrica: measuring tape; corda de pular: jump rope;
-  bambolê: hula hoop; carrinho de rolimã: wooden soapbox cart; bicicleta ergométrica: exercise bike; esteira de corrida:
-  treadmill; pó de arroz: face powder; espartilho: corset; cartola de mágico: top hat; fraque: tailcoat; smoking:
-  tuxedo; colete à prova de bala: bulletproof vest; farda militar: military uniform; dragona: epaulettes; quepe: peaked
-  uniform cap; capuz: cloth hood; burca: burqa; toga: long draped robe; túnica: tunic; saiote: skirt; chapéu de palha:
-  straw hat; chapéu de couro: leather hat; gorro: soft cap; luva de pelica: white gloves; pijama: pajamas; roupão:
-  bathrobe; maiô: swimsuit; biquíni: bikini; uniforme escolar: school uniform; mochila escolar: school bag; lancheira:
-  lunch box; giz de cera: crayons; estojo: small case; borracha escolar: eraser; carteira escolar: school desk; carteira
-  de cigarro: cigarette pack; maço de cigarro: cigarette pack; carteira de couro: leather wallet; farinha de mandioca:
-  cassava flour; goma de mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop; rosquinha: doughnuts; empada:
-  pies; feijão tropeiro: beans; arroz e feijão: rice and beans; frango assado: roast chicken; bife: steak; costela de
-  boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins; lata de sardinha:
-  sardine tins; lata de leite: milk tins; garrafa de leite: milk bottle; garrafa de cerveja: beer bottles; garrafa de
-  vinho: wine bottle; garrafa de champanhe: champagne bottle; barril de vinho: wine barrels; tonel: barrels; cantil:
-  water flask; garrafa térmica: thermos; chaleira: kettle; bule: teapot; frigideira: frying pan; tacho: large cooking
-  pan; pilão: mortar and pestle; ralador: grater; espeto: skewers; forno a lenha: wood oven; fogão a lenha: wood stove;
-  fogão a gás: gas stove; ferro a carvão: charcoal iron; filtro de barro: clay water filter; caravana de camelo: camel
-  caravan; carro de mão: handcart; carro-forte: armored truck; carro-bomba: wrecked car; carro esportivo: sports car;
-  kart: go-kart; ambulância aérea: helicopter; avião de caça: fighter plane; avião de carga: cargo plane; avião de
-  papel: paper plane; avião de passageiro: passenger airplane; biplano: biplane; jatinho: private jet; bote inflável:
-  rubber dinghy; barco de pesca: fishing boat; barco à vela: sailing boat; barco inflável: rubber dinghy; escuna:
-  schooner; nau: old sailing ship; junco chinês: chinese junk; canhoneira: gunboat; corveta: small warship; cruzador:
-  warship; navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship; navio de pesca: fishing
-  trawler; cais do porto: harbor quay; trem de carga: freight train; trem de passageiro: passenger train; trem a vapor:
-  steam train; vagão-leito: sleeping car; estação ferroviária: train station; cabine de trem: train compartment;
-  passagem de trem: train ticket; passagem de avião: plane ticket; passagem de ônibus: bus ticket; ponto de táxi: taxi
-  stand; faixa de pedestre: crosswalk; viela: narrow alley; ruela: narrow alley; escadão: long outdoor stairs; cobertura
-  do prédio: rooftop; heliporto: helipad; estacionamento: parking lot; oficina de costura: sewing workshop; fábrica de
-  tecido: textile mill; fábrica de sapato: shoe factory; fábrica de vidro: glassworks; fábrica de pólvora: powder mill;
-  fábrica de carro: car factory; fábrica de chocolate: chocolate factory; padaria industrial: bakery; companhia de gás:
-  gasworks; companhia de luz: power plant; estação de tratamento: water treatment tanks; estação elevatória: pumping
-  station; torre de água: water tower; torre de observação: watchtower; torre de vigia: watchtower; torre de igreja:
-  church tower; torre de relógio: clock tower; farol de navegação: lighthouse; diamante bruto: rough diamond; cofre de
-  banco: bank vault; caixa de joia: jewelry box; porta-joias: jewelry box; colar de pérola: pearl necklace; colar de
-  diamante: diamond necklace; relógio de bolso: pocket watch; relógio de parede: wall clock; relógio de torre: clock
-  tower; despertador: alarm clock; caneta esferográfica: pen; tinteiro: inkwell; mata-borrão: blotter; lacre de cera:
-  wax seal; papel timbrado: letterhead; cartão de visita: business card; cartão de natal: christmas card; cartão de
-  embarque: boarding pass; carta de amor: love letter; carta de despedida: farewell letter; carta anônima: anonymous
-  letter; carteira de trabalho: work papers; livro de receita: recipe book; livro de reza: prayer book; livro didático:
-  school book; livro infantil: children's book; livro-caixa: ledger; caderneta: small paper notebook; lista de nome:
-  handwritten list; abaixo-assinado: signed petition; fotonovela: magazines; câmera de segurança: security camera;
-  câmera de vídeo: video camera; câmera de televisão: television camera; filmadora: handheld movie camera; negativo da
-  foto: film negatives; slide: projection screen; projetor de slide: slide projector; retroprojetor: overhead projector;
-  torre de celular: cell tower; painel elétrico: switchboard; tomada elétrica: wall socket; lâmpada fluorescente:
-  fluorescent lamps; lampião a gás: gas lamp; lampião de querosene: kerosene lamp; lamparina: oil lamp; vela de cera:
-  wax candle; castiçal: candlestick; turíbulo: censer; hóstia: communion wafer; sacrário: tabernacle; imagem de santo:
-  saint statue; água-benta: holy water font; cruz de ferro: iron cross; cruz gamada: ruined stone eagle; pia de cozinha:
-  kitchen sink; máquina de café: coffee machine; máquina de calcular: calculator; máquina de guerra medieval: catapult;
-  aríete: battering ram; besta medieval: crossbow; zarabatana: blowpipe; bumerangue: boomerang; lança-chamas:
-  flamethrower; morteiro: mortar gun; bazuca: rocket launcher; míssil balístico: missile silo; colete de salva-vidas:
-  life jackets; boia salva-vidas: lifebuoy; cilindro de oxigênio: oxygen cylinders; cilindro de ar: diving cylinders;
-  máscara de mergulho: diving mask; nadadeira: fin; batiscafo: bathyscaphe; sino de mergulho: diving bell; câmara
-  hiperbárica: decompression chamber; tubo de imagem: television set; tela de radar: radar screen; caixa de disjuntor:
-  fuse box; bomba de ar: air pump; bomba de ar da bola: air pump; saias: skirts; saia comprida: long skirt; saia curta:
-  short skirt; carro blindado: armored vehicle; mangueira de jardim: garden hose; mangueira de água: water hose;
-  mangueira de borracha: rubber hose; tocava cravo: harpsichord; tocar cravo: harpsichord; tocou cravo: harpsichord;
-  sentar num banco: wooden bench; sentou num banco: wooden bench; sentado num banco: wooden bench; sentada num banco:
-  wooden bench; dormir num banco: park bench; dormia num banco: park bench; fibra de carbono: carbon fiber; fibra de
-  vidro: fiberglass; corredor olímpico: running track; máscara com bico: plague doctor mask; máscara de médico da peste:
-  plague doctor mask; máscara de carnaval: carnival mask; máscara de ferro: iron mask; máscara de ouro: golden mask;
-  deixou um bilhete: folded note; deixava um bilhete: folded note; deixando um bilhete: folded note; mandou um bilhete:
-  folded note; escreveu um bilhete: folded note; passou um bilhete: folded note; bilhete amarrado: folded note; bilhete
-  anônimo: folded note; bolsa quebrou: stock exchange building; bolsa caiu: stock exchange building; bolsa despencou:
-  stock exchange building; quebra de bolsa: stock exchange building; queda de bolsa: stock exchange building; crise de
-  bolsa: stock exchange building; placa de sal: salt slabs; divã: couch; campo de morte: barbed wire fence; gás de
-  pimenta: white gas cloud; gás lacrimogêneo: white gas cloud; ação de empresa: stock certificate; ação de companhia:
-  stock certificate; ação na bolsa: stock certificate; comprou ação: stock certificate; vendeu ação: stock certificate;
-  comprar ação: stock certificate; vender ação: stock certificate; álbum de família: photo album; álbum de foto: photo
-  album; álbum de fotografia: photo album; álbum de casamento: photo album; álbum de figurinha: sticker album; antena de
-  inseto: insect antennae; antena de formiga: insect antennae; antena de abelha: insect antennae; arco de lapa: white
-  aqueduct arches; bacia de rio: wide river valley; bacia hidrográfica: wide river valley; bacia amazônica: wide river
-  valley; bacia de campos: oil rig; balsa salva-vidas: life raft; balsa inflável: life raft; banco traseiro: car seat;
-  banco de trás: car seat; banco de carro: car seat; banco de carona: car seat; banco de passageiro: car seat; banco de
-  motorista: driver's seat; banco de semente: seed vault; bateria antiaérea: anti-aircraft guns; bilhete de identidade:
-  identity card; bolha de sabão: soap bubbles; bolha de gás: gas bubbles; bolsa de couro: leather bag; bolsa de mão:
-  handbag; bolsa de luxo: handbag; abriu a bolsa: leather bag; bolsa de nova york: stock exchange building; bolsa de
-  londres: stock exchange building; bolsa de são paulo: stock exchange building; bomba de vácuo: vacuum pump; bomba
-  manual: hand pump; botão de flor: flower bud; botão de rosa: rosebud; futebol de botão: table football discs; cabo de
-  faca: knife handle; cabo de vassoura: broomstick; cabo de machado: axe handle; cabo de guerra: thick rope; dobrou o
-  cabo: rocky cape; dobrar o cabo: rocky cape; tv a cabo: television set; câmara de deputado: parliament hall; câmara de
-  vereador: town hall; câmara de comuns: parliament hall; câmara de lordes: parliament hall; câmara de magma: magma;
-  câmara magmática: magma; câmara de vácuo: vacuum chamber; câmara frigorífica: cold storage room; câmara fria: cold
-  storage room; câmara de segurança: security camera; campo de aviação: airstrip; campo aberto: open field; campo santo:
-  cemetery; casa de campo: country house; vida no campo: farmland; trabalhador de campo: farmland; cápsula deflagrada:
-  bullet casings; cápsula de bala: bullet casings; cápsula de cianeto: small pill; carga de cavalaria: cavalry saddles;
-  carta de navegação: nautical chart; carta de vinho: menu; carta de motorista: driver's license; carta de tarô: tarot
-  cards; truque de carta: playing cards; casca de quina: bark; casca de salgueiro: bark; casca de tronco: bark; casca de
-  fruta: fruit peel; casca de batata: potato peel; casca de limão: lemon peel; casca de cebola: onion skins; casca de
-  pão: bread crust; casca de arroz: rice husks; casca de amendoim: peanut shells; casco de boi: hooves; casco de navio:
-  ship's hull; cauda de avião: airplane tail; cauda de aeronave: airplane tail; cauda de cometa: comet; cauda de baleia:
-  whale tail; cauda de pavão: peacock feathers; cela de favo: honeycomb; célula solar: solar panels; célula
-  fotovoltaica: solar panels; curto circuito: sparks from a wire; colar cervical: neck brace; uma colher: spoon; colher
-  de pau: wooden spoon; colher de prata: silver spoon; colher de metal: spoon; colher de sopa: tablespoon; colher de
-  chá: teaspoon; garfo e colher: cutlery; coluna de jornal: newspaper; companhia de índias: merchant sailing ships;
-  companhia aérea: passenger airplane; companhia de teatro: theater stage; companhia de dança: dance stage; companhia
-  ferroviária: railway; companhia telefônica: telephone wires; companhia elétrica: power lines; companhia de petróleo:
-  oil wells; congresso de berlim: palace ballroom; congresso mundial: lecture hall; congresso brasileiro: lecture hall;
-  congresso de medicina: lecture hall; nas cordas de ringue: boxing ring; corda de relógio: clock spring; brinquedo de
-  corda: wind-up toy; preso por corrente: iron chains; preso com corrente: iron chains; corrente nos pés: iron chains;
-  corrente nos tornozelos: iron chains; corrente de ouro: gold chain; corrente de bicicleta: bicycle chain; corrente de
-  âncora: anchor chain; corrida de táxi: taxi; corrida de cavalo: racehorses; corrida de touro: bullring; revolução de
-  cravos: red carnations; cravo vermelho: red carnations; cravo e canela: cloves and cinnamon sticks; canela e cravo:
-  cloves and cinnamon sticks; dente de alho: garlic cloves; dente de ouro: gold tooth; depósito de munição: ammunition
-  crates; depósito de arma: locked crates; depósito de água: water tank; depósito de lixo: waste heap; erupção solar:
-  solar flare; escada rolante: escalator; escada de incêndio: fire escape stairs; escada de bombeiro: fire ladder;
-  escada de mão: ladder; escada encostada: ladder; escada de caracol: spiral staircase; escada em caracol: spiral
-  staircase; desceu a escada: staircase; subiu a escada: staircase; grande escada: grand staircase; estação de metrô:
-  subway station; estação de ônibus: bus station; estação científica: research station; estação polar: research station;
+  escrita: lines of writing; cobre: copper; aço: steel; madeira: wood; tijolo: brick; concreto: concrete; mármore:
+  marble; granito: granite; calcário: limestone; basalto: basalt; cerâmica: pottery; jarro: jug; ânfora: amphora; seda:
+  silk; couro: leather; plástico: plastic; borracha: rubber; moeda: coin; diamante: diamond; coroa: crown; coroa real:
+  royal crown; trono: throne; baú: storage chest; chave: key; chave inglesa: wrench; chave de fenda: screwdriver;
+  espelho: mirror; espelho d'água: reflecting pool; máscara: mask; martelo: hammer; machado: axe; anzol: fishing hook;
+  arado: plow; tear: loom; mesa: table; mesa de cirurgia: operating table; mesa de operação: operating table; mesa de
+  bilhar: billiard table; mesa de som: mixing desk; cadeira: chair; cama: bed; berço: cradle; panela: cooking pot; pão:
+  bread; vinho: wine; açúcar: sugar; especiaria: spices; mel: honey; remédio: medicine bottles; vacina: vaccine vials;
+  bandeira: flag; roupa: clothes; sapato: shoes; mochila: backpack; bagagem: luggage; roda d'água: water wheel;
+  relíquia: relic; buraco: hole; buraco da fechadura: keyhole; buraco de minhoca: wormhole in space; fronteira: border
+  markers; cientista: scientist; pesquisador: researcher; engenheiro: engineer; geólogo: geologist; arqueólogo:
+  archaeologist; astronauta: astronaut; trabalhador: workers; operário: workers; cozinha: kitchen; fogão: stove;
+  lareira: fireplace; almoço: meal; jantar: meal; banquete: banquet table; quarto de hotel: hotel room; sótão: attic;
+  garagem: garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral: stained glass window; candelabro:
+  branched candlestick; tapete: carpet; cortina: curtain; prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado:
+  padlock; corrimão: handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem real: royal carriage;
+  charrete: horse cart; trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain
+  barn; silo de grãos: grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt
+  mine; mina de carvão: coal mine; andaime: scaffolding; guindaste: lifting crane; viga: heavy beam; estaca: wooden
+  stake; telha: roof tile; azulejo: glazed tile; afresco: fresco; pinheiro: pine tree; carvalho: oak tree; bambu:
+  bamboo; videira: grapevine; pólvora: gunpowder; fumo: tobacco leaves; cilindro de gelo: ice core; testemunho de gelo:
+  ice core; bolha de ar: air bubbles; gelatina: gelatin; frasco: small bottle; garrafa: bottle; copo: drinking glass;
+  tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro: golden record; disco voador: flying saucer; disco
+  rígido: hard drive; filme: film reel; microfone: microphone; alto-falante: loudspeaker; painel solar: solar panels;
+  sala de controle: control room; chip: microchip; escotilha: hatch; hangar: hangar; asa de avião: airplane wing; régua:
+  measuring ruler; planta baixa: floor plan; maquete: scale model; lupa: magnifying glass; poema: handwritten poem;
+  questionário: paper form; folha de papel: sheet of paper; bilhete de loteria: lottery ticket; bilhete premiado:
+  lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel ticket; envelope: envelope; contrato:
+  signed contract; passaporte: passport; certidão: stamped certificate; dossiê: folder of documents; caderno: paper
+  notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush; escultura: sculpture; busto: sculpted bust;
+  ópera: opera stage; circo: circus tent; violino: violin; piano: piano; flauta: flute; bíblia: bible; minério de ferro:
+  iron ore; contêiner: shipping containers; mercadoria: packed goods; caixote: crate; barril: barrel; saco: sack; cesto:
+  basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote: small boat; petroleiro: oil
+  tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat; periscópio: periscope;
+  escafandro: diving helmet; submersível: submersible; estação de pesquisa: research station; estação russa: research
+  station; observatório: observatory; laboratório subterrâneo: underground laboratory; centrífuga: centrifuge; espada:
+  sword; escudo térmico: heat shield; armadura: suit of armor; canhão: cannon; trincheira: battle trench; bunker:
+  concrete bunker; padaria: bakery; cervejaria: beer barrels; dormitório: dormitory beds; bloco de pedra: stone block;
+  rampa: ramp; jangada: raft; adubo: fertilizer; internet: computer screen; rede elétrica: power lines; rede de dormir:
+  hammock; hotel: hotel facade; restaurante: restaurant tables; bar: bar counter; cinema: cinema screen;
+  rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de pouso: runway; bagageiro: luggage
+  compartment; destroços: wreckage; fuselagem: fuselage; turbina a vapor: steam turbine; máquina a vapor: steam engine;
+  trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand saw; prego: iron nails; parafuso: bolts
+  and screws; alavanca: lever; corda grossa: thick rope; tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de
+  argila: clay tablet; lápide: gravestone; mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco:
+  earring; incenso: incense smoke; oferenda: ritual offerings; fresta: narrow gap; fechadura: keyhole; escotilha de aço:
+  steel hatch; porão do navio: ship's hold; mapa-múndi: world map; carta náutica: nautical chart; sextante: sextant;
+  binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical instruments; tomografia: ct scan image; pílula: pills;
+  máscara de gás: gas mask; botas: boots; capacete: helmet; cachaça: liquor bottles; fibra óptica: glass fibers;
+  chicote: coiled whip; altar de pedra: stone altar; balde: bucket; dinamite: dynamite sticks; trilho: railway track;
+  vagonete: mine cart; esgoto: sewer tunnel; navio de guerra: warship; navio cargueiro: cargo ship; navio real: royal
+  ship; navio a vapor: steamship; navio negreiro: slave ship; navio fantasma: ghost ship; navio de cruzeiro: cruise
+  ship; navio de passageiro: ocean liner; encouraçado: armored warship; porta-aviões: aircraft carrier;
+  contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote salva-vidas: lifeboat; colete salva-vidas: life
+  jackets; casa de máquinas: engine room; ponte de comando: ship's bridge; proa: ship's bow; popa: ship's stern; rebite:
+  rivets; torpedo: torpedo; mina naval: naval mine; mina terrestre: warning signs; trem-bala: high-speed train; metrô:
+  subway station; bonde: tram; estação de trem: train station; vagão de carga: freight car; motocicleta: motorcycle;
+  moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi; escavadeira: excavator; betoneira: cement
+  mixer; retroescavadeira: excavator; tanque de guerra: battle tank; hidroavião: seaplane; planador: glider aircraft;
+  paraquedas: parachute; dirigível: airship; zepelim: airship; torre de controle: control tower; cabine de comando:
+  cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus espacial: space shuttle; traje espacial: space
+  suit; base de lançamento: launch pad; plataforma de lançamento: launch pad; plataforma de petróleo: oil rig; oleoduto:
+  pipeline; refinaria: refinery; poço de petróleo: oil well; usina nuclear: nuclear power plant; usina hidrelétrica:
+  hydroelectric dam; hidrelétrica: hydroelectric dam; torre de resfriamento: cooling towers; linha de montagem: assembly
+  line; esteira do navio: ship's wake; esteira de palha: straw mat; esteira rolante: conveyor belt; esteira de montagem:
+  conveyor belt; alto-forno: blast furnace; siderúrgica: steel mill; metalúrgica: metalworking factory; tecelagem:
+  weaving loom; máquina de escrever: typewriter; calculadora: calculator; celular: mobile phone; smartphone: mobile
+  phone; televisão: television set; televisor: television set; placa-mãe: circuit board; processador: microchip; fone:
+  headphones; fita cassete: cassette tape; projetor: projector; cartaz: poster; placa de rua: street sign; letreiro:
+  lettered sign; outdoor: billboard; escritório: office desk; sala de aula: classroom; sala de reunião: meeting room;
+  sala de cirurgia: operating room; sala de espera: waiting room; sala de máquinas: engine room; sala de jantar: dining
+  room; enfermaria: hospital ward; ambulatório: clinic room; farmácia: pharmacy shelves; necrotério: morgue drawers;
+  manicômio: asylum corridor; orfanato: orphanage dormitory; quartel: barracks; base militar: military base; campo de
+  batalha: battlefield; campo de concentração: barbed wire fence; campo de pouso: airstrip; guarita: guard post; arame
+  farpado: barbed wire; arame: wire; cerca: fence; calabouço: dungeon; masmorra: dungeon; delegacia: police station;
+  tribunal: courtroom; senado: senate chamber; congresso internacional: lecture hall; congresso científico: lecture
+  hall; congresso médico: lecture hall; congresso de viena: palace ballroom; parlamento: parliament hall; câmara
+  municipal: town hall; prefeitura: town hall; correio: mail sacks; banco central: bank vault; casa da moeda: minted
+  coins; cassino: casino tables; supermercado: supermarket aisle; shopping: shopping mall; posto de gasolina: gas
+  station; barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão: mansion; chalé: chalet; taverna:
+  tavern; cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation house; quilombo: forest
+  settlement; pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy; confessionário:
+  confessional; púlpito: pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga: synagogue;
+  mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing stone; totem:
+  totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation site; escavação: excavation site; câmara
+  funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha: burial
+  chamber; câmara mortuária: burial chamber; câmara escura: darkroom; passagem secreta: hidden passage; escadaria: long
+  staircase; ponte levadiça: drawbridge; ponte pênsil: suspension bridge; viaduto: viaduct; rodovia: highway; calçada:
+  sidewalk; paralelepípedo: cobblestones; calçamento: cobblestones; esquina: street corner; chafariz: fountain;
+  cisterna: cistern; caixa d'água: water tower; caixa eletrônico: cash machine; caixa postal: mailbox; caixa de correio:
+  mailbox; caixa registradora: cash register; caixa de música: music box; caixa de som: loudspeaker; encanamento: water
+  pipes; parque: park; zoológico: zoo enclosure; aquário: aquarium; jardim botânico: botanical garden; jardim de
+  infância: kindergarten toys; cemitério de navios: ship graveyard; ferro-velho: scrapyard; arsenal: weapons depot;
+  mercado municipal: market hall; mala: suitcase; casaco: coat; vestido: dress; lenço: kerchief; cinto de segurança:
+  seat belt; bengala: walking cane; guarda-chuva: umbrella; anel de noivado: engagement ring; medalha: medal; brinquedo:
+  toys; boneca: doll; baralho: playing cards; xadrez: chessboard; tabuleiro: game board; travesseiro: pillow; cobertor:
+  blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator; pia: sink; vassoura: broom; sabão: soap
+  bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer; uísque: whiskey;
+  leite: milk; queijo: cheese; manteiga: butter; farinha: flour; sopa: soup bowl; biscoito: biscuits; refeição: meal;
+  ceia: evening meal; caneca: mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; funil:
+  funnel; alambique: copper still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio:
+  stethoscope; termômetro de mercúrio: thermometer; maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches;
+  curativo: bandages; radiografia: x-ray image; máscara cirúrgica: surgical masks; máscara mortuária: death mask;
+  antibiótico: medicine bottles; penicilina: penicillin vials; insulina: medicine vials; morfina: glass ampoules; ópio:
+  opium poppies; cocaína: white powder; decreto: signed decree; testamento: handwritten will; recibo: paper receipt;
+  nota fiscal: old receipts; cheque: bank check; cédula eleitoral: ballot paper; lingote: metal ingots; barra de ouro:
+  gold bars; boletim: printed report; telegrama: telegram; telégrafo: telegraph machine; cartão vermelho: red card;
+  cartão amarelo: yellow card; cartão de crédito: credit card; cartão perfurado: punched cards; livro de registro:
+  ledger; enciclopédia: encyclopedia volumes; dicionário: dictionary; partitura: pages of sheet music; manchete:
+  newspaper front page; panfleto: printed leaflets; mapa do tesouro: treasure map; tabela periódica: periodic table;
+  quadro-negro: blackboard; lousa: blackboard; giz: chalk; pena de escrever: quill; carimbo: ink stamp; algema:
+  handcuffs; corrente de ferro: iron chain; impressão digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz
+  de madeira: wooden cross; crucifixo: crucifix; rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico:
+  distant mushroom cloud; satélite artificial: satellite; antena parabólica: satellite dish; torre de rádio: radio
+  tower; cabo submarino: undersea cable; cabo de aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring;
+  manivela: crank; pêndulo: pendulum; disjuntor: circuit breaker box; lampião: oil lamp; farol de carro: headlights;
+  fogos de artifício: fireworks; sinalizador: signal flare; trombeta: trumpet; trompete: trumpet; violão: acoustic
+  guitar; guitarra: guitar; harpa: harp; sanfona: accordion; vitrola: record player; plateia: theater seats; pista de
+  corrida: race track; ringue: boxing ring; piscina: swimming pool; tela de pintura: canvas; estátua de bronze: bronze
+  statue; estátua da liberdade: Statue of Liberty; parque de diversões: amusement park; roda-gigante: ferris wheel; tela
+  de arame: wire mesh; saco de areia: sandbags; barricada: barricade; tapume: wooden boards; telhado de zinco: tin roof;
+  lata: metal can; pneu: tires; para-brisa: windshield; retrovisor: rearview mirror; avião a jato: jet airplane; marinha
+  de guerra: warships; folha de jornal: newspaper; fonte de água: fountain; linha férrea: railway; dormente da ferrovia:
+  railroad ties; vala comum: mass grave; máquina de gelo: refrigerating machine; futebol: soccer ball; gol: goal net;
+  vestiário: locker room; chuteira: football boots; raquete: tennis racket; partida de futebol: soccer field; campo de
+  futebol: soccer field; carnaval: carnival parade; churrasco: meat over glowing embers; comprimido: pills; munição:
+  ammunition boxes; bala: bullets; triciclo: tricycle; automóvel: car; relógio de pulso: wristwatch; pipa: kite; caldo
+  de cana: sugar cane juice; arraial: village; açude: reservoir; facão: machetes; depósito de petróleo: oil tanks; corda
+  do violão: guitar strings; banco da praça: park bench; sobre um banco: wooden bench; sob um banco: wooden bench; torre
+  eiffel: Eiffel Tower; soltaram foguetes: fireworks; plutônio: plutonium pellet; rolo de filme: rolls of film;
+  basílica: basilica; legume: vegetables; rolo de fita: tape reel; rolo de corda: coiled rope; rolo de arame: coiled
+  wire; rolo de tecido: rolls of cloth; depósito de comida: food cache; relógio de ponto: punch clock; relógio de sol:
+  sundial; campo de golfe: golf course; café da manhã: breakfast table; destróier: destroyer ship; barcaça: barge;
+  traineira: fishing boat; baleeiro: whaling ship; novo testamento: old bible; antigo testamento: old bible; estrada de
+  ferro: railway; caminho de ferro: railway; árvore genealógica: family tree chart; modelo em escala: scale model; mapa
+  do mundo: world map; gaiola: cage; bloco de gelo: block of ice; aliança de casamento: wedding ring; imprensa de
+  gutenberg: printing press; imprensa: newspapers; carro de bombeiro: fire truck; trilha sonora: sheet music; urna
+  eletrônica: ballot box; urna funerária: burial urn; escola de samba: carnival parade; tanque de petróleo: oil tank;
+  tanque de água: water tank; tanque de combustível: fuel tank; tanque de álcool: fuel tank; tanque de gasolina: fuel
+  tank; tanque de oxigênio: oxygen tank; arco e flecha: bow and arrows; arco do triunfo: triumphal arch; máquina de
+  costura: sewing machine; máquina de lavar: washing machine; máquina fotográfica: old camera; prancheta de desenho:
+  drawing board; caixa-forte: vault door; piano de cauda: grand piano; bola de canhão: cannonball; chapa fotográfica:
+  photographic plate; medalha de ouro: gold medal; medalha de prata: silver medal; medalha de bronze: bronze medal; bala
+  de chumbo: lead bullets; bala de canhão: cannonball; carta de baralho: playing cards; banco de reservas: bench; prêmio
+  nobel: gold medal; sirene: alarm siren; bomba d'água: water pump; bomba de hidrogênio: large bomb casing; bomba de
+  água: water pump; bomba de gasolina: fuel pump; bomba a vapor: steam pump; jogador de futebol: football boots; num
+  café: coffeehouse; no café: coffeehouse; limusine: limousine; estação baleeira: whaling station; estação de rádio:
+  radio studio; estação meteorológica: weather station; estação de esqui: ski slope; perna de madeira: wooden leg; barra
+  de ferro: iron bar; contador geiger: geiger counter; escada de corda: rope ladder; banco de madeira: wooden bench;
+  banco de bambu: bamboo bench; banco de pedra: stone bench; banco de praça: park bench; banco de jardim: garden bench;
+  banco de igreja: church pew; cruz vermelha: field hospital; casa de leilão: auction room; canal de televisão:
+  television set; canal de tv: television set; torre de petróleo: oil derrick; torre de pisa: Leaning Tower of Pisa;
+  frota de caminhão: trucks; frota de ônibus: buses; frota de avião: airplanes; frota de táxi: taxis; fórmula um: racing
+  car; fórmula 1: racing car; medalha olímpica: gold medal; dono de um café: coffeehouse; café da esquina: coffeehouse;
+  café de paris: coffeehouse; ouro: gold; prata: silver; bronze: bronze; ganhou o ouro: gold medal; ganhou a prata:
+  silver medal; ganhou o bronze: bronze medal; levou o ouro: gold medal; levou a prata: silver medal; capa de chuva:
+  raincoat; ponte aérea: cargo airplanes; ponte do navio: ship's bridge; túnel de vento: wind tunnel; cavalo de troia:
+  giant wooden horse; cadeira elétrica: electric chair; carro alegórico: carnival float; carro de boi: ox cart; carro de
+  combate: battle tank; carro de polícia: police car; carro funerário: hearse; carro de guerra: war chariot; carro
+  puxado: horse cart; árvore de natal: decorated fir tree; ouro negro: crude oil; presépio: nativity scene; um caixa:
+  bank counter; ouro olímpico: gold medal; boia-fria: sugar cane; dupla hélice: dna helix; galeria de arte: art gallery;
+  galeria subterrânea: tunnel; casa branca: White House; casa noturna: nightclub; casa de força: power station; casa de
+  saúde: clinic room; jogar carta: playing cards; jogava carta: playing cards; jogavam carta: playing cards; jogando
+  carta: playing cards; jogou carta: playing cards; jogaram carta: playing cards; jogo de carta: playing cards; jogar
+  xadrez: chessboard; jogava xadrez: chessboard; jogavam xadrez: chessboard; jogando xadrez: chessboard; jogou xadrez:
+  chessboard; partida de xadrez: chessboard; jogo de xadrez: chessboard; campeão de xadrez: chessboard; bolsa de água
+  quente: hot water bottle; campo de prisioneiro: barbed wire fence; campo de trabalho: barbed wire fence; campo de
+  refugiado: rows of tents; campo de extermínio: barbed wire fence; campo de testes: test site; campo minado: warning
+  signs; campo petrolífero: oil field; campo de petróleo: oil field; carta celeste: star chart; carta topográfica:
+  topographic map; carta de alforria: stamped certificate; apertou um botão: push button; apertou o botão: push button;
+  pedra de roseta: Rosetta Stone; pedra-sabão: soapstone; papel-moeda: banknotes; para-raios: lightning rod;
+  maria-fumaça: steam locomotive; velho testamento: old bible; exército de terracota: terracotta soldiers; guerreiro de
+  terracota: terracotta soldiers; caneta-tinteiro: fountain pen; granada: ammunition boxes; greve de fome: untouched
+  plate; selo real: royal seal; cápsula do tempo: time capsule; corredor da morte: prison corridor; instrumento de
+  tortura: rusted shackles; revolução industrial: smoking factory chimneys; ataque aéreo: bomb crater; carro-pipa: water
+  truck; navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de cabra: crowbar; pé-de-cabra: crowbar;
+  asa-delta: hang glider; cristo redentor: Christ the Redeemer statue; grande muralha: Great Wall of China; arca de noé:
+  Noah's ark; santo graal: golden chalice; ruína: ruins; invenção da imprensa: printing press; arpão: harpoon; serra
+  elétrica: chainsaw; serra circular: circular saw; champanhe: champagne; rum: rum bottles; aguardente: liquor bottles;
+  vodca: liquor bottles; licor: liquor bottles; caminhonete: pickup truck; bueiro: manhole cover; fita adesiva: adhesive
+  tape; mantimento: supply crates; palmito: palm hearts; buquê: bouquet; sacas: sacks; apartamento: apartment; despensa:
+  pantry shelves; estante: bookshelf; guarda-roupa: wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby;
+  vidraça: window pane; abajur: table lamp; mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa
+  de fósforo: matchbox; caixinha: small box; camiseta: t-shirt; calças: trousers; blusa: blouse; jaqueta: jacket;
+  paletó: suit jacket; farda: uniform; turbante: turban; sandália: sandals; chinelo: slippers; peruca: wig; boné: peaked
+  cap; avental: apron; batina: cassock; cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira: bracelet;
+  broche: brooch; tiara: tiara; cetro: scepter; fantasia de carnaval: carnival costume; feijoada: bean stew; rapadura:
+  brown sugar blocks; carne-seca: dried meat; charque: dried meat; linguiça: sausages; toucinho: bacon; azeite: olive
+  oil; vinagre: vinegar bottle; macarrão: noodles; pizza: pizza; sanduíche: sandwich; hambúrguer: hamburger; sorvete:
+  ice cream; enlatado: tin cans; bacalhau: dried cod; arenque: herring; mingau: porridge bowl; jipe: jeep; furgão: van;
+  ferry: ferry; ferryboat: ferry; caiaque: kayak; rodoviária: bus station; acostamento: roadside; ferradura: horseshoe;
+  liteira: sedan chair; esqui: skis; patins: skates; para-choque: car bumper; capô: car hood; porta-malas: car trunk;
+  píer: pier; trapiche: wooden pier; atracadouro: pier; guarda costeira: patrol boat; salva-vidas: lifebuoy;
+  caminhão-cegonha: car carrier truck; caminhão cegonha: car carrier truck; teleférico: cable car; funicular: cable
+  railway; patinete: scooter; punhal: dagger; adaga: dagger; navalha: straight razor; canivete: pocket knife; painel de
+  controle: control panel; painel de instrumento: instrument panel; fusível: fuse box; placa de petri: petri dish;
+  jaleco: lab coat; lâmina de vidro: glass slide; lâmina do microscópio: glass slide; violoncelo: cello; saxofone:
+  saxophone; clarinete: clarinet; pandeiro: tambourine; cavaquinho: small guitar; batuta: conductor's baton;
+  contrabaixo: double bass; acordeão: accordion; gaita: harmonica; estúdio de gravação: recording studio; camarim:
+  dressing room; bilheteria: ticket booth; ingressos: tickets; claquete: clapperboard; set de filmagem: film set; sala
+  de concerto: concert hall; gramofone: gramophone; jukebox: jukebox; fone de ouvido: headphones; amplificador:
+  amplifier; pódio: podium; luva de boxe: boxing gloves; saco de pancada: punching bag; tatame: tatami mats; quimono de
+  judô: judo uniform; quadra de tênis: tennis court; raquete de tênis: tennis racket; bola de futebol: soccer ball; bola
+  de basquete: basketball; cesta de basquete: basketball hoop; autódromo: race track; hipódromo: racecourse; velódromo:
+  cycling track; palacete: mansion; casarão: old mansion; chácara: country house; hospedaria: inn; albergue: simple
+  dormitory; estalagem: inn; barracão: large shed; galpão: warehouse; mercearia: grocery shop; açougue: butcher's shop;
+  botequim: bar counter; boteco: bar counter; taberna: tavern; barbearia: barber's chair; joalheria: jewelry display;
+  livraria: bookshop; clínica: clinic room; consultório: doctor's office; abóbada: vaulted ceiling; minarete: minaret;
+  chiqueiro: pigsty; galinheiro: chicken coop; moenda: sugar cane mill; olaria: clay kiln; curtume: tannery;
+  frigorífico: cold storage; destilaria: distillery; usina de açúcar: sugar mill; cartório: registry office; plenário:
+  assembly chamber; sorveteria: ice cream parlor; confeitaria: pastry shop; lanchonete: diner counter; cafeteria: café
+  tables; casa de café: coffeehouse; botica: pharmacy shelves; alfaiataria: sewing scissors; marcenaria: carpenter's
+  workbench; carpintaria: carpenter's workbench; oficina mecânica: car workshop; colégio: schoolroom; faculdade:
+  university hall; auditório: auditorium; reitoria: university hall; alojamento: bunk beds; beliche: bunk beds; cela
+  solitária: prison cell; penitenciária: prison corridor; presídio: prison corridor; cadeia pública: prison cell; muro
+  de berlim: Berlin Wall; lugarejo: village; subúrbio: residential street; quarteirão: city block; centro histórico: old
+  town; conjunto habitacional: apartment blocks; esboço: sketch; rascunho: handwritten notes; croqui: sketch; diagrama:
+  diagram; diploma: diploma; inventário: ledger; apólice: stamped certificate; carteira de identidade: identity card;
+  mapa de papel: old map; almanaque: printed almanac; folheto: printed leaflets; cordel: printed booklets; história em
+  quadrinho: comic books; gibi: comic books; contracheque: pay slip; laudo: typed report; soro: glass vials; transfusão:
+  transfusion tube; anestesia: operating room; autópsia: empty examination table; ataúde: coffin; bacilo: bacteria;
+  sanatório: sanatorium beds; marca-passo: pacemaker; prótese: prosthetic limb; abrigo antiaéreo: air-raid shelter;
+  estilhaço: sharp fragments; fortim: small fort; cerca elétrica: wire fence; campo de treinamento: training ground;
+  nave-mãe: spacecraft; antena de rádio: radio tower; torre de transmissão: radio tower; linha telefônica: telephone
+  wires; orelhão: telephone booth; cabine telefônica: telephone booth; central telefônica: telephone switchboard;
+  ar-condicionado: air conditioner; impressora: printer; videogame: game console; controle remoto: remote control;
+  notebook: laptop; laptop: laptop; tablet: tablet screen; disquete: floppy disks; pen drive: usb stick; fita de vídeo:
+  video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox; furadeira: power drill; solda: welding sparks; macaco
+  hidráulico: car jack; corrente de aço: steel chain; carrinho de mão: wheelbarrow; carrinho de bebê: baby carriage;
+  regador: watering can; espantalho: scarecrow; cerca de madeira: wooden fence; varal: clothesline; rede de pesca:
+  fishing nets; vara de pescar: fishing rod; jaula: cage; coleira: animal collar; manequim: mannequin; vela acesa:
+  candle; coroa de flor: funeral wreath; coroa de espinho: crown of thorns; placa de bronze: bronze plaque; placa de
+  trânsito: road sign; placa de madeira: wooden sign; lixeira: trash can; sacola: bag; embrulho: parcel; encomenda
+  postal: parcel; moeda de ouro: gold coin; moeda de prata: silver coin; cofrinho: piggy bank; carvão mineral: coal;
+  lenha: firewood; tora: logs; serragem: sawdust; cinzeiro: ashtray; tabaco: tobacco leaves; pólvora negra: powder kegs;
+  fogareiro: small stove; churrasqueira: barbecue grill; freezer: freezer; liquidificador: blender; aspirador: vacuum
+  cleaner; ferro de passar: flat iron; tricô: knitting needles; bordado: embroidery; renda de bilro: lace; ídolo de
+  pedra: stone idol; vasilha: bowl; cuia: gourd bowl; cabaça: gourd; talher: cutlery; guardanapo: napkins; toalha:
+  towel; sabonete: soap bars; escova: brush; pasta de dente: toothpaste tube; cosmético: cosmetic jars; rolo de papel:
+  paper rolls; nota falsa: banknotes; nota de cem: banknotes; motor a gasolina: early gasoline engine; motor a diesel:
+  diesel engine; anel de vedação: rubber seal ring; pia batismal: baptismal font; torre de lançamento: launch tower;
+  vapor brasileiro: Brazilian steamship; vapor inglês: English steamship; vapor alemão: German steamship; vapor francês:
+  French steamship; vapor americano: American steamship; vapor português: Portuguese steamship; vapor italiano: Italian
+  steamship; roda de pá: paddle wheel; charges: newspaper cartoons; fundição: foundry furnace; sabre: sabre; mosquete:
+  old muskets; porrete: wooden club; tambor de guerra: war drum; estandarte: banner; tocha olímpica: olympic torch;
+  mosquiteiro: mosquito net; alicate: pliers; arreio: horse harness; bacamarte: old muskets; bombom: chocolates;
+  canudinho: drinking straws; caco: shards; cinzel: chisel; drinque: cocktail glass; gaze: bandages; pomada: ointment
+  jar; parafina: wax; pedágio: toll gate; piteira: cigarette holder; rinque: skating rink; sucata: scrap metal; mural:
+  mural; pano: cloth; penico: chamber pot; simulador de voo: flight simulator; sovela: awl; camisola: nightgown; palito:
+  small wooden sticks; fio dental: thread; lápis de cor: colored pencils; fio elétrico: electric wire; poste de luz:
+  lamp post; grade de ferro: iron bars; catedral de são paulo: cathedral; terno: men's suit; carro de corrida: racing
+  car; placa com bactéria: petri dish; encher o tanque: fuel pump; casebre: huts; floricultura: flower shop; tambor de
+  óleo: oil drum; corda do piano: piano strings; roupa de mergulho: diving suit; roupa de banho: swimsuit; roupa de
+  cama: bed sheets; motosserra: chainsaw; toldo: awning; dosímetro: radiation meter; casa de bombeiro: fire station;
+  quartel de bombeiro: fire station; corpo de bombeiro: fire truck; tanque cheio: large metal tank; banco de escola:
+  school desks; melado: dark syrup; navio-escola: tall training ship; banco e mesa: wooden benches; mesa e banco: wooden
+  benches; cadeira e banco: wooden benches; um café no: coffeehouse; um café em: coffeehouse; um café de paris:
+  coffeehouse; laboratório de fotografia: darkroom; passaporte da cruz vermelha: old passport; com a imprensa: printing
+  press; a imprensa permitiu: printing press; surgimento da imprensa: printing press; boate: nightclub; discoteca:
+  disco; danceteria: nightclub; karaokê: karaoke microphone; sinuca: billiard table; bilhar: billiard table; boliche:
+  bowling alley; fliperama: arcade machines; parque aquático: water slides; camping: tents; barraca de praia: beach
+  stall; quiosque: kiosk; banca de jornal: newsstand; engraxate: shoeshine box; loja de departamento: department store;
+  loja de brinquedo: toy shop; brechó: clothes rack; pensionato: boarding house; república de estudante: student house;
+  porta-retrato: framed photographs; papel de parede: wallpaper; piso de madeira: wooden floor; caixa de sapato: shoe
+  box; caixa de papelão: cardboard box; caixote de madeira: wooden crate; extintor: fire extinguisher; mangueira de
+  incêndio: fire hose; alarme de incêndio: fire alarm; hidrante: fire hydrant; britadeira: jackhammer; marreta:
+  sledgehammer; cimento fresco: wet cement; pá de pedreiro: trowel; colher de pedreiro: trowel; trena: measuring tape;
+  fita métrica: measuring tape; corda de pular: jump rope; bambolê: hula hoop; carrinho de rolimã: wooden soapbox cart;
+  bicicleta ergométrica: exercise bike; esteira de corrida: treadmill; pó de arroz: face powder; espartilho: corset;
+  cartola de mágico: top hat; fraque: tailcoat; smoking: tuxedo; colete à prova de bala: bulletproof vest; farda
+  militar: military uniform; dragona: epaulettes; quepe: peaked uniform cap; capuz: cloth hood; burca: burqa; toga: long
+  draped robe; túnica: tunic; saiote: skirt; chapéu de palha: straw hat; chapéu de couro: leather hat; gorro: soft cap;
+  luva de pelica: white gloves; pijama: pajamas; roupão: bathrobe; maiô: swimsuit; biquíni: bikini; uniforme escolar:
+  school uniform; mochila escolar: school bag; lancheira: lunch box; giz de cera: crayons; estojo: small case; borracha
+  escolar: eraser; carteira escolar: school desk; carteira de cigarro: cigarette pack; maço de cigarro: cigarette pack;
+  carteira de couro: leather wallet; farinha de mandioca: cassava flour; goma de mascar: chewing gum; chiclete: chewing
+  gum; pirulito: lollipop; rosquinha: doughnuts; empada: pies; feijão tropeiro: beans; arroz e feijão: rice and beans;
+  frango assado: roast chicken; bife: steak; costela de boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg;
+  sardinha em lata: sardine tins; lata de sardinha: sardine tins; lata de leite: milk tins; garrafa de leite: milk
+  bottle; garrafa de cerveja: beer bottles; garrafa de vinho: wine bottle; garrafa de champanhe: champagne bottle;
+  barril de vinho: wine barrels; tonel: barrels; cantil: water flask; garrafa térmica: thermos; chaleira: kettle; bule:
+  teapot; frigideira: frying pan; tacho: large cooking pan; pilão: mortar and pestle; ralador: grater; forno a lenha:
+  wood oven; fogão a lenha: wood stove; fogão a gás: gas stove; ferro a carvão: charcoal iron; filtro de barro: clay
+  water filter; caravana de camelo: camel caravan; carro de mão: handcart; carro-forte: armored truck; carro-bomba:
+  wrecked car; carro esportivo: sports car; kart: go-kart; ambulância aérea: helicopter; avião de caça: fighter plane;
+  avião de carga: cargo plane; avião de papel: paper plane; avião de passageiro: passenger airplane; biplano: biplane;
+  jatinho: private jet; bote inflável: rubber dinghy; barco de pesca: fishing boat; barco à vela: sailing boat; barco
+  inflável: rubber dinghy; escuna: schooner; nau: old sailing ship; junco chinês: Chinese junk ship; canhoneira:
+  gunboat; corveta: small warship; cruzador: warship; navio-hospital: hospital ship; navio-tanque: oil tanker; navio de
+  carga: cargo ship; navio de pesca: fishing trawler; cais do porto: harbor quay; trem de carga: freight train; trem de
+  passageiro: passenger train; trem a vapor: steam train; vagão-leito: sleeping car; estação ferroviária: train station;
+  cabine de trem: train compartment; passagem de trem: train ticket; passagem de avião: plane ticket; passagem de
+  ônibus: bus ticket; ponto de táxi: taxi stand; faixa de pedestre: crosswalk; viela: narrow alley; ruela: narrow alley;
+  escadão: long outdoor stairs; cobertura do prédio: rooftop; heliporto: helipad; estacionamento: parking lot; oficina
+  de costura: sewing workshop; fábrica de tecido: textile mill; fábrica de sapato: shoe factory; fábrica de vidro:
+  glassworks; fábrica de pólvora: powder mill; fábrica de carro: car factory; fábrica de chocolate: chocolate factory;
+  padaria industrial: bakery; companhia de gás: gasworks; companhia de luz: power plant; estação de tratamento: water
+  treatment tanks; estação elevatória: pumping station; torre de água: water tower; torre de observação: watchtower;
+  torre de vigia: watchtower; torre de igreja: church tower; torre de relógio: clock tower; farol de navegação:
+  lighthouse; diamante bruto: rough diamond; cofre de banco: bank vault; caixa de joia: jewelry box; porta-joias:
+  jewelry box; colar de pérola: pearl necklace; colar de diamante: diamond necklace; relógio de bolso: pocket watch;
+  relógio de parede: wall clock; relógio de torre: clock tower; despertador: alarm clock; caneta esferográfica: pen;
+  tinteiro: inkwell; mata-borrão: blotter; lacre de cera: wax seal; papel timbrado: letterhead; cartão de visita:
+  business card; cartão de natal: christmas card; cartão de embarque: boarding pass; carta de amor: love letter; carta
+  de despedida: farewell letter; carta anônima: anonymous letter; carteira de trabalho: work papers; livro de receita:
+  recipe book; livro de reza: prayer book; livro didático: school book; livro infantil: children's book; livro-caixa:
+  ledger; caderneta: small paper notebook; lista de nome: handwritten list; abaixo-assinado: signed petition;
+  fotonovela: magazines; câmera de segurança: security camera; câmera de vídeo: video camera; câmera de televisão:
+  television camera; filmadora: handheld movie camera; negativo da foto: film negatives; slide: projection screen;
+  projetor de slide: slide projector; retroprojetor: overhead projector; torre de celular: cell tower; painel elétrico:
+  switchboard; tomada elétrica: wall socket; lâmpada fluorescente: fluorescent lamps; lampião a gás: gas lamp; lampião
+  de querosene: kerosene lamp; lamparina: oil lamp; vela de cera: wax candle; castiçal: candlestick; turíbulo: censer;
+  hóstia: communion wafer; sacrário: tabernacle; imagem de santo: saint statue; água-benta: holy water font; cruz de
+  ferro: iron cross; cruz gamada: ruined stone eagle; pia de cozinha: kitchen sink; máquina de café: coffee machine;
+  máquina de calcular: calculator; máquina de guerra medieval: catapult; aríete: battering ram; besta medieval:
+  crossbow; zarabatana: blowpipe; bumerangue: boomerang; lança-chamas: flamethrower; morteiro: mortar gun; bazuca:
+  rocket launcher; míssil balístico: missile silo; colete de salva-vidas: life jackets; boia salva-vidas: lifebuoy;
+  cilindro de oxigênio: oxygen cylinders; cilindro de ar: diving cylinders; máscara de mergulho: diving mask; batiscafo:
+  bathyscaphe; sino de mergulho: diving bell; câmara hiperbárica: decompression chamber; tubo de imagem: television set;
+  tela de radar: radar screen; caixa de disjuntor: fuse box; bomba de ar: air pump; bomba de ar da bola: air pump;
+  saias: skirts; saia comprida: long skirt; saia curta: short skirt; carro blindado: armored vehicle; mangueira de
+  jardim: garden hose; mangueira de água: water hose; mangueira de borracha: rubber hose; tocava cravo: harpsichord;
+  tocar cravo: harpsichord; tocou cravo: harpsichord; sentar num banco: wooden bench; sentou num banco: wooden bench;
+  sentado num banco: wooden bench; sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park
+  bench; fibra de carbono: carbon fiber; fibra de vidro: fiberglass; corredor olímpico: running track; máscara com bico:
+  plague doctor mask; máscara de médico da peste: plague doctor mask; máscara de carnaval: carnival mask; máscara de
+  ferro: iron mask; máscara de ouro: golden mask; deixou um bilhete: folded note; deixava um bilhete: folded note;
+  deixando um bilhete: folded note; mandou um bilhete: folded note; escreveu um bilhete: folded note; passou um bilhete:
+  folded note; bilhete amarrado: folded note; bilhete anônimo: folded note; bolsa quebrou: stock exchange building;
+  bolsa caiu: stock exchange building; bolsa despencou: stock exchange building; quebra de bolsa: stock exchange
+  building; queda de bolsa: stock exchange building; crise de bolsa: stock exchange building; placa de sal: salt slabs;
+  divã: couch; campo de morte: barbed wire fence; gás de pimenta: white gas cloud; gás lacrimogêneo: white gas cloud;
+  ação de empresa: stock certificate; ação de companhia: stock certificate; ação na bolsa: stock certificate; comprou
+  ação: stock certificate; vendeu ação: stock certificate; comprar ação: stock certificate; vender ação: stock
+  certificate; álbum de família: photo album; álbum de foto: photo album; álbum de fotografia: photo album; álbum de
+  casamento: photo album; álbum de figurinha: sticker album; antena de inseto: insect antennae; antena de formiga:
+  insect antennae; antena de abelha: insect antennae; arco de lapa: white aqueduct arches; bacia de rio: wide river
+  valley; bacia hidrográfica: wide river valley; bacia amazônica: wide river valley; bacia de campos: oil rig; balsa
+  salva-vidas: life raft; balsa inflável: life raft; banco traseiro: car seat; banco de trás: car seat; banco de carro:
+  car seat; banco de carona: car seat; banco de passageiro: car seat; banco de motorista: driver's seat; banco de
+  semente: seed vault; bateria antiaérea: anti-aircraft guns; bilhete de identidade: identity card; bolha de sabão: soap
+  bubbles; bolha de gás: gas bubbles; bolsa de couro: leather bag; bolsa de mão: handbag; bolsa de luxo: handbag; abriu
+  a bolsa: leather bag; bolsa de nova york: stock exchange building; bolsa de londres: stock exchange building; bolsa de
+  são paulo: stock exchange building; bomba de vácuo: vacuum pump; bomba manual: hand pump; botão de flor: flower bud;
+  botão de rosa: rosebud; futebol de botão: table football discs; cabo de faca: knife handle; cabo de vassoura:
+  broomstick; cabo de machado: axe handle; cabo de guerra: thick rope; dobrou o cabo: rocky cape; dobrar o cabo: rocky
+  cape; tv a cabo: television set; câmara de deputado: parliament hall; câmara de vereador: town hall; câmara de comuns:
+  parliament hall; câmara de lordes: parliament hall; câmara de magma: magma; câmara magmática: magma; câmara de vácuo:
+  vacuum chamber; câmara frigorífica: cold storage room; câmara fria: cold storage room; câmara de segurança: security
+  camera; campo de aviação: airstrip; campo aberto: open field; campo santo: cemetery; casa de campo: country house;
+  vida no campo: farmland; trabalhador de campo: farmland; cápsula deflagrada: bullet casings; cápsula de bala: bullet
+  casings; cápsula de cianeto: small pill; carga de cavalaria: cavalry saddles; carta de navegação: nautical chart;
+  carta de vinho: menu; carta de motorista: driver's license; carta de tarô: tarot cards; truque de carta: playing
+  cards; casca de quina: bark; casca de salgueiro: bark; casca de tronco: bark; casca de fruta: fruit peel; casca de
+  batata: potato peel; casca de limão: lemon peel; casca de cebola: onion skins; casca de pão: bread crust; casca de
+  arroz: rice husks; casca de amendoim: peanut shells; casco de boi: hooves; casco de navio: ship's hull; cauda de
+  avião: airplane tail; cauda de aeronave: airplane tail; cauda de cometa: comet; cauda de baleia: whale tail; cauda de
+  pavão: peacock feathers; cela de favo: honeycomb; célula solar: solar panels; célula fotovoltaica: solar panels; curto
+  circuito: sparks from a wire; colar cervical: neck brace; uma colher: spoon; colher de pau: wooden spoon; colher de
+  prata: silver spoon; colher de metal: spoon; colher de sopa: tablespoon; colher de chá: teaspoon; garfo e colher:
+  cutlery; coluna de jornal: newspaper; companhia de índias: merchant sailing ships; companhia aérea: passenger
+  airplane; companhia de teatro: theater stage; companhia de dança: dance stage; companhia ferroviária: railway;
+  companhia telefônica: telephone wires; companhia elétrica: power lines; companhia de petróleo: oil wells; congresso de
+  berlim: palace ballroom; congresso mundial: lecture hall; congresso brasileiro: lecture hall; congresso de medicina:
+  lecture hall; nas cordas de ringue: boxing ring; corda de relógio: clock spring; brinquedo de corda: wind-up toy;
+  preso por corrente: iron chains; preso com corrente: iron chains; corrente nos pés: iron chains; corrente nos
+  tornozelos: iron chains; corrente de ouro: gold chain; corrente de bicicleta: bicycle chain; corrente de âncora:
+  anchor chain; corrida de táxi: taxi; corrida de cavalo: racehorses; corrida de touro: bullring; revolução de cravos:
+  red carnations; cravo vermelho: red carnations; cravo e canela: cloves and cinnamon sticks; canela e cravo: cloves and
+  cinnamon sticks; dente de alho: garlic cloves; dente de ouro: gold tooth; depósito de munição: ammunition crates;
+  depósito de arma: locked crates; depósito de água: water tank; depósito de lixo: waste heap; erupção solar: solar
+  flare; escada rolante: escalator; escada de incêndio: fire escape stairs; escada de bombeiro: fire ladder; escada de
+  mão: ladder; escada encostada: ladder; escada de caracol: spiral staircase; escada em caracol: spiral staircase;
+  desceu a escada: staircase; subiu a escada: staircase; grande escada: grand staircase; estação de metrô: subway
+  station; estação de ônibus: bus station; estação científica: research station; estação polar: research station;
   estação antártica: research station; estação de tv: television studio; estação de luz: train station; falha geológica:
   crack in the ground; falha tectônica: crack in the ground; falha de san andreas: crack in the ground; falha de santo
   andré: crack in the ground; farol de alexandria: lighthouse; farol alto: headlights; farol aceso: headlights; feira
@@ -626,14 +625,205 @@ export const MADE_THINGS = `
   pastel: pastel chalks; frango frito: fried chicken; caderneta de poupança: savings passbook; caderneta de vacinação:
   vaccination booklet; corredor de ônibus: bus lane; corredor de maratona: running shoes; lixo espacial: space debris;
   lixo eletrônico: discarded electronics; lixo hospitalar: medical waste; lixo tóxico: sealed barrels; lixo radioativo:
-  sealed barrels; caminhão de lixo: garbage truck; poluição de ar: smog; poluição atmosférica: smog; pescador de pérola:
-  oyster shells; soldado de chumbo: toy soldiers; batalha naval: warships; imposto de renda: tax papers; jardim de
-  inverno: indoor garden; demônio de tasmânia: Tasmanian devil; arma química: sealed barrels; arma biológica: sealed
+  sealed barrels; caminhão de lixo: garbage truck; poluição de ar: grey smog; poluição atmosférica: smog; pescador de
+  pérola: oyster shells; soldado de chumbo: toy soldiers; batalha naval: warships; imposto de renda: tax papers; jardim
+  de inverno: indoor garden; demônio de tasmânia: Tasmanian devil; arma química: sealed barrels; arma biológica: sealed
   laboratory vials; pirata informático: computer; papa de milho: bowl of porridge; papa de aveia: bowl of porridge;
   campeão olímpico: gold medal; gripe aviária: poultry farm; república romana: Roman forum; legião estrangeira: desert
   fort; teste de gravidez: pregnancy test; secretária eletrônica: answering machine; babá eletrônica: baby monitor;
   pistola de prego: nail gun; pistola de tinta: spray gun; traficante de escravo: iron shackles; traficante de arma:
   locked crates; traficante de animal: cages; cobrador de imposto: coins; ponto cardeal: compass; no café de manhã:
   breakfast table; num café de manhã: breakfast table; folha de flandres: tinplate; cortina de ferro: barbed wire fence;
-  tinta invisível: handwritten letter; copo de isopor: foam cup; quilha: boat keel; bolinho: fritters
+  tinta invisível: handwritten letter; copo de isopor: foam cup; quilha: boat keel; bolinho: fritters; sopa de lixo:
+  floating plastic waste; mancha de lixo: floating plastic waste; rede de computador: network cables; redemoinho de
+  água: whirlpool; redemoinho no mar: whirlpool; saci: red cap and smoking pipe; curupira: footprints in a forest;
+  boitatá: glowing fire at night; lobisomem: wolf under a full moon; sereia: mermaid tail; orixá: drums and candles;
+  candomblé: drums and candles; umbanda: drums and candles; conto de fada: fairy tale book; pé de coelho: rabbit foot
+  charm; fogueira de são joão: bonfire; festa junina: bonfire and paper bunting; a tupi: television studio; tv tupi:
+  television studio; rede tupi: television studio; tv globo: television studio; tv record: television studio; tv
+  excelsior: television studio; tv manchete: television studio; rede manchete: television studio; torre de tv: radio
+  tower; tubo de raio catódico: television set; papel picado: falling confetti; telenovela: television set; rainha de
+  inglaterra: royal crown; vinho de reno: wine; vinho de porto: port wine; vinho de madeira: wine; pirâmide de rocha:
+  rocky mountain peak; pirâmide de gelo: icy mountain peak; agulha de rocha: rock spire; agulha de granito: granite
+  spire; agulha de gelo: ice spire; dente de rocha: rock spire; chaminé de rocha: narrow rock cleft; acampamento base:
+  mountain camp; corda fixa: climbing rope; garrafa de oxigênio: oxygen cylinder; machado de gelo: ice axe; picareta de
+  gelo: ice axe; piolet: ice axe; crampom: crampons; glaciar: glacier; alpinismo: climbing rope; montanhismo: climbing
+  rope; gravador de fita: tape recorder; gravador de som: tape recorder; gravador de rolo: tape recorder; gravador
+  ligado: tape recorder; gravador escondido: hidden tape recorder; moldura de quadro: picture frame; moldura vazia:
+  empty picture frame; moldura dourada: golden picture frame; charuto de prata: silver airship; charuto de alumínio:
+  silver airship; charuto prateado: silver airship; charuto voador: airship; esqueleto de alumínio: metal frame;
+  esqueleto de ferro: iron frame; máquina de remarcar: price labels; máquina de cartão: card payment machine; corredor
+  de supermercado: supermarket aisle; corredor de mercado: supermarket aisle; emu: emu bird; pena preta: black feathers;
+  pena branca: white feathers; pena colorida: colorful feathers; pena vermelha: red feathers; pena azul: blue feathers;
+  pena de ouro: golden pen; gorjeta: coins; ministro de defesa: official documents; ministro de guerra: official
+  documents; ministro de marinha: official documents; ministro de saúde: official documents; ministro de justiça:
+  official documents; ministro de economia: official documents; ministro de educação: official documents; capitão de
+  mato: coiled rope; barão de café: coffee plantation; tiro de canhão: cannon; faixa presidencial: presidential sash;
+  hino nacional: raised flag; bandeirante: expedition gear; mascate: bundles of goods; feitor: coiled whip; cabresto:
+  rope halter; ferrugem de café: coffee leaves; terra preta: dark soil; terra roxa: red soil; praga de gafanhoto: swarm
+  of locusts; caixa de abelha: beehives; cinturão verde: vegetable fields; espiga: ears of grain; espiga de milho: corn
+  cobs; ancinho: rake; rastelo: rake; forcado: pitchfork; estrume: manure heap; esterco: manure heap; debulhadora:
+  threshing machine; semeadora: sowing machine; agrotóxico: crop sprayer; pesticida: crop sprayer; boiada: herd of
+  cattle; cangalha: wooden pack saddle; sela: saddle; espora: spurs; alforje: saddlebags; crina: horse mane; carretel:
+  spool; dedal: thimble; alfinete: metal pin; alfinete no mapa: map with pins; alfinete de segurança: safety pin;
+  barbante: ball of string; machadinha: hatchet; cânhamo: hemp plants; corda de cânhamo: hemp rope; candeeiro: oil lamp;
+  goteira: leaking roof; apagador: blackboard eraser; liceu: schoolroom; relva: grass; descampado: open field; terreiro:
+  earthen yard; terreiro de café: coffee drying yard; terreiro de candomblé: drums and candles; terreiro de umbanda:
+  drums and candles; gomo de bambu: bamboo stalk; gomo de laranja: orange segments; calça: trousers; jeans: blue jeans;
+  calça jeans: blue jeans; polaina: gaiters; caubói: cowboy hat; brasão: coat of arms; lenhador: axe and firewood;
+  carvoeiro: sacks of charcoal; alvará: stamped document; atestado de óbito: death certificate; atestado médico: stamped
+  certificate; porcelana: porcelain dishes; jarra: jug; bandagem: bandages; chupeta: pacifier; berimbau: berimbau
+  musical bow; atabaque: tall hand drum; agogô: double bell; zabumba: bass drum; rabeca: fiddle; maraca: maracas;
+  tamborim: small drum; bandolim: mandolin; banjo: banjo; cítara: stringed instrument; castanhola: castanets; pilar de
+  concreto: concrete pillar; pilar de pedra: stone pillar; marquise: concrete canopy; frontão: temple pediment; capitel:
+  carved column top; gárgula: stone gargoyle; torre sineira: bell tower; pele de vidro: glass facade; cortina de vidro:
+  glass facade; pano de vidro: glass facade; chave de abóbada: vaulted ceiling; concha de teatro: theater; jardim
+  suspenso: hanging garden; teorema: handwritten equations; álgebra: handwritten equations; geometria: geometric
+  drawings; ábaco: abacus; esquadro: set square; transferidor: protractor; cubo mágico: colorful puzzle cube; régua de
+  cálculo: slide rule; tábua de logaritmo: old book of number tables; fita de möbius: twisted paper strip; fossa
+  abissal: deep dark seabed; zona abissal: deep dark water; dorsal oceânica: underwater mountains; corrente marítima:
+  ocean current; corrente oceânica: ocean current; cabeça de praia: beach; mensagem na garrafa: message in a bottle;
+  garrafa com mensagem: message in a bottle; rosa de vento: compass rose; iluminura: illuminated manuscript; códice: old
+  manuscript; favo: honeycomb; nanquim: ink drawing; xilogravura: woodcut print; litografia: lithograph print;
+  caricatura: caricature drawing; charge: newspaper cartoon; formão: chisel; plaina: carpenter's plane; piche: tar;
+  betume: tar; melaço: dark syrup; garapa: sugar cane juice; bolacha: biscuits; geleia: jam jars; compota: jars of fruit
+  preserves; goiabada: guava paste; pamonha: steamed corn husks; moqueca: fish stew; farofa: toasted cassava flour;
+  elmo: metal helmet; alabarda: halberd; harpia: harpy eagle; gavião-real: harpy eagle; carcará: caracara falcon;
+  águia-pescadora: osprey; águia-careca: bald eagle; águia-real: golden eagle; urubu-rei: king vulture;
+  coruja-buraqueira: burrowing owl; macaco-prego: capuchin monkey; bugio: howler monkey; sagui: marmoset; preguiças:
+  sloths; sumaúma: giant kapok tree; samaúma: giant kapok tree; dossel de floresta: forest canopy; cama com dossel:
+  canopied bed; cama de dossel: canopied bed; mato: undergrowth; filhote de urso: bear cub; filhote de leão: lion cub;
+  filhote de tigre: tiger cub; filhote de baleia: whale calf; filhote de foca: seal pup; filhote de elefante: elephant
+  calf; filhote de tartaruga: turtle hatchling; filhote de cachorro: puppy; ictiossauro: ichthyosaur skeleton;
+  plesiossauro: plesiosaur skeleton; pterossauro: pterosaur skeleton; pterodáctilo: pterosaur skeleton; mosassauro:
+  mosasaur skeleton; tricerátopo: triceratops skeleton; triceratops: triceratops skeleton; velociraptor: velociraptor
+  skeleton; estegossauro: stegosaurus skeleton; braquiossauro: brachiosaurus skeleton; espinossauro: spinosaurus
+  skeleton; titanossauro: giant dinosaur skeleton; megatério: giant ground sloth skeleton; megalodonte: giant shark
+  tooth; esturjão: sturgeon; linguado: flatfish; caviar: caviar; guano: guano-covered rocks; nuvem esverdeada: greenish
+  gas cloud; nuvem amarelada: yellowish gas cloud; nuvem tóxica: drifting gas cloud; nuvem venenosa: drifting gas cloud;
+  gás cloro: drifting gas cloud; cilindro de cloro: gas cylinders; cilindro de gás: gas cylinders; clorofórmio: small
+  glass bottle; antraz: sealed laboratory vials; tinta de impressão: printing ink; anil: indigo dye; uma calça:
+  trousers; a calça: trousers; de calça: trousers; denim: denim cloth; zíper: zipper; lantejoula: sequins; manta de
+  cavalo: horse blanket; contrabando: crates; presidiário: prison cell; detento: prison cell; agrimensor: surveying
+  instrument; enxadrista: chessboard; peça de xadrez: chess pieces; mestre de xadrez: chessboard; mundial de xadrez:
+  chessboard; torneio de xadrez: chessboard; campeonato de xadrez: chessboard; peão envenenado: chessboard; telefonema:
+  telephone; mecha de cabelo: lock of hair; redação de jornal: newsroom desks; redação de um jornal: newsroom desks;
+  redação de revista: newsroom desks; prato de casa: plate of food; eletrochoque: old electrical machine; mandala:
+  painted mandala; violoncelista: cello; theremin: theremin instrument; adega: wine cellar; rolha: cork stopper;
+  saca-rolhas: corkscrew; vinícola: vineyard; vindima: grape harvest; galeria de giz: chalk tunnels; bloqueio naval:
+  warships; pires: saucer; técnico de futebol: locker room; técnico de laboratório: laboratory; técnico de som: mixing
+  desk; sopa de argila: clay; sopa de barro: mud; sopa de lama: mud; sopa de detrito: floating debris; fio de prumo:
+  plumb line; favo de mel: honeycomb; ronin: samurai sword; katana: samurai sword; xogum: samurai armor; gueixa: silk
+  kimono and fan; casa de gueixa: lantern-lit teahouse; depósito de carvão: coal shed; sarjeta: street gutter; balde no
+  poço: well; placa de prata: silver plaque; placa de ouro: golden plaque; placa de cobre: copper plate; escrita
+  cuneiforme: cuneiform tablet; tábua cuneiforme: cuneiform tablet; corante: colored dye; tinta de tecido: colored dye;
+  perdeu o bispo: chessboard; sacrificou o bispo: chessboard; sacrificou a torre: chessboard; sacrificou a dama:
+  chessboard; torre e bispo: chess pieces; cavalo e bispo: chess pieces; bispo e cavalo: chess pieces; moveu o cavalo:
+  chess pieces; moveu o bispo: chess pieces; moveu a torre: chess pieces; moveu o peão: chess pieces; cinto: belt; cinto
+  de castidade: iron chastity belt; tabuinha: inscribed tablet; tabuinha de cera: wax tablet; tabuinha de argila: clay
+  tablet; tabuinha de barro: clay tablet; tablete de argila: clay tablet; tablete de barro: clay tablet; pináculo de
+  calcário: rock pinnacles; carrinho elétrico: small electric car; carrinho de menino: toy car; encher o carrinho:
+  shopping cart; enchia o carrinho: shopping cart; encheu o carrinho: shopping cart; enchiam o carrinho: shopping cart;
+  vidro de janela: window pane; vidro blindado: thick glass pane; através de vidro: glass pane; atrás de vidro: glass
+  pane; pelo vidro: glass pane; lacre de alumínio: foil seal on a bottle; lacre de plástico: plastic seal; lacre de
+  segurança: security tag; joão-de-barro: rufous hornero bird; colchão de palha: straw bedding; correia de couro:
+  leather straps; correia dentada: toothed drive belt; correia transportadora: conveyor belt; navio-tartaruga: Korean
+  warship with an iron-spiked roof; ponteiro de relógio: clock hands; manômetro: pressure gauge; barômetro: barometer;
+  altímetro: altimeter; velocímetro: speedometer; inseticida: insecticide spray can; herbicida: crop sprayer; fábrica de
+  pesticida: chemical plant; fábrica de produto químico: chemical plant; fábrica química: chemical plant; indústria
+  química: chemical plant; usina química: chemical plant; gás tóxico: drifting gas cloud; gás venenoso: drifting gas
+  cloud; colírio: eye drops bottle; críquete: cricket bat; taco de beisebol: baseball bat; conservatório: music
+  classroom; conservatório de música: music classroom; alarme de fumaça: smoke alarm; microfilme: microfilm reel;
+  cabide: coat hangers; um musical: theater stage; carroceria: vehicle body; carroceria de caminhão: truck bed; ligado
+  na tomada: wall socket; ligada na tomada: wall socket; tomada de parede: wall socket; leilão: auction room; leilão de
+  escravo: iron shackles; leilão de gado: cattle pens; mesa de pingue-pongue: ping-pong table; bola de pingue-pongue:
+  table tennis ball; raquete de pingue-pongue: table tennis paddle; cadeira giratória: swivel chair; luminária: lamp;
+  vagem: seed pods; chaveiro: ring of keys; embalagem: package; tampa: lid; cápsula de remédio: medicine capsules; doce
+  de leite: caramel spread jar; loja de doce: candy shop; perereca: tree frog; bem-te-vi: yellow-breasted songbird;
+  quero-quero: lapwing bird; tico-tico: sparrow; cama de palha: straw bedding; cama de capim: grass bedding; cama de
+  folha: bed of leaves; ducha: shower head; arruela: metal washer ring; espelho de telescópio: telescope mirror; espelho
+  primário: telescope mirror; maquininha de etiqueta: price labeling gun; máquina de etiqueta: price labeling gun;
+  etiqueta de preço: price tags; maquininha de cartão: card payment terminal; caminhão blindado: armored truck; agência
+  bancária: bank building; agência de correio: post office counter; pó de ouro: gold dust; bastão de beisebol: baseball
+  bat; bastão de esqui: ski poles; mato fechado: dense undergrowth; cravos e canela: cloves and cinnamon sticks; canela
+  e cravos: cloves and cinnamon sticks; cravos de ferro: iron nails; piano e cravos: harpsichord; cravos e pianos:
+  harpsichord; jubarte: humpback whale; baleia-jubarte: humpback whale; baleia-franca: right whale; tubarão-branco:
+  great white shark; tubarão-baleia: whale shark; tubarão-martelo: hammerhead shark; tubarão-tigre: tiger shark;
+  arraia-manta: manta ray; raia manta: manta ray; uma raia: stingray; raia e tubarão: sharks and stingrays; mandíbula de
+  tubarão: shark jaw; filhote de tubarão: shark pup; filhote de gato: kitten; esqueleto de baleia: whale skeleton; barba
+  de baleia: baleen plates; gordura de baleia: whale blubber; caçador de baleia: harpoon; espermacete: whale oil
+  barrels; âmbar-gris: lump of ambergris; canhão-arpão: harpoon gun; guelra: fish gills; coluna de blindado: armored
+  vehicles; tela de vidro: glass screen; tela sensível: touchscreen; toque de celular: mobile phone; jogo de cobrinha:
+  old mobile phone; jogo de celular: mobile phone; milhão de ações: stock certificates; ações de empresa: stock
+  certificates; ações de companhia: stock certificates; ações na bolsa: stock certificates; ações judiciais: court
+  documents; ações trabalhistas: court documents; ações na justiça: court documents; comprar ações: stock certificates;
+  comprou ações: stock certificates; compraram ações: stock certificates; vender ações: stock certificates; vendeu
+  ações: stock certificates; venderam ações: stock certificates; lote de ações: stock certificates; carteira de ações:
+  stock certificates; pregão de bolsa: trading floor; coluna de bolsa: stock exchange building; porta de bolsa: stock
+  exchange building; prédio de bolsa: stock exchange building; crash de bolsa: stock exchange building; colapso de
+  bolsa: stock exchange building; bolsa de tóquio: stock exchange building; bolsa de paris: stock exchange building;
+  bolsa de amsterdã: stock exchange building; fita de papel: paper tape; fita perfurada: punched paper tape; de
+  sobretudo: overcoat; sobretudo e chapéu: overcoat and hat; chapéu e sobretudo: overcoat and hat; livro-razão: ledger;
+  telão: large screen; megafone: megaphone; palanque: speakers' platform; bandeirola: pennants; desfile militar:
+  military parade; parada militar: military parade; estátua equestre: equestrian statue; sismógrafo: seismograph;
+  entulho: rubble; punho fechado: raised fist; punho erguido: raised fist; apiário: beehives; eucaliptal: eucalyptus
+  trees; galocha: rubber boots; bota de borracha: rubber boots; panqueca: pancakes; vagem de baunilha: vanilla pods;
+  fava de baunilha: vanilla pods; palito de bambu: thin bamboo stick; muda de planta: seedling; muda de árvore: tree
+  sapling; muda de bananeira: banana seedling; muda de roupa: folded clothes; pé de pimenta: pepper plant; ramo de
+  salsa: parsley; maço de salsa: parsley; salsinha: parsley; coentro: fresh herbs; manjericão: basil; hortelã: mint
+  leaves; alecrim: rosemary; orégano: dried herbs; tomilho: thyme; cúrcuma: turmeric; cardamomo: cardamom pods;
+  anis-estrelado: star anise; erva-doce: fennel; urucum: red annatto seeds; inhame: yams; quiabo: okra; couve: kale;
+  couve-flor: cauliflower; espinafre: spinach; brócolis: broccoli; rabanete: radishes; nabo: turnips; batata-doce: sweet
+  potatoes; pimentão: bell peppers; berinjela: eggplants; abacate: avocados; romã: pomegranates; lichia: lychees; jaca:
+  jackfruit; graviola: soursop fruit; pitanga: small red fruits; tangerina: tangerines; mexerica: tangerines; damasco:
+  apricots; fruta-pão: breadfruit; avelã: hazelnuts; pistache: pistachios; limonada: lemonade; suco de laranja: orange
+  juice; suco de uva: grape juice; suco de limão: lemon juice; moai: moai stone statue; trinta-réis: terns;
+  andorinha-do-mar: terns; num vapor: steamship; embarcou no vapor: steamship; a bordo de vapor: steamship; vapor
+  zarpou: steamship; vapor atracou: steamship; peixinho dourado: goldfish; casa de alvenaria: brick house;
+  guarda-comida: kitchen cupboard; parquinho: playground; lixão: landfill; corda de amarração: mooring ropes; cabo de
+  amarração: mooring ropes; mastro de amarração: mooring mast; sala de fumar: smoking room; encostou nas cordas: boxing
+  ring; encostado nas cordas: boxing ring; relógio de xadrez: chess clock; rei de xadrez: chess pieces; sessenta e
+  quatro casas: chessboard; comeu um peão: chess pieces; moveu um peão: chess pieces; jaqueta jeans: denim jacket; saia
+  jeans: denim skirt; camisa jeans: denim shirt; calça comprida: trousers; sarja: twill cloth; corante alimentar: food
+  coloring; registrar a patente: patent drawings; registrou a patente: patent drawings; pedido de patente: patent
+  drawings; casa flutuante: houseboat; vila flutuante: floating village; aldeia flutuante: floating village; mercado
+  flutuante: floating market; ponte flutuante: pontoon bridge; prisão flutuante: prison ship; hospital flutuante:
+  hospital ship; doca flutuante: floating dock; cassino flutuante: casino boat; igreja de santo sepulcro: Church of the
+  Holy Sepulchre; escola de belas artes: fine arts school; academia de belas artes: fine arts academy; nadadeira de
+  trás: flippers; nadadeira de frente: flippers; nadadeira traseira: flippers; nadadeira dianteira: flippers; nadadeira
+  de tartaruga: flippers; nadadeira de foca: flippers; nadadeira de pinguim: flippers; nadadeira dorsal: dorsal fin;
+  nadadeira peitoral: pectoral fin; nadadeira caudal: tail fin; pé de pato: swim fins; pés de pato: swim fins; ergueu
+  uma arena: arena; erguer uma arena: arena; construiu uma arena: arena; construir uma arena: arena; inaugurou uma
+  arena: arena; arena de gladiador: gladiator arena; arena de tourada: bullring; mina de salitre: saltpeter mine;
+  bandeira pirata: black pirate flag; navio pirata: pirate ship; navio corsário: armed sailing ship; frota de junco:
+  Chinese junk ships; casa de jogo: gaming tables; abelha-rainha: queen bee; jato de água: water jet; jato d'água: water
+  jet; jato particular: private jet airplane; jato executivo: private jet airplane; motor a jato: jet engine; caça a
+  jato: jet fighter plane; fusca: Volkswagen Beetle car; kombi: Volkswagen van; cota de malha: chain mail armor;
+  roteador: internet router; modem: modem; camburão: police van; skate: skateboard; batalhão de choque: riot shields;
+  vinho espumante: sparkling wine; campeão mundial de xadrez: chessboard; mesa de tênis de mesa: ping-pong table; rastro
+  na areia: tracks in sand; pegada na areia: footprints in sand; jegue: donkey; ar poluíde: grey smog; agente funerário:
+  coffin; máscara de anestesia: anesthesia mask; centro cirúrgico: operating room; braço robótico: robotic arm; cocar:
+  feather headdress; martim-pescador: kingfisher; pintassilgo: goldfinch; rouxinol: nightingale; cotovia: lark bird;
+  melro: blackbird; perdiz: partridge; cutia: agouti; paca: spotted paca rodent; preá: wild guinea pig; gambá: opossum;
+  jaguatirica: ocelot; guaxinim: raccoon; marmota: marmot; pastor-alemão: German shepherd dog; jararaca: pit viper;
+  jaqueira: jackfruit tree; índigo: indigo dye; quadrinhos: comic books; figurinha: collectible stickers; sombrinha:
+  parasol; guarda-sol: parasol; tamanco: wooden clogs; estribo: stirrup; barrica: wooden barrel; levedura: yeast; malte:
+  malted grain; lúpulo: hop cones; chope: glass of beer; parreiral: vineyard; cântaro: clay jug; tina: wooden tub;
+  iogurte: bowl of yogurt; acarajé: acaraje fritters; vatapá: bowl of orange stew; maniçoba: dark leaf stew; tucupi:
+  bowl of yellow broth; tacacá: bowl of hot broth; tapioca: tapioca pancakes; argamassa: wet mortar on a trowel;
+  roldana: pulley; cabrestante: capstan; fole: bellows; arcobotante: flying buttress; retábulo: carved altarpiece;
+  ermida: small chapel; ex-voto: votive offerings; palafita: stilt house; palhoça: thatched hut; choupana: hut; maloca:
+  large thatched house; mirante: hilltop viewpoint; paliçada: wooden palisade; ameia: battlements; torreão: castle
+  tower; alçapão: trapdoor; biombo: folding screen; archote: burning torch; candeia: oil lamp; quebra-mar: breakwater;
+  arrebentação: breaking waves; carvoaria: charcoal kilns; casamata: fortified gun emplacement; carabina: rifle rack;
+  garrucha: leather holster; padiola: stretcher; mil-réis: old banknotes; duralumínio: aluminium sheets; joystick: game
+  controller; mouse: computer mouse; pixel: glowing pixels; confete: confetti; vela apagada: unlit candle; lâmpada
+  apagada: unlit lamp; farol apagado: darkness; fogueira apagada: cold ashes; forno apagado: cold oven; tela apagada:
+  dark screen; ponto de luz: point of light; placa de vidro: glass plate; tapete verde: lush greenery; em espinha de
+  peixe: herringbone pattern; espinha de peixe: fish bones; colchão de capim: dry grass bedding; colchão de folha: dry
+  leaf bedding; cruzeiro real: banknotes; cruzeiro novo: banknotes; cruzado novo: banknotes; conto de réis: old
+  banknotes; esqueleto de duralumínio: metal frame; esqueleto de metal: metal frame; caldo de galinha: bowl of broth;
+  canja de galinha: soup bowl; carne de sol: dried meat; torta de maçã: apple pie; cacho de uva: bunch of grapes; cacho
+  de banana: bunch of bananas; gás hilariante: rubber gas bag; perna de cera: wax votive offerings; brinquedo de miriti:
+  painted wooden toys; círio de nazaré: crowded religious procession; sela de couro: leather saddle
 `

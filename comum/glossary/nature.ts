@@ -163,5 +163,17 @@ export const NATURE = `
   a beach; porco espinho: porcupine; porquinho de índia: guinea pig; tigre dente de sabre: saber-toothed tiger; noz
   moscada: nutmeg; uva passa: raisins; pedra pomes: pumice; sol poente: setting sun; água salina: salt water; lagoa
   salina: salt lake; terras raras: ore samples; tigre de bengala: Bengal tiger; abelha rainha: queen bee; formiga
-  rainha: queen ant; pombo passageiro: pigeon
+  rainha: queen ant; pombo passageiro: pigeon; ilha de plástico: floating plastic waste; morcego vampiro: vampire bat;
+  planície abissal: deep dark seabed; recife de coral: coral reef; onda gigante: towering wave; floresta de alga: kelp
+  forest; gavião real: harpy eagle; águia careca: bald eagle; enxame de abelha: swarm of bees; enxame de gafanhoto:
+  swarm of locusts; água de poço: well; garra de urso: bear claws; garra de águia: eagle talons; garra de leão: lion
+  claws; floresta de pináculo: tall rock pinnacles; floresta de mastro: ship masts; floresta de antena: antennas;
+  floresta de chaminé: smoking chimneys; mata fechada: dense forest; baleia jubarte: humpback whale; baleia franca:
+  right whale; tubarão branco: great white shark; tubarão martelo: hammerhead shark; tubarão e raia: sharks and
+  stingrays; barbatana de tubarão: shark fin; abelha operária: worker bee; grão de pimenta: peppercorns; grão de
+  mostarda: mustard seeds; boi garantido: white festival ox costume; boi caprichoso: black festival ox costume; luz
+  apagada: darkness; vulcão extinto: old volcanic crater; grão de luz: point of light; algodão pintado: painted cloth;
+  pato no tucupi: duck stew; pato assado: roast duck; peixe assado: grilled fish; peixe frito: fried fish; peixe seco:
+  dried fish; peixe defumado: smoked fish; galinha assada: roast chicken; cordeiro assado: roast lamb; carneiro assado:
+  roast lamb; porco assado: roast pork
 `

@@ -178,7 +178,12 @@ function withItsKind(picture: Picture, i: number, pictures: readonly Picture[], 
   while (words[comma]?.name) comma++
   const leading = words[picture.at - 1]
   const isMeant = !leading || leading.pause || ARTICLE.test(leading.plain) // "em Bali, uma estátua" names none
-  if (isMeant && after?.noun && isBeside(comma, after.at) && /^uma?$/.test(words[comma + 1]?.plain ?? '')) {
+  // "Tray, o cachorro", and of what a title tells: "Eddystone, o farol que nasceu quatro vezes"
+  const isKind =
+    /^uma?$/.test(words[comma + 1]?.plain ?? '') ||
+    BEAR_NAMES.test(after?.noun ?? '') ||
+    (picture.at === 0 && picture.kind === 'name')
+  if (isMeant && after?.noun && isBeside(comma, after.at) && isKind) {
     const name = words.slice(picture.at, comma).map(({ text }) => semAcentos(text))
     return { ...picture, ...kindOf(after.noun, name.join(' ')) }
   }

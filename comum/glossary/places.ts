@@ -123,5 +123,36 @@ export const PLACES = `
   melbourne: Melbourne; tasmânia: Tasmania; auckland: Auckland; adis abeba: Addis Ababa; dacar: Dakar; mombaça: Mombasa;
   assuã: Aswan; mênfis: Memphis; nínive: Nineveh; persépolis: Persepolis; samarcanda: Samarkand; samarkand: Samarkand;
   jericó: Jericho; belém da palestina: Bethlehem; nazaré: Nazareth; galileia: Galilee; judeia: Judea; sinai: Sinai; rio
-  da prata: Rio de la Plata; rio de prata: Rio de la Plata; porto: Porto; serra do mar: Serra do Mar mountains
+  da prata: Rio de la Plata; rio de prata: Rio de la Plata; porto: Porto; serra do mar: Serra do Mar mountains; vila
+  pompeia: Sao Paulo; sesc pompeia: Sao Paulo; masp: MASP museum in Sao Paulo; avenida paulista: Paulista Avenue; vale
+  do paraíba: Paraiba valley; baía de guanabara: Guanabara Bay; em reno: Reno; camberra: Canberra; canberra: Canberra;
+  boêmia: Bohemia; matterhorn: Matterhorn; k2: K2 mountain; mont blanc: Mont Blanc; aconcágua: Aconcagua; em franca:
+  Franca; em natal: Natal; em vitória: Vitoria; em porto seguro: Porto Seguro; rio claro: Rio Claro; rio verde: Rio
+  Verde; rio das ostras: Rio das Ostras; rio do sul: Rio do Sul; três rios: Tres Rios; são josé do rio preto: Sao Jose
+  do Rio Preto; são josé dos campos: Sao Jose dos Campos; são bernardo do campo: Sao Bernardo do Campo; campos do
+  jordão: Campos do Jordao; campos dos goytacazes: Campos dos Goytacazes; mogi das cruzes: Mogi das Cruzes; montes
+  claros: Montes Claros; poços de caldas: Pocos de Caldas; cabo frio: Cabo Frio; lagoa santa: Lagoa Santa; sete lagoas:
+  Sete Lagoas; três lagoas: Tres Lagoas; volta redonda: Volta Redonda; vila velha: Vila Velha; serra talhada: Serra
+  Talhada; satsuma: Satsuma province; nações unidas: United Nations headquarters; anatólia: Anatolia; capadócia:
+  Cappadocia; assíria: Assyria; suméria: Sumer; fenícia: Phoenicia; hititas: Hittite Empire; assírios: Assyria;
+  sumérios: Sumer; fenícios: Phoenicia; astecas: Aztec Empire; incas: Inca Empire; castelo branco: Castelo Branco;
+  busan: Busan; bhopal: Bhopal; pyongyang: Pyongyang; okinawa: Okinawa; cnossos: Knossos; micenas: Mycenae; nauru:
+  Nauru; kiribati: Kiribati; tuvalu: Tuvalu; ilhas marshall: Marshall Islands; ilha da reunião: Reunion Island;
+  reykjavik: Reykjavik; palermo: Palermo; maiorca: Majorca; minorca: Menorca; ibiza: Ibiza; tombuctu: Timbuktu;
+  brooklyn: Brooklyn; rio pardo: Rio Pardo; rio bonito: Rio Bonito; vila isabel: Vila Isabel; vila madalena: Vila
+  Madalena; vila mariana: Vila Mariana; vila belmiro: Vila Belmiro stadium; vila rica: Vila Rica; vila real: Vila Real;
+  vila cruzeiro: Vila Cruzeiro; monte alegre: Monte Alegre; monte alto: Monte Alto; monte carmelo: Monte Carmelo; serra
+  negra: Serra Negra; ilha grande: Ilha Grande island; ilha solteira: Ilha Solteira; praia grande: Praia Grande; porto
+  ferreira: Porto Ferreira; pedra azul: Pedra Azul; mar del plata: Mar del Plata; mar de espanha: Mar de Espanha; cidade
+  de deus: Cidade de Deus; rapa nui: Easter Island; ilha de reunião: Reunion island; ilha reunião: Reunion island;
+  abrolhos: Abrolhos islands; reiquiavique: Reykjavik; harlem: Harlem; bronx: Bronx; cantão: Guangzhou; rio jordão:
+  Jordan River; ascalão: Ascalon; pentágono: Pentagon building; atol das rocas: Rocas Atoll; praia do forte: Praia do
+  Forte beach; terra santa: Holy Land; ilha do diabo: Devil's Island; apeninos: Apennine Mountains; dolomitas:
+  Dolomites; bolonha: Bologna; pistoia: Pistoia; pádua: Padua; verona: Verona; siena: Siena; ravena: Ravenna; trieste:
+  Trieste; calábria: Calabria; lombardia: Lombardy; piemonte: Piedmont; rio tibre: Tiber river; tibre: Tiber river;
+  tejo: Tagus river; rio tejo: Tagus river; ilha de marajó: Marajo island; marajó: Marajo island; ver-o-peso: Ver-o-Peso
+  market; corásmia: Khwarazm; bucara: Bukhara; kinshasa: Kinshasa; zaire: Zaire; kremlin: Kremlin; alsácia: Alsace; país
+  de gales: Wales; louisville: Louisville; kentucky: Kentucky; tennessee: Tennessee; alabama: Alabama; louisiana:
+  Louisiana; missouri: Missouri; illinois: Illinois; michigan: Michigan; minnesota: Minnesota; nebraska: Nebraska;
+  wyoming: Wyoming; idaho: Idaho; oklahoma: Oklahoma; massachusetts: Massachusetts; pensilvânia: Pennsylvania
 `

@@ -3,7 +3,7 @@ export const QUALITIES = `
   grande: large; enorme: enormous; gigante: giant; gigantesco: giant; imenso: immense; colossal: colossal; vasto: vast;
   maior: largest; pequeno: small; minúsculo: tiny; alto: tall; baixo: low; profundo: deep; raso: shallow; largo: wide;
   estreito: narrow; longo: long; comprido: long; curto: short; fino: thin; grosso: thick; espesso: thick;
-  pesado: heavy; antigo: ancient; velho: old; milenar: age-old; novo: new; moderno: modern; jovem: young;
+  pesado: heavy; antigo: old; velho: old; milenar: age-old; novo: new; moderno: modern; jovem: young;
   medieval: medieval; pré-histórico: prehistoric; romano: Roman; grego: Greek; egípcio: Egyptian; chinês: Chinese;
   inca: Inca; maia: Maya; asteca: Aztec; viking: Viking; indígena: indigenous; colonial: colonial;
   português: Portuguese; holandês: Dutch; inglês: English; francês: French; espanhol: Spanish; branco: white;
@@ -66,7 +66,7 @@ export const DENIALS = `
   não nem sem nunca jamais nenhum nenhuma ninguém nada inscreva-se inscreva curta comente compartilhe
 `
 
-/** After these a denial tells what was so all the same: "ninguém sabia que a montanha era um vulcão". */
+/** Before "que" they tell what was so all the same: "ninguém sabia que a montanha era um vulcão". */
 export const UNAWARE = `
   sabe sabem sabia sabiam soube imagina imaginava imaginavam imaginou suspeita suspeitava suspeitavam suspeitou
   percebeu perceberam percebia notou notaram esperava esperavam desconfiava desconfiavam
@@ -146,7 +146,7 @@ export const ANNOUNCING = `
 /** What stands behind these and "de" is not there itself. */
 export const OF_ANOTHER = `
   altura amiga amigo aroma barulho cara cargo chefe cheiro comerciante comprimento cor criador custo dona dono espécie
-  espessura esposa fabricante fama filha filho forma formato gosto guarda idade ideia irmã irmão jeito ladrão largura mãe
+  espessura esposa fabricante fama filha filho forma formato gosto grossura guarda idade ideia irmã irmão jeito ladrão largura mãe
   marido medo motorista mulher neta neto noiva noivo nome pai papel parente peso preço prima primo promessa ruído sabor
   sobrinha sobrinho som sonho tamanho temperatura tensão título valor velocidade vendedor
 `

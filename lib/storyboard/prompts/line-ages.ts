@@ -24,7 +24,7 @@ const LEAP =
   /(?<!\p{L})(?:hoje|atualmente|existe|continuam?|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?<!(?:um|dois|três|quatro|poucos) )(?:anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
 
 const HAPPENED =
-  /(?<!\p{L})(?:foi|eram?|fora|tinham?|havia|vinham?|\p{L}{2,}(?:ou|eu|iu|[aei]ram|avam?|iam))(?!\p{L})/iu
+  /(?<!\p{L})(?:foi|eram?|fora|tinham?|havia|vinham?|\p{L}{2,}(?:ou|eu|iu|[aei]ram|avam?|[dtvz]ia|iam))(?!\p{L})/iu
 const IS_SO = /(?<!\p{L})(?:é|são|está|estão|há|têm|tem|vivem?|ficam?|pesam?|medem?|crescem?|podem?)(?!\p{L})/iu
 
 /** What is still so today, in a story of the past: "ela está na bandeira do país". */
@@ -98,8 +98,8 @@ const PEOPLE = Object.entries(LIVED).map(([age, names]) => [age, new RegExp(`\\b
 /** The age of a picture that shows these things: that of its people, else the story's where it knew all of them. */
 export function ageOf(things: string, story: string | undefined): string | undefined {
   const own = PEOPLE.find(([, names]) => names.test(things))?.[0]
-  if (own) return own
   const year = yearOf(story) ?? Number.POSITIVE_INFINITY
+  if (own && Math.abs((yearOf(own) ?? 0) - year) > SAME_STORY_YEARS) return own
   const last = year + (story?.endsWith('century') ? 49 : 4)
   return YOUNGER.some(([first, thing]) => last < first && thing.test(things)) ? undefined : story
 }
@@ -126,7 +126,7 @@ export function agesOf(lines: readonly string[], showsItsOwn = (_line: number) =
   let lasting = beginsThen ? named[first] : undefined
   let since = 0
   return lines.map((line, i) => {
-    if (!named[i] && lasting !== PRESENT && isOfToday(line)) return undefined
+    if (!named[i] && lasting !== PRESENT && (isOfToday(line) || (i < first && !HAPPENED.test(line)))) return undefined
     if (isChronicle && i - since > IN_A_CHRONICLE) lasting = undefined
     if (tellsOfFinds && i - since > AFTER_A_FIND && (yearOf(lasting) ?? 0) > FIRST_FINDS) lasting = undefined
     if (lasting?.endsWith('0s') && AT_THE_AGE_OF.test(line)) lasting = undefined

@@ -73,6 +73,8 @@ interface Told {
   /** What goes with somebody whom the line only names: things of its sentence. */
   beside: readonly string[]
   thread: readonly string[]
+  /** Where the story is by then, as far as it has just said so. */
+  place?: string
 }
 
 /** Without mere names and places, which tell little of what is to be seen. */
@@ -196,6 +198,7 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
       ofKind('place', [at, ...before]).filter((place) => IS_THERE.test(words[place.at - 1]?.plain ?? '')),
     )
     return {
+      place: stays[0],
       shown: firstOf(withoutTraces(whole.length ? whole : all)),
       topics,
       beside: ownThings,
@@ -207,12 +210,7 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
         ...englishOf(ofKind('thing', [at - 1])),
         ...thingsOf(titled),
         ...stays,
-        ...englishOf(
-          ofKind(
-            'thing',
-            around.flatMap((far) => [at - far, at + far]),
-          ),
-        ),
+        ...englishOf(ofKind('thing', [...before, ...around.map((far) => at + far)])),
       ],
     }
   })
@@ -286,8 +284,10 @@ export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: s
   return function* picturesOf(at: number): Generator<string> {
     const subject = subjects[at]?.join(', ')
     if (!subject) return
-    // A picture that names a place of its own is not moved elsewhere.
-    const placed = [subject, !namesPlace(subject) && whereabouts, ageOf(subject, ages[at])].filter(Boolean).join(', ')
+    // A picture that names a place of its own is not moved elsewhere, nor one of a story that has gone there.
+    const { place = whereabouts } = stories[at] ?? {}
+    const isThere = !namesPlace(subject) && whereabouts.includes(place)
+    const placed = [subject, isThere && whereabouts, ageOf(subject, ages[at])].filter(Boolean).join(', ')
     const role = ANGLE_OF_ROLE[lines[at]?.role as PapelVisual] ?? 'wide_establishing'
     const first = CAMERA_ANGLE_SEQUENCE.indexOf(role)
     const unfit = UNFIT[sizeOf(subjects[at]?.[0] ?? '')]
