@@ -4,12 +4,14 @@ export const FIELDS = {
     animal bicho caça caçador caçar cavalo espécie fazenda filhote floresta inseto ave pássaro mata selva savana pasto
     peixe veterinário zoólogo naturalista predador presa gelo neve deserto lagoa pântano criação abelha colmeia
     formiga besouro mamífero réptil fêmea zoológico zoologia mosquito apicultor veterinária fauna habitat formigueiro
-    cupim manada passarinho ninhada jubarte cachalote golfinho`,
+    cupim manada passarinho ninhada jubarte cachalote golfinho gado ornitorrinco castor lontra cardume plâncton
+    água-viva herbívoro carnívoro formiga-cortadeira saúva onça-pintada igarapé`,
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento`,
   aviation: `
     avião piloto voo voar aeroporto pouso decolagem aeronave aviador hangar copiloto comissária aéreo aérea altitude
-    esquadrilha fuselagem aeromoça decolar aterrissar dirigível zepelim hidroavião aeronauta balonista`,
+    esquadrilha fuselagem aeromoça decolar aterrissar dirigível zepelim hidroavião aeronauta balonista paraquedista
+    paraquedas boeing airbus manche`,
   building: `
     ponte construir construção engenheiro pedreiro operário concreto arquiteto tijolo guindaste pedreira empreiteira
     catedral templo prédio`,
@@ -21,7 +23,8 @@ export const FIELDS = {
     smartphone iphone laptop videogame joystick disquete pixel`,
   crafts: `
     medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte
-    ferramenta alfaiate alfaiataria marceneiro marcenaria carpintaria sapateiro artesão joalheiro`,
+    ferramenta alfaiate alfaiataria marceneiro marcenaria carpintaria sapateiro artesão joalheiro vidreiro vidraceiro
+    aprendiz tear tecelão tecelã tecelagem fiandeira`,
   crime: `
     preso prisioneiro prisão polícia detetive crime criminoso assassino delegado investigador ladrão suspeito assalto
     quadrilha perito capturar algema cangaceiro cangaço traficante contrabandista presídio penitenciária carcereiro
@@ -42,18 +45,23 @@ export const FIELDS = {
     doença epidemia hospital médico médica doente paciente cirurgião enfermeira medicina clínica anatomia parto
     autópsia laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado rim
     injeção seringa vacina lepra leproso cirurgia transplante enfermeiro infecção gravidez grávida útero dentista
-    diabetes cromossomo ambulância anestesia varíola malária tuberculose clorofórmio amputar enfermaria padiola`,
+    diabetes cromossomo ambulância anestesia varíola malária tuberculose clorofórmio amputar enfermaria padiola
+    antibiótico gastrite úlcera endoscopia cardiologista marcapasso sarampo tifo difteria escorbuto pneumonia
+    poliomielite cirurgiã penicilina`,
   money: `
     moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
     inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar
-    indenização privatizar multinacional supermercado pregão corretora ibovespa nasdaq hiperinflação`,
+    indenização privatizar multinacional supermercado pregão corretora ibovespa nasdaq hiperinflação esterlina xelim
+    rublo iene`,
   music: `
     música músico orquestra maestro banda concerto compositor piano violino cantor samba violão guitarra microfone
     canção cantora gravadora pianista violinista guitarrista baterista sinfonia melodia vocalista turnê batuque flauta
-    saxofone trompete jazz solista partitura berimbau atabaque pandeiro sanfona viola vinil`,
+    saxofone trompete jazz solista partitura berimbau atabaque pandeiro sanfona viola vinil soprano tenor libreto
+    frevo trombone clarinete bandolim cavaquinho maracatu`,
   plants: `
     árvore floresta semente jardim botânico lavoura agricultor plantar colher colheita fazenda mata lavrador botânica
-    agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento trigo trigal milharal espiga arado`,
+    agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento trigo trigal milharal espiga arado
+    bananeira banana bananal caule plantação vinhedo seringal laranjal cacaueiro cafeeiro agrícola samambaia conífera`,
   politics: `
     eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta senado parlamento
     parlamentar ministro eleitoral ditador`,
@@ -66,34 +74,39 @@ export const FIELDS = {
     rodovia motocicleta viatura caminhonete montadora cilindrada acelerador fusca kombi caminhoneiro`,
   rocks: `
     geólogo rocha terremoto crosta vulcão magma sismo tectônico sismólogo minério carvão garimpo garimpeiro mineiro
-    escavar diamante picareta mineração mineradora geologia geológico`,
+    escavar diamante picareta mineração mineradora geologia geológico selenita calcário espeleólogo estalactite escora
+    jazida grisu vagonete pepita garimpar fóssil paleontólogo paleontóloga paleontologia`,
   royalty: `
     corte palácio nobre monarca duque conde marquês rainha princesa dinastia faraó súdito majestade infante vice-rei
     reinado imperatriz realeza czar sultão`,
   sea: `
     navio barco mar oceano marinheiro convés naufrágio tripulação mastro âncora embarcação frota caravela remar bote
     vento proa popa baleeiro iceberg porto cais velejar marítimo náutico oceânico marinho mergulhador marujo veleiro
-    atol oceanografia oceanógrafo oceanógrafa`,
+    atol oceanografia oceanógrafo oceanógrafa galeão corsário almirante comodoro esquadra almirantado nau fragata
+    escorbuto estivador naufragar grumete`,
   space: `
     nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo
-    telescópio cometa asteroide astronomia astrofísico`,
+    telescópio cometa asteroide astronomia astrofísico observatório constelação nebulosa supernova hubble astrônoma
+    marciano`,
   sport: `
     futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time
     atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha
     surfista surfe basquete vôlei tenista nadador ginasta ciclista torcedor craque drible pênalti escanteio árbitro
-    judô chuteira natação centroavante capoeirista bicampeão tricampeão vice-campeão futebolista pugilista pugilismo`,
+    judô chuteira natação centroavante capoeirista bicampeão tricampeão vice-campeão futebolista pugilista pugilismo
+    maratonista raquete saibro wimbledon backhand forehand ginástica pódio medalhista`,
   stage: `
     teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro
     trapezista palhaço cineasta roteirista camarim filmagem filmar Cannes roteiro telespectador apresentador emissora
-    telenovela`,
+    telenovela camarote coxia cenógrafo figurino carnaval folião`,
   war: `
     guerra soldado exército batalha inimigo tropa general bombardeio trincheira míssil artilharia bombardeiro sirene
     destroço invasão front regimento rifle fuzil atirar metralhadora infantaria cavalaria munição bombardear hiroshima
-    nagasaki canhão baioneta batalhão sargento armistício casamata`,
+    nagasaki canhão baioneta batalhão sargento armistício casamata mercenário sitiar sitiado catapulta mosquete
+    arcabuz templário`,
   weather: `
     clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte
     trovejar chover soprar molhado chuva tempestade trovão relâmpago temporal nevasca meteorologista meteorologia
-    alpinista montanhista cume geleira alpinismo`,
+    alpinista montanhista cume geleira alpinismo nevoeiro neblina névoa bruma garoa`,
   writing: `
     escrito escrita folha página escrever escritor escritora papel carta caderno diário poeta tinta manuscrito jornal
     livro romance artigo original traduzir`,
@@ -125,7 +138,7 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
   games: `
     baralho tabuleiro xadrez`,
   home: `
-    chave balde bandeja berço cadeira copo cortina degrau espelho faca funil gaveta luz panela prateleira tapete
+    chave balde bandeja berço cadeira copo degrau faca funil gaveta luz panela prateleira tapete
     travesseiro vassoura alicerce labirinto muralha pedra tijolo viga`,
   medicine: `
     bisturi cirurgia câncer curativo febre ferida gripe pulmão remédio vacina osso crânio muleta`,
@@ -136,7 +149,7 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
   road: `
     pneu retrovisor roda`,
   rocks: `
-    cratera pedra rocha`,
+    pedra rocha`,
   royalty: `
     coroa imperador império príncipe rainha rei reino trono`,
   sea: `
@@ -145,7 +158,7 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
   space: `
     cometa eclipse foguete galáxia lua meteoro órbita céu`,
   stage: `
-    cortina máscara plateia circo palhaço mágico`,
+    máscara plateia circo palhaço mágico`,
   war: `
     arma espada exército munição míssil soldado trincheira arsenal canhão infantaria tropa bala muralha`,
   weather: `

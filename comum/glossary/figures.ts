@@ -12,9 +12,9 @@ const IS_HEAP = setOf(HEAPS)
 const IS_METAPHOR = setOf(METAPHORS)
 const IS_ABSTRACT = setOf(ABSTRACTIONS)
 
-/** "Em vez de um lago", "a quilômetros do mar", "proibiu a escavação" */
+/** "Em vez de um lago", "a quilômetros do mar", "proibiu a escavação", "resistia ao fungo" */
 const KEEPS_AWAY =
-  /^(?:em vez|ao inves|no lugar|longe|quilometros) d[eao]s? |^(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam) /
+  /^(?:(?:em vez|ao inves|no lugar|longe|quilometros|livres?) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?) a(?:os?|s)?|contra|capa(?:z|zes) de) /
 
 /** How many words are not there to be seen, as one before them denies them: "um coronel sem patente achou petróleo". */
 export function deniedAt(words: readonly Word[], at: number): number {
@@ -101,6 +101,14 @@ function officeAt(words: readonly Word[], at: number): number {
   return name?.taken ?? 0
 }
 
+/** "Moscou decidiu" tells of a government, not of a city. */
+const DECIDES =
+  /^(?:aceit|acus|anunci|autoriz|cort|decid|declar|envi|exig|levant|mand|neg|ofere|orden|ped|pro[ií]b|recus|respond|suspeit|tem)\w*(?:ou|eu|iu|aram|eram|iram|ia|iam|ava|avam)$/
+function governmentAt(words: readonly Word[], at: number): number {
+  const place = placeAt(words, at)
+  return place && DECIDES.test(words[at + place.taken]?.plain ?? '') ? place.taken : 0
+}
+
 /** How many words from here on show nothing: an age, or words that mean something else. */
 export const silentAt = (words: readonly Word[], at: number): number =>
-  ageAt(words, at)?.taken || idiomAt(words, at) || figureAt(words, at) || officeAt(words, at)
+  ageAt(words, at)?.taken || idiomAt(words, at) || figureAt(words, at) || officeAt(words, at) || governmentAt(words, at)

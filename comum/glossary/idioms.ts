@@ -82,98 +82,98 @@ export const IDIOMS = `
   leão por dia; lei de selva; leite derramado; lenha na fogueira; levant* a bandeira de; língua morreu; língua nos
   dentes; linha de fogo; livro aberto; livro de ouro; lobo de mar; lobo em pele de cordeiro; lobo solitário; longe de
   casa; lua de mel; lugar ao sol; luvas de pelica; luz de dia; luz no fim de túnel; luz própria; luz verde; maçã de
-  rosto; maçã podre; macaco hidráulico; macaco velho; maçãs de rosto; maçãs podres; mais de mesmo; mamar na vaca;
-  mandado de prisão; mão de deus; mão de ferro; mão de obra; mão na roda; mão no fogo; mão-de-obra; mãos à obra; mapa
-  astral; máquina administrativa; máquina de dinheiro; máquina de estado; máquina de guerra; máquina de propaganda;
-  máquina de tempo; máquina estatal; máquina pública; mar de lama; mar de pedra; mar de pedras; mar de rosas; maré de
-  azar; maré de sorte; maré virou; margem de erro; margem de lucro; margem de manobra; margem de segurança; mat* um
-  leão; meio grama; memória de elefante; mercado americano; mercado brasileiro; mercado chinês; mercado consumidor;
-  mercado de arte; mercado de capitais; mercado de luxo; mercado de trabalho; mercado europeu; mercado externo; mercado
-  financeiro; mercado imobiliário; mercado interno; mercado mundial; mercado negro; mesa de diretora; mesa de
-  negociação; mesa de negociações; mesa redonda; mesma pedra; metade de globo; metros de casa; meu deus; mil coroas; mil
-  escudos; mil reais; mil soles; milhão de coroas; milhões de coroas; milhões de escudos; milhões de reais; mina de ouro
-  para; minha praia; minha terra; missa de galo; moeda corrente; moeda de troca; mola propulsora; morr* na praia;
-  mosaico de culturas; mosaico de etnias; mosaico de línguas; mosaico de povos; mostr* as garras; mostr* os dentes;
-  motor morreu; mov* montanhas; mudar* de água para o vinho; mudaram de água para o vinho; mudou de água para o vinho;
-  mundo de lua; muro de lamentações; muro entre; na casa dos; na companhia; na esteira de; na mesma moeda; na mosca; na
-  nuvem de dados; na pele; na própria pele; na rua de amargura; nariz na porta; nas costas; nas garras de; nas nuvens;
-  nas sombras; natal; nervos de aço; neste canal; no chão de fábrica; no coração de; no mercado; no mesmo barco; no
-  natal; no olho de rua; no pico; no sangue; nos cofres; nos trilhos; nosso canal; nota de banco; nota de dólar; nota de
-  rodapé; notas de dólar; novo horizonte; novos horizontes; num piscar de olhos; num raio de; num solo; numa bola;
-  número de ouro; o natal; o outro lado de moeda; o rosa; obra-prima; obras-primas; óleo sobre tela; olho aberto; olho
-  clínico; olho de furacão; olho de peixe; olho gordo; olho mágico; olho nu; olho por olho; olho vivo; olhos de lince;
-  olhos vendados; onda de calor; onda verde; ordem de prisão; os cofres; os holofotes de imprensa; osso duro; ossos de
-  ofício; ouro branco; ouro de bandido; ovelha negra; ovo de colombo; ovo de páscoa; ovos de ouro; página de história;
-  país satélite; países satélites; palmo de terra; pano de fundo; pão e água; pão e circo; pão nosso; pão-duro; papel
-  central; papel crucial; papel decisivo; papel fundamental; papel higiênico; papel importante; papel na novela; papel
-  na peça; papel no cinema; papel no filme; papel principal; para casa; para o nascente; parte de bolo; parte de leão;
-  páscoa; pass* a bola; pass* a ferro; pass* a página; pass* o chapéu; passaporte para; pau para toda obra; pé de
-  guerra; pé de página; pé na estrada; pedaço de bolo; pedra angular; pedra bruta; pedra de toque; pedra filosofal;
-  pedra fundamental; pedra no caminho; pedra no rim; pedra no sapato; pedra sobre pedra; pedras nos rins; peg* em armas;
-  peg* o bonde; peg* o touro à unha; pegada de carbono; pegada ecológica; peixe fora d'água; peixe grande; peixe
-  pequeno; peixes morreram; pela raiz; pelas costas; pele de cordeiro; pele e osso; pena capital; pente fino; perd* o
-  bonde; perd* o fio; perd* o trem; perto de casa; pesquisa de campo; pis* em ovos; piso salarial; plano concreto;
-  planta de pé; poço sem fundo; poder de fogo; ponta de iceberg; ponta de lápis; ponte de safena; ponte entre; pontes de
-  safena; ponto de ônibus; ponto de partida; população de; populações de; pôr a mesa; por água abaixo; por baixo de
-  mesa; pôr contra a parede; por deus; por fio; por terra; por um fio; porta de entrada para; porto seguro; pôs contra a
-  parede; prata de casa; prato feito; pratos limpos; preço de banana; preços de banana; preg* uma peça; prego no caixão;
-  primavera árabe; primavera de praga; primeira pedra; prisão de ventre; prisão domiciliar; prisão perpétua; prisão
-  preventiva; programa piloto; projeto morreu; projeto piloto; projeto-piloto; próprio recorde; prova de fogo; próxima
-  estação; pulga atrás de orelha; puls* de ferro; punho de ferro; pux* a brasa; pux* o tapete; quarta-feira de cinzas;
-  quartel de século; quarto andar; quarto ano; quarto assalto; quarto capítulo; quarto de hora; quarto dia; quarto
-  filho; quarto homem; quarto irmão; quarto lado; quarto livro; quarto lugar; quarto marido; quarto membro; quarto mês;
-  quarto passageiro; quarto poder; quarto presidente; quarto rei; quarto século; quarto tempo; quarto tiro; quarto
-  título; quase morr*; quatro paredes; quatro ventos; quebr* o galho; quebr* o gelo; queim* o filme; queim* pontes;
-  quilômetros de casa; rabo de cavalo; raio de ação; raios x; raízes na; raízes no; rato de biblioteca; redor de globo;
-  reduz* a cinzas; reduz* a um quarto; regime de ferro; regra de ouro; rei de café; rei de crime; rei de futebol; rei de
-  pop; rei de rock; relógio biológico; rem* contra a maré; renasc* de cinzas; rend* frutos; república de bananas;
-  repúblicas de bananas; ressaca moral; revolução científica; revolução cultural; revolução digital; revolução sexual;
-  revolução tecnológica; revolução verde; ric* em; rio abaixo; rio acima; roda de amigos; roda de conversa; roda de
-  fortuna; roda de samba; roda viva; roer os ossos; rosa dos ventos; roupa suja; ruína; sabor de maré; saco sem fundo;
-  sai* de armário; sai* de casca; sai* de papel; sai* de sombra; sai* de túnel; sai* dos trilhos; saí* dos trilhos; sal
-  da terra; salv* a pele; sangue azul; sangue frio; sangue novo; sangue real; santo de casa; santo deus; santo dia;
-  santo remédio; saúde de ferro; se deus quiser; século das luzes; século de ouro; segur* a maré; selo de aprovação;
-  selo de qualidade; selva de pedra; sem remédio; sem teto; sete chaves; sete mares; sete palmos de terra; sétimo céu;
-  sexo de anjos; sinal de fumaça; sob fogo; sob os holofotes; soldado raso; solt* os cachorros; sombra de; sonho morreu;
-  sopa de átomos; sopa de letrinhas; sopa de partículas; sopa primordial; su* a camisa; sua fundação; sua terra; subi*
-  pelas paredes; tábua de salvação; tabuleiro político; tap* os olhos; tapar o sol; tapete vermelho para; teatro de
-  guerra; teatro de operações; tecido social; tecido urbano; tela em branco; telhado de vidro; tempestade em copo
-  d'água; tempestade perfeita; tempo de vacas; tempo é ouro; tempo recorde; tempos de ouro; terra a terra; terra à
-  vista; terra arrasada; terra de ninguém; terra natal; terra prometida; tesouro nacional; testa de ferro; testemunha de
-  jeová; testemunhas de jeová; teto de gastos; tir* de papel; tir* foto; tir* fotos; tir* leite de pedra; tir* o cavalo
-  de chuva; tir* o chapéu; tir* o tapete; tir* uma foto; tirando fotos; toc* na ferida; toc* o barco; todo o globo; tons
-  de cinza; torre de babel; torre de marfim; trabalho de campo; traz* luz; trazer à tona; trem de alegria; trem de
-  história; trem de pouso; trem de vida; três quartos; troc* de pele; troux* luz; um grama; um quarto da; um quarto de
-  mundo; um quarto de população; unhas e dentes; vacas gordas; vacas magras; val* ouro; vale a pena; válvula de escape;
-  vapor de água; vapor de respiração; vassoura-de-bruxa; vend* o peixe; vend* o seu peixe; ventos de mudança; ver
-  navios; vest* a camisa; vida de cão; viga mestra; vir* a mesa; vir* a página; vir* carvão; vir* cinzas; vir* fumaça;
-  vir* o jogo; visão de águia; visita relâmpago; viu a luz; viu navios; volt* à estaca zero; volta ao globo; vontade de
-  ferro; voto de confiança; voto de pobreza; voto de silêncio; votos de castidade; votos de pobreza; voz de prisão;
-  xeque-mate; jog* a toalha; caiu a ficha; última gota; pacote de medidas; pacote econômico; tiro de pela culatra; tiro
-  no pé; tiro de meta; tiro livre; janeiro; fevereiro; março; abril; maio; junho; julho; agosto; setembro; outubro;
-  novembro; dezembro; tiro pela culatra; caça às bruxas; no espaço de; ganh* uma bolsa; bolsa no; bolsa na universidade;
-  bolsa na escola; bolsa integral; bolsa família; ergue* uma montanha; erguer uma montanha; saco de batatas; a era de
-  ouro; na era de ouro; da era de ouro; uma era de ouro; cuspi* fogo; abriram fogo; fogo contra; comércio mundial;
-  comércio exterior; comércio internacional; comércio de mundo; comércio marítimo; comércio de escravos; numa bola de
-  fogo; com o quarto; soap opera; um raio de; raio laser; durante a guerra; durante a segunda guerra; durante a primeira
-  guerra; durante a segunda guerra mundial; durante a primeira guerra mundial; na segunda guerra; na primeira guerra; na
-  segunda guerra mundial; na primeira guerra mundial; depois da guerra; depois da segunda guerra; depois da primeira
-  guerra; depois da segunda guerra mundial; depois da primeira guerra mundial; antes da guerra; antes da segunda guerra;
-  antes da primeira guerra; antes da segunda guerra mundial; antes da primeira guerra mundial; após a guerra; após a
-  segunda guerra; após a primeira guerra; após a segunda guerra mundial; após a primeira guerra mundial; desde a guerra;
-  desde a segunda guerra; desde a primeira guerra; desde a segunda guerra mundial; desde a primeira guerra mundial; com
-  a segunda guerra; com a primeira guerra; com a segunda guerra mundial; com a primeira guerra mundial; até a guerra;
-  até a segunda guerra; até a primeira guerra; até a segunda guerra mundial; até a primeira guerra mundial; laranja e
-  violeta; laranja e vermelho; cor de laranja; cor laranja; num parafuso; entr* num parafuso; em parafuso; bico de aço;
-  rosa violáceo; rosa claro; rosa-choque; e rosa; cor-de-rosa; num monte; beira de abismo; arco dramático; queima de
-  arquivo; imagem de arquivo; asilo político; pediu asilo; pedir asilo; bateria de teste; bateria de exame; bolha
-  especulativa; bolha imobiliária; bolsa de pesquisa; cabo eleitoral; caldo de cultura; caldo primordial; até a canela;
-  chute na canela; pecado capital; capital de risco; abriu o capital; carga horária; carga elétrica; carga viral; carta
-  de nações unidas; casca de ferida; cirurgia de catarata; operação de catarata; catarata nos olhos; célula terrorista;
-  célula de combustível; cofres de estado; cofres de governo; cofres de coroa; cofres de união; cofres de empresa; aos
-  cofres; coluna social; coluna prestes; combustível nuclear; combustível fóssil; combustível de estrela; combustível de
-  sol; fazer companhia; congresso nacional africano; dar corda; deu corda; corrida aos bancos; corrida eleitoral;
-  corrida nuclear; milhões de cruzeiros; mil cruzeiros; velocidade de cruzeiro; altitude de cruzeiro; reunião de cúpula;
+  rosto; maçã podre; macaco velho; maçãs de rosto; maçãs podres; mais de mesmo; mamar na vaca; mandado de prisão; mão de
+  deus; mão de ferro; mão de obra; mão na roda; mão no fogo; mão-de-obra; mãos à obra; mapa astral; máquina
+  administrativa; máquina de dinheiro; máquina de estado; máquina de guerra; máquina de propaganda; máquina de tempo;
+  máquina estatal; máquina pública; mar de lama; mar de pedra; mar de pedras; mar de rosas; maré de azar; maré de sorte;
+  maré virou; margem de erro; margem de lucro; margem de manobra; margem de segurança; mat* um leão; meio grama; memória
+  de elefante; mercado americano; mercado brasileiro; mercado chinês; mercado consumidor; mercado de arte; mercado de
+  capitais; mercado de luxo; mercado de trabalho; mercado europeu; mercado externo; mercado financeiro; mercado
+  imobiliário; mercado interno; mercado mundial; mercado negro; mesa de diretora; mesa de negociação; mesa de
+  negociações; mesa redonda; mesma pedra; metade de globo; metros de casa; meu deus; mil coroas; mil escudos; mil reais;
+  mil soles; milhão de coroas; milhões de coroas; milhões de escudos; milhões de reais; mina de ouro para; minha praia;
+  minha terra; missa de galo; moeda corrente; moeda de troca; mola propulsora; morr* na praia; mosaico de culturas;
+  mosaico de etnias; mosaico de línguas; mosaico de povos; mostr* as garras; mostr* os dentes; motor morreu; mov*
+  montanhas; mudar* de água para o vinho; mudaram de água para o vinho; mudou de água para o vinho; mundo de lua; muro
+  de lamentações; muro entre; na casa dos; na companhia; na esteira de; na mesma moeda; na mosca; na nuvem de dados; na
+  pele; na própria pele; na rua de amargura; nariz na porta; nas costas; nas garras de; nas nuvens; nas sombras; natal;
+  nervos de aço; neste canal; no chão de fábrica; no coração de; no mercado; no mesmo barco; no natal; no olho de rua;
+  no pico; no sangue; nos cofres; nos trilhos; nosso canal; nota de banco; nota de dólar; nota de rodapé; notas de
+  dólar; novo horizonte; novos horizontes; num piscar de olhos; num raio de; num solo; numa bola; número de ouro; o
+  natal; o outro lado de moeda; o rosa; obra-prima; obras-primas; óleo sobre tela; olho aberto; olho clínico; olho de
+  furacão; olho de peixe; olho gordo; olho mágico; olho nu; olho por olho; olho vivo; olhos de lince; olhos vendados;
+  onda de calor; onda verde; ordem de prisão; os cofres; os holofotes de imprensa; osso duro; ossos de ofício; ouro
+  branco; ouro de bandido; ovelha negra; ovo de colombo; ovo de páscoa; ovos de ouro; página de história; país satélite;
+  países satélites; palmo de terra; pano de fundo; pão e água; pão e circo; pão nosso; pão-duro; papel central; papel
+  crucial; papel decisivo; papel fundamental; papel higiênico; papel importante; papel na novela; papel na peça; papel
+  no cinema; papel no filme; papel principal; para casa; para o nascente; parte de bolo; parte de leão; páscoa; pass* a
+  bola; pass* a ferro; pass* a página; pass* o chapéu; passaporte para; pau para toda obra; pé de guerra; pé de página;
+  pé na estrada; pedaço de bolo; pedra angular; pedra bruta; pedra de toque; pedra filosofal; pedra fundamental; pedra
+  no caminho; pedra no rim; pedra no sapato; pedra sobre pedra; pedras nos rins; peg* em armas; peg* o bonde; peg* o
+  touro à unha; pegada de carbono; pegada ecológica; peixe fora d'água; peixe grande; peixe pequeno; peixes morreram;
+  pela raiz; pelas costas; pele de cordeiro; pele e osso; pena capital; pente fino; perd* o bonde; perd* o fio; perd* o
+  trem; perto de casa; pesquisa de campo; pis* em ovos; piso salarial; plano concreto; planta de pé; poço sem fundo;
+  poder de fogo; ponta de iceberg; ponta de lápis; ponte de safena; ponte entre; pontes de safena; ponto de ônibus;
+  ponto de partida; população de; populações de; pôr a mesa; por água abaixo; por baixo de mesa; pôr contra a parede;
+  por deus; por fio; por terra; por um fio; porta de entrada para; porto seguro; pôs contra a parede; prata de casa;
+  prato feito; pratos limpos; preço de banana; preços de banana; preg* uma peça; prego no caixão; primavera árabe;
+  primavera de praga; primeira pedra; prisão de ventre; prisão domiciliar; prisão perpétua; prisão preventiva; programa
+  piloto; projeto morreu; projeto piloto; projeto-piloto; próprio recorde; prova de fogo; próxima estação; pulga atrás
+  de orelha; puls* de ferro; punho de ferro; pux* a brasa; pux* o tapete; quarta-feira de cinzas; quartel de século;
+  quarto andar; quarto ano; quarto assalto; quarto capítulo; quarto de hora; quarto dia; quarto filho; quarto homem;
+  quarto irmão; quarto lado; quarto livro; quarto lugar; quarto marido; quarto membro; quarto mês; quarto passageiro;
+  quarto poder; quarto presidente; quarto rei; quarto século; quarto tempo; quarto tiro; quarto título; quase morr*;
+  quatro paredes; quatro ventos; quebr* o galho; quebr* o gelo; queim* o filme; queim* pontes; quilômetros de casa; rabo
+  de cavalo; raio de ação; raios x; raízes na; raízes no; rato de biblioteca; redor de globo; reduz* a cinzas; reduz* a
+  um quarto; regime de ferro; regra de ouro; rei de café; rei de crime; rei de futebol; rei de pop; rei de rock; relógio
+  biológico; rem* contra a maré; renasc* de cinzas; rend* frutos; república de bananas; repúblicas de bananas; ressaca
+  moral; revolução científica; revolução cultural; revolução digital; revolução sexual; revolução tecnológica; revolução
+  verde; ric* em; rio abaixo; rio acima; roda de amigos; roda de conversa; roda de fortuna; roda de samba; roda viva;
+  roer os ossos; rosa dos ventos; roupa suja; ruína; sabor de maré; saco sem fundo; sai* de armário; sai* de casca; sai*
+  de papel; sai* de sombra; sai* de túnel; sai* dos trilhos; saí* dos trilhos; sal da terra; salv* a pele; sangue azul;
+  sangue frio; sangue novo; sangue real; santo de casa; santo deus; santo dia; santo remédio; saúde de ferro; se deus
+  quiser; século das luzes; século de ouro; segur* a maré; selo de aprovação; selo de qualidade; selva de pedra; sem
+  remédio; sem teto; sete chaves; sete mares; sete palmos de terra; sétimo céu; sexo de anjos; sinal de fumaça; sob
+  fogo; sob os holofotes; soldado raso; solt* os cachorros; sombra de; sonho morreu; sopa de átomos; sopa de letrinhas;
+  sopa de partículas; sopa primordial; su* a camisa; sua fundação; sua terra; subi* pelas paredes; tábua de salvação;
+  tabuleiro político; tap* os olhos; tapar o sol; tapete vermelho para; teatro de guerra; teatro de operações; tecido
+  social; tecido urbano; tela em branco; telhado de vidro; tempestade em copo d'água; tempestade perfeita; tempo de
+  vacas; tempo é ouro; tempo recorde; tempos de ouro; terra a terra; terra à vista; terra arrasada; terra de ninguém;
+  terra natal; terra prometida; tesouro nacional; testa de ferro; testemunha de jeová; testemunhas de jeová; teto de
+  gastos; tir* de papel; tir* foto; tir* fotos; tir* leite de pedra; tir* o cavalo de chuva; tir* o chapéu; tir* o
+  tapete; tir* uma foto; tirando fotos; toc* na ferida; toc* o barco; todo o globo; tons de cinza; torre de babel; torre
+  de marfim; trabalho de campo; traz* luz; trazer à tona; trem de alegria; trem de história; trem de vida; três quartos;
+  troc* de pele; troux* luz; um grama; um quarto da; um quarto de mundo; um quarto de população; unhas e dentes; vacas
+  gordas; vacas magras; val* ouro; vale a pena; válvula de escape; vapor de água; vapor de respiração;
+  vassoura-de-bruxa; vend* o peixe; vend* o seu peixe; ventos de mudança; ver navios; vest* a camisa; vida de cão; viga
+  mestra; vir* a mesa; vir* a página; vir* carvão; vir* cinzas; vir* fumaça; vir* o jogo; visão de águia; visita
+  relâmpago; viu a luz; viu navios; volt* à estaca zero; volta ao globo; vontade de ferro; voto de confiança; voto de
+  pobreza; voto de silêncio; votos de castidade; votos de pobreza; voz de prisão; xeque-mate; jog* a toalha; caiu a
+  ficha; última gota; pacote de medidas; pacote econômico; tiro de pela culatra; tiro no pé; tiro de meta; tiro livre;
+  janeiro; fevereiro; março; abril; maio; junho; julho; agosto; setembro; outubro; novembro; dezembro; tiro pela
+  culatra; caça às bruxas; no espaço de; ganh* uma bolsa; bolsa no; bolsa na universidade; bolsa na escola; bolsa
+  integral; bolsa família; ergue* uma montanha; erguer uma montanha; saco de batatas; a era de ouro; na era de ouro; da
+  era de ouro; uma era de ouro; cuspi* fogo; abriram fogo; fogo contra; comércio mundial; comércio exterior; comércio
+  internacional; comércio de mundo; comércio marítimo; comércio de escravos; numa bola de fogo; com o quarto; soap
+  opera; um raio de; raio laser; durante a guerra; durante a segunda guerra; durante a primeira guerra; durante a
+  segunda guerra mundial; durante a primeira guerra mundial; na segunda guerra; na primeira guerra; na segunda guerra
+  mundial; na primeira guerra mundial; depois da guerra; depois da segunda guerra; depois da primeira guerra; depois da
+  segunda guerra mundial; depois da primeira guerra mundial; antes da guerra; antes da segunda guerra; antes da primeira
+  guerra; antes da segunda guerra mundial; antes da primeira guerra mundial; após a guerra; após a segunda guerra; após
+  a primeira guerra; após a segunda guerra mundial; após a primeira guerra mundial; desde a guerra; desde a segunda
+  guerra; desde a primeira guerra; desde a segunda guerra mundial; desde a primeira guerra mundial; com a segunda
+  guerra; com a primeira guerra; com a segunda guerra mundial; com a primeira guerra mundial; até a guerra; até a
+  segunda guerra; até a primeira guerra; até a segunda guerra mundial; até a primeira guerra mundial; laranja e violeta;
+  laranja e vermelho; cor de laranja; cor laranja; num parafuso; entr* num parafuso; em parafuso; bico de aço; rosa
+  violáceo; rosa claro; rosa-choque; e rosa; cor-de-rosa; num monte; beira de abismo; arco dramático; queima de arquivo;
+  imagem de arquivo; asilo político; pediu asilo; pedir asilo; bateria de teste; bateria de exame; bolha especulativa;
+  bolha imobiliária; bolsa de pesquisa; cabo eleitoral; caldo de cultura; caldo primordial; até a canela; chute na
+  canela; pecado capital; capital de risco; abriu o capital; carga horária; carga elétrica; carga viral; carta de nações
+  unidas; casca de ferida; cirurgia de catarata; operação de catarata; catarata nos olhos; célula terrorista; célula de
+  combustível; cofres de estado; cofres de governo; cofres de coroa; cofres de união; cofres de empresa; aos cofres;
+  coluna social; coluna prestes; combustível nuclear; combustível fóssil; combustível de estrela; combustível de sol;
+  fazer companhia; congresso nacional africano; dar corda; deu corda; corrida aos bancos; corrida eleitoral; corrida
+  nuclear; milhões de cruzeiros; mil cruzeiros; velocidade de cruzeiro; altitude de cruzeiro; reunião de cúpula;
   conferência de cúpula; lançamento de disco; efeito estufa; gás de efeito estufa; gases de efeito estufa; feira de
   santana; ficha limpa; ficha técnica; todas as fichas; fio de água; fósforo branco; fossa séptica; fratura no crânio;
   fratura exposta; por grama; um único grama; instrumento financeiro; laranja mecânica; agente laranja; manto de
@@ -270,5 +270,21 @@ export const IDIOMS = `
   ficar rico; ficar rica; ficava rico; ficava rica; ficando rico; ficando rica; ficou pobre; ficaram pobres; dividiu sua
   cama; dividiu a cama; dividia a cama; dividiam a cama; dividiram a cama; dividir a cama; dividir sua cama; levou para
   a cama; levar para a cama; para a cama com; na cama com; lei de ar limpo; ovo podre; ovos podres; jato de areia; jato
-  de tinta; jato de sangue; lei de rolha; na berlinda; a cântaros; pagar mico
+  de tinta; jato de sangue; lei de rolha; na berlinda; a cântaros; pagar mico; espelho era proibido; espelhos eram
+  proibidos; garganta em chamas; pele em chamas; peito em chamas; rosto em chamas; corpo em chamas; cobaia humana; angu
+  de caroço; ninho de espião; ninho de espiões; ninho de amor; o magnífico; o terrível; o conquistador; o calvo; o belo;
+  o bom; o breve; o temerário; o venturoso; o formoso; o empalador; a louca; a piedosa; catedral submersa; catedral de
+  gelo; catedral verde; gelo queim*; frio queim*; neve queim*; estômago vazio; estômago cheio; soco no estômago; frio no
+  estômago; chuva parou; chuva cessou; fez a caveira; cal* a plateia; silenci* a plateia; cant* a internacional; balaio
+  de gato; tampa de vulcão; ao leme de país; ao leme de empresa; ao leme de governo; leite venenoso; leite tóxico; leite
+  de sapo; cara torcida; boca torcida; perna torcida; locomotiva humana; máquina humana; bala humana; bomba humana;
+  muralha humana; torpedo humano; apost* suas fichas; apost* as fichas; últimas fichas; arpões microscópicos; arpão
+  microscópico; arpões venenosos; arpão venenoso; buraco negro nos mapas; buraco negro no mapa; buraco negro na
+  história; buraco negro na memória; buraco negro nas contas; buraco negro nas finanças; buraco negro financeiro; buraco
+  negro de história; cruz* o equador; atravess* o equador; pass* o equador; vezes o equador; prisioneir* de luxo;
+  prisioneir* de si; prisioneir* de passado; prisioneir* de fama; prisioneir* de próprio corpo; prisioneir* de própria
+  mente; prisioneir* de tempo; lâmina d'água; lâmina de água; contra o cronômetro; pista falsa; falsa pista; pista
+  sobre; até o talo; boca no trombone; roleta russa; roleta-russa; caminha; mantinha; camisinha; calcinha; selinho;
+  cortina de bambu; estômago de pulga; estômago de pulgas; estômago de mosquito; estômago de mosquitos; estômago de
+  vaca; estômago de baleia; estômago de tubarão; no cardápio
 `

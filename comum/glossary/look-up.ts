@@ -202,7 +202,7 @@ export function thingAt(words: readonly Word[], at: number): Found | null {
   if (!known) return isName || words[at]?.sense === undefined ? nameAt(words, at) : null
   if (known.kind === 'place') return known
   const noun = known.kind === 'thing' ? known.english : undefined
-  const english = isPlural(words[at] as Word) ? pluralOf(known.english) : known.english
+  const english = isPlural(words[at] as Word) && known.kind !== 'name' ? pluralOf(known.english) : known.english
   const doubtful = known.taken === 1 && words[at]?.doubtful
   const end = at + known.taken
   const own = placeAt(words, end) ?? nameAt(words, end) // "a sonda Voyager", "o presidente Wilson"
@@ -297,6 +297,8 @@ export function ageAt(words: readonly Word[], at: number): { english: string; ta
     )
   if (/^\d+$/.test(text) && isBefore(at + 1))
     return { english: `${centuryName(Math.ceil(Number(text) / 100))} BC`, taken: 4 }
+  const isOfYear = /^\d{1,3}$/.test(text) && words[at - 1]?.plain === 'ano' // "no ano 80"
+  if (isOfYear) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
   if (/^\d{4}$/.test(text) && !isYearAt(words, at)) return null
   if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
   if (/^(19|20)\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }

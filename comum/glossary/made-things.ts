@@ -2,14 +2,14 @@
 export const MADE_THINGS = `
   cidade: city; vila: village; aldeia: village; povoado: village; vilarejo: village; bairro: neighborhood; rua: street;
   avenida: avenue; praça: public square; praça de touros: bullring; praça vermelha: Red Square; estrada: road; túnel:
-  tunnel; muro: wall; muralha: city wall; muralha da china: Great Wall of China; parede: wall; telhado: roof; degrau:
-  stone steps; castelo: castle; fortaleza: fortress; palácio: palace; palácio real: royal palace; templo: temple;
-  igreja: church; catedral: cathedral; nave da igreja: church nave; nave da catedral: cathedral nave; nave central:
-  church nave; mosteiro: monastery; convento: convent; mesquita: mosque; altar: altar; sino: bell; cruz: cross; esfinge:
-  sphinx; estátua: statue; monumento: monument; obelisco: obelisk; escombro: rubble; destroço: wreckage; tumba: tomb;
-  tumba real: royal tomb; túmulo: tomb; túmulo real: royal tomb; sepultura: grave; cemitério: cemetery; múmia: mummy;
-  cripta: crypt; catacumba: catacombs; sala: room; salão: large hall; labirinto: labyrinth; casa: house; cabana: hut;
-  tenda: tent; acampamento: camp; edifício: building; prédio: building; arranha-céu: skyscraper; alicerce: stone
+  tunnel; muro: wall; muralha: fortified wall; muralha da china: Great Wall of China; parede: wall; telhado: roof;
+  degrau: stone steps; castelo: castle; fortaleza: fortress; palácio: palace; palácio real: royal palace; templo:
+  temple; igreja: church; catedral: cathedral; nave da igreja: church nave; nave da catedral: cathedral nave; nave
+  central: church nave; mosteiro: monastery; convento: convent; mesquita: mosque; altar: altar; sino: bell; cruz: cross;
+  esfinge: sphinx; estátua: statue; monumento: monument; obelisco: obelisk; escombro: rubble; destroço: wreckage; tumba:
+  tomb; tumba real: royal tomb; túmulo: tomb; túmulo real: royal tomb; sepultura: grave; cemitério: cemetery; múmia:
+  mummy; cripta: crypt; catacumba: catacombs; sala: room; salão: large hall; labirinto: labyrinth; casa: house; cabana:
+  hut; tenda: tent; acampamento: camp; edifício: building; prédio: building; arranha-céu: skyscraper; alicerce: stone
   foundations; fábrica: factory; armazém: warehouse; feira mundial: exhibition hall; feira internacional: exhibition
   hall; feira universal: exhibition hall; feira do livro: bookstalls; loja: shop front; loja maçônica: masonic temple;
   escola: school building; universidade: university hall; biblioteca: library; museu: museum gallery; hospital: hospital
@@ -19,136 +19,135 @@ export const MADE_THINGS = `
   grain mill; fogueira: bonfire; fogo: fire; incêndio: blaze; chama: flame; fumaça: smoke; brasa: embers; explosão:
   blast cloud; tocha: burning torch; navio: ship; barco: boat; barco a vapor: steamboat; canoa: canoe; caravela:
   caravel; galeão: galleon; submarino: submarine; naufrágio: shipwreck; mastro: mast; âncora: anchor; remo: oar; convés:
-  ship's deck; avião: airplane; aeronave: aircraft; helicóptero: helicopter; balão: balloon; foguete: rocket; nave
-  espacial: spacecraft; satélite: satellite; estação espacial: space station; telescópio: telescope; drone: drone; trem:
-  train; locomotiva: locomotive; vagão: train car; carro: car; caminhão: truck; carroça: wagon; roda: wheel; bicicleta:
-  bicycle; engrenagem: gears; computador: computer; telefone: telephone; sonar: sonar; sensor: sensor; câmera: camera;
-  microscópio: microscope; lente: lens; laboratório: laboratory; tubo: tube; laser: laser beam; urânio: uranium ore;
-  equipamento: equipment; perfuradora: drilling rig; termômetro: thermometer; relógio: clock; ampulheta: hourglass;
-  calendário: calendar; mapa: map; documento: paper document; relatório: written report; livro: book; manuscrito:
-  manuscript; pergaminho: parchment; papiro: papyrus; diário: worn diary; jornal: newspaper; fotografia: photograph;
-  foto: photograph; desenho: drawing; desenho animado: animation drawings; gravura: engraving; hieróglifo: hieroglyphs;
-  escrita: lines of writing; cobre: copper; aço: steel; madeira: wood; tijolo: brick; concreto: concrete; mármore:
-  marble; granito: granite; calcário: limestone; basalto: basalt; cerâmica: pottery; jarro: jug; ânfora: amphora; seda:
-  silk; couro: leather; plástico: plastic; borracha: rubber; moeda: coin; diamante: diamond; coroa: crown; coroa real:
-  royal crown; trono: throne; baú: storage chest; chave: key; chave inglesa: wrench; chave de fenda: screwdriver;
-  espelho: mirror; espelho d'água: reflecting pool; máscara: mask; martelo: hammer; machado: axe; anzol: fishing hook;
-  arado: plow; tear: loom; mesa: table; mesa de cirurgia: operating table; mesa de operação: operating table; mesa de
-  bilhar: billiard table; mesa de som: mixing desk; cadeira: chair; cama: bed; berço: cradle; panela: cooking pot; pão:
-  bread; vinho: wine; açúcar: sugar; especiaria: spices; mel: honey; remédio: medicine bottles; vacina: vaccine vials;
-  bandeira: flag; roupa: clothes; sapato: shoes; mochila: backpack; bagagem: luggage; roda d'água: water wheel;
-  relíquia: relic; buraco: hole; buraco da fechadura: keyhole; buraco de minhoca: wormhole in space; fronteira: border
-  markers; cientista: scientist; pesquisador: researcher; engenheiro: engineer; geólogo: geologist; arqueólogo:
-  archaeologist; astronauta: astronaut; trabalhador: workers; operário: workers; cozinha: kitchen; fogão: stove;
-  lareira: fireplace; almoço: meal; jantar: meal; banquete: banquet table; quarto de hotel: hotel room; sótão: attic;
-  garagem: garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral: stained glass window; candelabro:
-  branched candlestick; tapete: carpet; cortina: curtain; prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado:
-  padlock; corrimão: handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem real: royal carriage;
-  charrete: horse cart; trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain
-  barn; silo de grãos: grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt
-  mine; mina de carvão: coal mine; andaime: scaffolding; guindaste: lifting crane; viga: heavy beam; estaca: wooden
-  stake; telha: roof tile; azulejo: glazed tile; afresco: fresco; pinheiro: pine tree; carvalho: oak tree; bambu:
-  bamboo; videira: grapevine; pólvora: gunpowder; fumo: tobacco leaves; cilindro de gelo: ice core; testemunho de gelo:
-  ice core; bolha de ar: air bubbles; gelatina: gelatin; frasco: small bottle; garrafa: bottle; copo: drinking glass;
-  tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro: golden record; disco voador: flying saucer; disco
-  rígido: hard drive; filme: film reel; microfone: microphone; alto-falante: loudspeaker; painel solar: solar panels;
-  sala de controle: control room; chip: microchip; escotilha: hatch; hangar: hangar; asa de avião: airplane wing; régua:
-  measuring ruler; planta baixa: floor plan; maquete: scale model; lupa: magnifying glass; poema: handwritten poem;
-  questionário: paper form; folha de papel: sheet of paper; bilhete de loteria: lottery ticket; bilhete premiado:
-  lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel ticket; envelope: envelope; contrato:
-  signed contract; passaporte: passport; certidão: stamped certificate; dossiê: folder of documents; caderno: paper
-  notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush; escultura: sculpture; busto: sculpted bust;
-  ópera: opera stage; circo: circus tent; violino: violin; piano: piano; flauta: flute; bíblia: bible; minério de ferro:
-  iron ore; contêiner: shipping containers; mercadoria: packed goods; caixote: crate; barril: barrel; saco: sack; cesto:
-  basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote: small boat; petroleiro: oil
-  tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat; periscópio: periscope;
-  escafandro: diving helmet; submersível: submersible; estação de pesquisa: research station; estação russa: research
-  station; observatório: observatory; laboratório subterrâneo: underground laboratory; centrífuga: centrifuge; espada:
-  sword; escudo térmico: heat shield; armadura: suit of armor; canhão: cannon; trincheira: battle trench; bunker:
-  concrete bunker; padaria: bakery; cervejaria: beer barrels; dormitório: dormitory beds; bloco de pedra: stone block;
-  rampa: ramp; jangada: raft; adubo: fertilizer; internet: computer screen; rede elétrica: power lines; rede de dormir:
-  hammock; hotel: hotel facade; restaurante: restaurant tables; bar: bar counter; cinema: cinema screen;
-  rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de pouso: runway; bagageiro: luggage
-  compartment; destroços: wreckage; fuselagem: fuselage; turbina a vapor: steam turbine; máquina a vapor: steam engine;
-  trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand saw; prego: iron nails; parafuso: bolts
-  and screws; alavanca: lever; corda grossa: thick rope; tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de
-  argila: clay tablet; lápide: gravestone; mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco:
-  earring; incenso: incense smoke; oferenda: ritual offerings; fresta: narrow gap; fechadura: keyhole; escotilha de aço:
-  steel hatch; porão do navio: ship's hold; mapa-múndi: world map; carta náutica: nautical chart; sextante: sextant;
-  binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical instruments; tomografia: ct scan image; pílula: pills;
-  máscara de gás: gas mask; botas: boots; capacete: helmet; cachaça: liquor bottles; fibra óptica: glass fibers;
-  chicote: coiled whip; altar de pedra: stone altar; balde: bucket; dinamite: dynamite sticks; trilho: railway track;
-  vagonete: mine cart; esgoto: sewer tunnel; navio de guerra: warship; navio cargueiro: cargo ship; navio real: royal
-  ship; navio a vapor: steamship; navio negreiro: slave ship; navio fantasma: ghost ship; navio de cruzeiro: cruise
-  ship; navio de passageiro: ocean liner; encouraçado: armored warship; porta-aviões: aircraft carrier;
-  contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote salva-vidas: lifeboat; colete salva-vidas: life
-  jackets; casa de máquinas: engine room; ponte de comando: ship's bridge; proa: ship's bow; popa: ship's stern; rebite:
-  rivets; torpedo: torpedo; mina naval: naval mine; mina terrestre: warning signs; trem-bala: high-speed train; metrô:
-  subway station; bonde: tram; estação de trem: train station; vagão de carga: freight car; motocicleta: motorcycle;
-  moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi; escavadeira: excavator; betoneira: cement
-  mixer; retroescavadeira: excavator; tanque de guerra: battle tank; hidroavião: seaplane; planador: glider aircraft;
-  paraquedas: parachute; dirigível: airship; zepelim: airship; torre de controle: control tower; cabine de comando:
-  cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus espacial: space shuttle; traje espacial: space
-  suit; base de lançamento: launch pad; plataforma de lançamento: launch pad; plataforma de petróleo: oil rig; oleoduto:
-  pipeline; refinaria: refinery; poço de petróleo: oil well; usina nuclear: nuclear power plant; usina hidrelétrica:
-  hydroelectric dam; hidrelétrica: hydroelectric dam; torre de resfriamento: cooling towers; linha de montagem: assembly
-  line; esteira do navio: ship's wake; esteira de palha: straw mat; esteira rolante: conveyor belt; esteira de montagem:
-  conveyor belt; alto-forno: blast furnace; siderúrgica: steel mill; metalúrgica: metalworking factory; tecelagem:
-  weaving loom; máquina de escrever: typewriter; calculadora: calculator; celular: mobile phone; smartphone: mobile
-  phone; televisão: television set; televisor: television set; placa-mãe: circuit board; processador: microchip; fone:
-  headphones; fita cassete: cassette tape; projetor: projector; cartaz: poster; placa de rua: street sign; letreiro:
-  lettered sign; outdoor: billboard; escritório: office desk; sala de aula: classroom; sala de reunião: meeting room;
-  sala de cirurgia: operating room; sala de espera: waiting room; sala de máquinas: engine room; sala de jantar: dining
-  room; enfermaria: hospital ward; ambulatório: clinic room; farmácia: pharmacy shelves; necrotério: morgue drawers;
-  manicômio: asylum corridor; orfanato: orphanage dormitory; quartel: barracks; base militar: military base; campo de
-  batalha: battlefield; campo de concentração: barbed wire fence; campo de pouso: airstrip; guarita: guard post; arame
-  farpado: barbed wire; arame: wire; cerca: fence; calabouço: dungeon; masmorra: dungeon; delegacia: police station;
-  tribunal: courtroom; senado: senate chamber; congresso internacional: lecture hall; congresso científico: lecture
-  hall; congresso médico: lecture hall; congresso de viena: palace ballroom; parlamento: parliament hall; câmara
-  municipal: town hall; prefeitura: town hall; correio: mail sacks; banco central: bank vault; casa da moeda: minted
-  coins; cassino: casino tables; supermercado: supermarket aisle; shopping: shopping mall; posto de gasolina: gas
-  station; barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão: mansion; chalé: chalet; taverna:
-  tavern; cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation house; quilombo: forest
-  settlement; pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy; confessionário:
-  confessional; púlpito: pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga: synagogue;
-  mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing stone; totem:
-  totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation site; escavação: excavation site; câmara
-  funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha: burial
-  chamber; câmara mortuária: burial chamber; câmara escura: darkroom; passagem secreta: hidden passage; escadaria: long
-  staircase; ponte levadiça: drawbridge; ponte pênsil: suspension bridge; viaduto: viaduct; rodovia: highway; calçada:
-  sidewalk; paralelepípedo: cobblestones; calçamento: cobblestones; esquina: street corner; chafariz: fountain;
-  cisterna: cistern; caixa d'água: water tower; caixa eletrônico: cash machine; caixa postal: mailbox; caixa de correio:
-  mailbox; caixa registradora: cash register; caixa de música: music box; caixa de som: loudspeaker; encanamento: water
-  pipes; parque: park; zoológico: zoo enclosure; aquário: aquarium; jardim botânico: botanical garden; jardim de
-  infância: kindergarten toys; cemitério de navios: ship graveyard; ferro-velho: scrapyard; arsenal: weapons depot;
-  mercado municipal: market hall; mala: suitcase; casaco: coat; vestido: dress; lenço: kerchief; cinto de segurança:
-  seat belt; bengala: walking cane; guarda-chuva: umbrella; anel de noivado: engagement ring; medalha: medal; brinquedo:
-  toys; boneca: doll; baralho: playing cards; xadrez: chessboard; tabuleiro: game board; travesseiro: pillow; cobertor:
-  blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator; pia: sink; vassoura: broom; sabão: soap
-  bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer; uísque: whiskey;
-  leite: milk; queijo: cheese; manteiga: butter; farinha: flour; sopa: soup bowl; biscoito: biscuits; refeição: meal;
-  ceia: evening meal; caneca: mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; funil:
-  funnel; alambique: copper still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio:
-  stethoscope; termômetro de mercúrio: thermometer; maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches;
-  curativo: bandages; radiografia: x-ray image; máscara cirúrgica: surgical masks; máscara mortuária: death mask;
-  antibiótico: medicine bottles; penicilina: penicillin vials; insulina: medicine vials; morfina: glass ampoules; ópio:
-  opium poppies; cocaína: white powder; decreto: signed decree; testamento: handwritten will; recibo: paper receipt;
-  nota fiscal: old receipts; cheque: bank check; cédula eleitoral: ballot paper; lingote: metal ingots; barra de ouro:
-  gold bars; boletim: printed report; telegrama: telegram; telégrafo: telegraph machine; cartão vermelho: red card;
-  cartão amarelo: yellow card; cartão de crédito: credit card; cartão perfurado: punched cards; livro de registro:
-  ledger; enciclopédia: encyclopedia volumes; dicionário: dictionary; partitura: pages of sheet music; manchete:
-  newspaper front page; panfleto: printed leaflets; mapa do tesouro: treasure map; tabela periódica: periodic table;
-  quadro-negro: blackboard; lousa: blackboard; giz: chalk; pena de escrever: quill; carimbo: ink stamp; algema:
-  handcuffs; corrente de ferro: iron chain; impressão digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz
-  de madeira: wooden cross; crucifixo: crucifix; rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico:
-  distant mushroom cloud; satélite artificial: satellite; antena parabólica: satellite dish; torre de rádio: radio
-  tower; cabo submarino: undersea cable; cabo de aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring;
-  manivela: crank; pêndulo: pendulum; disjuntor: circuit breaker box; lampião: oil lamp; farol de carro: headlights;
-  fogos de artifício: fireworks; sinalizador: signal flare; trombeta: trumpet; trompete: trumpet; violão: acoustic
-  guitar; guitarra: guitar; harpa: harp; sanfona: accordion; vitrola: record player; plateia: theater seats; pista de
-  corrida: race track; ringue: boxing ring; piscina: swimming pool; tela de pintura: canvas; estátua de bronze: bronze
-  statue; estátua da liberdade: Statue of Liberty; parque de diversões: amusement park; roda-gigante: ferris wheel; tela
-  de arame: wire mesh; saco de areia: sandbags; barricada: barricade; tapume: wooden boards; telhado de zinco: tin roof;
+  ship's deck; avião: airplane; aeronave: aircraft; helicóptero: helicopter; foguete: rocket; nave espacial: spacecraft;
+  satélite: satellite; estação espacial: space station; telescópio: telescope; drone: drone; trem: train; locomotiva:
+  locomotive; vagão: train car; carro: car; caminhão: truck; carroça: wagon; roda: wheel; bicicleta: bicycle;
+  engrenagem: gears; computador: computer; telefone: telephone; sonar: sonar; câmera: camera; microscópio: microscope;
+  lente: lens; laboratório: laboratory; tubo: tube; laser: laser beam; urânio: uranium ore; equipamento: equipment;
+  perfuradora: drilling rig; termômetro: thermometer; relógio: clock; ampulheta: hourglass; calendário: calendar; mapa:
+  map; documento: paper document; relatório: written report; livro: book; manuscrito: manuscript; pergaminho: parchment;
+  papiro: papyrus; diário: worn diary; jornal: newspaper; fotografia: photograph; foto: photograph; desenho: drawing;
+  desenho animado: animation drawings; gravura: engraving; hieróglifo: hieroglyphs; escrita: lines of writing; cobre:
+  copper; aço: steel; madeira: wood; tijolo: brick; concreto: concrete; mármore: marble; granito: granite; calcário:
+  limestone; basalto: basalt; cerâmica: pottery; jarro: jug; ânfora: amphora; seda: silk; couro: leather; plástico:
+  plastic; borracha: rubber; moeda: coin; diamante: diamond; coroa: crown; coroa real: royal crown; trono: throne; baú:
+  storage chest; chave: key; chave inglesa: wrench; chave de fenda: screwdriver; espelho d'água: reflecting pool;
+  máscara: mask; martelo: hammer; machado: axe; anzol: fishing hook; arado: plow; tear: loom; mesa: table; mesa de
+  cirurgia: operating table; mesa de operação: operating table; mesa de bilhar: billiard table; mesa de som: mixing
+  desk; cadeira: chair; cama: bed; berço: cradle; panela: cooking pot; pão: bread; vinho: wine; açúcar: sugar;
+  especiaria: spices; mel: honey; remédio: medicine bottles; vacina: vaccine vials; bandeira: flag; roupa: clothes;
+  sapato: shoes; mochila: backpack; bagagem: luggage; roda d'água: water wheel; relíquia: relic; buraco: hole; buraco da
+  fechadura: keyhole; buraco de minhoca: wormhole in space; fronteira: border markers; cientista: scientist;
+  pesquisador: researcher; engenheiro: engineer; geólogo: geologist; arqueólogo: archaeologist; astronauta: astronaut;
+  trabalhador: workers; operário: workers; cozinha: kitchen; fogão: stove; lareira: fireplace; almoço: meal; jantar:
+  meal; banquete: banquet table; quarto de hotel: hotel room; sótão: attic; garagem: garage; varanda: veranda; quintal:
+  backyard; beco: narrow alley; vitral: stained glass window; candelabro: branched candlestick; tapete: carpet;
+  prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado: padlock; corrimão: handrail; elevador: elevator;
+  carruagem: horse-drawn carriage; carruagem real: royal carriage; charrete: horse cart; trenó: sled; ônibus: bus;
+  oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain barn; silo de grãos: grain silo; curral: corral;
+  estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt mine; mina de carvão: coal mine; andaime:
+  scaffolding; guindaste: lifting crane; viga: heavy beam; estaca: wooden stake; telha: roof tile; azulejo: glazed tile;
+  afresco: fresco; pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo:
+  tobacco leaves; cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin;
+  frasco: small bottle; garrafa: bottle; copo: drinking glass; tigela: bowl; faca: knife; anel de ouro: gold ring; disco
+  de ouro: golden record; disco voador: flying saucer; disco rígido: hard drive; filme: film reel; microfone:
+  microphone; alto-falante: loudspeaker; painel solar: solar panels; sala de controle: control room; chip: microchip;
+  escotilha: hatch; hangar: hangar; asa de avião: airplane wing; régua: measuring ruler; planta baixa: floor plan;
+  maquete: scale model; lupa: magnifying glass; poema: handwritten poem; questionário: paper form; folha de papel: sheet
+  of paper; bilhete de loteria: lottery ticket; bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete
+  de passagem: travel ticket; envelope: envelope; contrato: signed contract; passaporte: passport; certidão: stamped
+  certificate; dossiê: folder of documents; caderno: paper notebook; anotação: handwritten notes; lápis: pencil; pincel:
+  paintbrush; escultura: sculpture; busto: sculpted bust; ópera: opera stage; circo: circus tent; violino: violin;
+  piano: piano; flauta: flute; bíblia: bible; minério de ferro: iron ore; contêiner: shipping containers; mercadoria:
+  packed goods; caixote: crate; barril: barrel; saco: sack; cesto: basket; embarcação: nautical vessel; veleiro: sailing
+  vessel; vela de barco: sail; bote: small boat; petroleiro: oil tanker; quebra-gelo: icebreaker; navio de pesquisa:
+  research ship; rebocador: tugboat; periscópio: periscope; escafandro: diving helmet; submersível: submersible; estação
+  de pesquisa: research station; estação russa: research station; observatório: observatory; laboratório subterrâneo:
+  underground laboratory; centrífuga: centrifuge; espada: sword; escudo térmico: heat shield; armadura: suit of armor;
+  canhão: cannon; trincheira: battle trench; bunker: concrete bunker; padaria: bakery; cervejaria: beer barrels;
+  dormitório: dormitory beds; bloco de pedra: stone block; rampa: ramp; jangada: raft; adubo: fertilizer; internet:
+  computer screen; rede elétrica: power lines; rede de dormir: hammock; hotel: hotel facade; restaurante: restaurant
+  tables; bar: bar counter; cinema: cinema screen; rádio-telescópio: radio telescope; radiotelescópio: radio telescope;
+  pista de pouso: runway; bagageiro: luggage compartment; destroços: wreckage; fuselagem: fuselage; turbina a vapor:
+  steam turbine; máquina a vapor: steam engine; trator: tractor; colheitadeira: harvesting machine; enxada: hoe;
+  serrote: hand saw; prego: iron nails; alavanca: lever; corda grossa: thick rope; tábua: wooden boards; tabuleta:
+  inscribed tablet; tabuleta de argila: clay tablet; lápide: gravestone; mortalha: linen shroud; amuleto: amulet;
+  bracelete: bracelet; brinco: earring; incenso: incense smoke; oferenda: ritual offerings; fresta: narrow gap;
+  fechadura: keyhole; escotilha de aço: steel hatch; porão do navio: ship's hold; mapa-múndi: world map; carta náutica:
+  nautical chart; sextante: sextant; binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical instruments;
+  tomografia: ct scan image; pílula: pills; máscara de gás: gas mask; botas: boots; capacete: helmet; cachaça: liquor
+  bottles; fibra óptica: glass fibers; chicote: coiled whip; altar de pedra: stone altar; balde: bucket; dinamite:
+  dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto: sewer tunnel; navio de guerra: warship; navio
+  cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship; navio negreiro: slave ship; navio fantasma:
+  ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean liner; encouraçado: armored warship;
+  porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote salva-vidas:
+  lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room; ponte de comando: ship's bridge; proa:
+  ship's bow; popa: ship's stern; rebite: rivets; torpedo: torpedo; mina naval: naval mine; mina terrestre: warning
+  signs; trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de trem: train station; vagão de
+  carga: freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi;
+  escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de guerra: battle tank;
+  hidroavião: seaplane; planador: glider aircraft; paraquedas: parachute; dirigível: airship; zepelim: airship; torre de
+  controle: control tower; cabine de comando: cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus
+  espacial: space shuttle; traje espacial: space suit; base de lançamento: launch pad; plataforma de lançamento: launch
+  pad; plataforma de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço de petróleo: oil well; usina
+  nuclear: nuclear power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica: hydroelectric dam; torre de
+  resfriamento: cooling towers; linha de montagem: assembly line; esteira do navio: ship's wake; esteira de palha: straw
+  mat; esteira rolante: conveyor belt; esteira de montagem: conveyor belt; alto-forno: blast furnace; siderúrgica: steel
+  mill; metalúrgica: metalworking factory; tecelagem: weaving loom; máquina de escrever: typewriter; calculadora:
+  calculator; celular: mobile phone; smartphone: mobile phone; televisão: television set; televisor: television set;
+  placa-mãe: circuit board; processador: microchip; fone: headphones; fita cassete: cassette tape; projetor: projector;
+  cartaz: poster; placa de rua: street sign; letreiro: lettered sign; outdoor: billboard; escritório: office desk; sala
+  de aula: classroom; sala de reunião: meeting room; sala de cirurgia: operating room; sala de espera: waiting room;
+  sala de máquinas: engine room; sala de jantar: dining room; enfermaria: hospital ward; ambulatório: clinic room;
+  farmácia: pharmacy shelves; necrotério: morgue drawers; manicômio: asylum corridor; orfanato: orphanage dormitory;
+  quartel: barracks; base militar: military base; campo de batalha: battlefield; campo de concentração: barbed wire
+  fence; campo de pouso: airstrip; guarita: guard post; arame farpado: barbed wire; arame: wire; cerca: fence;
+  calabouço: dungeon; masmorra: dungeon; delegacia: police station; tribunal: courtroom; senado: senate chamber;
+  congresso internacional: lecture hall; congresso científico: lecture hall; congresso médico: lecture hall; congresso
+  de viena: palace ballroom; parlamento: parliament hall; câmara municipal: town hall; prefeitura: town hall; correio:
+  mail sacks; banco central: bank vault; casa da moeda: minted coins; cassino: casino tables; supermercado: supermarket
+  aisle; shopping: shopping mall; posto de gasolina: gas station; barraco: shacks; favela: hillside houses; cortiço:
+  crowded tenement; mansão: mansion; chalé: chalet; taverna: tavern; cabaré: cabaret stage; senzala: dark stone
+  quarters; casa-grande: plantation house; quilombo: forest settlement; pelourinho: stone pillory; capela sistina:
+  Sistine Chapel; sacristia: sacristy; confessionário: confessional; púlpito: pulpit; campanário: bell tower; claustro:
+  cloister; abadia: abbey; sinagoga: synagogue; mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen:
+  stone dolmen; menir: standing stone; totem: totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation
+  site; escavação: excavation site; câmara funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei:
+  burial chamber; câmara da rainha: burial chamber; câmara mortuária: burial chamber; câmara escura: darkroom; passagem
+  secreta: hidden passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil: suspension bridge;
+  viaduto: viaduct; rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento: cobblestones;
+  esquina: street corner; chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa eletrônico: cash
+  machine; caixa postal: mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa de música: music
+  box; caixa de som: loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure; aquário: aquarium;
+  jardim botânico: botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship graveyard;
+  ferro-velho: scrapyard; arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco: coat; vestido:
+  dress; lenço: kerchief; cinto de segurança: seat belt; bengala: walking cane; guarda-chuva: umbrella; anel de noivado:
+  engagement ring; medalha: medal; brinquedo: toys; boneca: doll; baralho: playing cards; xadrez: chessboard; tabuleiro:
+  game board; travesseiro: pillow; cobertor: blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator;
+  pia: sink; vassoura: broom; sabão: soap bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking
+  pipe; cerveja: beer; uísque: whiskey; leite: milk; queijo: cheese; manteiga: butter; farinha: flour; biscoito:
+  biscuits; refeição: meal; ceia: evening meal; caneca: mug; xícara: cup; garfo: table fork; bandeja: tray; balança:
+  weighing scales; funil: funnel; alambique: copper still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta:
+  pipette; estetoscópio: stethoscope; termômetro de mercúrio: thermometer; maca: stretcher; cadeira de rodas:
+  wheelchair; muleta: crutches; curativo: bandages; radiografia: x-ray image; máscara cirúrgica: surgical masks; máscara
+  mortuária: death mask; antibiótico: medicine bottles; penicilina: penicillin vials; insulina: medicine vials; morfina:
+  glass ampoules; ópio: opium poppies; cocaína: white powder; decreto: signed decree; testamento: handwritten will;
+  recibo: paper receipt; nota fiscal: old receipts; cheque: bank check; cédula eleitoral: ballot paper; lingote: metal
+  ingots; barra de ouro: gold bars; boletim: printed report; telegrama: telegram; telégrafo: telegraph machine; cartão
+  vermelho: red card; cartão amarelo: yellow card; cartão de crédito: credit card; cartão perfurado: punched cards;
+  livro de registro: ledger; enciclopédia: encyclopedia volumes; dicionário: dictionary; partitura: pages of sheet
+  music; manchete: newspaper front page; panfleto: printed leaflets; mapa do tesouro: treasure map; tabela periódica:
+  periodic table; quadro-negro: blackboard; lousa: blackboard; giz: chalk; pena de escrever: quill; carimbo: ink stamp;
+  algema: handcuffs; corrente de ferro: iron chain; impressão digital: fingerprint; guilhotina: guillotine; forca:
+  gallows; cruz de madeira: wooden cross; crucifixo: crucifix; rosário: rosary; coluna de fumaça: column of smoke;
+  cogumelo atômico: distant mushroom cloud; satélite artificial: satellite; antena parabólica: satellite dish; torre de
+  rádio: radio tower; cabo submarino: undersea cable; cabo de aço: steel cable; cabo telegráfico: undersea cable; mola:
+  metal spring; manivela: crank; pêndulo: pendulum; disjuntor: circuit breaker box; farol de carro: headlights; fogos de
+  artifício: fireworks; sinalizador: signal flare; trombeta: trumpet; trompete: trumpet; violão: acoustic guitar;
+  guitarra: guitar; harpa: harp; sanfona: accordion; vitrola: record player; plateia: theater seats; pista de corrida:
+  race track; ringue: boxing ring; piscina: swimming pool; tela de pintura: canvas; estátua de bronze: bronze statue;
+  estátua da liberdade: Statue of Liberty; parque de diversões: amusement park; roda-gigante: ferris wheel; tela de
+  arame: wire mesh; saco de areia: sandbags; barricada: barricade; tapume: wooden boards; telhado de zinco: tin roof;
   lata: metal can; pneu: tires; para-brisa: windshield; retrovisor: rearview mirror; avião a jato: jet airplane; marinha
   de guerra: warships; folha de jornal: newspaper; fonte de água: fountain; linha férrea: railway; dormente da ferrovia:
   railroad ties; vala comum: mass grave; máquina de gelo: refrigerating machine; futebol: soccer ball; gol: goal net;
@@ -256,11 +255,11 @@ export const MADE_THINGS = `
   ar-condicionado: air conditioner; impressora: printer; videogame: game console; controle remoto: remote control;
   notebook: laptop; laptop: laptop; tablet: tablet screen; disquete: floppy disks; pen drive: usb stick; fita de vídeo:
   video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox; furadeira: power drill; solda: welding sparks; macaco
-  hidráulico: car jack; corrente de aço: steel chain; carrinho de mão: wheelbarrow; carrinho de bebê: baby carriage;
-  regador: watering can; espantalho: scarecrow; cerca de madeira: wooden fence; varal: clothesline; rede de pesca:
-  fishing nets; vara de pescar: fishing rod; jaula: cage; coleira: animal collar; manequim: mannequin; vela acesa:
-  candle; coroa de flor: funeral wreath; coroa de espinho: crown of thorns; placa de bronze: bronze plaque; placa de
-  trânsito: road sign; placa de madeira: wooden sign; lixeira: trash can; sacola: bag; embrulho: parcel; encomenda
+  hidráulico: hydraulic jack; corrente de aço: steel chain; carrinho de mão: wheelbarrow; carrinho de bebê: baby
+  carriage; regador: watering can; espantalho: scarecrow; cerca de madeira: wooden fence; varal: clothesline; rede de
+  pesca: fishing nets; vara de pescar: fishing rod; jaula: cage; coleira: animal collar; manequim: mannequin; vela
+  acesa: candle; coroa de flor: funeral wreath; coroa de espinho: crown of thorns; placa de bronze: bronze plaque; placa
+  de trânsito: road sign; placa de madeira: wooden sign; lixeira: trash can; sacola: bag; embrulho: parcel; encomenda
   postal: parcel; moeda de ouro: gold coin; moeda de prata: silver coin; cofrinho: piggy bank; carvão mineral: coal;
   lenha: firewood; tora: logs; serragem: sawdust; cinzeiro: ashtray; tabaco: tobacco leaves; pólvora negra: powder kegs;
   fogareiro: small stove; churrasqueira: barbecue grill; freezer: freezer; liquidificador: blender; aspirador: vacuum
@@ -469,38 +468,38 @@ export const MADE_THINGS = `
   creatures; animal empalhado: museum specimens; ave marinha: seabirds; ave migratória: migrating birds; ave de rapina:
   bird of prey; onça-parda: puma; onça parda: puma; lobo frontal: anatomical drawing of a brain; lobos frontais:
   anatomical drawing of a brain; boi-bumbá: festival ox costume; bumba meu boi: festival ox costume; cabra-cega:
-  blindfold; cabra de lampião: leather hat; ovo de fabergé: jeweled egg; ovo fabergé: jeweled egg; ovo de dinossauro:
-  fossil eggs; combustível fóssil: oil barrels; combustíveis fósseis: oil barrels; paisagem urbana: city skyline;
-  empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado borboleta: swimming pool; acelerador de
-  partícula: particle accelerator; partícula subatômica: particle trails; partícula elementar: particle trails;
-  partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio líquido: cold vapor; célula tronco: living
-  cells; redemoinho de vento: whirlwind; redemoinho de poeira: dust devil; redemoinho de areia: dust devil; bico de
-  bunsen: laboratory burner; bico de gás: gas lamp; bico de pena: ink drawing; bico de avião: airplane nose; briga de
-  galo: fighting roosters; rinha de galo: fighting roosters; peru de natal: roast turkey; peru assado: roast turkey;
-  ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea urchin; pimenta de reino: peppercorns; pimenta malagueta:
-  chili peppers; molho de pimenta: hot sauce bottle; spray de pimenta: spray can; casa de chá: tea house; saquinho de
-  chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa: bouquet of roses; esqueleto de navio:
-  wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de dirigível: metal frame; esqueleto de concreto:
-  concrete frame; esqueleto de madeira: wooden frame; jogo de bicho: betting slips; bicho de pelúcia: plush toy; bicho
-  de seda: silkworm; junco de guerra: chinese junk; barco de junco: reed boat; balsa de junco: reed boat; embarcação de
-  junco: reed boat; pepino de mar: sea cucumber; cavalo marinho: seahorse; lobo marinho: fur seal; lobo guará: maned
-  wolf; mico leão dourado: golden lion tamarin; toco de vela: candle stub; rejeito radioativo: sealed barrels; rejeito
-  nuclear: sealed barrels; cidade fantasma: ghost town; cidade-fantasma: abandoned town; vila olímpica: apartment
-  blocks; vila operária: rows of small houses; vila romana: Roman villa; praça-forte: fortress; praça de guerra:
-  fortress; praça de pedágio: toll booths; praça de alimentação: food court; ponte-aérea: cargo airplanes; ponte
-  terrestre: narrow strip of land; ponte de terra: narrow strip of land; parede celular: living cells; parede de gelo:
-  ice cliff; parede de cratera: crater rim; torre gêmea: twin skyscrapers; torre de alta tensão: transmission tower;
-  torre de energia: transmission tower; torre de tanque: battle tank; torre de submarino: submarine; torre de canhão:
-  gun turret; fortaleza voadora: bomber plane; castelo de proa: ship's bow; castelo de popa: ship's stern; templo de
-  futebol: stadium; templo de consumo: shopping arcade; cemitério de avião: rows of abandoned airplanes; cemitério de
-  elefante: elephant bones; sarcófago de concreto: huge concrete shelter; sarcófago de aço: huge steel shelter; sala de
-  estar: living room; sala de cinema: cinema seats; sala de trono: throne room; sala de servidor: server racks; salão de
-  beleza: hair salon; salão de baile: ballroom; salão oval: Oval Office; salão de automóvel: car exhibition; futebol de
-  salão: indoor sports court; casa-forte: bank vault; santa casa: old hospital; casa de detenção: prison cell; casa de
-  correção: prison cell; casa de custódia: prison cell; casa rosada: presidential palace; casa de câmbio: exchange
-  counter; casa de penhor: pawnshop; casa de ópera: opera house; casa de show: concert stage; casa de espetáculo:
-  theater stage; casa de boneca: dollhouse; casa comercial: shop front; usina siderúrgica: steel mill; usina de cana:
-  sugar mill; usina de álcool: sugar mill; usina eólica: wind turbines; usina solar: solar panels; usina de
+  blindfold; cabra de lampião: star-studded leather hat; ovo de fabergé: jeweled egg; ovo fabergé: jeweled egg; ovo de
+  dinossauro: fossil eggs; combustível fóssil: oil barrels; combustíveis fósseis: oil barrels; paisagem urbana: city
+  skyline; empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado borboleta: swimming pool;
+  acelerador de partícula: particle accelerator; partícula subatômica: particle trails; partícula elementar: particle
+  trails; partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio líquido: cold vapor; célula
+  tronco: living cells; redemoinho de vento: whirlwind; redemoinho de poeira: dust devil; redemoinho de areia: dust
+  devil; bico de bunsen: laboratory burner; bico de gás: gas lamp; bico de pena: ink drawing; bico de avião: airplane
+  nose; briga de galo: fighting roosters; rinha de galo: fighting roosters; peru de natal: roast turkey; peru assado:
+  roast turkey; ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea urchin; pimenta de reino: peppercorns;
+  pimenta malagueta: chili peppers; molho de pimenta: hot sauce bottle; spray de pimenta: spray can; casa de chá: tea
+  house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa: bouquet of roses;
+  esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de dirigível: metal frame;
+  esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo de bicho: betting slips; bicho de
+  pelúcia: plush toy; bicho de seda: silkworm; junco de guerra: chinese junk; barco de junco: reed boat; balsa de junco:
+  reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo marinho: seahorse; lobo marinho: fur
+  seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de vela: candle stub; rejeito radioativo:
+  sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town; cidade-fantasma: abandoned town; vila
+  olímpica: apartment blocks; vila operária: rows of small houses; vila romana: Roman villa; praça-forte: fortress;
+  praça de guerra: fortress; praça de pedágio: toll booths; praça de alimentação: food court; ponte-aérea: cargo
+  airplanes; ponte terrestre: narrow strip of land; ponte de terra: narrow strip of land; parede celular: living cells;
+  parede de gelo: ice cliff; parede de cratera: crater rim; torre gêmea: twin skyscrapers; torre de alta tensão:
+  transmission tower; torre de energia: transmission tower; torre de tanque: battle tank; torre de submarino: submarine;
+  torre de canhão: gun turret; fortaleza voadora: bomber plane; castelo de proa: ship's bow; castelo de popa: ship's
+  stern; templo de futebol: stadium; templo de consumo: shopping arcade; cemitério de avião: rows of abandoned
+  airplanes; cemitério de elefante: elephant bones; sarcófago de concreto: huge concrete shelter; sarcófago de aço: huge
+  steel shelter; sala de estar: living room; sala de cinema: cinema seats; sala de trono: throne room; sala de servidor:
+  server racks; salão de beleza: hair salon; salão de baile: ballroom; salão oval: Oval Office; salão de automóvel: car
+  exhibition; futebol de salão: indoor sports court; casa-forte: bank vault; santa casa: old hospital; casa de detenção:
+  prison cell; casa de correção: prison cell; casa de custódia: prison cell; casa rosada: presidential palace; casa de
+  câmbio: exchange counter; casa de penhor: pawnshop; casa de ópera: opera house; casa de show: concert stage; casa de
+  espetáculo: theater stage; casa de boneca: dollhouse; casa comercial: shop front; usina siderúrgica: steel mill; usina
+  de cana: sugar mill; usina de álcool: sugar mill; usina eólica: wind turbines; usina solar: solar panels; usina de
   dessalinização: desalination plant; chaminé de navio: ship's funnels; chaminé vulcânica: volcanic vent; chaminé de
   fada: tall rock pillars; hospital de campanha: field hospital tents; canal de irrigação: irrigation canal; canal de
   notícia: television set; ministro de fazenda: minister's desk; ministério de fazenda: government building; fazenda
@@ -695,67 +694,65 @@ export const MADE_THINGS = `
   canopied bed; cama de dossel: canopied bed; mato: undergrowth; filhote de urso: bear cub; filhote de leão: lion cub;
   filhote de tigre: tiger cub; filhote de baleia: whale calf; filhote de foca: seal pup; filhote de elefante: elephant
   calf; filhote de tartaruga: turtle hatchling; filhote de cachorro: puppy; ictiossauro: ichthyosaur skeleton;
-  plesiossauro: plesiosaur skeleton; pterossauro: pterosaur skeleton; pterodáctilo: pterosaur skeleton; mosassauro:
-  mosasaur skeleton; tricerátopo: triceratops skeleton; triceratops: triceratops skeleton; velociraptor: velociraptor
-  skeleton; estegossauro: stegosaurus skeleton; braquiossauro: brachiosaurus skeleton; espinossauro: spinosaurus
-  skeleton; titanossauro: giant dinosaur skeleton; megatério: giant ground sloth skeleton; megalodonte: giant shark
-  tooth; esturjão: sturgeon; linguado: flatfish; caviar: caviar; guano: guano-covered rocks; nuvem esverdeada: greenish
-  gas cloud; nuvem amarelada: yellowish gas cloud; nuvem tóxica: drifting gas cloud; nuvem venenosa: drifting gas cloud;
-  gás cloro: drifting gas cloud; cilindro de cloro: gas cylinders; cilindro de gás: gas cylinders; clorofórmio: small
-  glass bottle; antraz: sealed laboratory vials; tinta de impressão: printing ink; anil: indigo dye; uma calça:
-  trousers; a calça: trousers; de calça: trousers; denim: denim cloth; zíper: zipper; lantejoula: sequins; manta de
-  cavalo: horse blanket; contrabando: crates; presidiário: prison cell; detento: prison cell; agrimensor: surveying
-  instrument; enxadrista: chessboard; peça de xadrez: chess pieces; mestre de xadrez: chessboard; mundial de xadrez:
-  chessboard; torneio de xadrez: chessboard; campeonato de xadrez: chessboard; peão envenenado: chessboard; telefonema:
-  telephone; mecha de cabelo: lock of hair; redação de jornal: newsroom desks; redação de um jornal: newsroom desks;
-  redação de revista: newsroom desks; prato de casa: plate of food; eletrochoque: old electrical machine; mandala:
-  painted mandala; violoncelista: cello; theremin: theremin instrument; adega: wine cellar; rolha: cork stopper;
-  saca-rolhas: corkscrew; vinícola: vineyard; vindima: grape harvest; galeria de giz: chalk tunnels; bloqueio naval:
-  warships; pires: saucer; técnico de futebol: locker room; técnico de laboratório: laboratory; técnico de som: mixing
-  desk; sopa de argila: clay; sopa de barro: mud; sopa de lama: mud; sopa de detrito: floating debris; fio de prumo:
-  plumb line; favo de mel: honeycomb; ronin: samurai sword; katana: samurai sword; xogum: samurai armor; gueixa: silk
-  kimono and fan; casa de gueixa: lantern-lit teahouse; depósito de carvão: coal shed; sarjeta: street gutter; balde no
-  poço: well; placa de prata: silver plaque; placa de ouro: golden plaque; placa de cobre: copper plate; escrita
-  cuneiforme: cuneiform tablet; tábua cuneiforme: cuneiform tablet; corante: colored dye; tinta de tecido: colored dye;
-  perdeu o bispo: chessboard; sacrificou o bispo: chessboard; sacrificou a torre: chessboard; sacrificou a dama:
-  chessboard; torre e bispo: chess pieces; cavalo e bispo: chess pieces; bispo e cavalo: chess pieces; moveu o cavalo:
-  chess pieces; moveu o bispo: chess pieces; moveu a torre: chess pieces; moveu o peão: chess pieces; cinto: belt; cinto
-  de castidade: iron chastity belt; tabuinha: inscribed tablet; tabuinha de cera: wax tablet; tabuinha de argila: clay
-  tablet; tabuinha de barro: clay tablet; tablete de argila: clay tablet; tablete de barro: clay tablet; pináculo de
-  calcário: rock pinnacles; carrinho elétrico: small electric car; carrinho de menino: toy car; encher o carrinho:
-  shopping cart; enchia o carrinho: shopping cart; encheu o carrinho: shopping cart; enchiam o carrinho: shopping cart;
-  vidro de janela: window pane; vidro blindado: thick glass pane; através de vidro: glass pane; atrás de vidro: glass
-  pane; pelo vidro: glass pane; lacre de alumínio: foil seal on a bottle; lacre de plástico: plastic seal; lacre de
-  segurança: security tag; joão-de-barro: rufous hornero bird; colchão de palha: straw bedding; correia de couro:
-  leather straps; correia dentada: toothed drive belt; correia transportadora: conveyor belt; navio-tartaruga: Korean
-  warship with an iron-spiked roof; ponteiro de relógio: clock hands; manômetro: pressure gauge; barômetro: barometer;
-  altímetro: altimeter; velocímetro: speedometer; inseticida: insecticide spray can; herbicida: crop sprayer; fábrica de
-  pesticida: chemical plant; fábrica de produto químico: chemical plant; fábrica química: chemical plant; indústria
-  química: chemical plant; usina química: chemical plant; gás tóxico: drifting gas cloud; gás venenoso: drifting gas
-  cloud; colírio: eye drops bottle; críquete: cricket bat; taco de beisebol: baseball bat; conservatório: music
-  classroom; conservatório de música: music classroom; alarme de fumaça: smoke alarm; microfilme: microfilm reel;
-  cabide: coat hangers; um musical: theater stage; carroceria: vehicle body; carroceria de caminhão: truck bed; ligado
-  na tomada: wall socket; ligada na tomada: wall socket; tomada de parede: wall socket; leilão: auction room; leilão de
-  escravo: iron shackles; leilão de gado: cattle pens; mesa de pingue-pongue: ping-pong table; bola de pingue-pongue:
-  table tennis ball; raquete de pingue-pongue: table tennis paddle; cadeira giratória: swivel chair; luminária: lamp;
-  vagem: seed pods; chaveiro: ring of keys; embalagem: package; tampa: lid; cápsula de remédio: medicine capsules; doce
-  de leite: caramel spread jar; loja de doce: candy shop; perereca: tree frog; bem-te-vi: yellow-breasted songbird;
-  quero-quero: lapwing bird; tico-tico: sparrow; cama de palha: straw bedding; cama de capim: grass bedding; cama de
-  folha: bed of leaves; ducha: shower head; arruela: metal washer ring; espelho de telescópio: telescope mirror; espelho
-  primário: telescope mirror; maquininha de etiqueta: price labeling gun; máquina de etiqueta: price labeling gun;
-  etiqueta de preço: price tags; maquininha de cartão: card payment terminal; caminhão blindado: armored truck; agência
-  bancária: bank building; agência de correio: post office counter; pó de ouro: gold dust; bastão de beisebol: baseball
-  bat; bastão de esqui: ski poles; mato fechado: dense undergrowth; cravos e canela: cloves and cinnamon sticks; canela
-  e cravos: cloves and cinnamon sticks; cravos de ferro: iron nails; piano e cravos: harpsichord; cravos e pianos:
-  harpsichord; jubarte: humpback whale; baleia-jubarte: humpback whale; baleia-franca: right whale; tubarão-branco:
-  great white shark; tubarão-baleia: whale shark; tubarão-martelo: hammerhead shark; tubarão-tigre: tiger shark;
-  arraia-manta: manta ray; raia manta: manta ray; uma raia: stingray; raia e tubarão: sharks and stingrays; mandíbula de
-  tubarão: shark jaw; filhote de tubarão: shark pup; filhote de gato: kitten; esqueleto de baleia: whale skeleton; barba
-  de baleia: baleen plates; gordura de baleia: whale blubber; caçador de baleia: harpoon; espermacete: whale oil
-  barrels; âmbar-gris: lump of ambergris; canhão-arpão: harpoon gun; guelra: fish gills; coluna de blindado: armored
-  vehicles; tela de vidro: glass screen; tela sensível: touchscreen; toque de celular: mobile phone; jogo de cobrinha:
-  old mobile phone; jogo de celular: mobile phone; milhão de ações: stock certificates; ações de empresa: stock
-  certificates; ações de companhia: stock certificates; ações na bolsa: stock certificates; ações judiciais: court
+  plesiossauro: plesiosaur skeleton; pterodáctilo: pterosaur skeleton; mosassauro: mosasaur skeleton; tricerátopo:
+  triceratops skeleton; titanossauro: giant dinosaur skeleton; megatério: giant ground sloth skeleton; megalodonte:
+  giant shark tooth; esturjão: sturgeon; linguado: flatfish; caviar: caviar; guano: guano-covered rocks; nuvem
+  esverdeada: greenish gas cloud; nuvem amarelada: yellowish gas cloud; nuvem tóxica: drifting gas cloud; nuvem
+  venenosa: drifting gas cloud; gás cloro: drifting gas cloud; cilindro de cloro: gas cylinders; cilindro de gás: gas
+  cylinders; clorofórmio: small glass bottle; antraz: sealed laboratory vials; tinta de impressão: printing ink; anil:
+  indigo dye; uma calça: trousers; a calça: trousers; de calça: trousers; denim: denim cloth; zíper: zipper; lantejoula:
+  sequins; manta de cavalo: horse blanket; contrabando: crates; presidiário: prison cell; detento: prison cell;
+  agrimensor: surveying instrument; enxadrista: chessboard; peça de xadrez: chess pieces; mestre de xadrez: chessboard;
+  mundial de xadrez: chessboard; torneio de xadrez: chessboard; campeonato de xadrez: chessboard; peão envenenado:
+  chessboard; telefonema: telephone; mecha de cabelo: lock of hair; redação de jornal: newsroom desks; redação de um
+  jornal: newsroom desks; redação de revista: newsroom desks; prato de casa: plate of food; eletrochoque: old electrical
+  machine; mandala: painted mandala; violoncelista: cello; theremin: theremin instrument; adega: wine cellar; rolha:
+  cork stopper; saca-rolhas: corkscrew; vinícola: vineyard; vindima: grape harvest; galeria de giz: chalk tunnels;
+  bloqueio naval: warships; pires: saucer; técnico de futebol: locker room; técnico de laboratório: laboratory; técnico
+  de som: mixing desk; sopa de argila: clay; sopa de barro: mud; sopa de lama: mud; sopa de detrito: floating debris;
+  fio de prumo: plumb line; favo de mel: honeycomb; ronin: samurai sword; katana: samurai sword; xogum: samurai armor;
+  gueixa: silk kimono and fan; casa de gueixa: lantern-lit teahouse; depósito de carvão: coal shed; sarjeta: street
+  gutter; balde no poço: well; placa de prata: silver plaque; placa de ouro: golden plaque; placa de cobre: copper
+  plate; escrita cuneiforme: cuneiform tablet; tábua cuneiforme: cuneiform tablet; corante: colored dye; tinta de
+  tecido: colored dye; perdeu o bispo: chessboard; sacrificou o bispo: chessboard; sacrificou a torre: chessboard;
+  sacrificou a dama: chessboard; torre e bispo: chess pieces; cavalo e bispo: chess pieces; bispo e cavalo: chess
+  pieces; moveu o cavalo: chess pieces; moveu o bispo: chess pieces; moveu a torre: chess pieces; moveu o peão: chess
+  pieces; cinto: belt; cinto de castidade: iron chastity belt; tabuinha: inscribed tablet; tabuinha de cera: wax tablet;
+  tabuinha de argila: clay tablet; tabuinha de barro: clay tablet; tablete de argila: clay tablet; tablete de barro:
+  clay tablet; pináculo de calcário: rock pinnacles; carrinho elétrico: small electric car; carrinho de menino: toy car;
+  encher o carrinho: shopping cart; enchia o carrinho: shopping cart; encheu o carrinho: shopping cart; enchiam o
+  carrinho: shopping cart; vidro de janela: window pane; vidro blindado: thick glass pane; através de vidro: glass pane;
+  atrás de vidro: glass pane; pelo vidro: glass pane; lacre de alumínio: foil seal on a bottle; lacre de plástico:
+  plastic seal; lacre de segurança: security tag; joão-de-barro: rufous hornero bird; colchão de palha: straw bedding;
+  correia de couro: leather straps; correia dentada: toothed drive belt; correia transportadora: conveyor belt;
+  navio-tartaruga: Korean warship with an iron-spiked roof; ponteiro de relógio: clock hands; manômetro: pressure gauge;
+  barômetro: barometer; altímetro: altimeter; velocímetro: speedometer; inseticida: insecticide spray can; herbicida:
+  crop sprayer; fábrica de pesticida: chemical plant; fábrica de produto químico: chemical plant; fábrica química:
+  chemical plant; indústria química: chemical plant; usina química: chemical plant; gás tóxico: drifting gas cloud; gás
+  venenoso: drifting gas cloud; colírio: eye drops bottle; críquete: cricket bat; taco de beisebol: baseball bat;
+  conservatório: music classroom; conservatório de música: music classroom; alarme de fumaça: smoke alarm; microfilme:
+  microfilm reel; cabide: coat hangers; um musical: theater stage; carroceria: vehicle body; carroceria de caminhão:
+  truck bed; ligado na tomada: wall socket; ligada na tomada: wall socket; tomada de parede: wall socket; leilão:
+  auction room; leilão de escravo: iron shackles; leilão de gado: cattle pens; mesa de pingue-pongue: ping-pong table;
+  bola de pingue-pongue: table tennis ball; raquete de pingue-pongue: table tennis paddle; cadeira giratória: swivel
+  chair; luminária: lamp; vagem: seed pods; chaveiro: ring of keys; embalagem: package; cápsula de remédio: medicine
+  capsules; doce de leite: caramel spread jar; loja de doce: candy shop; perereca: tree frog; bem-te-vi: yellow-breasted
+  songbird; quero-quero: lapwing bird; tico-tico: sparrow; cama de palha: straw bedding; cama de capim: grass bedding;
+  cama de folha: bed of leaves; ducha: shower head; arruela: metal washer ring; espelho de telescópio: telescope mirror;
+  espelho primário: telescope mirror; maquininha de etiqueta: price labeling gun; máquina de etiqueta: price labeling
+  gun; etiqueta de preço: price tags; maquininha de cartão: card payment terminal; caminhão blindado: armored truck;
+  agência bancária: bank building; agência de correio: post office counter; pó de ouro: gold dust; bastão de beisebol:
+  baseball bat; bastão de esqui: ski poles; mato fechado: dense undergrowth; cravos e canela: cloves and cinnamon
+  sticks; canela e cravos: cloves and cinnamon sticks; cravos de ferro: iron nails; piano e cravos: harpsichord; cravos
+  e pianos: harpsichord; jubarte: humpback whale; baleia-jubarte: humpback whale; baleia-franca: right whale;
+  tubarão-branco: great white shark; tubarão-baleia: whale shark; tubarão-martelo: hammerhead shark; tubarão-tigre:
+  tiger shark; arraia-manta: manta ray; raia manta: manta ray; uma raia: stingray; raia e tubarão: sharks and stingrays;
+  mandíbula de tubarão: shark jaw; filhote de tubarão: shark pup; filhote de gato: kitten; esqueleto de baleia: whale
+  skeleton; barba de baleia: baleen plates; gordura de baleia: whale blubber; caçador de baleia: harpoon; espermacete:
+  whale oil barrels; âmbar-gris: lump of ambergris; canhão-arpão: harpoon gun; guelra: fish gills; coluna de blindado:
+  armored vehicles; tela de vidro: glass screen; tela sensível: touchscreen; toque de celular: mobile phone; jogo de
+  cobrinha: old mobile phone; jogo de celular: mobile phone; milhão de ações: stock certificates; ações de empresa:
+  stock certificates; ações de companhia: stock certificates; ações na bolsa: stock certificates; ações judiciais: court
   documents; ações trabalhistas: court documents; ações na justiça: court documents; comprar ações: stock certificates;
   comprou ações: stock certificates; compraram ações: stock certificates; vender ações: stock certificates; vendeu
   ações: stock certificates; venderam ações: stock certificates; lote de ações: stock certificates; carteira de ações:
@@ -825,5 +822,146 @@ export const MADE_THINGS = `
   banknotes; esqueleto de duralumínio: metal frame; esqueleto de metal: metal frame; caldo de galinha: bowl of broth;
   canja de galinha: soup bowl; carne de sol: dried meat; torta de maçã: apple pie; cacho de uva: bunch of grapes; cacho
   de banana: bunch of bananas; gás hilariante: rubber gas bag; perna de cera: wax votive offerings; brinquedo de miriti:
-  painted wooden toys; círio de nazaré: crowded religious procession; sela de couro: leather saddle
+  painted wooden toys; círio de nazaré: crowded religious procession; sela de couro: leather saddle; soprador de vidro:
+  glassblowing pipe; massa de vidro: molten glass; vidro fundido: molten glass; vidro incandescente: molten glass; bolha
+  de vidro: molten glass; mestre vidreiro: glass furnace; vidreiro: glass furnace; espelho veneziano: ornate mirror;
+  espelho de veneza: ornate mirror; galeria de espelho: hall of mirrors; sala de espelho: hall of mirrors; salão de
+  espelho: hall of mirrors; moldura de prata: silver picture frame; moldura de ouro: golden picture frame; moldura de
+  madeira: wooden picture frame; moldura entalhada: carved picture frame; manufatura real: workshop; galeria de águas
+  pluviais: storm drain tunnel; galeria pluvial: storm drain tunnel; galeria de esgoto: sewer tunnel; estômago em
+  chamas: anatomical drawing of a stomach; gravata borboleta: bow tie; gravata-borboleta: bow tie; placa de cultura:
+  petri dish; marcapasso: pacemaker; sarampo: empty sickbeds; tifo: sickbed; difteria: sickbed; coqueluche: empty
+  sickbeds; disenteria: sickbed; pneumonia: sickbed; pneumonia dupla: sickbed; escorbuto: sickbed; dengue: mosquitoes;
+  poliomielite: leg braces; paralisia infantil: leg braces; bastão de guaraná: hard dark guarana stick; semente de
+  guaraná: guarana seeds; fruto de guaraná: red guarana berries; planta de guaraná: guarana plant; pé de guaraná:
+  guarana plant; garrafa de guaraná: soda bottle; lata de guaraná: soda can; cacho maduro: ripe fruit cluster; bolo e
+  brigadeiro: cake and chocolate sweets; cafezinho: small coffee cup; vela no horizonte: sails; vela branca no
+  horizonte: white sails; vela enfunada: sail; vela inflada: sail; vela içada: sail; vela latina: triangular sail; içar
+  as velas: sails; içou as velas: sails; içaram as velas: sails; recolher as velas: sails; recolheram as velas: sails;
+  baixaram as velas: sails; vela rasgada: torn sail; arcabuz: old muskets; cavaleiro de malta: knight's armor; cavaleiro
+  templário: knight's armor; lado oculto de lua: far side of the moon; face oculta de lua: far side of the moon; chapa
+  de vidro: sheets of glass; chapa de aço: steel plate; chapa de ferro: iron plate; chapa de metal: metal plate; chapa
+  de metal ondulado: corrugated metal sheet; chapa de zinco: corrugated metal sheet; folha de zinco: corrugated metal
+  sheet; estanho: tin ingots; catedral de futebol: stadium; selenita: selenite crystals; fardo de algodão: cotton bales;
+  fardo de feno: hay bales; fardo de palha: straw bales; fardo de capim: hay bales; saco de café: coffee sacks; saca de
+  café: coffee sacks; caixa de metal: metal box; vão central: bridge span; vão de ponte: bridge span; canteiro de obra:
+  building site; canteiro de flor: flower beds; maratonista: long road; pé descalço: bare feet; estava descalço: bare
+  feet; correr descalço: bare feet; correu descalço: bare feet; corria descalço: bare feet; andava descalço: bare feet;
+  andavam descalços: bare feet; uma cômoda: chest of drawers; gaveta de cômoda: drawer; sobre a cômoda: chest of
+  drawers; cômoda de madeira: wooden chest of drawers; madrepérola: mother-of-pearl; revólver colt: leather holster;
+  graveto: twigs; carabineiro: police cap; doceira: tray of sweets; doce cristalizado: candied fruit; figo cristalizado:
+  candied figs; calda de açúcar: sugar syrup; calda de chocolate: chocolate sauce; carne salgada: salted meat; biscoito
+  de marinheiro: ship's biscuits; biscoito de bordo: ship's biscuits; caruncho: small beetles; chucrute: sauerkraut;
+  sidra: cider; coxia: theater curtains; figurino: costumes; pó de carvão: coal dust; pedaço de carvão: lumps of coal;
+  boca de poço: deep shaft; boca de mina: mine entrance; entrada de mina: mine entrance; galeria de mina: mine tunnel;
+  escora: wooden support beams; cocheira: horse stable; anel de árvore: tree rings; anel de tronco: tree rings; falta de
+  chuva: cracked dry earth; ornitorrinco: platypus; equidna: echidna; wombat: wombat; puma: cougar; vicunha: vicuna;
+  arminho: stoat; axolote: axolotl; bico de pato: broad flat bill; rabo de castor: flat beaver tail; caveira: skull;
+  ossuário: ossuary full of bones; sarça: thorny bush; sarça ardente: burning bush; refeitório: long dining tables;
+  tapeçaria: woven tapestry; quadra de saibro: clay tennis court; quadra de grama: grass tennis court; quadra de
+  basquete: basketball court; quadra de vôlei: volleyball court; bolinha de tênis: tennis ball; dardo envenenado: poison
+  darts; detector de metais: metal detector; detector de fumaça: smoke detector; detector de mentiras: polygraph
+  machine; boneco de pelúcia: plush toy; brinquedo de pelúcia: plush toy; história em quadrinhos: comic books; revista
+  em quadrinhos: comic books; tira em quadrinhos: comic strip; tira de quadrinhos: comic strip; tira de jornal: comic
+  strip; chegou às bancas: newsstand; chegar às bancas: newsstand; chegava às bancas: newsstand; nas bancas: newsstand;
+  banca de revista: newsstand; teosinto: wild maize; sabugo: corn cob; pipoca: popcorn; fubá: cornmeal; angu: cornmeal
+  porridge; canjica: sweet corn porridge; curau: sweet corn pudding; broa: round loaf of bread; polenta: polenta;
+  cuscuz: couscous; massa de milho: corn dough; ração de frango: animal feed; ração de galinha: animal feed; ração de
+  porco: animal feed; ração de cavalo: animal feed; tanque de carro: fuel tank; placa de latão: brass plaques; cocho:
+  feeding trough; caipirinha: lime cocktail glass; barril de pinga: wooden barrels; garrafa de pinga: liquor bottles;
+  copo de pinga: small glass of liquor; dose de cachaça: small glass of liquor; copo de cachaça: small glass of liquor;
+  barba postiça: false beard; bigode postiço: false mustache; sessão espírita: candlelit round table; vidrinho: small
+  glass bottle; perfumaria: perfume bottles; sândalo: sandalwood; marinha de união: warships; marinha de união
+  soviética: Soviet warships; marinha imperial: warships; marinha real: warships; marinha mercante: cargo ships; ceia em
+  emaús: painting of the supper at Emmaus; barra assimétrica: uneven gymnastics bars; barra paralela: parallel
+  gymnastics bars; cavalo com alça: pommel horse; tablado: wooden stage; roca de fiar: spinning wheel; máquina de fiar:
+  spinning machine; novelo de lã: ball of yarn; crochê: crochet work; kente: kente cloth; cotonifício: cotton mill;
+  guaraná: red guarana berries; paneiro: woven basket; balaio: woven basket; banquinho: small stool; banqueta: stool;
+  tamborete: stool; estrado: low wooden platform; búzio: cowrie shells; miçanga: colorful beads; loba: wolf; canil: dog
+  kennels; num cercado: fenced enclosure; coleira de rádio: radio collar; ardósia: slate; claraboia: skylight; adobe:
+  adobe bricks; taipa: rammed earth wall; casa de taipa: mud-walled house; beiral: roof eaves; cobogó: perforated block
+  wall; treliça: lattice structure; reboco: plastered wall; teletipo: teleprinter; clarim: brass bugle; fanfarra: brass
+  instruments; radionovela: old radio set; aparelho de válvula: old radio set; soltar foguete: fireworks; soltar os
+  foguetes: fireworks; soltou foguete: fireworks; soltavam foguete: fireworks; empilhadeira: forklift; palete: wooden
+  pallet; cassetete: police baton; comício: speakers' platform; piquete de greve: protest banners; diálise: dialysis
+  machine; hemodiálise: dialysis machine; salsicha: sausages; ripa: wooden slats; romãzeira: pomegranate tree; aljava:
+  quiver of arrows; jade: jade stone; baquelite: bakelite; atrás de um vidro: glass pane; grilhão: iron shackles;
+  matilha: pack of dogs; matilha de lobo: pack of wolves; caixa-d'água: water tank; cristaleira: glass cabinet;
+  penteadeira: dressing table; grinalda: flower wreath; esquife: coffin; pau a pique: wattle and daub wall; chão de
+  terra batida: dirt floor; chão de terra: dirt floor; tampa de panela: pot lid; tampa de caixão: coffin lid; tampa de
+  garrafa: bottle cap; tampa de bueiro: manhole cover; subiu na escada: ladder; subia na escada: ladder; subir na
+  escada: ladder; subindo na escada: ladder; subiu numa escada: ladder; subia numa escada: ladder; subir numa escada:
+  ladder; subiu na escada rolante: escalator; escada de serviço: back staircase; corredor de loja: store aisle; corredor
+  de hospital: hospital corridor; corredor de hotel: hotel corridor; corredor de escola: school corridor; corredor de
+  trem: train corridor; carrinho de loja: shopping cart; carrinho de feira: shopping cart; levantou a cancela: barrier
+  gate; cancela de fronteira: border barrier gate; cancela de fazenda: wooden farm gate; barra de chocolate: chocolate
+  bar; lenço na cabeça: headscarf; relógio de lata: tin clock; caneca de lata: tin mug; copo de lata: tin cup; prato de
+  lata: tin plate; brinquedo de lata: tin toys; carro de lata: tin toy car; carrinho de lata: tin toy car; avião de
+  lata: tin toy airplane; soldado de lata: tin soldiers; trem de lata: tin toy train; trenzinho de lata: tin toy train;
+  telhado de lata: tin roof; barraco de lata: tin shacks; casa de lata: tin shacks; tambor de lata: tin drum; trenzinho:
+  small train; ao leme: ship's steering wheel; no leme: ship's steering wheel; roda de leme: ship's steering wheel;
+  frota de colombo: caravels; navio de colombo: caravels; caravela de colombo: caravels; viagem de colombo: caravels;
+  leite de magnésia: medicine bottle; ovo de sapo: strings of toad eggs; ovo de rã: frog spawn; ovo de tartaruga: turtle
+  eggs; ovo de cobra: snake eggs; ovo de crocodilo: crocodile eggs; ovo de jacaré: alligator eggs; ovo de inseto: insect
+  eggs; ovo de peixe: fish eggs; ovo de avestruz: ostrich eggs; girino: tadpoles; sapo-cururu: cane toad; sapo cururu:
+  cane toad; tatuagem: tattoos; risco de carvão: charcoal marks; desenho a carvão: charcoal drawing; corda torcida:
+  twisted rope; coluna torcida: twisted column; aperto de mão: handshake; carnaval de rio: Rio carnival parade; carnaval
+  de salvador: Salvador street carnival; carnaval de olinda: Olinda street carnival; carnaval de veneza: Venice carnival
+  masks; suspensório: suspenders; catraca de bicicleta: bicycle gears; cesta de vime: wicker basket; cesto de vime:
+  wicker basket; cadeira de vime: wicker chair; cadeira dobrável: folding chair; rótulo de garrafa: bottle label; rótulo
+  de lata: can label; rótulo de vinho: wine label; quitanda: greengrocer's stall; torrão de açúcar: sugar cube; cubo de
+  açúcar: sugar cube; conta-gotas: dropper; fonte termal: hot spring; fonte quente: hot spring; fonte de água quente:
+  hot spring; lama fervente: bubbling mud pool; tachinha: thumbtacks; sílex: flint; pele de cabra: goatskin; pele de
+  carneiro: sheepskin; pele de ovelha: sheepskin; pele de lobo: wolf hide; pele de onça: jaguar hide; lançamento de
+  dardo: javelin; arremesso de dardo: javelin; jogo de dardo: dartboard; fruteira: fruit bowl; vista de satélite:
+  satellite image; visto de satélite: satellite image; bondinho de santa teresa: yellow tram; carro de teleférico: cable
+  car; cabine de teleférico: cable car; cabo de teleférico: cable car; telhado de sapé: thatched roof; casa de sapé:
+  thatched house; casa de palha: thatched house; placa de zinco: zinc plate; papel encerado: waxed paper; fotocopiadora:
+  photocopier; copiadora: photocopier; mimeógrafo: mimeograph machine; escola de gladiador: gladiator training yard;
+  porta de roma: city gate; porta de cidade: city gate; portão de cidade: city gate; nota de um dólar: banknotes; nota
+  de cinquenta: banknotes; nota de vinte: banknotes; nota de duzentos: banknotes; nota de mil: banknotes; sino
+  transparente: jellyfish; sino gelatinoso: jellyfish; sino de medusa: jellyfish; sino de água-viva: jellyfish; molusco:
+  mollusk; bolinha de ferro: small iron spheres; bolinha de aço: small steel balls; bolinha de metal: small metal balls;
+  bolinha de vidro: glass marbles; bolinha de papel: crumpled paper balls; bolinha de sabão: soap bubbles; bolinha de
+  pingue-pongue: ping-pong ball; bolinha de golfe: golf ball; boneco gigante: giant carnival puppets; boneco de olinda:
+  giant carnival puppets; boneco de três metro: giant carnival puppets; boneco de quatro metro: giant carnival puppets;
+  tempestade marciana: dust storm on Mars; guerreiro de barro: terracotta soldiers; soldado de barro: terracotta
+  soldiers; soldado de terracota: terracotta soldiers; cabeça de barro: clay head; cabeça de bronze: bronze head; cabeça
+  de mármore: marble head; cabeça de pedra: carved stone head; besta de bronze: bronze crossbow parts; ovo de camarão:
+  brine shrimp eggs; ovo de mosquito: mosquito eggs; ovo de gafanhoto: locust eggs; o evangelho: worn Bible; os
+  evangelhos: worn Bible; cronômetro marítimo: marine chronometer; mostrador: round dial; tubo de latão: brass tube;
+  paredão de concreto: high concrete wall; bolinha de barro: clay balls; bolinha de massa: balls of dough; bolinha de
+  algodão: cotton balls; bolinha de chumbo: lead pellets; latão de leite: milk can; latão de lixo: trash cans; baioneta:
+  bayonet; manche: aircraft control stick; trem de pouso: landing gear; talo: plant stem; paredão de pedra: rock wall;
+  paredão de gelo: ice cliff; barra de prata: silver bars; barra de sabão: bar of soap; florete: fencing foils; fita
+  vermelha: red ribbon; fita de cetim: satin ribbon; fita de seda: silk ribbon; fita de cabelo: hair ribbon; fita
+  magnética: magnetic tape reel; trombone: trombone; tuba: tuba; corneta: brass bugle; frevo: colorful frevo umbrellas;
+  airbag: airbags; bateia: gold pan; sineta: small handbell; adro: church square; vara de bambu: bamboo poles; vara de
+  madeira: wooden poles; cabo de enxada: hoe handle; cabo de martelo: hammer handle; matilha de cachorro: pack of dogs;
+  matilha de cão: pack of dogs; cachorro-do-mato: crab-eating fox; cigarra: cicada; pulgão: aphids; mutuca: horsefly;
+  traças: moths; gorgulho: weevil; obturador: camera shutter; daguerreótipo: daguerreotype plate; riquixá: rickshaw;
+  hashi: chopsticks; saquê: sake flask; bonsai: bonsai tree; origami: folded paper figures; sári: colorful sari; sari:
+  colorful sari; sumô: sumo ring; curry: bowl of curry; cortina de nevoeiro: fog; cortina de neblina: fog; cortina de
+  névoa: mist; cortina de chuva: heavy rain; cortina de água: falling water; cortina de poeira: dust cloud; cortina de
+  fogo: wall of flames; abrir as cortinas: curtain; abriu as cortinas: curtain; fechou as cortinas: curtain; a queimada:
+  burning forest; as queimadas: burning forest; uma queimada: burning forest; foco de queimada: burning forest; de
+  queimada: burning forest; formiga-cortadeira: leafcutter ant; onça-pintada: jaguar; onça pintada: jaguar; onça preta:
+  black jaguar; rei de cangaço: star-studded leather hat; bando de lampião: star-studded leather hats; lampião aceso:
+  oil lamp; cangaço: star-studded leather hat; balão de festa: party balloons; balão de aniversário: party balloons;
+  balão colorido: colorful balloons; balão vermelho: red balloon; balão de gás: gas balloon; balão de hélio: helium
+  balloon; balão de hidrogênio: gas balloon; balão de ar quente: hot air balloon; balão de vidro: glass flask; balão de
+  observação: observation balloon; balão cativo: observation balloon; balão espião: white high-altitude balloon; balão
+  dirigível: airship; balão estratosférico: stratospheric balloon; balão de são joão: paper sky lantern; balão junino:
+  paper sky lantern; dente serrilhado: serrated animal tooth; dente humano: human tooth; dente de criança: child's
+  tooth; gaiola de mergulho: underwater shark cage; gaiola de tubarão: underwater shark cage; gaiola de passarinho:
+  birdcage; gaiola de pássaro: birdcage; máquina de costurar: sewing machine; costurar à máquina: sewing machine;
+  costurando à máquina: sewing machine; costurava à máquina: sewing machine; escrever à máquina: typewriter; escrito à
+  máquina: typewritten page; tampa de reator: reactor lid; escada de alumínio: aluminium ladder; cascata de gelo:
+  glacier icefall; a cancela: barrier gate; as cancelas: barrier gates; pavio aceso: burning fuse; pavio de vela: candle
+  wick; chocalho de gado: cattle bells; chocalho de vaca: cattle bells; reciário: gladiator's weighted net; xerpa: heavy
+  mountaineering pack; sertão: dry backlands; no agreste: dry backlands; tambaqui: large river fish; tucunaré: peacock
+  bass; surubim: large striped catfish; foguista: coal furnace; bloco de grafite: graphite blocks; pedaço de grafite:
+  graphite blocks; grafiteiro: spray paint cans; pichação: spray-painted wall; travertino: travertine stone; grota:
+  rocky ravine; loja de lembrança: souvenir shop; colosso de pedra: colossal statue; colosso de rodes: Colossus of
+  Rhodes; colosso de mêmnon: colossal statues
 `

@@ -154,5 +154,22 @@ export const PLACES = `
   market; corásmia: Khwarazm; bucara: Bukhara; kinshasa: Kinshasa; zaire: Zaire; kremlin: Kremlin; alsácia: Alsace; país
   de gales: Wales; louisville: Louisville; kentucky: Kentucky; tennessee: Tennessee; alabama: Alabama; louisiana:
   Louisiana; missouri: Missouri; illinois: Illinois; michigan: Michigan; minnesota: Minnesota; nebraska: Nebraska;
-  wyoming: Wyoming; idaho: Idaho; oklahoma: Oklahoma; massachusetts: Massachusetts; pensilvânia: Pennsylvania
+  wyoming: Wyoming; idaho: Idaho; oklahoma: Oklahoma; massachusetts: Massachusetts; pensilvânia: Pennsylvania; pequena
+  nuvem de magalhães: Small Magellanic Cloud; grande nuvem de magalhães: Large Magellanic Cloud; nuvem de magalhães:
+  Magellanic Cloud; nuvens de magalhães: Magellanic Clouds; teatro alla scala: La Scala opera house; alla scala: La
+  Scala opera house; scala de milão: La Scala opera house; louvre: Louvre museum; galeria uffizi: Uffizi Gallery; via
+  ápia: Appian Way; arco de constantino: Arch of Constantine; murano: Murano; perth: Perth; quebec: Quebec; axum: Aksum;
+  arica: Arica; são borja: Sao Borja; palácio do catete: Catete Palace; observatório de harvard: Harvard Observatory;
+  germânia: Germania; gália: Gaul; dácia: Dacia; trácia: Thrace; renânia: Rhineland; monte sinai: Mount Sinai; monte
+  athos: Mount Athos; grandes planícies: Great Plains; museu britânico: British Museum; museu do louvre: Louvre museum;
+  dakota do norte: North Dakota; dakota do sul: South Dakota; carolina do norte: North Carolina; carolina do sul: South
+  Carolina; nova gales do sul: New South Wales; vermont: Vermont; wisconsin: Wisconsin; lens: town of Lens; em salinas:
+  Salinas; cremona: Cremona; roland garros: Roland Garros tennis court; o madeira: Madeira River; no madeira: Madeira
+  River; pelo madeira: Madeira River; grande fonte prismática: Grand Prismatic Spring; praia vermelha: Praia Vermelha
+  beach; tulherias: Tuileries; bastilha: Bastille; jutlândia: Jutland; caraça: Caraça; ilha de elba: Elba island;
+  colônia de vitória: Victoria in Australia; ballarat: Ballarat; rajastão: Rajasthan; varanasi: Varanasi; benares:
+  Varanasi; jaipur: Jaipur; punjab: Punjab; hokkaido: Hokkaido; kyushu: Kyushu; yokohama: Yokohama; sapporo: Sapporo;
+  nagoya: Nagoya; kowloon: Kowloon; chongqing: Chongqing; de piranhas: Alagoas; em piranhas: Alagoas; buffalo: Buffalo
+  city; virgínia ocidental: West Virginia; niágara: Niagara Falls; cataratas do niágara: Niagara Falls; abu simbel: Abu
+  Simbel temples; karnak: Karnak temple; deir el-bahari: Deir el-Bahari; juazeiro do norte: Juazeiro do Norte
 `

@@ -74,8 +74,8 @@ export const UNAWARE = `
 
 /** What follows one of these is only what something looks like. */
 export const COMPARISONS = `
-  como parece parecem parecia pareciam pareceu pareceram lembra lembrava tamanho forma formam formou formaram formava
-  formavam feito
+  como parece parecem parecia pareciam pareceu pareceram parecido parecida parecidos parecidas semelhante semelhantes
+  lembra lembrava tamanho forma formam formou formaram formava formavam feito
 `
 
 /** Words that neither show anything nor part what stands around them. */
@@ -145,9 +145,9 @@ export const ANNOUNCING = `
 
 /** What stands behind these and "de" is not there itself. */
 export const OF_ANOTHER = `
-  altura amiga amigo aroma barulho cara cargo chefe cheiro comerciante comprimento cor criador custo dona dono espécie
-  espessura esposa fabricante fama filha filho forma formato gosto grossura guarda idade ideia irmã irmão jeito ladrão largura mãe
-  marido medo motorista mulher neta neto noiva noivo nome pai papel parente peso preço prima primo promessa ruído sabor
+  altura amiga amigo aroma ausência barulho calma cara cargo chefe cheiro comerciante comprimento cor criador custo delicadeza desperdício dona dono espécie
+  espessura esposa excesso fabricante fama filha filho forma formato gosto grossura fúria força guarda idade ideia irmã irmão jeito ladrão largura mãe
+  marido medo motorista mulher neta neto noiva noivo nome paciência pai papel parente peso preço pressa prima primo promessa ruído sabor
   sobrinha sobrinho som sonho tamanho temperatura tensão título valor velocidade vendedor
 `
 

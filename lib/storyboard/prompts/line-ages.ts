@@ -19,6 +19,9 @@ const BEGINNING = 5
 /** "Em maio de 1890", "o rolo chegou em 1890", but not "a lei de 1890". */
 const DATED = /^[^,;:]*(?<!\p{L})(?:em|n[ao]) (?:[^,;:]* de )?\d{4}|^Nos anos/iu
 
+/** "A química do século XVII" is older than the scene in which somebody studies it. */
+const OF_AN_AGE = /(?<!\p{L})d[oa]s? (?:século|anos)(?!\p{L})/iu
+
 /** The story leaves the age that was named last, for one that nobody names; "dois anos depois" it is still the same. */
 const LEAP =
   /(?<!\p{L})(?:hoje|atualmente|existe|continuam?|durante (?:\S+ ){1,3}(?:anos|décadas|séculos)|(?<!(?:um|dois|três|quatro|poucos) )(?:anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
@@ -130,9 +133,11 @@ export function agesOf(lines: readonly string[], showsItsOwn = (_line: number) =
     if (isChronicle && i - since > IN_A_CHRONICLE) lasting = undefined
     if (tellsOfFinds && i - since > AFTER_A_FIND && (yearOf(lasting) ?? 0) > FIRST_FINDS) lasting = undefined
     if (lasting?.endsWith('0s') && AT_THE_AGE_OF.test(line)) lasting = undefined
-    const own = stays[i] || showsItsOwn(i) ? named[i] : undefined
+    const isAside = lasting && OF_AN_AGE.test(line)
+    const own = !isAside && (stays[i] || showsItsOwn(i)) ? named[i] : undefined
     const [sentence = ''] = dividirFrases(line)
     const before = LEAP.test(sentence) ? undefined : lasting
+    if (LOOKS_BACK.test(line) && tellsOfFinds) lasting = undefined
     if (own && lasting && LOOKS_BACK.test(line)) return own
     if (own) [lasting, since] = [stays[i] ? own : undefined, i]
     else if (LEAP.test(line)) lasting = undefined
