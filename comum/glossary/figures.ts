@@ -1,5 +1,6 @@
+import { ageAt } from './ages'
 import { IDIOMS } from './idioms'
-import { ageAt, hasNames, isPhraseAt, materialAt, nameAt, OF, placeAt } from './look-up'
+import { hasNames, isPhraseAt, materialAt, nameAt, OF, placeAt } from './look-up'
 import { isOffice, isPast, listOf, plainOf, type Word } from './read-words'
 import { ABSTRACTIONS, COMPARISONS, DENIALS, HEAPS, METAPHORS, OF_ANOTHER, UNAWARE } from './words'
 

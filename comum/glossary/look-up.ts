@@ -1,4 +1,3 @@
-import { lerSeculo } from '@/comum/seculos'
 import { semAcentos } from '@/comum/texto'
 import { MADE_THINGS } from './made-things'
 import { NATURE } from './nature'
@@ -263,51 +262,4 @@ export function agrees(quality: Word, thing: Word): boolean {
   const genderOf = ({ plain }: Word) => (EITHER_GENDER.test(plain) ? undefined : /([ao])s?$/.exec(plain)?.[1])
   const [ours, theirs] = [genderOf(quality), genderOf(thing)]
   return isPlural(quality) === isPlural(thing) && (!ours || !theirs || ours === theirs)
-}
-
-const centuryName = (century: number) => `${century}${{ 1: 'st', 2: 'nd', 3: 'rd', 21: 'st' }[century] ?? 'th'} century`
-
-const TENS = ['vinte', 'trinta', 'quarenta', 'cinquenta', 'sessenta', 'setenta', 'oitenta', 'noventa']
-
-/** "Nos anos trinta", "a década de 70", but not "anos 30 vezes". */
-function decadeAt(words: readonly Word[], at: number): number {
-  const { plain = '' } = words[at] ?? {}
-  return /^[2-9]0$/.test(plain) ? Number(plain) : TENS.includes(plain) ? (TENS.indexOf(plain) + 2) * 10 : 0
-}
-
-const NO_YEAR_BEHIND = /^(?:com|mais|menos|cerca|quase|uns|umas|[ao]s|postal|numero|sala|apartamento|voo|por)$/
-const YEAR_BEHIND = /^(?:em|desde|ate|ano|apos|entre)$/
-
-/** "1500 homens" and "a caixa postal 1663" name no year. */
-function isYearAt(words: readonly Word[], at: number): boolean {
-  const [before = '', after = ''] = [words[at - 1]?.plain, words[at + 1]?.plain]
-  const isCount = after.length > 3 && after.endsWith('s')
-  return YEAR_BEHIND.test(before) || !(NO_YEAR_BEHIND.test(before) || isCount)
-}
-
-/** The age that a picture belongs to: "1755", "século XVIII" and "século dezoito" are the 18th century, "1983" the 1980s. */
-export function ageAt(words: readonly Word[], at: number): { english: string; taken: number } | null {
-  const { text = '', root, plain = '' } = words[at] ?? {}
-  const isBefore = (from: number) =>
-    /^antes de cristo/.test(
-      words
-        .slice(from, from + 3)
-        .map((word) => word.plain)
-        .join(' '),
-    )
-  if (/^\d+$/.test(text) && isBefore(at + 1))
-    return { english: `${centuryName(Math.ceil(Number(text) / 100))} BC`, taken: 4 }
-  const isOfYear = /^\d{1,3}$/.test(text) && words[at - 1]?.plain === 'ano' // "no ano 80"
-  if (isOfYear) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
-  if (/^\d{4}$/.test(text) && !isYearAt(words, at)) return null
-  if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
-  if (/^(19|20)\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }
-  const decade = /^(?:anos|decada)$/.test(plain) ? decadeAt(words, plain === 'anos' ? at + 1 : at + 2) : 0
-  if (decade) return { english: `19${decade}s`, taken: plain === 'anos' ? 2 : 3 }
-  const behind = words.slice(at + 1, at + 4).map((word) => word.text)
-  const century = root === 'seculo' ? lerSeculo(behind.join(' ')) : 0
-  if (!century) return null
-  return isBefore(at + 2)
-    ? { english: `${centuryName(century)} BC`, taken: 5 }
-    : { english: centuryName(century), taken: 2 }
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { ageIn, picturesIn } from './pictures-in'
+import { ageIn } from './ages'
+import { picturesIn } from './pictures-in'
 import { settingOf } from './setting-of'
 import { sizeOf } from './sizes'
 
@@ -63,7 +64,7 @@ test.each([
 })
 
 test.each([
-  ['Em 1755, e depois no século XIX', '19th century'],
+  ['Em 1755, e depois no século XIX', '18th century'],
   ['No séc. XIX a corte mudou.', '19th century'],
   ['No século dezenove a corte mudou.', '19th century'],
   ['Foi um século de ouro.', undefined],
@@ -76,7 +77,7 @@ test.each([
   ['A Segunda Guerra Púnica durou anos.', undefined],
   ['Na guerra do Vietnã, ela levava arroz.', '1960s'],
 ])('the age of "%s"', (line, age) => {
-  expect(ageIn(line)).toBe(age)
+  expect(ageIn(line)?.age).toBe(age)
 })
 
 test.each([

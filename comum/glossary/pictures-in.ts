@@ -1,6 +1,6 @@
-import { dividirFrases, semAcentos } from '../texto'
+import { semAcentos } from '../texto'
 import { comparesAt, deniedAt, silentAt } from './figures'
-import { ageAt, agrees, BEAR_NAMES, type Found, happensAt, materialAt, nameAt, OF, qualityOf, thingAt } from './look-up'
+import { agrees, BEAR_NAMES, type Found, happensAt, materialAt, nameAt, OF, qualityOf, thingAt } from './look-up'
 import { fills, isPast, listOf, type Word, wordsOf } from './read-words'
 import { SHORT_VERBS } from './words'
 
@@ -218,44 +218,3 @@ export const englishOf = (pictures: readonly Picture[]) => [...new Set(pictures.
 
 /** The things that a line shows: "tall ships", "mountain". */
 export const picturesIn = (text: string): string[] => englishOf(withoutTraces(picturesOf(wordsOf(text))))
-
-/** "A Segunda Guerra Púnica" and "a Primeira Guerra do Ópio" are others. */
-const WORLD_WAR = /(?<!\p{L})(?:primeira|segunda) guerra(?! (?:d[aeo]s?|púnica)(?!\p{L}))/iu
-
-/** Wars and revolutions by which a story is dated as well as by a year. */
-const DATED_BY: Record<string, string> = {
-  'guerra dos cem anos': '14th century',
-  'revolução francesa': '18th century',
-  'guerra da crimeia': '19th century',
-  'guerra do paraguai': '19th century',
-  'guerra de canudos': '19th century',
-  'primeira guerra': '1910s',
-  'revolução russa': '1910s',
-  'guerra civil espanhola': '1930s',
-  'segunda guerra': '1940s',
-  'guerra da coreia': '1950s',
-  'guerra do vietnã': '1960s',
-  'guerra das malvinas': '1980s',
-  'guerra do golfo': '1990s',
-}
-const OTHER_WAR = new RegExp(
-  Object.keys(DATED_BY)
-    .filter((war) => !WORLD_WAR.test(war))
-    .join('|'),
-  'iu',
-)
-
-/**
- * The age that a line speaks of, where it names one. "Hoje" at a sentence's beginning leads the story into the present;
- * elsewhere it is an aside.
- */
-export function ageIn(text: string): string | undefined {
-  const words = wordsOf(text)
-  const named = words.map((_, i) => ageAt(words, i)?.english).findLast(Boolean)
-  const war = (OTHER_WAR.exec(text) ?? WORLD_WAR.exec(text))?.[0].toLowerCase()
-  return (
-    named ??
-    (war && DATED_BY[war]) ??
-    (dividirFrases(text).some((sentence) => /^Hoje(?!\p{L})/u.test(sentence)) ? 'present day' : undefined)
-  )
-}

@@ -135,6 +135,14 @@ export const SHORT_VERBS = `
   esteve trouxe soube
 `
 
+/** What stands between "em" and a year. */
+export const TIMES = `
+  de do da dos dia noite manhã tarde madrugada véspera meia-noite natal páscoa carnaval verão inverno outono primavera
+  início começo fim final meados pleno plena ano anos década século copa jogos olimpíada janeiro fevereiro março abril
+  maio junho julho agosto setembro outubro novembro dezembro segunda-feira terça-feira quarta-feira quinta-feira
+  sexta-feira sábado domingo primeiro volta
+`
+
 /** After these comes a noun. */
 export const ANNOUNCING = `
   o a os as um uma uns umas de do da dos das em no na nos nas num numa ao à aos às pelo pela pelos pelas por com sem

@@ -276,8 +276,10 @@ function subjectAfter(recent: readonly (readonly string[])[], { shown, topics, b
  */
 export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: string, title = '') {
   const stories = tell(title, lines)
-  // "O terremoto de 1755" tells when its first lines take place, too.
-  const ages = agesOf([title, ...lines.map(({ line }) => line)], (at) => !!stories[at - 1]?.shown.length).slice(1)
+  const ages = agesOf(
+    lines.map(({ line }) => line),
+    title,
+  )
   const subjects: string[][] = []
   for (const told of stories) subjects.push(subjectAfter(subjects.slice(-TRACE_RESTS), told))
 

@@ -1,0 +1,112 @@
+import { lerSeculo } from '@/comum/seculos'
+import { listOf, plainOf, type Word, wordsOf } from './read-words'
+import { TIMES } from './words'
+
+const centuryName = (century: number) => `${century}${{ 1: 'st', 2: 'nd', 3: 'rd', 21: 'st' }[century] ?? 'th'} century`
+
+const TENS = ['vinte', 'trinta', 'quarenta', 'cinquenta', 'sessenta', 'setenta', 'oitenta', 'noventa']
+
+/** "Nos anos trinta", "a década de 70", but not "anos 30 vezes". */
+function decadeAt(words: readonly Word[], at: number): number {
+  const { plain = '' } = words[at] ?? {}
+  return /^[2-9]0$/.test(plain) ? Number(plain) : TENS.includes(plain) ? (TENS.indexOf(plain) + 2) * 10 : 0
+}
+
+const NO_YEAR_BEHIND = /^(?:com|mais|menos|cerca|quase|uns|umas|[ao]s|postal|numero|sala|apartamento|voo|por)$/
+const YEAR_BEHIND = /^(?:em|desde|ate|ano|apos|entre)$/
+
+/** "1500 homens" and "a caixa postal 1663" name no year. */
+function isYearAt(words: readonly Word[], at: number): boolean {
+  const [before = '', after = ''] = [words[at - 1]?.plain, words[at + 1]?.plain]
+  const isCount = after.length > 3 && after.endsWith('s')
+  return YEAR_BEHIND.test(before) || !(NO_YEAR_BEHIND.test(before) || isCount)
+}
+
+/** The age that a picture belongs to: "1755", "século XVIII" and "século dezoito" are the 18th century, "1983" the 1980s. */
+export function ageAt(words: readonly Word[], at: number): { english: string; taken: number } | null {
+  const { text = '', root, plain = '' } = words[at] ?? {}
+  const isBefore = (from: number) => words[from]?.plain === 'antes' && words[from + 2]?.plain === 'cristo'
+  if (/^\d+$/.test(text) && isBefore(at + 1))
+    return { english: `${centuryName(Math.ceil(Number(text) / 100))} BC`, taken: 4 }
+  const isOfYear = /^\d{1,3}$/.test(text) && words[at - 1]?.plain === 'ano' // "no ano 80"
+  if (isOfYear) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
+  if (/^\d{4}$/.test(text) && !isYearAt(words, at)) return null
+  if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
+  if (/^(19|20)\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }
+  const decade = /^(?:anos|decada)$/.test(plain) ? decadeAt(words, plain === 'anos' ? at + 1 : at + 2) : 0
+  if (decade) return { english: `19${decade}s`, taken: plain === 'anos' ? 2 : 3 }
+  const behind = words.slice(at + 1, at + 4).map((word) => word.text)
+  const century = root === 'seculo' ? lerSeculo(behind.join(' ')) : 0
+  if (!century) return null
+  return isBefore(at + 2)
+    ? { english: `${centuryName(century)} BC`, taken: 5 }
+    : { english: centuryName(century), taken: 2 }
+}
+
+/** "A Segunda Guerra Púnica" and "a Primeira Guerra do Ópio" are others. */
+const WORLD_WAR = /(?<!\p{L})(?:primeira|segunda) guerra(?! (?:d[aeo]s?|púnica)(?!\p{L}))/iu
+
+/** Wars and revolutions by which a story is dated as well as by a year. */
+const DATED_BY: Record<string, string> = {
+  'guerra dos cem anos': '14th century',
+  'revolução francesa': '18th century',
+  'guerra da crimeia': '19th century',
+  'guerra do paraguai': '19th century',
+  'guerra de canudos': '19th century',
+  'primeira guerra': '1910s',
+  'revolução russa': '1910s',
+  'guerra civil espanhola': '1930s',
+  'segunda guerra': '1940s',
+  'guerra da coreia': '1950s',
+  'guerra do vietnã': '1960s',
+  'guerra das malvinas': '1980s',
+  'guerra do golfo': '1990s',
+}
+const OTHER_WAR = new RegExp(
+  Object.keys(DATED_BY)
+    .filter((war) => !WORLD_WAR.test(war))
+    .join('|'),
+  'iu',
+)
+
+/** An age that a line names, and whether the line takes place then. */
+export interface ToldAge {
+  age: string
+  isScene: boolean
+}
+
+export const PRESENT = 'present day'
+
+const IS_TIME = new Set(listOf(TIMES).map(plainOf))
+const LEADS_THERE = /^(?:em|n[ao]s?|numa?|as?|era|entre|durante|apos|antes|depois|por)$/
+const BEGINS_THERE = /^(?:ate|foi|so)$/
+const IN_A_CLAUSE = /^(?:que|cuj[ao]s?|onde|desde|nascid[ao]s?)$/
+
+/** "Em maio de 1890" is when a line takes place; "a lei de 1890" and "um avião que caiu em 1945" are only older than it. */
+function isSceneAt(words: readonly Word[], at: number): boolean {
+  let before = at - 1
+  while (IS_TIME.has(words[before]?.plain ?? '') || /^\d{1,2}(?:º|h\d*)?$/.test(words[before]?.text ?? '')) before--
+  let clause = at
+  while (words[clause - 1] && !words[clause - 1]?.pause) clause--
+  const begins = words[clause]?.plain ?? '' // "Nas férias da Páscoa de 1856, …", "Até 1960, o lago …"
+  const isLed = LEADS_THERE.test(words[before]?.plain ?? '') || LEADS_THERE.test(begins) || BEGINS_THERE.test(begins)
+  if (before >= clause && !isLed) return false
+  return !words.slice(clause, at).some(({ plain }) => IN_A_CLAUSE.test(plain))
+}
+
+/**
+ * The age that a line speaks of, where it names one. "Hoje" at a sentence's beginning leads the story into the present;
+ * elsewhere it is an aside.
+ */
+export function ageIn(text: string): ToldAge | undefined {
+  const words = wordsOf(text)
+  const named = words.flatMap((word, at) => {
+    const age = ageAt(words, at)?.english
+    if (age) return { age, isScene: isSceneAt(words, at) }
+    const begins = !words[at - 1] || /[.!?]/.test(words[at - 1]?.text ?? '')
+    return begins && word.plain === 'hoje' ? { age: PRESENT, isScene: true } : []
+  })
+  const war = (OTHER_WAR.exec(text) ?? WORLD_WAR.exec(text))?.[0].toLowerCase()
+  const ofWar = war && DATED_BY[war]
+  return named.find(({ isScene }) => isScene) ?? (ofWar ? { age: ofWar, isScene: true } : named[0])
+}
