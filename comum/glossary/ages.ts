@@ -12,7 +12,8 @@ function decadeAt(words: readonly Word[], at: number): number {
   return /^[2-9]0$/.test(plain) ? Number(plain) : TENS.includes(plain) ? (TENS.indexOf(plain) + 2) * 10 : 0
 }
 
-const NO_YEAR_BEHIND = /^(?:com|mais|menos|cerca|quase|uns|umas|[ao]s|postal|numero|sala|apartamento|voo|por)$/
+const NO_YEAR_BEHIND =
+  /^(?:com|mais|menos|cerca|quase|uns|umas|[ao]s|postal|numero|codigo|alarme|sala|apartamento|voo|por)$/
 const YEAR_BEHIND = /^(?:em|desde|ate|ano|apos|entre)$/
 
 /** "1500 homens" and "a caixa postal 1663" name no year. */
@@ -59,6 +60,7 @@ const DATED_BY: Record<string, string> = {
   'segunda guerra': '1940s',
   'guerra da coreia': '1950s',
   'guerra do vietnã': '1960s',
+  'revolução cultural': '1960s',
   'guerra das malvinas': '1980s',
   'guerra do golfo': '1990s',
 }
@@ -78,9 +80,9 @@ export interface ToldAge {
 export const PRESENT = 'present day'
 
 const IS_TIME = new Set(listOf(TIMES).map(plainOf))
-const LEADS_THERE = /^(?:em|n[ao]s?|numa?|as?|era|entre|durante|apos|antes|depois|por)$/
-const BEGINS_THERE = /^(?:ate|foi|so)$/
-const IN_A_CLAUSE = /^(?:que|cuj[ao]s?|onde|desde|nascid[ao]s?)$/
+const LEADS_THERE = /^(?:em|n[ao]s?|numa?|às?|era|entre|durante|após|antes|depois|por)$/
+const BEGINS_THERE = /^(?:até|foi|só)$/
+const IN_A_CLAUSE = /^(?:que|cuj[ao]s?|onde|desde|ja|nascid[ao]s?)$/
 
 /** "Em maio de 1890" is when a line takes place; "a lei de 1890" and "um avião que caiu em 1945" are only older than it. */
 function isSceneAt(words: readonly Word[], at: number): boolean {
@@ -88,10 +90,12 @@ function isSceneAt(words: readonly Word[], at: number): boolean {
   while (IS_TIME.has(words[before]?.plain ?? '') || /^\d{1,2}(?:º|h\d*)?$/.test(words[before]?.text ?? '')) before--
   let clause = at
   while (words[clause - 1] && !words[clause - 1]?.pause) clause--
-  const begins = words[clause]?.plain ?? '' // "Nas férias da Páscoa de 1856, …", "Até 1960, o lago …"
-  const isLed = LEADS_THERE.test(words[before]?.plain ?? '') || LEADS_THERE.test(begins) || BEGINS_THERE.test(begins)
+  const begins = words[clause]?.text.toLowerCase() ?? '' // "Nas férias da Páscoa de 1856, …", "Até 1960, o lago …"
+  const isLed =
+    LEADS_THERE.test(words[before]?.text.toLowerCase() ?? '') || LEADS_THERE.test(begins) || BEGINS_THERE.test(begins)
   if (before >= clause && !isLed) return false
-  return !words.slice(clause, at).some(({ plain }) => IN_A_CLAUSE.test(plain))
+  // "Já se falava disso em 1791", but not "Já em 1791"
+  return !words.slice(clause, Math.max(clause, before - 1)).some(({ plain }) => IN_A_CLAUSE.test(plain))
 }
 
 /**

@@ -5,7 +5,8 @@ export const FIELDS = {
     peixe veterinário zoólogo naturalista predador presa gelo neve deserto lagoa pântano criação abelha colmeia
     formiga besouro mamífero réptil fêmea zoológico zoologia mosquito apicultor veterinária fauna habitat formigueiro
     cupim manada passarinho ninhada jubarte cachalote golfinho gado ornitorrinco castor lontra cardume plâncton
-    água-viva herbívoro carnívoro formiga-cortadeira saúva onça-pintada igarapé`,
+    água-viva herbívoro carnívoro formiga-cortadeira saúva onça-pintada igarapé cegonha andorinha estorninho albatroz
+    pelicano ornitólogo ornitologia crustáceo anfíbio migratório jóquei turfe haras égua potro garanhão`,
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento`,
   aviation: `
@@ -20,7 +21,8 @@ export const FIELDS = {
     sermão arcebispo cardeal vitral sacristão freira vaticano abade paróquia batina romaria romeiro padroeira ermida`,
   computing: `
     computador internet software hacker programador programa digital site dado senha aplicativo algoritmo e-mail
-    smartphone iphone laptop videogame joystick disquete pixel`,
+    smartphone iphone laptop videogame joystick disquete pixel bitcoin criptomoeda notebook chatbot roteador wi-fi
+    transistor`,
   crafts: `
     medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte
     ferramenta alfaiate alfaiataria marceneiro marcenaria carpintaria sapateiro artesão joalheiro vidreiro vidraceiro
@@ -28,7 +30,8 @@ export const FIELDS = {
   crime: `
     preso prisioneiro prisão polícia detetive crime criminoso assassino delegado investigador ladrão suspeito assalto
     quadrilha perito capturar algema cangaceiro cangaço traficante contrabandista presídio penitenciária carcereiro
-    homicídio policial delegacia assassinato roubar roubo sequestro réu`,
+    homicídio policial delegacia assassinato roubar roubo sequestro réu estripador interrogar interrogatório álibi
+    cúmplice esfaquear estrangular estrangulador esquartejar legista impressões-digitais`,
   electricity: `
     elétrico eletricidade telefone telégrafo lâmpada energia gerador voltagem dínamo usina`,
   fire: `
@@ -37,31 +40,35 @@ export const FIELDS = {
     peixe pescador pescar pesca anzol isca`,
   games: `
     aposta apostar tabuleiro cassino baralho enxadrista pôquer roleta xadrez dama dominó gambito xeque-mate
-    grande-mestre enxadrismo spassky kasparov karpov capablanca`,
+    grande-mestre enxadrismo spassky kasparov karpov capablanca polgár mequinho carlsen alekhine`,
   home: `
     casa cozinha quarto sala jantar almoço mesa cama família fogão roupa cozinhar porta janela padeiro cozinheiro
-    cozinheira assar`,
+    cozinheira assar geladeira chaleira frigideira torradeira liquidificador micro-ondas`,
   medicine: `
     doença epidemia hospital médico médica doente paciente cirurgião enfermeira medicina clínica anatomia parto
     autópsia laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado rim
     injeção seringa vacina lepra leproso cirurgia transplante enfermeiro infecção gravidez grávida útero dentista
     diabetes cromossomo ambulância anestesia varíola malária tuberculose clorofórmio amputar enfermaria padiola
     antibiótico gastrite úlcera endoscopia cardiologista marcapasso sarampo tifo difteria escorbuto pneumonia
-    poliomielite cirurgiã penicilina`,
+    poliomielite cirurgiã penicilina bubão bubônica sanguessuga neurônio neurologista neurocientista neurocirurgião
+    serotonina dopamina colesterol hipertensão obesidade infarto quimioterapia radioterapia oncologista pediatra
+    obstetra nutricionista fisioterapeuta intestino pâncreas`,
   money: `
     moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
     inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar
     indenização privatizar multinacional supermercado pregão corretora ibovespa nasdaq hiperinflação esterlina xelim
-    rublo iene`,
+    rublo iene bitcoin criptomoeda startup boleto calote`,
   music: `
     música músico orquestra maestro banda concerto compositor piano violino cantor samba violão guitarra microfone
     canção cantora gravadora pianista violinista guitarrista baterista sinfonia melodia vocalista turnê batuque flauta
     saxofone trompete jazz solista partitura berimbau atabaque pandeiro sanfona viola vinil soprano tenor libreto
-    frevo trombone clarinete bandolim cavaquinho maracatu`,
+    frevo trombone clarinete bandolim cavaquinho maracatu alegórico carnavalesco sambódromo passista samba-enredo
+    sapucaí`,
   plants: `
     árvore floresta semente jardim botânico lavoura agricultor plantar colher colheita fazenda mata lavrador botânica
     agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento trigo trigal milharal espiga arado
-    bananeira banana bananal caule plantação vinhedo seringal laranjal cacaueiro cafeeiro agrícola samambaia conífera`,
+    bananeira banana bananal caule plantação vinhedo seringal laranjal cacaueiro cafeeiro agrícola samambaia conífera
+    florestal bosque micélio eucalipto cogumelo-do-mel orelha-de-pau`,
   politics: `
     eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta senado parlamento
     parlamentar ministro eleitoral ditador`,
@@ -83,7 +90,7 @@ export const FIELDS = {
     navio barco mar oceano marinheiro convés naufrágio tripulação mastro âncora embarcação frota caravela remar bote
     vento proa popa baleeiro iceberg porto cais velejar marítimo náutico oceânico marinho mergulhador marujo veleiro
     atol oceanografia oceanógrafo oceanógrafa galeão corsário almirante comodoro esquadra almirantado nau fragata
-    escorbuto estivador naufragar grumete`,
+    escorbuto estivador naufragar grumete náutilo faroleiro`,
   space: `
     nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo
     telescópio cometa asteroide astronomia astrofísico observatório constelação nebulosa supernova hubble astrônoma
@@ -123,7 +130,7 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
     abelha abutre aranha asa barata besouro bezerro bode boi borboleta burro camaleão caracol casulo cisne cobra coelho
     cordeiro coruja corvo crocodilo cupim dinossauro elefante enxame falcão formiga formigueiro gafanhoto galinha galo
     garra gato gavião hiena jacaré javali lagarta leão leopardo lesma macaco minhoca morcego ninho ovelha pantera papagaio
-    pato pavão peixe piolho piranha polvo pombo porco pulga raposa rato rebanho serpente tartaruga tatu teia tigre
+    pato pavão peixe piolho piranha polvo porco pulga raposa rato rebanho serpente tartaruga tatu teia tigre
     toupeira touro tubarão urso urubu vaca verme vespa víbora zebra águia`,
   aviation: `
     asa céu foguete`,
@@ -141,7 +148,7 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
     chave balde bandeja berço cadeira copo degrau faca funil gaveta luz panela prateleira tapete
     travesseiro vassoura alicerce labirinto muralha pedra tijolo viga`,
   medicine: `
-    bisturi cirurgia câncer curativo febre ferida gripe pulmão remédio vacina osso crânio muleta`,
+    bisturi cirurgia câncer curativo febre ferida gripe pulmão remédio vacina crânio muleta`,
   plants: `
     espinho flor broto palha erva`,
   rail: `

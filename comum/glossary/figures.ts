@@ -30,7 +30,7 @@ export function deniedAt(words: readonly Word[], at: number): number {
 }
 
 const BECOMES = /\b(?:vir|se torn)(?:a|ar|ou|aram|ava|avam|arem|asse|ando)$|^\S+ torn\w+-se$|\bse sent\w+$/
-const CALLS = /^(?:apelid|cham)(?:ou|aram|avam?)$/
+const CALLS = /^(?:apelid|cham)(?:am?|ou|aram|avam?)$/
 const IS = /^(?:é|era|foi|são|eram|foram)$/i
 
 const IS_CALLED = /^chamad[ao]s?$/

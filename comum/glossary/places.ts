@@ -171,5 +171,23 @@ export const PLACES = `
   Varanasi; jaipur: Jaipur; punjab: Punjab; hokkaido: Hokkaido; kyushu: Kyushu; yokohama: Yokohama; sapporo: Sapporo;
   nagoya: Nagoya; kowloon: Kowloon; chongqing: Chongqing; de piranhas: Alagoas; em piranhas: Alagoas; buffalo: Buffalo
   city; virgínia ocidental: West Virginia; niágara: Niagara Falls; cataratas do niágara: Niagara Falls; abu simbel: Abu
-  Simbel temples; karnak: Karnak temple; deir el-bahari: Deir el-Bahari; juazeiro do norte: Juazeiro do Norte
+  Simbel temples; karnak: Karnak temple; deir el-bahari: Deir el-Bahari; juazeiro do norte: Juazeiro do Norte;
+  whitechapel: Whitechapel; lindisfarne: Lindisfarne; southampton: Southampton; messina: Messina; avignon: Avignon;
+  borodino: Borodino; mossoró: Mossoro; iucatã: Yucatan; iucatán: Yucatan; península de iucatã: Yucatan Peninsula;
+  aterro do flamengo: Flamengo Park; cataratas vitória: Victoria Falls; cataratas de vitória: Victoria Falls; praia do
+  futuro: Praia do Futuro beach; stanford: Stanford University; universidade stanford: Stanford University; universidade
+  de stanford: Stanford University; sapucaí: Sambadrome in Rio; marquês de sapucaí: Sambadrome in Rio; rio sapucaí:
+  Sapucai river; santa rita de sapucaí: Santa Rita do Sapucai; o são francisco: Sao Francisco river; no são francisco:
+  Sao Francisco river; ao são francisco: Sao Francisco river; pelo são francisco: Sao Francisco river; velho chico: Sao
+  Francisco river; vale de são francisco: Sao Francisco river; margens de são francisco: Sao Francisco river; margem de
+  são francisco: Sao Francisco river; águas de são francisco: Sao Francisco river; barrancas de são francisco: Sao
+  Francisco river; transposição de são francisco: Sao Francisco river; foz de são francisco: Sao Francisco river;
+  nascente de são francisco: Sao Francisco river; cachoeira de paulo afonso: Paulo Afonso waterfall; cachoeiras de paulo
+  afonso: Paulo Afonso waterfall; usina de paulo afonso: Paulo Afonso hydroelectric dam; juazeiro: Juazeiro; sião: Siam;
+  monte sião: Mount Zion; ródano: Rhone river; rio ródano: Rhone river; bitínia: Bithynia; batalha de canas: Cannae; em
+  canas: Cannae; ceilão: Ceylon; hébridas: Hebrides; nova escócia: Nova Scotia; órcades: Orkney Islands; shetland:
+  Shetland Islands; ilhas britânicas: British Isles; rodes: Rhodes; tritão: Triton; encélado: Enceladus; ganimedes:
+  Ganymede; santa sofia: Hagia Sophia; éfeso: Ephesus; mileto: Miletus; siracusa: Syracuse; niceia: Nicaea; esmirna:
+  Smyrna; alepo: Aleppo; tânger: Tangier; túnis: Tunis; corinto: Corinth; pireneus: Pyrenees; cárpatos: Carpathian
+  Mountains; mar de mármara: Sea of Marmara; dardanelos: Dardanelles; bordéus: Bordeaux; sebastopol: Sevastopol
 `

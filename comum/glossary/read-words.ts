@@ -256,8 +256,9 @@ export function wordsOf(text: string): Word[] {
     const next = pieces[JOINS_NAMES.test(pieces[i + 1] ?? '') ? i + 2 : i + 1] ?? ''
     const isJoined = JOINS_NAMES.test(pieces[i + 1] ?? '') && KNOWN.has(root) // "Camponeses da Borgonha"
     const onlyBegins = begins && (isJoined || BEGINS.has(plain) || isPast(plain) || !CAPITAL.test(next))
+    const isShort = /^\p{Lu}\p{Ll}$/u.test(piece) && !BEGINS.has(plain) && CAPITAL.test(next) // "Zé Maria"
     const name =
-      CAPITAL.test(piece) &&
+      (isShort || CAPITAL.test(piece)) &&
       !VERB_WITH_PRONOUN.test(piece) &&
       !onlyBegins &&
       (words[i - 1]?.name || isOffice({ plain }) || !(FILLS.has(root) || QUALITY_OF.has(withoutGender(root))))

@@ -163,10 +163,12 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     pictures.filter(({ at }) => words[at]?.sentence === 1),
     words,
   )
+  const isCompared = (at: number) =>
+    words.slice(Math.max(0, at - 3), at).some(({ plain }) => /^(?:como|parec|feito)/.test(plain))
   // "A doença das estátuas vivas" tells of no statue, and the narration of none.
   const isToldOf = ({ noun, at }: Picture) =>
     pictures.some((other) => other.noun === noun && words[other.at]?.line !== 0) ||
-    words.some(({ root, line }) => line !== 0 && root === words[at]?.root)
+    words.some(({ root, line }, i) => line !== 0 && root === words[at]?.root && !isCompared(i))
   const topics = [
     ...heroes,
     ...titled.filter(isToldOf).flatMap(({ noun, name, english }) => (name ? english : (noun ?? []))),
