@@ -2,7 +2,8 @@ import { lerSeculo } from '@/comum/seculos'
 import { listOf, plainOf, type Word, wordsOf } from './read-words'
 import { TIMES } from './words'
 
-const centuryName = (century: number) => `${century}${{ 1: 'st', 2: 'nd', 3: 'rd', 21: 'st' }[century] ?? 'th'} century`
+export const centuryName = (century: number) =>
+  `${century}${{ 1: 'st', 2: 'nd', 3: 'rd', 21: 'st' }[century] ?? 'th'} century`
 
 const TENS = ['vinte', 'trinta', 'quarenta', 'cinquenta', 'sessenta', 'setenta', 'oitenta', 'noventa']
 
@@ -86,6 +87,7 @@ const IN_A_CLAUSE = /^(?:que|cuj[ao]s?|onde|desde|ja|nascid[ao]s?)$/
 
 /** "Em maio de 1890" is when a line takes place; "a lei de 1890" and "um avião que caiu em 1945" are only older than it. */
 function isSceneAt(words: readonly Word[], at: number): boolean {
+  if (words[at + 1]?.plain === 'foi' && LEADS_THERE.test(words[at + 2]?.plain ?? '')) return true // "a final de 1936 foi em Berlim"
   let before = at - 1
   while (IS_TIME.has(words[before]?.plain ?? '') || /^\d{1,2}(?:º|h\d*)?$/.test(words[before]?.text ?? '')) before--
   let clause = at
@@ -93,7 +95,8 @@ function isSceneAt(words: readonly Word[], at: number): boolean {
   const begins = words[clause]?.text.toLowerCase() ?? '' // "Nas férias da Páscoa de 1856, …", "Até 1960, o lago …"
   const isLed =
     LEADS_THERE.test(words[before]?.text.toLowerCase() ?? '') || LEADS_THERE.test(begins) || BEGINS_THERE.test(begins)
-  if (before >= clause && !isLed) return false
+  const isModel = before === at - 1 && !LEADS_THERE.test(words[before]?.text.toLowerCase() ?? '') // "um Ford 1929"
+  if (before >= clause && (isModel || !isLed)) return false
   // "Já se falava disso em 1791", but not "Já em 1791"
   return !words.slice(clause, Math.max(clause, before - 1)).some(({ plain }) => IN_A_CLAUSE.test(plain))
 }

@@ -6,7 +6,9 @@ export const FIELDS = {
     formiga besouro mamífero réptil fêmea zoológico zoologia mosquito apicultor veterinária fauna habitat formigueiro
     cupim manada passarinho ninhada jubarte cachalote golfinho gado ornitorrinco castor lontra cardume plâncton
     água-viva herbívoro carnívoro formiga-cortadeira saúva onça-pintada igarapé cegonha andorinha estorninho albatroz
-    pelicano ornitólogo ornitologia crustáceo anfíbio migratório jóquei turfe haras égua potro garanhão`,
+    pelicano ornitólogo ornitologia crustáceo anfíbio migratório jóquei turfe haras égua potro garanhão polvo lula
+    orca alga caranguejo moreia molusco barbatana nadadeira focinho pinguim foca morsa crisálida larva lagarta
+    entomólogo acasalar desovar mugir relinchar uivar cacarejar`,
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento`,
   aviation: `
@@ -18,15 +20,16 @@ export const FIELDS = {
     catedral templo prédio`,
   church: `
     igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza procissão
-    sermão arcebispo cardeal vitral sacristão freira vaticano abade paróquia batina romaria romeiro padroeira ermida`,
+    sermão arcebispo cardeal vitral sacristão freira vaticano abade paróquia batina romaria romeiro padroeira ermida
+    evangélico púlpito protestante luterano sacristia pároco`,
   computing: `
     computador internet software hacker programador programa digital site dado senha aplicativo algoritmo e-mail
     smartphone iphone laptop videogame joystick disquete pixel bitcoin criptomoeda notebook chatbot roteador wi-fi
-    transistor`,
+    transistor fliperama`,
   crafts: `
     medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte
     ferramenta alfaiate alfaiataria marceneiro marcenaria carpintaria sapateiro artesão joalheiro vidreiro vidraceiro
-    aprendiz tear tecelão tecelã tecelagem fiandeira`,
+    aprendiz tear tecelão tecelã tecelagem fiandeira ourives ourivesaria joalheria`,
   crime: `
     preso prisioneiro prisão polícia detetive crime criminoso assassino delegado investigador ladrão suspeito assalto
     quadrilha perito capturar algema cangaceiro cangaço traficante contrabandista presídio penitenciária carcereiro
@@ -63,17 +66,18 @@ export const FIELDS = {
     canção cantora gravadora pianista violinista guitarrista baterista sinfonia melodia vocalista turnê batuque flauta
     saxofone trompete jazz solista partitura berimbau atabaque pandeiro sanfona viola vinil soprano tenor libreto
     frevo trombone clarinete bandolim cavaquinho maracatu alegórico carnavalesco sambódromo passista samba-enredo
-    sapucaí`,
+    sapucaí theremin teremim violoncelo violoncelista oboé fagote contrabaixo harpista flautista percussionista alaúde
+    sintetizador toca-discos trio-elétrico`,
   plants: `
     árvore floresta semente jardim botânico lavoura agricultor plantar colher colheita fazenda mata lavrador botânica
     agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento trigo trigal milharal espiga arado
     bananeira banana bananal caule plantação vinhedo seringal laranjal cacaueiro cafeeiro agrícola samambaia conífera
-    florestal bosque micélio eucalipto cogumelo-do-mel orelha-de-pau`,
+    florestal bosque micélio eucalipto cogumelo-do-mel orelha-de-pau pétala pólen polinizar nervura`,
   politics: `
     eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta senado parlamento
     parlamentar ministro eleitoral ditador`,
   radiation: `
-    urânio polônio radioatividade radioativo radiação curie laboratório elemento`,
+    urânio polônio radioatividade radioativo radiação curie laboratório elemento reator chernobyl fukushima plutônio`,
   rail: `
     trem ferrovia locomotiva maquinista vagão trilho metrô ferroviário`,
   road: `
@@ -85,12 +89,13 @@ export const FIELDS = {
     jazida grisu vagonete pepita garimpar fóssil paleontólogo paleontóloga paleontologia`,
   royalty: `
     corte palácio nobre monarca duque conde marquês rainha princesa dinastia faraó súdito majestade infante vice-rei
-    reinado imperatriz realeza czar sultão`,
+    reinado imperatriz realeza czar sultão xogum califa marajá emir`,
   sea: `
     navio barco mar oceano marinheiro convés naufrágio tripulação mastro âncora embarcação frota caravela remar bote
     vento proa popa baleeiro iceberg porto cais velejar marítimo náutico oceânico marinho mergulhador marujo veleiro
     atol oceanografia oceanógrafo oceanógrafa galeão corsário almirante comodoro esquadra almirantado nau fragata
-    escorbuto estivador naufragar grumete náutilo faroleiro`,
+    escorbuto estivador naufragar grumete náutilo faroleiro polvo lula mergulhadora bombordo estibordo boreste
+    escotilha timoneiro transatlântico adernar`,
   space: `
     nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo
     telescópio cometa asteroide astronomia astrofísico observatório constelação nebulosa supernova hubble astrônoma
@@ -100,23 +105,24 @@ export const FIELDS = {
     atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha
     surfista surfe basquete vôlei tenista nadador ginasta ciclista torcedor craque drible pênalti escanteio árbitro
     judô chuteira natação centroavante capoeirista bicampeão tricampeão vice-campeão futebolista pugilista pugilismo
-    maratonista raquete saibro wimbledon backhand forehand ginástica pódio medalhista`,
+    maratonista raquete saibro wimbledon backhand forehand ginástica pódio medalhista hóquei críquete rúgbi handebol
+    polo-aquático atletismo velocista saltador recordista sarrafo`,
   stage: `
     teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro
     trapezista palhaço cineasta roteirista camarim filmagem filmar Cannes roteiro telespectador apresentador emissora
-    telenovela camarote coxia cenógrafo figurino carnaval folião`,
+    telenovela camarote coxia cenógrafo figurino carnaval folião dublador dublagem dublê`,
   war: `
     guerra soldado exército batalha inimigo tropa general bombardeio trincheira míssil artilharia bombardeiro sirene
     destroço invasão front regimento rifle fuzil atirar metralhadora infantaria cavalaria munição bombardear hiroshima
     nagasaki canhão baioneta batalhão sargento armistício casamata mercenário sitiar sitiado catapulta mosquete
-    arcabuz templário`,
+    arcabuz templário legionário centurião arqueiro besteiro trirreme falange`,
   weather: `
     clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte
     trovejar chover soprar molhado chuva tempestade trovão relâmpago temporal nevasca meteorologista meteorologia
     alpinista montanhista cume geleira alpinismo nevoeiro neblina névoa bruma garoa`,
   writing: `
     escrito escrita folha página escrever escritor escritora papel carta caderno diário poeta tinta manuscrito jornal
-    livro romance artigo original traduzir`,
+    livro romance artigo original traduzir escriba copista calígrafo caligrafia`,
 } as const
 
 export type Field = keyof typeof FIELDS
@@ -130,7 +136,7 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
     abelha abutre aranha asa barata besouro bezerro bode boi borboleta burro camaleão caracol casulo cisne cobra coelho
     cordeiro coruja corvo crocodilo cupim dinossauro elefante enxame falcão formiga formigueiro gafanhoto galinha galo
     garra gato gavião hiena jacaré javali lagarta leão leopardo lesma macaco minhoca morcego ninho ovelha pantera papagaio
-    pato pavão peixe piolho piranha polvo porco pulga raposa rato rebanho serpente tartaruga tatu teia tigre
+    pato pavão peixe piolho piranha porco pulga raposa rato rebanho serpente tartaruga tatu teia tigre
     toupeira touro tubarão urso urubu vaca verme vespa víbora zebra águia`,
   aviation: `
     asa céu foguete`,
@@ -160,7 +166,7 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
   royalty: `
     coroa imperador império príncipe rainha rei reino trono`,
   sea: `
-    baleia peixe polvo tartaruga tubarão bote maré mastro naufrágio onda porto remo recife âncora iceberg náufrago pirata
+    baleia peixe tartaruga tubarão bote maré mastro naufrágio onda porto remo recife âncora iceberg náufrago pirata
     proa popa`,
   space: `
     cometa eclipse foguete galáxia lua meteoro órbita céu`,

@@ -1,6 +1,6 @@
 import { ageAt } from './ages'
 import { IDIOMS } from './idioms'
-import { hasNames, isPhraseAt, materialAt, nameAt, OF, placeAt } from './look-up'
+import { hasNames, hasProfession, isPhraseAt, materialAt, nameAt, OF, placeAt } from './look-up'
 import { isOffice, isPast, listOf, plainOf, type Word } from './read-words'
 import { ABSTRACTIONS, COMPARISONS, DENIALS, HEAPS, METAPHORS, OF_ANOTHER, UNAWARE } from './words'
 
@@ -15,7 +15,7 @@ const IS_ABSTRACT = setOf(ABSTRACTIONS)
 
 /** "Em vez de um lago", "a quilômetros do mar", "proibiu a escavação", "resistia ao fungo" */
 const KEEPS_AWAY =
-  /^(?:(?:em vez|ao inves|no lugar|longe|quilometros|livres?) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?) a(?:os?|s)?|contra|capa(?:z|zes) de) /
+  /^(?:(?:em vez|ao inves|no lugar|longe|quilometros|livres?|ao (?:norte|sul|leste|oeste)) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?|(?:acostum|habitu)ad[ao]s?) a(?:os?|s)?|falando em|contra|capa(?:z|zes) de) /
 
 /** How many words are not there to be seen, as one before them denies them: "um coronel sem patente achou petróleo". */
 export function deniedAt(words: readonly Word[], at: number): number {
@@ -110,6 +110,20 @@ function governmentAt(words: readonly Word[], at: number): number {
   return place && DECIDES.test(words[at + place.taken]?.plain ?? '') ? place.taken : 0
 }
 
+/** "Um pastor dos Urais" may be anywhere; "o rei da Espanha" is there. */
+function originAt(words: readonly Word[], at: number): number {
+  if (!OF.test(words[at]?.plain ?? '') || !hasProfession(words[at - 1])) return 0
+  const place = placeAt(words, at + 1)
+  return place ? place.taken + 1 : 0
+}
+
 /** How many words from here on show nothing: an age, or words that mean something else. */
-export const silentAt = (words: readonly Word[], at: number): number =>
-  ageAt(words, at)?.taken || idiomAt(words, at) || figureAt(words, at) || officeAt(words, at) || governmentAt(words, at)
+export function silentAt(words: readonly Word[], at: number): number {
+  const age = ageAt(words, at)
+  if (age) return age.taken
+  for (const find of [idiomAt, figureAt, officeAt, governmentAt, originAt]) {
+    const taken = find(words, at)
+    if (taken) return taken
+  }
+  return 0
+}

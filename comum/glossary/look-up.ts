@@ -105,6 +105,9 @@ function pluralOf(english: string): string {
   return english + (/(x|ch|sh|mosquito|volcano|potato|tomato|buffalo)$/.test(english) ? 'es' : 's')
 }
 
+/** Whether a word tells what somebody does, rather than what somebody rules. */
+export const hasProfession = (word?: Word): boolean => /^\p{Ll}/u.test(PERSON_OF.get(word?.root ?? '') ?? '')
+
 const HAVE_NAMES_OF_PLACES = /^(?:rua|avenida|hotel|banco)$/
 
 /** "O almirante Togo" and "a rua de Provença" are only called after places; "o rei da Espanha" is in Spain. */

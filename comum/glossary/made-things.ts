@@ -1,10 +1,10 @@
 /** What people build, make and use. */
 export const MADE_THINGS = `
-  cidade: city; vila: village; aldeia: village; povoado: village; vilarejo: village; bairro: neighborhood; rua: street;
-  avenida: avenue; praça: public square; praça de touros: bullring; praça vermelha: Red Square; estrada: road; túnel:
-  tunnel; muro: wall; muralha: fortified wall; muralha da china: Great Wall of China; telhado: roof; degrau: stone
-  steps; castelo: castle; fortaleza: fortress; palácio: palace; palácio real: royal palace; templo: temple; igreja:
-  church; catedral: cathedral; nave da igreja: church nave; nave da catedral: cathedral nave; nave central: church nave;
+  cidade: city; aldeia: village; povoado: village; vilarejo: village; bairro: neighborhood; rua: street; avenida:
+  avenue; praça: public square; praça de touros: bullring; praça vermelha: Red Square; estrada: road; túnel: tunnel;
+  muro: wall; muralha: fortified wall; muralha da china: Great Wall of China; telhado: roof; degrau: stone steps;
+  castelo: castle; fortaleza: fortress; palácio: palace; palácio real: royal palace; templo: temple; igreja: church;
+  catedral: cathedral; nave da igreja: church nave; nave da catedral: cathedral nave; nave central: church nave;
   mosteiro: monastery; convento: convent; mesquita: mosque; altar: altar; sino: bell; cruz: cross; esfinge: sphinx;
   estátua: statue; monumento: monument; obelisco: obelisk; escombro: rubble; destroço: wreckage; tumba: tomb; tumba
   real: royal tomb; túmulo: tomb; túmulo real: royal tomb; sepultura: grave; cemitério: cemetery; múmia: mummy; cripta:
@@ -37,221 +37,220 @@ export const MADE_THINGS = `
   cooking pot; pão: bread; vinho: wine; açúcar: sugar; especiaria: spices; mel: honey; remédio: medicine bottles;
   vacina: vaccine vials; bandeira: flag; roupa: clothes; sapato: shoes; mochila: backpack; bagagem: luggage; roda
   d'água: water wheel; relíquia: relic; buraco: hole; buraco da fechadura: keyhole; buraco de minhoca: wormhole in
-  space; fronteira: border markers; cientista: scientist; pesquisador: researcher; engenheiro: engineer; geólogo:
-  geologist; arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers; operário: workers; cozinha:
-  kitchen; fogão: stove; lareira: fireplace; almoço: meal; jantar: meal; banquete: banquet table; quarto de hotel: hotel
-  room; sótão: attic; garagem: garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral: stained glass
-  window; candelabro: branched candlestick; tapete: carpet; prateleira: shelf; armário: cabinet; gaveta: drawer;
-  cadeado: padlock; corrimão: handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem real: royal
-  carriage; charrete: horse cart; trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria: sawmill;
-  celeiro: grain barn; silo de grãos: grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold mine; mina
-  de sal: salt mine; mina de carvão: coal mine; andaime: scaffolding; guindaste: lifting crane; viga: heavy beam;
-  estaca: wooden stake; telha: roof tile; azulejo: glazed tile; afresco: fresco; pinheiro: pine tree; carvalho: oak
-  tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo: tobacco leaves; cilindro de gelo: ice core;
-  testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin; frasco: small bottle; garrafa: bottle;
-  copo: drinking glass; tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro: golden record; disco voador:
-  flying saucer; disco rígido: hard drive; filme: film reel; microfone: microphone; alto-falante: loudspeaker; painel
-  solar: solar panels; sala de controle: control room; chip: microchip; escotilha: hatch; hangar: hangar; asa de avião:
-  airplane wing; régua: measuring ruler; planta baixa: floor plan; maquete: scale model; lupa: magnifying glass; poema:
-  handwritten poem; questionário: paper form; folha de papel: sheet of paper; bilhete de loteria: lottery ticket;
-  bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel ticket; envelope:
-  envelope; contrato: signed contract; passaporte: passport; certidão: stamped certificate; dossiê: folder of documents;
-  caderno: paper notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush; escultura: sculpture; busto:
-  sculpted bust; circo: circus tent; violino: violin; piano: piano; flauta: flute; bíblia: bible; minério de ferro: iron
-  ore; contêiner: shipping containers; mercadoria: packed goods; caixote: crate; barril: barrel; saco: sack; cesto:
-  basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote: small boat; petroleiro: oil
-  tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat; periscópio: periscope;
-  escafandro: diving helmet; submersível: submersible; estação de pesquisa: research station; estação russa: research
-  station; observatório: observatory; laboratório subterrâneo: underground laboratory; centrífuga: centrifuge; espada:
-  sword; escudo térmico: heat shield; armadura: suit of armor; canhão: cannon; trincheira: battle trench; bunker:
-  concrete bunker; padaria: bakery; cervejaria: beer barrels; dormitório: dormitory beds; bloco de pedra: stone block;
-  rampa: ramp; jangada: raft; adubo: fertilizer; internet: computer screen; rede elétrica: power lines; rede de dormir:
-  hammock; hotel: hotel facade; restaurante: restaurant tables; bar: bar counter; cinema: cinema screen;
-  rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de pouso: runway; bagageiro: luggage
-  compartment; destroços: wreckage; fuselagem: fuselage; turbina a vapor: steam turbine; máquina a vapor: steam engine;
-  trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand saw; prego: iron nails; alavanca:
-  lever; corda grossa: thick rope; tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de argila: clay tablet;
-  lápide: gravestone; mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco: earring; incenso: incense
-  smoke; oferenda: ritual offerings; fresta: narrow gap; fechadura: keyhole; escotilha de aço: steel hatch; porão do
-  navio: ship's hold; mapa-múndi: world map; carta náutica: nautical chart; sextante: sextant; binóculo: binoculars;
-  astrolábio: astrolabe; bisturi: surgical instruments; tomografia: ct scan image; pílula: pills; máscara de gás: gas
-  mask; botas: boots; capacete: helmet; cachaça: liquor bottles; fibra óptica: glass fibers; chicote: coiled whip; altar
-  de pedra: stone altar; balde: bucket; dinamite: dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto:
-  sewer tunnel; navio de guerra: warship; navio cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship;
-  navio negreiro: slave ship; navio fantasma: ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean
-  liner; encouraçado: armored warship; porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha:
-  motorboat; iate: yacht; bote salva-vidas: lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room;
-  ponte de comando: ship's bridge; proa: ship's bow; popa: ship's stern; rebite: rivets; torpedo: torpedo; mina naval:
-  naval mine; mina terrestre: warning signs; trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de
-  trem: train station; vagão de carga: freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance;
-  viatura: police car; táxi: taxi; escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque
-  de guerra: battle tank; hidroavião: seaplane; planador: glider aircraft; paraquedas: parachute; dirigível: airship;
-  zepelim: airship; torre de controle: control tower; cabine de comando: cockpit; foguete espacial: rocket; módulo
-  lunar: lunar module; ônibus espacial: space shuttle; traje espacial: space suit; base de lançamento: launch pad;
-  plataforma de lançamento: launch pad; plataforma de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço
-  de petróleo: oil well; usina nuclear: nuclear power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica:
-  hydroelectric dam; torre de resfriamento: cooling towers; linha de montagem: assembly line; esteira do navio: ship's
-  wake; esteira de palha: straw mat; esteira rolante: conveyor belt; esteira de montagem: conveyor belt; alto-forno:
-  blast furnace; siderúrgica: steel mill; metalúrgica: metalworking factory; tecelagem: weaving loom; máquina de
-  escrever: typewriter; calculadora: calculator; celular: mobile phone; smartphone: mobile phone; televisão: television
-  set; televisor: television set; placa-mãe: circuit board; processador: microchip; fone: headphones; fita cassete:
-  cassette tape; projetor: projector; cartaz: poster; placa de rua: street sign; letreiro: lettered sign; outdoor:
-  billboard; escritório: office desk; sala de aula: classroom; sala de reunião: meeting room; sala de cirurgia:
-  operating room; sala de espera: waiting room; sala de máquinas: engine room; sala de jantar: dining room; enfermaria:
-  hospital ward; ambulatório: clinic room; farmácia: pharmacy shelves; necrotério: morgue drawers; manicômio: asylum
-  corridor; orfanato: orphanage dormitory; quartel: barracks; base militar: military base; campo de batalha:
-  battlefield; campo de concentração: barbed wire fence; campo de pouso: airstrip; guarita: guard post; arame farpado:
-  barbed wire; arame: wire; cerca: fence; calabouço: dungeon; masmorra: dungeon; delegacia: police station; tribunal:
-  courtroom; senado: senate chamber; congresso internacional: lecture hall; congresso científico: lecture hall;
-  congresso médico: lecture hall; congresso de viena: palace ballroom; parlamento: parliament hall; câmara municipal:
-  town hall; prefeitura: town hall; correio: mail sacks; banco central: bank vault; casa da moeda: minted coins;
-  cassino: casino tables; supermercado: supermarket aisle; shopping: shopping mall; posto de gasolina: gas station;
-  barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão: mansion; chalé: chalet; taverna: tavern;
-  cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation mansion; quilombo: forest settlement;
-  pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy; confessionário: confessional; púlpito:
-  pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga: synagogue; mausoléu: mausoleum; termas:
-  thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing stone; totem: totem pole; geoglifo: ground
-  geoglyph; sítio arqueológico: excavation site; escavação: excavation site; câmara funerária: burial chamber; câmara
-  secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha: burial chamber; câmara mortuária: burial
-  chamber; câmara escura: darkroom; passagem secreta: hidden passage; escadaria: long staircase; ponte levadiça:
-  drawbridge; ponte pênsil: suspension bridge; viaduto: viaduct; rodovia: highway; calçada: sidewalk; paralelepípedo:
-  cobblestones; calçamento: cobblestones; esquina: street corner; chafariz: fountain; cisterna: cistern; caixa d'água:
-  water tower; caixa eletrônico: cash machine; caixa postal: mailbox; caixa de correio: mailbox; caixa registradora:
-  cash register; caixa de música: music box; caixa de som: loudspeaker; encanamento: water pipes; parque: park;
-  zoológico: zoo enclosure; aquário: aquarium; jardim botânico: botanical garden; jardim de infância: kindergarten toys;
-  cemitério de navios: ship graveyard; ferro-velho: scrapyard; arsenal: weapons depot; mercado municipal: market hall;
-  mala: suitcase; casaco: coat; vestido: dress; lenço: kerchief; cinto de segurança: seat belt; bengala: walking cane;
-  guarda-chuva: umbrella; anel de noivado: engagement ring; medalha: medal; brinquedo: toys; boneca: doll; baralho:
-  playing cards; xadrez: chessboard; tabuleiro: game board; travesseiro: pillow; cobertor: blanket; sofá: sofa;
-  escrivaninha: writing desk; geladeira: refrigerator; pia: sink; vassoura: broom; sabão: soap bars; isqueiro: lighter;
-  cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer; uísque: whiskey; leite: milk; queijo:
-  cheese; manteiga: butter; farinha: flour; biscoito: biscuits; refeição: meal; ceia: evening meal; caneca: mug; xícara:
-  cup; garfo: table fork; bandeja: tray; balança: weighing scales; funil: funnel; alambique: copper still; tubo de
-  ensaio: test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio: stethoscope; termômetro de mercúrio:
-  thermometer; maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches; curativo: bandages; radiografia: x-ray
-  image; máscara cirúrgica: surgical masks; máscara mortuária: death mask; antibiótico: medicine bottles; penicilina:
-  penicillin vials; insulina: medicine vials; morfina: glass ampoules; ópio: opium poppies; cocaína: white powder;
-  decreto: signed decree; testamento: handwritten will; recibo: paper receipt; nota fiscal: old receipts; cheque: bank
-  check; cédula eleitoral: ballot paper; lingote: metal ingots; barra de ouro: gold bars; boletim: printed report;
-  telegrama: telegram; telégrafo: telegraph machine; cartão vermelho: red card; cartão amarelo: yellow card; cartão de
-  crédito: credit card; cartão perfurado: punched cards; livro de registro: ledger; enciclopédia: encyclopedia volumes;
-  dicionário: dictionary; partitura: pages of sheet music; manchete: newspaper front page; panfleto: printed leaflets;
-  mapa do tesouro: treasure map; tabela periódica: periodic table; quadro-negro: blackboard; lousa: blackboard; giz:
-  chalk; pena de escrever: quill; carimbo: ink stamp; algema: handcuffs; corrente de ferro: iron chain; impressão
-  digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz de madeira: wooden cross; crucifixo: crucifix;
-  rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico: distant mushroom cloud; satélite artificial:
-  satellite; antena parabólica: satellite dish; torre de rádio: radio tower; cabo submarino: undersea cable; cabo de
-  aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring; manivela: crank; pêndulo: pendulum; disjuntor:
-  circuit breaker box; farol de carro: headlights; fogos de artifício: fireworks; sinalizador: signal flare; trombeta:
-  trumpet; trompete: trumpet; violão: acoustic guitar; guitarra: guitar; harpa: harp; sanfona: accordion; vitrola:
-  record player; plateia: theater seats; pista de corrida: race track; ringue: boxing ring; piscina: swimming pool; tela
-  de pintura: canvas; estátua de bronze: bronze statue; estátua da liberdade: Statue of Liberty; parque de diversões:
-  amusement park; roda-gigante: ferris wheel; tela de arame: wire mesh; saco de areia: sandbags; barricada: barricade;
-  tapume: wooden boards; telhado de zinco: tin roof; lata: metal can; pneu: tires; para-brisa: windshield; retrovisor:
-  rearview mirror; avião a jato: jet airplane; marinha de guerra: warships; folha de jornal: newspaper; fonte de água:
-  fountain; linha férrea: railway; dormente da ferrovia: railroad ties; vala comum: mass grave; máquina de gelo:
-  refrigerating machine; futebol: soccer ball; gol: goal net; vestiário: locker room; chuteira: football boots; raquete:
-  tennis racket; partida de futebol: soccer field; campo de futebol: soccer field; carnaval: carnival parade; churrasco:
-  meat over glowing embers; comprimido: pills; munição: ammunition boxes; bala: bullets; triciclo: tricycle; automóvel:
-  car; relógio de pulso: wristwatch; pipa: kite; caldo de cana: sugar cane juice; arraial: village; açude: reservoir;
-  facão: machetes; depósito de petróleo: oil tanks; corda do violão: guitar strings; banco da praça: park bench; sobre
-  um banco: wooden bench; sob um banco: wooden bench; torre eiffel: Eiffel Tower; soltaram foguetes: fireworks;
-  plutônio: plutonium pellet; rolo de filme: rolls of film; basílica: basilica; legume: vegetables; rolo de fita: tape
-  reel; rolo de corda: coiled rope; rolo de arame: coiled wire; rolo de tecido: rolls of cloth; depósito de comida: food
-  cache; relógio de ponto: punch clock; relógio de sol: sundial; campo de golfe: golf course; café da manhã: breakfast
-  table; destróier: destroyer ship; barcaça: barge; traineira: fishing boat; baleeiro: whaling ship; novo testamento:
-  old bible; antigo testamento: old bible; estrada de ferro: railway; caminho de ferro: railway; árvore genealógica:
-  family tree chart; modelo em escala: scale model; mapa do mundo: world map; gaiola: cage; bloco de gelo: block of ice;
-  aliança de casamento: wedding ring; imprensa de gutenberg: printing press; imprensa: newspapers; carro de bombeiro:
-  fire truck; trilha sonora: sheet music; urna eletrônica: ballot box; urna funerária: burial urn; escola de samba:
-  carnival parade; tanque de petróleo: oil tank; tanque de água: water tank; tanque de combustível: fuel tank; tanque de
-  álcool: fuel tank; tanque de gasolina: fuel tank; tanque de oxigênio: oxygen tank; arco e flecha: bow and arrows; arco
-  do triunfo: triumphal arch; máquina de costura: sewing machine; máquina de lavar: washing machine; máquina
-  fotográfica: old camera; prancheta de desenho: drawing board; caixa-forte: vault door; piano de cauda: grand piano;
-  bola de canhão: cannonball; chapa fotográfica: photographic plate; medalha de ouro: gold medal; medalha de prata:
-  silver medal; medalha de bronze: bronze medal; bala de chumbo: lead bullets; bala de canhão: cannonball; carta de
-  baralho: playing cards; banco de reservas: bench; prêmio nobel: gold medal; sirene: alarm siren; bomba d'água: water
-  pump; bomba de hidrogênio: large bomb casing; bomba de água: water pump; bomba de gasolina: fuel pump; bomba a vapor:
-  steam pump; jogador de futebol: football boots; num café: coffeehouse; no café: coffeehouse; limusine: limousine;
-  estação baleeira: whaling station; estação de rádio: radio studio; estação meteorológica: weather station; estação de
-  esqui: ski slope; perna de madeira: wooden leg; barra de ferro: iron bar; contador geiger: geiger counter; escada de
-  corda: rope ladder; banco de madeira: wooden bench; banco de bambu: bamboo bench; banco de pedra: stone bench; banco
-  de praça: park bench; banco de jardim: garden bench; banco de igreja: church pew; cruz vermelha: field hospital; casa
-  de leilão: auction room; canal de televisão: television set; canal de tv: television set; torre de petróleo: oil
-  derrick; torre de pisa: Leaning Tower of Pisa; frota de caminhão: trucks; frota de ônibus: buses; frota de avião:
-  airplanes; frota de táxi: taxis; fórmula um: racing car; fórmula 1: racing car; medalha olímpica: gold medal; dono de
-  um café: coffeehouse; café da esquina: coffeehouse; café de paris: coffeehouse; ouro: gold; prata: silver; bronze:
-  bronze; ganhou o ouro: gold medal; ganhou a prata: silver medal; ganhou o bronze: bronze medal; levou o ouro: gold
-  medal; levou a prata: silver medal; capa de chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio: ship's
-  bridge; túnel de vento: wind tunnel; cavalo de troia: giant wooden horse; cadeira elétrica: electric chair; carro
-  alegórico: carnival float; carro de boi: ox cart; carro de combate: battle tank; carro de polícia: police car; carro
-  funerário: hearse; carro de guerra: war chariot; carro puxado: horse cart; árvore de natal: decorated fir tree; ouro
-  negro: crude oil; presépio: nativity scene; um caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar cane;
-  dupla hélice: dna helix; galeria de arte: art gallery; galeria subterrânea: tunnel; casa branca: White House; casa
-  noturna: nightclub; casa de força: power station; casa de saúde: clinic room; jogar carta: playing cards; jogava
-  carta: playing cards; jogavam carta: playing cards; jogando carta: playing cards; jogou carta: playing cards; jogaram
-  carta: playing cards; jogo de carta: playing cards; jogar xadrez: chessboard; jogava xadrez: chessboard; jogavam
-  xadrez: chessboard; jogando xadrez: chessboard; jogou xadrez: chessboard; partida de xadrez: chessboard; jogo de
-  xadrez: chessboard; campeão de xadrez: chessboard; bolsa de água quente: hot water bottle; campo de prisioneiro:
-  barbed wire fence; campo de trabalho: barbed wire fence; campo de refugiado: rows of tents; campo de extermínio:
-  barbed wire fence; campo de testes: test site; campo minado: warning signs; campo petrolífero: oil field; campo de
-  petróleo: oil field; carta celeste: star chart; carta topográfica: topographic map; carta de alforria: stamped
-  certificate; apertou um botão: push button; apertou o botão: push button; pedra de roseta: Rosetta Stone; pedra-sabão:
-  soapstone; papel-moeda: banknotes; para-raios: lightning rod; maria-fumaça: steam locomotive; velho testamento: old
-  bible; exército de terracota: terracotta soldiers; guerreiro de terracota: terracotta soldiers; caneta-tinteiro:
-  fountain pen; granada: ammunition boxes; greve de fome: untouched plate; selo real: royal seal; cápsula do tempo: time
-  capsule; corredor da morte: prison corridor; instrumento de tortura: rusted shackles; revolução industrial: smoking
-  factory chimneys; ataque aéreo: bomb crater; carro-pipa: water truck; navio-fantasma: ghost ship; rosa-dos-ventos:
-  compass rose; pé de cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang glider; cristo redentor: Christ the Redeemer
-  statue; grande muralha: Great Wall of China; arca de noé: Noah's ark; santo graal: golden chalice; ruína: ruins;
-  invenção da imprensa: printing press; arpão: harpoon; serra elétrica: chainsaw; serra circular: circular saw;
-  champanhe: champagne; rum: rum bottles; aguardente: liquor bottles; vodca: liquor bottles; licor: liquor bottles;
-  caminhonete: pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape; mantimento: supply crates; palmito:
-  palm hearts; buquê: bouquet; sacas: sacks; apartamento: apartment; despensa: pantry shelves; estante: bookshelf;
-  guarda-roupa: wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby; vidraça: window pane; abajur: table
-  lamp; mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa de fósforo: matchbox; caixinha:
-  small box; camiseta: t-shirt; calças: trousers; blusa: blouse; jaqueta: jacket; paletó: suit jacket; farda: uniform;
-  turbante: turban; sandália: sandals; chinelo: slippers; peruca: wig; boné: peaked cap; avental: apron; batina:
-  cassock; cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira: bracelet; broche: brooch; tiara: tiara;
-  cetro: scepter; fantasia de carnaval: carnival costume; feijoada: bean stew; rapadura: brown sugar blocks; carne-seca:
-  dried meat; charque: dried meat; linguiça: sausages; toucinho: bacon; azeite: olive oil; vinagre: jug of vinegar;
-  macarrão: noodles; pizza: pizza; sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans;
-  bacalhau: dried cod; arenque: herring; mingau: porridge bowl; jipe: jeep; furgão: van; ferry: ferry; ferryboat: ferry;
-  caiaque: kayak; rodoviária: bus station; acostamento: roadside; ferradura: horseshoe; liteira: sedan chair; esqui:
-  skis; patins: skates; para-choque: car bumper; capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden
-  pier; atracadouro: pier; guarda costeira: patrol boat; salva-vidas: lifebuoy; caminhão-cegonha: car carrier truck;
-  caminhão cegonha: car carrier truck; teleférico: cable car; funicular: cable railway; patinete: scooter; punhal:
-  dagger; adaga: dagger; navalha: straight razor; canivete: pocket knife; painel de controle: control panel; painel de
-  instrumento: instrument panel; fusível: fuse box; placa de petri: petri dish; jaleco: lab coat; lâmina de vidro: glass
-  slide; lâmina do microscópio: glass slide; violoncelo: cello; saxofone: saxophone; clarinete: clarinet; pandeiro:
-  tambourine; cavaquinho: small guitar; batuta: conductor's baton; contrabaixo: double bass; acordeão: accordion; gaita:
-  harmonica; estúdio de gravação: recording studio; camarim: dressing room; bilheteria: ticket booth; ingressos:
-  tickets; claquete: clapperboard; set de filmagem: film set; sala de concerto: concert hall; gramofone: gramophone;
-  jukebox: jukebox; fone de ouvido: headphones; amplificador: amplifier; pódio: podium; luva de boxe: boxing gloves;
-  saco de pancada: punching bag; tatame: tatami mats; quimono de judô: judo uniform; quadra de tênis: tennis court;
-  raquete de tênis: tennis racket; bola de futebol: soccer ball; bola de basquete: basketball; cesta de basquete:
-  basketball hoop; autódromo: race track; hipódromo: horse racing arena; velódromo: cycling track; palacete: mansion;
-  casarão: old mansion; chácara: country house; hospedaria: inn; albergue: simple dormitory; estalagem: inn; barracão:
-  large shed; galpão: warehouse; mercearia: grocery shop; açougue: butcher's shop; botequim: bar counter; boteco: bar
-  counter; taberna: tavern; barbearia: barber's chair; joalheria: jewelry display; livraria: bookshop; clínica: clinic
-  room; consultório: doctor's office; abóbada: vaulted ceiling; minarete: minaret; chiqueiro: pigsty; galinheiro:
-  chicken coop; moenda: sugar cane mill; olaria: clay kiln; curtume: tannery; frigorífico: cold storage; destilaria:
-  distillery; usina de açúcar: sugar mill; cartório: registry office; plenário: assembly chamber; sorveteria: ice cream
-  parlor; confeitaria: pastry shop; lanchonete: diner counter; cafeteria: café tables; casa de café: coffeehouse;
-  botica: pharmacy shelves; alfaiataria: sewing scissors; marcenaria: carpenter's workbench; carpintaria: carpenter's
-  workbench; oficina mecânica: car workshop; colégio: schoolroom; faculdade: university hall; auditório: auditorium;
-  reitoria: university hall; alojamento: bunk beds; beliche: bunk beds; cela solitária: prison cell; penitenciária:
-  prison corridor; presídio: prison corridor; cadeia pública: prison cell; muro de berlim: Berlin Wall; lugarejo:
-  village; subúrbio: residential street; quarteirão: city block; centro histórico: old town; conjunto habitacional:
-  apartment blocks; esboço: sketch; rascunho: handwritten notes; croqui: sketch; diagrama: diagram; diploma: diploma;
-  inventário: ledger; apólice: stamped certificate; carteira de identidade: identity card; mapa de papel: old map;
-  almanaque: printed almanac; folheto: printed leaflets; cordel: printed booklets; história em quadrinho: comic books;
-  gibi: comic books; contracheque: pay slip; laudo: typed report; soro: glass vials; transfusão: transfusion tube;
-  anestesia: operating room; autópsia: empty examination table; ataúde: coffin; bacilo: bacteria; sanatório: sanatorium
-  beds; marca-passo: pacemaker; prótese: prosthetic limb; abrigo antiaéreo: air-raid shelter; estilhaço: sharp
-  fragments; fortim: small fort; cerca elétrica: wire fence; campo de treinamento: training ground; nave-mãe:
-  spacecraft; antena de rádio: radio tower; torre de transmissão: radio tower; linha telefônica: telephone wires;
-  orelhão: telephone booth; cabine telefônica: telephone booth; central telefônica: telephone switchboard;
+  space; cientista: scientist; pesquisador: researcher; engenheiro: engineer; geólogo: geologist; arqueólogo:
+  archaeologist; astronauta: astronaut; trabalhador: workers; operário: workers; cozinha: kitchen; fogão: stove;
+  lareira: fireplace; almoço: meal; jantar: meal; banquete: banquet table; quarto de hotel: hotel room; sótão: attic;
+  garagem: garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral: stained glass window; candelabro:
+  branched candlestick; tapete: carpet; prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado: padlock; corrimão:
+  handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem real: royal carriage; charrete: horse cart;
+  trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain barn; silo de grãos:
+  grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt mine; mina de carvão:
+  coal mine; andaime: scaffolding; guindaste: lifting crane; viga: heavy beam; estaca: wooden stake; telha: roof tile;
+  azulejo: glazed tile; afresco: fresco; pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira: grapevine;
+  pólvora: gunpowder; fumo: tobacco leaves; cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air
+  bubbles; gelatina: gelatin; frasco: small bottle; garrafa: bottle; copo: drinking glass; tigela: bowl; faca: knife;
+  anel de ouro: gold ring; disco de ouro: golden record; disco voador: flying saucer; disco rígido: hard drive; filme:
+  film reel; microfone: microphone; alto-falante: loudspeaker; painel solar: solar panels; sala de controle: control
+  room; chip: microchip; escotilha: hatch; hangar: hangar; asa de avião: airplane wing; régua: measuring ruler; planta
+  baixa: floor plan; maquete: scale model; lupa: magnifying glass; poema: handwritten poem; questionário: paper form;
+  folha de papel: sheet of paper; bilhete de loteria: lottery ticket; bilhete premiado: lottery ticket; bilhete de trem:
+  train ticket; bilhete de passagem: travel ticket; envelope: envelope; contrato: signed contract; passaporte: passport;
+  certidão: stamped certificate; dossiê: folder of documents; caderno: paper notebook; anotação: handwritten notes;
+  lápis: pencil; pincel: paintbrush; escultura: sculpture; busto: sculpted bust; circo: circus tent; violino: violin;
+  piano: piano; flauta: flute; bíblia: bible; minério de ferro: iron ore; contêiner: shipping containers; mercadoria:
+  packed goods; caixote: crate; barril: barrel; saco: sack; cesto: basket; embarcação: nautical vessel; veleiro: sailing
+  vessel; vela de barco: sail; bote: small boat; petroleiro: oil tanker; quebra-gelo: icebreaker; navio de pesquisa:
+  research ship; rebocador: tugboat; periscópio: periscope; escafandro: diving helmet; submersível: submersible; estação
+  de pesquisa: research station; estação russa: research station; observatório: observatory; laboratório subterrâneo:
+  underground laboratory; centrífuga: centrifuge; espada: sword; escudo térmico: heat shield; armadura: suit of armor;
+  canhão: cannon; trincheira: battle trench; bunker: concrete bunker; padaria: bakery; cervejaria: beer barrels;
+  dormitório: dormitory beds; bloco de pedra: stone block; rampa: ramp; jangada: raft; adubo: fertilizer; internet:
+  computer screen; rede elétrica: power lines; rede de dormir: hammock; hotel: hotel facade; restaurante: restaurant
+  tables; bar: bar counter; cinema: cinema screen; rádio-telescópio: radio telescope; radiotelescópio: radio telescope;
+  pista de pouso: runway; bagageiro: luggage compartment; destroços: wreckage; fuselagem: fuselage; turbina a vapor:
+  steam turbine; máquina a vapor: steam engine; trator: tractor; colheitadeira: harvesting machine; enxada: hoe;
+  serrote: hand saw; prego: iron nails; alavanca: lever; corda grossa: thick rope; tábua: wooden boards; tabuleta:
+  inscribed tablet; tabuleta de argila: clay tablet; lápide: gravestone; mortalha: linen shroud; amuleto: amulet;
+  bracelete: bracelet; brinco: earring; incenso: incense smoke; oferenda: ritual offerings; fresta: narrow gap;
+  fechadura: keyhole; escotilha de aço: steel hatch; porão do navio: ship's hold; mapa-múndi: world map; carta náutica:
+  nautical chart; sextante: sextant; binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical instruments;
+  tomografia: ct scan image; pílula: pills; máscara de gás: gas mask; botas: boots; capacete: helmet; cachaça: liquor
+  bottles; fibra óptica: glass fibers; chicote: coiled whip; altar de pedra: stone altar; balde: bucket; dinamite:
+  dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto: sewer tunnel; navio de guerra: warship; navio
+  cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship; navio negreiro: slave ship; navio fantasma:
+  ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean liner; encouraçado: armored warship;
+  porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote salva-vidas:
+  lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room; ponte de comando: ship's bridge; proa:
+  ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval mine; mina terrestre: warning signs; trem-bala:
+  high-speed train; metrô: subway station; bonde: tram; estação de trem: train station; vagão de carga: freight car;
+  motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi; escavadeira:
+  excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de guerra: battle tank; hidroavião: seaplane;
+  planador: glider aircraft; paraquedas: parachute; dirigível: airship; zepelim: airship; torre de controle: control
+  tower; cabine de comando: cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus espacial: space
+  shuttle; traje espacial: space suit; base de lançamento: launch pad; plataforma de lançamento: launch pad; plataforma
+  de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço de petróleo: oil well; usina nuclear: nuclear
+  power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica: hydroelectric dam; torre de resfriamento: cooling
+  towers; linha de montagem: assembly line; esteira do navio: ship's wake; esteira de palha: straw mat; esteira rolante:
+  conveyor belt; esteira de montagem: conveyor belt; alto-forno: blast furnace; siderúrgica: steel mill; metalúrgica:
+  metalworking factory; tecelagem: weaving loom; máquina de escrever: typewriter; calculadora: calculator; celular:
+  mobile phone; smartphone: mobile phone; televisão: television set; televisor: television set; placa-mãe: circuit
+  board; processador: microchip; fone: headphones; fita cassete: cassette tape; projetor: projector; cartaz: poster;
+  placa de rua: street sign; letreiro: lettered sign; outdoor: billboard; escritório: office desk; sala de aula:
+  classroom; sala de reunião: meeting room; sala de cirurgia: operating room; sala de espera: waiting room; sala de
+  máquinas: engine room; sala de jantar: dining room; enfermaria: hospital ward; ambulatório: clinic room; farmácia:
+  pharmacy shelves; necrotério: morgue drawers; manicômio: asylum corridor; orfanato: orphanage dormitory; quartel:
+  barracks; base militar: military base; campo de batalha: battlefield; campo de concentração: barbed wire fence; campo
+  de pouso: airstrip; guarita: guard post; arame farpado: barbed wire; arame: wire; cerca: fence; calabouço: dungeon;
+  masmorra: dungeon; delegacia: police station; tribunal: courtroom; senado: senate chamber; congresso internacional:
+  lecture hall; congresso científico: lecture hall; congresso médico: lecture hall; congresso de viena: palace ballroom;
+  parlamento: parliament hall; câmara municipal: town hall; prefeitura: town hall; correio: mail sacks; banco central:
+  bank vault; casa da moeda: minted coins; cassino: casino tables; supermercado: supermarket aisle; shopping: shopping
+  mall; posto de gasolina: gas station; barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão:
+  mansion; chalé: chalet; taverna: tavern; cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation
+  mansion; quilombo: forest settlement; pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy;
+  confessionário: confessional; púlpito: pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga:
+  synagogue; mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing
+  stone; totem: totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation site; escavação: excavation site;
+  câmara funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha:
+  burial chamber; câmara mortuária: burial chamber; câmara escura: dark room with a beam of light; passagem secreta:
+  hidden passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil: suspension bridge; viaduto:
+  viaduct; rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento: cobblestones; esquina: street
+  corner; chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa eletrônico: cash machine; caixa
+  postal: mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa de música: music box; caixa de
+  som: loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure; aquário: aquarium; jardim
+  botânico: botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship graveyard; ferro-velho:
+  scrapyard; arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco: coat; vestido: dress;
+  lenço: kerchief; cinto de segurança: seat belt; bengala: walking cane; guarda-chuva: umbrella; anel de noivado:
+  engagement ring; medalha: medal; brinquedo: toys; boneca: doll; baralho: playing cards; xadrez: chessboard; tabuleiro:
+  game board; travesseiro: pillow; cobertor: blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator;
+  pia: sink; vassoura: broom; sabão: soap bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking
+  pipe; cerveja: beer; uísque: whiskey; queijo: cheese; manteiga: butter; farinha: flour; biscoito: biscuits; refeição:
+  meal; ceia: evening meal; caneca: mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; funil:
+  funnel; alambique: copper still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio:
+  stethoscope; termômetro de mercúrio: thermometer; maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches;
+  curativo: bandages; radiografia: x-ray image; máscara cirúrgica: surgical masks; máscara mortuária: death mask;
+  antibiótico: medicine bottles; penicilina: penicillin vials; insulina: medicine vials; morfina: glass ampoules; ópio:
+  opium poppies; cocaína: white powder; decreto: signed decree; testamento: handwritten will; recibo: paper receipt;
+  nota fiscal: old receipts; cheque: bank check; cédula eleitoral: ballot paper; lingote: metal ingots; barra de ouro:
+  gold bars; boletim: printed report; telegrama: telegram; telégrafo: telegraph machine; cartão vermelho: red card;
+  cartão amarelo: yellow card; cartão de crédito: credit card; cartão perfurado: punched cards; livro de registro:
+  ledger; enciclopédia: encyclopedia volumes; dicionário: dictionary; partitura: pages of sheet music; manchete:
+  newspaper front page; panfleto: printed leaflets; mapa do tesouro: treasure map; tabela periódica: periodic table;
+  quadro-negro: blackboard; lousa: blackboard; giz: chalk; pena de escrever: quill; carimbo: ink stamp; algema:
+  handcuffs; corrente de ferro: iron chain; impressão digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz
+  de madeira: wooden cross; crucifixo: crucifix; rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico:
+  distant mushroom cloud; satélite artificial: satellite; antena parabólica: satellite dish; torre de rádio: radio
+  tower; cabo submarino: undersea cable; cabo de aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring;
+  manivela: crank; pêndulo: pendulum; disjuntor: circuit breaker box; farol de carro: headlights; fogos de artifício:
+  fireworks; sinalizador: signal flare; trombeta: trumpet; trompete: trumpet; violão: acoustic guitar; guitarra: guitar;
+  harpa: harp; sanfona: accordion; vitrola: record player; plateia: theater seats; pista de corrida: race track; ringue:
+  boxing ring; piscina: swimming pool; tela de pintura: canvas; estátua de bronze: bronze statue; estátua da liberdade:
+  Statue of Liberty; parque de diversões: amusement park; roda-gigante: ferris wheel; tela de arame: wire mesh; saco de
+  areia: sandbags; barricada: barricade; tapume: wooden boards; telhado de zinco: tin roof; lata: metal can; pneu:
+  tires; para-brisa: windshield; retrovisor: rearview mirror; avião a jato: jet airplane; marinha de guerra: warships;
+  folha de jornal: newspaper; fonte de água: fountain; linha férrea: railway; dormente da ferrovia: railroad ties; vala
+  comum: mass grave; máquina de gelo: refrigerating machine; futebol: soccer ball; gol: goal net; vestiário: locker
+  room; chuteira: football boots; raquete: tennis racket; partida de futebol: soccer field; campo de futebol: soccer
+  field; carnaval: carnival parade; churrasco: meat over glowing embers; comprimido: pills; munição: ammunition boxes;
+  bala: bullets; triciclo: tricycle; automóvel: car; relógio de pulso: wristwatch; pipa: kite; caldo de cana: sugar cane
+  juice; arraial: village; açude: reservoir; facão: machetes; depósito de petróleo: oil tanks; corda do violão: guitar
+  strings; banco da praça: park bench; sobre um banco: wooden bench; sob um banco: wooden bench; torre eiffel: Eiffel
+  Tower; soltaram foguetes: fireworks; plutônio: plutonium pellet; rolo de filme: rolls of film; basílica: basilica;
+  legume: vegetables; rolo de fita: tape reel; rolo de corda: coiled rope; rolo de arame: coiled wire; rolo de tecido:
+  rolls of cloth; depósito de comida: food cache; relógio de ponto: punch clock; relógio de sol: sundial; campo de
+  golfe: golf course; café da manhã: breakfast table; destróier: destroyer ship; barcaça: barge; traineira: fishing
+  boat; baleeiro: whaling ship; novo testamento: old bible; antigo testamento: old bible; estrada de ferro: railway;
+  caminho de ferro: railway; árvore genealógica: family tree chart; modelo em escala: scale model; mapa do mundo: world
+  map; gaiola: cage; bloco de gelo: block of ice; aliança de casamento: wedding ring; imprensa de gutenberg: printing
+  press; imprensa: newspapers; carro de bombeiro: fire truck; trilha sonora: sheet music; urna eletrônica: ballot box;
+  urna funerária: burial urn; escola de samba: carnival parade; tanque de petróleo: oil tank; tanque de água: water
+  tank; tanque de combustível: fuel tank; tanque de álcool: fuel tank; tanque de gasolina: fuel tank; tanque de
+  oxigênio: oxygen tank; arco e flecha: bow and arrows; arco do triunfo: triumphal arch; máquina de costura: sewing
+  machine; máquina de lavar: washing machine; máquina fotográfica: old camera; prancheta de desenho: drawing board;
+  caixa-forte: vault door; piano de cauda: grand piano; bola de canhão: cannonball; chapa fotográfica: photographic
+  plate; medalha de ouro: gold medal; medalha de prata: silver medal; medalha de bronze: bronze medal; bala de chumbo:
+  lead bullets; bala de canhão: cannonball; carta de baralho: playing cards; banco de reservas: bench; prêmio nobel:
+  gold medal; sirene: alarm siren; bomba d'água: water pump; bomba de hidrogênio: large bomb casing; bomba de água:
+  water pump; bomba de gasolina: fuel pump; bomba a vapor: steam pump; jogador de futebol: football boots; num café:
+  coffeehouse; no café: coffeehouse; limusine: limousine; estação baleeira: whaling station; estação de rádio: radio
+  studio; estação meteorológica: weather station; estação de esqui: ski slope; perna de madeira: wooden leg; barra de
+  ferro: iron bar; contador geiger: geiger counter; escada de corda: rope ladder; banco de madeira: wooden bench; banco
+  de bambu: bamboo bench; banco de pedra: stone bench; banco de praça: park bench; banco de jardim: garden bench; banco
+  de igreja: church pew; cruz vermelha: field hospital; casa de leilão: auction room; canal de televisão: television
+  set; canal de tv: television set; torre de petróleo: oil derrick; torre de pisa: Leaning Tower of Pisa; frota de
+  caminhão: trucks; frota de ônibus: buses; frota de avião: airplanes; frota de táxi: taxis; fórmula um: racing car;
+  fórmula 1: racing car; medalha olímpica: gold medal; dono de um café: coffeehouse; café da esquina: coffeehouse; café
+  de paris: coffeehouse; ouro: gold; prata: silver; bronze: bronze; ganhou o ouro: gold medal; ganhou a prata: silver
+  medal; ganhou o bronze: bronze medal; levou o ouro: gold medal; levou a prata: silver medal; capa de chuva: raincoat;
+  ponte aérea: cargo airplanes; ponte do navio: ship's bridge; túnel de vento: wind tunnel; cavalo de troia: giant
+  wooden horse; cadeira elétrica: electric chair; carro alegórico: carnival float; carro de boi: ox cart; carro de
+  combate: battle tank; carro de polícia: police car; carro funerário: hearse; carro de guerra: war chariot; carro
+  puxado: horse cart; árvore de natal: decorated fir tree; ouro negro: crude oil; presépio: nativity scene; um caixa:
+  bank counter; ouro olímpico: gold medal; boia-fria: sugar cane; dupla hélice: dna helix; galeria de arte: art gallery;
+  galeria subterrânea: tunnel; casa branca: White House; casa noturna: nightclub; casa de força: power station; casa de
+  saúde: clinic room; jogar carta: playing cards; jogava carta: playing cards; jogavam carta: playing cards; jogando
+  carta: playing cards; jogou carta: playing cards; jogaram carta: playing cards; jogo de carta: playing cards; jogar
+  xadrez: chessboard; jogava xadrez: chessboard; jogavam xadrez: chessboard; jogando xadrez: chessboard; jogou xadrez:
+  chessboard; partida de xadrez: chessboard; jogo de xadrez: chessboard; campeão de xadrez: chessboard; bolsa de água
+  quente: hot water bottle; campo de prisioneiro: barbed wire fence; campo de trabalho: barbed wire fence; campo de
+  refugiado: rows of tents; campo de extermínio: barbed wire fence; campo de testes: test site; campo minado: warning
+  signs; campo petrolífero: oil field; campo de petróleo: oil field; carta celeste: star chart; carta topográfica:
+  topographic map; carta de alforria: stamped certificate; apertou um botão: push button; apertou o botão: push button;
+  pedra de roseta: Rosetta Stone; pedra-sabão: soapstone; papel-moeda: banknotes; para-raios: lightning rod;
+  maria-fumaça: steam locomotive; velho testamento: old bible; exército de terracota: terracotta soldiers; guerreiro de
+  terracota: terracotta soldiers; caneta-tinteiro: fountain pen; granada: ammunition boxes; greve de fome: untouched
+  plate; selo real: royal seal; cápsula do tempo: time capsule; corredor da morte: prison corridor; instrumento de
+  tortura: rusted shackles; revolução industrial: smoking factory chimneys; ataque aéreo: bomb crater; carro-pipa: water
+  truck; navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de cabra: crowbar; pé-de-cabra: crowbar;
+  asa-delta: hang glider; cristo redentor: Christ the Redeemer statue; grande muralha: Great Wall of China; arca de noé:
+  Noah's ark; santo graal: golden chalice; ruína: ruins; invenção da imprensa: printing press; arpão: harpoon; serra
+  elétrica: chainsaw; serra circular: circular saw; champanhe: champagne; rum: rum bottles; aguardente: liquor bottles;
+  vodca: liquor bottles; licor: liquor bottles; caminhonete: pickup truck; bueiro: manhole cover; fita adesiva: adhesive
+  tape; mantimento: supply crates; palmito: palm hearts; buquê: bouquet; sacas: sacks; apartamento: apartment; despensa:
+  pantry shelves; estante: bookshelf; guarda-roupa: wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby;
+  vidraça: window pane; abajur: table lamp; mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa
+  de fósforo: matchbox; caixinha: small box; camiseta: t-shirt; calças: trousers; blusa: blouse; jaqueta: jacket;
+  paletó: suit jacket; farda: uniform; turbante: turban; sandália: sandals; chinelo: slippers; peruca: wig; boné: peaked
+  cap; avental: apron; batina: cassock; cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira: bracelet;
+  broche: brooch; tiara: tiara; cetro: scepter; fantasia de carnaval: carnival costume; feijoada: bean stew; rapadura:
+  brown sugar blocks; carne-seca: dried meat; charque: dried meat; linguiça: sausages; toucinho: bacon; azeite: olive
+  oil; vinagre: jug of vinegar; macarrão: noodles; pizza: pizza; sanduíche: sandwich; hambúrguer: hamburger; sorvete:
+  ice cream; enlatado: tin cans; bacalhau: dried cod; arenque: herring; mingau: porridge bowl; jipe: jeep; furgão: van;
+  ferry: ferry; ferryboat: ferry; caiaque: kayak; rodoviária: bus station; acostamento: roadside; ferradura: horseshoe;
+  liteira: sedan chair; esqui: skis; patins: skates; para-choque: car bumper; capô: car hood; porta-malas: car trunk;
+  píer: pier; trapiche: wooden pier; atracadouro: pier; guarda costeira: patrol boat; salva-vidas: lifebuoy;
+  caminhão-cegonha: car carrier truck; caminhão cegonha: car carrier truck; teleférico: cable car; funicular: cable
+  railway; patinete: scooter; punhal: dagger; adaga: dagger; navalha: straight razor; canivete: pocket knife; painel de
+  controle: control panel; painel de instrumento: instrument panel; fusível: fuse box; placa de petri: petri dish;
+  jaleco: lab coat; lâmina de vidro: glass slide; lâmina do microscópio: glass slide; violoncelo: cello; saxofone:
+  saxophone; clarinete: clarinet; pandeiro: tambourine; cavaquinho: small guitar; batuta: conductor's baton;
+  contrabaixo: double bass; acordeão: accordion; gaita: harmonica; estúdio de gravação: recording studio; camarim:
+  dressing room; bilheteria: ticket booth; ingressos: tickets; claquete: clapperboard; set de filmagem: film set; sala
+  de concerto: concert hall; gramofone: gramophone; jukebox: jukebox; fone de ouvido: headphones; amplificador:
+  amplifier; pódio: podium; luva de boxe: boxing gloves; saco de pancada: punching bag; tatame: tatami mats; quimono de
+  judô: judo uniform; quadra de tênis: tennis court; raquete de tênis: tennis racket; bola de futebol: soccer ball; bola
+  de basquete: basketball; cesta de basquete: basketball hoop; autódromo: race track; hipódromo: horse racing arena;
+  velódromo: cycling track; palacete: mansion; casarão: old mansion; chácara: country house; hospedaria: inn; albergue:
+  simple dormitory; estalagem: inn; barracão: large shed; galpão: warehouse; mercearia: grocery shop; açougue: butcher's
+  shop; botequim: bar counter; boteco: bar counter; taberna: tavern; barbearia: barber's chair; joalheria: jewelry
+  display; livraria: bookshop; clínica: clinic room; consultório: doctor's office; abóbada: vaulted ceiling; minarete:
+  minaret; chiqueiro: pigsty; galinheiro: chicken coop; moenda: sugar cane mill; olaria: clay kiln; curtume: tannery;
+  frigorífico: cold storage; destilaria: distillery; usina de açúcar: sugar mill; cartório: registry office; plenário:
+  assembly chamber; sorveteria: ice cream parlor; confeitaria: pastry shop; lanchonete: diner counter; cafeteria: café
+  tables; casa de café: coffeehouse; botica: pharmacy shelves; alfaiataria: sewing scissors; marcenaria: carpenter's
+  workbench; carpintaria: carpenter's workbench; oficina mecânica: car workshop; colégio: schoolroom; faculdade:
+  university hall; auditório: auditorium; reitoria: university hall; alojamento: bunk beds; beliche: bunk beds; cela
+  solitária: prison cell; penitenciária: prison corridor; presídio: prison corridor; cadeia pública: prison cell; muro
+  de berlim: Berlin Wall; lugarejo: village; subúrbio: residential street; quarteirão: city block; centro histórico: old
+  town; conjunto habitacional: apartment blocks; esboço: sketch; rascunho: handwritten notes; croqui: sketch; diagrama:
+  diagram; diploma: diploma; inventário: ledger; apólice: stamped certificate; carteira de identidade: identity card;
+  mapa de papel: old map; almanaque: printed almanac; folheto: printed leaflets; cordel: printed booklets; história em
+  quadrinho: comic books; gibi: comic books; contracheque: pay slip; laudo: typed report; soro: glass vials; transfusão:
+  transfusion tube; anestesia: operating room; autópsia: empty examination table; ataúde: coffin; bacilo: bacteria;
+  sanatório: sanatorium beds; marca-passo: pacemaker; prótese: prosthetic limb; abrigo antiaéreo: air-raid shelter;
+  estilhaço: sharp fragments; fortim: small fort; cerca elétrica: wire fence; campo de treinamento: training ground;
+  nave-mãe: spacecraft; antena de rádio: radio tower; torre de transmissão: radio tower; linha telefônica: telephone
+  wires; orelhão: telephone booth; cabine telefônica: telephone booth; central telefônica: telephone switchboard;
   ar-condicionado: air conditioner; impressora: printer; videogame: game console; controle remoto: remote control;
   notebook: laptop; laptop: laptop; tablet: tablet screen; disquete: floppy disks; pen drive: usb stick; fita de vídeo:
   video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox; furadeira: power drill; solda: welding sparks; macaco
@@ -713,168 +712,168 @@ export const MADE_THINGS = `
   cuneiform tablet; corante: colored dye; tinta de tecido: colored dye; perdeu o bispo: chessboard; sacrificou o bispo:
   chessboard; sacrificou a torre: chessboard; sacrificou a dama: chessboard; torre e bispo: chess pieces; cavalo e
   bispo: chess pieces; bispo e cavalo: chess pieces; moveu o cavalo: chess pieces; moveu o bispo: chess pieces; moveu a
-  torre: chess pieces; moveu o peão: chess pieces; cinto: belt; cinto de castidade: iron chastity belt; tabuinha:
-  inscribed tablet; tabuinha de cera: wax tablet; tabuinha de argila: clay tablet; tabuinha de barro: clay tablet;
-  tablete de argila: clay tablet; tablete de barro: clay tablet; pináculo de calcário: rock pinnacles; carrinho
-  elétrico: small electric car; carrinho de menino: toy car; encher o carrinho: shopping cart; enchia o carrinho:
-  shopping cart; encheu o carrinho: shopping cart; enchiam o carrinho: shopping cart; vidro de janela: window pane;
-  vidro blindado: thick glass pane; através de vidro: glass pane; atrás de vidro: glass pane; pelo vidro: glass pane;
-  lacre de alumínio: foil seal on a bottle; lacre de plástico: plastic seal; lacre de segurança: security tag;
-  joão-de-barro: rufous hornero bird; colchão de palha: straw bedding; correia de couro: leather straps; correia
-  dentada: toothed drive belt; correia transportadora: conveyor belt; navio-tartaruga: Korean warship with an
-  iron-spiked roof; ponteiro de relógio: clock hands; manômetro: pressure gauge; barômetro: barometer; altímetro:
-  altimeter; velocímetro: speedometer; inseticida: insecticide spray can; herbicida: crop sprayer; fábrica de pesticida:
-  chemical plant; fábrica de produto químico: chemical plant; fábrica química: chemical plant; indústria química:
-  chemical plant; usina química: chemical plant; gás tóxico: drifting gas cloud; gás venenoso: drifting gas cloud;
-  colírio: eye drops bottle; críquete: cricket bat; taco de beisebol: baseball bat; conservatório: music classroom;
-  conservatório de música: music classroom; alarme de fumaça: smoke alarm; microfilme: microfilm reel; cabide: coat
-  hangers; um musical: theater stage; carroceria: vehicle body; carroceria de caminhão: truck bed; ligado na tomada:
-  wall socket; ligada na tomada: wall socket; tomada de parede: wall socket; leilão: auction room; leilão de escravo:
-  iron shackles; leilão de gado: cattle pens; mesa de pingue-pongue: ping-pong table; bola de pingue-pongue: table
-  tennis ball; raquete de pingue-pongue: table tennis paddle; cadeira giratória: swivel chair; luminária: lamp; vagem:
-  seed pods; chaveiro: ring of keys; embalagem: package; cápsula de remédio: medicine capsules; doce de leite: caramel
-  spread jar; loja de doce: candy shop; perereca: tree frog; bem-te-vi: yellow-breasted songbird; quero-quero: lapwing
-  bird; tico-tico: sparrow; cama de palha: straw bedding; cama de capim: grass bedding; cama de folha: bed of leaves;
-  ducha: shower head; arruela: metal washer ring; espelho de telescópio: telescope mirror; espelho primário: telescope
-  mirror; maquininha de etiqueta: price labeling gun; máquina de etiqueta: price labeling gun; etiqueta de preço: price
-  tags; maquininha de cartão: card payment terminal; caminhão blindado: armored truck; agência bancária: bank building;
-  agência de correio: post office counter; pó de ouro: gold dust; bastão de beisebol: baseball bat; bastão de esqui: ski
-  poles; mato fechado: dense undergrowth; cravos e canela: cloves and cinnamon sticks; canela e cravos: cloves and
-  cinnamon sticks; cravos de ferro: iron nails; piano e cravos: harpsichord; cravos e pianos: harpsichord; jubarte:
-  humpback whale; baleia-jubarte: humpback whale; baleia-franca: right whale; tubarão-branco: great white shark;
-  tubarão-baleia: whale shark; tubarão-martelo: hammerhead shark; tubarão-tigre: tiger shark; arraia-manta: manta ray;
-  raia manta: manta ray; uma raia: stingray; raia e tubarão: sharks and stingrays; mandíbula de tubarão: shark jaw;
-  filhote de tubarão: shark pup; filhote de gato: kitten; esqueleto de baleia: whale skeleton; barba de baleia: baleen
-  plates; gordura de baleia: whale blubber; caçador de baleia: harpoon; espermacete: whale oil barrels; âmbar-gris: lump
-  of ambergris; canhão-arpão: harpoon gun; guelra: fish gills; coluna de blindado: armored vehicles; tela de vidro:
-  glass screen; tela sensível: touchscreen; toque de celular: mobile phone; jogo de cobrinha: old mobile phone; jogo de
-  celular: mobile phone; milhão de ações: stock certificates; ações de empresa: stock certificates; ações de companhia:
-  stock certificates; ações na bolsa: stock certificates; ações judiciais: court documents; ações trabalhistas: court
-  documents; ações na justiça: court documents; comprar ações: stock certificates; comprou ações: stock certificates;
-  compraram ações: stock certificates; vender ações: stock certificates; vendeu ações: stock certificates; venderam
-  ações: stock certificates; lote de ações: stock certificates; carteira de ações: stock certificates; pregão de bolsa:
-  trading floor; coluna de bolsa: stock exchange building; porta de bolsa: stock exchange building; prédio de bolsa:
-  stock exchange building; crash de bolsa: stock exchange building; colapso de bolsa: stock exchange building; bolsa de
-  tóquio: stock exchange building; bolsa de paris: stock exchange building; bolsa de amsterdã: stock exchange building;
-  fita de papel: paper tape; fita perfurada: punched paper tape; de sobretudo: overcoat; sobretudo e chapéu: overcoat
-  and hat; chapéu e sobretudo: overcoat and hat; livro-razão: ledger; telão: large screen; megafone: megaphone;
-  palanque: speakers' platform; bandeirola: pennants; desfile militar: military parade; parada militar: military parade;
-  estátua equestre: equestrian statue; sismógrafo: seismograph; entulho: rubble; punho fechado: raised fist; punho
-  erguido: raised fist; apiário: beehives; eucaliptal: eucalyptus trees; galocha: rubber boots; bota de borracha: rubber
-  boots; panqueca: pancakes; vagem de baunilha: vanilla pods; fava de baunilha: vanilla pods; palito de bambu: thin
-  bamboo stick; muda de planta: seedling; muda de árvore: tree sapling; muda de bananeira: banana seedling; muda de
-  roupa: folded clothes; pé de pimenta: pepper plant; ramo de salsa: parsley; maço de salsa: parsley; salsinha: parsley;
-  coentro: fresh herbs; manjericão: basil; hortelã: mint leaves; alecrim: rosemary; orégano: dried herbs; tomilho:
-  thyme; cúrcuma: turmeric; cardamomo: cardamom pods; anis-estrelado: star anise; erva-doce: fennel; urucum: red annatto
-  seeds; inhame: yams; quiabo: okra; couve: kale; couve-flor: cauliflower; espinafre: spinach; brócolis: broccoli;
-  rabanete: radishes; nabo: turnips; batata-doce: sweet potatoes; pimentão: bell peppers; berinjela: eggplants; abacate:
-  avocados; romã: pomegranates; lichia: lychees; jaca: jackfruit; graviola: soursop fruit; pitanga: small red fruits;
-  tangerina: tangerines; mexerica: tangerines; damasco: apricots; fruta-pão: breadfruit; avelã: hazelnuts; pistache:
-  pistachios; limonada: lemonade; suco de laranja: orange juice; suco de uva: grape juice; suco de limão: lemon juice;
-  moai: moai stone statue; trinta-réis: terns; andorinha-do-mar: terns; num vapor: steamship; embarcou no vapor:
-  steamship; a bordo de vapor: steamship; vapor zarpou: steamship; vapor atracou: steamship; peixinho dourado: goldfish;
-  casa de alvenaria: brick house; guarda-comida: kitchen cupboard; parquinho: playground; lixão: landfill; corda de
-  amarração: mooring ropes; cabo de amarração: mooring ropes; mastro de amarração: mooring mast; sala de fumar: smoking
-  room; encostou nas cordas: boxing ring; encostado nas cordas: boxing ring; relógio de xadrez: chess clock; rei de
-  xadrez: chess pieces; sessenta e quatro casas: chessboard; comeu um peão: chess pieces; moveu um peão: chess pieces;
-  jaqueta jeans: denim jacket; saia jeans: denim skirt; camisa jeans: denim shirt; calça comprida: trousers; sarja:
-  twill cloth; corante alimentar: food coloring; registrar a patente: patent drawings; registrou a patente: patent
-  drawings; pedido de patente: patent drawings; casa flutuante: houseboat; vila flutuante: floating village; aldeia
-  flutuante: floating village; mercado flutuante: floating market; ponte flutuante: pontoon bridge; prisão flutuante:
-  prison ship; hospital flutuante: hospital ship; doca flutuante: floating dock; cassino flutuante: casino boat; igreja
-  de santo sepulcro: Church of the Holy Sepulchre; escola de belas artes: fine arts school; academia de belas artes:
-  fine arts academy; nadadeira de trás: flippers; nadadeira de frente: flippers; nadadeira traseira: flippers; nadadeira
-  dianteira: flippers; nadadeira de tartaruga: flippers; nadadeira de foca: flippers; nadadeira de pinguim: flippers;
-  nadadeira dorsal: dorsal fin; nadadeira peitoral: pectoral fin; nadadeira caudal: tail fin; pé de pato: swim fins; pés
-  de pato: swim fins; ergueu uma arena: arena; erguer uma arena: arena; construiu uma arena: arena; construir uma arena:
-  arena; inaugurou uma arena: arena; arena de gladiador: gladiator arena; arena de tourada: bullring; mina de salitre:
-  saltpeter mine; bandeira pirata: black pirate flag; navio pirata: pirate ship; navio corsário: armed sailing ship;
-  frota de junco: Chinese junk ships; casa de jogo: gaming tables; abelha-rainha: queen bee; jato de água: water jet;
-  jato d'água: water jet; jato particular: private jet airplane; jato executivo: private jet airplane; motor a jato: jet
-  engine; caça a jato: jet fighter plane; fusca: Volkswagen Beetle car; kombi: Volkswagen van; cota de malha: chain mail
-  armor; roteador: internet router; modem: modem; camburão: police van; skate: skateboard; batalhão de choque: riot
-  shields; vinho espumante: sparkling wine; campeão mundial de xadrez: chessboard; mesa de tênis de mesa: ping-pong
-  table; rastro na areia: tracks in sand; pegada na areia: footprints in sand; jegue: donkey; ar poluíde: grey smog;
-  agente funerário: coffin; máscara de anestesia: anesthesia mask; centro cirúrgico: operating room; braço robótico:
-  robotic arm; cocar: feather headdress; martim-pescador: kingfisher; pintassilgo: goldfinch; rouxinol: nightingale;
-  cotovia: lark bird; melro: blackbird; perdiz: partridge; cutia: agouti; paca: spotted paca rodent; preá: wild guinea
-  pig; gambá: opossum; jaguatirica: ocelot; guaxinim: raccoon; marmota: marmot; pastor-alemão: German shepherd dog;
-  jararaca: pit viper; jaqueira: jackfruit tree; índigo: indigo dye; quadrinhos: comic books; figurinha: collectible
-  stickers; sombrinha: parasol; guarda-sol: parasol; tamanco: wooden clogs; estribo: stirrup; barrica: wooden barrel;
-  levedura: yeast; malte: malted grain; lúpulo: hop cones; chope: glass of beer; parreiral: vineyard; cântaro: clay jug;
-  tina: wooden tub; iogurte: bowl of yogurt; acarajé: acaraje fritters; vatapá: bowl of orange stew; maniçoba: dark leaf
-  stew; tucupi: bowl of yellow broth; tacacá: bowl of hot broth; tapioca: tapioca pancakes; argamassa: wet mortar on a
-  trowel; roldana: pulley; cabrestante: capstan; fole: bellows; arcobotante: flying buttress; retábulo: carved
-  altarpiece; ermida: small chapel; ex-voto: votive offerings; palafita: stilt house; palhoça: thatched hut; choupana:
-  hut; maloca: large thatched house; mirante: hilltop viewpoint; paliçada: wooden palisade; ameia: battlements; torreão:
-  castle tower; alçapão: trapdoor; biombo: folding screen; archote: burning torch; candeia: oil lamp; quebra-mar:
-  breakwater; arrebentação: breaking waves; carvoaria: charcoal kilns; casamata: fortified gun emplacement; carabina:
-  rifle rack; garrucha: leather holster; padiola: stretcher; mil-réis: old banknotes; duralumínio: aluminium sheets;
-  joystick: game controller; mouse: computer mouse; pixel: glowing pixels; confete: confetti; vela apagada: unlit
-  candle; lâmpada apagada: unlit lamp; farol apagado: darkness; fogueira apagada: cold ashes; forno apagado: cold oven;
-  tela apagada: dark screen; ponto de luz: point of light; placa de vidro: glass plate; tapete verde: lush greenery; em
-  espinha de peixe: herringbone pattern; espinha de peixe: fish bones; colchão de capim: dry grass bedding; colchão de
-  folha: dry leaf bedding; cruzeiro real: banknotes; cruzeiro novo: banknotes; cruzado novo: banknotes; conto de réis:
-  old banknotes; esqueleto de duralumínio: metal frame; esqueleto de metal: metal frame; caldo de galinha: bowl of
-  broth; canja de galinha: soup bowl; carne de sol: dried meat; torta de maçã: apple pie; cacho de uva: bunch of grapes;
-  cacho de banana: bunch of bananas; gás hilariante: rubber gas bag; perna de cera: wax votive offerings; brinquedo de
-  miriti: painted wooden toys; círio de nazaré: crowded religious procession; sela de couro: leather saddle; soprador de
-  vidro: glassblowing pipe; massa de vidro: molten glass; vidro fundido: molten glass; vidro incandescente: molten
-  glass; bolha de vidro: molten glass; mestre vidreiro: glass furnace; espelho veneziano: ornate mirror; espelho de
-  veneza: ornate mirror; galeria de espelho: hall of mirrors; sala de espelho: hall of mirrors; salão de espelho: hall
-  of mirrors; moldura de prata: silver picture frame; moldura de ouro: golden picture frame; moldura de madeira: wooden
-  picture frame; moldura entalhada: carved picture frame; manufatura real: workshop; galeria de águas pluviais: storm
-  drain tunnel; galeria pluvial: storm drain tunnel; galeria de esgoto: sewer tunnel; estômago em chamas: anatomical
-  drawing of a stomach; gravata borboleta: bow tie; gravata-borboleta: bow tie; placa de cultura: petri dish;
-  marcapasso: pacemaker; sarampo: empty sickbeds; tifo: sickbed; difteria: sickbed; coqueluche: empty sickbeds;
-  disenteria: sickbed; pneumonia: sickbed; pneumonia dupla: sickbed; escorbuto: sickbed; dengue: mosquitoes;
-  poliomielite: leg braces; paralisia infantil: leg braces; bastão de guaraná: hard dark guarana stick; semente de
-  guaraná: guarana seeds; fruto de guaraná: red guarana berries; planta de guaraná: guarana plant; pé de guaraná:
-  guarana plant; garrafa de guaraná: soda bottle; lata de guaraná: soda can; cacho maduro: ripe fruit cluster; bolo e
-  brigadeiro: cake and chocolate sweets; cafezinho: small coffee cup; vela no horizonte: sails; vela branca no
-  horizonte: white sails; vela enfunada: sail; vela inflada: sail; vela içada: sail; vela latina: triangular sail; içar
-  as velas: sails; içou as velas: sails; içaram as velas: sails; recolher as velas: sails; recolheram as velas: sails;
-  baixaram as velas: sails; vela rasgada: torn sail; arcabuz: old muskets; cavaleiro de malta: knight's armor; cavaleiro
-  templário: knight's armor; lado oculto de lua: far side of the moon; face oculta de lua: far side of the moon; chapa
-  de vidro: sheets of glass; chapa de aço: steel plate; chapa de ferro: iron plate; chapa de metal: metal plate; chapa
-  de metal ondulado: corrugated metal sheet; chapa de zinco: corrugated metal sheet; folha de zinco: corrugated metal
-  sheet; estanho: tin ingots; catedral de futebol: stadium; selenita: selenite crystals; fardo de algodão: cotton bales;
-  fardo de feno: hay bales; fardo de palha: straw bales; fardo de capim: hay bales; saco de café: coffee sacks; saca de
-  café: coffee sacks; caixa de metal: metal box; vão central: bridge span; vão de ponte: bridge span; canteiro de obra:
-  building site; canteiro de flor: flower beds; pé descalço: bare feet; estava descalço: bare feet; correr descalço:
-  bare feet; correu descalço: bare feet; corria descalço: bare feet; andava descalço: bare feet; andavam descalços: bare
-  feet; uma cômoda: chest of drawers; gaveta de cômoda: drawer; sobre a cômoda: chest of drawers; cômoda de madeira:
-  wooden chest of drawers; madrepérola: mother-of-pearl; revólver colt: leather holster; graveto: twigs; carabineiro:
-  police cap; doce cristalizado: candied fruit; figo cristalizado: candied figs; calda de açúcar: sugar syrup; calda de
-  chocolate: chocolate sauce; carne salgada: salted meat; biscoito de marinheiro: ship's biscuits; biscoito de bordo:
-  ship's biscuits; caruncho: small beetles; chucrute: sauerkraut; sidra: cider; coxia: theater curtains; figurino:
-  costumes; pó de carvão: coal dust; pedaço de carvão: lumps of coal; boca de poço: deep shaft; boca de mina: mine
-  entrance; entrada de mina: mine entrance; galeria de mina: mine tunnel; escora: wooden support beams; cocheira: horse
-  stable; anel de árvore: tree rings; anel de tronco: tree rings; falta de chuva: cracked dry earth; ornitorrinco:
-  platypus; equidna: echidna; wombat: wombat; puma: cougar; vicunha: vicuna; arminho: stoat; axolote: axolotl; bico de
-  pato: broad flat bill; rabo de castor: flat beaver tail; caveira: skull; ossuário: ossuary full of bones; sarça:
-  thorny bush; sarça ardente: burning bush; refeitório: long dining tables; tapeçaria: woven tapestry; quadra de saibro:
-  clay tennis court; quadra de grama: grass tennis court; quadra de basquete: basketball court; quadra de vôlei:
-  volleyball court; bolinha de tênis: tennis ball; dardo envenenado: poison darts; detector de metais: metal detector;
-  detector de fumaça: smoke detector; detector de mentiras: polygraph machine; boneco de pelúcia: plush toy; brinquedo
-  de pelúcia: plush toy; história em quadrinhos: comic books; revista em quadrinhos: comic books; tira em quadrinhos:
-  comic strip; tira de quadrinhos: comic strip; tira de jornal: comic strip; chegou às bancas: newsstand; chegar às
-  bancas: newsstand; chegava às bancas: newsstand; nas bancas: newsstand; banca de revista: newsstand; teosinto: wild
-  maize; sabugo: corn cob; pipoca: popcorn; fubá: cornmeal; angu: cornmeal porridge; canjica: sweet corn porridge;
-  curau: sweet corn pudding; broa: round loaf of bread; polenta: polenta; cuscuz: couscous; massa de milho: corn dough;
-  ração de frango: animal feed; ração de galinha: animal feed; ração de porco: animal feed; ração de cavalo: animal
-  feed; tanque de carro: fuel tank; placa de latão: brass plaques; cocho: feeding trough; caipirinha: lime cocktail
-  glass; barril de pinga: wooden barrels; garrafa de pinga: liquor bottles; copo de pinga: small glass of liquor; dose
-  de cachaça: small glass of liquor; copo de cachaça: small glass of liquor; barba postiça: false beard; bigode postiço:
-  false mustache; sessão espírita: candlelit round table; vidrinho: small glass bottle; perfumaria: perfume bottles;
-  sândalo: sandalwood; marinha de união: warships; marinha de união soviética: Soviet warships; marinha imperial:
-  warships; marinha real: warships; marinha mercante: cargo ships; ceia em emaús: painting of the supper at Emmaus;
-  barra assimétrica: uneven gymnastics bars; barra paralela: parallel gymnastics bars; cavalo com alça: pommel horse;
-  tablado: wooden stage; roca de fiar: spinning wheel; máquina de fiar: spinning machine; novelo de lã: ball of yarn;
-  crochê: crochet work; kente: kente cloth; cotonifício: cotton mill; guaraná: red guarana berries; paneiro: woven
-  basket; balaio: woven basket; banquinho: small stool; banqueta: stool; tamborete: stool; estrado: low wooden platform;
-  búzio: cowrie shells; miçanga: colorful beads; loba: wolf; canil: dog kennels; num cercado: fenced enclosure; coleira
-  de rádio: radio collar; ardósia: slate; claraboia: skylight; adobe: adobe bricks; taipa: rammed earth wall; casa de
+  torre: chess pieces; moveu o peão: chess pieces; cinto de castidade: iron chastity belt; tabuinha: inscribed tablet;
+  tabuinha de cera: wax tablet; tabuinha de argila: clay tablet; tabuinha de barro: clay tablet; tablete de argila: clay
+  tablet; tablete de barro: clay tablet; pináculo de calcário: rock pinnacles; carrinho elétrico: small electric car;
+  carrinho de menino: toy car; encher o carrinho: shopping cart; enchia o carrinho: shopping cart; encheu o carrinho:
+  shopping cart; enchiam o carrinho: shopping cart; vidro de janela: window pane; vidro blindado: thick glass pane;
+  através de vidro: glass pane; atrás de vidro: glass pane; pelo vidro: glass pane; lacre de alumínio: foil seal on a
+  bottle; lacre de plástico: plastic seal; lacre de segurança: security tag; joão-de-barro: rufous hornero bird; colchão
+  de palha: straw bedding; correia de couro: leather straps; correia dentada: toothed drive belt; correia
+  transportadora: conveyor belt; navio-tartaruga: Korean warship with an iron-spiked roof; ponteiro de relógio: clock
+  hands; manômetro: pressure gauge; barômetro: barometer; altímetro: altimeter; velocímetro: speedometer; inseticida:
+  insecticide spray can; herbicida: crop sprayer; fábrica de pesticida: chemical plant; fábrica de produto químico:
+  chemical plant; fábrica química: chemical plant; indústria química: chemical plant; usina química: chemical plant; gás
+  tóxico: drifting gas cloud; gás venenoso: drifting gas cloud; colírio: eye drops bottle; críquete: cricket bat; taco
+  de beisebol: baseball bat; conservatório: music classroom; conservatório de música: music classroom; alarme de fumaça:
+  smoke alarm; microfilme: microfilm reel; cabide: coat hangers; um musical: theater stage; carroceria: vehicle body;
+  carroceria de caminhão: truck bed; ligado na tomada: wall socket; ligada na tomada: wall socket; tomada de parede:
+  wall socket; leilão: auction room; leilão de escravo: iron shackles; leilão de gado: cattle pens; mesa de
+  pingue-pongue: ping-pong table; bola de pingue-pongue: table tennis ball; raquete de pingue-pongue: table tennis
+  paddle; cadeira giratória: swivel chair; luminária: lamp; vagem: seed pods; chaveiro: ring of keys; embalagem:
+  package; cápsula de remédio: medicine capsules; doce de leite: caramel spread jar; loja de doce: candy shop; perereca:
+  tree frog; bem-te-vi: yellow-breasted songbird; quero-quero: lapwing bird; tico-tico: sparrow; cama de palha: straw
+  bedding; cama de capim: grass bedding; cama de folha: bed of leaves; ducha: shower head; arruela: metal washer ring;
+  espelho de telescópio: telescope mirror; espelho primário: telescope mirror; maquininha de etiqueta: price labeling
+  gun; máquina de etiqueta: price labeling gun; etiqueta de preço: price tags; maquininha de cartão: card payment
+  terminal; caminhão blindado: armored truck; agência bancária: bank building; agência de correio: post office counter;
+  pó de ouro: gold dust; bastão de beisebol: baseball bat; bastão de esqui: ski poles; mato fechado: dense undergrowth;
+  cravos e canela: cloves and cinnamon sticks; canela e cravos: cloves and cinnamon sticks; cravos de ferro: iron nails;
+  piano e cravos: harpsichord; cravos e pianos: harpsichord; jubarte: humpback whale; baleia-jubarte: humpback whale;
+  baleia-franca: right whale; tubarão-branco: great white shark; tubarão-baleia: whale shark; tubarão-martelo:
+  hammerhead shark; tubarão-tigre: tiger shark; arraia-manta: manta ray; raia manta: manta ray; uma raia: stingray; raia
+  e tubarão: sharks and stingrays; mandíbula de tubarão: shark jaw; filhote de tubarão: shark pup; filhote de gato:
+  kitten; esqueleto de baleia: whale skeleton; barba de baleia: baleen plates; gordura de baleia: whale blubber; caçador
+  de baleia: harpoon; espermacete: whale oil barrels; âmbar-gris: lump of ambergris; canhão-arpão: harpoon gun; guelra:
+  fish gills; coluna de blindado: armored vehicles; tela de vidro: glass screen; tela sensível: touchscreen; toque de
+  celular: mobile phone; jogo de cobrinha: old mobile phone; jogo de celular: mobile phone; milhão de ações: stock
+  certificates; ações de empresa: stock certificates; ações de companhia: stock certificates; ações na bolsa: stock
+  certificates; ações judiciais: court documents; ações trabalhistas: court documents; ações na justiça: court
+  documents; comprar ações: stock certificates; comprou ações: stock certificates; compraram ações: stock certificates;
+  vender ações: stock certificates; vendeu ações: stock certificates; venderam ações: stock certificates; lote de ações:
+  stock certificates; carteira de ações: stock certificates; pregão de bolsa: trading floor; coluna de bolsa: stock
+  exchange building; porta de bolsa: stock exchange building; prédio de bolsa: stock exchange building; crash de bolsa:
+  stock exchange building; colapso de bolsa: stock exchange building; bolsa de tóquio: stock exchange building; bolsa de
+  paris: stock exchange building; bolsa de amsterdã: stock exchange building; fita de papel: paper tape; fita perfurada:
+  punched paper tape; de sobretudo: overcoat; sobretudo e chapéu: overcoat and hat; chapéu e sobretudo: overcoat and
+  hat; livro-razão: ledger; telão: large screen; megafone: megaphone; palanque: speakers' platform; bandeirola:
+  pennants; desfile militar: military parade; parada militar: military parade; estátua equestre: equestrian statue;
+  sismógrafo: seismograph; entulho: rubble; punho fechado: raised fist; punho erguido: raised fist; apiário: beehives;
+  eucaliptal: eucalyptus trees; galocha: rubber boots; bota de borracha: rubber boots; panqueca: pancakes; vagem de
+  baunilha: vanilla pods; fava de baunilha: vanilla pods; palito de bambu: thin bamboo stick; muda de planta: seedling;
+  muda de árvore: tree sapling; muda de bananeira: banana seedling; muda de roupa: folded clothes; pé de pimenta: pepper
+  plant; ramo de salsa: parsley; maço de salsa: parsley; salsinha: parsley; coentro: fresh herbs; manjericão: basil;
+  hortelã: mint leaves; alecrim: rosemary; orégano: dried herbs; tomilho: thyme; cúrcuma: turmeric; cardamomo: cardamom
+  pods; anis-estrelado: star anise; erva-doce: fennel; urucum: red annatto seeds; inhame: yams; quiabo: okra; couve:
+  kale; couve-flor: cauliflower; espinafre: spinach; brócolis: broccoli; rabanete: radishes; nabo: turnips; batata-doce:
+  sweet potatoes; pimentão: bell peppers; berinjela: eggplants; abacate: avocados; romã: pomegranates; lichia: lychees;
+  jaca: jackfruit; graviola: soursop fruit; pitanga: small red fruits; tangerina: tangerines; mexerica: tangerines;
+  damasco: apricots; fruta-pão: breadfruit; avelã: hazelnuts; pistache: pistachios; limonada: lemonade; suco de laranja:
+  orange juice; suco de uva: grape juice; suco de limão: lemon juice; moai: moai stone statue; trinta-réis: terns;
+  andorinha-do-mar: terns; num vapor: steamship; embarcou no vapor: steamship; a bordo de vapor: steamship; vapor
+  zarpou: steamship; vapor atracou: steamship; peixinho dourado: goldfish; casa de alvenaria: brick house;
+  guarda-comida: kitchen cupboard; parquinho: playground; lixão: landfill; corda de amarração: mooring ropes; cabo de
+  amarração: mooring ropes; mastro de amarração: mooring mast; sala de fumar: smoking room; encostou nas cordas: boxing
+  ring; encostado nas cordas: boxing ring; relógio de xadrez: chess clock; rei de xadrez: chess pieces; sessenta e
+  quatro casas: chessboard; comeu um peão: chess pieces; moveu um peão: chess pieces; jaqueta jeans: denim jacket; saia
+  jeans: denim skirt; camisa jeans: denim shirt; calça comprida: trousers; sarja: twill cloth; corante alimentar: food
+  coloring; registrar a patente: patent drawings; registrou a patente: patent drawings; pedido de patente: patent
+  drawings; casa flutuante: houseboat; vila flutuante: floating village; aldeia flutuante: floating village; mercado
+  flutuante: floating market; ponte flutuante: pontoon bridge; prisão flutuante: prison ship; hospital flutuante:
+  hospital ship; doca flutuante: floating dock; cassino flutuante: casino boat; igreja de santo sepulcro: Church of the
+  Holy Sepulchre; escola de belas artes: fine arts school; academia de belas artes: fine arts academy; nadadeira de
+  trás: flippers; nadadeira de frente: flippers; nadadeira traseira: flippers; nadadeira dianteira: flippers; nadadeira
+  de tartaruga: flippers; nadadeira de foca: flippers; nadadeira de pinguim: flippers; nadadeira dorsal: dorsal fin;
+  nadadeira peitoral: pectoral fin; nadadeira caudal: tail fin; pé de pato: swim fins; pés de pato: swim fins; ergueu
+  uma arena: arena; erguer uma arena: arena; construiu uma arena: arena; construir uma arena: arena; inaugurou uma
+  arena: arena; arena de gladiador: gladiator arena; arena de tourada: bullring; mina de salitre: saltpeter mine;
+  bandeira pirata: black pirate flag; navio pirata: pirate ship; navio corsário: armed sailing ship; frota de junco:
+  Chinese junk ships; casa de jogo: gaming tables; abelha-rainha: queen bee; jato de água: water jet; jato d'água: water
+  jet; jato particular: private jet airplane; jato executivo: private jet airplane; motor a jato: jet engine; caça a
+  jato: jet fighter plane; fusca: Volkswagen Beetle car; kombi: Volkswagen van; cota de malha: chain mail armor;
+  roteador: internet router; modem: modem; camburão: police van; skate: skateboard; batalhão de choque: riot shields;
+  vinho espumante: sparkling wine; campeão mundial de xadrez: chessboard; mesa de tênis de mesa: ping-pong table; rastro
+  na areia: tracks in sand; pegada na areia: footprints in sand; jegue: donkey; ar poluíde: grey smog; agente funerário:
+  coffin; máscara de anestesia: anesthesia mask; centro cirúrgico: operating room; braço robótico: robotic arm; cocar:
+  feather headdress; martim-pescador: kingfisher; pintassilgo: goldfinch; rouxinol: nightingale; cotovia: lark bird;
+  melro: blackbird; perdiz: partridge; cutia: agouti; paca: spotted paca rodent; preá: wild guinea pig; gambá: opossum;
+  jaguatirica: ocelot; guaxinim: raccoon; marmota: marmot; pastor-alemão: German shepherd dog; jararaca: pit viper;
+  jaqueira: jackfruit tree; índigo: indigo dye; quadrinhos: comic books; figurinha: collectible stickers; sombrinha:
+  parasol; guarda-sol: parasol; tamanco: wooden clogs; estribo: stirrup; barrica: wooden barrel; levedura: yeast; malte:
+  malted grain; lúpulo: hop cones; chope: glass of beer; parreiral: vineyard; cântaro: clay jug; tina: wooden tub;
+  iogurte: bowl of yogurt; acarajé: acaraje fritters; vatapá: bowl of orange stew; maniçoba: dark leaf stew; tucupi:
+  bowl of yellow broth; tacacá: bowl of hot broth; tapioca: tapioca pancakes; argamassa: wet mortar on a trowel;
+  roldana: pulley; cabrestante: capstan; fole: bellows; arcobotante: flying buttress; retábulo: carved altarpiece;
+  ermida: small chapel; ex-voto: votive offerings; palafita: stilt house; palhoça: thatched hut; choupana: hut; maloca:
+  large thatched house; mirante: hilltop viewpoint; paliçada: wooden palisade; ameia: battlements; torreão: castle
+  tower; alçapão: trapdoor; biombo: folding screen; archote: burning torch; candeia: oil lamp; quebra-mar: breakwater;
+  arrebentação: breaking waves; carvoaria: charcoal kilns; casamata: fortified gun emplacement; carabina: rifle rack;
+  garrucha: leather holster; padiola: stretcher; mil-réis: old banknotes; duralumínio: aluminium sheets; joystick: game
+  controller; mouse: computer mouse; pixel: glowing pixels; confete: confetti; vela apagada: unlit candle; lâmpada
+  apagada: unlit lamp; farol apagado: darkness; fogueira apagada: cold ashes; forno apagado: cold oven; tela apagada:
+  dark screen; ponto de luz: point of light; placa de vidro: glass plate; tapete verde: lush greenery; em espinha de
+  peixe: herringbone pattern; espinha de peixe: fish bones; colchão de capim: dry grass bedding; colchão de folha: dry
+  leaf bedding; cruzeiro real: banknotes; cruzeiro novo: banknotes; cruzado novo: banknotes; conto de réis: old
+  banknotes; esqueleto de duralumínio: metal frame; esqueleto de metal: metal frame; caldo de galinha: bowl of broth;
+  canja de galinha: soup bowl; carne de sol: dried meat; torta de maçã: apple pie; cacho de uva: bunch of grapes; cacho
+  de banana: bunch of bananas; gás hilariante: rubber gas bag; perna de cera: wax votive offerings; brinquedo de miriti:
+  painted wooden toys; círio de nazaré: crowded religious procession; sela de couro: leather saddle; soprador de vidro:
+  glassblowing pipe; massa de vidro: molten glass; vidro fundido: molten glass; vidro incandescente: molten glass; bolha
+  de vidro: molten glass; mestre vidreiro: glass furnace; espelho veneziano: ornate mirror; espelho de veneza: ornate
+  mirror; galeria de espelho: hall of mirrors; sala de espelho: hall of mirrors; salão de espelho: hall of mirrors;
+  moldura de prata: silver picture frame; moldura de ouro: golden picture frame; moldura de madeira: wooden picture
+  frame; moldura entalhada: carved picture frame; manufatura real: workshop; galeria de águas pluviais: storm drain
+  tunnel; galeria pluvial: storm drain tunnel; galeria de esgoto: sewer tunnel; estômago em chamas: anatomical drawing
+  of a stomach; gravata borboleta: bow tie; gravata-borboleta: bow tie; placa de cultura: petri dish; marcapasso:
+  pacemaker; sarampo: empty sickbeds; tifo: sickbed; difteria: sickbed; coqueluche: empty sickbeds; disenteria: sickbed;
+  pneumonia: sickbed; pneumonia dupla: sickbed; escorbuto: sickbed; dengue: mosquitoes; poliomielite: leg braces;
+  paralisia infantil: leg braces; bastão de guaraná: hard dark guarana stick; semente de guaraná: guarana seeds; fruto
+  de guaraná: red guarana berries; planta de guaraná: guarana plant; pé de guaraná: guarana plant; garrafa de guaraná:
+  soda bottle; lata de guaraná: soda can; cacho maduro: ripe fruit cluster; bolo e brigadeiro: cake and chocolate
+  sweets; cafezinho: small coffee cup; vela no horizonte: sails; vela branca no horizonte: white sails; vela enfunada:
+  sail; vela inflada: sail; vela içada: sail; vela latina: triangular sail; içar as velas: sails; içou as velas: sails;
+  içaram as velas: sails; recolher as velas: sails; recolheram as velas: sails; baixaram as velas: sails; vela rasgada:
+  torn sail; arcabuz: old muskets; cavaleiro de malta: knight's armor; cavaleiro templário: knight's armor; lado oculto
+  de lua: far side of the moon; face oculta de lua: far side of the moon; chapa de vidro: sheets of glass; chapa de aço:
+  steel plate; chapa de ferro: iron plate; chapa de metal: metal plate; chapa de metal ondulado: corrugated metal sheet;
+  chapa de zinco: corrugated metal sheet; folha de zinco: corrugated metal sheet; estanho: tin ingots; catedral de
+  futebol: stadium; selenita: selenite crystals; fardo de algodão: cotton bales; fardo de feno: hay bales; fardo de
+  palha: straw bales; fardo de capim: hay bales; saco de café: coffee sacks; saca de café: coffee sacks; caixa de metal:
+  metal box; vão central: bridge span; vão de ponte: bridge span; canteiro de obra: building site; canteiro de flor:
+  flower beds; pé descalço: bare feet; estava descalço: bare feet; correr descalço: bare feet; correu descalço: bare
+  feet; corria descalço: bare feet; andava descalço: bare feet; andavam descalços: bare feet; uma cômoda: chest of
+  drawers; gaveta de cômoda: drawer; sobre a cômoda: chest of drawers; cômoda de madeira: wooden chest of drawers;
+  madrepérola: mother-of-pearl; revólver colt: leather holster; graveto: twigs; carabineiro: police cap; doce
+  cristalizado: candied fruit; figo cristalizado: candied figs; calda de açúcar: sugar syrup; calda de chocolate:
+  chocolate sauce; carne salgada: salted meat; biscoito de marinheiro: ship's biscuits; biscoito de bordo: ship's
+  biscuits; caruncho: small beetles; chucrute: sauerkraut; sidra: cider; coxia: theater curtains; figurino: costumes; pó
+  de carvão: coal dust; pedaço de carvão: lumps of coal; boca de poço: deep shaft; boca de mina: mine entrance; entrada
+  de mina: mine entrance; galeria de mina: mine tunnel; escora: wooden support beams; cocheira: horse stable; anel de
+  árvore: tree rings; anel de tronco: tree rings; falta de chuva: cracked dry earth; ornitorrinco: platypus; equidna:
+  echidna; wombat: wombat; puma: cougar; vicunha: vicuna; arminho: stoat; axolote: axolotl; bico de pato: broad flat
+  bill; rabo de castor: flat beaver tail; caveira: skull; ossuário: ossuary full of bones; sarça: thorny bush; sarça
+  ardente: burning bush; refeitório: long dining tables; tapeçaria: woven tapestry; quadra de saibro: clay tennis court;
+  quadra de grama: grass tennis court; quadra de basquete: basketball court; quadra de vôlei: volleyball court; bolinha
+  de tênis: tennis ball; dardo envenenado: poison darts; detector de metais: metal detector; detector de fumaça: smoke
+  detector; detector de mentiras: polygraph machine; boneco de pelúcia: plush toy; brinquedo de pelúcia: plush toy;
+  história em quadrinhos: comic books; revista em quadrinhos: comic books; tira em quadrinhos: comic strip; tira de
+  quadrinhos: comic strip; tira de jornal: comic strip; chegou às bancas: newsstand; chegar às bancas: newsstand;
+  chegava às bancas: newsstand; nas bancas: newsstand; banca de revista: newsstand; teosinto: wild maize; sabugo: corn
+  cob; pipoca: popcorn; fubá: cornmeal; angu: cornmeal porridge; canjica: sweet corn porridge; curau: sweet corn
+  pudding; broa: round loaf of bread; polenta: polenta; cuscuz: couscous; massa de milho: corn dough; ração de frango:
+  animal feed; ração de galinha: animal feed; ração de porco: animal feed; ração de cavalo: animal feed; tanque de
+  carro: fuel tank; placa de latão: brass plaques; cocho: feeding trough; caipirinha: lime cocktail glass; barril de
+  pinga: wooden barrels; garrafa de pinga: liquor bottles; copo de pinga: small glass of liquor; dose de cachaça: small
+  glass of liquor; copo de cachaça: small glass of liquor; barba postiça: false beard; bigode postiço: false mustache;
+  sessão espírita: candlelit round table; vidrinho: small glass bottle; perfumaria: perfume bottles; sândalo:
+  sandalwood; marinha de união: warships; marinha de união soviética: Soviet warships; marinha imperial: warships;
+  marinha real: warships; marinha mercante: cargo ships; ceia em emaús: painting of the supper at Emmaus; barra
+  assimétrica: uneven gymnastics bars; barra paralela: parallel gymnastics bars; cavalo com alça: pommel horse; tablado:
+  wooden stage; roca de fiar: spinning wheel; máquina de fiar: spinning machine; novelo de lã: ball of yarn; crochê:
+  crochet work; kente: kente cloth; cotonifício: cotton mill; guaraná: red guarana berries; paneiro: woven basket;
+  balaio: woven basket; banquinho: small stool; banqueta: stool; tamborete: stool; estrado: low wooden platform; búzio:
+  cowrie shells; miçanga: colorful beads; loba: wolf; canil: dog kennels; num cercado: fenced enclosure; coleira de
+  rádio: radio collar; ardósia: slate; claraboia: skylight; adobe: adobe bricks; taipa: rammed earth wall; casa de
   taipa: mud-walled house; beiral: roof eaves; cobogó: perforated block wall; treliça: lattice structure; reboco:
   plastered wall; teletipo: teleprinter; clarim: brass bugle; fanfarra: brass instruments; radionovela: old radio set;
   aparelho de válvula: old radio set; soltar foguete: fireworks; soltar os foguetes: fireworks; soltou foguete:
@@ -1088,5 +1087,76 @@ export const MADE_THINGS = `
   graxa: grease tin; graxa de sapato: shoe polish tin; meio-fio: street curb; mil negativo: film negatives; negativo de
   vidro: glass negatives; negativo fotográfico: film negatives; caixa de negativo: film negatives; bola de meia: rag
   ball; bola de pano: rag ball; bola de trapo: rag ball; dromedário: dromedary camel; tamareira: date palm; tenda
-  beduína: desert tent; acampamento beduíno: desert tents; catedral de santa sofia: Saint Sophia Cathedral
+  beduína: desert tent; acampamento beduíno: desert tents; catedral de santa sofia: Saint Sophia Cathedral; tampa de
+  sarcófago: sarcophagus lid; tampa de poço: wooden well cover; tampa de caixa: box lid; rainha vitória: Queen Victoria;
+  tratado secreto: signed treaty; acordo secreto: signed agreement; sexto exército: army camp; oitavo exército: army
+  camp; terceiro exército: army camp; biblioteca nacional: large library; arquivo nacional: shelves of old documents;
+  nobel de química: gold medal; nobel de física: gold medal; nobel de medicina: gold medal; nobel de literatura: gold
+  medal; nobel de paz: gold medal; 14-bis: early canvas biplane; o demoiselle: small early monoplane; prataria:
+  silverware; forte de coimbra: riverside stone fort; pastor de ovelha: shepherd's staff; pastor de cabra: shepherd's
+  staff; pastor beduíno: shepherd's staff; pastor nômade: shepherd's staff; cabo de capim: thick grass ropes; cabo de
+  palha: thick straw ropes; cabo de cânhamo: thick hemp ropes; cabo de sisal: thick sisal ropes; cabo de fibra vegetal:
+  thick plant fiber ropes; corda de capim: braided grass ropes; ponte de capim: woven grass rope bridge; ponte de palha:
+  woven grass rope bridge; ponte de corda: rope bridge; ponte de cipó: vine rope bridge; ponte inca: woven grass rope
+  bridge; cabo de guarda-chuva: umbrella handle; câmera escura: dark room with a beam of light; girou um botão: control
+  knob; girou o botão: control knob; gira o botão: control knob; girar o botão: control knob; girar um botão: control
+  knob; girando o botão: control knob; girava o botão: control knob; giravam o botão: control knob; botão de rádio:
+  radio knob; botão de volume: radio knob; botão giratório: control knob; botão de camisa: shirt button; espingarda de
+  dois cano: double-barreled shotgun; espingarda de cano duplo: double-barreled shotgun; espingarda de caça: hunting
+  rifle; teremim: theremin instrument; concha de feijão: ladle; jogo olímpico: Olympic stadium with spectators;
+  olimpíada de amsterdã: Olympic stadium in Amsterdam; olimpíada de antuérpia: Olympic stadium in Antwerp; olimpíada de
+  atenas: Olympic stadium in Athens; olimpíada de atlanta: Olympic stadium in Atlanta; olimpíada de barcelona: Olympic
+  stadium in Barcelona; olimpíada de berlim: Olympic stadium in Berlin; olimpíada de estocolmo: Olympic stadium in
+  Stockholm; olimpíada de helsinque: Olympic stadium in Helsinki; olimpíada de londres: Olympic stadium in London;
+  olimpíada de los angeles: Olympic stadium in Los Angeles; olimpíada de melbourne: Olympic stadium in Melbourne;
+  olimpíada de méxico: Olympic stadium in Mexico City; olimpíada de montreal: Olympic stadium in Montreal; olimpíada de
+  moscou: Olympic stadium in Moscow; olimpíada de munique: Olympic stadium in Munich; olimpíada de paris: Olympic
+  stadium in Paris; olimpíada de pequim: Olympic stadium in Beijing; olimpíada de rio: Olympic stadium in Rio de
+  Janeiro; olimpíada de roma: Olympic stadium in Rome; olimpíada de seul: Olympic stadium in Seoul; olimpíada de sydney:
+  Olympic stadium in Sydney; olimpíada de tóquio: Olympic stadium in Tokyo; olimpíada de inverno: snowy ski slope; campo
+  de terra: dirt field; campo de terra batida: dirt field; campo de várzea: dirt football pitch; taco de hóquei: hockey
+  stick; taco de golfe: golf club; taco de sinuca: billiard cue; taco de bilhar: billiard cue; companhia de índia
+  oriental: merchant sailing ships; companhia de índia ocidental: merchant sailing ships; nitrato de prata: glass bottle
+  of silver nitrate; almofada de tinta: ink pad; almofada de carimbo: ink pad; casa paroquial: parish house; feixe de
+  galho: bundle of branches; feixe de trigo: sheaf of wheat; estufa de vidro: greenhouse; escultura de alabastro:
+  alabaster carving; disco de alabastro: round alabaster carving; roda dentada: gear wheel; folha de chá: tea leaves;
+  plantação de chá: tea plantation; vestido de noiva: wedding dress; monóculo: monocle; quipu: knotted cords; catamarã:
+  catamaran; prelo: old printing press; chão de taco: wooden parquet floor; piso de taco: wooden parquet floor; bota de
+  cano longo: tall leather boots; bota de cano alto: tall leather boots; jogo olímpico de inverno: snowy ski slope; jogo
+  de inverno: snowy ski slope; bolsa de plástico: clear plastic pouch; bolsa plástica: clear plastic pouch; bolsa de
+  sangue: blood bag; bolsa de soro: IV drip bag; doação de sangue: blood bag; transfusão de sangue: blood bag; doador de
+  sangue: blood bag; hemocentro: blood bags; cânula: thin medical tube; ficha de cassino: casino chips; ficha de pôquer:
+  poker chips; pedrinha de gelo: chunks of ice; clipe de papel: paper clip; muralha de terra: earthen embankment; muro
+  de terra: earthen wall; parede de terra: earthen wall; muralha de gelo: ice cliff; muralha de rocha: rock cliff;
+  muralha de neve: snowbanks; muralha de fogo: tall flames; parede de fogo: tall flames; parede de neve: snowbanks;
+  parede de rocha: rock wall; caminhão de televisão: television broadcast truck; caminhão de tv: television broadcast
+  truck; caminhão de transmissão: television broadcast truck; casa sobre estaca: stilt house; casa sobre palafita: stilt
+  house; casa de palafita: stilt house; galpão de lenha: woodshed; dia de finado: candles on graves; bauxita: reddish
+  ore; cadinho: crucible; asclépia: milkweed; crisálida: chrysalis; espreguiçadeira: lounge chair; gasoduto: pipeline;
+  radioamador: amateur radio equipment; rejeito de carvão: coal waste heap; nota de um real: banknotes; nota de dois:
+  banknotes; nota de cinco: banknotes; nota de dez: banknotes; nota de quinhentos: banknotes; verso de nota: banknotes;
+  verso de cédula: banknotes; frente de nota: banknotes; cova de lobo: pit with sharpened stakes; estaca pontuda:
+  sharpened wooden stakes; estaca afiada: sharpened wooden stakes; vila de aluguel: row of small houses; casa de vila:
+  row of small houses; cavalo de guerra: war horse; canoa de guerra: war canoe; trirreme: ancient war galley;
+  quadrirreme: ancient war galley; azagaia: spear; besteiro: crossbow; báculo: bishop's staff; incensário: incense
+  burner; runa: carved runes; estupa: Buddhist stupa; estela: carved stone slab; relevo em pedra: carved stone relief;
+  relevo de pedra: carved stone relief; relevo de palácio: carved stone relief; relevo assírio: carved stone relief;
+  relevo egípcio: carved stone relief; baixo-relevo: carved stone relief; alto-relevo: carved stone relief; baixo
+  relevo: carved stone relief; quipo: knotted cords; clepsidra: ancient water clock; hidromel: jug of mead; chinampa:
+  floating garden plot; iurte: round felt tent; iurta: round felt tent; palanquim: palanquin; piroga: dugout canoe;
+  maracá: gourd rattle; cauri: cowrie shells; mirra: myrrh resin; moa: giant flightless bird; ameixeira: plum tree; ramo
+  de ameixeira: plum blossom branch; pessegueiro: peach tree; amendoeira: almond tree; limoeiro: lemon tree; conta de
+  turquesa: turquoise beads; conta de concha: shell beads; conta de vidro: glass beads; conta de ouro: golden beads;
+  conta colorida: colorful beads; colar de conta: bead necklace; cetro de ouro: golden scepter; poste de cedro: wooden
+  posts; recorte de jornal: newspaper clippings; anchova: anchovies; salto em altura: high jump bar; salto em distância:
+  long jump sand pit; salto triplo: long jump sand pit; salto com vara: pole vault bar; salto ornamental: diving board;
+  arremesso de peso: iron shot put ball; lançamento de disco: discus; sapato de salto alto: high-heeled shoes; sapato de
+  salto: high-heeled shoes; minissaia: miniskirt; crinolina: crinoline skirt; anágua: petticoat; moletom: sweatshirt;
+  vestido de renda: lace dress; véu de renda: lace veil; bobe: hair curlers; sapatilha de balé: ballet shoes; sapatilha
+  de ponta: ballet shoes; trio elétrico: parade truck with loudspeakers; picape: pickup truck; calhambeque: old car;
+  lataria: car bodywork; fantasia de borracha: rubber costume; fantasia de monstro: monster costume; cartucho de tinta:
+  ink cartridge; cartucho de jogo: game cartridge; cartucho de videogame: game cartridge; bola de gude: marbles; ioiô:
+  yo-yo; bilboquê: cup-and-ball toy; autorama: slot car track; toca-discos: record player; toca-fitas: cassette player;
+  walkman: portable cassette player; alaúde: lute; oboé: oboe; fagote: bassoon; xilofone: xylophone; sintetizador:
+  synthesizer; reco-reco: notched bamboo scraper
 `

@@ -42,6 +42,8 @@ function qualitiesAfter(
 
 export const IN_OR_OF = /^(?:de|d[ao]s?|em|n[ao]s?|numa?)$/
 
+const EXISTS = /^(?:exist|estava|haviam?|aparec|ving|cresci|nasci|cheg)/
+
 /** Which words up to the next pause tell of what is there: what is denied, or only compared with, is left out. */
 function presentIn(words: readonly Word[]): boolean[] {
   const present = words.map(() => false)
@@ -49,6 +51,7 @@ function presentIn(words: readonly Word[]): boolean[] {
   for (let i = 0; i < words.length; i++) {
     const denied = deniedAt(words, i)
     if (denied) {
+      if (EXISTS.test(words[i + 1]?.plain ?? '')) present.fill(false) // "o coqueiro não vingava"
       i += denied - 1
       continue
     }
@@ -178,11 +181,12 @@ function withItsKind(picture: Picture, i: number, pictures: readonly Picture[], 
   while (words[comma]?.name) comma++
   const leading = words[picture.at - 1]
   const isMeant = !leading || leading.pause || ARTICLE.test(leading.plain) // "em Bali, uma estátua" names none
-  // "Tray, o cachorro", and of what a title tells: "Eddystone, o farol que nasceu quatro vezes"
+  // "Tray, o cachorro", "Eddystone, o farol" of a title; but "Piper Alpha, a ilha de fogo" is no island in its story.
+  const isToldAgain = words.some(({ root }, at) => at !== after?.at && root === words[after?.at ?? -1]?.root)
   const isKind =
     /^uma?$/.test(words[comma + 1]?.plain ?? '') ||
     BEAR_NAMES.test(after?.noun ?? '') ||
-    (picture.at === 0 && picture.kind === 'name')
+    (picture.at === 0 && picture.kind === 'name' && isToldAgain)
   if (isMeant && after?.noun && isBeside(comma, after.at) && isKind) {
     const name = words.slice(picture.at, comma).map(({ text }) => semAcentos(text))
     return { ...picture, ...kindOf(after.noun, name.join(' ')) }

@@ -189,5 +189,15 @@ export const PLACES = `
   Shetland Islands; ilhas britânicas: British Isles; rodes: Rhodes; tritão: Triton; encélado: Enceladus; ganimedes:
   Ganymede; santa sofia: Hagia Sophia; éfeso: Ephesus; mileto: Miletus; siracusa: Syracuse; niceia: Nicaea; esmirna:
   Smyrna; alepo: Aleppo; tânger: Tangier; túnis: Tunis; corinto: Corinth; pireneus: Pyrenees; cárpatos: Carpathian
-  Mountains; mar de mármara: Sea of Marmara; dardanelos: Dardanelles; bordéus: Bordeaux; sebastopol: Sevastopol
+  Mountains; mar de mármara: Sea of Marmara; dardanelos: Dardanelles; bordéus: Bordeaux; sebastopol: Sevastopol; corno
+  de ouro: Golden Horn; chifre de ouro: Golden Horn; taiti: Tahiti; la plata: La Plata; la rochelle: La Rochelle; le
+  havre: Le Havre; cuxe: Kush; anticítera: Antikythera; petrogrado: Petrograd; alto egito: Upper Egypt; zelândia:
+  Zeeland; atol de bikini: Bikini Atoll; atol de biquíni: Bikini Atoll; atol bikini: Bikini Atoll; rio tigre: River
+  Tigris; rios tigre e eufrates: Tigris and Euphrates rivers; tigre e o eufrates: Tigris and Euphrates rivers; tigre e
+  eufrates: Tigris and Euphrates rivers; margens do tigre: banks of the River Tigris; margem do tigre: banks of the
+  River Tigris; águas do tigre: River Tigris; vale do tigre: Tigris valley; aotearoa: New Zealand; bengala: Bengal;
+  golfo de bengala: Bay of Bengal; baía de bengala: Bay of Bengal; antioquia: Antioch; palmira: Palmyra; pérgamo:
+  Pergamon; timbuctu: Timbuktu; ctesifonte: Ctesiphon; bizâncio: Byzantium; abissínia: Abyssinia; malaca: Malacca;
+  castela: Castile; rio reno: Rhine river; rio indo: Indus river; rio rubicão: Rubicon river; cidade de tiro: city of
+  Tyre; tiro e sídon: Tyre and Sidon
 `

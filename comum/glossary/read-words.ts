@@ -60,6 +60,8 @@ function singularOf(word: string): string {
   if (word.length < 4 || AS_WRITTEN.has(plainOf(word))) return word
   const withoutS = word.replace(/s$/, '')
   if (WRITTEN.has(withoutS)) return withoutS // "torres" are no "torr"
+  const withL = word.replace(/is$/, 'il')
+  if (WRITTEN.has(withL)) return withL // "barris"
   const plural = PLURALS.find(([ending]) => ending.test(word))
   return plural ? word.replace(...plural) : word
 }
@@ -278,7 +280,9 @@ export function wordsOf(text: string): Word[] {
   }
   // What is a name within a sentence is one at its beginning, too.
   const names = new Set(words.flatMap(({ name, text }) => (name ? text : [])))
-  for (const word of words) word.name ||= names.has(word.text)
+  for (const [i, word] of words.entries()) {
+    word.name ||= names.has(word.text) && !(BEGINS.has(word.plain) && !words[i + 1]?.name) // "São Jorge", but "São cinco"
+  }
   const persons = new Set(
     words.flatMap(({ name, text }, i) => (name && words[i - 1]?.name ? [text, words[i - 1]?.text] : [])),
   )

@@ -88,7 +88,7 @@ export const FILLERS = `
 
 /** Words that begin sentences before a name without being a part of it. */
 export const BEGINNINGS = `
-  a à ao aos às o os as um uma de da do das dos em no na nos nas por pelo pela para com sem sob sobre entre até desde
+  são a à ao aos às o os as um uma de da do das dos em no na nos nas por pelo pela para com sem sob sobre entre até desde
   durante após antes depois contra segundo conforme perto longe dentro fora quando enquanto porque pois porém contudo
   todavia entretanto então assim também talvez embora apesar além se que quem onde como qual quanto e mas ou nem só
   apenas já ainda hoje ontem agora aqui ali lá cá logo finalmente este esta esse essa aquele aquela isto isso aquilo seu
@@ -154,9 +154,9 @@ export const ANNOUNCING = `
 /** What stands behind these and "de" is not there itself. */
 export const OF_ANOTHER = `
   altura amiga amigo aroma ausência barulho calma cara cargo chefe cheiro comerciante comprimento cor criador custo delicadeza desperdício dona dono espécie
-  espessura esposa excesso fabricante fama filha filho forma formato gosto grossura fúria força guarda idade ideia irmã irmão jeito ladrão largura mãe
-  marido medo motorista mulher neta neto noiva noivo nome paciência pai papel parente peso preço pressa prima primo promessa ruído sabor
-  sobrinha sobrinho som sonho tamanho temperatura tensão título valor velocidade vendedor
+  espessura esposa estrondo excesso fabricante fama filha filho forma formato gosto grossura fúria força guarda idade ideia irmã irmão jeito ladrão largura mãe
+  marido medo motorista mulher neta neto noiva noivo nome paciência pai papel parente peso preço pressa prima primo promessa rangido ronco rugido ruído sabor
+  sobrinha sobrinho som sonho tamanho temperatura tensão título valor velocidade vendedor zumbido
 `
 
 /** So much of something, when "de" follows: "uma montanha de dívidas". */

@@ -1,4 +1,4 @@
-import { ageIn, PRESENT } from '@/comum/glossary/ages'
+import { ageIn, centuryName, PRESENT } from '@/comum/glossary/ages'
 import { dividirFrases } from '@/comum/texto'
 
 /** Ages further apart than this belong to different stories. */
@@ -92,7 +92,8 @@ export function ageOf(things: string, story: string | undefined): string | undef
 function centuryOf(years: readonly (number | undefined)[]): string | undefined {
   const centuries = new Set(years.flatMap((year) => (year === undefined ? [] : Math.ceil(year / 100))))
   const [only = 0] = centuries
-  return centuries.size === 1 && only > 0 && only < THIS_CENTURY ? `${only}th century` : undefined
+  if (centuries.size !== 1 || only >= THIS_CENTURY) return undefined
+  return only > 0 ? centuryName(only) : `${centuryName(1 - only)} BC`
 }
 
 /** The age that the picture of each line belongs to; undefined where that is not certain. */
@@ -105,6 +106,8 @@ export function agesOf(lines: readonly string[], title = ''): (string | undefine
   const ancient = [title, ...lines].flatMap((line, i) => (OF_LONG_AGO.test(line) ? i : []))
   const tellsOfFinds =
     ancient.length > 1 || (ancient[0] ?? BEGINNING) < BEGINNING || lines.filter(isOfToday).length > lines.length / 2
+  const told = years.filter((year) => year !== undefined)
+  const isChronicle = told.filter((year, i) => year - (told[i - 1] ?? year) > SAME_STORY_YEARS).length > 1
   const ofAll = tellsOfFinds ? undefined : centuryOf(years)
 
   /** Whether the story stays in the age of a line, rather than only glancing at it. */
@@ -124,13 +127,13 @@ export function agesOf(lines: readonly string[], title = ''): (string | undefine
     // What a story tells at its end is an outlook.
     const next = years.slice(i, lines.length * MAIN_PART).find((other) => other !== undefined)
     const isOnItsWay = next !== undefined && next - year > SAME_STORY_YEARS
-    return i - since > SURELY_STILL && (isOnItsWay || IS_BORN.test(lines[since] ?? ''))
+    return i - since > SURELY_STILL && ((isChronicle && isOnItsWay) || IS_BORN.test(lines[since] ?? ''))
   }
 
   const first = scenes.findIndex(Boolean)
   const isSoon = first <= BEGINNING && !tellsOfFinds && !IS_BORN.test(lines[first] ?? '')
   let lasting = ageIn(title)?.age ?? (isSoon ? scenes[first] : undefined) // "O terremoto de 1755"
-  let since = 0
+  let [since, hasLeapt] = [0, false]
   return lines.map((line, i) => {
     const [sentence = ''] = dividirFrases(line)
     const before = lasting
@@ -142,6 +145,7 @@ export function agesOf(lines: readonly string[], title = ''): (string | undefine
     if (lasting === PRESENT) return lasting
     if (isOfToday(line) || (i < first && !HAPPENED.test(line))) return undefined
     if (LEAP.test(line) || GROWS_OLDER.test(line) || isOver(i, since, yearOf(lasting) ?? 0)) lasting = undefined
-    return LEAP.test(sentence) ? undefined : (lasting ?? ofAll)
+    hasLeapt ||= LEAP.test(line)
+    return LEAP.test(sentence) ? undefined : (lasting ?? (hasLeapt ? undefined : ofAll))
   })
 }

@@ -31,8 +31,8 @@ test.each([
   ],
   [
     'a history of many ages',
-    ['Em 1306 fizeram óculos.', 'A', 'B', 'C', 'Em 1888 fizeram lentes.', 'D', 'E'],
-    ['14th century', '14th century', '14th century', undefined, '19th century', '19th century', '19th century'],
+    ['Em 1306 fizeram óculos.', 'A', 'B', 'C', 'Em 1608 fizeram lentes.', 'Em 1888 fizeram lupas.', 'D'],
+    ['14th century', '14th century', '14th century', undefined, '17th century', '19th century', '19th century'],
   ],
   ['decades later', ['Em 1897 a igreja caiu.', 'Décadas depois, veio a represa.'], ['19th century', undefined]],
 ])('%s', (_, lines, ages) => {
