@@ -112,7 +112,8 @@ function governmentAt(words: readonly Word[], at: number): number {
 
 /** "Um pastor dos Urais" may be anywhere; "o rei da Espanha" is there. */
 function originAt(words: readonly Word[], at: number): number {
-  if (!OF.test(words[at]?.plain ?? '') || !hasProfession(words[at - 1])) return 0
+  const isSomebody = /^uma?$/.test(words[at - 2]?.plain ?? '') && hasProfession(words[at - 1])
+  if (!isSomebody || !OF.test(words[at]?.plain ?? '')) return 0
   const place = placeAt(words, at + 1)
   return place ? place.taken + 1 : 0
 }

@@ -44,6 +44,13 @@ export const IN_OR_OF = /^(?:de|d[ao]s?|em|n[ao]s?|numa?)$/
 
 const EXISTS = /^(?:exist|estava|haviam?|aparec|ving|cresci|nasci|cheg)/
 
+/** Where the subject of a verb begins, as far as it stands right before it. */
+function subjectBefore(words: readonly Word[], verb: number): number {
+  let at = verb
+  while (at > 0 && verb - at < 4 && !/^(?:que|onde|e)$/.test(words[at - 1]?.plain ?? '')) at--
+  return at
+}
+
 /** Which words up to the next pause tell of what is there: what is denied, or only compared with, is left out. */
 function presentIn(words: readonly Word[]): boolean[] {
   const present = words.map(() => false)
@@ -51,7 +58,7 @@ function presentIn(words: readonly Word[]): boolean[] {
   for (let i = 0; i < words.length; i++) {
     const denied = deniedAt(words, i)
     if (denied) {
-      if (EXISTS.test(words[i + 1]?.plain ?? '')) present.fill(false) // "o coqueiro não vingava"
+      if (EXISTS.test(words[i + 1]?.plain ?? '')) present.fill(false, subjectBefore(words, i)) // "o coqueiro não vingava"
       i += denied - 1
       continue
     }
