@@ -29,12 +29,14 @@ export const FIELDS = {
   crafts: `
     medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte
     ferramenta alfaiate alfaiataria marceneiro marcenaria carpintaria sapateiro artesão joalheiro vidreiro vidraceiro
-    aprendiz tear tecelão tecelã tecelagem fiandeira ourives ourivesaria joalheria`,
+    aprendiz tear tecelão tecelã tecelagem fiandeira ourives ourivesaria joalheria soldar soldador solda náilon novelo
+    carretel bordar bordadeira tricô crochê costurar sapataria curtume`,
   crime: `
     preso prisioneiro prisão polícia detetive crime criminoso assassino delegado investigador ladrão suspeito assalto
     quadrilha perito capturar algema cangaceiro cangaço traficante contrabandista presídio penitenciária carcereiro
     homicídio policial delegacia assassinato roubar roubo sequestro réu estripador interrogar interrogatório álibi
-    cúmplice esfaquear estrangular estrangulador esquartejar legista impressões-digitais`,
+    cúmplice esfaquear estrangular estrangulador esquartejar legista impressões-digitais gângster mafioso máfia
+    estelionatário vigarista`,
   electricity: `
     elétrico eletricidade telefone telégrafo lâmpada energia gerador voltagem dínamo usina`,
   fire: `
@@ -72,10 +74,11 @@ export const FIELDS = {
     árvore floresta semente jardim botânico lavoura agricultor plantar colher colheita fazenda mata lavrador botânica
     agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento trigo trigal milharal espiga arado
     bananeira banana bananal caule plantação vinhedo seringal laranjal cacaueiro cafeeiro agrícola samambaia conífera
-    florestal bosque micélio eucalipto cogumelo-do-mel orelha-de-pau pétala pólen polinizar nervura`,
+    florestal bosque micélio eucalipto cogumelo-do-mel orelha-de-pau pétala pólen polinizar nervura carrapicho
+    cinchona bromélia`,
   politics: `
-    eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta senado parlamento
-    parlamentar ministro eleitoral ditador`,
+    eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta senado
+    parlamento parlamentar ministro eleitoral ditador comício palanque impeachment`,
   radiation: `
     urânio polônio radioatividade radioativo radiação curie laboratório elemento reator chernobyl fukushima plutônio`,
   rail: `
@@ -106,7 +109,7 @@ export const FIELDS = {
     surfista surfe basquete vôlei tenista nadador ginasta ciclista torcedor craque drible pênalti escanteio árbitro
     judô chuteira natação centroavante capoeirista bicampeão tricampeão vice-campeão futebolista pugilista pugilismo
     maratonista raquete saibro wimbledon backhand forehand ginástica pódio medalhista hóquei críquete rúgbi handebol
-    polo-aquático atletismo velocista saltador recordista sarrafo`,
+    polo-aquático atletismo velocista saltador recordista sarrafo surfar`,
   stage: `
     teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro
     trapezista palhaço cineasta roteirista camarim filmagem filmar Cannes roteiro telespectador apresentador emissora
@@ -115,7 +118,7 @@ export const FIELDS = {
     guerra soldado exército batalha inimigo tropa general bombardeio trincheira míssil artilharia bombardeiro sirene
     destroço invasão front regimento rifle fuzil atirar metralhadora infantaria cavalaria munição bombardear hiroshima
     nagasaki canhão baioneta batalhão sargento armistício casamata mercenário sitiar sitiado catapulta mosquete
-    arcabuz templário legionário centurião arqueiro besteiro trirreme falange`,
+    arcabuz templário legionário centurião arqueiro besteiro trirreme falange exocet`,
   weather: `
     clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte
     trovejar chover soprar molhado chuva tempestade trovão relâmpago temporal nevasca meteorologista meteorologia
@@ -173,7 +176,7 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
   stage: `
     máscara plateia circo palhaço mágico`,
   war: `
-    arma espada exército munição míssil soldado trincheira arsenal canhão infantaria tropa bala muralha`,
+    arma espada exército munição soldado trincheira arsenal canhão infantaria tropa bala muralha`,
   weather: `
     avalanche furacão maremoto sombra tornado trovão tsunami céu horizonte`,
 }

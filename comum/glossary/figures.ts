@@ -44,7 +44,8 @@ const isNoThing = (word?: Word) => !!word && (!!word.person || IS_ABSTRACT.has(w
  */
 export function comparesAt(words: readonly Word[], at: number): boolean {
   const [before, { plain = '' } = {}, after, later] = [words.slice(Math.max(0, at - 3), at), ...words.slice(at, at + 3)]
-  if (COMPARES.has(plain) || BECOMES.test(`${before.at(-1)?.plain} ${plain}`)) return true
+  if (COMPARES.has(plain)) return true
+  if (BECOMES.test(`${before.at(-1)?.plain} ${plain}`)) return !/^[ao]s?$/.test(after?.plain ?? '') // "virou a página"
   if (plain === 'de' && before.some((word) => CALLS.test(word.plain))) return true // "chamavam o porto de Inferno"
   if (plain === 'de' && IS_CALLED.test(before.at(-1)?.plain ?? '')) return !after?.name
   if (plain === 'que') return before.some((word) => /^(?:mais|menos|maior|menor|melhor|pior)(?:es)?$/.test(word.plain)) // "mais depressa que um cavalo"
@@ -84,7 +85,8 @@ function figureAt(words: readonly Word[], at: number): number {
   if (!OF.test(of) || placeAt(words, at)) return 0
   const singular = (words[at]?.root ?? '').replaceAll(/[´~]/g, '')
   const isSaidOfAnother = IS.test(words[at - 2]?.text ?? '') && /^[ao]s?$/.test(words[at - 1]?.plain ?? '')
-  if (isSaidOfAnother && placeAt(words, at + 2) && !hasNames(words[at] as Word)) return 3 // "era o porão de Londres"
+  const other = isSaidOfAnother && !hasNames(words[at] as Word) ? placeAt(words, at + 2) : null
+  if (other) return 2 + other.taken // "era o porão de Londres"
   // "A filha do presidente" is not he, and "gosto de metal" is no metal.
   if (IS_OF_ANOTHER.has(singular)) {
     const named = /^uma?$/.test(whose) ? 3 : 2

@@ -345,5 +345,18 @@ export const IDIOMS = `
   canos; cano duplo; cano serrado; cano longo; cano de espingarda; cano de fuzil; cano de rifle; cano de pistola; cano
   de mosquete; cano de bota; numa sopa; em sopa; põe* ovo*; pôr ovo*; pôs ovo*; puseram ovo*; bot* ovo*; no meio de
   jantar; no meio de almoço; durante o jantar; durante o almoço; peça de museu; peça de antiquário; jog* de salto alto;
-  entr* de salto alto; fêmea chamada *; macho chamado *; filhote chamado *
+  entr* de salto alto; fêmea chamada *; macho chamado *; filhote chamado *; cab* um carro; cab* um ônibus; cab* um
+  caminhão; cab* um avião; cab* um navio; cab* um elefante; cab* uma baleia; cab* uma catedral; cab* um prédio; cab* um
+  campo de futebol; os batutas; quarto de século; quarto de milha; quarto de tonelada; quarto de litro; uma terra de;
+  numa terra de; grão por grão; grão a grão; larg* as armas; depor as armas; depôs as armas; depuseram as armas; baix*
+  as armas; luzinha de esperança; morte de bezerra; patinho feio; sais minerais; sal mineral; mão =de relojoeiro; mãos
+  =de relojoeiro; precisão =de relojoeiro; paciência =de relojoeiro; mão =de cirurgião; mãos =de cirurgião; precisão =de
+  cirurgião; mãos =de pianista; mãos =de fada; paciência =de pescador; paciência =de monge; paciência =de santo; faro
+  =de detetive; olho =de águia; olhos =de águia; voz =de trovão; passo =de tartaruga; passos =de tartaruga; passo =de
+  formiga; passos =de formiga; combater a corrupção; combate à corrupção; combateu a corrupção; acabar com a corrupção;
+  acabaria com a corrupção; fim de corrupção; luta contra a corrupção; guerra à corrupção; livre de corrupção; dia de
+  namorados; dia de mães; dia de pais; dia de crianças; dia de trabalho; dia de trabalhador; dia de mentira; dia de
+  vitória; dia de bandeira; dia de soldado; remédio saiu pior; remédio foi pior; remédio era pior; remédio pior que;
+  ordem na casa; pele de ébano; soro salgado; grande depressão; em plena depressão; voz de veludo; revolução de veludo;
+  colarinho branco; abr* a porteira; abr* as porteiras; peteca cair
 `

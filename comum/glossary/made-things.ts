@@ -14,7 +14,7 @@ export const MADE_THINGS = `
   feira do livro: bookstalls; loja: shop front; loja maçônica: masonic temple; universidade: university hall;
   biblioteca: library; museu: museum gallery; hospital: hospital ward; prisão: prison cell; teatro: theater; estádio:
   stadium; coliseu: colosseum; aqueduto: aqueduct; porto: harbor; cais: quay; estaleiro: shipyard; doca: dock;
-  aeroporto: airport; ferrovia: railway; trilhos: railway tracks; fazenda: farm; plantação: plantation; lavoura:
+  aeroporto: airport; ferrovia: railway; trilhos: railway tracks; fazenda: farm; plantação: crop field; lavoura:
   cropland; colheita: harvest; horta: vegetable garden; jardim: garden; moinho: grain mill; fogueira: bonfire; fogo:
   fire; incêndio: blaze; chama: flame; fumaça: smoke; brasa: embers; explosão: blast cloud; tocha: burning torch; navio:
   ship; barco: boat; barco a vapor: steamboat; canoa: canoe; caravela: caravel; galeão: galleon; submarino: submarine;
@@ -180,140 +180,140 @@ export const MADE_THINGS = `
   set; canal de tv: television set; torre de petróleo: oil derrick; torre de pisa: Leaning Tower of Pisa; frota de
   caminhão: trucks; frota de ônibus: buses; frota de avião: airplanes; frota de táxi: taxis; fórmula um: racing car;
   fórmula 1: racing car; medalha olímpica: gold medal; dono de um café: coffeehouse; café da esquina: coffeehouse; café
-  de paris: coffeehouse; ouro: gold; prata: silver; bronze: bronze; ganhou o ouro: gold medal; ganhou a prata: silver
-  medal; ganhou o bronze: bronze medal; levou o ouro: gold medal; levou a prata: silver medal; capa de chuva: raincoat;
-  ponte aérea: cargo airplanes; ponte do navio: ship's bridge; túnel de vento: wind tunnel; cavalo de troia: giant
-  wooden horse; cadeira elétrica: electric chair; carro alegórico: carnival float; carro de boi: ox cart; carro de
-  combate: battle tank; carro de polícia: police car; carro funerário: hearse; carro de guerra: war chariot; carro
-  puxado: horse cart; árvore de natal: decorated fir tree; ouro negro: crude oil; presépio: nativity scene; um caixa:
-  bank counter; ouro olímpico: gold medal; boia-fria: sugar cane; dupla hélice: dna helix; galeria de arte: art gallery;
-  galeria subterrânea: tunnel; casa branca: White House; casa noturna: nightclub; casa de força: power station; casa de
-  saúde: clinic room; jogar carta: playing cards; jogava carta: playing cards; jogavam carta: playing cards; jogando
-  carta: playing cards; jogou carta: playing cards; jogaram carta: playing cards; jogo de carta: playing cards; jogar
-  xadrez: chessboard; jogava xadrez: chessboard; jogavam xadrez: chessboard; jogando xadrez: chessboard; jogou xadrez:
-  chessboard; partida de xadrez: chessboard; jogo de xadrez: chessboard; campeão de xadrez: chessboard; bolsa de água
-  quente: hot water bottle; campo de prisioneiro: barbed wire fence; campo de trabalho: barbed wire fence; campo de
-  refugiado: rows of tents; campo de extermínio: barbed wire fence; campo de testes: test site; campo minado: warning
-  signs; campo petrolífero: oil field; campo de petróleo: oil field; carta celeste: star chart; carta topográfica:
-  topographic map; carta de alforria: stamped certificate; apertou um botão: push button; apertou o botão: push button;
-  pedra de roseta: Rosetta Stone; pedra-sabão: soapstone; papel-moeda: banknotes; para-raios: lightning rod;
-  maria-fumaça: steam locomotive; velho testamento: old bible; exército de terracota: terracotta soldiers; guerreiro de
-  terracota: terracotta soldiers; caneta-tinteiro: fountain pen; granada: ammunition boxes; greve de fome: untouched
-  plate; selo real: royal seal; cápsula do tempo: time capsule; corredor da morte: prison corridor; instrumento de
-  tortura: rusted shackles; revolução industrial: smoking factory chimneys; ataque aéreo: bomb crater; carro-pipa: water
-  truck; navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de cabra: crowbar; pé-de-cabra: crowbar;
-  asa-delta: hang glider; cristo redentor: Christ the Redeemer statue; grande muralha: Great Wall of China; arca de noé:
-  Noah's ark; santo graal: golden chalice; ruína: ruins; invenção da imprensa: printing press; arpão: harpoon; serra
-  elétrica: chainsaw; serra circular: circular saw; champanhe: champagne; rum: rum bottles; aguardente: liquor bottles;
-  vodca: liquor bottles; licor: liquor bottles; caminhonete: pickup truck; bueiro: manhole cover; fita adesiva: adhesive
-  tape; mantimento: supply crates; palmito: palm hearts; buquê: bouquet; sacas: sacks; apartamento: apartment; despensa:
-  pantry shelves; estante: bookshelf; guarda-roupa: wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby;
-  vidraça: window pane; abajur: table lamp; mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa
-  de fósforo: matchbox; caixinha: small box; camiseta: t-shirt; calças: trousers; blusa: blouse; jaqueta: jacket;
-  paletó: suit jacket; farda: uniform; turbante: turban; sandália: sandals; chinelo: slippers; peruca: wig; boné: peaked
-  cap; avental: apron; batina: cassock; cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira: bracelet;
-  broche: brooch; tiara: tiara; cetro: scepter; fantasia de carnaval: carnival costume; feijoada: bean stew; rapadura:
-  brown sugar blocks; carne-seca: dried meat; charque: dried meat; linguiça: sausages; toucinho: bacon; azeite: olive
-  oil; vinagre: jug of vinegar; macarrão: noodles; pizza: pizza; sanduíche: sandwich; hambúrguer: hamburger; sorvete:
-  ice cream; enlatado: tin cans; bacalhau: dried cod; arenque: herring; mingau: porridge bowl; jipe: jeep; furgão: van;
-  ferry: ferry; ferryboat: ferry; caiaque: kayak; rodoviária: bus station; acostamento: roadside; ferradura: horseshoe;
-  liteira: sedan chair; esqui: skis; patins: skates; para-choque: car bumper; capô: car hood; porta-malas: car trunk;
-  píer: pier; trapiche: wooden pier; atracadouro: pier; guarda costeira: patrol boat; salva-vidas: lifebuoy;
-  caminhão-cegonha: car carrier truck; caminhão cegonha: car carrier truck; teleférico: cable car; funicular: cable
-  railway; patinete: scooter; punhal: dagger; adaga: dagger; navalha: straight razor; canivete: pocket knife; painel de
-  controle: control panel; painel de instrumento: instrument panel; fusível: fuse box; placa de petri: petri dish;
-  jaleco: lab coat; lâmina de vidro: glass slide; lâmina do microscópio: glass slide; violoncelo: cello; saxofone:
-  saxophone; clarinete: clarinet; pandeiro: tambourine; cavaquinho: small guitar; batuta: conductor's baton;
-  contrabaixo: double bass; acordeão: accordion; gaita: harmonica; estúdio de gravação: recording studio; camarim:
-  dressing room; bilheteria: ticket booth; ingressos: tickets; claquete: clapperboard; set de filmagem: film set; sala
-  de concerto: concert hall; gramofone: gramophone; jukebox: jukebox; fone de ouvido: headphones; amplificador:
-  amplifier; pódio: podium; luva de boxe: boxing gloves; saco de pancada: punching bag; tatame: tatami mats; quimono de
-  judô: judo uniform; quadra de tênis: tennis court; raquete de tênis: tennis racket; bola de futebol: soccer ball; bola
-  de basquete: basketball; cesta de basquete: basketball hoop; autódromo: race track; hipódromo: horse racing arena;
-  velódromo: cycling track; palacete: mansion; casarão: old mansion; chácara: country house; hospedaria: inn; albergue:
-  simple dormitory; estalagem: inn; barracão: large shed; galpão: warehouse; mercearia: grocery shop; açougue: butcher's
-  shop; botequim: bar counter; boteco: bar counter; taberna: tavern; barbearia: barber's chair; joalheria: jewelry
-  display; livraria: bookshop; clínica: clinic room; consultório: doctor's office; abóbada: vaulted ceiling; minarete:
-  minaret; chiqueiro: pigsty; galinheiro: chicken coop; moenda: sugar cane mill; olaria: clay kiln; curtume: tannery;
-  frigorífico: cold storage; destilaria: distillery; usina de açúcar: sugar mill; cartório: registry office; plenário:
-  assembly chamber; sorveteria: ice cream parlor; confeitaria: pastry shop; lanchonete: diner counter; cafeteria: café
-  tables; casa de café: coffeehouse; botica: pharmacy shelves; alfaiataria: sewing scissors; marcenaria: carpenter's
-  workbench; carpintaria: carpenter's workbench; oficina mecânica: car workshop; colégio: schoolroom; faculdade:
-  university hall; auditório: auditorium; reitoria: university hall; alojamento: bunk beds; beliche: bunk beds; cela
-  solitária: prison cell; penitenciária: prison corridor; presídio: prison corridor; cadeia pública: prison cell; muro
-  de berlim: Berlin Wall; lugarejo: village; subúrbio: residential street; quarteirão: city block; centro histórico: old
-  town; conjunto habitacional: apartment blocks; esboço: sketch; rascunho: handwritten notes; croqui: sketch; diagrama:
-  diagram; diploma: diploma; inventário: ledger; apólice: stamped certificate; carteira de identidade: identity card;
-  mapa de papel: old map; almanaque: printed almanac; folheto: printed leaflets; cordel: printed booklets; história em
-  quadrinho: comic books; gibi: comic books; contracheque: pay slip; laudo: typed report; soro: glass vials; transfusão:
-  transfusion tube; anestesia: operating room; autópsia: empty examination table; ataúde: coffin; bacilo: bacteria;
-  sanatório: sanatorium beds; marca-passo: pacemaker; prótese: prosthetic limb; abrigo antiaéreo: air-raid shelter;
-  estilhaço: sharp fragments; fortim: small fort; cerca elétrica: wire fence; campo de treinamento: training ground;
-  nave-mãe: spacecraft; antena de rádio: radio tower; torre de transmissão: radio tower; linha telefônica: telephone
-  wires; orelhão: telephone booth; cabine telefônica: telephone booth; central telefônica: telephone switchboard;
-  ar-condicionado: air conditioner; impressora: printer; videogame: game console; controle remoto: remote control;
-  notebook: laptop; laptop: laptop; tablet: tablet screen; disquete: floppy disks; pen drive: usb stick; fita de vídeo:
-  video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox; furadeira: power drill; solda: welding sparks; macaco
-  hidráulico: hydraulic jack; corrente de aço: steel chain; carrinho de mão: wheelbarrow; carrinho de bebê: baby
-  carriage; regador: watering can; espantalho: scarecrow; cerca de madeira: wooden fence; varal: clothesline; rede de
-  pesca: fishing nets; vara de pescar: fishing rod; jaula: cage; coleira: animal collar; manequim: mannequin; vela
-  acesa: candle; coroa de flor: funeral wreath; coroa de espinho: crown of thorns; placa de bronze: bronze plaque; placa
-  de trânsito: road sign; placa de madeira: wooden sign; lixeira: trash can; sacola: bag; embrulho: parcel; encomenda
-  postal: parcel; moeda de ouro: gold coin; moeda de prata: silver coin; cofrinho: piggy bank; carvão mineral: coal;
-  lenha: firewood; tora: logs; serragem: sawdust; cinzeiro: ashtray; tabaco: tobacco leaves; pólvora negra: powder kegs;
-  fogareiro: small stove; churrasqueira: barbecue grill; freezer: freezer; liquidificador: blender; aspirador: vacuum
-  cleaner; ferro de passar: flat iron; tricô: knitting needles; bordado: embroidery; renda de bilro: lace; ídolo de
-  pedra: stone idol; vasilha: bowl; cuia: gourd bowl; cabaça: gourd; talher: cutlery; guardanapo: napkins; toalha:
-  towel; sabonete: soap bars; escova: brush; pasta de dente: toothpaste tube; cosmético: cosmetic jars; rolo de papel:
-  paper rolls; nota falsa: banknotes; nota de cem: banknotes; motor a gasolina: early gasoline engine; motor a diesel:
-  diesel engine; anel de vedação: rubber seal ring; pia batismal: baptismal font; torre de lançamento: launch tower;
-  vapor brasileiro: Brazilian steamship; vapor inglês: English steamship; vapor alemão: German steamship; vapor francês:
-  French steamship; vapor americano: American steamship; vapor português: Portuguese steamship; vapor italiano: Italian
-  steamship; roda de pá: paddle wheel; charges: newspaper cartoons; fundição: foundry furnace; sabre: sabre; mosquete:
-  old muskets; porrete: wooden club; tambor de guerra: war drum; estandarte: banner; tocha olímpica: olympic torch;
-  mosquiteiro: mosquito net; alicate: pliers; arreio: horse harness; bacamarte: old muskets; bombom: chocolates;
-  canudinho: drinking straws; caco: shards; cinzel: chisel; drinque: cocktail glass; gaze: bandages; pomada: ointment
-  jar; parafina: wax; piteira: cigarette holder; rinque: skating rink; sucata: scrap metal; mural: mural; pano: cloth;
-  penico: chamber pot; simulador de voo: flight simulator; sovela: awl; camisola: nightgown; palito: small wooden
-  sticks; fio dental: thread; lápis de cor: colored pencils; fio elétrico: electric wire; poste de luz: lamp post; grade
-  de ferro: iron bars; catedral de são paulo: cathedral; terno: men's suit; carro de corrida: racing car; placa com
-  bactéria: petri dish; encher o tanque: fuel pump; casebre: huts; floricultura: flower shop; tambor de óleo: oil drum;
-  corda do piano: piano strings; roupa de mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed sheets;
-  motosserra: chainsaw; toldo: awning; dosímetro: radiation meter; casa de bombeiro: fire station; quartel de bombeiro:
-  fire station; corpo de bombeiro: fire truck; tanque cheio: large metal tank; banco de escola: school desks; melado:
-  dark syrup; navio-escola: tall training ship; banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e
-  banco: wooden benches; um café no: coffeehouse; um café em: coffeehouse; um café de paris: coffeehouse; laboratório de
-  fotografia: darkroom; passaporte da cruz vermelha: old passport; com a imprensa: printing press; a imprensa permitiu:
-  printing press; surgimento da imprensa: printing press; boate: nightclub; discoteca: disco; danceteria: nightclub;
-  karaokê: karaoke microphone; sinuca: billiard table; bilhar: billiard table; boliche: bowling alley; fliperama: arcade
-  machines; parque aquático: water slides; camping: tents; barraca de praia: beach stall; quiosque: kiosk; banca de
-  jornal: newsstand; loja de departamento: department store; loja de brinquedo: toy shop; brechó: clothes rack;
-  pensionato: boarding house; república de estudante: student house; porta-retrato: framed photographs; papel de parede:
-  wallpaper; piso de madeira: wooden floor; caixa de sapato: shoe box; caixa de papelão: cardboard box; caixote de
-  madeira: wooden crate; extintor: fire extinguisher; mangueira de incêndio: fire hose; alarme de incêndio: fire alarm;
-  hidrante: fire hydrant; britadeira: jackhammer; marreta: sledgehammer; cimento fresco: wet cement; pá de pedreiro:
-  trowel; colher de pedreiro: trowel; trena: measuring tape; fita métrica: measuring tape; corda de pular: jump rope;
-  bambolê: hula hoop; carrinho de rolimã: wooden soapbox cart; bicicleta ergométrica: exercise bike; esteira de corrida:
-  treadmill; pó de arroz: face powder; espartilho: corset; cartola de mágico: top hat; fraque: tailcoat; smoking:
-  tuxedo; colete à prova de bala: bulletproof vest; farda militar: military uniform; dragona: epaulettes; quepe: peaked
-  uniform cap; capuz: cloth hood; burca: burqa; toga: long draped robe; túnica: tunic; saiote: skirt; chapéu de palha:
-  straw hat; chapéu de couro: leather hat; gorro: soft cap; luva de pelica: white gloves; pijama: pajamas; roupão:
-  bathrobe; maiô: swimsuit; biquíni: bikini; uniforme escolar: school uniform; mochila escolar: school bag; lancheira:
-  lunch box; giz de cera: crayons; estojo: small case; borracha escolar: eraser; carteira escolar: school desk; carteira
-  de cigarro: cigarette pack; maço de cigarro: cigarette pack; carteira de couro: leather wallet; farinha de mandioca:
-  cassava flour; goma de mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop; rosquinha: doughnuts; empada:
-  pies; feijão tropeiro: beans; arroz e feijão: rice and beans; frango assado: roast chicken; bife: steak; costela de
-  boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins; lata de sardinha:
-  sardine tins; lata de leite: milk tins; garrafa de leite: milk bottle; garrafa de cerveja: beer bottles; garrafa de
-  vinho: wine bottle; garrafa de champanhe: champagne bottle; barril de vinho: wine barrels; tonel: barrels; cantil:
-  water flask; garrafa térmica: thermos; chaleira: kettle; bule: teapot; frigideira: frying pan; tacho: large cooking
-  pan; pilão: mortar and pestle; ralador: grater; forno a lenha: wood oven; fogão a lenha: wood stove; fogão a gás: gas
-  stove; ferro a carvão: charcoal iron; filtro de barro: clay water filter; caravana de camelo: camel caravan; carro de
-  mão: handcart; carro-forte: armored truck; carro-bomba: wrecked car; carro esportivo: sports car; kart: go-kart;
-  ambulância aérea: helicopter; avião de caça: fighter plane; avião de carga: cargo plane; avião de papel: paper plane;
-  avião de passageiro: passenger airplane; biplano: biplane; jatinho: private jet; bote inflável: rubber dinghy; barco
-  de pesca: fishing boat; barco à vela: sailing boat; barco inflável: rubber dinghy; escuna: schooner; nau: old sailing
-  ship; junco chinês: Chinese junk ship; canhoneira: gunboat; corveta: small warship; cruzador: warship; navio-hospital:
+  de paris: coffeehouse; ganhou o ouro: gold medal; ganhou a prata: silver medal; ganhou o bronze: bronze medal; levou o
+  ouro: gold medal; levou a prata: silver medal; capa de chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio:
+  ship's bridge; túnel de vento: wind tunnel; cavalo de troia: giant wooden horse; cadeira elétrica: electric chair;
+  carro alegórico: carnival float; carro de boi: ox cart; carro de combate: battle tank; carro de polícia: police car;
+  carro funerário: hearse; carro de guerra: war chariot; carro puxado: horse cart; árvore de natal: decorated fir tree;
+  ouro negro: crude oil; presépio: nativity scene; um caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar
+  cane; dupla hélice: dna helix; galeria de arte: art gallery; galeria subterrânea: tunnel; casa branca: White House;
+  casa noturna: nightclub; casa de força: power station; casa de saúde: clinic room; jogar carta: playing cards; jogava
+  carta: playing cards; jogavam carta: playing cards; jogando carta: playing cards; jogou carta: playing cards; jogaram
+  carta: playing cards; jogo de carta: playing cards; jogar xadrez: chessboard; jogava xadrez: chessboard; jogavam
+  xadrez: chessboard; jogando xadrez: chessboard; jogou xadrez: chessboard; partida de xadrez: chessboard; jogo de
+  xadrez: chessboard; campeão de xadrez: chessboard; bolsa de água quente: hot water bottle; campo de prisioneiro:
+  barbed wire fence; campo de trabalho: barbed wire fence; campo de refugiado: rows of tents; campo de extermínio:
+  barbed wire fence; campo de testes: test site; campo minado: warning signs; campo petrolífero: oil field; campo de
+  petróleo: oil field; carta celeste: star chart; carta topográfica: topographic map; carta de alforria: stamped
+  certificate; apertou um botão: push button; apertou o botão: push button; pedra de roseta: Rosetta Stone; pedra-sabão:
+  soapstone; papel-moeda: banknotes; para-raios: lightning rod; maria-fumaça: steam locomotive; velho testamento: old
+  bible; exército de terracota: terracotta soldiers; guerreiro de terracota: terracotta soldiers; caneta-tinteiro:
+  fountain pen; granada: ammunition boxes; greve de fome: untouched plate; selo real: royal seal; cápsula do tempo: time
+  capsule; corredor da morte: prison corridor; instrumento de tortura: rusted shackles; revolução industrial: smoking
+  factory chimneys; ataque aéreo: bomb crater; carro-pipa: water truck; navio-fantasma: ghost ship; rosa-dos-ventos:
+  compass rose; pé de cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang glider; cristo redentor: Christ the Redeemer
+  statue; grande muralha: Great Wall of China; arca de noé: Noah's ark; santo graal: golden chalice; ruína: ruins;
+  invenção da imprensa: printing press; arpão: harpoon; serra elétrica: chainsaw; serra circular: circular saw;
+  champanhe: champagne; rum: rum bottles; aguardente: liquor bottles; vodca: liquor bottles; licor: liquor bottles;
+  caminhonete: pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape; mantimento: supply crates; palmito:
+  palm hearts; buquê: bouquet; sacas: sacks; apartamento: apartment; despensa: pantry shelves; estante: bookshelf;
+  guarda-roupa: wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby; vidraça: window pane; abajur: table
+  lamp; mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa de fósforo: matchbox; caixinha:
+  small box; camiseta: t-shirt; calças: trousers; blusa: blouse; jaqueta: jacket; paletó: suit jacket; farda: uniform;
+  turbante: turban; sandália: sandals; chinelo: slip-on sandals; peruca: wig; boné: peaked cap; avental: apron; batina:
+  cassock; cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira: bracelet; broche: brooch; tiara: tiara;
+  cetro: scepter; fantasia de carnaval: carnival costume; feijoada: bean stew; rapadura: brown sugar blocks; carne-seca:
+  dried meat; charque: dried meat; linguiça: sausages; toucinho: bacon; azeite: olive oil; vinagre: jug of vinegar;
+  macarrão: noodles; pizza: pizza; sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans;
+  bacalhau: dried cod; arenque: herring; mingau: porridge bowl; jipe: jeep; furgão: van; ferry: ferry; ferryboat: ferry;
+  caiaque: kayak; rodoviária: bus station; acostamento: roadside; ferradura: horseshoe; liteira: sedan chair; esqui:
+  skis; patins: skates; para-choque: car bumper; capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden
+  pier; atracadouro: pier; guarda costeira: patrol boat; salva-vidas: lifebuoy; caminhão-cegonha: car carrier truck;
+  caminhão cegonha: car carrier truck; teleférico: cable car; funicular: cable railway; patinete: scooter; punhal:
+  dagger; adaga: dagger; navalha: straight razor; canivete: pocket knife; painel de controle: control panel; painel de
+  instrumento: instrument panel; fusível: fuse box; placa de petri: petri dish; jaleco: lab coat; lâmina de vidro: glass
+  slide; lâmina do microscópio: glass slide; violoncelo: cello; saxofone: saxophone; clarinete: clarinet; pandeiro:
+  tambourine; cavaquinho: small guitar; batuta: conductor's baton; contrabaixo: double bass; acordeão: accordion; gaita:
+  harmonica; estúdio de gravação: recording studio; camarim: dressing room; bilheteria: ticket booth; ingressos:
+  tickets; claquete: clapperboard; set de filmagem: film set; sala de concerto: concert hall; gramofone: gramophone;
+  jukebox: jukebox; fone de ouvido: headphones; amplificador: amplifier; pódio: podium; luva de boxe: boxing gloves;
+  saco de pancada: punching bag; tatame: tatami mats; quimono de judô: judo uniform; quadra de tênis: tennis court;
+  raquete de tênis: tennis racket; bola de futebol: soccer ball; bola de basquete: basketball; cesta de basquete:
+  basketball hoop; autódromo: race track; hipódromo: horse racing arena; velódromo: cycling track; palacete: mansion;
+  casarão: old mansion; chácara: country house; hospedaria: inn; albergue: simple dormitory; estalagem: inn; barracão:
+  large shed; galpão: warehouse; mercearia: grocery shop; açougue: butcher's shop; botequim: bar counter; boteco: bar
+  counter; taberna: tavern; barbearia: barber's chair; joalheria: jewelry display; livraria: bookshop; clínica: clinic
+  room; consultório: doctor's office; abóbada: vaulted ceiling; minarete: minaret; chiqueiro: pigsty; galinheiro:
+  chicken coop; moenda: sugar cane mill; olaria: clay kiln; curtume: tannery; frigorífico: cold storage; destilaria:
+  distillery; usina de açúcar: sugar mill; cartório: registry office; plenário: assembly chamber; sorveteria: ice cream
+  parlor; confeitaria: pastry shop; lanchonete: diner counter; cafeteria: café tables; casa de café: coffeehouse;
+  botica: pharmacy shelves; alfaiataria: sewing scissors; marcenaria: carpenter's workbench; carpintaria: carpenter's
+  workbench; oficina mecânica: car workshop; colégio: schoolroom; faculdade: university hall; auditório: auditorium;
+  reitoria: university hall; alojamento: bunk beds; beliche: bunk beds; cela solitária: prison cell; penitenciária:
+  prison corridor; presídio: prison corridor; cadeia pública: prison cell; muro de berlim: Berlin Wall; lugarejo:
+  village; subúrbio: residential street; quarteirão: city block; centro histórico: old town; conjunto habitacional:
+  apartment blocks; esboço: sketch; rascunho: handwritten notes; croqui: sketch; diagrama: diagram; diploma: diploma;
+  inventário: ledger; apólice: stamped certificate; carteira de identidade: identity card; mapa de papel: old map;
+  almanaque: printed almanac; folheto: printed leaflets; cordel: printed booklets; história em quadrinho: comic books;
+  gibi: comic books; contracheque: pay slip; laudo: typed report; transfusão: transfusion tube; anestesia: operating
+  room; autópsia: empty examination table; ataúde: coffin; bacilo: bacteria; sanatório: sanatorium beds; marca-passo:
+  pacemaker; prótese: prosthetic limb; abrigo antiaéreo: air-raid shelter; estilhaço: sharp fragments; fortim: small
+  fort; cerca elétrica: wire fence; campo de treinamento: training ground; nave-mãe: spacecraft; antena de rádio: radio
+  tower; torre de transmissão: radio tower; linha telefônica: telephone wires; orelhão: telephone booth; cabine
+  telefônica: telephone booth; central telefônica: telephone switchboard; ar-condicionado: air conditioner; impressora:
+  printer; videogame: game console; controle remoto: remote control; notebook: laptop; laptop: laptop; tablet: tablet
+  screen; disquete: floppy disks; pen drive: usb stick; fita de vídeo: video tape; dvd: discs; cd: discs; caixa de
+  ferramenta: toolbox; furadeira: power drill; solda: welding sparks; macaco hidráulico: hydraulic jack; corrente de
+  aço: steel chain; carrinho de mão: wheelbarrow; carrinho de bebê: baby carriage; regador: watering can; espantalho:
+  scarecrow; cerca de madeira: wooden fence; varal: clothesline; rede de pesca: fishing nets; vara de pescar: fishing
+  rod; jaula: cage; coleira: animal collar; manequim: mannequin; vela acesa: candle; coroa de flor: funeral wreath;
+  coroa de espinho: crown of thorns; placa de bronze: bronze plaque; placa de trânsito: road sign; placa de madeira:
+  wooden sign; lixeira: trash can; sacola: bag; embrulho: parcel; encomenda postal: parcel; moeda de ouro: gold coin;
+  moeda de prata: silver coin; cofrinho: piggy bank; carvão mineral: coal; lenha: firewood; tora: logs; serragem:
+  sawdust; cinzeiro: ashtray; tabaco: tobacco leaves; pólvora negra: powder kegs; fogareiro: small stove; churrasqueira:
+  barbecue grill; freezer: freezer; liquidificador: blender; aspirador: vacuum cleaner; ferro de passar: flat iron;
+  tricô: knitting needles; bordado: embroidery; renda de bilro: lace; ídolo de pedra: stone idol; vasilha: bowl; cuia:
+  gourd bowl; cabaça: gourd; talher: cutlery; guardanapo: napkins; toalha: towel; sabonete: soap bars; escova: brush;
+  pasta de dente: toothpaste tube; cosmético: cosmetic jars; rolo de papel: paper rolls; nota falsa: banknotes; nota de
+  cem: banknotes; motor a gasolina: early gasoline engine; motor a diesel: diesel engine; anel de vedação: rubber seal
+  ring; pia batismal: baptismal font; torre de lançamento: launch tower; vapor brasileiro: Brazilian steamship; vapor
+  inglês: English steamship; vapor alemão: German steamship; vapor francês: French steamship; vapor americano: American
+  steamship; vapor português: Portuguese steamship; vapor italiano: Italian steamship; roda de pá: paddle wheel;
+  charges: newspaper cartoons; fundição: foundry furnace; sabre: sabre; mosquete: old muskets; porrete: wooden club;
+  tambor de guerra: war drum; estandarte: banner; tocha olímpica: olympic torch; mosquiteiro: mosquito net; alicate:
+  pliers; arreio: horse harness; bacamarte: old muskets; bombom: chocolates; canudinho: drinking straws; caco: shards;
+  cinzel: chisel; drinque: cocktail glass; gaze: bandages; pomada: ointment jar; parafina: wax; piteira: cigarette
+  holder; rinque: skating rink; sucata: scrap metal; mural: mural; pano: cloth; penico: chamber pot; simulador de voo:
+  flight simulator; sovela: awl; camisola: nightgown; palito: small wooden sticks; fio dental: thread; lápis de cor:
+  colored pencils; fio elétrico: electric wire; poste de luz: lamp post; grade de ferro: iron bars; catedral de são
+  paulo: cathedral; terno: men's suit; carro de corrida: racing car; placa com bactéria: petri dish; encher o tanque:
+  fuel pump; casebre: huts; floricultura: flower shop; tambor de óleo: oil drum; corda do piano: piano strings; roupa de
+  mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed sheets; motosserra: chainsaw; toldo: awning;
+  dosímetro: radiation meter; casa de bombeiro: fire station; quartel de bombeiro: fire station; corpo de bombeiro: fire
+  truck; tanque cheio: large metal tank; banco de escola: school desks; melado: dark syrup; navio-escola: tall training
+  ship; banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e banco: wooden benches; um café no:
+  coffeehouse; um café em: coffeehouse; um café de paris: coffeehouse; laboratório de fotografia: darkroom; passaporte
+  da cruz vermelha: old passport; com a imprensa: printing press; a imprensa permitiu: printing press; surgimento da
+  imprensa: printing press; boate: nightclub; discoteca: disco; danceteria: nightclub; karaokê: karaoke microphone;
+  sinuca: billiard table; bilhar: billiard table; boliche: bowling alley; fliperama: arcade machines; parque aquático:
+  water slides; camping: tents; barraca de praia: beach stall; quiosque: kiosk; banca de jornal: newsstand; loja de
+  departamento: department store; loja de brinquedo: toy shop; brechó: clothes rack; pensionato: boarding house;
+  república de estudante: student house; porta-retrato: framed photographs; papel de parede: wallpaper; piso de madeira:
+  wooden floor; caixa de sapato: shoe box; caixa de papelão: cardboard box; caixote de madeira: wooden crate; extintor:
+  fire extinguisher; mangueira de incêndio: fire hose; alarme de incêndio: fire alarm; hidrante: fire hydrant;
+  britadeira: jackhammer; marreta: sledgehammer; cimento fresco: wet cement; pá de pedreiro: trowel; colher de pedreiro:
+  trowel; trena: measuring tape; fita métrica: measuring tape; corda de pular: jump rope; bambolê: hula hoop; carrinho
+  de rolimã: wooden soapbox cart; bicicleta ergométrica: exercise bike; esteira de corrida: treadmill; pó de arroz: face
+  powder; espartilho: corset; cartola de mágico: top hat; fraque: tailcoat; smoking: tuxedo; colete à prova de bala:
+  bulletproof vest; farda militar: military uniform; dragona: epaulettes; quepe: peaked uniform cap; capuz: cloth hood;
+  burca: burqa; toga: long draped robe; túnica: tunic; saiote: skirt; chapéu de palha: straw hat; chapéu de couro:
+  leather hat; gorro: soft cap; luva de pelica: white gloves; pijama: pajamas; roupão: bathrobe; maiô: swimsuit;
+  biquíni: bikini; uniforme escolar: school uniform; mochila escolar: school bag; lancheira: lunch box; giz de cera:
+  crayons; estojo: small case; borracha escolar: eraser; carteira escolar: school desk; carteira de cigarro: cigarette
+  pack; maço de cigarro: cigarette pack; carteira de couro: leather wallet; farinha de mandioca: cassava flour; goma de
+  mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop; rosquinha: doughnuts; empada: pies; feijão tropeiro:
+  beans; arroz e feijão: rice and beans; frango assado: roast chicken; bife: steak; costela de boi: beef ribs; ovo
+  frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins; lata de sardinha: sardine tins; lata de
+  leite: milk tins; garrafa de leite: milk bottle; garrafa de cerveja: beer bottles; garrafa de vinho: wine bottle;
+  garrafa de champanhe: champagne bottle; barril de vinho: wine barrels; tonel: barrels; cantil: water flask; garrafa
+  térmica: thermos; chaleira: kettle; bule: teapot; frigideira: frying pan; tacho: large cooking pan; pilão: mortar and
+  pestle; ralador: grater; forno a lenha: wood-fired oven; fogão a lenha: wood stove; fogão a gás: gas stove; ferro a
+  carvão: charcoal iron; filtro de barro: clay water filter; caravana de camelo: camel caravan; carro de mão: handcart;
+  carro-forte: armored truck; carro-bomba: wrecked car; carro esportivo: sports car; kart: go-kart; ambulância aérea:
+  helicopter; avião de caça: fighter plane; avião de carga: cargo plane; avião de papel: paper plane; avião de
+  passageiro: passenger airplane; biplano: biplane; jatinho: private jet; bote inflável: rubber dinghy; barco de pesca:
+  fishing boat; barco à vela: sailing boat; barco inflável: rubber dinghy; escuna: schooner; nau: old sailing ship;
+  junco chinês: Chinese junk ship; canhoneira: gunboat; corveta: small warship; cruzador: warship; navio-hospital:
   hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship; navio de pesca: fishing trawler; cais do porto:
   harbor quay; trem de carga: freight train; trem de passageiro: passenger train; trem a vapor: steam train;
   vagão-leito: sleeping car; estação ferroviária: train station; cabine de trem: train compartment; passagem de trem:
@@ -430,7 +430,7 @@ export const MADE_THINGS = `
   sign; placa na porta: painted sign; placa de circuito: circuit board; planta de banco: floor plan; planta de prédio:
   floor plan; planta de casa: floor plan; planta industrial: factory; plataforma de gelo: ice shelf; plataforma
   continental: seabed; plataforma petrolífera: oil rig; plataforma marítima: oil rig; preguiça gigante: giant ground
-  sloth; prancha de surfe: surfboard; prancha de madeira: wooden planks; grande prêmio: race track; prensa de gutenberg:
+  sloth; prancha de surfe: surfboard; prancha de madeira: wooden board; grande prêmio: race track; prensa de gutenberg:
   printing press; quadro de aviso: notice board; quadro de bicicleta: bicycle frame; grama de rádio: glowing radium
   vial; polônio e rádio: glowing vials; rádio e polônio: glowing vials; tinta de rádio: glowing paint; rede de proteção:
   safety net; rede de segurança: safety net; deitado na rede: hammock; deitada na rede: hammock; rede de esgoto: sewer
@@ -792,88 +792,88 @@ export const MADE_THINGS = `
   jet; jato particular: private jet airplane; jato executivo: private jet airplane; motor a jato: jet engine; caça a
   jato: jet fighter plane; fusca: Volkswagen Beetle car; kombi: Volkswagen van; cota de malha: chain mail armor;
   roteador: internet router; modem: modem; camburão: police van; skate: skateboard; batalhão de choque: riot shields;
-  vinho espumante: sparkling wine; campeão mundial de xadrez: chessboard; mesa de tênis de mesa: ping-pong table; rastro
-  na areia: tracks in sand; pegada na areia: footprints in sand; jegue: donkey; ar poluíde: grey smog; agente funerário:
-  coffin; máscara de anestesia: anesthesia mask; centro cirúrgico: operating room; braço robótico: robotic arm; cocar:
-  feather headdress; martim-pescador: kingfisher; pintassilgo: goldfinch; rouxinol: nightingale; cotovia: lark bird;
-  melro: blackbird; perdiz: partridge; cutia: agouti; paca: spotted paca rodent; preá: wild guinea pig; gambá: opossum;
-  jaguatirica: ocelot; guaxinim: raccoon; marmota: marmot; pastor-alemão: German shepherd dog; jararaca: pit viper;
-  jaqueira: jackfruit tree; índigo: indigo dye; quadrinhos: comic books; figurinha: collectible stickers; sombrinha:
-  parasol; guarda-sol: parasol; tamanco: wooden clogs; estribo: stirrup; barrica: wooden barrel; levedura: yeast; malte:
-  malted grain; lúpulo: hop cones; chope: glass of beer; parreiral: vineyard; cântaro: clay jug; tina: wooden tub;
-  iogurte: bowl of yogurt; acarajé: acaraje fritters; vatapá: bowl of orange stew; maniçoba: dark leaf stew; tucupi:
-  bowl of yellow broth; tacacá: bowl of hot broth; tapioca: tapioca pancakes; argamassa: wet mortar on a trowel;
-  roldana: pulley; cabrestante: capstan; fole: bellows; arcobotante: flying buttress; retábulo: carved altarpiece;
-  ermida: small chapel; ex-voto: votive offerings; palafita: stilt house; palhoça: thatched hut; choupana: hut; maloca:
-  large thatched house; mirante: hilltop viewpoint; paliçada: wooden palisade; ameia: battlements; torreão: castle
-  tower; alçapão: trapdoor; biombo: folding screen; archote: burning torch; candeia: oil lamp; quebra-mar: breakwater;
-  arrebentação: breaking waves; carvoaria: charcoal kilns; casamata: fortified gun emplacement; carabina: rifle rack;
-  garrucha: leather holster; padiola: stretcher; mil-réis: old banknotes; duralumínio: aluminium sheets; joystick: game
-  controller; mouse: computer mouse; pixel: glowing pixels; confete: confetti; vela apagada: unlit candle; lâmpada
-  apagada: unlit lamp; farol apagado: darkness; fogueira apagada: cold ashes; forno apagado: cold oven; tela apagada:
-  dark screen; ponto de luz: point of light; placa de vidro: glass plate; tapete verde: lush greenery; em espinha de
-  peixe: herringbone pattern; espinha de peixe: fish bones; colchão de capim: dry grass bedding; colchão de folha: dry
-  leaf bedding; cruzeiro real: banknotes; cruzeiro novo: banknotes; cruzado novo: banknotes; conto de réis: old
-  banknotes; esqueleto de duralumínio: metal frame; esqueleto de metal: metal frame; caldo de galinha: bowl of broth;
-  canja de galinha: soup bowl; carne de sol: dried meat; torta de maçã: apple pie; cacho de uva: bunch of grapes; cacho
-  de banana: bunch of bananas; gás hilariante: rubber gas bag; perna de cera: wax votive offerings; brinquedo de miriti:
-  painted wooden toys; círio de nazaré: crowded religious procession; sela de couro: leather saddle; soprador de vidro:
-  glassblowing pipe; massa de vidro: molten glass; vidro fundido: molten glass; vidro incandescente: molten glass; bolha
-  de vidro: molten glass; mestre vidreiro: glass furnace; espelho veneziano: ornate mirror; espelho de veneza: ornate
-  mirror; galeria de espelho: hall of mirrors; sala de espelho: hall of mirrors; salão de espelho: hall of mirrors;
-  moldura de prata: silver picture frame; moldura de ouro: golden picture frame; moldura de madeira: wooden picture
-  frame; moldura entalhada: carved picture frame; manufatura real: workshop; galeria de águas pluviais: storm drain
-  tunnel; galeria pluvial: storm drain tunnel; galeria de esgoto: sewer tunnel; estômago em chamas: anatomical drawing
-  of a stomach; gravata borboleta: bow tie; gravata-borboleta: bow tie; placa de cultura: petri dish; marcapasso:
-  pacemaker; sarampo: empty sickbeds; tifo: sickbed; difteria: sickbed; coqueluche: empty sickbeds; disenteria: sickbed;
-  pneumonia: sickbed; pneumonia dupla: sickbed; escorbuto: sickbed; dengue: mosquitoes; poliomielite: leg braces;
-  paralisia infantil: leg braces; bastão de guaraná: hard dark guarana stick; semente de guaraná: guarana seeds; fruto
-  de guaraná: red guarana berries; planta de guaraná: guarana plant; pé de guaraná: guarana plant; garrafa de guaraná:
-  soda bottle; lata de guaraná: soda can; cacho maduro: ripe fruit cluster; bolo e brigadeiro: cake and chocolate
-  sweets; cafezinho: small coffee cup; vela no horizonte: sails; vela branca no horizonte: white sails; vela enfunada:
-  sail; vela inflada: sail; vela içada: sail; vela latina: triangular sail; içar as velas: sails; içou as velas: sails;
-  içaram as velas: sails; recolher as velas: sails; recolheram as velas: sails; baixaram as velas: sails; vela rasgada:
-  torn sail; arcabuz: old muskets; cavaleiro de malta: knight's armor; cavaleiro templário: knight's armor; lado oculto
-  de lua: far side of the moon; face oculta de lua: far side of the moon; chapa de vidro: sheets of glass; chapa de aço:
-  steel plate; chapa de ferro: iron plate; chapa de metal: metal plate; chapa de metal ondulado: corrugated metal sheet;
-  chapa de zinco: corrugated metal sheet; folha de zinco: corrugated metal sheet; estanho: tin ingots; catedral de
-  futebol: stadium; selenita: selenite crystals; fardo de algodão: cotton bales; fardo de feno: hay bales; fardo de
-  palha: straw bales; fardo de capim: hay bales; saco de café: coffee sacks; saca de café: coffee sacks; caixa de metal:
-  metal box; vão central: bridge span; vão de ponte: bridge span; canteiro de obra: building site; canteiro de flor:
-  flower beds; pé descalço: bare feet; estava descalço: bare feet; correr descalço: bare feet; correu descalço: bare
-  feet; corria descalço: bare feet; andava descalço: bare feet; andavam descalços: bare feet; uma cômoda: chest of
-  drawers; gaveta de cômoda: drawer; sobre a cômoda: chest of drawers; cômoda de madeira: wooden chest of drawers;
-  madrepérola: mother-of-pearl; revólver colt: leather holster; graveto: twigs; carabineiro: police cap; doce
-  cristalizado: candied fruit; figo cristalizado: candied figs; calda de açúcar: sugar syrup; calda de chocolate:
-  chocolate sauce; carne salgada: salted meat; biscoito de marinheiro: ship's biscuits; biscoito de bordo: ship's
-  biscuits; caruncho: small beetles; chucrute: sauerkraut; sidra: cider; coxia: theater curtains; figurino: costumes; pó
-  de carvão: coal dust; pedaço de carvão: lumps of coal; boca de poço: deep shaft; boca de mina: mine entrance; entrada
-  de mina: mine entrance; galeria de mina: mine tunnel; escora: wooden support beams; cocheira: horse stable; anel de
-  árvore: tree rings; anel de tronco: tree rings; falta de chuva: cracked dry earth; ornitorrinco: platypus; equidna:
-  echidna; wombat: wombat; puma: cougar; vicunha: vicuna; arminho: stoat; axolote: axolotl; bico de pato: broad flat
-  bill; rabo de castor: flat beaver tail; caveira: skull; ossuário: ossuary full of bones; sarça: thorny bush; sarça
-  ardente: burning bush; refeitório: long dining tables; tapeçaria: woven tapestry; quadra de saibro: clay tennis court;
-  quadra de grama: grass tennis court; quadra de basquete: basketball court; quadra de vôlei: volleyball court; bolinha
-  de tênis: tennis ball; dardo envenenado: poison darts; detector de metais: metal detector; detector de fumaça: smoke
-  detector; detector de mentiras: polygraph machine; boneco de pelúcia: plush toy; brinquedo de pelúcia: plush toy;
-  história em quadrinhos: comic books; revista em quadrinhos: comic books; tira em quadrinhos: comic strip; tira de
-  quadrinhos: comic strip; tira de jornal: comic strip; chegou às bancas: newsstand; chegar às bancas: newsstand;
-  chegava às bancas: newsstand; nas bancas: newsstand; banca de revista: newsstand; teosinto: wild maize; sabugo: corn
-  cob; pipoca: popcorn; fubá: cornmeal; angu: cornmeal porridge; canjica: sweet corn porridge; curau: sweet corn
-  pudding; broa: round loaf of bread; polenta: polenta; cuscuz: couscous; massa de milho: corn dough; ração de frango:
-  animal feed; ração de galinha: animal feed; ração de porco: animal feed; ração de cavalo: animal feed; tanque de
-  carro: fuel tank; placa de latão: brass plaques; cocho: feeding trough; caipirinha: lime cocktail glass; barril de
-  pinga: wooden barrels; garrafa de pinga: liquor bottles; copo de pinga: small glass of liquor; dose de cachaça: small
-  glass of liquor; copo de cachaça: small glass of liquor; barba postiça: false beard; bigode postiço: false mustache;
-  sessão espírita: candlelit round table; vidrinho: small glass bottle; perfumaria: perfume bottles; sândalo:
-  sandalwood; marinha de união: warships; marinha de união soviética: Soviet warships; marinha imperial: warships;
-  marinha real: warships; marinha mercante: cargo ships; ceia em emaús: painting of the supper at Emmaus; barra
-  assimétrica: uneven gymnastics bars; barra paralela: parallel gymnastics bars; cavalo com alça: pommel horse; tablado:
-  wooden stage; roca de fiar: spinning wheel; máquina de fiar: spinning machine; novelo de lã: ball of yarn; crochê:
-  crochet work; kente: kente cloth; cotonifício: cotton mill; guaraná: red guarana berries; paneiro: woven basket;
-  balaio: woven basket; banquinho: small stool; banqueta: stool; tamborete: stool; estrado: low wooden platform; búzio:
-  cowrie shells; miçanga: colorful beads; loba: wolf; canil: dog kennels; num cercado: fenced enclosure; coleira de
-  rádio: radio collar; ardósia: slate; claraboia: skylight; adobe: adobe bricks; taipa: rammed earth wall; casa de
+  vinho espumante: bottle of sparkling wine; campeão mundial de xadrez: chessboard; mesa de tênis de mesa: ping-pong
+  table; rastro na areia: tracks in sand; pegada na areia: footprints in sand; jegue: donkey; ar poluíde: grey smog;
+  agente funerário: coffin; máscara de anestesia: anesthesia mask; centro cirúrgico: operating room; braço robótico:
+  robotic arm; cocar: feather headdress; martim-pescador: kingfisher; pintassilgo: goldfinch; rouxinol: nightingale;
+  cotovia: lark bird; melro: blackbird; perdiz: partridge; cutia: agouti; paca: spotted paca rodent; preá: wild guinea
+  pig; gambá: opossum; jaguatirica: ocelot; guaxinim: raccoon; marmota: marmot; pastor-alemão: German shepherd dog;
+  jararaca: pit viper; jaqueira: jackfruit tree; índigo: indigo dye; quadrinhos: comic books; figurinha: collectible
+  stickers; sombrinha: parasol; guarda-sol: parasol; tamanco: wooden clogs; estribo: stirrup; barrica: wooden barrel;
+  levedura: yeast; malte: malted grain; lúpulo: hop cones; chope: glass of beer; parreiral: vineyard; cântaro: clay jug;
+  tina: wooden tub; iogurte: bowl of yogurt; acarajé: acaraje fritters; vatapá: bowl of orange stew; maniçoba: dark leaf
+  stew; tucupi: bowl of yellow broth; tacacá: bowl of hot broth; tapioca: tapioca pancakes; argamassa: wet mortar on a
+  trowel; roldana: pulley; cabrestante: capstan; fole: bellows; arcobotante: flying buttress; retábulo: carved
+  altarpiece; ermida: small chapel; ex-voto: votive offerings; palafita: stilt house; palhoça: thatched hut; choupana:
+  hut; maloca: large thatched house; mirante: hilltop viewpoint; paliçada: wooden palisade; ameia: battlements; torreão:
+  castle tower; alçapão: trapdoor; biombo: folding screen; archote: burning torch; candeia: oil lamp; quebra-mar:
+  breakwater; arrebentação: breaking waves; carvoaria: charcoal kilns; casamata: fortified gun emplacement; carabina:
+  rifle rack; garrucha: leather holster; padiola: stretcher; mil-réis: old banknotes; duralumínio: aluminium sheets;
+  joystick: game controller; mouse: computer mouse; pixel: glowing pixels; confete: confetti; vela apagada: unlit
+  candle; lâmpada apagada: unlit lamp; farol apagado: darkness; fogueira apagada: cold ashes; forno apagado: cold oven;
+  tela apagada: dark screen; ponto de luz: point of light; placa de vidro: glass plate; tapete verde: lush greenery; em
+  espinha de peixe: herringbone pattern; espinha de peixe: fish bones; colchão de capim: dry grass bedding; colchão de
+  folha: dry leaf bedding; cruzeiro real: banknotes; cruzeiro novo: banknotes; cruzado novo: banknotes; conto de réis:
+  old banknotes; esqueleto de duralumínio: metal frame; esqueleto de metal: metal frame; caldo de galinha: bowl of
+  broth; canja de galinha: soup bowl; carne de sol: dried meat; torta de maçã: apple pie; cacho de uva: bunch of grapes;
+  cacho de banana: bunch of bananas; gás hilariante: rubber gas bag; perna de cera: wax votive offerings; brinquedo de
+  miriti: painted wooden toys; círio de nazaré: crowded religious procession; sela de couro: leather saddle; soprador de
+  vidro: glassblowing pipe; massa de vidro: molten glass; vidro fundido: molten glass; vidro incandescente: molten
+  glass; bolha de vidro: molten glass; mestre vidreiro: glass furnace; espelho veneziano: ornate mirror; espelho de
+  veneza: ornate mirror; galeria de espelho: hall of mirrors; sala de espelho: hall of mirrors; salão de espelho: hall
+  of mirrors; moldura de prata: silver picture frame; moldura de ouro: golden picture frame; moldura de madeira: wooden
+  picture frame; moldura entalhada: carved picture frame; manufatura real: workshop; galeria de águas pluviais: storm
+  drain tunnel; galeria pluvial: storm drain tunnel; galeria de esgoto: sewer tunnel; estômago em chamas: anatomical
+  drawing of a stomach; gravata borboleta: bow tie; gravata-borboleta: bow tie; placa de cultura: petri dish;
+  marcapasso: pacemaker; sarampo: empty sickbeds; tifo: sickbed; difteria: sickbed; coqueluche: empty sickbeds;
+  disenteria: sickbed; pneumonia: sickbed; pneumonia dupla: sickbed; escorbuto: sickbed; dengue: mosquitoes;
+  poliomielite: leg braces; paralisia infantil: leg braces; bastão de guaraná: hard dark guarana stick; semente de
+  guaraná: guarana seeds; fruto de guaraná: red guarana berries; planta de guaraná: guarana plant; pé de guaraná:
+  guarana plant; garrafa de guaraná: soda bottle; lata de guaraná: soda can; cacho maduro: ripe fruit cluster; bolo e
+  brigadeiro: cake and chocolate sweets; cafezinho: small coffee cup; vela no horizonte: sails; vela branca no
+  horizonte: white sails; vela enfunada: sail; vela inflada: sail; vela içada: sail; vela latina: triangular sail; içar
+  as velas: sails; içou as velas: sails; içaram as velas: sails; recolher as velas: sails; recolheram as velas: sails;
+  baixaram as velas: sails; vela rasgada: torn sail; arcabuz: old muskets; cavaleiro de malta: knight's armor; cavaleiro
+  templário: knight's armor; lado oculto de lua: far side of the moon; face oculta de lua: far side of the moon; chapa
+  de vidro: sheets of glass; chapa de aço: steel plate; chapa de ferro: iron plate; chapa de metal: metal plate; chapa
+  de metal ondulado: corrugated metal sheet; chapa de zinco: corrugated metal sheet; folha de zinco: corrugated metal
+  sheet; estanho: tin ingots; catedral de futebol: stadium; selenita: selenite crystals; fardo de algodão: cotton bales;
+  fardo de feno: hay bales; fardo de palha: straw bales; fardo de capim: hay bales; saco de café: coffee sacks; saca de
+  café: coffee sacks; caixa de metal: metal box; vão central: bridge span; vão de ponte: bridge span; canteiro de obra:
+  building site; canteiro de flor: flower beds; pé descalço: bare feet; estava descalço: bare feet; correr descalço:
+  bare feet; correu descalço: bare feet; corria descalço: bare feet; andava descalço: bare feet; andavam descalços: bare
+  feet; uma cômoda: chest of drawers; gaveta de cômoda: drawer; sobre a cômoda: chest of drawers; cômoda de madeira:
+  wooden chest of drawers; madrepérola: mother-of-pearl; revólver colt: leather holster; graveto: twigs; carabineiro:
+  police cap; doce cristalizado: candied fruit; figo cristalizado: candied figs; calda de açúcar: sugar syrup; calda de
+  chocolate: chocolate sauce; carne salgada: salted meat; biscoito de marinheiro: ship's biscuits; biscoito de bordo:
+  ship's biscuits; caruncho: small beetles; chucrute: sauerkraut; sidra: cider; coxia: theater curtains; figurino:
+  costumes; pó de carvão: coal dust; pedaço de carvão: lumps of coal; boca de poço: deep shaft; boca de mina: mine
+  entrance; entrada de mina: mine entrance; galeria de mina: mine tunnel; escora: wooden support beams; cocheira: horse
+  stable; anel de árvore: tree rings; anel de tronco: tree rings; falta de chuva: cracked dry earth; ornitorrinco:
+  platypus; equidna: echidna; wombat: wombat; puma: cougar; vicunha: vicuna; arminho: stoat; axolote: axolotl; bico de
+  pato: broad flat bill; rabo de castor: flat beaver tail; caveira: skull; ossuário: ossuary full of bones; sarça:
+  thorny bush; sarça ardente: burning bush; refeitório: long dining tables; tapeçaria: woven tapestry; quadra de saibro:
+  clay tennis court; quadra de grama: grass tennis court; quadra de basquete: basketball court; quadra de vôlei:
+  volleyball court; bolinha de tênis: tennis ball; dardo envenenado: poison darts; detector de metais: metal detector;
+  detector de fumaça: smoke detector; detector de mentiras: polygraph machine; boneco de pelúcia: plush toy; brinquedo
+  de pelúcia: plush toy; história em quadrinhos: comic books; revista em quadrinhos: comic books; tira em quadrinhos:
+  comic strip; tira de quadrinhos: comic strip; tira de jornal: comic strip; chegou às bancas: newsstand; chegar às
+  bancas: newsstand; chegava às bancas: newsstand; nas bancas: newsstand; banca de revista: newsstand; teosinto: wild
+  maize; sabugo: corn cob; pipoca: popcorn; fubá: cornmeal; angu: cornmeal porridge; canjica: sweet corn porridge;
+  curau: sweet corn pudding; broa: round loaf of bread; polenta: polenta; cuscuz: couscous; massa de milho: corn dough;
+  ração de frango: animal feed; ração de galinha: animal feed; ração de porco: animal feed; ração de cavalo: animal
+  feed; tanque de carro: fuel tank; placa de latão: brass plaques; cocho: feeding trough; caipirinha: lime cocktail
+  glass; barril de pinga: wooden barrels; garrafa de pinga: liquor bottles; copo de pinga: small glass of liquor; dose
+  de cachaça: small glass of liquor; copo de cachaça: small glass of liquor; barba postiça: false beard; bigode postiço:
+  false mustache; sessão espírita: candlelit round table; vidrinho: small glass bottle; perfumaria: perfume bottles;
+  sândalo: sandalwood; marinha de união: warships; marinha de união soviética: Soviet warships; marinha imperial:
+  warships; marinha real: warships; marinha mercante: cargo ships; ceia em emaús: painting of the supper at Emmaus;
+  barra assimétrica: uneven gymnastics bars; barra paralela: parallel gymnastics bars; cavalo com alça: pommel horse;
+  tablado: wooden stage; roca de fiar: spinning wheel; máquina de fiar: spinning machine; novelo de lã: ball of yarn;
+  crochê: crochet work; kente: kente cloth; cotonifício: cotton mill; guaraná: red guarana berries; paneiro: woven
+  basket; balaio: woven basket; banquinho: small stool; banqueta: stool; tamborete: stool; estrado: low wooden platform;
+  búzio: cowrie shells; miçanga: colorful beads; loba: wolf; canil: dog kennels; num cercado: fenced enclosure; coleira
+  de rádio: radio collar; ardósia: slate; claraboia: skylight; adobe: adobe bricks; taipa: rammed earth wall; casa de
   taipa: mud-walled house; beiral: roof eaves; cobogó: perforated block wall; treliça: lattice structure; reboco:
   plastered wall; teletipo: teleprinter; clarim: brass bugle; fanfarra: brass instruments; radionovela: old radio set;
   aparelho de válvula: old radio set; soltar foguete: fireworks; soltar os foguetes: fireworks; soltou foguete:
@@ -893,7 +893,7 @@ export const MADE_THINGS = `
   relógio de lata: tin clock; caneca de lata: tin mug; copo de lata: tin cup; prato de lata: tin plate; brinquedo de
   lata: tin toys; carro de lata: tin toy car; carrinho de lata: tin toy car; avião de lata: tin toy airplane; soldado de
   lata: tin soldiers; trem de lata: tin toy train; trenzinho de lata: tin toy train; telhado de lata: tin roof; barraco
-  de lata: tin shacks; casa de lata: tin shacks; tambor de lata: tin drum; trenzinho: small train; ao leme: ship's
+  de lata: tin shacks; casa de lata: tin shacks; tambor de lata: tin barrel; trenzinho: small train; ao leme: ship's
   steering wheel; no leme: ship's steering wheel; roda de leme: ship's steering wheel; frota de colombo: caravels; navio
   de colombo: caravels; caravela de colombo: caravels; viagem de colombo: caravels; leite de magnésia: medicine bottle;
   ovo de sapo: strings of toad eggs; ovo de rã: frog spawn; ovo de tartaruga: turtle eggs; ovo de cobra: snake eggs; ovo
@@ -1158,5 +1158,89 @@ export const MADE_THINGS = `
   ink cartridge; cartucho de jogo: game cartridge; cartucho de videogame: game cartridge; bola de gude: marbles; ioiô:
   yo-yo; bilboquê: cup-and-ball toy; autorama: slot car track; toca-discos: record player; toca-fitas: cassette player;
   walkman: portable cassette player; alaúde: lute; oboé: oboe; fagote: bassoon; xilofone: xylophone; sintetizador:
-  synthesizer; reco-reco: notched bamboo scraper
+  synthesizer; reco-reco: notched bamboo scraper; bandeirinha de brasil: small Brazilian flag; bandeira de brasil:
+  Brazilian flag; bandeirinha de papel: colorful paper flags; bandeirinha de festa junina: colorful paper flags;
+  bandeirinha de são joão: colorful paper flags; oito batutas: flute; vôlei de praia: beach volleyball net; futebol de
+  praia: beach football goal; futebol de areia: beach football goal; vôlei: volleyball net; voleibol: volleyball net;
+  futevôlei: beach volleyball net; basquete: basketball hoop; futsal: indoor football court; tela fluorescente:
+  fluorescent screen; quarto crescente: half moon; quarto minguante: half moon; óleo de coco: coconut oil; código morse:
+  telegraph key; pira olímpica: Olympic cauldron flame; pira funerária: funeral pyre; anel de casamento: wedding ring;
+  sala de promessa: wax votive offerings; barca solar: ancient Egyptian wooden boat; orelha de porco: pig's ears; pé de
+  porco: pig's feet; feijão-preto: black beans; torresmo: pork cracklings; cumeeira: roof ridge; cartolina: cardboard
+  sheet; gazua: lock picks; palmilha: shoe insole; escoteiro: scout's neckerchief; estufa gigante: giant greenhouse;
+  estufa de planta: greenhouse; estufa de flor: greenhouse; estufa de orquídea: orchid greenhouse; carrapicho: prickly
+  burrs; urtiga: stinging nettles; náilon: nylon fabric; nylon: nylon thread; meia de náilon: nylon stockings; meia de
+  nylon: nylon stockings; corda de náilon: nylon rope; corda de nylon: nylon rope; manguezal: mangrove forest; prado:
+  green meadow; bimotor: twin-engine airplane; monomotor: small single-engine airplane; quadrimotor: four-engine
+  airplane; avião bimotor: twin-engine airplane; avião monomotor: small single-engine airplane; braseiro: glowing
+  brazier; esquiador: skis; luzinha: light; lampadinha: small light bulb; garrafinha: small bottle; gim: bottle of gin;
+  gim-tônica: glass of gin and tonic; gim tônica: glass of gin and tonic; quinina: quinine bottle; quinino: quinine
+  bottle; cinchona: cinchona tree; aspirina: aspirin tablets; chocadeira: egg incubator; orquidário: orchid greenhouse;
+  bezerra: calf; novilha: young cow; cabrito: young goat; borrego: lamb; pintinho: chick; sais de banho: bath salts;
+  antena de televisão: television antenna; antena de tv: television antenna; antena de celular: cell tower; torre de
+  televisão: broadcast tower; estúdio de televisão: television studio; estação de televisão: television studio; emissora
+  de televisão: television studio; pálido ponto azul: pale blue dot; pontinho azul: tiny blue dot; macaquinho de
+  pelúcia: plush toy monkey; ursinho de pelúcia: teddy bear; coelhinho de pelúcia: plush rabbit; caixa de acrílico:
+  clear acrylic box; placa de acrílico: clear acrylic sheet; cabrito assado: roast goat; pan am: Pan Am airliner; varrer
+  a corrupção: broom; varreria a corrupção: broom; míssil antiaéreo: anti-aircraft missile; míssil nuclear: missile
+  silo; atravessou o casco: ship's hull; perfurou o casco: ship's hull; rasgou o casco: ship's hull; furou o casco:
+  ship's hull; abriu o casco: ship's hull; rombo no casco: ship's hull; buraco no casco: ship's hull; furo no casco:
+  ship's hull; rasgo no casco: ship's hull; casco de aço: ship's steel hull; alugou um porão: dark basement; alugaram um
+  porão: dark basement; alugou o porão: dark basement; alugaram o porão: dark basement; porão alugado: dark basement;
+  porão de palácio: dark basement; porão de parlamento: dark basement; porão de castelo: dark basement; porão de hotel:
+  dark basement; porão de loja: dark basement; porão de banco: dark basement; porão de delegacia: dark basement; porão
+  de ditadura: dark prison cell; trazia um relógio: watch; carregava um relógio: watch; relógio no pulso: wristwatch;
+  relógio no bolso: pocket watch; tirou o relógio: watch; molde de papel: paper sewing patterns; molde de roupa: paper
+  sewing patterns; molde de vestido: paper sewing patterns; molde de costura: paper sewing patterns; terraço de coluna:
+  columned terrace; terraço de templo: temple terrace; terraço cultivado: farmed hillside terraces; pedaço de fita:
+  adhesive tape; pedaço de fita magnética: magnetic tape reel; pedaço de fita vermelha: red ribbon; arrancou a fita:
+  adhesive tape; arrancaram a fita: adhesive tape; fita isolante: black electrical tape; fita crepe: masking tape;
+  cortar a fita: red ribbon; cortou a fita: red ribbon; cortaram a fita: red ribbon; fita inaugural: red ribbon; carro
+  com foice: scythed war chariot; carro de batalha: war chariot; carro persa: war chariot; carro egípcio: war chariot;
+  carro hitita: war chariot; carro assírio: war chariot; carro celta: war chariot; parede de escudo: shield wall;
+  muralha de escudo: shield wall; muro de escudo: shield wall; caça argentino: fighter plane; caça alemão: fighter
+  plane; caça britânico: fighter plane; caça inglês: fighter plane; caça americano: fighter plane; caça japonês: fighter
+  plane; caça soviético: fighter plane; caça russo: fighter plane; caça francês: fighter plane; caça italiano: fighter
+  plane; caça inimigo: fighter plane; caça supersônico: jet fighter plane; piloto de caça: fighter plane; esquadrão de
+  caça: fighter planes; gola alta: high collar; ponta de cigarro: cigarette butt; retalho de tecido: fabric scraps;
+  retalho de pano: fabric scraps; cheio de retalho: fabric scraps; luva cirúrgica: surgical gloves; capa de livro: book
+  cover; capa de disco: record sleeve; capa de jornal: newspaper front page; capa preta: black cloak; escaler: ship's
+  rowing boat; ébano: ebony wood; talco: talcum powder; mortadela: mortadella sausage; suíte presidencial: luxury hotel
+  room; suíte de hotel: hotel room; bancada de cozinha: kitchen counter; bancada de trabalho: workbench; bancada de
+  laboratório: laboratory bench; coroa de louro: laurel wreath; coroa de oliveira: olive wreath; coroa de folha: leaf
+  wreath; ramo de oliveira: olive branch; colar de flor: flower garland; cozinha francesa: table with French dishes;
+  cozinha italiana: table with Italian dishes; cozinha japonesa: table with Japanese dishes; cozinha chinesa: table with
+  Chinese dishes; cozinha indiana: table with Indian dishes; cozinha portuguesa: table with Portuguese dishes; cozinha
+  espanhola: table with Spanish dishes; cozinha mexicana: table with Mexican dishes; cozinha peruana: table with
+  Peruvian dishes; cozinha árabe: table with Middle Eastern dishes; cozinha mineira: table with Brazilian country
+  dishes; cozinha baiana: table with Bahian dishes; alta cozinha: elegant plated dish; tambor de metal: metal barrel;
+  tambor de ferro: iron barrel; tambor de lixo: trash barrel; tambor de água: water barrel; cantar ópera: opera singer;
+  cantava ópera: opera singer; cantou ópera: opera singer; cantando ópera: opera singer; cantor de ópera: opera singer;
+  cantora de ópera: opera singer; agulha de catedral: slender church spire; agulha de igreja: slender church spire;
+  agulha de torre: slender spire; agulha de prédio: slender spire; agulha de costura: sewing needle; agulha de tricô:
+  knitting needles; agulha de crochê: crochet hook; agulha de vitrola: record player needle; agulha de toca-discos:
+  record player needle; macacão de piloto: racing suit; macacão de corrida: racing suit; macacão de mecânico: coveralls;
+  pista de carvão: cinder running track; pista de cinza: cinder running track; pista de patinação: skating rink; pista
+  de boliche: bowling lane; soro de queijo: bucket of whey; chinelo de borracha: rubber flip-flops; chinelo de dedo:
+  flip-flops; chinelo de pano: cloth slippers; chinelo de quarto: slippers; sandália de borracha: rubber sandals; par de
+  havaianas: rubber flip-flops; as havaianas: rubber flip-flops; sola de sapato: shoe sole; frota de canoa: canoes;
+  frota de barco: boats; frota de jangada: sailing rafts; frota de pesqueiro: fishing boats; frota de barco de pesca:
+  fishing boats; frota de carro: cars; frota de bicicleta: bicycles; frota de carroça: wagons; frota de ambulância:
+  ambulances; frota de helicóptero: helicopters; frota de trem: trains; frota de trator: tractors; frota de caminhonete:
+  pickup trucks; torre de salva-vidas: lifeguard tower; posto de salva-vidas: lifeguard tower; exposição universal:
+  world's fair pavilion; exposição mundial: world's fair pavilion; salão de turim: motor show; salão de genebra: motor
+  show; salão de frankfurt: motor show; salão de detroit: motor show; velcro: hook-and-loop strap; linha de náilon:
+  nylon thread; veludo: velvet fabric; cetim: satin fabric; colarinho: shirt collar; calçadão: wide pedestrian
+  promenade; calçada portuguesa: black and white stone pavement; porteira: wooden farm gate; muçarela: mozzarella
+  cheese; mussarela: mozzarella cheese; salame: salami; baguete: baguettes; croissant: croissants; espaguete: spaghetti;
+  ravióli: ravioli; nhoque: gnocchi; risoto: plate of risotto; pudim: pudding; panetone: panettone; banha de porco: jar
+  of lard; torta de limão: lemon pie; pizzaria: pizzeria; fatia de pizza: slice of pizza; cafeteira: coffee pot;
+  barbeador: shaving razor; gilete: razor blade; aparelho de barbear: safety razor; lâmina de barbear: razor blade;
+  pincel de barba: shaving brush; secador de cabelo: hair dryer; esmalte de unha: nail polish; abridor de lata: can
+  opener; abridor de garrafa: bottle opener; grampeador: stapler; peteca: shuttlecock; embreagem: car clutch;
+  carburador: carburetor; radiador: radiator; virabrequim: engine crankshaft; banco de bonde: tram seats; banco de
+  ônibus: bus seats; banco de trem: train seats; banco de táxi: car seat; banco de metrô: subway seats; banco de
+  carruagem: carriage seat; banco de carroça: wagon seat; banco de cozinha: kitchen stool; banco de bar: bar stools;
+  banco de piano: piano stool; carta gelada: handwritten letter; carta fria: handwritten letter; carta seca: handwritten
+  letter; limpador de para-brisa: windshield wiper; limpador de vidro: windshield wiper; casa de aluguel: rented house
 `

@@ -57,7 +57,7 @@ export const NATURE = `
   ribanceira: steep slope; banco de areia: sandbar; restinga: coastal dunes; igarapé: forest stream; caatinga: thorny
   dry scrub; mata atlântica: Atlantic rainforest; araucária: araucaria trees; jequitibá: giant jequitiba tree;
   seringueira: rubber tree; mogno: mahogany wood; cipó: lianas; orquídea: orchid; vitória-régia: giant water lilies;
-  bromélia: bromeliad; fundo do poço: well; ponto azul: pale blue dot; tempestade de areia: sandstorm; gelo flutuante:
+  bromélia: bromeliad; fundo do poço: well; ponto azul: tiny blue dot; tempestade de areia: sandstorm; gelo flutuante:
   drifting ice; permafrost: permafrost; turfa: peat; brejo: marsh; pepita: gold nugget; erva: dried herbs; pulga: flea;
   grão: grains; morro: hill; escama: overlapping scales; barbatana: fin; cardume de peixes: school of fish; istmo:
   isthmus; vala: ditch; dique: dike; eclusa: canal lock; comporta: sluice gates; trepadeira: creeping vines; jumento:
@@ -195,5 +195,17 @@ export const NATURE = `
   mining waste heap; monte de monges: huge earthen mound; monte de terra: earthen mound; monte de barro: mound of clay;
   monte de areia: heap of sand; monte de pedra: pile of stones; monte de entulho: heap of rubble; monte funerário:
   burial mound; monte artificial: earthen mound; sol alto: high sun; sol a pino: high sun; sol a pique: high sun;
-  elefante de guerra: war elephant; pedra turquesa: turquoise stones
+  elefante de guerra: war elephant; pedra turquesa: turquoise stones; sal de bário: white chemical powder; floresta de
+  estaca: rows of wooden stakes; floresta de lança: spears; floresta de guindaste: lifting cranes; sal de lítio: white
+  chemical powder; sal de alumínio: white chemical powder; sal de urânio: yellow chemical powder; sal de banho: bath
+  salts; represa de castor: beaver dam; dique de castor: beaver dam; macaco de pelúcia: plush toy monkey; cachorro de
+  pelúcia: plush toy dog; cachorrinho de pelúcia: plush toy dog; gato de pelúcia: plush toy cat; leão de pelúcia: plush
+  toy lion; tigre de pelúcia: plush toy tiger; elefante de pelúcia: plush toy elephant; pinguim de pelúcia: plush toy
+  penguin; panda de pelúcia: plush toy panda; ovelha de pelúcia: plush toy sheep; dinossauro de pelúcia: plush toy
+  dinosaur; monte de tijolo: pile of bricks; monte de lenha: pile of firewood; monte de lixo: heap of garbage; monte de
+  sucata: heap of scrap metal; monte de ferro-velho: heap of scrap metal; monte de carvão: heap of coal; monte de neve:
+  pile of snow; monte de feno: haystack; monte de palha: heap of straw; monte de osso: heap of bones; monte de roupa:
+  pile of clothes; monte de papel: pile of papers; monte de livro: pile of books; monte de cinza: heap of ash; monte de
+  madeira: pile of wood; monte de sal: heap of salt; monte de grão: heap of grain; monte de folha: heap of leaves; monte
+  de ouro: heap of gold; pedra portuguesa: black and white stone pavement
 `

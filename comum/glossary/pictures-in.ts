@@ -163,9 +163,8 @@ export function picturesOf(words: readonly Word[]): Picture[] {
 /** "Snow" alone would be taken for snow, where a story tells of the doctor John Snow. */
 function fullNameOf({ kind, english }: Picture, pictures: readonly Picture[]): string {
   if (kind !== 'name' || english.includes(' ')) return english
-  return (
-    pictures.find((other) => other.kind === 'name' && other.english.split(' ').includes(english))?.english ?? english
-  )
+  const names = pictures.flatMap((other) => (other.kind === 'name' && other.english.includes(' ') ? other.english : []))
+  return names.find((name) => name.split(' ').includes(english)) ?? english
 }
 
 /** "O Stockholm" is no Stockholm, where a ship has that name. */
@@ -193,7 +192,7 @@ function withItsKind(picture: Picture, i: number, pictures: readonly Picture[], 
   const isKind =
     /^uma?$/.test(words[comma + 1]?.plain ?? '') ||
     BEAR_NAMES.test(after?.noun ?? '') ||
-    (picture.at === 0 && picture.kind === 'name' && isToldAgain)
+    (picture.at === 0 && picture.kind === 'name' && isToldAgain && !words[0]?.person)
   if (isMeant && after?.noun && isBeside(comma, after.at) && isKind) {
     const name = words.slice(picture.at, comma).map(({ text }) => semAcentos(text))
     return { ...picture, ...kindOf(after.noun, name.join(' ')) }

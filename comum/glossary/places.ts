@@ -199,5 +199,11 @@ export const PLACES = `
   golfo de bengala: Bay of Bengal; baía de bengala: Bay of Bengal; antioquia: Antioch; palmira: Palmyra; pérgamo:
   Pergamon; timbuctu: Timbuktu; ctesifonte: Ctesiphon; bizâncio: Byzantium; abissínia: Abyssinia; malaca: Malacca;
   castela: Castile; rio reno: Rhine river; rio indo: Indus river; rio rubicão: Rubicon river; cidade de tiro: city of
-  Tyre; tiro e sídon: Tyre and Sidon
+  Tyre; tiro e sídon: Tyre and Sidon; valáquia: Wallachia; bessarábia: Bessarabia; calicute: Calicut; cochim: Cochin;
+  mogadíscio: Mogadishu; kilwa: Kilwa; malindi: Malindi; ormuz: Hormuz; marraquexe: Marrakesh; marrakech: Marrakesh;
+  basra: Basra; montmartre: Montmartre; guaratinguetá: Guaratingueta; campina grande: Campina Grande; mindanau:
+  Mindanao; museu de prado: Prado Museum; lago tanganica: Lake Tanganyika; tanganica: Tanganyika; laboratórios bell:
+  Bell Labs; beagle: sailing ship HMS Beagle; hms beagle: sailing ship HMS Beagle; canal de beagle: Beagle Channel;
+  porto said: Port Said; cingapura: Singapore; terra de punt: Land of Punt; em fez: Fez Morocco; quinta avenida: Fifth
+  Avenue; forte vermelho: Red Fort; brás: Bras district
 `

@@ -20,7 +20,7 @@ export interface Word {
   person?: boolean
   /** What it shows here, of all that it can mean; empty for nothing. */
   sense?: string
-  /** It may as well mean something that is not to be seen. */
+  /** It has several meanings, and only the words around it tell which: one in six is another. */
   doubtful: boolean
   /** In which line of the text it stands, and in which sentence. */
   line: number
@@ -171,6 +171,9 @@ export const IS_OVER = /^[ai]d[ao]s?$/
 
 const FIELDS_OF = rowsOfWords(FIELDS)
 const FIGURES_OF = rowsOfWords(FIGURATIVE)
+/** Whether a word is sure enough to tell what a passage is about. */
+export const tellsOfField = (word?: Word): boolean => FIELDS_OF.has(word?.root ?? '')
+
 /** Beyond so many words a text may speak of something else. */
 const NEAR = 40
 /** From here on a word's meaning is taken for granted. */
@@ -229,9 +232,9 @@ function isMeantAt(words: readonly Word[], at: number, scores: Scores): boolean 
 }
 
 /** Which of its meanings a word has, by what the text around it tells of. */
-function senseOf({ root, text, doubtful }: Word, next: Word | undefined, scores: Scores): string | undefined {
+function senseOf({ root, text }: Word, isFigure: boolean, next: Word | undefined, scores: Scores): string | undefined {
   const senses: Senses | undefined = SENSES_OF.get(text) ?? SENSES_OF.get(root)
-  if (!senses) return !doubtful || next?.name ? undefined : ''
+  if (!senses) return !isFigure || next?.name ? undefined : ''
   const { named, else: other = '', ...meanings } = senses
   const [best] = Object.entries(meanings)
     .map(([field, meaning]) => ({ meaning, score: scores.get(field) ?? 0 }))
@@ -292,7 +295,9 @@ export function wordsOf(text: string): Word[] {
   return words.map((word, at) => {
     if (!FIGURES_OF.has(word.root) && !SENSES_OF.has(word.text) && !SENSES_OF.has(word.root)) return word
     const scores = fieldsAround(words, fields, story, at)
-    const doubtful = !isMeantAt(words, at, scores)
-    return { ...word, doubtful, sense: senseOf({ ...word, doubtful }, words[at + 1], scores) }
+    const isFigure = !isMeantAt(words, at, scores)
+    const sense = senseOf(word, isFigure, words[at + 1], scores)
+    const usual = (SENSES_OF.get(word.text) ?? SENSES_OF.get(word.root))?.else
+    return { ...word, sense, doubtful: isFigure || (!!sense && sense !== usual) }
   })
 }

@@ -10,12 +10,14 @@ export const SENSES = `
     plants:, computing:, art:, space:, building:;
   acordo = war: signed agreement, politics: signed agreement, money: signed agreement, crime:, home:, sport:;
   agrimensor = named: surveyor, else: surveying instrument;
-  agulha = medicine: needle, home: sewing needle, sea: compass, music:, rail:, rocks:, space:, electricity:;
+  agulha = medicine: needle, home: sewing needle, sea: compass, building: slender spire, music:, rail:, rocks:,
+    space:, electricity:;
   álbum = music: vinyl record;
   alcateia = sea:, war:, else: pack of wolves;
   alcatrão = sea: barrel of tar, crafts: barrel of tar;
   alfândega = aviation: customs counter, road: customs checkpoint, else: customs house;
   amostra = medicine: test tubes, rocks: rock samples, space: rock samples, crime: evidence bags, politics:, money:;
+  amurada = sea: ship's railing;
   anel = plants: tree rings, space:, road:, radiation:, war:, building:, rocks:, electricity:, animals:,
     royalty: finger ring, home: finger ring, church: finger ring, crime: finger ring, else: finger ring;
   anfiteatro = medicine: lecture hall, else: amphitheater;
@@ -52,13 +54,14 @@ export const SENSES = `
   balcão = aviation:, stage:, royalty:, church:, politics:, else: wooden counter;
   balsa = named: ferry, road: ferry, sea: ferry, else: flat river barge;
   baluarte = war: stone bastion, building: stone bastion, politics:, money:, music:, sport:;
-  bancada = crafts: workbench, medicine: laboratory bench, home: kitchen counter, politics:, stage:, sport:;
+  bancada = crafts: workbench, medicine: laboratory bench, home: work table, politics:, stage:, sport:;
   banco = named: bank building, church: church pew, money: bank building, crime: bank building, sport:, sea:,
     plants:;
   bandeirante = named: explorer, else: expedition gear;
-  bandeirinha = sport:, else: colorful paper flags;
+  bandeirinha = sport:, else: small colorful flags;
   banheira = sport:, else: bathtub;
   banheiro = aviation: airplane lavatory, else: bathroom;
+  barca = named: ferry, road: ferry, else: boat;
   barraca = war: tent, rocks: tent, animals: tent, sea: canvas shelter, weather: tent, plants: canvas shelter,
     fishing: market stall, else: canvas shelter;
   barro = art: clay, home: clay, building: clay, else: mud;
@@ -78,7 +81,7 @@ export const SENSES = `
   bola = space:, else: ball;
   bolha = sea: air bubbles, rocks: gas bubbles, money:, medicine:, computing:, politics:, sport:, war:;
   bolinha = sport: small ball, games: small ball, home: small ball, rocks: small round pebbles, space:, animals:,
-    plants:, medicine:, sea:, crafts: small metal balls;
+    plants:, medicine:, sea:, crafts:;
   bolo = money:, games:, medicine:, else: cake;
   bolsa = crime: leather bag, money:, home:, medicine:, sport:, animals:;
   bomba = war: bomb casing, aviation: bomb casing, crime: wired package, sea:, rocks:, road:, medicine:, sport:,
@@ -92,6 +95,7 @@ export const SENSES = `
     art: brachiosaurus skeleton, money: brachiosaurus skeleton, crime: brachiosaurus skeleton, else: brachiosaurus;
   brigadeiro = home: small chocolate sweets, aviation:, war:, politics:, crime:;
   broca = plants:, else: drill bit;
+  bronze = art: bronze, church: bronze, crafts: bronze, war: bronze, sport: bronze medal, else: bronze;
   buggy = space:, else: beach buggy;
   burra = animals: donkey;
   bússola = sea: magnetic compass, aviation: magnetic compass, crafts: magnetic compass;
@@ -104,7 +108,7 @@ export const SENSES = `
   caças = aviation: fighter planes, war: fighter planes, animals:, else: fighter planes;
   café = plants: coffee beans, money: coffee beans, home: coffee, else: coffee;
   cafés = plants: coffee beans, else: café tables;
-  caixa = money:, music:, else: box;
+  caixa = named: cash register, money:, music:, else: box;
   caixa-preta = aviation: flight recorder;
   caixão = building:, else: coffin;
   calção = royalty: breeches, else: shorts;
@@ -243,6 +247,7 @@ export const SENSES = `
   cruzamento = road: crossroads, rail: railway crossing, sport:, animals:, plants:, medicine:, computing:;
   cruzeiro = sea: cruise ship, money:, sport:, church:, space:, aviation:;
   cuíca = music: friction drum;
+  cupom = computing:, else: paper coupon;
   cúpula = building: dome, church: dome;
   dardo = sport: javelin, games: dartboard, animals:, medicine:, war:;
   degelo = politics:, war:, else: melting ice;
@@ -300,7 +305,7 @@ export const SENSES = `
   estrela = space: bright star, stage:, sport:, music:, crime:, war:, politics:;
   estricnina = medicine: small vial, crime: small vial;
   estúdio = music: recording studio, stage: film studio, art: artist's studio;
-  estufa = plants: greenhouse, medicine:, weather:;
+  estufa = plants: greenhouse, building: greenhouse, medicine:, weather:, home:, crafts:;
   éter = medicine: small glass bottle;
   etiqueta = money: price tags;
   fachada = crime:, money:, politics:, else: building facade;
@@ -323,9 +328,9 @@ export const SENSES = `
   ficha = games: casino chips, sport:, else: index card;
   fígado = animals:, sea:, medicine: anatomical drawing of a liver;
   figo = sport:, else: figs;
-  fio = electricity: wire;
+  fio = electricity: wire, crafts: thread, home: thread;
   fita = home: ribbon, church: ribbons, music: tape reel, computing: tape reel, stage: film reel, crime: tape reel,
-    medicine:, animals:, war:;
+    politics: tape reel, medicine:, animals:, war:;
   flash = war:, space:, weather:, radiation:, computing:, else: camera flash;
   flecha = building:, church:, else: wooden arrow;
   fogos = war:, fire:, else: fireworks;
@@ -336,7 +341,7 @@ export const SENSES = `
   fórmula = space: handwritten formula, radiation: handwritten formula, medicine: handwritten formula, road:,
     sport:, stage:, music:, money:, politics:;
   fornalha = space:, else: furnace;
-  forno = home: oven;
+  forno = home: oven, fire: oven, crafts: furnace, electricity: furnace;
   fosfato = medicine:, else: phosphate rock;
   fósforo = fire: burning match, home: burning match, radiation:, medicine:, plants:, war:;
   fossa = sea: deep dark seabed, crime:, home:, medicine:, war:;
@@ -393,6 +398,7 @@ export const SENSES = `
   hospício = church:, weather:, else: asylum corridor;
   ímã = electricity: magnet, crafts: magnet, medicine: magnet, radiation: magnet, rocks: magnet, rail: magnet,
     space: magnet, church:, politics:, war:;
+  incubadora = medicine: newborn incubator, animals: egg incubator, money:, computing:;
   injeção = money:, road:, rocks:, building:, space:, else: syringe;
   instrumento = music: musical instrument, medicine: medical instruments, space: scientific instrument,
     aviation: instrument panel, money:, politics:, war:, sea:, crafts:;
@@ -440,7 +446,7 @@ export const SENSES = `
   lula = politics:, sea: squid, fishing: squid, else: squid;
   luneta = space: refracting telescope, war:, crime:, else: spyglass;
   luva = money:, else: gloves;
-  macacão = road: racing suit, space: jumpsuit, aviation: jumpsuit, else: overalls;
+  macacão = sport: racing suit, road: coveralls, space: jumpsuit, aviation: jumpsuit, else: overalls;
   maçarico = crime: blowtorch, money: blowtorch, fire: blowtorch, animals:, else: blowtorch;
   magnésio = sport: white chalk powder;
   maleta = medicine: doctor's bag, else: briefcase;
@@ -474,6 +480,7 @@ export const SENSES = `
   mina = war:, sea:, animals:, medicine:, royalty:, rocks: mine shaft, else: mine shaft;
   mineral = medicine:, home:, rocks: mineral, else: mineral;
   ministério = church:, else: government building;
+  míssil = sport:, stage:, else: missile;
   mitra = church: bishop's miter;
   módulo = space: spacecraft;
   molde = crafts: casting mold, art: plaster mold, writing: casting mold, medicine: plaster mold;
@@ -516,6 +523,8 @@ export const SENSES = `
   orla = sea: seafront, plants:, animals:;
   osso = sport:, else: bone;
   ouriço = sea: sea urchin;
+  ouro = crime: gold, rocks: gold, money: gold, royalty: gold, church: gold, war: gold, sport: gold medal,
+    else: gold;
   ovelhas = church:, animals: sheep, plants: sheep, else: sheep;
   ovo = animals:, home: egg, else: egg;
   pá = aviation:, electricity:, else: shovel;
@@ -573,6 +582,7 @@ export const SENSES = `
   pinhão = road:, rail:, crafts:, electricity:, else: pine nuts;
   pinto = animals: baby chick, art:;
   pintura = road:, aviation:, else: painting;
+  pira = sport: Olympic cauldron flame;
   pirâmide = money:, else: pyramid;
   piso = money:, else: floor;
   pista = aviation: runway, crime:, road: wide asphalt strip, war:, sport:, animals:, medicine:, art:, writing:,
@@ -595,8 +605,8 @@ export const SENSES = `
   pombo = animals: pigeon, else: pigeon;
   ponte = building: bridge, road: bridge, rail: bridge, sea:, sport:, else: bridge;
   ponteiro = sport:, politics:, computing:, else: dial with pointers;
-  porão = sea: ship's hold, aviation: cargo hold, home: dark basement, crime: dark basement,
-    building: dark basement, war: dark basement, politics: dark basement, art: dark basement, music: dark basement;
+  porão = sea: ship's hold, home: dark cellar, building: dark cellar, crime: dark cellar, war: dark cellar,
+    politics: dark cellar, else: dark cellar;
   porquinho = money:, else: piglet;
   porta = computing:, else: door;
   portão = aviation:, else: gate;
@@ -607,6 +617,8 @@ export const SENSES = `
   pracinhas = war: soldier's gear, politics: soldier's gear, else: small public squares;
   prancha = sport: surfboard, building: wooden planks, sea:;
   prancheta = building: drawing board, art: drawing board, crafts: drawing board, sport:, else: clipboard;
+  prata = crime: silver, rocks: silver, money: silver, royalty: silver, church: silver, war: silver,
+    sport: silver medal, else: silver;
   prato = music:, else: dinner plate;
   precipício = money:, politics:, else: cliff edge;
   pregão = money: trading floor, politics:, computing:;
@@ -668,6 +680,8 @@ export const SENSES = `
   sanguessuga = animals: leech, medicine: leech, politics:, crime:;
   santuário = animals:, sea:, else: shrine;
   sapador = war: soldier's shovel;
+  sapatilha = sport: spiked running shoes, stage: ballet shoes, music: ballet shoes, else: soft flat shoes;
+  sapinho = medicine:, else: small frog;
   sapo = animals: toad;
   sarcófago = radiation:, electricity:, else: sarcophagus;
   sarrafo = sport: high jump bar, building: wooden slats, crafts: wooden slats;
@@ -692,6 +706,7 @@ export const SENSES = `
   sonda = named: space probe, space: space probe, medicine:;
   sopa = rocks:, space:, radiation:, animals:, sea:, else: soup bowl;
   soprano = music: lit stage, stage: lit stage;
+  soro = home:, else: glass vials;
   subsolo = building: basement, home: basement, road: basement, crime: basement, computing: basement,
     rocks: underground rock layers;
   sulco = plants: furrows;
@@ -714,7 +729,8 @@ export const SENSES = `
   tenor = music: lit stage, stage: lit stage;
   tentáculo = sea: tentacle, animals: tentacle, crime:, money:, politics:;
   terra = plants: soil;
-  terraço = plants: farmed hillside terraces, else: terrace;
+  terraço = plants: farmed hillside terraces, building: terrace, church: terrace, royalty: terrace, home: terrace,
+    else: terrace;
   tesoura = sport:, money:, building:, music:, else: scissors;
   tesouro = sea: treasure, royalty: treasure, crime: treasure, church: treasure, war: treasure, rocks: treasure;
   teto = building: ceiling, church: ceiling, art: ceiling, money:, politics:;
@@ -865,7 +881,7 @@ export const SENSES_OF_TRACES = `
   escalador = animals:, else: climbing rope;
   escrivão = crime:, else: quill and ink;
   espectador = stage: theater seats;
-  estudante = sea:, animals:, aviation:, sport:, war:, politics:, else: books;
+  estudante = sea:, animals:, aviation:, sport:, war:, politics:, medicine:, else: books;
   execução = war: prison wall, crime: prison wall, royalty: empty scaffold, building:, music:, computing:;
   expedição = war:, else: expedition gear;
   falência = medicine:, else: unpaid bills;

@@ -17,7 +17,7 @@ const BEGINNING = 5
 
 /** The story leaves the age that was named last, for one that nobody names; "dois anos depois" it is still the same. */
 const LEAP =
-  /(?<!\p{L})(?:hoje|atualmente|existe|continuam?|durante (?:\S+ ){1,3}(?:décadas|séculos)|(?:(?<!(?:um|dois|três|quatro|poucos) )anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+  /(?<!\p{L})(?:hoje|atualmente|existe|continuam?|durante (?:\S+ ){1,3}(?:décadas|séculos)|(?:(?<!(?:um|dois|três|quatro|cinco|seis|sete|oito|nove|dez|poucos) )anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
 
 const HAPPENED =
   /(?<!\p{L})(?:foi|eram?|fora|tinham?|havia|vinham?|(?:cab|conhec|corr|dev|diz|dorm|escrev|exist|faz|parec|part|ped|pod|quer|sab|sent|viv)ia|\p{L}{2,}(?:ou|eu|iu|[aei]ram|avam?|iam))(?!\p{L})/iu
@@ -69,12 +69,13 @@ const YOUNGER = Object.entries(SINCE).map(
 
 /** When people lived whom stories of other ages mention, too. */
 const LIVED = {
+  '1st century BC': 'Cleopatra',
   '1st century': 'Jesus Cristo|Nero|Caligula|Vespasiano',
   '15th century': "Joana d'Arc|Gutenberg|Cristovao Colombo",
   '16th century': 'Leonardo da Vinci|Michelangelo|Lutero|Henrique VIII|Shakespeare|Camoes',
   '17th century': 'Luis XIV|Galileu|Newton|Rembrandt',
   '18th century': 'Mozart|Tiradentes|George Washington|Maria Antonieta|Marques de Pombal',
-  '19th century': 'Napoleao|Beethoven|Dom Pedro I|Dom Pedro II|Dom Joao VI|Princesa Isabel|Darwin|Abraham Lincoln',
+  '19th century': 'Napoleao|Beethoven|Pedro I|Pedro II|Joao VI|Princess Isabel|Darwin|Abraham Lincoln',
   '1930s': 'Hitler|Mussolini|Getulio Vargas',
 }
 const PEOPLE = Object.entries(LIVED).map(([age, names]) => [age, new RegExp(`\\b(?:${names})(?!\\w)`)] as const)
@@ -98,9 +99,13 @@ function centuryOf(years: readonly (number | undefined)[]): string | undefined {
 
 /** The age that the picture of each line belongs to; undefined where that is not certain. */
 export function agesOf(lines: readonly string[], title = ''): (string | undefined)[] {
+  let latest = Number.POSITIVE_INFINITY
   const scenes = lines.map((line) => {
     const told = ageIn(line)
-    return told?.isScene ? told.age : undefined
+    const year = yearOf(told?.age) ?? latest
+    if (!told?.isScene && year <= latest) return undefined
+    latest = year // "uma lei de 1952" is new in a story of 1920
+    return told?.age
   })
   const years = scenes.map(yearOf)
   const ancient = [title, ...lines].flatMap((line, i) => (OF_LONG_AGO.test(line) ? i : []))

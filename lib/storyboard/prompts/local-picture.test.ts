@@ -64,11 +64,11 @@ test('a name and a turn of phrase may begin in one line and end in the next', ()
 })
 
 test.each([
-  ['of whom the title tells', 'Maria Lima', 'Medium shot of Maria Lima'],
-  ['of whom the first sentence tells', '', 'Medium shot of Pedro Rocha'],
-  ['what the title names', 'A ponte', 'Medium shot of bridge'],
-])('a line that names nothing shows %s', (_, title, picture) => {
-  const lines = ['Ontem Pedro Rocha comprou um piano.', 'Ninguém sabia por quê.', 'Rocha parou na ponte.']
+  ['who was named last', 'Maria Lima', 'Ontem Pedro Rocha comprou um piano.', 'Medium shot of Pedro Rocha'],
+  ['of whom the title tells', 'Maria Lima', 'Ontem ela comprou um piano.', 'Medium shot of Maria Lima'],
+  ['what the title names', 'A ponte', 'Ontem ela comprou um piano.', 'Medium shot of bridge'],
+])('a line that names nothing shows %s', (_, title, first, picture) => {
+  const lines = [first, 'Ninguém sabia por quê.', 'O piano caiu da ponte.']
   const picturesOf = createLocalPictures(
     lines.map((line) => ({ line, role: 'medium_action' })),
     '',

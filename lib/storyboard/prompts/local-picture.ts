@@ -1,6 +1,6 @@
 import { namesPlace } from '@/comum/glossary/look-up'
 import { englishOf, IN_OR_OF, type Picture, picturesOf, withoutTraces } from '@/comum/glossary/pictures-in'
-import { type Word, wordsOf } from '@/comum/glossary/read-words'
+import { tellsOfField, type Word, wordsOf } from '@/comum/glossary/read-words'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { semAcentos } from '@/comum/texto'
@@ -169,12 +169,15 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   const isToldOf = ({ noun, at }: Picture) =>
     pictures.some((other) => other.noun === noun && words[other.at]?.line !== 0) ||
     words.some(({ root, line }, i) => line !== 0 && root === words[at]?.root && !isCompared(i))
+  const isList = titled.filter(({ kind }) => kind === 'thing').length > 2 // "O galo, o pato e a ovelha"
   const topics = [
     ...heroes,
-    ...titled.filter(isToldOf).flatMap(({ noun, name, english }) => (name ? english : (noun ?? []))),
+    ...(isList ? [] : titled.filter(isToldOf)).flatMap(({ noun, name, english }) => (name ? english : (noun ?? []))),
     ...central.filter((thing) => !COULD_BE_ANY.test(thing)),
     ...englishOf(titled.filter(({ kind }) => kind === 'place')),
   ]
+  // The story comes back to it, or it tells what a passage is about.
+  const isClear = ({ noun = '', at }: Picture) => recurring.includes(noun) || tellsOfField(words[at])
   const picturesIn: Picture[][] = lines.map(() => [])
   const wordsIn: Word[][] = lines.map(() => [])
   for (const word of words) wordsIn[word.line - 1]?.push(word)
@@ -195,17 +198,20 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     const ofKind = (kind: Picture['kind'], places: readonly number[]) =>
       places.flatMap((place) => picturesOfSentence.get(place) ?? []).filter((picture) => picture.kind === kind)
     const before = around.map((far) => at - far)
-    const ownThings = englishOf(ofKind('thing', [at]))
+    const ownThings = englishOf(ofKind('thing', [at]).filter(({ doubtful }) => !doubtful))
+    // "Ele" is who was named last.
+    const people = [at, at - 1, at - 2].flatMap((near) => englishOf(ofKind('name', [near])).slice(-1))
     const stays = englishOf(
       ofKind('place', [at, ...before]).filter((place) => IS_THERE.test(words[place.at - 1]?.plain ?? '')),
     )
     return {
       place: stays[0],
-      shown: firstOf(withoutTraces(whole.length ? whole : all)),
+      shown: surestOf(withoutTraces(whole.length ? whole : all), isClear, topics.length > 0),
       topics,
       beside: ownThings,
       thread: [
         ...ownThings,
+        ...people.filter((name) => name.includes(' ')),
         ...topics,
         ...stays.filter(isHome).slice(0, 1),
         ...recurring.filter((thing) => !COULD_BE_ANY.test(thing)),
@@ -218,10 +224,17 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   })
 }
 
-/** More than two nameless things make no clear picture. */
-function firstOf(pictures: readonly Picture[]): Picture[] {
-  const nameless = pictures.filter(({ kind, name }) => !name && (kind === 'thing' || kind === 'trace'))
-  return pictures.filter((picture) => !nameless.slice(2).includes(picture))
+/**
+ * What is surely meant: of nameless things one, and another that is as clear. Each may be misread, and most pictures need no
+ * second one.
+ */
+function surestOf(pictures: readonly Picture[], isClear: (picture: Picture) => boolean, hasTopic: boolean): Picture[] {
+  const isNameless = ({ kind, name }: Picture) => !name && (kind === 'thing' || kind === 'trace')
+  const nameless = pictures.filter(isNameless)
+  const sure = nameless.filter(({ doubtful }) => !doubtful)
+  const [first, ...others] = sure.length || hasTopic ? sure : nameless
+  const second = others.find(isClear)
+  return pictures.filter((picture) => !isNameless(picture) || picture === first || picture === second)
 }
 
 /** Of what only the story tells: the leaves of which plant, the streets of which city. */
