@@ -8,7 +8,7 @@ export const FIELDS = {
     água-viva herbívoro carnívoro formiga-cortadeira saúva onça-pintada igarapé cegonha andorinha estorninho albatroz
     pelicano ornitólogo ornitologia crustáceo anfíbio migratório jóquei turfe haras égua potro garanhão polvo lula
     orca alga caranguejo moreia molusco barbatana nadadeira focinho pinguim foca morsa crisálida larva lagarta
-    entomólogo acasalar desovar mugir relinchar uivar cacarejar`,
+    entomólogo acasalar desovar mugir relinchar uivar cacarejar pterossauro`,
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento`,
   aviation: `
@@ -36,7 +36,7 @@ export const FIELDS = {
     quadrilha perito capturar algema cangaceiro cangaço traficante contrabandista presídio penitenciária carcereiro
     homicídio policial delegacia assassinato roubar roubo sequestro réu estripador interrogar interrogatório álibi
     cúmplice esfaquear estrangular estrangulador esquartejar legista impressões-digitais gângster mafioso máfia
-    estelionatário vigarista`,
+    estelionatário vigarista sequestrador refém`,
   electricity: `
     elétrico eletricidade telefone telégrafo lâmpada energia gerador voltagem dínamo usina`,
   fire: `
@@ -89,10 +89,11 @@ export const FIELDS = {
   rocks: `
     geólogo rocha terremoto crosta vulcão magma sismo tectônico sismólogo minério carvão garimpo garimpeiro mineiro
     escavar diamante picareta mineração mineradora geologia geológico selenita calcário espeleólogo estalactite escora
-    jazida grisu vagonete pepita garimpar fóssil paleontólogo paleontóloga paleontologia`,
+    jazida grisu vagonete pepita garimpar fóssil paleontólogo paleontóloga paleontologia caverna gruta ocre múmia
+    sarcófago arqueólogo arqueóloga arqueologia`,
   royalty: `
     corte palácio nobre monarca duque conde marquês rainha princesa dinastia faraó súdito majestade infante vice-rei
-    reinado imperatriz realeza czar sultão xogum califa marajá emir`,
+    reinado imperatriz realeza czar sultão xogum califa marajá emir cetro orbe`,
   sea: `
     navio barco mar oceano marinheiro convés naufrágio tripulação mastro âncora embarcação frota caravela remar bote
     vento proa popa baleeiro iceberg porto cais velejar marítimo náutico oceânico marinho mergulhador marujo veleiro
@@ -102,7 +103,7 @@ export const FIELDS = {
   space: `
     nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo
     telescópio cometa asteroide astronomia astrofísico observatório constelação nebulosa supernova hubble astrônoma
-    marciano`,
+    marciano apollo aldrin gagarin soyuz sputnik canaveral alunissar alunissagem radiotelescópio anos-luz ano-luz`,
   sport: `
     futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time
     atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha
@@ -118,7 +119,8 @@ export const FIELDS = {
     guerra soldado exército batalha inimigo tropa general bombardeio trincheira míssil artilharia bombardeiro sirene
     destroço invasão front regimento rifle fuzil atirar metralhadora infantaria cavalaria munição bombardear hiroshima
     nagasaki canhão baioneta batalhão sargento armistício casamata mercenário sitiar sitiado catapulta mosquete
-    arcabuz templário legionário centurião arqueiro besteiro trirreme falange exocet`,
+    arcabuz templário legionário centurião arqueiro besteiro trirreme falange exocet lanceiro arcabuzeiro piqueiro
+    emboscada escaramuça`,
   weather: `
     clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte
     trovejar chover soprar molhado chuva tempestade trovão relâmpago temporal nevasca meteorologista meteorologia
@@ -172,7 +174,7 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
     baleia peixe tartaruga tubarão bote maré mastro naufrágio onda porto remo recife âncora iceberg náufrago pirata
     proa popa`,
   space: `
-    cometa eclipse foguete galáxia lua meteoro órbita céu`,
+    eclipse foguete galáxia lua órbita céu`,
   stage: `
     máscara plateia circo palhaço mágico`,
   war: `

@@ -15,7 +15,7 @@ const IS_ABSTRACT = setOf(ABSTRACTIONS)
 
 /** "Em vez de um lago", "a quilômetros do mar", "proibiu a escavação", "resistia ao fungo" */
 const KEEPS_AWAY =
-  /^(?:(?:em vez|ao inves|no lugar|longe|quilometros|livres?|ao (?:norte|sul|leste|oeste)) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?|(?:acostum|habitu)ad[ao]s?) a(?:os?|s)?|falando em|contra|capa(?:z|zes) de) /
+  /^(?:(?:em vez|ao inves|no lugar|longe|quilometros|livres?|ao (?:norte|sul|leste|oeste)) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?|(?:acostum|habitu)ad[ao]s?) a(?:os?|s)?|falando em|onde (?:havia|existia|ficava)|contra|capa(?:z|zes) de) /
 
 /** How many words are not there to be seen, as one before them denies them: "um coronel sem patente achou petróleo". */
 export function deniedAt(words: readonly Word[], at: number): number {
@@ -112,9 +112,18 @@ function governmentAt(words: readonly Word[], at: number): number {
   return place && DECIDES.test(words[at + place.taken]?.plain ?? '') ? place.taken : 0
 }
 
+const SOMEBODY = /^(?:menin[ao]|moc[ao]|rapaz|homem|mulher|filh[ao]|garot[ao]|jovem)$/
+
+/** "O que Napoleão havia levado" tells of an earlier time: he is not there. */
+function goneAt(words: readonly Word[], at: number): number {
+  const name = words[at - 1]?.plain === 'que' ? nameAt(words, at) : null
+  return name && /^(?:havia|tinha)m?$/.test(words[at + name.taken]?.plain ?? '') ? name.taken : 0
+}
+
 /** "Um pastor dos Urais" may be anywhere; "o rei da Espanha" is there. */
 function originAt(words: readonly Word[], at: number): number {
-  const isSomebody = /^uma?$/.test(words[at - 2]?.plain ?? '') && hasProfession(words[at - 1])
+  const [article, who] = [words[at - 2]?.plain ?? '', words[at - 1]]
+  const isSomebody = (/^uma?$/.test(article) && hasProfession(who)) || SOMEBODY.test(plainOf(who?.text ?? ''))
   if (!isSomebody || !OF.test(words[at]?.plain ?? '')) return 0
   const place = placeAt(words, at + 1)
   return place ? place.taken + 1 : 0
@@ -124,7 +133,7 @@ function originAt(words: readonly Word[], at: number): number {
 export function silentAt(words: readonly Word[], at: number): number {
   const age = ageAt(words, at)
   if (age) return age.taken
-  for (const find of [idiomAt, figureAt, officeAt, governmentAt, originAt]) {
+  for (const find of [idiomAt, figureAt, officeAt, governmentAt, originAt, goneAt]) {
     const taken = find(words, at)
     if (taken) return taken
   }

@@ -358,5 +358,15 @@ export const IDIOMS = `
   namorados; dia de mães; dia de pais; dia de crianças; dia de trabalho; dia de trabalhador; dia de mentira; dia de
   vitória; dia de bandeira; dia de soldado; remédio saiu pior; remédio foi pior; remédio era pior; remédio pior que;
   ordem na casa; pele de ébano; soro salgado; grande depressão; em plena depressão; voz de veludo; revolução de veludo;
-  colarinho branco; abr* a porteira; abr* as porteiras; peteca cair
+  colarinho branco; abr* a porteira; abr* as porteiras; peteca cair; cobr* seu pedágio; cobr* o seu pedágio; cobr* seu
+  preço; cobr* o seu preço; cobr* a conta; pag* o pato; visto de avião; vista de avião; vistos de avião; vistas de
+  avião; fabrica; opera; medica; mascara; revolver; formula; maquina; ser vivo; seres vivos; mil estádios; cem estádios;
+  duzentos estádios; trezentos estádios; conta de padaria; contas de padaria; conta de padeiro; floresta de braço;
+  floresta de mãos; mesmo desenho; desenho de bico; desenho de casco; desenho de pétalas; homem de gravata; homens de
+  gravata; serviço florestal; cadeia de lojas; cadeia alimentar; cadeia de comando; cadeia produtiva; cadeia de
+  produção; cadeia de suprimentos; cadeia de custódia; cadeia nacional; cadeia de eventos; em cadeia; num pedestal; em
+  torno; sobrevivente de holocausto; sobreviventes de holocausto; nasc* virad* para a lua; promet* a lua; pediu a lua;
+  pedir a lua; onda gravitacional; envergadura de um avião; envergadura de um pequeno avião; envergadura de um avião
+  pequeno; envergadura de um caça; envergadura de um jato; envergadura de um boeing; envergadura de um ônibus;
+  envergadura de um albatroz; envergadura de um condor; teto de toca
 `

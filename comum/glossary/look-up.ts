@@ -176,7 +176,7 @@ function rankAt(words: readonly Word[], at: number): Found | null {
 
 /** What people give names to, as they do to each other. */
 export const BEAR_NAMES =
-  /ship|boat|vessel|submarine|plane|balloon|rocket|probe|horse|dog|cat|bear|elephant|lion|goose|pigeon|monkey|whale/
+  /ship|boat|vessel|submarine|plane|balloon|rocket|probe|ferry|horse|dog|cat|bear|elephant|rhino|hippo|giraffe|lion|tiger|jaguar|wolf|goose|duck|pigeon|parrot|albatross|penguin|monkey|gorilla|chimpanzee|whale|orca|dolphin|seal|octopus|turtle|crocodile|bull|goat|donkey|mule/
 
 /** Somebody who is named: "o botânico austríaco Welwitsch". */
 function personAt(words: readonly Word[], at: number): Found | null {

@@ -184,7 +184,7 @@ export const MADE_THINGS = `
   ouro: gold medal; levou a prata: silver medal; capa de chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio:
   ship's bridge; túnel de vento: wind tunnel; cavalo de troia: giant wooden horse; cadeira elétrica: electric chair;
   carro alegórico: carnival float; carro de boi: ox cart; carro de combate: battle tank; carro de polícia: police car;
-  carro funerário: hearse; carro de guerra: war chariot; carro puxado: horse cart; árvore de natal: decorated fir tree;
+  carro funerário: hearse; carro de guerra: war chariot; carro puxado: wooden cart; árvore de natal: decorated fir tree;
   ouro negro: crude oil; presépio: nativity scene; um caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar
   cane; dupla hélice: dna helix; galeria de arte: art gallery; galeria subterrânea: tunnel; casa branca: White House;
   casa noturna: nightclub; casa de força: power station; casa de saúde: clinic room; jogar carta: playing cards; jogava
@@ -198,208 +198,208 @@ export const MADE_THINGS = `
   certificate; apertou um botão: push button; apertou o botão: push button; pedra de roseta: Rosetta Stone; pedra-sabão:
   soapstone; papel-moeda: banknotes; para-raios: lightning rod; maria-fumaça: steam locomotive; velho testamento: old
   bible; exército de terracota: terracotta soldiers; guerreiro de terracota: terracotta soldiers; caneta-tinteiro:
-  fountain pen; granada: ammunition boxes; greve de fome: untouched plate; selo real: royal seal; cápsula do tempo: time
-  capsule; corredor da morte: prison corridor; instrumento de tortura: rusted shackles; revolução industrial: smoking
-  factory chimneys; ataque aéreo: bomb crater; carro-pipa: water truck; navio-fantasma: ghost ship; rosa-dos-ventos:
-  compass rose; pé de cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang glider; cristo redentor: Christ the Redeemer
-  statue; grande muralha: Great Wall of China; arca de noé: Noah's ark; santo graal: golden chalice; ruína: ruins;
-  invenção da imprensa: printing press; arpão: harpoon; serra elétrica: chainsaw; serra circular: circular saw;
-  champanhe: champagne; rum: rum bottles; aguardente: liquor bottles; vodca: liquor bottles; licor: liquor bottles;
-  caminhonete: pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape; mantimento: supply crates; palmito:
-  palm hearts; buquê: bouquet; sacas: sacks; apartamento: apartment; despensa: pantry shelves; estante: bookshelf;
-  guarda-roupa: wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby; vidraça: window pane; abajur: table
-  lamp; mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa de fósforo: matchbox; caixinha:
-  small box; camiseta: t-shirt; calças: trousers; blusa: blouse; jaqueta: jacket; paletó: suit jacket; farda: uniform;
-  turbante: turban; sandália: sandals; chinelo: slip-on sandals; peruca: wig; boné: peaked cap; avental: apron; batina:
-  cassock; cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira: bracelet; broche: brooch; tiara: tiara;
-  cetro: scepter; fantasia de carnaval: carnival costume; feijoada: bean stew; rapadura: brown sugar blocks; carne-seca:
-  dried meat; charque: dried meat; linguiça: sausages; toucinho: bacon; azeite: olive oil; vinagre: jug of vinegar;
-  macarrão: noodles; pizza: pizza; sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans;
-  bacalhau: dried cod; arenque: herring; mingau: porridge bowl; jipe: jeep; furgão: van; ferry: ferry; ferryboat: ferry;
-  caiaque: kayak; rodoviária: bus station; acostamento: roadside; ferradura: horseshoe; liteira: sedan chair; esqui:
-  skis; patins: skates; para-choque: car bumper; capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden
-  pier; atracadouro: pier; guarda costeira: patrol boat; salva-vidas: lifebuoy; caminhão-cegonha: car carrier truck;
-  caminhão cegonha: car carrier truck; teleférico: cable car; funicular: cable railway; patinete: scooter; punhal:
-  dagger; adaga: dagger; navalha: straight razor; canivete: pocket knife; painel de controle: control panel; painel de
-  instrumento: instrument panel; fusível: fuse box; placa de petri: petri dish; jaleco: lab coat; lâmina de vidro: glass
-  slide; lâmina do microscópio: glass slide; violoncelo: cello; saxofone: saxophone; clarinete: clarinet; pandeiro:
-  tambourine; cavaquinho: small guitar; batuta: conductor's baton; contrabaixo: double bass; acordeão: accordion; gaita:
-  harmonica; estúdio de gravação: recording studio; camarim: dressing room; bilheteria: ticket booth; ingressos:
-  tickets; claquete: clapperboard; set de filmagem: film set; sala de concerto: concert hall; gramofone: gramophone;
-  jukebox: jukebox; fone de ouvido: headphones; amplificador: amplifier; pódio: podium; luva de boxe: boxing gloves;
-  saco de pancada: punching bag; tatame: tatami mats; quimono de judô: judo uniform; quadra de tênis: tennis court;
-  raquete de tênis: tennis racket; bola de futebol: soccer ball; bola de basquete: basketball; cesta de basquete:
-  basketball hoop; autódromo: race track; hipódromo: horse racing arena; velódromo: cycling track; palacete: mansion;
-  casarão: old mansion; chácara: country house; hospedaria: inn; albergue: simple dormitory; estalagem: inn; barracão:
-  large shed; galpão: warehouse; mercearia: grocery shop; açougue: butcher's shop; botequim: bar counter; boteco: bar
-  counter; taberna: tavern; barbearia: barber's chair; joalheria: jewelry display; livraria: bookshop; clínica: clinic
-  room; consultório: doctor's office; abóbada: vaulted ceiling; minarete: minaret; chiqueiro: pigsty; galinheiro:
-  chicken coop; moenda: sugar cane mill; olaria: clay kiln; curtume: tannery; frigorífico: cold storage; destilaria:
-  distillery; usina de açúcar: sugar mill; cartório: registry office; plenário: assembly chamber; sorveteria: ice cream
-  parlor; confeitaria: pastry shop; lanchonete: diner counter; cafeteria: café tables; casa de café: coffeehouse;
-  botica: pharmacy shelves; alfaiataria: sewing scissors; marcenaria: carpenter's workbench; carpintaria: carpenter's
-  workbench; oficina mecânica: car workshop; colégio: schoolroom; faculdade: university hall; auditório: auditorium;
-  reitoria: university hall; alojamento: bunk beds; beliche: bunk beds; cela solitária: prison cell; penitenciária:
-  prison corridor; presídio: prison corridor; cadeia pública: prison cell; muro de berlim: Berlin Wall; lugarejo:
-  village; subúrbio: residential street; quarteirão: city block; centro histórico: old town; conjunto habitacional:
-  apartment blocks; esboço: sketch; rascunho: handwritten notes; croqui: sketch; diagrama: diagram; diploma: diploma;
-  inventário: ledger; apólice: stamped certificate; carteira de identidade: identity card; mapa de papel: old map;
-  almanaque: printed almanac; folheto: printed leaflets; cordel: printed booklets; história em quadrinho: comic books;
-  gibi: comic books; contracheque: pay slip; laudo: typed report; transfusão: transfusion tube; anestesia: operating
-  room; autópsia: empty examination table; ataúde: coffin; bacilo: bacteria; sanatório: sanatorium beds; marca-passo:
-  pacemaker; prótese: prosthetic limb; abrigo antiaéreo: air-raid shelter; estilhaço: sharp fragments; fortim: small
-  fort; cerca elétrica: wire fence; campo de treinamento: training ground; nave-mãe: spacecraft; antena de rádio: radio
-  tower; torre de transmissão: radio tower; linha telefônica: telephone wires; orelhão: telephone booth; cabine
-  telefônica: telephone booth; central telefônica: telephone switchboard; ar-condicionado: air conditioner; impressora:
-  printer; videogame: game console; controle remoto: remote control; notebook: laptop; laptop: laptop; tablet: tablet
-  screen; disquete: floppy disks; pen drive: usb stick; fita de vídeo: video tape; dvd: discs; cd: discs; caixa de
-  ferramenta: toolbox; furadeira: power drill; solda: welding sparks; macaco hidráulico: hydraulic jack; corrente de
-  aço: steel chain; carrinho de mão: wheelbarrow; carrinho de bebê: baby carriage; regador: watering can; espantalho:
-  scarecrow; cerca de madeira: wooden fence; varal: clothesline; rede de pesca: fishing nets; vara de pescar: fishing
-  rod; jaula: cage; coleira: animal collar; manequim: mannequin; vela acesa: candle; coroa de flor: funeral wreath;
-  coroa de espinho: crown of thorns; placa de bronze: bronze plaque; placa de trânsito: road sign; placa de madeira:
-  wooden sign; lixeira: trash can; sacola: bag; embrulho: parcel; encomenda postal: parcel; moeda de ouro: gold coin;
-  moeda de prata: silver coin; cofrinho: piggy bank; carvão mineral: coal; lenha: firewood; tora: logs; serragem:
-  sawdust; cinzeiro: ashtray; tabaco: tobacco leaves; pólvora negra: powder kegs; fogareiro: small stove; churrasqueira:
-  barbecue grill; freezer: freezer; liquidificador: blender; aspirador: vacuum cleaner; ferro de passar: flat iron;
-  tricô: knitting needles; bordado: embroidery; renda de bilro: lace; ídolo de pedra: stone idol; vasilha: bowl; cuia:
-  gourd bowl; cabaça: gourd; talher: cutlery; guardanapo: napkins; toalha: towel; sabonete: soap bars; escova: brush;
-  pasta de dente: toothpaste tube; cosmético: cosmetic jars; rolo de papel: paper rolls; nota falsa: banknotes; nota de
-  cem: banknotes; motor a gasolina: early gasoline engine; motor a diesel: diesel engine; anel de vedação: rubber seal
-  ring; pia batismal: baptismal font; torre de lançamento: launch tower; vapor brasileiro: Brazilian steamship; vapor
-  inglês: English steamship; vapor alemão: German steamship; vapor francês: French steamship; vapor americano: American
-  steamship; vapor português: Portuguese steamship; vapor italiano: Italian steamship; roda de pá: paddle wheel;
-  charges: newspaper cartoons; fundição: foundry furnace; sabre: sabre; mosquete: old muskets; porrete: wooden club;
-  tambor de guerra: war drum; estandarte: banner; tocha olímpica: olympic torch; mosquiteiro: mosquito net; alicate:
-  pliers; arreio: horse harness; bacamarte: old muskets; bombom: chocolates; canudinho: drinking straws; caco: shards;
-  cinzel: chisel; drinque: cocktail glass; gaze: bandages; pomada: ointment jar; parafina: wax; piteira: cigarette
-  holder; rinque: skating rink; sucata: scrap metal; mural: mural; pano: cloth; penico: chamber pot; simulador de voo:
-  flight simulator; sovela: awl; camisola: nightgown; palito: small wooden sticks; fio dental: thread; lápis de cor:
-  colored pencils; fio elétrico: electric wire; poste de luz: lamp post; grade de ferro: iron bars; catedral de são
-  paulo: cathedral; terno: men's suit; carro de corrida: racing car; placa com bactéria: petri dish; encher o tanque:
-  fuel pump; casebre: huts; floricultura: flower shop; tambor de óleo: oil drum; corda do piano: piano strings; roupa de
-  mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed sheets; motosserra: chainsaw; toldo: awning;
-  dosímetro: radiation meter; casa de bombeiro: fire station; quartel de bombeiro: fire station; corpo de bombeiro: fire
-  truck; tanque cheio: large metal tank; banco de escola: school desks; melado: dark syrup; navio-escola: tall training
-  ship; banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e banco: wooden benches; um café no:
-  coffeehouse; um café em: coffeehouse; um café de paris: coffeehouse; laboratório de fotografia: darkroom; passaporte
-  da cruz vermelha: old passport; com a imprensa: printing press; a imprensa permitiu: printing press; surgimento da
-  imprensa: printing press; boate: nightclub; discoteca: disco; danceteria: nightclub; karaokê: karaoke microphone;
-  sinuca: billiard table; bilhar: billiard table; boliche: bowling alley; fliperama: arcade machines; parque aquático:
-  water slides; camping: tents; barraca de praia: beach stall; quiosque: kiosk; banca de jornal: newsstand; loja de
-  departamento: department store; loja de brinquedo: toy shop; brechó: clothes rack; pensionato: boarding house;
-  república de estudante: student house; porta-retrato: framed photographs; papel de parede: wallpaper; piso de madeira:
-  wooden floor; caixa de sapato: shoe box; caixa de papelão: cardboard box; caixote de madeira: wooden crate; extintor:
-  fire extinguisher; mangueira de incêndio: fire hose; alarme de incêndio: fire alarm; hidrante: fire hydrant;
-  britadeira: jackhammer; marreta: sledgehammer; cimento fresco: wet cement; pá de pedreiro: trowel; colher de pedreiro:
-  trowel; trena: measuring tape; fita métrica: measuring tape; corda de pular: jump rope; bambolê: hula hoop; carrinho
-  de rolimã: wooden soapbox cart; bicicleta ergométrica: exercise bike; esteira de corrida: treadmill; pó de arroz: face
-  powder; espartilho: corset; cartola de mágico: top hat; fraque: tailcoat; smoking: tuxedo; colete à prova de bala:
-  bulletproof vest; farda militar: military uniform; dragona: epaulettes; quepe: peaked uniform cap; capuz: cloth hood;
-  burca: burqa; toga: long draped robe; túnica: tunic; saiote: skirt; chapéu de palha: straw hat; chapéu de couro:
-  leather hat; gorro: soft cap; luva de pelica: white gloves; pijama: pajamas; roupão: bathrobe; maiô: swimsuit;
-  biquíni: bikini; uniforme escolar: school uniform; mochila escolar: school bag; lancheira: lunch box; giz de cera:
-  crayons; estojo: small case; borracha escolar: eraser; carteira escolar: school desk; carteira de cigarro: cigarette
-  pack; maço de cigarro: cigarette pack; carteira de couro: leather wallet; farinha de mandioca: cassava flour; goma de
-  mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop; rosquinha: doughnuts; empada: pies; feijão tropeiro:
-  beans; arroz e feijão: rice and beans; frango assado: roast chicken; bife: steak; costela de boi: beef ribs; ovo
-  frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins; lata de sardinha: sardine tins; lata de
-  leite: milk tins; garrafa de leite: milk bottle; garrafa de cerveja: beer bottles; garrafa de vinho: wine bottle;
-  garrafa de champanhe: champagne bottle; barril de vinho: wine barrels; tonel: barrels; cantil: water flask; garrafa
-  térmica: thermos; chaleira: kettle; bule: teapot; frigideira: frying pan; tacho: large cooking pan; pilão: mortar and
-  pestle; ralador: grater; forno a lenha: wood-fired oven; fogão a lenha: wood stove; fogão a gás: gas stove; ferro a
-  carvão: charcoal iron; filtro de barro: clay water filter; caravana de camelo: camel caravan; carro de mão: handcart;
-  carro-forte: armored truck; carro-bomba: wrecked car; carro esportivo: sports car; kart: go-kart; ambulância aérea:
-  helicopter; avião de caça: fighter plane; avião de carga: cargo plane; avião de papel: paper plane; avião de
-  passageiro: passenger airplane; biplano: biplane; jatinho: private jet; bote inflável: rubber dinghy; barco de pesca:
-  fishing boat; barco à vela: sailing boat; barco inflável: rubber dinghy; escuna: schooner; nau: old sailing ship;
-  junco chinês: Chinese junk ship; canhoneira: gunboat; corveta: small warship; cruzador: warship; navio-hospital:
-  hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship; navio de pesca: fishing trawler; cais do porto:
-  harbor quay; trem de carga: freight train; trem de passageiro: passenger train; trem a vapor: steam train;
-  vagão-leito: sleeping car; estação ferroviária: train station; cabine de trem: train compartment; passagem de trem:
-  train ticket; passagem de avião: plane ticket; passagem de ônibus: bus ticket; ponto de táxi: taxi stand; faixa de
-  pedestre: crosswalk; viela: narrow alley; ruela: narrow alley; escadão: long outdoor stairs; cobertura do prédio:
-  rooftop; heliporto: helipad; estacionamento: parking lot; oficina de costura: sewing workshop; fábrica de tecido:
-  textile mill; fábrica de sapato: shoe factory; fábrica de vidro: glassworks; fábrica de pólvora: powder mill; fábrica
-  de carro: car factory; fábrica de chocolate: chocolate factory; padaria industrial: bakery; companhia de gás:
-  gasworks; companhia de luz: power plant; estação de tratamento: water treatment tanks; estação elevatória: pumping
-  station; torre de água: water tower; torre de observação: watchtower; torre de vigia: watchtower; torre de igreja:
-  church tower; torre de relógio: clock tower; farol de navegação: lighthouse; diamante bruto: rough diamond; cofre de
-  banco: bank vault; caixa de joia: jewelry box; porta-joias: jewelry box; colar de pérola: pearl necklace; colar de
-  diamante: diamond necklace; relógio de bolso: pocket watch; relógio de parede: wall clock; relógio de torre: clock
-  tower; despertador: alarm clock; caneta esferográfica: pen; tinteiro: inkwell; mata-borrão: blotter; lacre de cera:
-  wax seal; papel timbrado: letterhead; cartão de visita: business card; cartão de natal: christmas card; cartão de
-  embarque: boarding pass; carta de amor: love letter; carta de despedida: farewell letter; carta anônima: anonymous
-  letter; carteira de trabalho: work papers; livro de receita: recipe book; livro de reza: prayer book; livro didático:
-  school book; livro infantil: children's book; livro-caixa: ledger; caderneta: small paper notebook; lista de nome:
-  handwritten list; abaixo-assinado: signed petition; fotonovela: magazines; câmera de segurança: security camera;
-  câmera de vídeo: video camera; câmera de televisão: television camera; filmadora: handheld movie camera; negativo da
-  foto: film negatives; slide: projection screen; projetor de slide: slide projector; retroprojetor: overhead projector;
-  torre de celular: cell tower; painel elétrico: switchboard; tomada elétrica: wall socket; lâmpada fluorescente:
-  fluorescent lamps; lampião a gás: gas lamp; lampião de querosene: kerosene lamp; lamparina: oil lamp; vela de cera:
-  wax candle; castiçal: candlestick; turíbulo: censer; hóstia: communion wafer; sacrário: tabernacle; imagem de santo:
-  saint statue; água-benta: holy water font; cruz de ferro: iron cross; cruz gamada: ruined stone eagle; pia de cozinha:
-  kitchen sink; máquina de café: coffee machine; máquina de calcular: calculator; máquina de guerra medieval: catapult;
-  aríete: battering ram; besta medieval: crossbow; zarabatana: blowpipe; bumerangue: boomerang; lança-chamas:
-  flamethrower; morteiro: mortar gun; bazuca: rocket launcher; míssil balístico: missile silo; colete de salva-vidas:
-  life jackets; boia salva-vidas: lifebuoy; cilindro de oxigênio: oxygen cylinders; cilindro de ar: diving cylinders;
-  máscara de mergulho: diving mask; batiscafo: bathyscaphe; sino de mergulho: diving bell; câmara hiperbárica:
-  decompression chamber; tubo de imagem: television set; tela de radar: radar screen; caixa de disjuntor: fuse box;
-  bomba de ar: air pump; bomba de ar da bola: air pump; saias: skirts; saia comprida: long skirt; saia curta: short
-  skirt; carro blindado: armored vehicle; mangueira de jardim: garden hose; mangueira de água: water hose; mangueira de
-  borracha: rubber hose; tocava cravo: harpsichord; tocar cravo: harpsichord; tocou cravo: harpsichord; sentar num
-  banco: wooden bench; sentou num banco: wooden bench; sentado num banco: wooden bench; sentada num banco: wooden bench;
-  dormir num banco: park bench; dormia num banco: park bench; fibra de carbono: carbon fiber; fibra de vidro:
-  fiberglass; corredor olímpico: running track; máscara com bico: plague doctor mask; máscara de médico da peste: plague
-  doctor mask; máscara de carnaval: carnival mask; máscara de ferro: iron mask; máscara de ouro: golden mask; deixou um
-  bilhete: folded note; deixava um bilhete: folded note; deixando um bilhete: folded note; mandou um bilhete: folded
-  note; escreveu um bilhete: folded note; passou um bilhete: folded note; bilhete amarrado: folded note; bilhete
-  anônimo: folded note; bolsa quebrou: stock exchange building; bolsa caiu: stock exchange building; bolsa despencou:
-  stock exchange building; quebra de bolsa: stock exchange building; queda de bolsa: stock exchange building; crise de
-  bolsa: stock exchange building; placa de sal: salt slabs; divã: couch; campo de morte: barbed wire fence; gás de
-  pimenta: white gas cloud; gás lacrimogêneo: white gas cloud; ação de empresa: stock certificate; ação de companhia:
-  stock certificate; ação na bolsa: stock certificate; comprou ação: stock certificate; vendeu ação: stock certificate;
-  comprar ação: stock certificate; vender ação: stock certificate; álbum de família: photo album; álbum de foto: photo
-  album; álbum de fotografia: photo album; álbum de casamento: photo album; álbum de figurinha: sticker album; antena de
-  inseto: insect antennae; antena de formiga: insect antennae; antena de abelha: insect antennae; arco de lapa: white
-  aqueduct arches; bacia de rio: wide river valley; bacia hidrográfica: wide river valley; bacia amazônica: wide river
-  valley; bacia de campos: oil rig; balsa salva-vidas: life raft; balsa inflável: life raft; banco traseiro: car seat;
-  banco de trás: car seat; banco de carro: car seat; banco de carona: car seat; banco de passageiro: car seat; banco de
-  motorista: driver's seat; banco de semente: seed vault; bateria antiaérea: anti-aircraft guns; bilhete de identidade:
-  identity card; bolha de sabão: soap bubbles; bolha de gás: gas bubbles; bolsa de couro: leather bag; bolsa de mão:
-  handbag; bolsa de luxo: handbag; abriu a bolsa: leather bag; bolsa de nova york: stock exchange building; bolsa de
-  londres: stock exchange building; bolsa de são paulo: stock exchange building; bomba de vácuo: vacuum pump; bomba
-  manual: hand pump; botão de flor: flower bud; botão de rosa: rosebud; futebol de botão: table football discs; cabo de
-  faca: knife handle; cabo de vassoura: broomstick; cabo de machado: axe handle; cabo de guerra: thick rope; dobrou o
-  cabo: rocky cape; dobrar o cabo: rocky cape; tv a cabo: television set; câmara de deputado: parliament hall; câmara de
-  vereador: town hall; câmara de comuns: parliament hall; câmara de lordes: parliament hall; câmara de magma: magma;
-  câmara magmática: magma; câmara de vácuo: vacuum chamber; câmara frigorífica: cold storage room; câmara fria: cold
-  storage room; câmara de segurança: security camera; campo de aviação: airstrip; campo aberto: open field; campo santo:
-  cemetery; casa de campo: country house; vida no campo: farmland; trabalhador de campo: farmland; cápsula deflagrada:
-  bullet casings; cápsula de bala: bullet casings; cápsula de cianeto: small pill; carga de cavalaria: cavalry saddles;
-  carta de navegação: nautical chart; carta de vinho: menu; carta de motorista: driver's license; carta de tarô: tarot
-  cards; truque de carta: playing cards; casca de quina: bark; casca de salgueiro: bark; casca de tronco: bark; casca de
-  fruta: fruit peel; casca de batata: potato peel; casca de limão: lemon peel; casca de cebola: onion skins; casca de
-  pão: bread crust; casca de arroz: rice husks; casca de amendoim: peanut shells; casco de boi: hooves; casco de navio:
-  ship's hull; cauda de avião: airplane tail; cauda de aeronave: airplane tail; cauda de cometa: comet; cauda de baleia:
-  whale tail; cauda de pavão: peacock feathers; cela de favo: honeycomb; célula solar: solar panels; célula
-  fotovoltaica: solar panels; curto circuito: sparks from a wire; colar cervical: neck brace; uma colher: spoon; colher
-  de pau: wooden spoon; colher de prata: silver spoon; colher de metal: spoon; colher de sopa: tablespoon; colher de
-  chá: teaspoon; garfo e colher: cutlery; coluna de jornal: newspaper; companhia de índias: merchant sailing ships;
-  companhia aérea: passenger airplane; companhia de teatro: theater stage; companhia de dança: dance stage; companhia
-  ferroviária: railway; companhia telefônica: telephone wires; companhia elétrica: power lines; companhia de petróleo:
-  oil wells; congresso de berlim: palace ballroom; congresso mundial: lecture hall; congresso brasileiro: lecture hall;
-  congresso de medicina: lecture hall; nas cordas de ringue: boxing ring; corda de relógio: clock spring; brinquedo de
-  corda: wind-up toy; preso por corrente: iron chains; preso com corrente: iron chains; corrente nos pés: iron chains;
-  corrente nos tornozelos: iron chains; corrente de ouro: gold chain; corrente de bicicleta: bicycle chain; corrente de
-  âncora: anchor chain; corrida de táxi: taxi; corrida de cavalo: racehorses; corrida de touro: bullring; revolução de
-  cravos: red carnations; cravo vermelho: red carnations; cravo e canela: cloves and cinnamon sticks; canela e cravo:
-  cloves and cinnamon sticks; dente de alho: garlic cloves; dente de ouro: gold tooth; depósito de munição: ammunition
-  crates; depósito de arma: locked crates; depósito de água: water tank; depósito de lixo: waste heap; erupção solar:
-  solar flare; escada rolante: escalator; escada de incêndio: fire escape stairs; escada de bombeiro: fire ladder;
-  escada de mão: ladder; escada encostada: ladder; escada de caracol: spiral staircase; escada em caracol: spiral
-  staircase; desceu a escada: staircase; subiu a escada: staircase; grande escada: grand staircase; estação de metrô:
-  subway station; estação de ônibus: bus station; estação científica: research station; estação polar: research station;
+  fountain pen; greve de fome: untouched plate; selo real: royal seal; cápsula do tempo: time capsule; corredor da
+  morte: prison corridor; instrumento de tortura: rusted shackles; revolução industrial: smoking factory chimneys;
+  ataque aéreo: bomb crater; carro-pipa: water truck; navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de
+  cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang glider; cristo redentor: Christ the Redeemer statue; grande
+  muralha: Great Wall of China; arca de noé: Noah's ark; santo graal: golden chalice; ruína: ruins; invenção da
+  imprensa: printing press; arpão: harpoon; serra elétrica: chainsaw; serra circular: circular saw; champanhe:
+  champagne; rum: rum bottles; aguardente: liquor bottles; vodca: liquor bottles; licor: liquor bottles; caminhonete:
+  pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape; mantimento: supply crates; palmito: palm hearts;
+  buquê: bouquet; sacas: sacks; apartamento: apartment; despensa: pantry shelves; estante: bookshelf; guarda-roupa:
+  wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby; vidraça: window pane; abajur: table lamp;
+  mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa de fósforo: matchbox; caixinha: small box;
+  camiseta: t-shirt; calças: trousers; blusa: blouse; jaqueta: jacket; paletó: suit jacket; farda: uniform; turbante:
+  turban; sandália: sandals; chinelo: slip-on sandals; peruca: wig; boné: peaked cap; avental: apron; batina: cassock;
+  cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira: bracelet; broche: brooch; tiara: tiara; cetro:
+  scepter; fantasia de carnaval: carnival costume; feijoada: bean stew; rapadura: brown sugar blocks; carne-seca: dried
+  meat; charque: dried meat; linguiça: sausages; toucinho: bacon; azeite: olive oil; vinagre: jug of vinegar; macarrão:
+  noodles; pizza: pizza; sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans; bacalhau:
+  dried cod; arenque: herring; mingau: porridge bowl; jipe: jeep; furgão: van; ferry: ferry; ferryboat: ferry; caiaque:
+  kayak; rodoviária: bus station; acostamento: roadside; ferradura: horseshoe; liteira: sedan chair; esqui: skis;
+  patins: skates; para-choque: car bumper; capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden pier;
+  atracadouro: pier; guarda costeira: patrol boat; salva-vidas: lifebuoy; caminhão-cegonha: car carrier truck; caminhão
+  cegonha: car carrier truck; teleférico: cable car; funicular: cable railway; patinete: scooter; punhal: dagger; adaga:
+  dagger; navalha: straight razor; canivete: pocket knife; painel de controle: control panel; painel de instrumento:
+  instrument panel; fusível: fuse box; placa de petri: petri dish; jaleco: lab coat; lâmina de vidro: glass slide;
+  lâmina do microscópio: glass slide; violoncelo: cello; saxofone: saxophone; clarinete: clarinet; pandeiro: tambourine;
+  cavaquinho: small guitar; batuta: conductor's baton; contrabaixo: double bass; acordeão: accordion; gaita: harmonica;
+  estúdio de gravação: recording studio; camarim: dressing room; bilheteria: ticket booth; ingressos: tickets; claquete:
+  clapperboard; set de filmagem: film set; sala de concerto: concert hall; gramofone: gramophone; jukebox: jukebox; fone
+  de ouvido: headphones; amplificador: amplifier; pódio: podium; luva de boxe: boxing gloves; saco de pancada: punching
+  bag; tatame: tatami mats; quimono de judô: judo uniform; quadra de tênis: tennis court; raquete de tênis: tennis
+  racket; bola de futebol: soccer ball; bola de basquete: basketball; cesta de basquete: basketball hoop; autódromo:
+  race track; hipódromo: horse racing arena; velódromo: cycling track; palacete: mansion; casarão: old mansion; chácara:
+  country house; hospedaria: inn; albergue: simple dormitory; estalagem: inn; barracão: large shed; galpão: large shed;
+  mercearia: grocery shop; açougue: butcher's shop; botequim: bar counter; boteco: bar counter; taberna: tavern;
+  barbearia: barber's chair; joalheria: jewelry display; livraria: bookshop; clínica: clinic room; consultório: doctor's
+  office; abóbada: vaulted ceiling; minarete: minaret; chiqueiro: pigsty; galinheiro: chicken coop; moenda: sugar cane
+  mill; olaria: clay kiln; curtume: tannery; frigorífico: cold storage; destilaria: distillery; usina de açúcar: sugar
+  mill; cartório: registry office; plenário: assembly chamber; sorveteria: ice cream parlor; confeitaria: pastry shop;
+  lanchonete: diner counter; cafeteria: café tables; casa de café: coffeehouse; botica: pharmacy shelves; alfaiataria:
+  sewing scissors; marcenaria: carpenter's workbench; carpintaria: carpenter's workbench; oficina mecânica: car
+  workshop; colégio: schoolroom; faculdade: university hall; auditório: auditorium; reitoria: university hall;
+  alojamento: bunk beds; beliche: bunk beds; cela solitária: prison cell; penitenciária: prison corridor; presídio:
+  prison corridor; cadeia pública: prison cell; muro de berlim: Berlin Wall; lugarejo: village; subúrbio: residential
+  street; quarteirão: city block; centro histórico: old town; conjunto habitacional: apartment blocks; esboço: sketch;
+  rascunho: handwritten notes; croqui: sketch; diagrama: diagram; diploma: diploma; inventário: ledger; apólice: stamped
+  certificate; carteira de identidade: identity card; mapa de papel: old map; almanaque: printed almanac; folheto:
+  printed leaflets; cordel: printed booklets; história em quadrinho: comic books; gibi: comic books; contracheque: pay
+  slip; laudo: typed report; transfusão: transfusion tube; anestesia: operating room; autópsia: empty examination table;
+  ataúde: coffin; bacilo: bacteria; sanatório: sanatorium beds; marca-passo: pacemaker; prótese: prosthetic limb; abrigo
+  antiaéreo: air-raid shelter; estilhaço: sharp fragments; fortim: small fort; cerca elétrica: wire fence; campo de
+  treinamento: training ground; nave-mãe: spacecraft; antena de rádio: radio tower; torre de transmissão: radio tower;
+  linha telefônica: telephone wires; orelhão: telephone booth; cabine telefônica: telephone booth; central telefônica:
+  telephone switchboard; ar-condicionado: air conditioner; impressora: printer; videogame: game console; controle
+  remoto: remote control; notebook: laptop; laptop: laptop; tablet: tablet screen; disquete: floppy disks; pen drive:
+  usb stick; fita de vídeo: video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox; furadeira: power drill;
+  solda: welding sparks; macaco hidráulico: hydraulic jack; corrente de aço: steel chain; carrinho de mão: wheelbarrow;
+  carrinho de bebê: baby carriage; regador: watering can; espantalho: scarecrow; cerca de madeira: wooden fence; varal:
+  clothesline; rede de pesca: fishing nets; vara de pescar: fishing rod; jaula: cage; coleira: animal collar; manequim:
+  mannequin; vela acesa: candle; coroa de flor: funeral wreath; coroa de espinho: crown of thorns; placa de bronze:
+  bronze plaque; placa de trânsito: road sign; placa de madeira: wooden sign; lixeira: trash can; sacola: bag; embrulho:
+  parcel; encomenda postal: parcel; moeda de ouro: gold coin; moeda de prata: silver coin; cofrinho: piggy bank; carvão
+  mineral: coal; lenha: firewood; tora: logs; serragem: sawdust; cinzeiro: ashtray; tabaco: tobacco leaves; pólvora
+  negra: powder kegs; fogareiro: small stove; churrasqueira: barbecue grill; freezer: freezer; liquidificador: blender;
+  aspirador: vacuum cleaner; ferro de passar: flat iron; tricô: knitting needles; bordado: embroidery; renda de bilro:
+  lace; ídolo de pedra: stone idol; vasilha: bowl; cuia: gourd bowl; cabaça: gourd; talher: cutlery; guardanapo:
+  napkins; toalha: towel; sabonete: soap bars; escova: brush; pasta de dente: toothpaste tube; cosmético: cosmetic jars;
+  rolo de papel: paper rolls; nota falsa: banknotes; nota de cem: banknotes; motor a gasolina: early gasoline engine;
+  motor a diesel: diesel engine; anel de vedação: rubber sealing ring; pia batismal: baptismal font; torre de
+  lançamento: launch tower; vapor brasileiro: Brazilian steamship; vapor inglês: English steamship; vapor alemão: German
+  steamship; vapor francês: French steamship; vapor americano: American steamship; vapor português: Portuguese
+  steamship; vapor italiano: Italian steamship; roda de pá: paddle wheel; charges: newspaper cartoons; fundição: foundry
+  furnace; sabre: sabre; mosquete: old muskets; porrete: wooden club; tambor de guerra: war drum; estandarte: banner;
+  tocha olímpica: olympic torch; mosquiteiro: mosquito net; alicate: pliers; arreio: horse harness; bacamarte: old
+  muskets; bombom: chocolates; canudinho: drinking straws; caco: shards; cinzel: chisel; drinque: cocktail glass; gaze:
+  bandages; pomada: ointment jar; parafina: wax; piteira: cigarette holder; rinque: skating rink; sucata: scrap metal;
+  mural: mural; pano: cloth; penico: chamber pot; simulador de voo: flight simulator; sovela: awl; camisola: nightgown;
+  palito: small wooden sticks; fio dental: thread; lápis de cor: colored pencils; fio elétrico: electric wire; poste de
+  luz: lamp post; grade de ferro: iron bars; catedral de são paulo: cathedral; terno: men's suit; carro de corrida:
+  racing car; placa com bactéria: petri dish; encher o tanque: fuel pump; casebre: huts; floricultura: flower shop;
+  tambor de óleo: oil drum; corda do piano: piano strings; roupa de mergulho: diving suit; roupa de banho: swimsuit;
+  roupa de cama: bed sheets; motosserra: chainsaw; toldo: awning; dosímetro: radiation meter; casa de bombeiro: fire
+  station; quartel de bombeiro: fire station; corpo de bombeiro: fire truck; tanque cheio: large metal tank; banco de
+  escola: school desks; melado: dark syrup; navio-escola: tall training ship; banco e mesa: wooden benches; mesa e
+  banco: wooden benches; cadeira e banco: wooden benches; um café no: coffeehouse; um café em: coffeehouse; um café de
+  paris: coffeehouse; laboratório de fotografia: darkroom; passaporte da cruz vermelha: old passport; com a imprensa:
+  printing press; a imprensa permitiu: printing press; surgimento da imprensa: printing press; boate: nightclub;
+  discoteca: disco; danceteria: nightclub; karaokê: karaoke microphone; sinuca: billiard table; bilhar: billiard table;
+  boliche: bowling alley; fliperama: arcade machines; parque aquático: water slides; camping: tents; barraca de praia:
+  beach stall; quiosque: kiosk; banca de jornal: newsstand; loja de departamento: department store; loja de brinquedo:
+  toy shop; brechó: clothes rack; pensionato: boarding house; república de estudante: student house; porta-retrato:
+  framed photographs; papel de parede: wallpaper; piso de madeira: wooden floor; caixa de sapato: shoe box; caixa de
+  papelão: cardboard box; caixote de madeira: wooden crate; extintor: fire extinguisher; mangueira de incêndio: fire
+  hose; alarme de incêndio: fire alarm; hidrante: fire hydrant; britadeira: jackhammer; marreta: sledgehammer; cimento
+  fresco: wet cement; pá de pedreiro: trowel; colher de pedreiro: trowel; trena: measuring tape; fita métrica: measuring
+  tape; corda de pular: jump rope; bambolê: hula hoop; carrinho de rolimã: wooden soapbox cart; bicicleta ergométrica:
+  exercise bike; esteira de corrida: treadmill; pó de arroz: face powder; espartilho: corset; cartola de mágico: top
+  hat; fraque: tailcoat; smoking: tuxedo; colete à prova de bala: bulletproof vest; farda militar: military uniform;
+  dragona: epaulettes; quepe: peaked uniform cap; capuz: cloth hood; burca: burqa; toga: long draped robe; túnica:
+  tunic; saiote: skirt; chapéu de palha: straw hat; chapéu de couro: leather hat; gorro: soft cap; luva de pelica: white
+  gloves; pijama: pajamas; roupão: bathrobe; maiô: swimsuit; biquíni: bikini; uniforme escolar: school uniform; mochila
+  escolar: school bag; lancheira: lunch box; giz de cera: crayons; estojo: small case; borracha escolar: eraser;
+  carteira escolar: school desk; carteira de cigarro: cigarette pack; maço de cigarro: cigarette pack; carteira de
+  couro: leather wallet; farinha de mandioca: cassava flour; goma de mascar: chewing gum; chiclete: chewing gum;
+  pirulito: lollipop; rosquinha: doughnuts; empada: pies; feijão tropeiro: beans; arroz e feijão: rice and beans; frango
+  assado: roast chicken; bife: steak; costela de boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg; sardinha
+  em lata: sardine tins; lata de sardinha: sardine tins; lata de leite: milk tins; garrafa de leite: milk bottle;
+  garrafa de cerveja: beer bottles; garrafa de vinho: wine bottle; garrafa de champanhe: champagne bottle; barril de
+  vinho: wine barrels; tonel: barrels; cantil: water flask; garrafa térmica: thermos; chaleira: kettle; bule: teapot;
+  frigideira: frying pan; tacho: large cooking pan; pilão: mortar and pestle; ralador: grater; forno a lenha: wood-fired
+  oven; fogão a lenha: wood stove; fogão a gás: gas stove; ferro a carvão: charcoal iron; filtro de barro: clay water
+  filter; caravana de camelo: camel caravan; carro de mão: handcart; carro-forte: armored truck; carro-bomba: wrecked
+  car; carro esportivo: sports car; kart: go-kart; ambulância aérea: helicopter; avião de caça: fighter plane; avião de
+  carga: cargo plane; avião de papel: paper plane; avião de passageiro: passenger airplane; biplano: biplane; jatinho:
+  private jet; bote inflável: rubber dinghy; barco de pesca: fishing boat; barco à vela: sailing boat; barco inflável:
+  rubber dinghy; escuna: schooner; nau: old sailing ship; junco chinês: Chinese junk ship; canhoneira: gunboat; corveta:
+  small warship; cruzador: warship; navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship;
+  navio de pesca: fishing trawler; cais do porto: harbor quay; trem de carga: freight train; trem de passageiro:
+  passenger train; trem a vapor: steam train; vagão-leito: sleeping car; estação ferroviária: train station; cabine de
+  trem: train compartment; passagem de trem: train ticket; passagem de avião: plane ticket; passagem de ônibus: bus
+  ticket; ponto de táxi: taxi stand; faixa de pedestre: crosswalk; viela: narrow alley; ruela: narrow alley; escadão:
+  long outdoor stairs; cobertura do prédio: rooftop; heliporto: helipad; estacionamento: parking lot; oficina de
+  costura: sewing workshop; fábrica de tecido: textile mill; fábrica de sapato: shoe factory; fábrica de vidro:
+  glassworks; fábrica de pólvora: powder mill; fábrica de carro: car factory; fábrica de chocolate: chocolate factory;
+  padaria industrial: bakery; companhia de gás: gasworks; companhia de luz: power plant; estação de tratamento: water
+  treatment tanks; estação elevatória: pumping station; torre de água: water tower; torre de observação: watchtower;
+  torre de vigia: watchtower; torre de igreja: church tower; torre de relógio: clock tower; farol de navegação:
+  lighthouse; diamante bruto: rough diamond; cofre de banco: bank vault; caixa de joia: jewelry box; porta-joias:
+  jewelry box; colar de pérola: pearl necklace; colar de diamante: diamond necklace; relógio de bolso: pocket watch;
+  relógio de parede: wall clock; relógio de torre: clock tower; despertador: alarm clock; caneta esferográfica: pen;
+  tinteiro: inkwell; mata-borrão: blotter; lacre de cera: wax seal; papel timbrado: letterhead; cartão de visita:
+  business card; cartão de natal: christmas card; cartão de embarque: boarding pass; carta de amor: love letter; carta
+  de despedida: farewell letter; carta anônima: anonymous letter; carteira de trabalho: work papers; livro de receita:
+  recipe book; livro de reza: prayer book; livro didático: school book; livro infantil: children's book; livro-caixa:
+  ledger; caderneta: small paper notebook; lista de nome: handwritten list; abaixo-assinado: signed petition;
+  fotonovela: magazines; câmera de segurança: security camera; câmera de vídeo: video camera; câmera de televisão:
+  television camera; filmadora: handheld movie camera; negativo da foto: film negatives; slide: projection screen;
+  projetor de slide: slide projector; retroprojetor: overhead projector; torre de celular: cell tower; painel elétrico:
+  switchboard; tomada elétrica: wall socket; lâmpada fluorescente: fluorescent lamps; lampião a gás: gas lamp; lampião
+  de querosene: kerosene lamp; lamparina: oil lamp; vela de cera: wax candle; castiçal: candlestick; turíbulo: censer;
+  hóstia: communion wafer; sacrário: tabernacle; imagem de santo: saint statue; água-benta: holy water font; cruz de
+  ferro: iron cross; cruz gamada: ruined stone eagle; pia de cozinha: kitchen sink; máquina de café: coffee machine;
+  máquina de calcular: calculator; máquina de guerra medieval: catapult; aríete: battering ram; besta medieval:
+  crossbow; zarabatana: blowpipe; bumerangue: boomerang; lança-chamas: flamethrower; morteiro: mortar gun; bazuca:
+  rocket launcher; míssil balístico: missile silo; colete de salva-vidas: life jackets; boia salva-vidas: lifebuoy;
+  cilindro de oxigênio: oxygen cylinders; cilindro de ar: diving cylinders; máscara de mergulho: diving mask; batiscafo:
+  bathyscaphe; sino de mergulho: diving bell; câmara hiperbárica: decompression chamber; tubo de imagem: television set;
+  tela de radar: radar screen; caixa de disjuntor: fuse box; bomba de ar: air pump; bomba de ar da bola: air pump;
+  saias: skirts; saia comprida: long skirt; saia curta: short skirt; carro blindado: armored vehicle; mangueira de
+  jardim: garden hose; mangueira de água: water hose; mangueira de borracha: rubber hose; tocava cravo: harpsichord;
+  tocar cravo: harpsichord; tocou cravo: harpsichord; sentar num banco: wooden bench; sentou num banco: wooden bench;
+  sentado num banco: wooden bench; sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park
+  bench; fibra de carbono: carbon fiber; fibra de vidro: fiberglass; corredor olímpico: running track; máscara com bico:
+  plague doctor mask; máscara de médico da peste: plague doctor mask; máscara de carnaval: carnival mask; máscara de
+  ferro: iron mask; máscara de ouro: golden mask; deixou um bilhete: folded note; deixava um bilhete: folded note;
+  deixando um bilhete: folded note; mandou um bilhete: folded note; escreveu um bilhete: folded note; passou um bilhete:
+  folded note; bilhete amarrado: folded note; bilhete anônimo: folded note; bolsa quebrou: stock exchange building;
+  bolsa caiu: stock exchange building; bolsa despencou: stock exchange building; quebra de bolsa: stock exchange
+  building; queda de bolsa: stock exchange building; crise de bolsa: stock exchange building; placa de sal: salt slabs;
+  divã: couch; campo de morte: barbed wire fence; gás de pimenta: white gas cloud; gás lacrimogêneo: white gas cloud;
+  ação de empresa: stock certificate; ação de companhia: stock certificate; ação na bolsa: stock certificate; comprou
+  ação: stock certificate; vendeu ação: stock certificate; comprar ação: stock certificate; vender ação: stock
+  certificate; álbum de família: photo album; álbum de foto: photo album; álbum de fotografia: photo album; álbum de
+  casamento: photo album; álbum de figurinha: sticker album; antena de inseto: insect antennae; antena de formiga:
+  insect antennae; antena de abelha: insect antennae; arco de lapa: white aqueduct arches; bacia de rio: wide river
+  valley; bacia hidrográfica: wide river valley; bacia amazônica: wide river valley; bacia de campos: oil rig; balsa
+  salva-vidas: life raft; balsa inflável: life raft; banco traseiro: car seat; banco de trás: car seat; banco de carro:
+  car seat; banco de carona: car seat; banco de passageiro: car seat; banco de motorista: driver's seat; banco de
+  semente: seed vault; bateria antiaérea: anti-aircraft guns; bilhete de identidade: identity card; bolha de sabão: soap
+  bubbles; bolha de gás: gas bubbles; bolsa de couro: leather bag; bolsa de mão: handbag; bolsa de luxo: handbag; abriu
+  a bolsa: leather bag; bolsa de nova york: stock exchange building; bolsa de londres: stock exchange building; bolsa de
+  são paulo: stock exchange building; bomba de vácuo: vacuum pump; bomba manual: hand pump; botão de flor: flower bud;
+  botão de rosa: rosebud; futebol de botão: table football discs; cabo de faca: knife handle; cabo de vassoura:
+  broomstick; cabo de machado: axe handle; cabo de guerra: thick rope; dobrou o cabo: rocky cape; dobrar o cabo: rocky
+  cape; tv a cabo: television set; câmara de deputado: parliament hall; câmara de vereador: town hall; câmara de comuns:
+  parliament hall; câmara de lordes: parliament hall; câmara de magma: magma; câmara magmática: magma; câmara de vácuo:
+  vacuum chamber; câmara frigorífica: cold storage room; câmara fria: cold storage room; câmara de segurança: security
+  camera; campo de aviação: airstrip; campo aberto: open field; campo santo: cemetery; casa de campo: country house;
+  vida no campo: farmland; trabalhador de campo: farmland; cápsula deflagrada: bullet casings; cápsula de bala: bullet
+  casings; cápsula de cianeto: small pill; carga de cavalaria: cavalry saddles; carta de navegação: nautical chart;
+  carta de vinho: menu; carta de motorista: driver's license; carta de tarô: tarot cards; truque de carta: playing
+  cards; casca de quina: bark; casca de salgueiro: bark; casca de tronco: bark; casca de fruta: fruit peel; casca de
+  batata: potato peel; casca de limão: lemon peel; casca de cebola: onion skins; casca de pão: bread crust; casca de
+  arroz: rice husks; casca de amendoim: peanut shells; casco de boi: hooves; casco de navio: ship's hull; cauda de
+  avião: airplane tail; cauda de aeronave: airplane tail; cauda de cometa: comet; cauda de baleia: whale tail; cauda de
+  pavão: peacock feathers; cela de favo: honeycomb; célula solar: solar panels; célula fotovoltaica: solar panels; curto
+  circuito: sparks from a wire; colar cervical: neck brace; uma colher: spoon; colher de pau: wooden spoon; colher de
+  prata: silver spoon; colher de metal: spoon; colher de sopa: tablespoon; colher de chá: teaspoon; garfo e colher:
+  cutlery; coluna de jornal: newspaper; companhia de índias: merchant sailing ships; companhia aérea: passenger
+  airplane; companhia de teatro: theater stage; companhia de dança: dance stage; companhia ferroviária: railway;
+  companhia telefônica: telephone wires; companhia elétrica: power lines; companhia de petróleo: oil wells; congresso de
+  berlim: palace ballroom; congresso mundial: lecture hall; congresso brasileiro: lecture hall; congresso de medicina:
+  lecture hall; nas cordas de ringue: boxing ring; corda de relógio: clock spring; brinquedo de corda: wind-up toy;
+  preso por corrente: iron chains; preso com corrente: iron chains; corrente nos pés: iron chains; corrente nos
+  tornozelos: iron chains; corrente de ouro: gold chain; corrente de bicicleta: bicycle chain; corrente de âncora:
+  anchor chain; corrida de táxi: taxi; corrida de cavalo: racehorses; corrida de touro: bullring; revolução de cravos:
+  red carnations; cravo vermelho: red carnations; cravo e canela: cloves and cinnamon sticks; canela e cravo: cloves and
+  cinnamon sticks; dente de alho: garlic cloves; dente de ouro: gold tooth; depósito de munição: ammunition crates;
+  depósito de arma: locked crates; depósito de água: water tank; depósito de lixo: waste heap; erupção solar: solar
+  flare; escada rolante: escalator; escada de incêndio: fire escape stairs; escada de bombeiro: fire ladder; escada de
+  mão: ladder; escada encostada: ladder; escada de caracol: spiral staircase; escada em caracol: spiral staircase;
+  desceu a escada: staircase; subiu a escada: staircase; grande escada: grand staircase; estação de metrô: subway
+  station; estação de ônibus: bus station; estação científica: research station; estação polar: research station;
   estação antártica: research station; estação de tv: television studio; estação de luz: train station; falha geológica:
   crack in the ground; falha tectônica: crack in the ground; falha de san andreas: crack in the ground; falha de santo
   andré: crack in the ground; farol de alexandria: lighthouse; farol alto: headlights; farol aceso: headlights; feira
@@ -1242,5 +1242,96 @@ export const MADE_THINGS = `
   ônibus: bus seats; banco de trem: train seats; banco de táxi: car seat; banco de metrô: subway seats; banco de
   carruagem: carriage seat; banco de carroça: wagon seat; banco de cozinha: kitchen stool; banco de bar: bar stools;
   banco de piano: piano stool; carta gelada: handwritten letter; carta fria: handwritten letter; carta seca: handwritten
-  letter; limpador de para-brisa: windshield wiper; limpador de vidro: windshield wiper; casa de aluguel: rented house
+  letter; limpador de para-brisa: windshield wiper; limpador de vidro: windshield wiper; casa de aluguel: rented house;
+  porão cheio de lagosta: ship's hold; porão cheio de peixe: ship's hold; porão cheio de bacalhau: ship's hold; porão
+  cheio de especiaria: ship's hold; porão cheio de pimenta: ship's hold; porão cheio de açúcar: ship's hold; porão cheio
+  de café: ship's hold; porão cheio de algodão: ship's hold; porão cheio de madeira: ship's hold; porão cheio de carvão:
+  ship's hold; porão cheio de prata: ship's hold; porão cheio de ouro: ship's hold; porão cheio de mercadoria: ship's
+  hold; porão cheio de carga: ship's hold; porão cheio de escravo: ship's hold; porão cheio de escravizado: ship's hold;
+  porão de barco: ship's hold; porão de pesqueiro: ship's hold; porão de carga: ship's hold; válvula chamada magnétron:
+  magnetron tube; válvula magnétron: magnetron tube; válvula chamada triodo: vacuum tube; válvula triodo: vacuum tube;
+  válvula chamada audion: vacuum tube; válvula de computador: vacuum tubes; válvula de amplificador: vacuum tubes;
+  válvula de televisor: vacuum tubes; batalhão de periquitos: soldiers in green collars; dia de bruxas: carved Halloween
+  pumpkins; noite de bruxas: carved Halloween pumpkins; noite de halloween: carved Halloween pumpkins; festa de
+  halloween: carved Halloween pumpkins; fonte de pedra: stone fountain; fonte de mármore: marble fountain; fonte de
+  bronze: bronze fountain; fonte de praça: fountain; fonte de jardim: fountain; fonte luminosa: illuminated fountain;
+  fonte revestida: fountain; máscara funerária: funeral mask; manto de pena: feather cloak; galhada de cervo: antlers;
+  galhada de veado: antlers; galhada de alce: antlers; bolinho recheado: small filled cakes; bolinho envenenado: small
+  cakes; bolinho de arroz: rice balls; bolinho de bacalhau: cod fritters; bolinho de chuva: sugared fritters; velinha:
+  small candles; velinha de aniversário: birthday candles; soprar as velinhas: birthday cake with candles; soprou as
+  velinhas: birthday cake with candles; sopra as velinhas: birthday cake with candles; soprava as velinhas: birthday
+  cake with candles; apagar as velinhas: birthday cake with candles; apagou as velinhas: birthday cake with candles;
+  docinho: small sweets; chocolate granulado: chocolate sprinkles; cocada: coconut candy; paçoca de amendoim: peanut
+  candy; quindim: yellow custard sweets; boneco de ventríloquo: ventriloquist's dummy; ventríloquo: ventriloquist's
+  dummy; trem de cremalheira: mountain cogwheel train; ferrovia de cremalheira: mountain cogwheel railway; teto solar:
+  car sunroof; carro de noiva: decorated wedding car; carro de noivo: decorated wedding car; lambari: small river fish;
+  piaba: small river fish; jabuti: tortoise; escaravelho: scarab beetle; auroque: aurochs; jangadeiro: wooden sailing
+  raft; carro puxado por cavalo: horse cart; carro puxado por boi: ox cart; carro puxado por burro: mule cart; carro
+  puxado por mula: mule cart; carroça puxada por boi: ox cart; junta de boi: yoked oxen; parelha de boi: yoked oxen;
+  parelha de cavalo: harnessed horses; royal society: meeting room of scholars; jardim de plantas: botanical garden;
+  broca de aço: steel drill bit; porta de viveiro: aviary door; porta de gaiola: cage door; porta de jaula: cage door;
+  tanque alemão: German battle tank; tanque soviético: Soviet battle tank; tanque russo: Russian battle tank; tanque
+  americano: American battle tank; tanque inglês: British battle tank; tanque britânico: British battle tank; tanque
+  inimigo: battle tank; tanque blindado: battle tank; floco de neve: snowflake; câmera de fole: bellows camera; cadeia
+  de montanha: mountain range; cadeia montanhosa: mountain range; látex: white latex; celofane: cellophane; metrônomo:
+  metronome; tampinha: bottle cap; caraibeira: flowering trumpet tree; maracanã-verde: green macaw; maracanã verde:
+  green macaw; ararinha-azul: blue macaw; torno de madeira: wood lathe; torno mecânico: metal lathe; galpão industrial:
+  warehouse; galpão de fábrica: factory hall; galpão de porto: warehouse; luva de látex: rubber gloves; bandagem de
+  múmia: mummy's linen wrappings; bandagem de linho: linen wrappings; faixa de múmia: mummy's linen wrappings; atadura
+  de múmia: mummy's linen wrappings; tira de linho: strips of linen cloth; faixa de linho: strip of linen cloth; múmia
+  enfaixada: wrapped mummy; atadura: bandages; uniforme de seda: silk uniforms; uniforme de soldado: soldier's uniform;
+  uniforme de gala: dress uniform; uniforme militar: military uniform; uniforme de presidiário: striped prison uniform;
+  uniforme listrado: striped uniform; uniforme vermelho: red uniforms; uniforme azul: blue uniforms; uniforme branco:
+  white uniforms; uniforme verde: green uniforms; uniforme cinza: gray uniforms; uniforme novo: new uniforms; um
+  uniforme: uniform; costurar uniforme: uniforms; costurava uniforme: uniforms; costuravam uniforme: uniforms; vela de
+  resgate: sail on the horizon; vela apontou no horizonte: sail on the horizon; vela surgiu no horizonte: sail on the
+  horizon; vela apareceu no horizonte: sail on the horizon; vela despontou no horizonte: sail on the horizon; avistaram
+  uma vela: sail on the horizon; avistou uma vela: sail on the horizon; viram uma vela: sail on the horizon; libra por
+  ano: pile of money; libra por mês: pile of money; libra por semana: pile of money; libra por dia: pile of money; libra
+  de recompensa: pile of money; libra de prêmio: pile of money; libra de resgate: pile of money; libra de multa: pile of
+  money; libra em dinheiro: pile of money; libra em ouro: gold coins; libra em prata: silver coins; libra esterlina:
+  pile of money; florim de ouro: gold coins; ducado de ouro: gold coins; lata de doce: candy tins; lata de bala: candy
+  tins; lata de biscoito: biscuit tins; lata de bolacha: biscuit tins; lata de chá: tea tins; lata de café: coffee tins;
+  lata de conserva: tin cans; lata de comida: tin cans; lata de atum: tuna cans; o holocausto: memorial candles; de
+  holocausto: memorial candles; no holocausto: memorial candles; ao holocausto: memorial candles; museu de holocausto:
+  memorial museum; memorial de holocausto: stone memorial; um hércules c-130: Hercules transport plane; hércules c-130:
+  Hercules transport plane; c-130 hércules: Hercules transport plane; avião hércules: Hercules transport plane; dois
+  hércules: Hercules transport planes; três hércules: Hercules transport planes; quatro hércules: Hercules transport
+  planes; cinco hércules: Hercules transport planes; os hércules: Hercules transport planes; hércules de fab: Hercules
+  transport plane; hércules de força aérea: Hercules transport plane; chifre de fumaça: white smoke trails in the sky;
+  rastro de fumaça: trail of smoke; trilha de fumaça: trail of smoke; fio de fumaça: thin trail of smoke; baforada de
+  fumaça: puff of smoke; rolo de fumaça: thick smoke; nuvem de fumaça: cloud of smoke; cogumelo de fumaça:
+  mushroom-shaped cloud of smoke; língua de fumaça: thick smoke; radinho: small transistor radio; radinho de pilha:
+  small transistor radio; rádio de pilha: small transistor radio; rádio a pilha: small transistor radio; rádio portátil:
+  small transistor radio; um fusca: Volkswagen Beetle car; o fusca: Volkswagen Beetle car; seu fusca: Volkswagen Beetle
+  car; num fusca: Volkswagen Beetle car; no fusca: Volkswagen Beetle car; de fusca: Volkswagen Beetle car; uma kombi:
+  Volkswagen van; a kombi: Volkswagen van; numa kombi: Volkswagen van; na kombi: Volkswagen van; de kombi: Volkswagen
+  van; um sobrado: two-story townhouse; o sobrado: two-story townhouse; num sobrado: two-story townhouse; no sobrado:
+  two-story townhouse; de sobrado: two-story townhouse; um manifesto: printed manifesto; o manifesto: printed manifesto;
+  o manifesto de carga: cargo list; um manifesto de carga: cargo list; manifesto de carga: cargo list; o manifesto de
+  navio: ship's cargo list; painel de votação: electronic voting board; painel de congresso: electronic voting board;
+  painel de câmara: electronic voting board; painel de senado: electronic voting board; painel eletrônico: electronic
+  scoreboard; banco de cadillac: car seat; banco de fusca: car seat; banco de caminhão: truck seat; anel de borracha:
+  rubber ring; pedaço de borracha: piece of rubber; tomógrafo: CT scanner; ressonância magnética: MRI scanner; ar
+  condicionado: air conditioner; louça pintada: painted pottery; louça de barro: clay pottery; lanceiro: long spears;
+  piqueiro: long pikes; arcabuzeiro: old muskets; mosqueteiro: old muskets; ciclo de lua: phases of the moon; fase de
+  lua: phases of the moon; anel alaranjado: glowing orange ring; anel luminoso: glowing ring; anel de luz: glowing ring;
+  anel de gelo: icy planetary rings; anel planetário: planetary rings; disco de acreção: glowing disk around a black
+  hole; teto de caverna: cave ceiling; teto de gruta: cave ceiling; bandeira de áustria: Austrian flag; bandeira de
+  alemanha: German flag; bandeira de frança: French flag; bandeira de itália: Italian flag; bandeira de espanha: Spanish
+  flag; bandeira de portugal: Portuguese flag; bandeira de inglaterra: English flag; bandeira de grã-bretanha: British
+  flag; bandeira de reino unido: British flag; bandeira de holanda: Dutch flag; bandeira de bélgica: Belgian flag;
+  bandeira de suíça: Swiss flag; bandeira de suécia: Swedish flag; bandeira de noruega: Norwegian flag; bandeira de
+  dinamarca: Danish flag; bandeira de grécia: Greek flag; bandeira de turquia: Turkish flag; bandeira de polônia: Polish
+  flag; bandeira de ucrânia: Ukrainian flag; bandeira de rússia: Russian flag; bandeira de união soviética: Soviet flag;
+  bandeira de estados unidos: American flag; bandeira de canadá: Canadian flag; bandeira de méxico: Mexican flag;
+  bandeira de cuba: Cuban flag; bandeira de argentina: Argentine flag; bandeira de uruguai: Uruguayan flag; bandeira de
+  paraguai: Paraguayan flag; bandeira de chile: Chilean flag; bandeira de japão: Japanese flag; bandeira de china:
+  Chinese flag; bandeira de índia: Indian flag; bandeira de israel: Israeli flag; bandeira de áfrica de sul: South
+  African flag; pirâmide de quéops: Great Pyramid of Giza; pirâmide de gizé: pyramids of Giza; pirâmide de quéfren:
+  pyramid of Khafre; pirâmide de miquerinos: pyramid of Menkaure; pirâmide de djoser: step pyramid; pirâmide de degrau:
+  step pyramid; pirâmide de vidro: glass pyramid; muralha de atlântico: concrete coastal bunkers; lancha de desembarque:
+  landing craft; barcaça de desembarque: landing craft; cruz branca: white crosses; cruz de mármore: marble cross;
+  cúpula de vidro: glass dome; cúpula dourada: golden dome; cúpula de ouro: golden dome; quadra de squash: squash court;
+  bornal: canvas shoulder bag; soleira: worn doorstep
 `

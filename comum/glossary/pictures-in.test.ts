@@ -13,7 +13,7 @@ test.each([
   ['Ontem a Sra. Maria Graham viu o Gen. Labatut.', ['Maria Graham', 'Labatut']],
   ['Ontem John F. Rocha falou.', ['John Rocha']],
   ['Os mares têm marés.', ['seas', 'tides']],
-  ['Ontem ele trocou Monte Santo pelos Camarões.', ['mountain Santo', 'Cameroon']],
+  ['Ontem ele trocou Monte Santo pelos Camarões.', ['Monte Santo', 'Cameroon']],
   ['Torres e árvores cercam uma cadeira de madeira.', ['towers', 'trees', 'wooden chair']],
   ['Ontem o físico alemão Pedro Rocha viu um navio.', ['German physicist Pedro Rocha', 'ship']],
   ['Ninguém sabia o que havia ali.', []],

@@ -205,5 +205,13 @@ export const PLACES = `
   Mindanao; museu de prado: Prado Museum; lago tanganica: Lake Tanganyika; tanganica: Tanganyika; laboratórios bell:
   Bell Labs; beagle: sailing ship HMS Beagle; hms beagle: sailing ship HMS Beagle; canal de beagle: Beagle Channel;
   porto said: Port Said; cingapura: Singapore; terra de punt: Land of Punt; em fez: Fez Morocco; quinta avenida: Fifth
-  Avenue; forte vermelho: Red Fort; brás: Bras district
+  Avenue; forte vermelho: Red Fort; brás: Bras district; queimada dos britos: Queimada dos Britos; de queimada dos
+  britos: Queimada dos Britos; da queimada grande: Queimada Grande island; queimada grande: Queimada Grande island; ilha
+  da queimada grande: Queimada Grande island; lençóis maranhenses: Lencois Maranhenses; lascaux: Lascaux cave; caverna
+  de lascaux: Lascaux cave; gruta de lascaux: Lascaux cave; caverna de altamira: Altamira cave; gruta de altamira:
+  Altamira cave; caverna de chauvet: Chauvet cave; gruta de chauvet: Chauvet cave; petrolina: Petrolina; monte santo:
+  Monte Santo; curaçá: Curaca; delft: Delft; chacaltaya: Chacaltaya mountain; tel aviv: Tel Aviv; entebbe: Entebbe;
+  kampala: Kampala; lago vitória: Lake Victoria; ferrara: Ferrara; pittsburgh: Pittsburgh; málaga: Malaga; daomé:
+  Dahomey; rio arno: Arno river; haarlem: Haarlem; osnabrück: Osnabruck; vale do anhangabaú: Anhangabau Valley; saturno
+  v: Saturn V rocket
 `

@@ -33,6 +33,8 @@ const OF_LONG_AGO =
 /** A story of the present, or of long ago, names the years of finds and studies: each holds for so many more lines. */
 const AFTER_A_FIND = 1
 const FIRST_FINDS = 1700
+/** A story with more of them is a history, whatever it says of long ago. */
+const FEW_YEARS = 3
 /** A decade after the wars may be that of a find, while the story goes on in the past. */
 const FINDS_SINCE = 1950
 
@@ -78,15 +80,19 @@ const LIVED = {
   '19th century': 'Napoleao|Beethoven|Pedro I|Pedro II|Joao VI|Princess Isabel|Darwin|Abraham Lincoln',
   '1930s': 'Hitler|Mussolini|Getulio Vargas',
 }
-const PEOPLE = Object.entries(LIVED).map(([age, names]) => [age, new RegExp(`\\b(?:${names})(?!\\w)`)] as const)
+const PEOPLE = Object.entries(LIVED).map(([age, names]) => [age, new RegExp(`\\b(?:${names})(?!\\w| [A-Z])`)] as const)
 
-/** The age of a picture that shows these things: that of its people, else the story's where it knew all of them. */
+/** Whether an age did not have a thing yet: a "carro" of 1887 is no car. */
+export function isTooYoung(thing: string, age: string | undefined): boolean {
+  const last = (yearOf(age) ?? Number.POSITIVE_INFINITY) + (age?.endsWith('0s') ? 4 : 49)
+  return YOUNGER.some(([first, things]) => last < first && things.test(thing))
+}
+
+/** The age of a picture that shows these things: that of its people, else the story's. */
 export function ageOf(things: string, story: string | undefined): string | undefined {
   const own = PEOPLE.find(([, names]) => names.test(things))?.[0]
   const year = yearOf(story) ?? Number.POSITIVE_INFINITY
-  if (own && Math.abs((yearOf(own) ?? 0) - year) > SAME_STORY_YEARS) return own
-  const last = year + (story?.endsWith('century') ? 49 : 4)
-  return YOUNGER.some(([first, thing]) => last < first && thing.test(things)) ? undefined : story
+  return own && Math.abs((yearOf(own) ?? 0) - year) > SAME_STORY_YEARS ? own : story
 }
 
 /** What the years of a story have in common: its century, where all of them lie in one. */
@@ -110,7 +116,9 @@ export function agesOf(lines: readonly string[], title = ''): (string | undefine
   const years = scenes.map(yearOf)
   const ancient = [title, ...lines].flatMap((line, i) => (OF_LONG_AGO.test(line) ? i : []))
   const tellsOfFinds =
-    ancient.length > 1 || (ancient[0] ?? BEGINNING) < BEGINNING || lines.filter(isOfToday).length > lines.length / 2
+    ancient.length > 1 ||
+    ((ancient[0] ?? BEGINNING) < BEGINNING && years.filter(Boolean).length < FEW_YEARS) ||
+    lines.filter(isOfToday).length > lines.length / 2
   const told = years.filter((year) => year !== undefined)
   const isChronicle = told.filter((year, i) => year - (told[i - 1] ?? year) > SAME_STORY_YEARS).length > 1
   const ofAll = tellsOfFinds ? undefined : centuryOf(years)

@@ -39,8 +39,8 @@ test.each([
   expect(agesOf(lines)).toEqual(ages)
 })
 
-test('a line that names nothing shows what the story has just spoken of, and no two neighbours are alike', () => {
-  const lines = ['O trem parou na ponte.', 'Ninguém sabia por quê.', 'Foi assim por anos.', 'O trem enferrujou.']
+test('a line that names nothing shows what the story is about, and no two neighbours are alike', () => {
+  const lines = ['O trem parou na ponte.', 'Ninguém sabia por quê.', 'Foi assim por anos.', 'O trem e a ponte caíram.']
   const picturesOf = createLocalPictures(
     lines.map((line) => ({ line, role: 'medium_action' })),
     'Lisbon',
@@ -50,7 +50,7 @@ test('a line that names nothing shows what the story has just spoken of, and no 
     'Medium shot of train, bridge, Lisbon',
     'Medium shot of train, Lisbon',
     'Medium shot of train, bridge, Lisbon',
-    'Medium shot of rusting train, Lisbon',
+    'Medium shot of train, bridge, Lisbon',
   ])
 })
 
@@ -64,7 +64,7 @@ test('a name and a turn of phrase may begin in one line and end in the next', ()
 })
 
 test.each([
-  ['who was named last', 'Maria Lima', 'Ontem Pedro Rocha comprou um piano.', 'Medium shot of Pedro Rocha'],
+  ['what the narration comes back to', '', 'Ontem Pedro Rocha comprou um piano.', 'Medium shot of piano'],
   ['of whom the title tells', 'Maria Lima', 'Ontem ela comprou um piano.', 'Medium shot of Maria Lima'],
   ['what the title names', 'A ponte', 'Ontem ela comprou um piano.', 'Medium shot of bridge'],
 ])('a line that names nothing shows %s', (_, title, first, picture) => {
@@ -92,7 +92,7 @@ test('nothing is shown in an age that did not have it, nor in one that is only m
     'Medium shot of coffee, 18th century',
     'Medium shot of railway',
     'Medium shot of falling tower, 1940s',
-    'Medium shot of falling tower, railway, 1940s',
+    'Medium shot of falling tower, 1940s',
   ])
 })
 

@@ -1,11 +1,11 @@
-import { namesPlace } from '@/comum/glossary/look-up'
+import { BEAR_NAMES, namesPlace } from '@/comum/glossary/look-up'
 import { englishOf, IN_OR_OF, type Picture, picturesOf, withoutTraces } from '@/comum/glossary/pictures-in'
 import { tellsOfField, type Word, wordsOf } from '@/comum/glossary/read-words'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { semAcentos } from '@/comum/texto'
 import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
-import { ageOf, agesOf } from './line-ages'
+import { ageOf, agesOf, isTooYoung } from './line-ages'
 
 export const VIEWS: Record<CameraAngle, string> = {
   aerial: 'Aerial view',
@@ -126,9 +126,12 @@ function heroesOf(
   words: readonly Word[],
 ): string[] {
   // "Garrincha, a alegria do povo", or only "Mozart" where the narration names him again.
-  const [, called = '', follows] = /^(\p{Lu}\p{L}+)(, [ao] |$)/u.exec(title) ?? []
+  const [, called = '', follows] = /^(\p{Lu}\p{L}+(?: \d+)?)(, [ao]s? |: |$)/u.exec(title) ?? []
   const isAgain = follows || lines.some(({ line }) => line.includes(called))
-  if (called && isAgain && !titled.some(({ at }) => at === 0)) return [semAcentos(called)]
+  if (called && isAgain && !titled.some(({ at }) => at === 0)) {
+    const kind = follows && BEAR_NAMES.test(titled[0]?.noun ?? '') ? `${titled[0]?.noun} ` : '' // "Cacareco, o rinoceronte"
+    return [kind + semAcentos(called)]
+  }
   const ofTown = titled.length > 1 ? IN_OR_OF : /^(?:de|das?|dos|em|na)$/
   const isHero = ({ kind, at, english }: Picture) =>
     kind === 'name' && (english.includes(' ') || (!!titled.length && !ofTown.test(words[at - 1]?.plain ?? '')))
@@ -170,6 +173,7 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     pictures.some((other) => other.noun === noun && words[other.at]?.line !== 0) ||
     words.some(({ root, line }, i) => line !== 0 && root === words[at]?.root && !isCompared(i))
   const isList = titled.filter(({ kind }) => kind === 'thing').length > 2 // "O galo, o pato e a ovelha"
+  const clear = recurring.filter((thing) => !COULD_BE_ANY.test(thing))
   const topics = [
     ...heroes,
     ...(isList ? [] : titled.filter(isToldOf)).flatMap(({ noun, name, english }) => (name ? english : (noun ?? []))),
@@ -207,15 +211,15 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     return {
       place: stays[0],
       shown: surestOf(withoutTraces(whole.length ? whole : all), isClear, topics.length > 0),
-      topics,
+      topics: [...topics, ...clear],
       beside: ownThings,
       thread: [
         ...ownThings,
-        ...people.filter((name) => name.includes(' ')),
         ...topics,
         ...stays.filter(isHome).slice(0, 1),
-        ...recurring.filter((thing) => !COULD_BE_ANY.test(thing)),
+        ...clear,
         ...englishOf(ofKind('thing', [at - 1])),
+        ...people.filter((name) => name.includes(' ')),
         ...thingsOf(titled),
         ...stays,
         ...englishOf(ofKind('thing', [...before, ...around.map((far) => at + far)])),
@@ -276,9 +280,9 @@ function subjectAfter(recent: readonly (readonly string[])[], { shown, topics, b
   const few = named.slice(0, MOST_THINGS - 1)
   if (!named.length) {
     const subject = [...thread, ...before].filter(isFresh).slice(0, 1)
-    return isNew(subject) ? subject : withOther(subject, thread)
+    return isNew(subject) ? subject : withOther(subject, topics)
   }
-  if (!isNew(named)) return withOther(few, thread)
+  if (!isNew(named)) return withOther(few, topics)
   if (named.every((thing) => COULD_BE_ANY.test(thing))) return withOther(few, topics)
   const isEnough = thingsOf(shown).some(isFresh) || named.some(namesPlace)
   return isEnough ? named.slice(0, MOST_THINGS) : withOther(few, [...beside, ...topics])
@@ -299,12 +303,16 @@ export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: s
   for (const told of stories) subjects.push(subjectAfter(subjects.slice(-TRACE_RESTS), told))
 
   return function* picturesOf(at: number): Generator<string> {
-    const subject = subjects[at]?.join(', ')
+    const things = subjects[at] ?? []
+    const known = things.filter((thing) => !isTooYoung(thing, ages[at]))
+    const subject = (known.length ? known : things).join(', ')
     if (!subject) return
     // A picture that names a place of its own is not moved elsewhere, nor one of a story that has gone there.
     const { place = whereabouts } = stories[at] ?? {}
     const isThere = !namesPlace(subject) && whereabouts.includes(place)
-    const placed = [subject, isThere && whereabouts, ageOf(subject, ages[at])].filter(Boolean).join(', ')
+    const placed = [subject, isThere && whereabouts, known.length > 0 && ageOf(subject, ages[at])]
+      .filter(Boolean)
+      .join(', ')
     const role = ANGLE_OF_ROLE[lines[at]?.role as PapelVisual] ?? 'wide_establishing'
     const first = CAMERA_ANGLE_SEQUENCE.indexOf(role)
     const unfit = UNFIT[sizeOf(subjects[at]?.[0] ?? '')]
