@@ -1,11 +1,11 @@
-import { BEAR_NAMES, namesPlace } from '@/comum/glossary/look-up'
-import { englishOf, IN_OR_OF, type Picture, picturesOf, withoutTraces } from '@/comum/glossary/pictures-in'
+import { namesPlace } from '@/comum/glossary/look-up'
+import { englishOf, type Picture, picturesOf, withoutTraces } from '@/comum/glossary/pictures-in'
 import { tellsOfField, type Word, wordsOf } from '@/comum/glossary/read-words'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
-import { semAcentos } from '@/comum/texto'
 import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
 import { ageOf, agesOf, isTooYoung } from './line-ages'
+import { COULD_BE_ANY, recurringIn, topicsOf } from './story-topics'
 
 export const VIEWS: Record<CameraAngle, string> = {
   aerial: 'Aerial view',
@@ -101,85 +101,18 @@ const IS_THERE = /^(?:em|n[ao]s?|para|ate|[ao]s?|ao)$/
 /** Further back, or ahead, a story may be about something else. */
 const NEAR_SENTENCES = 6
 
-/** What is named so often is no aside. */
-const OFTEN = 3
-
-/** The things that a narration comes back to, the most frequent first. */
-function recurringIn(pictures: readonly Picture[], often: number): string[] {
-  const counts = new Map<string, number>()
-  for (const { noun } of pictures) if (noun) counts.set(noun, (counts.get(noun) ?? 0) + 1)
-  return [...counts]
-    .filter(([, count]) => count >= often)
-    .sort(([, a], [, b]) => b - a)
-    .map(([noun]) => noun)
-}
-
-/**
- * Of whom, or of what, a story tells. "A tragédia de Mariana" is about a town, "a queda do Concorde" about what has the
- * name. Where a title says nothing, the first sentence tells.
- */
-function heroesOf(
-  title: string,
-  lines: readonly SpokenLine[],
-  titled: readonly Picture[],
-  first: readonly Picture[],
-  words: readonly Word[],
-): string[] {
-  // "Garrincha, a alegria do povo", or only "Mozart" where the narration names him again.
-  const [, called = '', follows] = /^(\p{Lu}\p{L}+(?: \d+)?)(, [ao]s? |: |$)/u.exec(title) ?? []
-  const isAgain = follows || lines.some(({ line }) => line.includes(called))
-  if (called && isAgain && !titled.some(({ at }) => at === 0)) {
-    const kind = follows && BEAR_NAMES.test(titled[0]?.noun ?? '') ? `${titled[0]?.noun} ` : '' // "Cacareco, o rinoceronte"
-    return [kind + semAcentos(called)]
-  }
-  const ofTown = titled.length > 1 ? IN_OR_OF : /^(?:de|das?|dos|em|na)$/
-  const isHero = ({ kind, at, english }: Picture) =>
-    kind === 'name' && (english.includes(' ') || (!!titled.length && !ofTown.test(words[at - 1]?.plain ?? '')))
-  if (titled.length) return englishOf(titled.filter(isHero))
-  const isNamedAgain = ({ english }: Picture) =>
-    lines.slice(1).some(({ line }) => semAcentos(line).includes(english.split(' ').at(-1) ?? ''))
-  return englishOf(first.filter((picture) => isHero(picture) && isNamedAgain(picture)))
-}
-
 /** Reads a narration as a whole: a name or a turn of phrase may begin in one line and end in the next. */
 function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   const words = wordsOf(
     [`${title}.`, ...lines.map(({ line }) => line)].map((line) => line.replaceAll('\n', ' ')).join('\n'),
   )
   const pictures = picturesOf(words)
-  const recurring = recurringIn(pictures, 2)
-  const central = recurringIn(pictures, OFTEN)
-  // "O rei Gustavo" is shown himself.
-  const titled = pictures
-    .filter(({ at }) => words[at]?.line === 0)
-    .map((picture) =>
-      picture.kind === 'trace' && picture.name
-        ? ({ ...picture, kind: 'name', english: picture.name } as const)
-        : picture,
-    )
+  const topics = topicsOf(title, pictures, words)
+  const recurring = recurringIn(pictures)
+  const clear = recurring.filter((thing) => !COULD_BE_ANY.test(thing))
   const places = pictures.flatMap(({ kind, english }) => (kind === 'place' ? english : []))
   const isHome = (place: string) => places.indexOf(place) !== places.lastIndexOf(place)
-  const heroes = heroesOf(
-    title,
-    lines,
-    titled,
-    pictures.filter(({ at }) => words[at]?.sentence === 1),
-    words,
-  )
-  const isCompared = (at: number) =>
-    words.slice(Math.max(0, at - 3), at).some(({ plain }) => /^(?:como|parec|feito)/.test(plain))
-  // "A doença das estátuas vivas" tells of no statue, and the narration of none.
-  const isToldOf = ({ noun, at }: Picture) =>
-    pictures.some((other) => other.noun === noun && words[other.at]?.line !== 0) ||
-    words.some(({ root, line }, i) => line !== 0 && root === words[at]?.root && !isCompared(i))
-  const isList = titled.filter(({ kind }) => kind === 'thing').length > 2 // "O galo, o pato e a ovelha"
-  const clear = recurring.filter((thing) => !COULD_BE_ANY.test(thing))
-  const topics = [
-    ...heroes,
-    ...(isList ? [] : titled.filter(isToldOf)).flatMap(({ noun, name, english }) => (name ? english : (noun ?? []))),
-    ...central.filter((thing) => !COULD_BE_ANY.test(thing)),
-    ...englishOf(titled.filter(({ kind }) => kind === 'place')),
-  ]
+  const titled = pictures.filter(({ at }) => words[at]?.line === 0)
   // The story comes back to it, or it tells what a passage is about.
   const isClear = ({ noun = '', at }: Picture) => recurring.includes(noun) || tellsOfField(words[at])
   const picturesIn: Picture[][] = lines.map(() => [])
@@ -240,10 +173,6 @@ function surestOf(pictures: readonly Picture[], isClear: (picture: Picture) => b
   const second = others.find(isClear)
   return pictures.filter((picture) => !isNameless(picture) || picture === first || picture === second)
 }
-
-/** Of what only the story tells: the leaves of which plant, the streets of which city. */
-const COULD_BE_ANY =
-  /(?:^| )(?:animal|wing|skeleton|parasite|bird|insect|larva|egg|leaf|beak|claw|eye|horn|fin|tail|fruit|seed|grain|flower|plant|tree|city|village|town|house|building|tower|street|room|wall|door|window|roof|machine|box|tube|wheel|metal|wood|stone|rock|water|dust|hole|food|book|paper|tool|material)(?:e?s|e)?$|(?:^| )(?:leaves|larvae|grains)$/
 
 /** Whether a thing is none of these, by any of its words: "Ademar" is Ademar Ferreira da Silva. */
 function isOther(thing: string, things: readonly string[]): boolean {

@@ -1,0 +1,68 @@
+import { BEAR_NAMES } from '@/comum/glossary/look-up'
+import { englishOf, IN_OR_OF, type Picture } from '@/comum/glossary/pictures-in'
+import type { Word } from '@/comum/glossary/read-words'
+import { semAcentos } from '@/comum/texto'
+
+/** Of what only the story tells: the leaves of which plant, the streets of which city. */
+export const COULD_BE_ANY =
+  /(?:^| )(?:animal|wing|skeleton|parasite|bird|insect|larva|egg|leaf|beak|claw|eye|horn|fin|tail|fruit|seed|grain|flower|plant|tree|city|village|town|house|building|tower|street|room|wall|door|window|roof|machine|box|tube|wheel|metal|wood|stone|rock|water|dust|hole|food|book|paper|tool|material)(?:e?s|e)?$|(?:^| )(?:leaves|larvae|grains)$/
+
+/** What is named so often is no aside. */
+const OFTEN = 3
+
+/** The things that a narration comes back to, the most frequent first. */
+export function recurringIn(pictures: readonly Picture[], often = 2): string[] {
+  const counts = new Map<string, number>()
+  for (const { noun } of pictures) if (noun) counts.set(noun, (counts.get(noun) ?? 0) + 1)
+  return [...counts]
+    .filter(([, count]) => count >= often)
+    .sort(([, a], [, b]) => b - a)
+    .map(([noun]) => noun)
+}
+
+/** "Garrincha, a alegria do povo", "Apollo 11: oito dias", or only "Mozart" */
+const CALLED = /^(\p{Lu}\p{L}+(?: \d+)?)(, [ao]s? |: |$)/u
+
+/**
+ * Of whom a story tells, or of what has a name. "A tragédia de Mariana" is about a town, "a queda do Concorde" about what has
+ * the name. Where a title says nothing, the first sentence tells.
+ */
+function heroesOf(title: string, pictures: readonly Picture[], words: readonly Word[]): string[] {
+  const titled = pictures.filter(({ at }) => words[at]?.line === 0)
+  const isToldAgain = (name: string) => words.some(({ text, sentence }) => sentence > 1 && semAcentos(text) === name)
+  const [, called = '', follows] = CALLED.exec(title) ?? []
+  if (called && (follows || isToldAgain(semAcentos(called))) && !titled.some(({ at }) => at === 0)) {
+    const kind = follows && BEAR_NAMES.test(titled[0]?.noun ?? '') ? `${titled[0]?.noun} ` : '' // "Cacareco, o rinoceronte"
+    return [kind + semAcentos(called)]
+  }
+  const names = (from: readonly Picture[]) => from.filter(({ kind }) => kind === 'name')
+  if (titled.length) {
+    const ofTown = titled.length > 1 ? IN_OR_OF : /^(?:de|das?|dos|em|na)$/
+    return englishOf(
+      names(titled).filter(({ at, english }) => english.includes(' ') || !ofTown.test(words[at - 1]?.plain ?? '')),
+    )
+  }
+  const first = pictures.filter(({ at }) => words[at]?.sentence === 1)
+  return englishOf(
+    names(first).filter(({ english }) => english.includes(' ') && isToldAgain(english.split(' ').at(-1) ?? '')),
+  )
+}
+
+const COMPARES = /^(?:como|parec|feito)/
+
+/** What a story is about, the surest first. Its first line is the title. */
+export function topicsOf(title: string, pictures: readonly Picture[], words: readonly Word[]): string[] {
+  const titled = pictures.filter(({ at }) => words[at]?.line === 0)
+  const isCompared = (at: number) => words.slice(Math.max(0, at - 3), at).some(({ plain }) => COMPARES.test(plain))
+  // "A doença das estátuas vivas" tells of no statue, and its narration of none.
+  const isToldOf = ({ noun, at }: Picture) =>
+    pictures.some((other) => other.noun === noun && words[other.at]?.line !== 0) ||
+    words.some(({ root, line }, i) => line !== 0 && root === words[at]?.root && !isCompared(i))
+  const isList = titled.filter(({ kind }) => kind === 'thing').length > 2 // "O galo, o pato e a ovelha"
+  return [
+    ...heroesOf(title, pictures, words),
+    ...(isList ? [] : titled.filter(isToldOf)).flatMap(({ noun, name, english }) => (name ? english : (noun ?? []))),
+    ...recurringIn(pictures, OFTEN).filter((thing) => !COULD_BE_ANY.test(thing)),
+    ...englishOf(titled.filter(({ kind }) => kind === 'place')),
+  ]
+}
