@@ -2,6 +2,9 @@ import { lerSeculo } from '@/comum/seculos'
 import { listOf, plainOf, type Word, wordsOf } from './read-words'
 import { TIMES } from './words'
 
+/** The age of what is told of today. */
+export const PRESENT = 'present day'
+
 export const centuryName = (century: number) =>
   `${century}${{ 1: 'st', 2: 'nd', 3: 'rd', 21: 'st' }[century] ?? 'th'} century`
 
@@ -34,6 +37,7 @@ export function ageAt(words: readonly Word[], at: number): { english: string; ta
   if (isOfYear) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
   if (/^\d{4}$/.test(text) && !isYearAt(words, at)) return null
   if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
+  if (/^20[3-9]\d$/.test(text)) return { english: PRESENT, taken: 1 } // what is expected
   if (/^(19|20)\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }
   const decade = /^(?:anos|decada)$/.test(plain) ? decadeAt(words, plain === 'anos' ? at + 1 : at + 2) : 0
   if (decade) return { english: `19${decade}s`, taken: plain === 'anos' ? 2 : 3 }
@@ -78,12 +82,10 @@ export interface ToldAge {
   isScene: boolean
 }
 
-export const PRESENT = 'present day'
-
 const IS_TIME = new Set(listOf(TIMES).map(plainOf))
 const LEADS_THERE = /^(?:em|n[ao]s?|numa?|às?|era|entre|durante|após|antes|depois|por)$/
 const BEGINS_THERE = /^(?:até|foi|só)$/
-const IN_A_CLAUSE = /^(?:que|cuj[ao]s?|onde|desde|ja|nascid[ao]s?)$/
+const IN_A_CLAUSE = /^(?:que|cuj[ao]s?|onde|desde|ja)$/
 
 /** "Em maio de 1890" is when a line takes place; "a lei de 1890" and "um avião que caiu em 1945" are only older than it. */
 function isSceneAt(words: readonly Word[], at: number): boolean {
@@ -97,6 +99,11 @@ function isSceneAt(words: readonly Word[], at: number): boolean {
     LEADS_THERE.test(words[before]?.text.toLowerCase() ?? '') || LEADS_THERE.test(begins) || BEGINS_THERE.test(begins)
   const isModel = before === at - 1 && !LEADS_THERE.test(words[before]?.text.toLowerCase() ?? '') // "um Ford 1929"
   if (before >= clause && (isModel || !isLed)) return false
+  // "Gases criados em 1928 por um químico", "um homem nascido em 1904"
+  const made = words[before - 1]?.plain ?? ''
+  const isOlder =
+    /^nascid/.test(made) || (/[ai]d[ao]s?$/.test(made) && /^(?:por|pel[ao]s?)$/.test(words[at + 1]?.plain ?? ''))
+  if (isOlder && !/^(?:foi|foram|eram?|havia|tinha)$/.test(words[before - 2]?.plain ?? '')) return false
   // "Já se falava disso em 1791", but not "Já em 1791"
   return !words.slice(clause, Math.max(clause, before - 1)).some(({ plain }) => IN_A_CLAUSE.test(plain))
 }

@@ -8,9 +8,13 @@ export const FIELDS = {
     água-viva herbívoro carnívoro formiga-cortadeira saúva onça-pintada igarapé cegonha andorinha estorninho albatroz
     pelicano ornitólogo ornitologia crustáceo anfíbio migratório jóquei turfe haras égua potro garanhão polvo lula
     orca alga caranguejo moreia molusco barbatana nadadeira focinho pinguim foca morsa crisálida larva lagarta
-    entomólogo acasalar desovar mugir relinchar uivar cacarejar pterossauro`,
+    entomólogo acasalar desovar mugir relinchar uivar cacarejar pterossauro cigarra grilo esquilo libélula joaninha
+    pulgão mariposa vaga-lume centopeia louva-a-deus salamandra perereca girino peixe-boi capivara tamanduá
+    jaguatirica guaxinim texugo suçuarana`,
   art: `
-    pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento`,
+    pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento afresco
+    muralista grafiteiro aquarelista gravurista xilogravura litografia litógrafo impressionista impressionismo cubismo
+    cubista surrealista renascentista vernissage`,
   aviation: `
     avião piloto voo voar aeroporto pouso decolagem aeronave aviador hangar copiloto comissária aéreo aérea altitude
     esquadrilha fuselagem aeromoça decolar aterrissar dirigível zepelim hidroavião aeronauta balonista paraquedista
@@ -75,7 +79,7 @@ export const FIELDS = {
     agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento trigo trigal milharal espiga arado
     bananeira banana bananal caule plantação vinhedo seringal laranjal cacaueiro cafeeiro agrícola samambaia conífera
     florestal bosque micélio eucalipto cogumelo-do-mel orelha-de-pau pétala pólen polinizar nervura carrapicho
-    cinchona bromélia`,
+    cinchona bromélia tubérculo adubo arbusto`,
   politics: `
     eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta senado
     parlamento parlamentar ministro eleitoral ditador comício palanque impeachment`,
@@ -103,14 +107,16 @@ export const FIELDS = {
   space: `
     nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo
     telescópio cometa asteroide astronomia astrofísico observatório constelação nebulosa supernova hubble astrônoma
-    marciano apollo aldrin gagarin soyuz sputnik canaveral alunissar alunissagem radiotelescópio anos-luz ano-luz`,
+    marciano apollo aldrin gagarin soyuz sputnik canaveral alunissar alunissagem radiotelescópio anos-luz ano-luz
+    cassiopeia andrômeda kepler copérnico astrolábio`,
   sport: `
     futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time
     atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha
     surfista surfe basquete vôlei tenista nadador ginasta ciclista torcedor craque drible pênalti escanteio árbitro
     judô chuteira natação centroavante capoeirista bicampeão tricampeão vice-campeão futebolista pugilista pugilismo
     maratonista raquete saibro wimbledon backhand forehand ginástica pódio medalhista hóquei críquete rúgbi handebol
-    polo-aquático atletismo velocista saltador recordista sarrafo surfar`,
+    polo-aquático atletismo velocista saltador recordista sarrafo surfar vestiário skate skatista patinador patinadora
+    patinação`,
   stage: `
     teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro
     trapezista palhaço cineasta roteirista camarim filmagem filmar Cannes roteiro telespectador apresentador emissora
@@ -146,9 +152,9 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
   aviation: `
     asa céu foguete`,
   building: `
-    alicerce andaime labirinto muralha pedra tijolo viga`,
+    alicerce labirinto muralha pedra tijolo viga`,
   church: `
-    anjo bíblia cruz demônio dragão missa oração peregrino profeta santo bruxa bruxaria sino céu pedra`,
+    anjo bíblia cruz demônio dragão missa oração peregrino profeta santo bruxa bruxaria céu pedra`,
   crafts: `
     alavanca balança chave engrenagem machado martelo prego régua serrote termômetro`,
   fire: `
@@ -169,14 +175,14 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
   rocks: `
     pedra rocha`,
   royalty: `
-    coroa imperador império príncipe rainha rei reino trono`,
+    coroa imperador império príncipe rei reino trono`,
   sea: `
     baleia peixe tartaruga tubarão bote maré mastro naufrágio onda porto remo recife âncora iceberg náufrago pirata
     proa popa`,
   space: `
     eclipse foguete galáxia lua órbita céu`,
   stage: `
-    máscara plateia circo palhaço mágico`,
+    plateia circo palhaço mágico`,
   war: `
     arma espada exército munição soldado trincheira arsenal canhão infantaria tropa bala muralha`,
   weather: `

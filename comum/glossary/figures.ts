@@ -21,6 +21,7 @@ const KEEPS_AWAY =
 export function deniedAt(words: readonly Word[], at: number): number {
   const next = words.slice(at, at + 4).map(({ plain }) => plain)
   if (KEEPS_AWAY.test(next.join(' '))) return words.length - at
+  if (next[0] === 'se' && words.slice(at, at + 6).some(({ plain }) => /sse[ms]?$/.test(plain))) return words.length - at // "se o Everest fosse"
   if (!DENIES.has(words[at]?.plain ?? '')) return 0
   const behind = words.slice(at + 1)
   if (behind.slice(0, 3).some(({ plain }, i) => UNAWARE_OF.has(plain) && behind[i + 1]?.plain === 'que')) return 0

@@ -113,20 +113,20 @@ export const IDIOMS = `
   touro à unha; pegada de carbono; pegada ecológica; peixe fora d'água; peixe grande; peixe pequeno; peixes morreram;
   pela raiz; pelas costas; pele e osso; pena capital; pente fino; perd* o bonde; perd* o fio; perd* o trem; perto de
   casa; pesquisa de campo; pis* em ovos; piso salarial; plano concreto; planta de pé; poço sem fundo; poder de fogo;
-  ponta de iceberg; ponta de lápis; ponte de safena; ponte entre; pontes de safena; ponto de ônibus; ponto de partida;
-  população de; populações de; pôr a mesa; por água abaixo; por baixo de mesa; pôr contra a parede; por deus; por fio;
-  por terra; por um fio; porta de entrada para; porto seguro; pôs contra a parede; prata de casa; prato feito; pratos
-  limpos; preço de banana; preços de banana; preg* uma peça; prego no caixão; primavera árabe; primavera de praga;
-  primeira pedra; prisão de ventre; prisão domiciliar; prisão perpétua; prisão preventiva; programa piloto; projeto
-  morreu; projeto piloto; projeto-piloto; próprio recorde; prova de fogo; próxima estação; pulga atrás de orelha; puls*
-  de ferro; punho de ferro; pux* a brasa; pux* o tapete; quarta-feira de cinzas; quartel de século; quarto andar; quarto
-  ano; quarto assalto; quarto capítulo; quarto de hora; quarto dia; quarto filho; quarto homem; quarto irmão; quarto
-  lado; quarto livro; quarto lugar; quarto marido; quarto membro; quarto mês; quarto passageiro; quarto poder; quarto
-  presidente; quarto rei; quarto século; quarto tempo; quarto tiro; quarto título; quase morr*; quatro paredes; quatro
-  ventos; quebr* o galho; quebr* o gelo; queim* o filme; queim* pontes; quilômetros de casa; rabo de cavalo; raio de
-  ação; raios x; raízes na; raízes no; rato de biblioteca; redor de globo; reduz* a cinzas; reduz* a um quarto; regime
-  de ferro; regra de ouro; rei de café; rei de crime; rei de futebol; rei de pop; rei de rock; relógio biológico; rem*
-  contra a maré; renasc* de cinzas; rend* frutos; república de bananas; repúblicas de bananas; ressaca moral; revolução
+  ponta de iceberg; ponta de lápis; ponte de safena; ponte entre; pontes de safena; ponto de partida; população de;
+  populações de; pôr a mesa; por água abaixo; por baixo de mesa; pôr contra a parede; por deus; por fio; por terra; por
+  um fio; porta de entrada para; porto seguro; pôs contra a parede; prata de casa; prato feito; pratos limpos; preço de
+  banana; preços de banana; preg* uma peça; prego no caixão; primavera árabe; primavera de praga; primeira pedra; prisão
+  de ventre; prisão domiciliar; prisão perpétua; prisão preventiva; programa piloto; projeto morreu; projeto piloto;
+  projeto-piloto; próprio recorde; prova de fogo; próxima estação; pulga atrás de orelha; puls* de ferro; punho de
+  ferro; pux* a brasa; pux* o tapete; quarta-feira de cinzas; quartel de século; quarto andar; quarto ano; quarto
+  assalto; quarto capítulo; quarto de hora; quarto dia; quarto filho; quarto homem; quarto irmão; quarto lado; quarto
+  livro; quarto lugar; quarto marido; quarto membro; quarto mês; quarto passageiro; quarto poder; quarto presidente;
+  quarto rei; quarto século; quarto tempo; quarto tiro; quarto título; quase morr*; quatro paredes; quatro ventos;
+  quebr* o galho; quebr* o gelo; queim* o filme; queim* pontes; quilômetros de casa; rabo de cavalo; raio de ação; raios
+  x; raízes na; raízes no; rato de biblioteca; redor de globo; reduz* a cinzas; reduz* a um quarto; regime de ferro;
+  regra de ouro; rei de café; rei de crime; rei de futebol; rei de pop; rei de rock; relógio biológico; rem* contra a
+  maré; renasc* de cinzas; rend* frutos; república de bananas; repúblicas de bananas; ressaca moral; revolução
   científica; revolução cultural; revolução digital; revolução sexual; revolução tecnológica; revolução verde; ric* em;
   rio abaixo; rio acima; roda de amigos; roda de conversa; roda de fortuna; roda de samba; roda viva; roer os ossos;
   rosa dos ventos; roupa suja; ruína; sabor de maré; saco sem fundo; sai* de armário; sai* de casca; sai* de papel; sai*
@@ -368,5 +368,22 @@ export const IDIOMS = `
   torno; sobrevivente de holocausto; sobreviventes de holocausto; nasc* virad* para a lua; promet* a lua; pediu a lua;
   pedir a lua; onda gravitacional; envergadura de um avião; envergadura de um pequeno avião; envergadura de um avião
   pequeno; envergadura de um caça; envergadura de um jato; envergadura de um boeing; envergadura de um ônibus;
-  envergadura de um albatroz; envergadura de um condor; teto de toca
+  envergadura de um albatroz; envergadura de um condor; teto de toca; fim de era de gelo; fim de última era de gelo; fim
+  de era glacial; mão santa; rei de baião; galinho de quintino; canhotinha de ouro; anjo de pernas tortas; águia de
+  haia; cavaleiro de esperança; poeta de escravos; bruxo de cosme velho; pequena notável; velho guerreiro; furacão de
+  copa; buraco* na lista; buraco* na história; buraco* na memória; buraco* no currículo; dign* de palácio; dign* de um
+  palácio; dign* de rei; dign* de reis; dign* de um rei; dign* de uma rainha; dign* de cinema; dign* de filme; dign* de
+  um filme; dign* de novela; dign* de ópera; dign* de museu; dign* de um museu; boca de sino; curva de sino; quando a
+  tempestade passou; quando a tempestade passar; depois que a tempestade passou; tempestade política; tempestade
+  financeira; tempestade econômica; tempestade midiática; faxineiro de natureza; faxineiro de mar; faxineiro de oceano;
+  faxineiro de floresta; lixeiro de natureza; jardineiro de floresta; engenheiro de natureza; engenheiro de ecossistema;
+  por trás de máscara; máscara caiu; máscara caíram; néctar de deus; fora de cidade; fora de vila; fora de capital; fora
+  de aldeia; tinha o seu desenho; tem o seu desenho; tinha seu desenho; tem seu desenho; desenho único; desenho de
+  listra; desenho de mancha; desenho de asa; sa* de prancheta; laranja* e amarel*; laranja* e roxo*; laranja* e azu*;
+  laranja* e violeta*; laranja* e pret*; laranja* e branc*; vermelh* e laranja*; amarel* e laranja*; azu* e laranja*;
+  verde* e laranja*; tons de laranja; tom de laranja; tons de vinho; tons de ouro; verde oliva; verde garrafa; verde
+  limão; azul piscina; amarelo ovo; cinza chumbo; branco gelo; pass* a borracha; pass* uma borracha; sa* pela culatra;
+  tiro sa* pela culatra; tiro de partida; tiro de misericórdia; tiro e queda; tiro de guerra; menin* de morro; moç* de
+  morro; garot* de morro; rapaz* de morro; menin* de roça; moç* de roça; menin* de rua; menin* de praia; menin* de
+  fazenda; cortad* em cubo*; cortad* em tira*; cortad* em rodela*; jogo de salão; jogos de salão
 `

@@ -211,5 +211,6 @@ export const NATURE = `
   milho de pipoca: popcorn kernels; capivara de pelúcia: plush toy capybara; floresta de cabo: tangled cables; floresta
   de fio: tangled wires; floresta de poste: rows of tall poles; floresta de cruz: rows of crosses; cristal de neve:
   snowflake; cristal de gelo: ice crystals; vaca leiteira: dairy cow; águia de legião: Roman legion eagle standard;
-  águia romana: Roman legion eagle standard; águia imperial: imperial eagle emblem
+  águia romana: Roman legion eagle standard; águia imperial: imperial eagle emblem; flor murcha: withered flowers; flor
+  murcharam: withered flowers; pedra preta e branca: black and white stones; batata palito: french fries
 `

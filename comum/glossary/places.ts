@@ -213,5 +213,10 @@ export const PLACES = `
   Monte Santo; curaçá: Curaca; delft: Delft; chacaltaya: Chacaltaya mountain; tel aviv: Tel Aviv; entebbe: Entebbe;
   kampala: Kampala; lago vitória: Lake Victoria; ferrara: Ferrara; pittsburgh: Pittsburgh; málaga: Malaga; daomé:
   Dahomey; rio arno: Arno river; haarlem: Haarlem; osnabrück: Osnabruck; vale do anhangabaú: Anhangabau Valley; saturno
-  v: Saturn V rocket
+  v: Saturn V rocket; praça de são pedro: Saint Peter's Square; basílica de são pedro: Saint Peter's Basilica; praça de
+  são marcos: Saint Mark's Square; basílica de são marcos: Saint Mark's Basilica; praça da paz celestial: Tiananmen
+  Square; praça dos três poderes: Three Powers Plaza; mai khao: Mai Khao; khao lak: Khao Lak; phuket: Phuket; índico:
+  Indian Ocean; sudeste asiático: Southeast Asia; albi: Albi; giverny: Giverny; rouen: Rouen; arles: Arles; dijon:
+  Dijon; bauru: Bauru; wall street: Wall Street; times square: Times Square; empire state: Empire State Building; moulin
+  rouge: Moulin Rouge cabaret; titicaca: Lake Titicaca; edifício chrysler: Chrysler Building
 `

@@ -17,11 +17,13 @@ const BEGINNING = 5
 
 /** The story leaves the age that was named last, for one that nobody names; "dois anos depois" it is still the same. */
 const LEAP =
-  /(?<!\p{L})(?:hoje|atualmente|existe|continuam?|durante (?:\S+ ){1,3}(?:décadas|séculos)|(?:(?<!(?:um|dois|três|quatro|cinco|seis|sete|oito|nove|dez|poucos) )anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+  /(?<!\p{L})(?:hoje|atualmente|existe|continuam?|(?:durante|por) (?:\S+ ){1,3}(?:décadas|séculos)|(?:(?<!(?:um|dois|três|quatro|cinco|seis|sete|oito|nove|dez|poucos) )anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
 
+/** "Foi", "chegou", "viram", "andava", "vivia", but no "história" nor "energia" */
 const HAPPENED =
-  /(?<!\p{L})(?:foi|eram?|fora|tinham?|havia|vinham?|(?:cab|conhec|corr|dev|diz|dorm|escrev|exist|faz|parec|part|ped|pod|quer|sab|sent|viv)ia|\p{L}{2,}(?:ou|eu|iu|[aei]ram|avam?|iam))(?!\p{L})/iu
-const IS_SO = /(?<!\p{L})(?:é|são|está|estão|há|têm|tem|vivem?|ficam?|pesam?|medem?|crescem?|podem?)(?!\p{L})/iu
+  /(?<!\p{L})(?:foi|foram|eram?|fora|tinham?|havia|vinham?|veio|vieram|fez|disse|deu|leu|viu|riu|pôs|pôde|teve|esteve|quis|trouxe|soube|(?:qu|ab|cob|cor|mor|fer|prefe)r?ria|(?:sur|fu|exi|diri)gia|(?:reu|u)nia|(?:er|se|conse)guia|[a-zç]{2,}[dtvzbclp]ia|\p{L}{2,}(?:ou|eu|iu|[aei]ram|avam?|iam|ía))(?!\p{L})/iu
+const IS_SO =
+  /(?<!\p{L})(?:é|são|está|estão|há|têm|tem|dão?|dá|vai|vão|vem|vêm|sabem?|fazem?|podem?|vivem?|ficam?|pesam?|medem?|crescem?|levam?|usam|precisam?|custam|passam|chegam|moram|trabalham|conhecem?|criam|comem?|bebem?|rompem?|esperam|desenham?|cavam?|movem?|descem?|sobem?|lançam|guardam|continuam?|carregam|mergulham|enchem?|gastam?|amanhecem?)(?!\p{L})/iu
 
 /** What is still so today, in a story of the past: "ela está na bandeira do país". */
 const isOfToday = (line: string) => IS_SO.test(line) && !HAPPENED.test(line)
@@ -121,7 +123,10 @@ export function agesOf(lines: readonly string[], title = ''): (string | undefine
     lines.filter(isOfToday).length > lines.length / 2
   const told = years.filter((year) => year !== undefined)
   const isChronicle = told.filter((year, i) => year - (told[i - 1] ?? year) > SAME_STORY_YEARS).length > 1
-  const ofAll = tellsOfFinds ? undefined : centuryOf(years)
+  const first = scenes.findIndex(Boolean)
+  // "A cidade dormiu por dezessete séculos": the year of its find is not its own.
+  const isLater = lines.slice(0, Math.max(first, 0)).some((line) => LEAP.test(line))
+  const ofAll = tellsOfFinds || isLater ? undefined : centuryOf(years)
 
   /** Whether the story stays in the age of a line, rather than only glancing at it. */
   function staysIn(i: number): boolean {
@@ -143,7 +148,6 @@ export function agesOf(lines: readonly string[], title = ''): (string | undefine
     return i - since > SURELY_STILL && ((isChronicle && isOnItsWay) || IS_BORN.test(lines[since] ?? ''))
   }
 
-  const first = scenes.findIndex(Boolean)
   const isSoon = first <= BEGINNING && !tellsOfFinds && !IS_BORN.test(lines[first] ?? '')
   let lasting = ageIn(title)?.age ?? (isSoon ? scenes[first] : undefined) // "O terremoto de 1755"
   let [since, hasLeapt] = [0, false]

@@ -59,10 +59,13 @@ export function topicsOf(title: string, pictures: readonly Picture[], words: rea
     pictures.some((other) => other.noun === noun && words[other.at]?.line !== 0) ||
     words.some(({ root, line }, i) => line !== 0 && root === words[at]?.root && !isCompared(i))
   const isList = titled.filter(({ kind }) => kind === 'thing').length > 2 // "O galo, o pato e a ovelha"
+  const things = [
+    ...(isList ? [] : titled.filter(isToldOf)).flatMap(({ noun, name, english }) => (name ? english : (noun ?? []))),
+    ...recurringIn(pictures, OFTEN),
+  ]
   return [
     ...heroesOf(title, pictures, words),
-    ...(isList ? [] : titled.filter(isToldOf)).flatMap(({ noun, name, english }) => (name ? english : (noun ?? []))),
-    ...recurringIn(pictures, OFTEN).filter((thing) => !COULD_BE_ANY.test(thing)),
+    ...things.filter((thing) => !COULD_BE_ANY.test(thing)),
     ...englishOf(titled.filter(({ kind }) => kind === 'place')),
   ]
 }
