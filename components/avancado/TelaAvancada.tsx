@@ -131,8 +131,8 @@ export function TelaAvancada() {
   const nome = useProjeto((projeto) => projeto.nomeProjeto)
   const area = useTela((tela) => tela.area)
   // What is missing among them is said above, and what they offer there: coming later, it would move what is being clicked.
-  const { isPending: semChaves } = useQuery(consultaChaves)
-  const { isPending: semMotores } = useQuery(consultaMotoresRoteiro)
+  const { isFetched: comChaves } = useQuery(consultaChaves)
+  const { isFetched: comMotores } = useQuery(consultaMotoresRoteiro)
   const titulos = { documentario: nome || 'Novo projeto', bravelo: 'Bravelo', fila: 'Fila' }
   return (
     <div className="min-h-dvh">
@@ -144,7 +144,7 @@ export function TelaAvancada() {
           <BannerVideoNoForno />
         </div>
         <AvisoSemChave />
-        {!semChaves && !semMotores && (
+        {comChaves && comMotores && (
           <>
             {area === 'documentario' && <AbaDocumentario key={numero} />}
             {area === 'bravelo' && <AbaBRV />}

@@ -72,7 +72,7 @@ function voltarAoFilme({ key, currentTarget }: KeyboardEvent<HTMLElement>) {
 export function Ajustes() {
   const { slug } = useResumoEdicao()
   // The preset is told above the rows: they wait for it, or it would move them.
-  const { isPending } = useQuery(consultaEdicaoProfissional(slug))
+  const { isFetched } = useQuery(consultaEdicaoProfissional(slug))
   return (
     <section
       className="cartao grid scroll-my-5 grid-cols-1 pb-2 md:sticky md:top-5 md:max-h-[calc(100dvh-124px)] md:overflow-y-auto"
@@ -82,7 +82,7 @@ export function Ajustes() {
       <h2 className="pb-3 font-semibold text-lg">🎬 Edição Profissional</h2>
       <ComAjustes>
         <SituacaoDoPreset />
-        {!isPending && <Linhas />}
+        {isFetched && <Linhas />}
       </ComAjustes>
     </section>
   )

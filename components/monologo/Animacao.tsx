@@ -29,9 +29,9 @@ function Opcoes({ slug }: { slug: string }) {
   const { gerarPreviewComTransicoes, legendas } = useMonologo()
   const { confirmado } = useMotorAnimacaoBRV()
   const { ocupado } = useTrabalhoBRV()
-  const { isPending } = useQuery(consultaEdicaoBRV(slug))
+  const { isFetched } = useQuery(consultaEdicaoBRV(slug))
   const edicao = <EdicaoProfissionalToggle key={slug} slug={slug} />
-  if (isPending) return edicao // what stands below it would move when it arrives
+  if (!isFetched) return edicao // what stands below it would move when it arrives
   return (
     <>
       {edicao}

@@ -43,7 +43,7 @@ function Exemplos() {
 /** Beside the steps: the way back into earlier episodes, and what there is to know before the first. */
 export function ColunaLateral() {
   // What stands below the earlier episodes comes with them: it would move when they arrive.
-  const { isPending } = useQuery(consultaHistoricoBRV)
+  const { isFetched } = useQuery(consultaHistoricoBRV)
   return (
     <aside className="grid grid-cols-1 gap-4">
       <section className="cartao grid grid-cols-1 gap-2">
@@ -55,7 +55,7 @@ export function ColunaLateral() {
           Abrir Meus padrões
         </button>
       </section>
-      {!isPending && (
+      {isFetched && (
         <>
           <Historico />
           <section className="cartao grid grid-cols-1 gap-3">

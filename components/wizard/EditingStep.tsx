@@ -20,7 +20,7 @@ export function EditingStep({ onContinuar, onVoltar }: Navegacao) {
   const primeiraPrevia = useTarefa('previa') !== undefined && !previa
   const avisoLogo = previa?.resultado.avisos.find((aviso) => /logo/i.test(aviso))
   // The logo stands above all switches, and what there is to say of it: they come together.
-  const { isPending } = useQuery(consultaDaSecao('assinatura', slug))
+  const { isFetched } = useQuery(consultaDaSecao('assinatura', slug))
   return (
     <PainelEtapa
       onVoltar={onVoltar}
@@ -34,9 +34,7 @@ export function EditingStep({ onContinuar, onVoltar }: Navegacao) {
       {!primeiraPrevia && <BannerVideoNoForno />}
       <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-2">
         <section className="cartao grid grid-cols-1 gap-4" aria-label="Acabamento do vídeo">
-          {isPending ? (
-            <Carregando>Carregando os ajustes…</Carregando>
-          ) : (
+          {isFetched ? (
             <>
               <ChannelIdentityCard slug={slug} channelId={channelId} channelName={canal?.name ?? ''} />
               {avisoLogo && (
@@ -48,6 +46,8 @@ export function EditingStep({ onContinuar, onVoltar }: Navegacao) {
                 <ChavesDoVideo />
               </ComAjustes>
             </>
+          ) : (
+            <Carregando>Carregando os ajustes…</Carregando>
           )}
         </section>
         <section className="cartao grid grid-cols-1 gap-4 md:sticky md:top-6" aria-label="Prévia">
