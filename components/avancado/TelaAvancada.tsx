@@ -7,7 +7,7 @@ import { NotaComBotao } from '@/components/ui/NotaComBotao'
 import { Segmentos } from '@/components/ui/Segmentos'
 import { sairParaHome } from '@/pagina/acoes/abrir-projeto'
 import { configurarRoteiro } from '@/pagina/acoes/erro-roteiro'
-import { consultaTemChaveTexto } from '@/pagina/api/chaves'
+import { consultaChaves, consultaMotoresRoteiro, consultaTemChaveTexto } from '@/pagina/api/chaves'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
 import { useNumeroDoProjeto } from '@/pagina/estado/projeto-aberto'
@@ -130,6 +130,9 @@ export function TelaAvancada() {
   const numero = useNumeroDoProjeto()
   const nome = useProjeto((projeto) => projeto.nomeProjeto)
   const area = useTela((tela) => tela.area)
+  // What is missing among them is said above, and what they offer there: coming later, it would move what is being clicked.
+  const { isFetched: comChaves } = useQuery(consultaChaves)
+  const { isFetched: comMotores } = useQuery(consultaMotoresRoteiro)
   const titulos = { documentario: nome || 'Novo projeto', bravelo: 'Bravelo', fila: 'Fila' }
   return (
     <div className="min-h-dvh">
@@ -141,9 +144,13 @@ export function TelaAvancada() {
           <BannerVideoNoForno />
         </div>
         <AvisoSemChave />
-        {area === 'documentario' && <AbaDocumentario key={numero} />}
-        {area === 'bravelo' && <AbaBRV />}
-        {area === 'fila' && <AbaFila />}
+        {comChaves && comMotores && (
+          <>
+            {area === 'documentario' && <AbaDocumentario key={numero} />}
+            {area === 'bravelo' && <AbaBRV />}
+            {area === 'fila' && <AbaFila />}
+          </>
+        )}
       </main>
     </div>
   )

@@ -40,7 +40,11 @@ export function MeusPadroes({ onClose }: { onClose: () => void }) {
       fundoFecha
       aoFechar={onClose}
     >
-      {isPending && <Carregando>Carregando...</Carregando>}
+      {isPending && (
+        <div className="h-153">
+          <Carregando>Carregando...</Carregando>
+        </div>
+      )}
       {error && (
         <NotaComBotao tom="erro" role="alert" rotulo="Tentar novamente" onClick={refetch}>
           {textoDoErro(error, falha, 'Sem conexão — não foi possível carregar os padrões.')}

@@ -1,4 +1,3 @@
-import { useQuery } from '@tanstack/react-query'
 import { AtualizarSnapshotCanal } from '@/components/canais/AtualizarSnapshotCanal'
 import { CanalDoProjeto } from '@/components/canais/CanalDoProjeto'
 import { Abas } from '@/components/ui/Abas'
@@ -7,7 +6,6 @@ import { escolherCenasParaHibrido, ROTULOS_POLITICA_ANIMACAO } from '@/comum/ani
 import { descreverMinutos, estimarTempoProducao } from '@/comum/estimativas'
 import { formatarDuracao } from '@/comum/formatos'
 import { escolherModoAnimacao, useModoAnimacao } from '@/pagina/acoes/modo-animacao'
-import { consultaMotoresRoteiro } from '@/pagina/api/chaves'
 import { useTamanhoDoVideo } from '@/pagina/estado/documentario'
 import { type Aba, escolherAba, usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
@@ -90,8 +88,6 @@ export function CartaoRoteiro() {
   const financas = usePreferencias((preferencias) => preferencias.tipoConteudo === 'financas')
   const channelId = usePreferencias((preferencias) => preferencias.channelId)
   const slug = useProjeto((projeto) => projeto.slugSalvo)
-  // Until they are known, the choice of the engines is missing: coming later, it would move what is being clicked.
-  const { isPending } = useQuery(consultaMotoresRoteiro)
   return (
     <section className="cartao grid grid-cols-1 gap-5">
       <header id={LUGARES.roteiro} className="flex flex-wrap items-center gap-3">
@@ -105,7 +101,7 @@ export function CartaoRoteiro() {
         <ModoGratuito />
         <Animacao />
       </div>
-      {!isPending && (financas ? <RoteiroFinancas /> : <RoteiroNarrado />)}
+      {financas ? <RoteiroFinancas /> : <RoteiroNarrado />}
     </section>
   )
 }

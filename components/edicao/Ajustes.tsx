@@ -1,7 +1,9 @@
+import { useQuery } from '@tanstack/react-query'
 import { type KeyboardEvent, useState } from 'react'
 import { Abas } from '@/components/ui/Abas'
 import type { ResumoEdicao } from '@/comum/edicao'
 import { useResumoEdicao } from '@/pagina/api/edicao'
+import { consultaEdicaoProfissional } from '@/pagina/api/perfis-edicao'
 import { ComAjustes } from './ComAjustes'
 import { LINHAS } from './linhas'
 import { SituacaoDoPreset } from './PresetEdicao'
@@ -68,6 +70,9 @@ function voltarAoFilme({ key, currentTarget }: KeyboardEvent<HTMLElement>) {
 
 /** Every setting of the film: a row and a sentence each, and the controls once a row is opened. They scroll by themselves. */
 export function Ajustes() {
+  const { slug } = useResumoEdicao()
+  // The preset is told above the rows: they wait for it, or it would move them.
+  const { isFetched } = useQuery(consultaEdicaoProfissional(slug))
   return (
     <section
       className="cartao grid scroll-my-5 grid-cols-1 pb-2 md:sticky md:top-5 md:max-h-[calc(100dvh-124px)] md:overflow-y-auto"
@@ -77,7 +82,7 @@ export function Ajustes() {
       <h2 className="pb-3 font-semibold text-lg">🎬 Edição Profissional</h2>
       <ComAjustes>
         <SituacaoDoPreset />
-        <Linhas />
+        {isFetched && <Linhas />}
       </ComAjustes>
     </section>
   )

@@ -17,6 +17,9 @@ function preferidoPara({ provider, modality }: OfertaDeModelos, preferidos: Mode
   return modality === 'text' ? preferidos?.openrouterText : preferidos?.openrouterImage
 }
 
+/** As high as any model with its price. */
+const A_CAMINHO = escolherSlots([], 'modelo').map((slot) => ({ ...slot, available: true }))
+
 function Cartao({ slot, aoTrocar }: { slot: SlotModelo; aoTrocar: () => void }) {
   const { model, position, preferred, free, available } = slot
   return (
@@ -59,6 +62,8 @@ export function ModelSlots(oferta: OfertaDeModelos) {
   const carregando = catalogo.isFetching || atualizar.isPending
   const falha = atualizar.error ?? catalogo.error ?? preferidos.error
   const { models, stale, warning, fetchedAt } = catalogo.data ?? {}
+  const aCaminho = catalogo.isPending || preferidos.isPending
+  const slots = models && preferido ? escolherSlots(models, preferido) : aCaminho ? A_CAMINHO : []
   const abrir = () => {
     preferir.reset()
     setTrocando(true)
@@ -87,9 +92,10 @@ export function ModelSlots(oferta: OfertaDeModelos) {
       )}
       {!models && !carregando && <p className="text-suave">Catálogo indisponível.</p>}
       {falha && !carregando && <Falha className="text-sm">{textoDoErro(falha)}</Falha>}
-      {models && preferido && (
-        <ul className="grid grid-cols-2 gap-2 @2xl:grid-cols-4">
-          {escolherSlots(models, preferido).map((slot) => (
+      {slots.length > 0 && (
+        // Until they are known, they only keep their place: below them the choice is confirmed.
+        <ul className={`grid grid-cols-2 gap-2 @2xl:grid-cols-4 ${aCaminho ? 'invisible' : ''}`}>
+          {slots.map((slot) => (
             <Cartao key={slot.position} slot={slot} aoTrocar={abrir} />
           ))}
         </ul>

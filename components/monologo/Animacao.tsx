@@ -1,6 +1,8 @@
+import { useQuery } from '@tanstack/react-query'
 import { Marcador } from '@/components/ui/Marcador'
 import { abrirPastaLocal } from '@/pagina/acoes/abrir-pasta'
 import { animarCenasBRV } from '@/pagina/acoes/monologo/filme'
+import { consultaEdicaoBRV } from '@/pagina/api/monologo'
 import { mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
 import { useMotorAnimacaoBRV } from '@/pagina/estado/monologo-motores'
 import { BotaoDoPasso } from './BotaoDoPasso'
@@ -27,9 +29,12 @@ function Opcoes({ slug }: { slug: string }) {
   const { gerarPreviewComTransicoes, legendas } = useMonologo()
   const { confirmado } = useMotorAnimacaoBRV()
   const { ocupado } = useTrabalhoBRV()
+  const { isFetched } = useQuery(consultaEdicaoBRV(slug))
+  const edicao = <EdicaoProfissionalToggle key={slug} slug={slug} />
+  if (!isFetched) return edicao // what stands below it would move when it arrives
   return (
     <>
-      <EdicaoProfissionalToggle key={slug} slug={slug} />
+      {edicao}
       <Marcador
         marcado={gerarPreviewComTransicoes}
         disabled={ocupado}

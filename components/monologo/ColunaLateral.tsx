@@ -1,3 +1,5 @@
+import { useQuery } from '@tanstack/react-query'
+import { consultaHistoricoBRV } from '@/pagina/api/monologo'
 import { mudarMonologo, useMonologo, useTrabalhoBRV } from '@/pagina/estado/monologo'
 import { abrirSobreposicao } from '@/pagina/estado/tela'
 import { Historico } from './Historico'
@@ -40,6 +42,8 @@ function Exemplos() {
 
 /** Beside the steps: the way back into earlier episodes, and what there is to know before the first. */
 export function ColunaLateral() {
+  // What stands below the earlier episodes comes with them: it would move when they arrive.
+  const { isFetched } = useQuery(consultaHistoricoBRV)
   return (
     <aside className="grid grid-cols-1 gap-4">
       <section className="cartao grid grid-cols-1 gap-2">
@@ -51,23 +55,27 @@ export function ColunaLateral() {
           Abrir Meus padrões
         </button>
       </section>
-      <Historico />
-      <section className="cartao grid grid-cols-1 gap-3">
-        <h2 className="font-semibold text-lg">🎭 Personagem Fixo</h2>
-        <p className="text-pretty text-sm text-suave">
-          Personagem bald, sobrancelhas grossas, barba curta, camiseta preta ou verde oliva — aparece em todas as cenas
-          como "você".
-        </p>
-        <div className="text-sm">
-          <h3 className="font-semibold">O que você recebe</h3>
-          <ul className="mt-1 text-suave">
-            {RECEBE.map((linha) => (
-              <li key={linha}>✓ {linha}</li>
-            ))}
-          </ul>
-        </div>
-      </section>
-      <Exemplos />
+      {isFetched && (
+        <>
+          <Historico />
+          <section className="cartao grid grid-cols-1 gap-3">
+            <h2 className="font-semibold text-lg">🎭 Personagem Fixo</h2>
+            <p className="text-pretty text-sm text-suave">
+              Personagem bald, sobrancelhas grossas, barba curta, camiseta preta ou verde oliva — aparece em todas as
+              cenas como "você".
+            </p>
+            <div className="text-sm">
+              <h3 className="font-semibold">O que você recebe</h3>
+              <ul className="mt-1 text-suave">
+                {RECEBE.map((linha) => (
+                  <li key={linha}>✓ {linha}</li>
+                ))}
+              </ul>
+            </div>
+          </section>
+          <Exemplos />
+        </>
+      )}
     </aside>
   )
 }

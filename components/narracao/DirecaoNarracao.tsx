@@ -9,21 +9,22 @@ const DIRECOES = Object.entries(ROTULOS_DIRECAO_EMOCIONAL).map(([valor, { rotulo
 }))
 
 interface Props {
-  settings: ConfigNarracaoProjeto
+  /** Until they are known, the controls only keep their place. */
+  settings: ConfigNarracaoProjeto | undefined
   disabled: boolean
   onSalvar: (mudanca: Partial<ConfigNarracaoProjeto>) => void
 }
 
 /** How the voice is to read: calm, serious, lively. */
 export function DirecaoNarracao({ settings, disabled, onSalvar }: Props) {
-  const ativa = settings.emotionalDirectionEnabled !== false
+  const ativa = settings?.emotionalDirectionEnabled !== false
   return (
-    <div className="grid grid-cols-1 gap-3">
+    <div className={`grid grid-cols-1 gap-3 ${settings ? '' : 'invisible'}`}>
       <h3 className="font-medium text-sm text-suave">Direção da narração</h3>
       <Segmentos
         rotulo="Direção da narração"
         opcoes={DIRECOES}
-        valor={direcaoEmocional(settings.narrationProfile)}
+        valor={direcaoEmocional(settings?.narrationProfile ?? null)}
         disabled={disabled || !ativa}
         aoEscolher={(narrationProfile) => onSalvar({ narrationProfile })}
       />

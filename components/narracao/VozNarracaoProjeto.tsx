@@ -47,7 +47,10 @@ function comVozDaPagina(efetiva: VozNarracaoResolvida, proxima: ReturnType<typeo
   return { ...efetiva, ...proxima, model: null, style: null, origem }
 }
 
-/** The voice of one project: which one speaks now, which one will, and the choice among all. Nothing is narrated by it. */
+/**
+ * The voice of one project: which one speaks now, which one will, and the choice among all. Nothing is narrated by it.
+ * What is still being read keeps its place: the next step stands below, and would move under the pointer.
+ */
 export function VozNarracaoProjeto({ slug }: { slug: string }) {
   const aberto = useProjeto(({ slugSalvo }) => slugSalvo === slug)
   const provedorNarrado = useProjeto((projeto) => projeto.provedorNarrado)
@@ -82,7 +85,9 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
     <section className="cartao grid grid-cols-1 gap-5">
       <div className="flex flex-wrap items-baseline gap-x-6 gap-y-1">
         <h2 className="font-semibold text-lg">🎤 Voz da narração</h2>
-        {carregando && <span className="text-fraco text-sm">Carregando...</span>}
+        {carregando && (
+          <span className={`text-fraco text-sm ${efetiva ? '' : 'order-last basis-full'}`}>Carregando...</span>
+        )}
         {vozAtual && (
           <p className="text-sm text-suave">
             Narração atual:{' '}
@@ -118,7 +123,7 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
           </div>
         </div>
       )}
-      {settings && <DirecaoNarracao settings={settings} disabled={salvar.isPending} onSalvar={salvar.mutate} />}
+      {!projeto.isError && <DirecaoNarracao settings={settings} disabled={salvar.isPending} onSalvar={salvar.mutate} />}
       {vozAtual && efetiva && efetiva.origem !== 'fallback' && (
         <p className="text-aviso text-sm">A nova voz será usada somente quando você regenerar a narração.</p>
       )}
@@ -138,8 +143,10 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
           />
           <span>
             Usar voz padrão geral (Meus padrões)
-            {settings && (channelDefaultVoiceId || efetiva?.origem !== 'perfil') && (
-              <span className={`block text-sm ${channelDefaultVoiceId ? 'text-fraco' : 'text-aviso'}`}>
+            {(settings || projeto.isPending) && (channelDefaultVoiceId || efetiva?.origem !== 'perfil') && (
+              <span
+                className={`block text-sm ${channelDefaultVoiceId ? 'text-fraco' : 'text-aviso'} ${settings ? '' : 'invisible'}`}
+              >
                 {channelDefaultVoiceId
                   ? `Padrão geral: ${nomeDe(channelDefaultVoiceId)}`
                   : 'Voz padrão ainda não definida — usando fallback seguro temporário'}
@@ -170,6 +177,7 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
       {catalogo.isSuccess && !brasileiras.length && (
         <p className="text-suave">Nenhuma voz em português brasileiro disponível no provedor configurado.</p>
       )}
+      {catalogo.isPending && <div className="h-120.5" />}
       {brasileiras.length > 0 && (
         <CatalogoDeVozes
           vozes={brasileiras}
@@ -178,6 +186,7 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
           onEscolher={escolher}
         />
       )}
+      {projeto.isPending && <div className="-my-2 h-11" />}
       {settings && efetiva && (
         <details className="secao -my-2">
           <summary>Configurações avançadas da voz</summary>

@@ -56,13 +56,15 @@ function SemVozes() {
 
 /** Azure's Brazilian voices: a few at first, all on request. */
 export function VozesAzure({ disabled }: { disabled: boolean }) {
-  const vozes = useQuery(consultaVozesAzure).data?.vozes ?? []
+  const { data, isFetched } = useQuery(consultaVozesAzure)
+  const vozes = data?.vozes ?? []
   const vozAzure = useProjeto((projeto) => projeto.vozAzure)
   const perfilAzure = useProjeto((projeto) => projeto.perfilAzure)
   const soGratuitas = useQuery(consultaConfigAzure).data?.modoF0 ?? true
   const [busca, setBusca] = useState('')
   const [genero, setGenero] = useState<Genero>('todos')
   const [todas, setTodas] = useState(false)
+  if (!isFetched) return <div className="h-75 xl:h-67" /> // as high as the voices with their sample
   if (!vozes.length) return <SemVozes />
 
   const escolhida = vozes.find(({ shortName }) => shortName === vozAzure)

@@ -45,7 +45,7 @@ export function RetomarProjetoPorSlug() {
     queryFn: () => buscarNarrado(guardado ?? ''),
     enabled: guardado !== null,
   })
-  if (isLoading) return null
+  if (isLoading) return <div className="h-8" /> // the form's place: the script's field stands below
   const projeto = encontrado ?? ultimo
   if (projeto) {
     const dispensar = () => {

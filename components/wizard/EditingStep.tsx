@@ -1,6 +1,9 @@
+import { useQuery } from '@tanstack/react-query'
 import { ComAjustes } from '@/components/edicao/ComAjustes'
 import { AvisosDaPrevia, BotaoPrevia, TelaDaPrevia } from '@/components/edicao/Previa60s'
 import { BannerVideoNoForno } from '@/components/ui/BannerVideoNoForno'
+import { Carregando } from '@/components/ui/Carregando'
+import { consultaDaSecao } from '@/pagina/api/edicao'
 import { useCanalAtivo, useVideoFinal } from '@/pagina/estado/documentario'
 import { mudarPreferencias, usePreferencias } from '@/pagina/estado/preferencias'
 import { useProjeto } from '@/pagina/estado/projeto'
@@ -16,6 +19,8 @@ export function EditingStep({ onContinuar, onVoltar }: Navegacao) {
   const { previa } = useVideoFinal()
   const primeiraPrevia = useTarefa('previa') !== undefined && !previa
   const avisoLogo = previa?.resultado.avisos.find((aviso) => /logo/i.test(aviso))
+  // The logo stands above all switches, and what there is to say of it: they come together.
+  const { isFetched } = useQuery(consultaDaSecao('assinatura', slug))
   return (
     <PainelEtapa
       onVoltar={onVoltar}
@@ -29,15 +34,21 @@ export function EditingStep({ onContinuar, onVoltar }: Navegacao) {
       {!primeiraPrevia && <BannerVideoNoForno />}
       <div className="grid grid-cols-1 items-start gap-6 md:grid-cols-2">
         <section className="cartao grid grid-cols-1 gap-4" aria-label="Acabamento do vídeo">
-          <ChannelIdentityCard slug={slug} channelId={channelId} channelName={canal?.name ?? ''} />
-          {avisoLogo && (
-            <p className="nota" data-tom="aviso">
-              ⚠ {avisoLogo}
-            </p>
+          {isFetched ? (
+            <>
+              <ChannelIdentityCard slug={slug} channelId={channelId} channelName={canal?.name ?? ''} />
+              {avisoLogo && (
+                <p className="nota" data-tom="aviso">
+                  ⚠ {avisoLogo}
+                </p>
+              )}
+              <ComAjustes>
+                <ChavesDoVideo />
+              </ComAjustes>
+            </>
+          ) : (
+            <Carregando>Carregando os ajustes…</Carregando>
           )}
-          <ComAjustes>
-            <ChavesDoVideo />
-          </ComAjustes>
         </section>
         <section className="cartao grid grid-cols-1 gap-4 md:sticky md:top-6" aria-label="Prévia">
           <TelaDaPrevia />

@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
+import { proximoPasso } from '@/comum/situacao'
 import { nomeDaVoz } from '@/comum/vozes'
 import { consultaManifesto } from '@/pagina/api/imagens'
 import { consultaVideoFinal } from '@/pagina/api/video-final'
@@ -13,7 +14,7 @@ import {
   narracaoPronta,
   totalTomadas,
 } from './derivados'
-import { useProximoPasso } from './passos'
+import { usePassos } from './passos'
 import { usePreferencias } from './preferencias'
 import { useProjeto } from './projeto'
 import { useRevisaoRoteiro } from './revisao-roteiro'
@@ -23,8 +24,9 @@ import { useTarefas } from './tarefas'
 
 export function useFaseDocumentario(): FaseDocumentario {
   const emAndamento = useTarefas((tarefas) => tarefas.emAndamento)
-  const proximo = useProximoPasso()
-  return useProjeto((projeto) => faseDocumentario(projeto, emAndamento, proximo))
+  const { feitos } = usePassos()
+  // Whether the scenes wait for their review is known before the files are.
+  return useProjeto((projeto) => faseDocumentario(projeto, emAndamento, proximoPasso(feitos)))
 }
 
 export function useNarracaoPronta(): boolean {
