@@ -27,14 +27,22 @@ function isYearAt(words: readonly Word[], at: number): boolean {
   return YEAR_BEHIND.test(before) || !(NO_YEAR_BEHIND.test(before) || isCount)
 }
 
+/** "No ano 80", "no ano de 828", "Em 845, …", but not "em 300 navios" */
+function isEarlyYearAt(words: readonly Word[], at: number): boolean {
+  const [before, earlier] = [words[at - 1]?.plain, words[at - 2]?.plain]
+  const text = words[at]?.text ?? ''
+  if (!/^\d{1,3}$/.test(text)) return false
+  const isOfYear = before === 'ano' || (before === 'de' && earlier === 'ano')
+  return isOfYear || (text.length === 3 && before === 'em' && (words[at + 1]?.pause ?? true))
+}
+
 /** The age that a picture belongs to: "1755", "século XVIII" and "século dezoito" are the 18th century, "1983" the 1980s. */
 export function ageAt(words: readonly Word[], at: number): { english: string; taken: number } | null {
   const { text = '', root, plain = '' } = words[at] ?? {}
   const isBefore = (from: number) => words[from]?.plain === 'antes' && words[from + 2]?.plain === 'cristo'
   if (/^\d+$/.test(text) && isBefore(at + 1))
     return { english: `${centuryName(Math.ceil(Number(text) / 100))} BC`, taken: 4 }
-  const isOfYear = /^\d{1,3}$/.test(text) && words[at - 1]?.plain === 'ano' // "no ano 80"
-  if (isOfYear) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
+  if (isEarlyYearAt(words, at)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
   if (/^\d{4}$/.test(text) && !isYearAt(words, at)) return null
   if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
   if (/^20[3-9]\d$/.test(text)) return { english: PRESENT, taken: 1 } // what is expected

@@ -14,7 +14,8 @@ export const FIELDS = {
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento afresco
     muralista grafiteiro aquarelista gravurista xilogravura litografia litógrafo impressionista impressionismo cubismo
-    cubista surrealista renascentista vernissage`,
+    cubista surrealista renascentista vernissage rembrandt vermeer monet manet degas renoir cézanne gauguin picasso
+    matisse géricault delacroix velázquez goya rubens munch kandinsky pollock`,
   aviation: `
     avião piloto voo voar aeroporto pouso decolagem aeronave aviador hangar copiloto comissária aéreo aérea altitude
     esquadrilha fuselagem aeromoça decolar aterrissar dirigível zepelim hidroavião aeronauta balonista paraquedista
@@ -25,7 +26,7 @@ export const FIELDS = {
   church: `
     igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza procissão
     sermão arcebispo cardeal vitral sacristão freira vaticano abade paróquia batina romaria romeiro padroeira ermida
-    evangélico púlpito protestante luterano sacristia pároco`,
+    evangélico púlpito protestante luterano sacristia pároco flagelante`,
   computing: `
     computador internet software hacker programador programa digital site dado senha aplicativo algoritmo e-mail
     smartphone iphone laptop videogame joystick disquete pixel bitcoin criptomoeda notebook chatbot roteador wi-fi
@@ -40,7 +41,7 @@ export const FIELDS = {
     quadrilha perito capturar algema cangaceiro cangaço traficante contrabandista presídio penitenciária carcereiro
     homicídio policial delegacia assassinato roubar roubo sequestro réu estripador interrogar interrogatório álibi
     cúmplice esfaquear estrangular estrangulador esquartejar legista impressões-digitais gângster mafioso máfia
-    estelionatário vigarista sequestrador refém`,
+    estelionatário vigarista sequestrador refém assaltante bandido assaltar bandidagem submetralhadora`,
   electricity: `
     elétrico eletricidade telefone telégrafo lâmpada energia gerador voltagem dínamo usina`,
   fire: `
@@ -88,13 +89,14 @@ export const FIELDS = {
   rail: `
     trem ferrovia locomotiva maquinista vagão trilho metrô ferroviário`,
   road: `
-    carro automóvel caminhão ônibus táxi motorista motociclista volante corrida piloto escuderia garagem estacionamento
-    rodovia motocicleta viatura caminhonete montadora cilindrada acelerador fusca kombi caminhoneiro`,
+    carro automóvel caminhão ônibus táxi motorista motociclista volante corrida piloto escuderia garagem
+    estacionamento rodovia motocicleta viatura caminhonete montadora cilindrada acelerador fusca kombi caminhoneiro
+    pedágio para-brisa para-choque acostamento engarrafamento semáforo`,
   rocks: `
     geólogo rocha terremoto crosta vulcão magma sismo tectônico sismólogo minério carvão garimpo garimpeiro mineiro
     escavar diamante picareta mineração mineradora geologia geológico selenita calcário espeleólogo estalactite escora
     jazida grisu vagonete pepita garimpar fóssil paleontólogo paleontóloga paleontologia caverna gruta ocre múmia
-    sarcófago arqueólogo arqueóloga arqueologia`,
+    sarcófago arqueólogo arqueóloga arqueologia hominídeo australopiteco`,
   royalty: `
     corte palácio nobre monarca duque conde marquês rainha princesa dinastia faraó súdito majestade infante vice-rei
     reinado imperatriz realeza czar sultão xogum califa marajá emir cetro orbe`,
@@ -108,7 +110,7 @@ export const FIELDS = {
     nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo
     telescópio cometa asteroide astronomia astrofísico observatório constelação nebulosa supernova hubble astrônoma
     marciano apollo aldrin gagarin soyuz sputnik canaveral alunissar alunissagem radiotelescópio anos-luz ano-luz
-    cassiopeia andrômeda kepler copérnico astrolábio`,
+    cassiopeia andrômeda kepler copérnico astrolábio voskhod vostok leonov tereshkova baikonur cosmódromo`,
   sport: `
     futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time
     atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha
@@ -130,7 +132,8 @@ export const FIELDS = {
   weather: `
     clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte
     trovejar chover soprar molhado chuva tempestade trovão relâmpago temporal nevasca meteorologista meteorologia
-    alpinista montanhista cume geleira alpinismo nevoeiro neblina névoa bruma garoa`,
+    alpinista montanhista cume geleira alpinismo nevoeiro neblina névoa bruma garoa sherpa cumulonimbus cumulus cirrus
+    stratus`,
   writing: `
     escrito escrita folha página escrever escritor escritora papel carta caderno diário poeta tinta manuscrito jornal
     livro romance artigo original traduzir escriba copista calígrafo caligrafia`,

@@ -385,5 +385,20 @@ export const IDIOMS = `
   limão; azul piscina; amarelo ovo; cinza chumbo; branco gelo; pass* a borracha; pass* uma borracha; sa* pela culatra;
   tiro sa* pela culatra; tiro de partida; tiro de misericórdia; tiro e queda; tiro de guerra; menin* de morro; moç* de
   morro; garot* de morro; rapaz* de morro; menin* de roça; moç* de roça; menin* de rua; menin* de praia; menin* de
-  fazenda; cortad* em cubo*; cortad* em tira*; cortad* em rodela*; jogo de salão; jogos de salão
+  fazenda; cortad* em cubo*; cortad* em tira*; cortad* em rodela*; jogo de salão; jogos de salão; apicultor neozelandês;
+  um robin hood; novo robin hood; espécie de robin hood; robin hood de; um sherlock holmes; um dom quixote; um don juan;
+  um casanova; um indiana jones; um james bond; pastor alemão; caixão flutuante; caixões flutuantes; bomba flutuante;
+  esvazi* o pente; troc* o pente; recarreg* o pente; descarreg* o pente; de la lingerie; ouro virou fumaça; dinheiro
+  virou fumaça; fortuna virou fumaça; e paciente; e pacientes; era paciente; eram pacientes; é paciente; foi paciente;
+  ser paciente; seja paciente; muito paciente; mais paciente; tão paciente; homem paciente; mulher paciente; trabalho
+  paciente; paciente trabalho; no nordeste de; pelo nordeste de; relógio de bambu; relógio de planta; relógio de
+  plantas; relógio de corpo; relógio de natureza; relógio de evolução; relógio de história; relógio de vida; relógio
+  molecular; relógio circadiano; polo norte e o equador; polo norte ao equador; polo norte até o equador; polo sul e o
+  equador; polo sul ao equador; equador e o polo; equador ao polo; equador até o polo; polo e o equador; polos e o
+  equador; polo ao equador; polos ao equador; perto de equador; próximo de equador; próximo ao equador; altura de
+  equador; acima de equador; abaixo de equador; norte de equador; sul de equador; lucy in the sky with diamonds; lucy in
+  the sky; origem de espécies; entrou num banco de; entrar num banco de; entraram num banco de; pele de areia; pele de
+  lama; pele de barro; pele de argila; pele de cinza*; pele de sol; pele de sal; pele de gelo; pele de poeira; pena de
+  prisão; pena de reclusão; pena de exílio; pena de multa; pena de chicot*; pena de açoite*; luz voltou; luz voltasse;
+  luz apagou; luz se apagou; luz mudava; luz mudou
 `

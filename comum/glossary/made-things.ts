@@ -294,27 +294,27 @@ export const MADE_THINGS = `
   bambolê: hula hoop; carrinho de rolimã: wooden soapbox cart; bicicleta ergométrica: exercise bike; esteira de corrida:
   treadmill; pó de arroz: face powder; espartilho: corset; cartola de mágico: top hat; fraque: tailcoat; smoking:
   tuxedo; colete à prova de bala: bulletproof vest; farda militar: military uniform; dragona: epaulettes; quepe: peaked
-  uniform cap; capuz: cloth hood; burca: burqa; toga: long draped robe; túnica: tunic; saiote: skirt; chapéu de palha:
-  straw hat; chapéu de couro: leather hat; gorro: soft cap; luva de pelica: white gloves; pijama: pajamas; roupão:
-  bathrobe; maiô: swimsuit; biquíni: bikini; uniforme escolar: school uniform; mochila escolar: school bag; lancheira:
-  lunch box; giz de cera: crayons; estojo: small case; borracha escolar: eraser; carteira escolar: school desk; carteira
-  de cigarro: cigarette pack; maço de cigarro: cigarette pack; carteira de couro: leather wallet; farinha de mandioca:
-  cassava flour; goma de mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop; rosquinha: doughnuts; empada:
-  pies; feijão tropeiro: beans; arroz e feijão: rice and beans; frango assado: roast chicken; bife: steak; costela de
-  boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins; lata de sardinha:
-  sardine tins; lata de leite: milk tins; garrafa de leite: milk bottle; garrafa de cerveja: beer bottles; garrafa de
-  vinho: wine bottle; garrafa de champanhe: champagne bottle; barril de vinho: wine barrels; tonel: barrels; cantil:
-  water flask; garrafa térmica: thermos; chaleira: kettle; bule: teapot; frigideira: frying pan; tacho: large cooking
-  pan; pilão: mortar and pestle; ralador: grater; forno a lenha: wood-fired oven; fogão a lenha: wood stove; fogão a
-  gás: gas stove; ferro a carvão: charcoal iron; filtro de barro: clay water filter; caravana de camelo: camel caravan;
-  carro de mão: handcart; carro-forte: armored truck; carro-bomba: wrecked car; carro esportivo: sports car; kart:
-  go-kart; ambulância aérea: helicopter; avião de caça: fighter plane; avião de carga: cargo plane; avião de papel:
-  paper plane; avião de passageiro: passenger airplane; biplano: biplane; jatinho: private jet; bote inflável: rubber
-  dinghy; barco de pesca: fishing boat; barco à vela: sailing boat; barco inflável: rubber dinghy; escuna: schooner
-  sailing ship; nau: old sailing ship; junco chinês: Chinese junk ship; canhoneira: gunboat; corveta: small warship;
-  cruzador: warship; navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship; navio de
-  pesca: fishing trawler; cais do porto: harbor quay; trem de carga: freight train; trem de passageiro: passenger train;
-  trem a vapor: steam train; vagão-leito: sleeping car; estação ferroviária: train station; cabine de trem: train
+  uniform cap; capuz: cloth hood; burca: burqa; toga: long draped robe; túnica: tunic; saiote: pleated kilt; chapéu de
+  palha: straw hat; chapéu de couro: leather hat; gorro: soft cap; luva de pelica: white gloves; pijama: pajamas;
+  roupão: bathrobe; maiô: swimsuit; biquíni: bikini; uniforme escolar: school uniform; mochila escolar: school bag;
+  lancheira: lunch box; giz de cera: crayons; estojo: small case; borracha escolar: eraser; carteira escolar: school
+  desk; carteira de cigarro: cigarette pack; maço de cigarro: cigarette pack; carteira de couro: leather wallet; farinha
+  de mandioca: cassava flour; goma de mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop; rosquinha:
+  doughnuts; empada: pies; feijão tropeiro: beans; arroz e feijão: rice and beans; frango assado: roast chicken; bife:
+  steak; costela de boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins; lata
+  de sardinha: sardine tins; lata de leite: milk tins; garrafa de leite: milk bottle; garrafa de cerveja: beer bottles;
+  garrafa de vinho: wine bottle; garrafa de champanhe: champagne bottle; barril de vinho: wine barrels; tonel: barrels;
+  cantil: water flask; garrafa térmica: thermos; chaleira: kettle; bule: teapot; frigideira: frying pan; tacho: large
+  cooking pan; pilão: mortar and pestle; ralador: grater; forno a lenha: wood-fired oven; fogão a lenha: wood stove;
+  fogão a gás: gas stove; ferro a carvão: charcoal iron; filtro de barro: clay water filter; caravana de camelo: camel
+  caravan; carro de mão: handcart; carro-forte: armored truck; carro-bomba: wrecked car; carro esportivo: sports car;
+  kart: go-kart; ambulância aérea: helicopter; avião de caça: fighter plane; avião de carga: cargo plane; avião de
+  papel: paper plane; avião de passageiro: passenger airplane; biplano: biplane; jatinho: private jet; bote inflável:
+  rubber dinghy; barco de pesca: fishing boat; barco à vela: sailing boat; barco inflável: rubber dinghy; escuna:
+  schooner sailing ship; nau: old sailing ship; junco chinês: Chinese junk ship; canhoneira: gunboat; corveta: small
+  warship; cruzador: warship; navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship; navio
+  de pesca: fishing trawler; cais do porto: harbor quay; trem de carga: freight train; trem de passageiro: passenger
+  train; trem a vapor: steam train; vagão-leito: sleeping car; estação ferroviária: train station; cabine de trem: train
   compartment; passagem de trem: train ticket; passagem de avião: plane ticket; passagem de ônibus: bus ticket; ponto de
   táxi: taxi stand; faixa de pedestre: crosswalk; viela: narrow alley; ruela: narrow alley; escadão: long outdoor
   stairs; cobertura do prédio: rooftop; heliporto: helipad; estacionamento: parking lot; oficina de costura: sewing
@@ -863,7 +863,7 @@ export const MADE_THINGS = `
   feed; tanque de carro: fuel tank; placa de latão: brass plaques; cocho: feeding trough; caipirinha: lime cocktail
   glass; barril de pinga: wooden barrels; garrafa de pinga: liquor bottles; copo de pinga: small glass of liquor; dose
   de cachaça: small glass of liquor; copo de cachaça: small glass of liquor; barba postiça: false beard; bigode postiço:
-  false mustache; sessão espírita: candlelit round table; vidrinho: small glass bottle; perfumaria: perfume bottles;
+  fake mustache; sessão espírita: candlelit round table; vidrinho: small glass bottle; perfumaria: perfume bottles;
   sândalo: sandalwood; marinha de união: warships; marinha de união soviética: Soviet warships; marinha imperial:
   warships; marinha real: warships; marinha mercante: cargo ships; ceia em emaús: painting of the supper at Emmaus;
   barra assimétrica: uneven gymnastics bars; barra paralela: parallel gymnastics bars; cavalo com alça: pommel horse;
@@ -1381,5 +1381,46 @@ export const MADE_THINGS = `
   bottle; frasco de esmalte: nail polish bottle; sapato de prego: spiked running shoes; máquina de waffle: waffle iron;
   waffle: waffles; copo de absinto: glass of absinthe; garrafa de absinto: bottle of absinthe; guache: paint; aquecedor:
   heater; aquecedor solar: solar water heater; pote de cola: pot of glue; tubo de tinta: paint tubes; torrada com
-  manteiga: buttered toast; letreiro luminoso: neon sign; prancheta na mão: clipboard
+  manteiga: buttered toast; letreiro luminoso: neon sign; prancheta na mão: clipboard; chocalho roubado: cattle bells;
+  chocalho no pescoço: cattle bells; chocalho de cascavel: rattlesnake tail; guizo de cascavel: rattlesnake tail;
+  cincerro: cattle bell; pequeno mamífero: small furry mammal; mamífero pequeno: small furry mammal; primeiro mamífero:
+  small furry mammal; irídio: silvery metal sample; o estripador: shadowy figure in dark alley; jack o estripador:
+  shadowy figure in dark alley; capacete com chifre: horned helmet; capacete de chifre: horned helmet; capacete com asa:
+  winged helmet; escada de madeira: wooden steps; escada de pedra: stone steps; escada de ferro: iron steps; deus sol:
+  sun god statue; deus de sol: sun god statue; flagelante: leather whip; gengis khan: Genghis Khan; assassino em série:
+  case files; serial killer: case files; máscara de oxigênio: oxygen mask; crampon: climbing crampons; cabeça de dragão:
+  carved dragon head; casa de turfa: turf house; chifre de hidromel: drinking horn; vela púrpura: purple sails; vela
+  estranha no horizonte: sails on the horizon; molho de peixe: clay jars of fish sauce; pastores alemães: German
+  shepherd dog; filhote de pastor alemão: German shepherd puppy; hotel flutuante: large passenger ship; palácio
+  flutuante: large passenger ship; fortaleza flutuante: warship; fábrica flutuante: factory ship; laboratório flutuante:
+  research ship; restaurante flutuante: floating restaurant; escola flutuante: floating school; apodreciam no porão:
+  ship's hold; apodrecia no porão: ship's hold; apodreceu no porão: ship's hold; apodreceram no porão: ship's hold;
+  porão de avião: airplane cargo hold; traje inchou: space suit; traje espacial inchou: space suit; kilt: pleated kilt;
+  saiote de bailarina: ballet tutu; saiote de tule: ballet tutu; saiote de palha: grass skirt; saia de palha: grass
+  skirt; pente: comb; pente de bala: rifle magazine; pente de munição: rifle magazine; pente de pistola: pistol
+  magazine; pente de fuzil: rifle magazine; pente de metralhadora: machine gun magazine; guerra de pente: smashed shop
+  front; praça tiradentes: public square; rua tiradentes: street; avenida tiradentes: wide avenue; palácio tiradentes:
+  palace; praça getúlio vargas: public square; rua getúlio vargas: street; avenida getúlio vargas: wide avenue; colégio
+  pedro ii: old school building; colégio dom pedro ii: old school building; praça pedro ii: public square; teatro pedro
+  ii: opera house; tardígrado: tardigrade; filoxera: phylloxera insects on a vine root; ananás: pineapples; cerda: stiff
+  bristles; cerda de javali: boar bristles; cerda de porco: pig bristles; pelo de porco: pig bristles; pelo de javali:
+  boar bristles; pelo de cavalo: horsehair; pelo de cabra: goat hair; pelo de cachorro: dog hair; pelo de gato: cat
+  hair; prata dourada: gilded silver; terçado: machete; bétula: birch tree; pianola: player piano; pastor-belga: Belgian
+  shepherd dog; boto-cor-de-rosa: pink river dolphin; tucuxi: grey river dolphin; toninha: small grey dolphin; tainha:
+  mullet fish; tarrafa: round casting net; robalo: sea bass fish; garoupa: grouper fish; corvina: croaker fish; fórceps:
+  surgical forceps; mesa cirúrgica: operating table; mesa operatória: operating table; mesa de autópsia: autopsy table;
+  gráfico de barra: bar chart; gráfico de linha: line chart; pedido de casamento: engagement ring; carro de mão vazia:
+  car; carro de mão dada: car; cumulonimbus: towering storm cloud; cumulus: white heaped clouds; cirrus: wispy high
+  clouds; stratus: low grey clouds; ácaro: mite; kakapo: green kakapo parrot; cacatua: cockatoo; calopsita: cockatiel;
+  barra de platina: platinum bar; bicarbonato: baking soda; bambuzal: bamboo grove; funcionário de banco: bank counter;
+  funcionária de banco: bank counter; agência de banco: bank building; assaltou um banco: bank building; assaltaram um
+  banco: bank building; assaltar um banco: bank building; roubou um banco: bank building; roubaram um banco: bank
+  building; roubar um banco: bank building; carne de panela: pot of meat stew; carne de lata: canned meat; carne de
+  churrasco: grilled meat; carne de charque: dried meat; casca de gelo: thin ice; dente de engrenagem: gear teeth; parou
+  diante de quadro: framed painting; parava diante de quadro: framed painting; pararam diante de quadro: framed
+  painting; parar diante de quadro: framed painting; mosca tsé-tsé: tsetse fly; arame de latão: brass wire; estação de
+  bombeamento: water pumping station; bigode falso: fake mustache; cordão de seda: silk cord; cordão de ouro: gold
+  chain; cunha de madeira: wooden wedge; cunha de ferro: iron wedge; tronco rachado: split log; eixo dianteiro: car
+  axle; eixo traseiro: car axle; óculos escuros: sunglasses; equilibrista: tightrope; hussardo: hussar uniform; carpete:
+  carpet; laguinho: small pond
 `

@@ -218,5 +218,6 @@ export const PLACES = `
   Square; praça dos três poderes: Three Powers Plaza; mai khao: Mai Khao; khao lak: Khao Lak; phuket: Phuket; índico:
   Indian Ocean; sudeste asiático: Southeast Asia; albi: Albi; giverny: Giverny; rouen: Rouen; arles: Arles; dijon:
   Dijon; bauru: Bauru; wall street: Wall Street; times square: Times Square; empire state: Empire State Building; moulin
-  rouge: Moulin Rouge cabaret; titicaca: Lake Titicaca; edifício chrysler: Chrysler Building
+  rouge: Moulin Rouge cabaret; titicaca: Lake Titicaca; edifício chrysler: Chrysler Building; rio buffalo: Buffalo
+  River; são marcos: Saint Mark
 `

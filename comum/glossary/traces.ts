@@ -48,25 +48,25 @@ export const TRACES = `
   cosmonauta: space suit; engenheira: technical drawings; marceneiro: carpenter's tools; pedreiro: mason's tools;
   encanador: pipes; lixeiro: trash cans; jardineiro: garden tools; cabeleireiro: hairdressing scissors; costura: needle
   and thread; joalheiro: jeweler's tools; vidraceiro: panes of glass; oleiro: clay pots; moleiro: millstone;
-  confeiteiro: cake; cervejeiro: brewing vats; vinicultor: vineyard; apicultor: beehive; cavalaria: saddled horses;
-  infantaria: soldiers' gear; legionário: legionary's gear; centurião: Roman helmet; senador romano: Roman forum;
-  viking: longship prow; templário: old crusader shield; inquisição: dungeon door; bruxaria: healing herbs; alquimista:
-  old alchemy glassware; astrólogo: star chart; vidente: flickering candle; mágico: top hat; palhaço: clown shoes;
-  trapezista: trapeze; boxeador: boxing gloves; torcedor: supporters' flags; olimpíada: Olympic stadium; copa do mundo:
-  trophy; desemprego: closed factory gate; greve: protest banners; alcoolismo: empty bottles; goleiro: goal net;
-  locutor: radio microphone; ciclista: bicycle; nona sinfonia: sheet music; todos os santos: saint statues; primeira
-  guerra mundial: muddy trench; primeira guerra: muddy trench; segunda guerra mundial: ruined street; segunda guerra:
-  ruined street; congresso nacional: parliament hall; machado de assis: writing desk of Machado de Assis; boiadeiro:
-  saddle; tropeiro: mule train; seringueiro: rubber tree; índio: indigenous village; povo indígena: forest village;
-  cangaceiro: leather hat; jagunço: leather hat; fazendeiro: farm; escravizado: iron shackles; missionário: worn Bible;
-  jesuíta: rosary; carteiro: mailbag; telegrafista: telegraph machine; datilógrafa: typewriter; telefonista: telephone
-  switchboard; secretária: office desk; gerente: office desk; bancário: bank counter; lavadeira: washed clothes; chofer:
-  steering wheel; barman: bar counter; garçonete: serving tray; sambista: tambourine; bailarina: dancing shoes;
-  roteirista: script pages; compositor: pages of sheet music; pianista: piano; violinista: violin; violonista: guitar;
-  guitarrista: electric guitar; baterista: drum kit; cantiga: old musical instruments; réu: empty courtroom; polícia:
-  police cap; revólver: leather holster; pistola: leather holster; fuzil: rifle rack; espingarda: rifle rack; tiroteio:
-  gun smoke; fuzilamento: bullet-marked wall; reunião: table with chairs; discurso: lectern; velório: funeral candles;
-  cortejo fúnebre: funeral wreaths; estiagem: cracked dry earth; zagueiro: football boots; centroavante: football boots;
+  confeiteiro: cake; cervejeiro: brewing vats; vinicultor: vineyard; cavalaria: saddled horses; infantaria: soldiers'
+  gear; legionário: legionary's gear; centurião: Roman helmet; senador romano: Roman forum; viking: longship prow;
+  templário: old crusader shield; inquisição: dungeon door; bruxaria: healing herbs; alquimista: old alchemy glassware;
+  astrólogo: star chart; vidente: flickering candle; mágico: top hat; palhaço: clown shoes; trapezista: trapeze;
+  boxeador: boxing gloves; torcedor: supporters' flags; olimpíada: Olympic stadium; copa do mundo: trophy; desemprego:
+  closed factory gate; greve: protest banners; alcoolismo: empty bottles; goleiro: goal net; locutor: radio microphone;
+  ciclista: bicycle; nona sinfonia: sheet music; todos os santos: saint statues; primeira guerra mundial: muddy trench;
+  primeira guerra: muddy trench; segunda guerra mundial: ruined street; segunda guerra: ruined street; congresso
+  nacional: parliament hall; machado de assis: writing desk of Machado de Assis; boiadeiro: saddle; tropeiro: mule
+  train; seringueiro: rubber tree; índio: indigenous village; povo indígena: forest village; cangaceiro: leather hat;
+  jagunço: leather hat; fazendeiro: farm; escravizado: iron shackles; missionário: worn Bible; jesuíta: rosary;
+  carteiro: mailbag; telegrafista: telegraph machine; datilógrafa: typewriter; telefonista: telephone switchboard;
+  secretária: office desk; gerente: office desk; bancário: bank counter; lavadeira: washed clothes; chofer: steering
+  wheel; barman: bar counter; garçonete: serving tray; sambista: tambourine; bailarina: dancing shoes; roteirista:
+  script pages; compositor: pages of sheet music; pianista: piano; violinista: violin; violonista: guitar; guitarrista:
+  electric guitar; baterista: drum kit; cantiga: old musical instruments; réu: empty courtroom; polícia: police cap;
+  revólver: leather holster; pistola: leather holster; fuzil: rifle rack; espingarda: rifle rack; tiroteio: gun smoke;
+  fuzilamento: bullet-marked wall; reunião: table with chairs; discurso: lectern; velório: funeral candles; cortejo
+  fúnebre: funeral wreaths; estiagem: cracked dry earth; zagueiro: football boots; centroavante: football boots;
   tenista: tennis racket; piloto de corrida: racing car; jóquei: racehorse; alpinista: climbing rope; montanhista:
   climbing rope; remador: oars; caminhante: walking stick; retirante: long road; candango: building site; mecânico de
   avião: aircraft engine; contrabandista: crates; estelionatário: falsified papers; carpideira: funeral candles;

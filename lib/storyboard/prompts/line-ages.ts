@@ -17,7 +17,7 @@ const BEGINNING = 5
 
 /** The story leaves the age that was named last, for one that nobody names; "dois anos depois" it is still the same. */
 const LEAP =
-  /(?<!\p{L})(?:hoje|atualmente|existe|continuam?|(?:durante|por) (?:\S+ ){1,3}(?:décadas|séculos)|(?:(?<!(?:um|dois|três|quatro|cinco|seis|sete|oito|nove|dez|poucos) )anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+  /(?<!\p{L})(?:hoje|atualmente|existe|continuam?|(?:durante|por) (?:\S+ ){1,3}(?:décadas|séculos)|(?:(?<!(?<! e )(?:um|dois|três|quatro|cinco|seis|sete|oito|nove|dez|poucos) )anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
 
 /** "Foi", "chegou", "viram", "andava", "vivia", but no "história" nor "energia" */
 const HAPPENED =
@@ -42,6 +42,9 @@ const FINDS_SINCE = 1950
 
 /** "Na guerra, ele já tinha escapado": the story itself is elsewhere. */
 const LOOKS_BACK = /(?<!\p{L})(?:tinha|havia)m? (?:\p{L}+ )?\p{L}+[ai]d[ao]s?(?!\p{L})/iu
+
+/** A childhood that is told of within a grown person's story */
+const AS_A_CHILD = /(?<!\p{L})(?:quando (?:menin[ao]|criança|garot[ao])|na infância)(?!\p{L})/iu
 
 /** A life goes on from one decade to the next: "Aos setenta, desenhou a cúpula". */
 const GROWS_OLDER = /(?<!\p{L})aos (?:vinte|trinta|quarenta|cinquenta|sessenta|setenta|oitenta|noventa|cento)/iu
@@ -160,7 +163,7 @@ export function agesOf(lines: readonly string[], title = ''): (string | undefine
       return ageIn(sentence)?.isScene ? scenes[i] : (before ?? scenes[i]) // a picture shows how its line begins
     }
     if (lasting === PRESENT) return lasting
-    if (isOfToday(line) || (i < first && !HAPPENED.test(line))) return undefined
+    if (isOfToday(line) || AS_A_CHILD.test(line) || (i < first && !HAPPENED.test(line))) return undefined
     if (LEAP.test(line) || GROWS_OLDER.test(line) || isOver(i, since, yearOf(lasting) ?? 0)) lasting = undefined
     hasLeapt ||= LEAP.test(line)
     return LEAP.test(sentence) ? undefined : (lasting ?? (hasLeapt ? undefined : ofAll))

@@ -108,7 +108,7 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   )
   const pictures = picturesOf(words)
   const topics = topicsOf(title, pictures, words)
-  const recurring = recurringIn(pictures)
+  const recurring = recurringIn(pictures, words)
   const clear = recurring.filter((thing) => !COULD_BE_ANY.test(thing))
   const places = pictures.flatMap(({ kind, english }) => (kind === 'place' ? english : []))
   const isHome = (place: string) => places.indexOf(place) !== places.lastIndexOf(place)

@@ -10,13 +10,15 @@ export const COULD_BE_ANY =
 /** What is named so often is no aside. */
 const OFTEN = 3
 
-/** The things that a narration comes back to, the most frequent first. */
-export function recurringIn(pictures: readonly Picture[], often = 2): string[] {
-  const counts = new Map<string, number>()
-  for (const { noun } of pictures) if (noun) counts.set(noun, (counts.get(noun) ?? 0) + 1)
-  return [...counts]
-    .filter(([, count]) => count >= often)
-    .sort(([, a], [, b]) => b - a)
+/** The things to which so many sentences of a narration come back, the most frequent first. */
+export function recurringIn(pictures: readonly Picture[], words: readonly Word[], often = 2): string[] {
+  const sentences = new Map<string, Set<number | undefined>>()
+  for (const { noun, at } of pictures) {
+    if (noun) sentences.set(noun, (sentences.get(noun) ?? new Set()).add(words[at]?.sentence))
+  }
+  return [...sentences]
+    .filter(([, { size }]) => size >= often)
+    .sort(([, a], [, b]) => b.size - a.size)
     .map(([noun]) => noun)
 }
 
@@ -61,7 +63,7 @@ export function topicsOf(title: string, pictures: readonly Picture[], words: rea
   const isList = titled.filter(({ kind }) => kind === 'thing').length > 2 // "O galo, o pato e a ovelha"
   const things = [
     ...(isList ? [] : titled.filter(isToldOf)).flatMap(({ noun, name, english }) => (name ? english : (noun ?? []))),
-    ...recurringIn(pictures, OFTEN),
+    ...recurringIn(pictures, words, OFTEN),
   ]
   return [
     ...heroesOf(title, pictures, words),
