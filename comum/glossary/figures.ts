@@ -13,9 +13,9 @@ const IS_HEAP = setOf(HEAPS)
 const IS_METAPHOR = setOf(METAPHORS)
 const IS_ABSTRACT = setOf(ABSTRACTIONS)
 
-/** "Em vez de um lago", "a quilômetros do mar", "proibiu a escavação", "resistia ao fungo" */
+/** "Em vez de um lago", "a quilômetros do mar", "proibiu a escavação", "resistia ao fungo", "que tinha escapado do navio" */
 const KEEPS_AWAY =
-  /^(?:(?:em vez|ao inves|no lugar|longe|quilometros|livres?|ao (?:norte|sul|leste|oeste)) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?|(?:acostum|habitu)ad[ao]s?) a(?:os?|s)?|falando em|onde (?:havia|existia|ficava)|contra|capa(?:z|zes) de) /
+  /^(?:(?:em vez|ao inves|ao contrario|no lugar|longe|quilometros|livres?|ao (?:norte|sul|leste|oeste)) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?|(?:acostum|habitu)ad[ao]s?) a(?:os?|s)?|falando em|que (?:tinha|havia)m? \w+[ai]d[ao]s?|onde (?:havia|existia|ficava)|contra|capa(?:z|zes) de) /
 
 /** How many words are not there to be seen, as one before them denies them: "um coronel sem patente achou petróleo". */
 export function deniedAt(words: readonly Word[], at: number): number {
@@ -48,6 +48,7 @@ export function comparesAt(words: readonly Word[], at: number): boolean {
   if (COMPARES.has(plain)) return true
   if (BECOMES.test(`${before.at(-1)?.plain} ${plain}`)) return !/^[ao]s?$/.test(after?.plain ?? '') // "virou a página"
   if (plain === 'de' && before.some((word) => CALLS.test(word.plain))) return true // "chamavam o porto de Inferno"
+  if (plain === 'de' && /^serv(?:e|em|ia|iam|iu|iram)$/.test(before.at(-1)?.plain ?? '')) return true // "o cacau servia de moeda"
   if (plain === 'de' && IS_CALLED.test(before.at(-1)?.plain ?? '')) return !after?.name
   if (plain === 'que') return before.some((word) => /^(?:mais|menos|maior|menor|melhor|pior)(?:es)?$/.test(word.plain)) // "mais depressa que um cavalo"
   if (plain === 'quanto') return before.some((word) => /^t(?:ao|ant[ao]s?)$/.test(word.plain)) // "tanto quanto um boi"

@@ -400,5 +400,9 @@ export const IDIOMS = `
   the sky; origem de espécies; entrou num banco de; entrar num banco de; entraram num banco de; pele de areia; pele de
   lama; pele de barro; pele de argila; pele de cinza*; pele de sol; pele de sal; pele de gelo; pele de poeira; pena de
   prisão; pena de reclusão; pena de exílio; pena de multa; pena de chicot*; pena de açoite*; luz voltou; luz voltasse;
-  luz apagou; luz se apagou; luz mudava; luz mudou
+  luz apagou; luz se apagou; luz mudava; luz mudou; rosário de queixa; rosário de mentira; rosário de desculpa; mapa
+  mental; prata ou chumbo; terminada a festa; acabada a festa; é folhear um álbum de família; é folhear um álbum; pedir
+  chuva; pedir por chuva; implorar por chuva; tossindo sangue; cuspindo sangue; tossia sangue; largou o basquete;
+  abandonou o basquete; largou o futebol; abandonou o futebol; meia frança; meia europa; meia itália; meia inglaterra;
+  meia paris; prato preferido; prato favorito; prato predileto; costa a costa; de costa a costa; tomar sol
 `

@@ -24,23 +24,23 @@ export const MADE_THINGS = `
   caminhão: truck; carroça: wagon; roda: wheel; bicicleta: bicycle; engrenagem: gears; computador: computer; telefone:
   telephone; sonar: sonar; câmera: camera; microscópio: microscope; lente: lens; laboratório: laboratory; tubo: tube;
   laser: laser beam; urânio: uranium ore; equipamento: equipment; perfuradora: drilling rig; termômetro: thermometer;
-  relógio: clock; ampulheta: hourglass; calendário: calendar; mapa: map; documento: paper document; relatório: written
-  report; livro: book; manuscrito: manuscript; pergaminho: parchment; papiro: papyrus; diário: worn diary; jornal:
-  newspaper; fotografia: photograph; foto: photograph; desenho: drawing; desenho animado: animation drawings; gravura:
-  engraving; hieróglifo: hieroglyphs; escrita: lines of writing; cobre: copper; aço: steel; madeira: wood; tijolo:
-  brick; concreto: concrete; mármore: marble; granito: granite; calcário: limestone; basalto: basalt; cerâmica: pottery;
-  jarro: jug; ânfora: amphora; seda: silk; couro: leather; plástico: plastic; moeda: coin; diamante: diamond; coroa:
-  crown; coroa real: royal crown; trono: throne; baú: storage chest; chave: key; chave inglesa: wrench; chave de fenda:
-  screwdriver; espelho d'água: reflecting pool; martelo: hammer; machado: axe; anzol: fishing hook; arado: plow; tear:
-  loom; mesa: table; mesa de cirurgia: operating table; mesa de operação: operating table; mesa de bilhar: billiard
-  table; mesa de som: mixing desk; cadeira: chair; cama: bed; berço: cradle; panela: cooking pot; pão: bread; vinho:
-  wine; açúcar: sugar; especiaria: spices; mel: honey; remédio: medicine bottles; vacina: vaccine vials; bandeira: flag;
-  roupa: clothes; sapato: shoes; mochila: backpack; bagagem: luggage; roda d'água: water wheel; relíquia: relic; buraco
-  da fechadura: keyhole; buraco de minhoca: wormhole in space; cientista: scientist; pesquisador: researcher;
-  engenheiro: engineer; geólogo: geologist; arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers;
-  operário: workers; cozinha: kitchen; fogão: stove; lareira: fireplace; quarto de hotel: hotel room; sótão: attic;
-  garagem: garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral: stained glass window; candelabro:
-  branched candlestick; tapete: carpet; prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado: padlock; corrimão:
+  ampulheta: hourglass; calendário: calendar; mapa: map; documento: paper document; relatório: written report; livro:
+  book; manuscrito: manuscript; pergaminho: parchment; papiro: papyrus; diário: worn diary; jornal: newspaper;
+  fotografia: photograph; foto: photograph; desenho animado: animation drawings; gravura: engraving; hieróglifo:
+  hieroglyphs; escrita: lines of writing; cobre: copper; aço: steel; madeira: wood; tijolo: brick; concreto: concrete;
+  mármore: marble; granito: granite; calcário: limestone; basalto: basalt; cerâmica: pottery; jarro: jug; ânfora:
+  amphora; seda: silk; couro: leather; plástico: plastic; moeda: coin; diamante: diamond; coroa: crown; coroa real:
+  royal crown; trono: throne; baú: storage chest; chave: key; chave inglesa: wrench; chave de fenda: screwdriver;
+  espelho d'água: reflecting pool; martelo: hammer; machado: axe; anzol: fishing hook; arado: plow; tear: loom; mesa:
+  table; mesa de cirurgia: operating table; mesa de operação: operating table; mesa de bilhar: billiard table; mesa de
+  som: mixing desk; cadeira: chair; cama: bed; berço: cradle; panela: cooking pot; pão: bread; vinho: wine; açúcar:
+  sugar; especiaria: spices; mel: honey; remédio: medicine bottles; vacina: vaccine vials; bandeira: flag; roupa:
+  clothes; sapato: shoes; mochila: backpack; bagagem: luggage; roda d'água: water wheel; relíquia: relic; buraco da
+  fechadura: keyhole; buraco de minhoca: wormhole in space; cientista: scientist; pesquisador: researcher; engenheiro:
+  engineer; geólogo: geologist; arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers; operário:
+  workers; cozinha: kitchen; fogão: stove; lareira: fireplace; quarto de hotel: hotel room; sótão: attic; garagem:
+  garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral: stained glass window; candelabro: branched
+  candlestick; tapete: carpet; prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado: padlock; corrimão:
   handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem real: royal carriage; charrete: horse cart;
   trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain barn; silo de grãos:
   grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt mine; mina de carvão:
@@ -145,311 +145,311 @@ export const MADE_THINGS = `
   harp; sanfona: accordion; vitrola: record player; plateia: theater seats; pista de corrida: race track; ringue: boxing
   ring; piscina: swimming pool; tela de pintura: canvas; estátua de bronze: bronze statue; estátua da liberdade: Statue
   of Liberty; parque de diversões: amusement park; roda-gigante: ferris wheel; tela de arame: wire mesh; saco de areia:
-  sandbags; barricada: barricade; tapume: wooden boards; telhado de zinco: tin roof; lata: metal can; pneu: tires;
-  para-brisa: windshield; retrovisor: rearview mirror; avião a jato: jet airplane; marinha de guerra: warships; folha de
-  jornal: newspaper; fonte de água: fountain; linha férrea: railway; dormente da ferrovia: railroad ties; vala comum:
-  mass grave; máquina de gelo: refrigerating machine; futebol: soccer ball; gol: goal net; vestiário: locker room;
-  chuteira: football boots; raquete: tennis racket; partida de futebol: soccer field; campo de futebol: soccer field;
-  carnaval: carnival parade; churrasco: meat over glowing embers; comprimido: pills; munição: ammunition boxes; bala:
-  bullets; triciclo: tricycle; automóvel: car; relógio de pulso: wristwatch; pipa: kite; caldo de cana: sugar cane
-  juice; arraial: village; açude: reservoir; facão: machetes; depósito de petróleo: oil tanks; corda do violão: guitar
-  strings; banco da praça: park bench; sobre um banco: wooden bench; sob um banco: wooden bench; torre eiffel: Eiffel
-  Tower; soltaram foguetes: fireworks; plutônio: plutonium pellet; rolo de filme: rolls of film; basílica: basilica;
-  legume: vegetables; rolo de fita: tape reel; rolo de corda: coiled rope; rolo de arame: coiled wire; rolo de tecido:
-  rolls of cloth; depósito de comida: food cache; relógio de ponto: punch clock; relógio de sol: sundial; campo de
-  golfe: golf course; café da manhã: breakfast table; destróier: destroyer ship; barcaça: barge; traineira: fishing
-  boat; baleeiro: whaling ship; novo testamento: old bible; antigo testamento: old bible; estrada de ferro: railway;
-  caminho de ferro: railway; árvore genealógica: family tree chart; modelo em escala: scale model; mapa do mundo: world
-  map; gaiola: cage; bloco de gelo: block of ice; aliança de casamento: wedding ring; imprensa de gutenberg: printing
-  press; imprensa: newspapers; carro de bombeiro: fire truck; trilha sonora: sheet music; urna eletrônica: ballot box;
-  urna funerária: burial urn; escola de samba: carnival parade; tanque de petróleo: oil tank; tanque de água: water
-  tank; tanque de combustível: fuel tank; tanque de álcool: fuel tank; tanque de gasolina: fuel tank; tanque de
-  oxigênio: oxygen tank; arco e flecha: bow and arrows; arco do triunfo: triumphal arch; máquina de costura: sewing
-  machine; máquina de lavar: washing machine; máquina fotográfica: old camera; prancheta de desenho: drawing board;
-  caixa-forte: vault door; piano de cauda: grand piano; bola de canhão: cannonball; chapa fotográfica: photographic
-  plate; medalha de ouro: gold medal; medalha de prata: silver medal; medalha de bronze: bronze medal; bala de chumbo:
-  lead bullets; bala de canhão: cannonball; carta de baralho: playing cards; banco de reservas: bench; prêmio nobel:
-  gold medal; sirene: alarm siren; bomba d'água: water pump; bomba de hidrogênio: large bomb casing; bomba de água:
-  water pump; bomba de gasolina: fuel pump; bomba a vapor: steam pump; jogador de futebol: football boots; num café:
-  coffeehouse; no café: coffeehouse; limusine: limousine; estação baleeira: whaling station; estação de rádio: radio
-  studio; estação meteorológica: weather station; estação de esqui: ski slope; perna de madeira: wooden leg; barra de
-  ferro: iron bar; contador geiger: geiger counter; escada de corda: rope ladder; banco de madeira: wooden bench; banco
-  de bambu: bamboo bench; banco de pedra: stone bench; banco de praça: park bench; banco de jardim: garden bench; banco
-  de igreja: church pew; cruz vermelha: red cross emblem; casa de leilão: auction room; canal de televisão: television
-  set; canal de tv: television set; torre de petróleo: oil derrick; torre de pisa: Leaning Tower of Pisa; frota de
-  caminhão: trucks; frota de ônibus: buses; frota de avião: airplanes; frota de táxi: taxis; fórmula um: racing car;
-  fórmula 1: racing car; medalha olímpica: gold medal; dono de um café: coffeehouse; café da esquina: coffeehouse; café
-  de paris: coffeehouse; ganhou o ouro: gold medal; ganhou a prata: silver medal; ganhou o bronze: bronze medal; levou o
-  ouro: gold medal; levou a prata: silver medal; capa de chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio:
-  ship's bridge; túnel de vento: wind tunnel; cavalo de troia: giant wooden horse; cadeira elétrica: electric chair;
-  carro alegórico: carnival float; carro de boi: ox cart; carro de combate: battle tank; carro de polícia: police car;
-  carro funerário: hearse; carro de guerra: war chariot; carro puxado: wooden cart; árvore de natal: decorated fir tree;
-  ouro negro: crude oil; presépio: nativity scene; um caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar
-  cane; dupla hélice: dna helix; galeria de arte: art gallery; galeria subterrânea: tunnel; casa branca: White House;
-  casa noturna: nightclub; casa de força: power station; casa de saúde: clinic room; jogar carta: playing cards; jogava
-  carta: playing cards; jogavam carta: playing cards; jogando carta: playing cards; jogou carta: playing cards; jogaram
-  carta: playing cards; jogo de carta: playing cards; jogar xadrez: chessboard; jogava xadrez: chessboard; jogavam
-  xadrez: chessboard; jogando xadrez: chessboard; jogou xadrez: chessboard; partida de xadrez: chessboard; jogo de
-  xadrez: chessboard; campeão de xadrez: chessboard; bolsa de água quente: hot water bottle; campo de prisioneiro:
-  barbed wire fence; campo de trabalho: barbed wire fence; campo de refugiado: rows of tents; campo de extermínio:
-  barbed wire fence; campo de testes: test site; campo minado: warning signs; campo petrolífero: oil field; campo de
-  petróleo: oil field; carta celeste: star chart; carta topográfica: topographic map; carta de alforria: stamped
-  certificate; apertou um botão: push button; apertou o botão: push button; pedra de roseta: Rosetta Stone; pedra-sabão:
-  soapstone; papel-moeda: banknotes; para-raios: lightning rod; maria-fumaça: steam locomotive; velho testamento: old
-  bible; exército de terracota: terracotta soldiers; guerreiro de terracota: terracotta soldiers; caneta-tinteiro:
-  fountain pen; greve de fome: untouched plate; selo real: royal seal; cápsula do tempo: time capsule; corredor da
-  morte: prison corridor; instrumento de tortura: rusted shackles; revolução industrial: smoking factory chimneys;
-  ataque aéreo: bomb crater; carro-pipa: water truck; navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de
-  cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang glider; cristo redentor: Christ the Redeemer statue; grande
-  muralha: Great Wall of China; arca de noé: Noah's ark; santo graal: golden chalice; ruína: ruins; invenção da
-  imprensa: printing press; arpão: harpoon; serra elétrica: chainsaw; serra circular: circular saw; champanhe:
-  champagne; rum: rum bottles; aguardente: liquor bottles; vodca: liquor bottles; licor: liquor bottles; caminhonete:
-  pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape; mantimento: supply crates; palmito: palm hearts;
-  buquê: bouquet; sacas: sacks; apartamento: apartment; despensa: pantry shelves; estante: bookshelf; guarda-roupa:
-  wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby; vidraça: window pane; abajur: table lamp;
-  mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa de fósforo: matchbox; caixinha: small box;
-  camiseta: t-shirt; calças: trousers; blusa: blouse; jaqueta: jacket; paletó: suit jacket; farda: uniform; turbante:
-  turban; sandália: sandals; chinelo: slip-on sandals; peruca: wig; boné: peaked cap; avental: apron; batina: cassock;
-  cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira: bracelet; broche: brooch; tiara: tiara; cetro:
-  scepter; fantasia de carnaval: carnival costume; feijoada: bean stew; rapadura: brown sugar blocks; carne-seca: dried
-  meat; charque: dried meat; linguiça: sausages; toucinho: bacon; azeite: olive oil; vinagre: jug of vinegar; macarrão:
-  noodles; pizza: pizza; sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans; bacalhau:
-  dried cod; arenque: herring; mingau: porridge bowl; jipe: jeep; furgão: van; ferry: ferry; ferryboat: ferry; caiaque:
-  kayak; rodoviária: bus station; acostamento: roadside; ferradura: horseshoe; liteira: sedan chair; esqui: skis;
-  patins: skates; para-choque: car bumper; capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden pier;
-  atracadouro: pier; guarda costeira: patrol boat; salva-vidas: lifebuoy; caminhão-cegonha: car carrier truck; caminhão
-  cegonha: car carrier truck; teleférico: cable car; funicular: cable railway; patinete: scooter; punhal: dagger; adaga:
-  dagger; navalha: straight razor; canivete: pocket knife; painel de controle: control panel; painel de instrumento:
-  instrument panel; fusível: fuse box; placa de petri: petri dish; jaleco: lab coat; lâmina de vidro: glass slide;
-  lâmina do microscópio: glass slide; violoncelo: cello; saxofone: saxophone; clarinete: clarinet; pandeiro: tambourine;
-  cavaquinho: small guitar; batuta: conductor's baton; contrabaixo: double bass; acordeão: accordion; gaita: harmonica;
-  estúdio de gravação: recording studio; camarim: dressing room; bilheteria: ticket booth; ingressos: tickets; claquete:
-  clapperboard; set de filmagem: film set; sala de concerto: concert hall; gramofone: gramophone; jukebox: jukebox; fone
-  de ouvido: headphones; amplificador: amplifier; pódio: podium; luva de boxe: boxing gloves; saco de pancada: punching
-  bag; tatame: tatami mats; quimono de judô: judo uniform; quadra de tênis: tennis court; raquete de tênis: tennis
-  racket; bola de futebol: soccer ball; bola de basquete: basketball; cesta de basquete: basketball hoop; autódromo:
-  race track; hipódromo: horse racing arena; velódromo: cycling track; palacete: mansion; casarão: old mansion; chácara:
-  country house; hospedaria: inn; albergue: simple dormitory; estalagem: inn; barracão: large shed; galpão: large shed;
-  mercearia: grocery shop; açougue: butcher's shop; botequim: bar counter; boteco: bar counter; taberna: tavern;
-  barbearia: barber's chair; joalheria: jewelry display; livraria: bookshop; clínica: clinic room; consultório: doctor's
-  office; abóbada: vaulted ceiling; minarete: minaret; chiqueiro: pigsty; galinheiro: chicken coop; moenda: sugar cane
-  mill; olaria: clay kiln; curtume: tannery; frigorífico: cold storage; destilaria: distillery; usina de açúcar: sugar
-  mill; cartório: registry office; plenário: assembly chamber; sorveteria: ice cream parlor; confeitaria: pastry shop;
-  lanchonete: diner counter; cafeteria: café tables; casa de café: coffeehouse; botica: pharmacy shelves; alfaiataria:
-  sewing scissors; marcenaria: carpenter's workbench; carpintaria: carpenter's workbench; oficina mecânica: car
-  workshop; colégio: schoolroom; faculdade: university hall; auditório: auditorium; reitoria: university hall;
-  alojamento: bunk beds; beliche: bunk beds; cela solitária: prison cell; penitenciária: prison corridor; presídio:
-  prison corridor; cadeia pública: prison cell; muro de berlim: Berlin Wall; lugarejo: village; subúrbio: residential
-  street; quarteirão: city block; centro histórico: old town; conjunto habitacional: apartment blocks; esboço: sketch;
-  rascunho: handwritten notes; croqui: sketch; diagrama: diagram; diploma: diploma; inventário: ledger; apólice: stamped
-  certificate; carteira de identidade: identity card; mapa de papel: old map; almanaque: printed almanac; folheto:
-  printed leaflets; cordel: printed booklets; história em quadrinho: comic books; gibi: comic books; contracheque: pay
-  slip; laudo: typed report; transfusão: transfusion tube; anestesia: operating room; autópsia: empty examination table;
-  ataúde: coffin; bacilo: bacteria; sanatório: sanatorium beds; marca-passo: pacemaker; prótese: prosthesis; abrigo
-  antiaéreo: air-raid shelter; estilhaço: sharp fragments; fortim: small fort; cerca elétrica: wire fence; campo de
-  treinamento: training ground; nave-mãe: spacecraft; antena de rádio: radio tower; torre de transmissão: radio tower;
-  linha telefônica: telephone wires; orelhão: telephone booth; cabine telefônica: telephone booth; central telefônica:
-  telephone switchboard; ar-condicionado: air conditioner; impressora: printer; videogame: game console; controle
-  remoto: remote control; notebook: laptop; laptop: laptop; tablet: tablet screen; disquete: floppy disks; pen drive:
-  usb stick; fita de vídeo: video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox; furadeira: power drill;
-  solda: welding sparks; macaco hidráulico: hydraulic jack; corrente de aço: steel chain; carrinho de mão: wheelbarrow;
-  carrinho de bebê: baby carriage; regador: watering can; espantalho: scarecrow; cerca de madeira: wooden fence; varal:
-  clothesline; rede de pesca: fishing nets; vara de pescar: fishing rod; jaula: cage; coleira: animal collar; manequim:
-  mannequin; vela acesa: candle; coroa de flor: funeral wreath; coroa de espinho: crown of thorns; placa de bronze:
-  bronze plaque; placa de trânsito: road sign; placa de madeira: wooden sign; lixeira: trash can; sacola: bag; embrulho:
-  parcel; encomenda postal: parcel; moeda de ouro: gold coin; moeda de prata: silver coin; cofrinho: piggy bank; carvão
-  mineral: coal; lenha: firewood; tora: logs; serragem: sawdust; cinzeiro: ashtray; tabaco: tobacco leaves; pólvora
-  negra: powder kegs; fogareiro: small stove; churrasqueira: barbecue grill; freezer: freezer; liquidificador: blender;
-  aspirador: vacuum cleaner; ferro de passar: flat iron; tricô: knitting needles; bordado: embroidery; renda de bilro:
-  lace; ídolo de pedra: stone idol; vasilha: bowl; cuia: gourd bowl; cabaça: gourd; talher: cutlery; guardanapo:
-  napkins; toalha: towel; sabonete: soap bars; escova: brush; pasta de dente: toothpaste tube; cosmético: cosmetic jars;
-  rolo de papel: paper rolls; nota falsa: banknotes; nota de cem: banknotes; motor a gasolina: early gasoline engine;
-  motor a diesel: diesel engine; anel de vedação: rubber sealing ring; pia batismal: baptismal font; torre de
-  lançamento: launch tower; vapor brasileiro: Brazilian steamship; vapor inglês: English steamship; vapor alemão: German
-  steamship; vapor francês: French steamship; vapor americano: American steamship; vapor português: Portuguese
-  steamship; vapor italiano: Italian steamship; roda de pá: paddle wheel; charges: newspaper cartoons; fundição: foundry
-  furnace; sabre: sabre; mosquete: old muskets; porrete: wooden club; tambor de guerra: war drum; estandarte: banner;
-  tocha olímpica: olympic torch; mosquiteiro: mosquito net; alicate: pliers; bacamarte: old muskets; bombom: chocolates;
-  canudinho: drinking straws; caco: shards; cinzel: chisel; drinque: cocktail glass; gaze: bandages; pomada: ointment
-  jar; parafina: wax; piteira: cigarette holder; rinque: skating rink; sucata: scrap metal; pano: cloth; penico: chamber
-  pot; simulador de voo: flight simulator; sovela: awl; camisola: nightgown; palito: small wooden sticks; fio dental:
-  thread; lápis de cor: colored pencils; fio elétrico: electric wire; poste de luz: lamp post; grade de ferro: iron
-  bars; catedral de são paulo: cathedral; terno: men's suit; carro de corrida: racing car; placa com bactéria: petri
-  dish; encher o tanque: fuel pump; casebre: huts; floricultura: flower shop; tambor de óleo: oil drum; corda do piano:
-  piano strings; roupa de mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed sheets; motosserra:
-  chainsaw; toldo: awning; dosímetro: radiation meter; casa de bombeiro: fire station; quartel de bombeiro: fire
-  station; corpo de bombeiro: fire truck; tanque cheio: large metal tank; banco de escola: school desks; melado: dark
-  syrup; navio-escola: tall training ship; banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e banco:
-  wooden benches; um café no: coffeehouse; um café em: coffeehouse; um café de paris: coffeehouse; laboratório de
-  fotografia: darkroom; passaporte da cruz vermelha: old passport; com a imprensa: printing press; a imprensa permitiu:
-  printing press; surgimento da imprensa: printing press; boate: nightclub; discoteca: disco; danceteria: nightclub;
-  karaokê: karaoke microphone; sinuca: billiard table; bilhar: billiard table; boliche: bowling alley; fliperama: arcade
-  machines; parque aquático: water slides; camping: tents; barraca de praia: beach stall; quiosque: kiosk; banca de
-  jornal: newsstand; loja de departamento: department store; loja de brinquedo: toy shop; brechó: clothes rack;
-  pensionato: boarding house; república de estudante: student house; porta-retrato: framed photographs; papel de parede:
-  wallpaper; piso de madeira: wooden floor; caixa de sapato: shoe box; caixa de papelão: cardboard box; caixote de
-  madeira: wooden crate; extintor: fire extinguisher; mangueira de incêndio: fire hose; alarme de incêndio: fire alarm;
-  hidrante: fire hydrant; britadeira: jackhammer; marreta: sledgehammer; cimento fresco: wet cement; pá de pedreiro:
-  trowel; colher de pedreiro: trowel; trena: measuring tape; fita métrica: measuring tape; corda de pular: jump rope;
-  bambolê: hula hoop; carrinho de rolimã: wooden soapbox cart; bicicleta ergométrica: exercise bike; esteira de corrida:
-  treadmill; pó de arroz: face powder; espartilho: corset; cartola de mágico: top hat; fraque: tailcoat; smoking:
-  tuxedo; colete à prova de bala: bulletproof vest; farda militar: military uniform; dragona: epaulettes; quepe: peaked
-  uniform cap; capuz: cloth hood; burca: burqa; toga: long draped robe; túnica: tunic; saiote: pleated kilt; chapéu de
-  palha: straw hat; chapéu de couro: leather hat; gorro: soft cap; luva de pelica: white gloves; pijama: pajamas;
-  roupão: bathrobe; maiô: swimsuit; biquíni: bikini; uniforme escolar: school uniform; mochila escolar: school bag;
-  lancheira: lunch box; giz de cera: crayons; estojo: small case; borracha escolar: eraser; carteira escolar: school
-  desk; carteira de cigarro: cigarette pack; maço de cigarro: cigarette pack; carteira de couro: leather wallet; farinha
-  de mandioca: cassava flour; goma de mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop; rosquinha:
-  doughnuts; empada: pies; feijão tropeiro: beans; arroz e feijão: rice and beans; frango assado: roast chicken; bife:
-  steak; costela de boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins; lata
-  de sardinha: sardine tins; lata de leite: milk tins; garrafa de leite: milk bottle; garrafa de cerveja: beer bottles;
-  garrafa de vinho: wine bottle; garrafa de champanhe: champagne bottle; barril de vinho: wine barrels; tonel: barrels;
-  cantil: water flask; garrafa térmica: thermos; chaleira: kettle; bule: teapot; frigideira: frying pan; tacho: large
-  cooking pan; pilão: mortar and pestle; ralador: grater; forno a lenha: wood-fired oven; fogão a lenha: wood stove;
-  fogão a gás: gas stove; ferro a carvão: charcoal iron; filtro de barro: clay water filter; caravana de camelo: camel
-  caravan; carro de mão: handcart; carro-forte: armored truck; carro-bomba: wrecked car; carro esportivo: sports car;
-  kart: go-kart; ambulância aérea: helicopter; avião de caça: fighter plane; avião de carga: cargo plane; avião de
-  papel: paper plane; avião de passageiro: passenger airplane; biplano: biplane; jatinho: private jet; bote inflável:
-  rubber dinghy; barco de pesca: fishing boat; barco à vela: sailing boat; barco inflável: rubber dinghy; escuna:
-  schooner sailing ship; nau: old sailing ship; junco chinês: Chinese junk ship; canhoneira: gunboat; corveta: small
-  warship; cruzador: warship; navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship; navio
-  de pesca: fishing trawler; cais do porto: harbor quay; trem de carga: freight train; trem de passageiro: passenger
-  train; trem a vapor: steam train; vagão-leito: sleeping car; estação ferroviária: train station; cabine de trem: train
-  compartment; passagem de trem: train ticket; passagem de avião: plane ticket; passagem de ônibus: bus ticket; ponto de
-  táxi: taxi stand; faixa de pedestre: crosswalk; viela: narrow alley; ruela: narrow alley; escadão: long outdoor
-  stairs; cobertura do prédio: rooftop; heliporto: helipad; estacionamento: parking lot; oficina de costura: sewing
-  workshop; fábrica de tecido: textile mill; fábrica de sapato: shoe factory; fábrica de vidro: glassworks; fábrica de
-  pólvora: powder mill; fábrica de carro: car factory; fábrica de chocolate: chocolate factory; padaria industrial:
-  bakery; companhia de gás: gasworks; companhia de luz: power plant; estação de tratamento: water treatment tanks;
-  estação elevatória: pumping station; torre de água: water tower; torre de observação: watchtower; torre de vigia:
-  watchtower; torre de igreja: church tower; torre de relógio: clock tower; farol de navegação: lighthouse; diamante
-  bruto: rough diamond; cofre de banco: bank vault; caixa de joia: jewelry box; porta-joias: jewelry box; colar de
-  pérola: pearl necklace; colar de diamante: diamond necklace; relógio de bolso: pocket watch; relógio de parede: wall
-  clock; relógio de torre: clock tower; despertador: alarm clock; caneta esferográfica: pen; tinteiro: inkwell;
-  mata-borrão: blotter; lacre de cera: wax seal; papel timbrado: letterhead; cartão de visita: business card; cartão de
-  natal: christmas card; cartão de embarque: boarding pass; carta de amor: love letter; carta de despedida: farewell
-  letter; carta anônima: anonymous letter; carteira de trabalho: work papers; livro de receita: recipe book; livro de
-  reza: prayer book; livro didático: school book; livro infantil: children's book; livro-caixa: ledger; caderneta: small
-  paper notebook; lista de nome: handwritten list; abaixo-assinado: signed petition; fotonovela: magazines; câmera de
-  segurança: security camera; câmera de vídeo: video camera; câmera de televisão: television camera; filmadora: handheld
-  movie camera; negativo da foto: film negatives; slide: projection screen; projetor de slide: slide projector;
-  retroprojetor: overhead projector; torre de celular: cell tower; painel elétrico: switchboard; tomada elétrica: wall
-  socket; lâmpada fluorescente: fluorescent lamps; lampião a gás: gas lamp; lampião de querosene: kerosene lamp;
-  lamparina: oil lamp; vela de cera: wax candle; castiçal: candlestick; turíbulo: censer; hóstia: communion wafer;
-  sacrário: tabernacle; imagem de santo: saint statue; água-benta: holy water font; cruz de ferro: iron cross; cruz
-  gamada: ruined stone eagle; pia de cozinha: kitchen sink; máquina de café: coffee machine; máquina de calcular:
-  calculator; máquina de guerra medieval: catapult; aríete: battering ram; besta medieval: crossbow; zarabatana:
-  blowpipe; bumerangue: boomerang; lança-chamas: flamethrower; morteiro: mortar gun; bazuca: rocket launcher; míssil
-  balístico: missile silo; colete de salva-vidas: life jackets; boia salva-vidas: lifebuoy; cilindro de oxigênio: oxygen
-  cylinders; cilindro de ar: diving cylinders; máscara de mergulho: diving mask; batiscafo: bathyscaphe; sino de
-  mergulho: diving bell; câmara hiperbárica: decompression chamber; tubo de imagem: television set; tela de radar: radar
-  screen; caixa de disjuntor: fuse box; bomba de ar: air pump; bomba de ar da bola: air pump; saias: skirts; saia
-  comprida: long skirt; saia curta: short skirt; carro blindado: armored vehicle; mangueira de jardim: garden hose;
-  mangueira de água: water hose; mangueira de borracha: rubber hose; tocava cravo: harpsichord; tocar cravo:
-  harpsichord; tocou cravo: harpsichord; sentar num banco: wooden bench; sentou num banco: wooden bench; sentado num
-  banco: wooden bench; sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park bench;
-  fibra de carbono: carbon fiber; fibra de vidro: fiberglass; corredor olímpico: running track; máscara com bico: plague
-  doctor mask; máscara de médico da peste: plague doctor mask; máscara de carnaval: carnival mask; máscara de ferro:
-  iron mask; máscara de ouro: golden mask; deixou um bilhete: folded note; deixava um bilhete: folded note; deixando um
-  bilhete: folded note; mandou um bilhete: folded note; escreveu um bilhete: folded note; passou um bilhete: folded
-  note; bilhete amarrado: folded note; bilhete anônimo: folded note; bolsa quebrou: stock exchange building; bolsa caiu:
-  stock exchange building; bolsa despencou: stock exchange building; quebra de bolsa: stock exchange building; queda de
-  bolsa: stock exchange building; crise de bolsa: stock exchange building; placa de sal: salt slabs; divã: couch; campo
-  de morte: barbed wire fence; gás de pimenta: white gas cloud; gás lacrimogêneo: white gas cloud; ação de empresa:
-  stock certificate; ação de companhia: stock certificate; ação na bolsa: stock certificate; comprou ação: stock
-  certificate; vendeu ação: stock certificate; comprar ação: stock certificate; vender ação: stock certificate; álbum de
-  família: photo album; álbum de foto: photo album; álbum de fotografia: photo album; álbum de casamento: photo album;
-  álbum de figurinha: sticker album; antena de inseto: insect antennae; antena de formiga: insect antennae; antena de
-  abelha: insect antennae; arco de lapa: white aqueduct arches; bacia de rio: wide river valley; bacia hidrográfica:
-  wide river valley; bacia amazônica: wide river valley; bacia de campos: oil rig; balsa salva-vidas: life raft; balsa
-  inflável: life raft; banco traseiro: car seat; banco de trás: car seat; banco de carro: car seat; banco de carona: car
-  seat; banco de passageiro: car seat; banco de motorista: driver's seat; banco de semente: seed vault; bateria
-  antiaérea: anti-aircraft guns; bilhete de identidade: identity card; bolha de sabão: soap bubbles; bolha de gás: gas
-  bubbles; bolsa de couro: leather bag; bolsa de mão: handbag; bolsa de luxo: handbag; abriu a bolsa: leather bag; bolsa
-  de nova york: stock exchange building; bolsa de londres: stock exchange building; bolsa de são paulo: stock exchange
-  building; bomba de vácuo: vacuum pump; bomba manual: hand pump; botão de flor: flower bud; botão de rosa: rosebud;
-  futebol de botão: table football discs; cabo de faca: knife handle; cabo de vassoura: broomstick; cabo de machado: axe
-  handle; cabo de guerra: thick rope; dobrou o cabo: rocky cape; dobrar o cabo: rocky cape; tv a cabo: television set;
-  câmara de deputado: parliament hall; câmara de vereador: town hall; câmara de comuns: parliament hall; câmara de
-  lordes: parliament hall; câmara de magma: magma; câmara magmática: magma; câmara de vácuo: vacuum chamber; câmara
-  frigorífica: cold storage room; câmara fria: cold storage room; câmara de segurança: security camera; campo de
-  aviação: airstrip; campo aberto: open field; campo santo: cemetery; casa de campo: country house; vida no campo:
-  farmland; trabalhador de campo: farmland; cápsula deflagrada: bullet casings; cápsula de bala: bullet casings; cápsula
-  de cianeto: small pill; carga de cavalaria: cavalry saddles; carta de navegação: nautical chart; carta de vinho: menu;
-  carta de motorista: driver's license; carta de tarô: tarot cards; truque de carta: playing cards; casca de quina:
-  bark; casca de salgueiro: bark; casca de tronco: bark; casca de fruta: fruit peel; casca de batata: potato peel; casca
-  de limão: lemon peel; casca de cebola: onion skins; casca de pão: bread crust; casca de arroz: rice husks; casca de
-  amendoim: peanut shells; casco de boi: hooves; casco de navio: ship's hull; cauda de avião: airplane tail; cauda de
-  aeronave: airplane tail; cauda de cometa: comet; cauda de baleia: whale tail; cauda de pavão: peacock feathers; cela
-  de favo: honeycomb; célula solar: solar panels; célula fotovoltaica: solar panels; curto circuito: sparks from a wire;
-  colar cervical: neck brace; uma colher: spoon; colher de pau: wooden spoon; colher de prata: silver spoon; colher de
-  metal: spoon; colher de sopa: tablespoon; colher de chá: teaspoon; garfo e colher: cutlery; coluna de jornal:
-  newspaper; companhia de índias: merchant sailing ships; companhia aérea: passenger airplane; companhia de teatro:
-  theater stage; companhia de dança: dance stage; companhia ferroviária: railway; companhia telefônica: telephone wires;
-  companhia elétrica: power lines; companhia de petróleo: oil wells; congresso de berlim: palace ballroom; congresso
-  mundial: lecture hall; congresso brasileiro: lecture hall; congresso de medicina: lecture hall; nas cordas de ringue:
-  boxing ring; corda de relógio: clock spring; brinquedo de corda: wind-up toy; preso por corrente: iron chains; preso
-  com corrente: iron chains; corrente nos pés: iron chains; corrente nos tornozelos: iron chains; corrente de ouro: gold
-  chain; corrente de bicicleta: bicycle chain; corrente de âncora: anchor chain; corrida de táxi: taxi; corrida de
-  cavalo: racehorses; corrida de touro: bullring; revolução de cravos: red carnations; cravo vermelho: red carnations;
-  cravo e canela: cloves and cinnamon sticks; canela e cravo: cloves and cinnamon sticks; dente de alho: garlic cloves;
-  dente de ouro: gold tooth; depósito de munição: ammunition crates; depósito de arma: locked crates; depósito de água:
-  water tank; depósito de lixo: waste heap; erupção solar: solar flare; escada rolante: escalator; escada de incêndio:
-  fire escape stairs; escada de bombeiro: fire ladder; escada de mão: ladder; escada encostada: ladder; escada de
-  caracol: spiral staircase; escada em caracol: spiral staircase; desceu a escada: staircase; subiu a escada: staircase;
-  grande escada: grand staircase; estação de metrô: subway station; estação de ônibus: bus station; estação científica:
-  research station; estação polar: research station; estação antártica: research station; estação de tv: television
-  studio; estação de luz: train station; falha geológica: crack in the ground; falha tectônica: crack in the ground;
-  falha de san andreas: crack in the ground; falha de santo andré: crack in the ground; farol de alexandria: lighthouse;
-  farol alto: headlights; farol aceso: headlights; feira livre: market stalls; feira de rua: market stalls; barraca de
-  feira: market stall; dia de feira: market stalls; feira de tecnologia: exhibition hall; feira de ciência: school
-  science projects; ficha criminal: police file; ficha telefônica: telephone tokens; fio de seda: silk thread; fio de
-  lã: wool yarn; fio de algodão: cotton thread; fio de ouro: gold thread; fio de cobre: copper wire; fio de aço: steel
-  wire; fio telegráfico: telegraph wires; fio de telégrafo: telegraph wires; flecha de catedral: church spire; flecha de
-  igreja: church spire; flecha de notre-dame: church spire; ponta de flecha: arrowhead; folha de são paulo: newspaper;
-  folha de ouro: gold leaf; folha de alumínio: aluminum foil; folha de caderno: notebook page; fossa comum: mass grave;
-  instrumento musical: musical instrument; instrumento científico: scientific instrument; instrumento de medição:
-  scientific instrument; instrumento cirúrgico: surgical instruments; instrumento de navegação: navigation instruments;
-  mangueira de bombeiro: fire hose; manto terrestre: earth's mantle; manto de terra: earth's mantle; manto de gelo: ice
-  sheet; manto de neve: snow-covered land; margem de lago: lakeshore; outra margem: riverbank; margem oposta: riverbank;
-  margem direita: riverbank; margem esquerda: riverbank; mercado de rua: market stalls; mercado público: market hall;
-  mercado central: market hall; mercado de peixe: fish market; mercado de flor: flower market; mercado de pulga: flea
-  market stalls; barraca de mercado: market stalls; praça de mercado: market square; mina de prata: silver mine; mina de
-  diamante: diamond mine; mina de cobre: copper mine; mina de ferro: iron mine; nota marcada: banknotes; nota musical:
-  sheet music; núcleo de terra: earth's core; núcleo de cometa: comet; núcleo de reator: reactor core; óleo de baleia:
-  whale oil barrels; óleo de oliva: olive oil; vazamento de óleo: oil slick; lamparina a óleo: oil lamp; óleo fervente:
-  pot of boiling oil; olho humano: anatomical drawing of an eye; olho de vidro: glass eye; primeira página: newspaper
-  front page; páginas amarelas: phone book; passarela de pedestre: footbridge; passarela de moda: fashion runway;
-  desfilou na passarela: fashion runway; pico de neblina: mountain peak; pista de decolagem: runway; pista de aeroporto:
-  runway; cabeceira de pista: runway; saiu de pista: wide asphalt strip; pista molhada: wet asphalt; pista de terra:
-  dirt track; pista de dança: dance floor; pista de esqui: ski slope; pista de gelo: ice rink; pista de skate: skate
-  ramp; pista de atletismo: running track; placa de carro: license plate; placa de metal: metal plate; placa de pedra:
-  stone slab; placa solar: solar panels; placa comemorativa: bronze plaque; placa de aviso: painted sign; uma placa
-  dizia: painted sign; placa na porta: painted sign; placa de circuito: circuit board; planta de banco: floor plan;
-  planta de prédio: floor plan; planta de casa: floor plan; planta industrial: factory; plataforma de gelo: ice shelf;
-  plataforma continental: seabed; plataforma petrolífera: oil rig; plataforma marítima: oil rig; preguiça gigante: giant
-  ground sloth; prancha de surfe: surfboard; prancha de madeira: wooden board; grande prêmio: race track; prensa de
-  gutenberg: printing press; quadro de aviso: notice board; quadro de bicicleta: bicycle frame; grama de rádio: glowing
-  radium vial; polônio e rádio: glowing vials; rádio e polônio: glowing vials; tinta de rádio: glowing paint; rede de
-  proteção: safety net; rede de segurança: safety net; deitado na rede: hammock; deitada na rede: hammock; rede de
-  esgoto: sewer tunnel; santuário de elefante: nature reserve; santuário de vida selvagem: nature reserve; santuário
-  ecológico: nature reserve; selo postal: postage stamp; selo de correio: postage stamp; selo raro: postage stamp;
-  coleção de selo: postage stamps; colecionador de selo: postage stamps; selo de cera: wax seal; selo de chumbo: lead
-  seal; lâmina de serra: saw blade; serra de mão: handsaw; voo solo: cockpit; taça de champanhe: champagne glass; taça
-  de vinho: wine glass; taça de cristal: crystal glass; taça jules rimet: trophy; tela de celular: phone screen; tela de
-  televisão: television screen; tela de computador: computer screen; par de tênis: sneakers; tênis de corrida: sneakers;
-  bola de tênis: tennis ball; tênis de mesa: table tennis table; jogador de tênis: tennis racket; partida de tênis:
-  tennis court; torneio de tênis: tennis court; campeão de tênis: tennis racket; jogar tênis: tennis racket; jogava
-  tênis: tennis racket; tinta de lula: ink cloud; traje de mergulho: diving suit; traje de banho: swimsuit; traje de
-  proteção: protective suit; traje de voo: flight suit; trave de equilíbrio: balance beam; válvula cardíaca: anatomical
-  drawing of a heart; válvula de coração: anatomical drawing of a heart; válvula eletrônica: vacuum tubes; rádio a
-  válvula: old radio set; jato de vapor: steam jet; vaso sanitário: toilet; vaso de flor: flower vase; vaso de planta:
-  potted plant; vaso de porcelana: porcelain vase; vaso de guerra: warship; vazamento de petróleo: oil slick; vazamento
-  de água: leaking pipe; vela de ignição: spark plug; véu de noiva: bridal veil; acidente nuclear: nuclear power plant;
-  fuzil de assalto: rifle; rifle de assalto: rifle; pastor evangélico: church pulpit; pastor batista: church pulpit;
-  pastor protestante: church pulpit; pastor luterano: church pulpit; peão de obra: building site; peão de rodeio: rodeo
-  arena; rota de seda: camel caravan; sequestro de bebê: empty crib; tiro com arco: bow and arrows; tiro ao alvo:
-  shooting target; pela vigia: porthole; vigia de submarino: porthole; alto mar: open sea; água-marinha: blue gemstone;
+  sandbags; barricada: barricade; tapume: wooden boards; telhado de zinco: tin roof; pneu: tires; para-brisa:
+  windshield; retrovisor: rearview mirror; avião a jato: jet airplane; marinha de guerra: warships; folha de jornal:
+  newspaper; fonte de água: fountain; linha férrea: railway; dormente da ferrovia: railroad ties; vala comum: mass
+  grave; máquina de gelo: refrigerating machine; futebol: soccer ball; gol: goal net; vestiário: locker room; chuteira:
+  football boots; raquete: tennis racket; partida de futebol: soccer field; campo de futebol: soccer field; carnaval:
+  carnival parade; churrasco: meat over glowing embers; comprimido: pills; munição: ammunition boxes; bala: bullets;
+  triciclo: tricycle; automóvel: car; relógio de pulso: wristwatch; pipa: kite; caldo de cana: sugar cane juice;
+  arraial: village; açude: reservoir; facão: machetes; depósito de petróleo: oil tanks; corda do violão: guitar strings;
+  banco da praça: park bench; sobre um banco: wooden bench; sob um banco: wooden bench; torre eiffel: Eiffel Tower;
+  soltaram foguetes: fireworks; plutônio: plutonium pellet; rolo de filme: rolls of film; basílica: basilica; legume:
+  vegetables; rolo de fita: tape reel; rolo de corda: coiled rope; rolo de arame: coiled wire; rolo de tecido: rolls of
+  cloth; depósito de comida: food cache; relógio de ponto: punch clock; relógio de sol: sundial; campo de golfe: golf
+  course; café da manhã: breakfast table; destróier: destroyer ship; barcaça: barge; traineira: fishing boat; baleeiro:
+  whaling ship; novo testamento: old bible; antigo testamento: old bible; estrada de ferro: railway; caminho de ferro:
+  railway; árvore genealógica: family tree chart; modelo em escala: scale model; mapa do mundo: world map; gaiola: cage;
+  bloco de gelo: block of ice; aliança de casamento: wedding ring; imprensa de gutenberg: printing press; imprensa:
+  newspapers; carro de bombeiro: fire truck; trilha sonora: sheet music; urna eletrônica: ballot box; urna funerária:
+  burial urn; escola de samba: carnival parade; tanque de petróleo: oil tank; tanque de água: water tank; tanque de
+  combustível: fuel tank; tanque de álcool: fuel tank; tanque de gasolina: fuel tank; tanque de oxigênio: oxygen tank;
+  arco e flecha: bow and arrows; arco do triunfo: triumphal arch; máquina de costura: sewing machine; máquina de lavar:
+  washing machine; máquina fotográfica: old camera; prancheta de desenho: drawing board; caixa-forte: vault door; piano
+  de cauda: grand piano; bola de canhão: cannonball; chapa fotográfica: photographic plate; medalha de ouro: gold medal;
+  medalha de prata: silver medal; medalha de bronze: bronze medal; bala de chumbo: lead bullets; bala de canhão:
+  cannonball; carta de baralho: playing cards; banco de reservas: bench; prêmio nobel: gold medal; sirene: alarm siren;
+  bomba d'água: water pump; bomba de hidrogênio: large bomb casing; bomba de água: water pump; bomba de gasolina: fuel
+  pump; bomba a vapor: steam pump; jogador de futebol: football boots; num café: coffeehouse; no café: coffeehouse;
+  limusine: limousine; estação baleeira: whaling station; estação de rádio: radio studio; estação meteorológica: weather
+  station; estação de esqui: ski slope; perna de madeira: wooden leg; barra de ferro: iron bar; contador geiger: geiger
+  counter; escada de corda: rope ladder; banco de madeira: wooden bench; banco de bambu: bamboo bench; banco de pedra:
+  stone bench; banco de praça: park bench; banco de jardim: garden bench; banco de igreja: church pew; cruz vermelha:
+  red cross emblem; casa de leilão: auction room; canal de televisão: television set; canal de tv: television set; torre
+  de petróleo: oil derrick; torre de pisa: Leaning Tower of Pisa; frota de caminhão: trucks; frota de ônibus: buses;
+  frota de avião: airplanes; frota de táxi: taxis; fórmula um: racing car; fórmula 1: racing car; medalha olímpica: gold
+  medal; dono de um café: coffeehouse; café da esquina: coffeehouse; café de paris: coffeehouse; ganhou o ouro: gold
+  medal; ganhou a prata: silver medal; ganhou o bronze: bronze medal; levou o ouro: gold medal; levou a prata: silver
+  medal; capa de chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio: ship's bridge; túnel de vento: wind
+  tunnel; cavalo de troia: giant wooden horse; cadeira elétrica: electric chair; carro alegórico: carnival float; carro
+  de boi: ox cart; carro de combate: battle tank; carro de polícia: police car; carro funerário: hearse; carro de
+  guerra: war chariot; carro puxado: wooden cart; árvore de natal: decorated fir tree; ouro negro: crude oil; presépio:
+  nativity scene; um caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar cane; dupla hélice: dna helix;
+  galeria de arte: art gallery; galeria subterrânea: tunnel; casa branca: White House; casa noturna: nightclub; casa de
+  força: power station; casa de saúde: clinic room; jogar carta: playing cards; jogava carta: playing cards; jogavam
+  carta: playing cards; jogando carta: playing cards; jogou carta: playing cards; jogaram carta: playing cards; jogo de
+  carta: playing cards; jogar xadrez: chessboard; jogava xadrez: chessboard; jogavam xadrez: chessboard; jogando xadrez:
+  chessboard; jogou xadrez: chessboard; partida de xadrez: chessboard; jogo de xadrez: chessboard; campeão de xadrez:
+  chessboard; bolsa de água quente: hot water bottle; campo de prisioneiro: barbed wire fence; campo de trabalho: barbed
+  wire fence; campo de refugiado: rows of tents; campo de extermínio: barbed wire fence; campo de testes: test site;
+  campo minado: warning signs; campo petrolífero: oil field; campo de petróleo: oil field; carta celeste: star chart;
+  carta topográfica: topographic map; carta de alforria: stamped certificate; apertou um botão: push button; apertou o
+  botão: push button; pedra de roseta: Rosetta Stone; pedra-sabão: soapstone; papel-moeda: banknotes; para-raios:
+  lightning rod; maria-fumaça: steam locomotive; velho testamento: old bible; exército de terracota: terracotta
+  soldiers; guerreiro de terracota: terracotta soldiers; caneta-tinteiro: fountain pen; greve de fome: untouched plate;
+  selo real: royal seal; cápsula do tempo: time capsule; corredor da morte: prison corridor; instrumento de tortura:
+  rusted shackles; revolução industrial: smoking factory chimneys; ataque aéreo: bomb crater; carro-pipa: water truck;
+  navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang
+  glider; cristo redentor: Christ the Redeemer statue; grande muralha: Great Wall of China; arca de noé: Noah's ark;
+  santo graal: golden chalice; ruína: ruins; invenção da imprensa: printing press; arpão: harpoon; serra elétrica:
+  chainsaw; serra circular: circular saw; champanhe: champagne; rum: rum bottles; aguardente: liquor bottles; vodca:
+  liquor bottles; licor: liquor bottles; caminhonete: pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape;
+  mantimento: supply crates; palmito: palm hearts; buquê: bouquet; sacas: sacks; apartamento: apartment; despensa:
+  pantry shelves; estante: bookshelf; guarda-roupa: wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby;
+  vidraça: window pane; abajur: table lamp; mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa
+  de fósforo: matchbox; caixinha: small box; camiseta: t-shirt; calças: trousers; blusa: blouse; jaqueta: jacket;
+  paletó: suit jacket; farda: uniform; turbante: turban; sandália: sandals; chinelo: slip-on sandals; peruca: wig; boné:
+  peaked cap; avental: apron; batina: cassock; cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira:
+  bracelet; broche: brooch; tiara: tiara; cetro: scepter; fantasia de carnaval: carnival costume; feijoada: bean stew;
+  rapadura: brown sugar blocks; carne-seca: dried meat; charque: dried meat; linguiça: sausages; toucinho: bacon;
+  azeite: olive oil; vinagre: jug of vinegar; macarrão: noodles; pizza: pizza; sanduíche: sandwich; hambúrguer:
+  hamburger; sorvete: ice cream; enlatado: tin cans; bacalhau: dried cod; arenque: herring; mingau: porridge bowl; jipe:
+  jeep; furgão: van; ferry: ferry; ferryboat: ferry; caiaque: kayak; rodoviária: bus station; acostamento: roadside;
+  ferradura: horseshoe; liteira: sedan chair; esqui: skis; patins: skates; para-choque: car bumper; capô: car hood;
+  porta-malas: car trunk; píer: pier; trapiche: wooden pier; atracadouro: pier; guarda costeira: patrol boat;
+  salva-vidas: lifebuoy; caminhão-cegonha: car carrier truck; caminhão cegonha: car carrier truck; teleférico: cable
+  car; funicular: cable railway; patinete: scooter; punhal: dagger; adaga: dagger; navalha: straight razor; canivete:
+  pocket knife; painel de controle: control panel; painel de instrumento: instrument panel; fusível: fuse box; placa de
+  petri: petri dish; jaleco: lab coat; lâmina de vidro: glass slide; lâmina do microscópio: glass slide; violoncelo:
+  cello; saxofone: saxophone; clarinete: clarinet; pandeiro: tambourine; cavaquinho: small guitar; batuta: conductor's
+  baton; contrabaixo: double bass; acordeão: accordion; gaita: harmonica; estúdio de gravação: recording studio;
+  camarim: dressing room; bilheteria: ticket booth; ingressos: tickets; claquete: clapperboard; set de filmagem: film
+  set; sala de concerto: concert hall; gramofone: gramophone; jukebox: jukebox; fone de ouvido: headphones;
+  amplificador: amplifier; pódio: podium; luva de boxe: boxing gloves; saco de pancada: punching bag; tatame: tatami
+  mats; quimono de judô: judo uniform; quadra de tênis: tennis court; raquete de tênis: tennis racket; bola de futebol:
+  soccer ball; bola de basquete: basketball; cesta de basquete: basketball hoop; autódromo: race track; hipódromo: horse
+  racing arena; velódromo: cycling track; palacete: mansion; casarão: old mansion; chácara: country house; hospedaria:
+  inn; albergue: simple dormitory; estalagem: inn; barracão: large shed; galpão: large shed; mercearia: grocery shop;
+  açougue: butcher's shop; botequim: bar counter; boteco: bar counter; taberna: tavern; barbearia: barber's chair;
+  joalheria: jewelry display; livraria: bookshop; clínica: clinic room; consultório: doctor's office; abóbada: vaulted
+  ceiling; minarete: minaret; chiqueiro: pigsty; galinheiro: chicken coop; moenda: sugar cane mill; olaria: clay kiln;
+  curtume: tannery; frigorífico: cold storage; destilaria: distillery; usina de açúcar: sugar mill; cartório: registry
+  office; plenário: assembly chamber; sorveteria: ice cream parlor; confeitaria: pastry shop; lanchonete: diner counter;
+  cafeteria: café tables; casa de café: coffeehouse; botica: pharmacy shelves; alfaiataria: sewing scissors; marcenaria:
+  carpenter's workbench; carpintaria: carpenter's workbench; oficina mecânica: car workshop; colégio: schoolroom;
+  faculdade: university hall; auditório: auditorium; reitoria: university hall; alojamento: bunk beds; beliche: bunk
+  beds; cela solitária: prison cell; penitenciária: prison corridor; presídio: prison corridor; cadeia pública: prison
+  cell; muro de berlim: Berlin Wall; lugarejo: village; subúrbio: residential street; quarteirão: city block; centro
+  histórico: old town; conjunto habitacional: apartment blocks; esboço: sketch; rascunho: handwritten notes; croqui:
+  sketch; diagrama: diagram; diploma: diploma; inventário: ledger; apólice: stamped certificate; carteira de identidade:
+  identity card; mapa de papel: old map; almanaque: printed almanac; folheto: printed leaflets; cordel: printed
+  booklets; história em quadrinho: comic books; gibi: comic books; contracheque: pay slip; laudo: typed report;
+  transfusão: transfusion tube; anestesia: operating room; autópsia: empty examination table; ataúde: coffin; bacilo:
+  bacteria; sanatório: sanatorium beds; marca-passo: pacemaker; prótese: prosthesis; abrigo antiaéreo: air-raid shelter;
+  estilhaço: sharp fragments; fortim: small fort; cerca elétrica: wire fence; campo de treinamento: training ground;
+  nave-mãe: spacecraft; antena de rádio: radio tower; torre de transmissão: radio tower; linha telefônica: telephone
+  wires; orelhão: telephone booth; cabine telefônica: telephone booth; central telefônica: telephone switchboard;
+  ar-condicionado: air conditioner; impressora: printer; videogame: game console; controle remoto: remote control;
+  notebook: laptop; laptop: laptop; tablet: tablet screen; disquete: floppy disks; pen drive: usb stick; fita de vídeo:
+  video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox; furadeira: power drill; solda: welding sparks; macaco
+  hidráulico: hydraulic jack; corrente de aço: steel chain; carrinho de mão: wheelbarrow; carrinho de bebê: baby
+  carriage; regador: watering can; espantalho: scarecrow; cerca de madeira: wooden fence; varal: clothesline; rede de
+  pesca: fishing nets; vara de pescar: fishing rod; jaula: cage; coleira: animal collar; manequim: mannequin; vela
+  acesa: candle; coroa de flor: funeral wreath; coroa de espinho: crown of thorns; placa de bronze: bronze plaque; placa
+  de trânsito: road sign; placa de madeira: wooden sign; lixeira: trash can; sacola: bag; embrulho: parcel; encomenda
+  postal: parcel; moeda de ouro: gold coin; moeda de prata: silver coin; cofrinho: piggy bank; carvão mineral: coal;
+  lenha: firewood; tora: logs; serragem: sawdust; cinzeiro: ashtray; tabaco: tobacco leaves; pólvora negra: powder kegs;
+  fogareiro: small stove; churrasqueira: barbecue grill; freezer: freezer; liquidificador: blender; aspirador: vacuum
+  cleaner; ferro de passar: flat iron; tricô: knitting needles; bordado: embroidery; renda de bilro: lace; ídolo de
+  pedra: stone idol; vasilha: bowl; cuia: gourd bowl; cabaça: gourd; talher: cutlery; guardanapo: napkins; toalha:
+  towel; sabonete: soap bars; escova: brush; pasta de dente: toothpaste tube; cosmético: cosmetic jars; rolo de papel:
+  paper rolls; nota falsa: banknotes; nota de cem: banknotes; motor a gasolina: early gasoline engine; motor a diesel:
+  diesel engine; anel de vedação: rubber sealing ring; pia batismal: baptismal font; torre de lançamento: launch tower;
+  vapor brasileiro: Brazilian steamship; vapor inglês: English steamship; vapor alemão: German steamship; vapor francês:
+  French steamship; vapor americano: American steamship; vapor português: Portuguese steamship; vapor italiano: Italian
+  steamship; roda de pá: paddle wheel; charges: newspaper cartoons; fundição: foundry furnace; sabre: sabre; mosquete:
+  old muskets; porrete: wooden club; tambor de guerra: war drum; estandarte: banner; tocha olímpica: olympic torch;
+  mosquiteiro: mosquito net; alicate: pliers; bacamarte: old muskets; bombom: chocolates; canudinho: drinking straws;
+  caco: shards; cinzel: chisel; drinque: cocktail glass; gaze: bandages; pomada: ointment jar; parafina: wax; piteira:
+  cigarette holder; rinque: skating rink; sucata: scrap metal; pano: cloth; penico: chamber pot; simulador de voo:
+  flight simulator; sovela: awl; camisola: nightgown; palito: small wooden sticks; fio dental: thread; lápis de cor:
+  colored pencils; fio elétrico: electric wire; poste de luz: lamp post; grade de ferro: iron bars; catedral de são
+  paulo: cathedral; terno: men's suit; carro de corrida: racing car; placa com bactéria: petri dish; encher o tanque:
+  fuel pump; casebre: huts; floricultura: flower shop; tambor de óleo: oil drum; corda do piano: piano strings; roupa de
+  mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed sheets; motosserra: chainsaw; toldo: awning;
+  dosímetro: radiation meter; casa de bombeiro: fire station; quartel de bombeiro: fire station; corpo de bombeiro: fire
+  truck; tanque cheio: large metal tank; banco de escola: school desks; melado: dark syrup; navio-escola: tall training
+  ship; banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e banco: wooden benches; um café no:
+  coffeehouse; um café em: coffeehouse; um café de paris: coffeehouse; laboratório de fotografia: darkroom; passaporte
+  da cruz vermelha: old passport; com a imprensa: printing press; a imprensa permitiu: printing press; surgimento da
+  imprensa: printing press; boate: nightclub; discoteca: disco; danceteria: nightclub; karaokê: karaoke microphone;
+  sinuca: billiard table; bilhar: billiard table; boliche: bowling alley; fliperama: arcade machines; parque aquático:
+  large blue outdoor pool; camping: tents; barraca de praia: beach stall; quiosque: kiosk; banca de jornal: newsstand;
+  loja de departamento: department store; loja de brinquedo: toy shop; brechó: clothes rack; pensionato: boarding house;
+  república de estudante: student house; porta-retrato: framed photographs; papel de parede: wallpaper; piso de madeira:
+  wooden floor; caixa de sapato: shoe box; caixa de papelão: cardboard box; caixote de madeira: wooden crate; extintor:
+  fire extinguisher; mangueira de incêndio: fire hose; alarme de incêndio: fire alarm; hidrante: fire hydrant;
+  britadeira: jackhammer; marreta: sledgehammer; cimento fresco: wet cement; pá de pedreiro: trowel; colher de pedreiro:
+  trowel; trena: measuring tape; fita métrica: measuring tape; corda de pular: jump rope; bambolê: hula hoop; carrinho
+  de rolimã: wooden soapbox cart; bicicleta ergométrica: exercise bike; esteira de corrida: treadmill; pó de arroz: face
+  powder; espartilho: corset; cartola de mágico: top hat; fraque: tailcoat; smoking: tuxedo; colete à prova de bala:
+  bulletproof vest; farda militar: military uniform; dragona: epaulettes; quepe: peaked uniform cap; capuz: cloth hood;
+  burca: burqa; toga: long draped robe; túnica: tunic; saiote: pleated kilt; chapéu de palha: straw hat; chapéu de
+  couro: leather hat; gorro: soft cap; luva de pelica: white gloves; pijama: pajamas; roupão: bathrobe; maiô: swimsuit;
+  biquíni: bikini; uniforme escolar: school uniform; mochila escolar: school bag; lancheira: lunch box; giz de cera:
+  crayons; estojo: small case; borracha escolar: eraser; carteira escolar: school desk; carteira de cigarro: cigarette
+  pack; maço de cigarro: cigarette pack; carteira de couro: leather wallet; farinha de mandioca: cassava flour; goma de
+  mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop; rosquinha: doughnuts; empada: pies; feijão tropeiro:
+  beans; arroz e feijão: rice and beans; frango assado: roast chicken; bife: steak; costela de boi: beef ribs; ovo
+  frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins; lata de sardinha: sardine tins; lata de
+  leite: milk tins; garrafa de leite: milk bottle; garrafa de cerveja: beer bottles; garrafa de vinho: wine bottle;
+  garrafa de champanhe: champagne bottle; barril de vinho: wine barrels; tonel: barrels; cantil: water flask; garrafa
+  térmica: thermos; chaleira: kettle; bule: teapot; frigideira: frying pan; tacho: large cooking pan; pilão: mortar and
+  pestle; ralador: grater; forno a lenha: wood-fired oven; fogão a lenha: wood stove; fogão a gás: gas stove; ferro a
+  carvão: charcoal iron; filtro de barro: clay water filter; caravana de camelo: camel caravan; carro de mão: handcart;
+  carro-forte: armored truck; carro-bomba: wrecked car; carro esportivo: sports car; kart: go-kart; ambulância aérea:
+  helicopter; avião de caça: fighter plane; avião de carga: cargo plane; avião de papel: paper plane; avião de
+  passageiro: passenger airplane; biplano: biplane; jatinho: private jet; bote inflável: rubber dinghy; barco de pesca:
+  fishing boat; barco à vela: sailing boat; barco inflável: rubber dinghy; escuna: schooner sailing ship; nau: old
+  sailing ship; junco chinês: Chinese junk ship; canhoneira: gunboat; corveta: small warship; cruzador: warship;
+  navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship; navio de pesca: fishing trawler;
+  cais do porto: harbor quay; trem de carga: freight train; trem de passageiro: passenger train; trem a vapor: steam
+  train; vagão-leito: sleeping car; estação ferroviária: train station; cabine de trem: train compartment; passagem de
+  trem: train ticket; passagem de avião: plane ticket; passagem de ônibus: bus ticket; ponto de táxi: taxi stand; faixa
+  de pedestre: crosswalk; viela: narrow alley; ruela: narrow alley; escadão: long outdoor stairs; cobertura do prédio:
+  rooftop; heliporto: helipad; estacionamento: parking lot; oficina de costura: sewing workshop; fábrica de tecido:
+  textile mill; fábrica de sapato: shoe factory; fábrica de vidro: glassworks; fábrica de pólvora: powder mill; fábrica
+  de carro: car factory; fábrica de chocolate: chocolate factory; padaria industrial: bakery; companhia de gás:
+  gasworks; companhia de luz: power plant; estação de tratamento: water treatment tanks; estação elevatória: pumping
+  station; torre de água: water tower; torre de observação: watchtower; torre de vigia: watchtower; torre de igreja:
+  church tower; torre de relógio: clock tower; farol de navegação: lighthouse; diamante bruto: rough diamond; cofre de
+  banco: bank vault; caixa de joia: jewelry box; porta-joias: jewelry box; colar de pérola: pearl necklace; colar de
+  diamante: diamond necklace; relógio de bolso: pocket watch; relógio de parede: wall clock; relógio de torre: clock
+  tower; despertador: alarm clock; caneta esferográfica: pen; tinteiro: inkwell; mata-borrão: blotter; lacre de cera:
+  wax seal; papel timbrado: letterhead; cartão de visita: business card; cartão de natal: christmas card; cartão de
+  embarque: boarding pass; carta de amor: love letter; carta de despedida: farewell letter; carta anônima: anonymous
+  letter; carteira de trabalho: work papers; livro de receita: recipe book; livro de reza: prayer book; livro didático:
+  school book; livro infantil: children's book; livro-caixa: ledger; caderneta: small paper notebook; lista de nome:
+  handwritten list; abaixo-assinado: signed petition; fotonovela: magazines; câmera de segurança: security camera;
+  câmera de vídeo: video camera; câmera de televisão: television camera; filmadora: handheld movie camera; negativo da
+  foto: film negatives; slide: projection screen; projetor de slide: slide projector; retroprojetor: overhead projector;
+  torre de celular: cell tower; painel elétrico: switchboard; tomada elétrica: wall socket; lâmpada fluorescente:
+  fluorescent lamps; lampião a gás: gas lamp; lampião de querosene: kerosene lamp; lamparina: oil lamp; vela de cera:
+  wax candle; castiçal: candlestick; turíbulo: censer; hóstia: communion wafer; sacrário: tabernacle; imagem de santo:
+  saint statue; água-benta: holy water font; cruz de ferro: iron cross; cruz gamada: ruined stone eagle; pia de cozinha:
+  kitchen sink; máquina de café: coffee machine; máquina de calcular: calculator; máquina de guerra medieval: catapult;
+  aríete: battering ram; besta medieval: crossbow; zarabatana: blowpipe; bumerangue: boomerang; lança-chamas:
+  flamethrower; morteiro: mortar gun; bazuca: rocket launcher; míssil balístico: missile silo; colete de salva-vidas:
+  life jackets; boia salva-vidas: lifebuoy; cilindro de oxigênio: oxygen cylinders; cilindro de ar: diving cylinders;
+  máscara de mergulho: diving mask; batiscafo: bathyscaphe; sino de mergulho: diving bell; câmara hiperbárica:
+  decompression chamber; tubo de imagem: television set; tela de radar: radar screen; caixa de disjuntor: fuse box;
+  bomba de ar: air pump; bomba de ar da bola: air pump; saias: skirts; saia comprida: long skirt; saia curta: short
+  skirt; carro blindado: armored vehicle; mangueira de jardim: garden hose; mangueira de água: water hose; mangueira de
+  borracha: rubber hose; tocava cravo: harpsichord; tocar cravo: harpsichord; tocou cravo: harpsichord; sentar num
+  banco: wooden bench; sentou num banco: wooden bench; sentado num banco: wooden bench; sentada num banco: wooden bench;
+  dormir num banco: park bench; dormia num banco: park bench; fibra de carbono: carbon fiber; fibra de vidro:
+  fiberglass; corredor olímpico: running track; máscara com bico: plague doctor mask; máscara de médico da peste: plague
+  doctor mask; máscara de carnaval: carnival mask; máscara de ferro: iron mask; máscara de ouro: golden mask; deixou um
+  bilhete: folded note; deixava um bilhete: folded note; deixando um bilhete: folded note; mandou um bilhete: folded
+  note; escreveu um bilhete: folded note; passou um bilhete: folded note; bilhete amarrado: folded note; bilhete
+  anônimo: folded note; bolsa quebrou: stock exchange building; bolsa caiu: stock exchange building; bolsa despencou:
+  stock exchange building; quebra de bolsa: stock exchange building; queda de bolsa: stock exchange building; crise de
+  bolsa: stock exchange building; placa de sal: salt slabs; divã: couch; campo de morte: barbed wire fence; gás de
+  pimenta: white gas cloud; gás lacrimogêneo: white gas cloud; ação de empresa: stock certificate; ação de companhia:
+  stock certificate; ação na bolsa: stock certificate; comprou ação: stock certificate; vendeu ação: stock certificate;
+  comprar ação: stock certificate; vender ação: stock certificate; álbum de família: photo album; álbum de foto: photo
+  album; álbum de fotografia: photo album; álbum de casamento: photo album; álbum de figurinha: sticker album; antena de
+  inseto: insect antennae; antena de formiga: insect antennae; antena de abelha: insect antennae; arco de lapa: white
+  aqueduct arches; bacia de rio: wide river valley; bacia hidrográfica: wide river valley; bacia amazônica: wide river
+  valley; bacia de campos: oil rig; balsa salva-vidas: life raft; balsa inflável: life raft; banco traseiro: car seat;
+  banco de trás: car seat; banco de carro: car seat; banco de carona: car seat; banco de passageiro: car seat; banco de
+  motorista: driver's seat; banco de semente: seed vault; bateria antiaérea: anti-aircraft guns; bilhete de identidade:
+  identity card; bolha de sabão: soap bubbles; bolha de gás: gas bubbles; bolsa de couro: leather bag; bolsa de mão:
+  handbag; bolsa de luxo: handbag; abriu a bolsa: leather bag; bolsa de nova york: stock exchange building; bolsa de
+  londres: stock exchange building; bolsa de são paulo: stock exchange building; bomba de vácuo: vacuum pump; bomba
+  manual: hand pump; botão de flor: flower bud; botão de rosa: rosebud; futebol de botão: table football discs; cabo de
+  faca: knife handle; cabo de vassoura: broomstick; cabo de machado: axe handle; cabo de guerra: thick rope; dobrou o
+  cabo: rocky cape; dobrar o cabo: rocky cape; tv a cabo: television set; câmara de deputado: parliament hall; câmara de
+  vereador: town hall; câmara de comuns: parliament hall; câmara de lordes: parliament hall; câmara de magma: magma;
+  câmara magmática: magma; câmara de vácuo: vacuum chamber; câmara frigorífica: cold storage room; câmara fria: cold
+  storage room; câmara de segurança: security camera; campo de aviação: airstrip; campo aberto: open field; campo santo:
+  cemetery; casa de campo: country house; vida no campo: farmland; trabalhador de campo: farmland; cápsula deflagrada:
+  bullet casings; cápsula de bala: bullet casings; cápsula de cianeto: small pill; carga de cavalaria: cavalry saddles;
+  carta de navegação: nautical chart; carta de vinho: menu; carta de motorista: driver's license; carta de tarô: tarot
+  cards; truque de carta: playing cards; casca de quina: bark; casca de salgueiro: bark; casca de tronco: bark; casca de
+  fruta: fruit peel; casca de batata: potato peel; casca de limão: lemon peel; casca de cebola: onion skins; casca de
+  pão: bread crust; casca de arroz: rice husks; casca de amendoim: peanut shells; casco de boi: hooves; casco de navio:
+  ship's hull; cauda de avião: airplane tail; cauda de aeronave: airplane tail; cauda de cometa: comet; cauda de baleia:
+  whale tail; cauda de pavão: peacock feathers; cela de favo: honeycomb; célula solar: solar panels; célula
+  fotovoltaica: solar panels; curto circuito: sparks from a wire; colar cervical: neck brace; uma colher: spoon; colher
+  de pau: wooden spoon; colher de prata: silver spoon; colher de metal: spoon; colher de sopa: tablespoon; colher de
+  chá: teaspoon; garfo e colher: cutlery; coluna de jornal: newspaper; companhia de índias: merchant sailing ships;
+  companhia aérea: passenger airplane; companhia de teatro: theater stage; companhia de dança: dance stage; companhia
+  ferroviária: railway; companhia telefônica: telephone wires; companhia elétrica: power lines; companhia de petróleo:
+  oil wells; congresso de berlim: palace ballroom; congresso mundial: lecture hall; congresso brasileiro: lecture hall;
+  congresso de medicina: lecture hall; nas cordas de ringue: boxing ring; corda de relógio: clock spring; brinquedo de
+  corda: wind-up toy; preso por corrente: iron chains; preso com corrente: iron chains; corrente nos pés: iron chains;
+  corrente nos tornozelos: iron chains; corrente de ouro: gold chain; corrente de bicicleta: bicycle chain; corrente de
+  âncora: anchor chain; corrida de táxi: taxi; corrida de cavalo: racehorses; corrida de touro: bullring; revolução de
+  cravos: red carnations; cravo vermelho: red carnations; cravo e canela: cloves and cinnamon sticks; canela e cravo:
+  cloves and cinnamon sticks; dente de alho: garlic cloves; dente de ouro: gold tooth; depósito de munição: ammunition
+  crates; depósito de arma: locked crates; depósito de água: water tank; depósito de lixo: waste heap; erupção solar:
+  solar flare; escada rolante: escalator; escada de incêndio: fire escape stairs; escada de bombeiro: fire ladder;
+  escada de mão: ladder; escada encostada: ladder; escada de caracol: spiral staircase; escada em caracol: spiral
+  staircase; desceu a escada: staircase; subiu a escada: staircase; grande escada: grand staircase; estação de metrô:
+  subway station; estação de ônibus: bus station; estação científica: research station; estação polar: research station;
+  estação antártica: research station; estação de tv: television studio; estação de luz: train station; falha geológica:
+  crack in the ground; falha tectônica: crack in the ground; falha de san andreas: crack in the ground; falha de santo
+  andré: crack in the ground; farol de alexandria: lighthouse; farol alto: headlights; farol aceso: headlights; feira
+  livre: market stalls; feira de rua: market stalls; barraca de feira: market stall; dia de feira: market stalls; feira
+  de tecnologia: exhibition hall; feira de ciência: school science projects; ficha criminal: police file; ficha
+  telefônica: telephone tokens; fio de seda: silk thread; fio de lã: wool yarn; fio de algodão: cotton thread; fio de
+  ouro: gold thread; fio de cobre: copper wire; fio de aço: steel wire; fio telegráfico: telegraph wires; fio de
+  telégrafo: telegraph wires; flecha de catedral: church spire; flecha de igreja: church spire; flecha de notre-dame:
+  church spire; ponta de flecha: arrowhead; folha de são paulo: newspaper; folha de ouro: gold leaf; folha de alumínio:
+  aluminum foil; folha de caderno: notebook page; fossa comum: mass grave; instrumento musical: musical instrument;
+  instrumento científico: scientific instrument; instrumento de medição: scientific instrument; instrumento cirúrgico:
+  surgical instruments; instrumento de navegação: navigation instruments; mangueira de bombeiro: fire hose; manto
+  terrestre: earth's mantle; manto de terra: earth's mantle; manto de gelo: ice sheet; manto de neve: snow-covered land;
+  margem de lago: lakeshore; outra margem: riverbank; margem oposta: riverbank; margem direita: riverbank; margem
+  esquerda: riverbank; mercado de rua: market stalls; mercado público: market hall; mercado central: market hall;
+  mercado de peixe: fish market; mercado de flor: flower market; mercado de pulga: flea market stalls; barraca de
+  mercado: market stalls; praça de mercado: market square; mina de prata: silver mine; mina de diamante: diamond mine;
+  mina de cobre: copper mine; mina de ferro: iron mine; nota marcada: banknotes; nota musical: sheet music; núcleo de
+  terra: earth's core; núcleo de cometa: comet; núcleo de reator: reactor core; óleo de baleia: whale oil barrels; óleo
+  de oliva: olive oil; vazamento de óleo: oil slick; lamparina a óleo: oil lamp; óleo fervente: pot of boiling oil; olho
+  humano: anatomical drawing of an eye; olho de vidro: glass eye; primeira página: newspaper front page; páginas
+  amarelas: phone book; passarela de pedestre: footbridge; passarela de moda: fashion runway; desfilou na passarela:
+  fashion runway; pico de neblina: mountain peak; pista de decolagem: runway; pista de aeroporto: runway; cabeceira de
+  pista: runway; saiu de pista: wide asphalt strip; pista molhada: wet asphalt; pista de terra: dirt track; pista de
+  dança: dance floor; pista de esqui: ski slope; pista de gelo: ice rink; pista de skate: skate ramp; pista de
+  atletismo: running track; placa de carro: license plate; placa de metal: metal plate; placa de pedra: stone slab;
+  placa solar: solar panels; placa comemorativa: bronze plaque; placa de aviso: painted sign; uma placa dizia: painted
+  sign; placa na porta: painted sign; placa de circuito: circuit board; planta de banco: floor plan; planta de prédio:
+  floor plan; planta de casa: floor plan; planta industrial: factory; plataforma de gelo: ice shelf; plataforma
+  continental: seabed; plataforma petrolífera: oil rig; plataforma marítima: oil rig; preguiça gigante: giant ground
+  sloth; prancha de surfe: surfboard; prancha de madeira: wooden board; grande prêmio: race track; prensa de gutenberg:
+  printing press; quadro de aviso: notice board; quadro de bicicleta: bicycle frame; grama de rádio: glowing radium
+  vial; polônio e rádio: glowing vials; rádio e polônio: glowing vials; tinta de rádio: glowing paint; rede de proteção:
+  safety net; rede de segurança: safety net; deitado na rede: hammock; deitada na rede: hammock; rede de esgoto: sewer
+  tunnel; santuário de elefante: nature reserve; santuário de vida selvagem: nature reserve; santuário ecológico: nature
+  reserve; selo postal: postage stamp; selo de correio: postage stamp; selo raro: postage stamp; coleção de selo:
+  postage stamps; colecionador de selo: postage stamps; selo de cera: wax seal; selo de chumbo: lead seal; lâmina de
+  serra: saw blade; serra de mão: handsaw; voo solo: cockpit; taça de champanhe: champagne glass; taça de vinho: wine
+  glass; taça de cristal: crystal glass; taça jules rimet: trophy; tela de celular: phone screen; tela de televisão:
+  television screen; tela de computador: computer screen; par de tênis: sneakers; tênis de corrida: sneakers; bola de
+  tênis: tennis ball; tênis de mesa: table tennis table; jogador de tênis: tennis racket; partida de tênis: tennis
+  court; torneio de tênis: tennis court; campeão de tênis: tennis racket; jogar tênis: tennis racket; jogava tênis:
+  tennis racket; tinta de lula: ink cloud; traje de mergulho: diving suit; traje de banho: swimsuit; traje de proteção:
+  protective suit; traje de voo: flight suit; trave de equilíbrio: balance beam; válvula cardíaca: anatomical drawing of
+  a heart; válvula de coração: anatomical drawing of a heart; válvula eletrônica: vacuum tubes; rádio a válvula: old
+  radio set; jato de vapor: steam jet; vaso sanitário: toilet; vaso de flor: flower vase; vaso de planta: potted plant;
+  vaso de porcelana: porcelain vase; vaso de guerra: warship; vazamento de petróleo: oil slick; vazamento de água:
+  leaking pipe; vela de ignição: spark plug; véu de noiva: bridal veil; acidente nuclear: nuclear power plant; fuzil de
+  assalto: rifle; rifle de assalto: rifle; pastor evangélico: church pulpit; pastor batista: church pulpit; pastor
+  protestante: church pulpit; pastor luterano: church pulpit; peão de obra: building site; peão de rodeio: rodeo arena;
+  rota de seda: camel caravan; sequestro de bebê: empty crib; tiro com arco: bow and arrows; tiro ao alvo: shooting
+  target; pela vigia: porthole; vigia de submarino: porthole; alto mar: open sea; água-marinha: blue gemstone;
   água-forte: etching; água-de-colônia: perfume bottle; clara em neve: whipped egg whites; crosta de gelo: ice crust;
   estreito de bering: Bering Strait; estreito de magalhães: Strait of Magellan; estreito de gibraltar: Strait of
   Gibraltar; estreito de ormuz: Strait of Hormuz; estreito de malaca: Strait of Malacca; estreito de dardanelos:
@@ -518,27 +518,27 @@ export const MADE_THINGS = `
   blown glass; vidro de murano: blown glass; cirurgião plástico: surgical instruments; artista plástico: artist's
   studio; explosivo plástico: wired package; bala de borracha: rubber bullets; lápis e borracha: pencil and eraser;
   ferramenta de pedra: stone tools; mesa de cabeceira: bedside table; cama elástica: trampoline; prato típico: plate of
-  food; prato principal: plate of food; prato favorito: plate of food; carne enlatada: meat tins; carne seca: dried
-  meat; bandeira quadriculada: checkered flag; artefato explosivo: wired package; buraco de bala: bullet hole;
-  engenheiro de som: mixing desk; cozinha de campanha: field kitchen; quarto escuro: dark room; carruagem sem cavalo:
-  early automobile; caravana de carroça: wagon train; caravana de mercador: pack animals in a line; vírus de mosaico:
-  virus particles; carro a gasolina: car; museu de cera: wax figures; copo de papel: paper cup; copo de plástico:
-  plastic cup; copo descartável: plastic cup; agulha de bússola: compass; agulha magnética: compass; agulha de osso:
-  bone needle; globo terrestre: globe; globo ocular: eye; globo de ouro: golden trophy; lápis-lazúli: blue lapis lazuli
-  stone; retrato falado: police sketch; retrato de família: framed portrait; retrato oficial: framed portrait; circo
-  máximo: ancient chariot racetrack; tambor de xarope: steel barrel; tambor de combustível: steel barrel; tambor de
-  gasolina: steel barrel; barril de petróleo: oil barrels; barril por dia: oil barrels; preço de barril: oil barrels;
-  saco de dormir: sleeping bag; saco plástico: plastic bag; saco de plástico: plastic bag; saco de lixo: garbage bag;
-  saco de papel: paper bag; cesto de gávea: ship's lookout mast; cesto de lixo: wastebasket; bomba centrífuga: water
-  pump; canhão de água: water cannon; berçário de estrela: nebula; berçário estelar: nebula; rampa de lançamento: launch
-  pad; foice e martelo: hammer and sickle; parafuso de arquimedes: Archimedes screw; tábua de lei: stone tablets; tábua
-  de argila: clay tablet; tábua de esmeralda: emerald tablet; doze tábuas: inscribed tablets; tabuleta cuneiforme: clay
-  tablet; cabine de votação: voting booth; cabine de piloto: cockpit; avião cargueiro: cargo airplane; trem cargueiro:
-  freight train; voo transatlântico: airplane; cabo transatlântico: undersea cable; tráfico transatlântico: slave ship;
-  gôndola de supermercado: supermarket shelves; moto perpétuo: perpetual motion machine; moto-contínuo: perpetual motion
-  machine; viatura militar: military vehicle; viatura de exército: military vehicle; viatura de bombeiro: fire truck;
-  interface gráfica: computer screen; computação gráfica: computer screen; placa gráfica: circuit board; processador de
-  texto: computer screen; fone de gancho: telephone receiver; fone no gancho: telephone receiver; gravador de voz: voice
+  food; prato principal: plate of food; carne enlatada: meat tins; carne seca: dried meat; bandeira quadriculada:
+  checkered flag; artefato explosivo: wired package; buraco de bala: bullet hole; engenheiro de som: mixing desk;
+  cozinha de campanha: field kitchen; quarto escuro: dark room; carruagem sem cavalo: early automobile; caravana de
+  carroça: wagon train; caravana de mercador: pack animals in a line; vírus de mosaico: virus particles; carro a
+  gasolina: car; museu de cera: wax figures; copo de papel: paper cup; copo de plástico: plastic cup; copo descartável:
+  plastic cup; agulha de bússola: compass; agulha magnética: compass; agulha de osso: bone needle; globo terrestre:
+  globe; globo ocular: eye; globo de ouro: golden trophy; lápis-lazúli: blue lapis lazuli stone; retrato falado: police
+  sketch; retrato de família: framed portrait; retrato oficial: framed portrait; circo máximo: ancient chariot
+  racetrack; tambor de xarope: steel barrel; tambor de combustível: steel barrel; tambor de gasolina: steel barrel;
+  barril de petróleo: oil barrels; barril por dia: oil barrels; preço de barril: oil barrels; saco de dormir: sleeping
+  bag; saco plástico: plastic bag; saco de plástico: plastic bag; saco de lixo: garbage bag; saco de papel: paper bag;
+  cesto de gávea: ship's lookout mast; cesto de lixo: wastebasket; bomba centrífuga: water pump; canhão de água: water
+  cannon; berçário de estrela: nebula; berçário estelar: nebula; rampa de lançamento: launch pad; foice e martelo:
+  hammer and sickle; parafuso de arquimedes: Archimedes screw; tábua de lei: stone tablets; tábua de argila: clay
+  tablet; tábua de esmeralda: emerald tablet; doze tábuas: inscribed tablets; tabuleta cuneiforme: clay tablet; cabine
+  de votação: voting booth; cabine de piloto: cockpit; avião cargueiro: cargo airplane; trem cargueiro: freight train;
+  voo transatlântico: airplane; cabo transatlântico: undersea cable; tráfico transatlântico: slave ship; gôndola de
+  supermercado: supermarket shelves; moto perpétuo: perpetual motion machine; moto-contínuo: perpetual motion machine;
+  viatura militar: military vehicle; viatura de exército: military vehicle; viatura de bombeiro: fire truck; interface
+  gráfica: computer screen; computação gráfica: computer screen; placa gráfica: circuit board; processador de texto:
+  computer screen; fone de gancho: telephone receiver; fone no gancho: telephone receiver; gravador de voz: voice
   recorder; quartel-general: headquarters building; correio eletrônico: computer screen; correio aéreo: mail plane;
   sobrado colonial: old townhouse; engenho espacial: spacecraft; senhor de engenho: old sugar mill; engenho de açúcar:
   old sugar mill; panteão de roma: Roman pantheon; fosso de elevador: elevator shaft; fosso de orquestra: theater stage;
@@ -637,7 +637,7 @@ export const MADE_THINGS = `
   charm; fogueira de são joão: bonfire; festa junina: bonfire and paper bunting; a tupi: television studio; tv tupi:
   television studio; rede tupi: television studio; tv globo: television studio; tv record: television studio; tv
   excelsior: television studio; tv manchete: television studio; rede manchete: television studio; torre de tv: radio
-  tower; tubo de raio catódico: television set; papel picado: falling confetti; telenovela: television set; rainha de
+  tower; tubo de raio catódico: television set; papel picado: scraps of paper; telenovela: television set; rainha de
   inglaterra: royal crown; vinho de reno: wine; vinho de porto: port wine; vinho de madeira: wine; pirâmide de rocha:
   rocky mountain peak; pirâmide de gelo: icy mountain peak; agulha de rocha: rock spire; agulha de granito: granite
   spire; agulha de gelo: ice spire; dente de rocha: rock spire; chaminé de rocha: narrow rock cleft; acampamento base:
@@ -1027,400 +1027,414 @@ export const MADE_THINGS = `
   clube: embroidered badge; escudo de time: embroidered badge; escudo de armas: coat of arms; escudo de família: coat of
   arms; distintivo: metal badge; insígnia: metal badge; prato é milenar: plate of food; prato milenar: plate of food;
   prato tradicional: plate of food; prato nacional: plate of food; prato regional: plate of food; prato popular: plate
-  of food; prato preferido: plate of food; prato de comida: plate of food; prato quente: plate of food; prato japonês:
-  plate of food; prato chinês: plate of food; prato italiano: plate of food; prato brasileiro: plate of food; prato de
-  sopa: soup bowl; prato de balança: weighing scales; sushi: sushi; sashimi: sliced raw fish; sushiman: sushi; esteira
-  de restaurante: conveyor belt; esteira de sushi: conveyor belt; esteira de bagagem: baggage carousel; isopor: white
-  foam; caixa de isopor: foam box; válvula de rádio: vacuum tubes; válvula para rádio: vacuum tubes; válvula de radar:
-  vacuum tubes; válvula para radar: vacuum tubes; válvula para os radares: vacuum tubes; válvula para os rádios: vacuum
-  tubes; válvula a vácuo: vacuum tubes; válvula termiônica: vacuum tubes; rádio de válvula: old radio set; televisor de
-  válvula: old television set; magnetron: magnetron tube; torradeira: toaster; batedeira: kitchen mixer; balsa de
-  madeira: wooden raft; balsa de tronco: log raft; balsa de bambu: bamboo raft; balsa de totora: reed boat; balsa
-  kon-tiki: wooden raft; madeira de balsa: balsa wood; janela de avião: airplane window; janelinha de avião: airplane
-  window; janela de navio: porthole; janela de submarino: porthole; janela de batiscafo: porthole; janela de nave:
-  spacecraft window; janela de trem: train window; janela de ônibus: bus window; janela de carro: car window; batiscafo
-  trieste: bathyscaphe; pedaço de terra: plot of land; lote de terra: plot of land; arenito: sandstone; hortênsia:
-  hydrangea flowers; azaleia: azalea flowers; crisântemo: chrysanthemums; lapela: coat lapel; microfone de lapela: small
-  microphone; microfone na lapela: small microphone; chibata: coiled whip; açoite: coiled whip; embornal: cloth shoulder
-  bag; gibão de couro: leather coat; alpercata: leather sandals; alpargata: rope-soled shoes; xique-xique: cactus;
-  umbuzeiro: wide low tree; juazeiro: leafy green tree; náutilo: chambered nautilus; passarela de paris: fashion runway;
-  passarela de milão: fashion runway; passarela de madeira: wooden walkway; espeto de ferro: pointed rods; anel na pata:
-  bird leg bands; anel de alumínio: aluminium rings; anel de metal: metal rings; cogumelo-do-mel: honey-colored
-  mushrooms; fios de cabelo: strands of hair; fio de barba: beard hairs; fibra de coco: coconut fiber; sonda de
-  petróleo: oil drilling rig; sonda petrolífera: oil drilling rig; torre de perfuração: drilling derrick; torre de
-  sondagem: drilling derrick; deixou cair o relógio: watch; relógio de um deles: watch; relógio dele: watch; relógio de
-  cuco: cuckoo clock; pás e serra: shovels and saws; machado e serra: axes and saws; chaminé hidrotermal: hydrothermal
-  vent; chaminé submersa: hydrothermal vent; esfera de titânio: titanium sphere; esfera de aço: steel sphere; esfera de
-  metal: metal sphere; esfera de vidro: glass sphere; elo de corrente: chain links; elo de uma corrente: chain links;
-  calção de banho: swimming trunks; galho de carvalho: oak branch; estorninho: starling; tordo: thrush bird; grou: crane
-  bird; íbis: ibis; cuco: cuckoo bird; tentilhão: finch bird; atobá: gannet seabird; biguá: cormorant; cormorão:
-  cormorant; mergulhão: grebe bird; batuíra: plover bird; papagaio-do-mar: puffin; gralha-azul: azure jay bird; ema:
-  rhea bird; trufa: truffles; líquen: lichen; champignon: white mushrooms; orelha-de-pau: bracket fungus; micélio: white
-  fungal threads; lesma-do-mar: sea slug; pepino-do-mar: sea cucumber; peixe-lanterna: lanternfish; peixe-pescador:
-  anglerfish; peixe-diabo: anglerfish; lagostim: crayfish; craca: barnacles; marisco: shellfish; vieira: scallop;
-  moreia: moray eel; batisfera: steel diving sphere; safira: sapphire; diadema: jeweled headband; sinete: wax seal
-  stamp; relicário: reliquary box; gola: shirt collar; cadarço: shoelaces; chapéu de feltro: felt hat; tenda de feltro:
-  felt tent; oficina de ourives: goldsmith's workshop; ferramenta de ourives: goldsmith's tools; bancada de ourives:
-  goldsmith's workbench; formol: specimen jars; posto de pedágio: toll gate; parede verde: lush greenery; muro verde:
-  lush greenery; muralha verde: lush greenery; paredão verde: lush greenery; mármore de carrara: white marble; hipódromo
-  romano: ancient chariot arena; hipódromo de roma: ancient chariot arena; corrida de biga: chariot race; corrida de
-  quadriga: chariot race; biga: horse-drawn chariot; quadriga: four-horse chariot; mover o cavalo: chess pieces; movia o
-  cavalo: chess pieces; move o cavalo: chess pieces; mover a torre: chess pieces; mover o bispo: chess pieces; mover o
-  peão: chess pieces; mover um peão: chess pieces; mover a dama: chess pieces; moveu a dama: chess pieces; sacrificou um
-  peão: chessboard; sacrificou um bispo: chessboard; carne de cavalo: horse meat; carne de cabra: goat meat; carne de
-  mula: mule meat; carne de ganso: goose meat; carne de frango: chicken meat; carne de peru: turkey meat; carne de
-  porco: pork; carne de vaca: beef; carne de boi: beef; leite de cabra: jug of milk; leite de vaca: jug of milk; leite
-  de égua: jug of milk; couro de cavalo: leather hide; couro de cabra: leather hide; crina de cavalo: horse mane;
-  esterco de cavalo: manure heap; pele de cordeiro: sheepskin; cochilando no banco: bench; cochilava no banco: bench;
-  cochilar no banco: bench; cochilando num banco: wooden bench; dormindo no banco: bench; dormindo num banco: wooden
-  bench; dormiu num banco: wooden bench; deitado num banco: wooden bench; deitada num banco: wooden bench; sentar-se num
-  banco: wooden bench; sentou-se num banco: wooden bench; copo de vidro: drinking glass; legião romana: Roman legion
-  standards; décima legião: Roman legion standards; nona legião: Roman legion standards; casa de banho: bathhouse; banho
-  público: public bathhouse; boina: beret; pórfiro: purple stone; alabastro: alabaster; serra manual: handsaw; trem
-  blindado: armored train; veículo blindado: armored vehicle; seteira: narrow arrow slit; balista: giant wooden
-  crossbow; obus: howitzer gun; vertedouro: dam spillway; adutora: large water pipe; reservatório de água: water
-  reservoir; teodolito: surveyor's theodolite; erva-mate: yerba mate leaves; chimarrão: gourd of mate tea; poncho:
-  woolen poncho; picolé: popsicle; caçarola: saucepan; cutelo: meat cleaver; rolo de massa: rolling pin; rolo de
-  macarrão: rolling pin; molho de chave: bunch of keys; molho de tomate: tomato sauce; molho de soja: soy sauce; lata de
-  graxa: grease tin; graxa de sapato: shoe polish tin; meio-fio: street curb; mil negativo: film negatives; negativo de
-  vidro: glass negatives; negativo fotográfico: film negatives; caixa de negativo: film negatives; bola de meia: rag
-  ball; bola de pano: rag ball; bola de trapo: rag ball; dromedário: dromedary camel; tamareira: date palm; tenda
-  beduína: desert tent; acampamento beduíno: desert tents; catedral de santa sofia: Saint Sophia Cathedral; tampa de
-  sarcófago: sarcophagus lid; tampa de poço: wooden well cover; tampa de caixa: box lid; rainha vitória: Queen Victoria;
-  tratado secreto: signed treaty; acordo secreto: signed agreement; sexto exército: army camp; oitavo exército: army
-  camp; terceiro exército: army camp; biblioteca nacional: large library; arquivo nacional: shelves of old documents;
-  nobel de química: gold medal; nobel de física: gold medal; nobel de medicina: gold medal; nobel de literatura: gold
-  medal; nobel de paz: gold medal; 14-bis: early canvas biplane; o demoiselle: small early monoplane; prataria:
-  silverware; forte de coimbra: riverside stone fort; pastor de ovelha: shepherd's staff; pastor de cabra: shepherd's
-  staff; pastor beduíno: shepherd's staff; pastor nômade: shepherd's staff; cabo de capim: thick grass ropes; cabo de
-  palha: thick straw ropes; cabo de cânhamo: thick hemp ropes; cabo de sisal: thick sisal ropes; cabo de fibra vegetal:
-  thick plant fiber ropes; corda de capim: braided grass ropes; ponte de capim: woven grass rope bridge; ponte de palha:
-  woven grass rope bridge; ponte de corda: rope bridge; ponte de cipó: vine rope bridge; ponte inca: woven grass rope
-  bridge; cabo de guarda-chuva: umbrella handle; câmera escura: dark room with a beam of light; girou um botão: control
-  knob; girou o botão: control knob; gira o botão: control knob; girar o botão: control knob; girar um botão: control
-  knob; girando o botão: control knob; girava o botão: control knob; giravam o botão: control knob; botão de rádio:
-  radio knob; botão de volume: radio knob; botão giratório: control knob; botão de camisa: shirt button; espingarda de
-  dois cano: double-barreled shotgun; espingarda de cano duplo: double-barreled shotgun; espingarda de caça: hunting
-  rifle; teremim: theremin instrument; concha de feijão: ladle; jogo olímpico: Olympic stadium with spectators;
-  olimpíada de amsterdã: Olympic stadium in Amsterdam; olimpíada de antuérpia: Olympic stadium in Antwerp; olimpíada de
-  atenas: Olympic stadium in Athens; olimpíada de atlanta: Olympic stadium in Atlanta; olimpíada de barcelona: Olympic
-  stadium in Barcelona; olimpíada de berlim: Olympic stadium in Berlin; olimpíada de estocolmo: Olympic stadium in
-  Stockholm; olimpíada de helsinque: Olympic stadium in Helsinki; olimpíada de londres: Olympic stadium in London;
-  olimpíada de los angeles: Olympic stadium in Los Angeles; olimpíada de melbourne: Olympic stadium in Melbourne;
-  olimpíada de méxico: Olympic stadium in Mexico City; olimpíada de montreal: Olympic stadium in Montreal; olimpíada de
-  moscou: Olympic stadium in Moscow; olimpíada de munique: Olympic stadium in Munich; olimpíada de paris: Olympic
-  stadium in Paris; olimpíada de pequim: Olympic stadium in Beijing; olimpíada de rio: Olympic stadium in Rio de
-  Janeiro; olimpíada de roma: Olympic stadium in Rome; olimpíada de seul: Olympic stadium in Seoul; olimpíada de sydney:
-  Olympic stadium in Sydney; olimpíada de tóquio: Olympic stadium in Tokyo; olimpíada de inverno: snowy ski slope; campo
-  de terra: dirt field; campo de terra batida: dirt field; campo de várzea: dirt football pitch; taco de hóquei: hockey
-  stick; taco de golfe: golf club; taco de sinuca: billiard cue; taco de bilhar: billiard cue; companhia de índia
-  oriental: merchant sailing ships; companhia de índia ocidental: merchant sailing ships; nitrato de prata: glass bottle
-  of silver nitrate; almofada de tinta: ink pad; almofada de carimbo: ink pad; casa paroquial: parish house; feixe de
-  galho: bundle of branches; feixe de trigo: sheaf of wheat; estufa de vidro: greenhouse; escultura de alabastro:
-  alabaster carving; disco de alabastro: round alabaster carving; roda dentada: gear wheel; folha de chá: tea leaves;
-  plantação de chá: tea plantation; vestido de noiva: wedding dress; monóculo: monocle; quipu: knotted cords; catamarã:
-  catamaran boat; prelo: old printing press; chão de taco: wooden parquet floor; piso de taco: wooden parquet floor;
-  bota de cano longo: tall leather boots; bota de cano alto: tall leather boots; jogo olímpico de inverno: snowy ski
-  slope; jogo de inverno: snowy ski slope; bolsa de plástico: clear plastic pouch; bolsa plástica: clear plastic pouch;
-  bolsa de sangue: blood bag; bolsa de soro: IV drip bag; doação de sangue: blood bag; transfusão de sangue: blood bag;
-  doador de sangue: blood bag; hemocentro: blood bags; cânula: thin medical tube; ficha de cassino: casino chips; ficha
-  de pôquer: poker chips; pedrinha de gelo: chunks of ice; clipe de papel: paper clips; muralha de terra: earthen
-  embankment; muro de terra: earthen wall; parede de terra: earthen wall; muralha de gelo: ice cliff; muralha de rocha:
-  rock cliff; muralha de neve: snowbanks; muralha de fogo: tall flames; parede de fogo: tall flames; parede de neve:
-  snowbanks; parede de rocha: rock wall; caminhão de televisão: television broadcast truck; caminhão de tv: television
-  broadcast truck; caminhão de transmissão: television broadcast truck; casa sobre estaca: stilt house; casa sobre
-  palafita: stilt house; casa de palafita: stilt house; galpão de lenha: woodshed; dia de finado: candles on graves;
-  bauxita: reddish ore; cadinho: crucible; asclépia: milkweed; crisálida: chrysalis; espreguiçadeira: lounge chair;
-  gasoduto: pipeline; radioamador: amateur radio equipment; rejeito de carvão: coal waste heap; nota de um real:
-  banknotes; nota de dois: banknotes; nota de cinco: banknotes; nota de dez: banknotes; nota de quinhentos: banknotes;
-  verso de nota: banknotes; verso de cédula: banknotes; frente de nota: banknotes; cova de lobo: pit with sharpened
-  stakes; estaca pontuda: sharpened wooden stakes; estaca afiada: sharpened wooden stakes; vila de aluguel: row of small
-  houses; casa de vila: row of small houses; cavalo de guerra: war horse; canoa de guerra: war canoe; trirreme: ancient
-  war galley; quadrirreme: ancient war galley; azagaia: spear; besteiro: crossbow; báculo: bishop's staff; incensário:
-  incense burner; runa: carved runes; estupa: Buddhist stupa; estela: carved stone slab; relevo em pedra: carved stone
-  relief; relevo de pedra: carved stone relief; relevo de palácio: carved stone relief; relevo assírio: carved stone
-  relief; relevo egípcio: carved stone relief; baixo-relevo: carved stone relief; alto-relevo: carved stone relief;
-  baixo relevo: carved stone relief; quipo: knotted cords; clepsidra: ancient water clock; hidromel: jug of mead;
-  chinampa: floating garden plot; iurte: round felt tent; iurta: round felt tent; palanquim: palanquin; piroga: dugout
-  canoe; maracá: gourd rattle; cauri: cowrie shells; mirra: myrrh resin; moa: giant flightless bird; ameixeira: plum
-  tree; ramo de ameixeira: plum blossom branch; pessegueiro: peach tree; amendoeira: almond tree; limoeiro: lemon tree;
-  conta de turquesa: turquoise beads; conta de concha: shell beads; conta de vidro: glass beads; conta de ouro: golden
-  beads; conta colorida: colorful beads; colar de conta: bead necklace; cetro de ouro: golden scepter; poste de cedro:
-  wooden posts; recorte de jornal: newspaper clippings; anchova: anchovies; salto em altura: high jump bar; salto em
-  distância: long jump sand pit; salto triplo: long jump sand pit; salto com vara: pole vault bar; salto ornamental:
-  diving board; arremesso de peso: iron shot put ball; lançamento de disco: discus; sapato de salto alto: high-heeled
-  shoes; sapato de salto: high-heeled shoes; minissaia: miniskirt; crinolina: crinoline skirt; anágua: petticoat;
-  moletom: sweatshirt; vestido de renda: lace dress; véu de renda: lace veil; bobe: hair curlers; sapatilha de balé:
-  ballet shoes; sapatilha de ponta: ballet shoes; trio elétrico: parade truck with loudspeakers; picape: pickup truck;
-  calhambeque: old car; lataria: car bodywork; fantasia de borracha: rubber costume; fantasia de monstro: monster
-  costume; cartucho de tinta: ink cartridge; cartucho de jogo: game cartridge; cartucho de videogame: game cartridge;
-  bola de gude: marbles; ioiô: yo-yo; bilboquê: cup-and-ball toy; autorama: slot car track; toca-discos: record player;
-  toca-fitas: cassette player; walkman: portable cassette player; alaúde: lute; oboé: oboe; fagote: bassoon; xilofone:
-  xylophone; sintetizador: synthesizer; reco-reco: notched bamboo scraper; bandeirinha de brasil: small Brazilian flag;
-  bandeira de brasil: Brazilian flag; bandeirinha de papel: colorful paper flags; bandeirinha de festa junina: colorful
-  paper flags; bandeirinha de são joão: colorful paper flags; oito batutas: flute; vôlei de praia: beach volleyball net;
-  futebol de praia: beach football goal; futebol de areia: beach football goal; vôlei: volleyball net; voleibol:
-  volleyball net; futevôlei: beach volleyball net; basquete: basketball hoop; futsal: indoor football court; tela
-  fluorescente: fluorescent screen; quarto crescente: half moon; quarto minguante: half moon; óleo de coco: coconut oil;
-  código morse: telegraph key; pira olímpica: Olympic cauldron flame; pira funerária: funeral pyre; anel de casamento:
-  wedding ring; sala de promessa: wax votive offerings; barca solar: ancient Egyptian wooden boat; orelha de porco:
-  pig's ears; pé de porco: pig's feet; feijão-preto: black beans; torresmo: pork cracklings; cumeeira: roof ridge;
-  cartolina: cardboard sheet; gazua: lock picks; palmilha: shoe insole; escoteiro: scout's neckerchief; estufa gigante:
-  giant greenhouse; estufa de planta: greenhouse; estufa de flor: greenhouse; estufa de orquídea: orchid greenhouse;
-  carrapicho: prickly burrs; urtiga: stinging nettles; náilon: nylon fabric; nylon: nylon thread; meia de náilon: nylon
-  stockings; meia de nylon: nylon stockings; corda de náilon: nylon rope; corda de nylon: nylon rope; manguezal:
-  mangrove forest; prado: green meadow; bimotor: twin-engine airplane; monomotor: small single-engine airplane;
-  quadrimotor: four-engine airplane; avião bimotor: twin-engine airplane; avião monomotor: small single-engine airplane;
-  braseiro: glowing brazier; esquiador: skis; luzinha: light; lampadinha: small light bulb; garrafinha: small bottle;
-  gim: bottle of gin; gim-tônica: glass of gin and tonic; gim tônica: glass of gin and tonic; quinina: quinine bottle;
-  quinino: quinine bottle; cinchona: cinchona tree; aspirina: aspirin tablets; chocadeira: egg incubator; orquidário:
-  orchid greenhouse; bezerra: calf; novilha: young cow; cabrito: young goat; borrego: lamb; pintinho: chick; sais de
-  banho: bath salts; antena de televisão: television antenna; antena de tv: television antenna; antena de celular: cell
-  tower; torre de televisão: broadcast tower; estúdio de televisão: television studio; estação de televisão: television
-  studio; emissora de televisão: television studio; pálido ponto azul: pale blue dot; pontinho azul: tiny blue dot;
-  macaquinho de pelúcia: plush toy monkey; ursinho de pelúcia: teddy bear; coelhinho de pelúcia: plush rabbit; caixa de
-  acrílico: clear acrylic box; placa de acrílico: clear acrylic sheet; cabrito assado: roast goat; pan am: Pan Am
-  airliner; varrer a corrupção: broom; varreria a corrupção: broom; míssil antiaéreo: anti-aircraft missile; míssil
-  nuclear: missile silo; atravessou o casco: ship's hull; perfurou o casco: ship's hull; rasgou o casco: ship's hull;
-  furou o casco: ship's hull; abriu o casco: ship's hull; rombo no casco: ship's hull; buraco no casco: ship's hull;
-  furo no casco: ship's hull; rasgo no casco: ship's hull; casco de aço: ship's steel hull; alugou um porão: dark
-  basement; alugaram um porão: dark basement; alugou o porão: dark basement; alugaram o porão: dark basement; porão
-  alugado: dark basement; porão de palácio: dark basement; porão de parlamento: dark basement; porão de castelo: dark
-  basement; porão de hotel: dark basement; porão de loja: dark basement; porão de banco: dark basement; porão de
-  delegacia: dark basement; porão de ditadura: dark prison cell; trazia um relógio: watch; carregava um relógio: watch;
-  relógio no pulso: wristwatch; relógio no bolso: pocket watch; tirou o relógio: watch; molde de papel: paper sewing
-  patterns; molde de roupa: paper sewing patterns; molde de vestido: paper sewing patterns; molde de costura: paper
-  sewing patterns; terraço de coluna: columned terrace; terraço de templo: temple terrace; terraço cultivado: farmed
-  hillside terraces; pedaço de fita: adhesive tape; pedaço de fita magnética: magnetic tape reel; pedaço de fita
-  vermelha: red ribbon; arrancou a fita: adhesive tape; arrancaram a fita: adhesive tape; fita isolante: black
-  electrical tape; fita crepe: masking tape; cortar a fita: red ribbon; cortou a fita: red ribbon; cortaram a fita: red
-  ribbon; fita inaugural: red ribbon; carro com foice: scythed war chariot; carro de batalha: war chariot; carro persa:
-  war chariot; carro egípcio: war chariot; carro hitita: war chariot; carro assírio: war chariot; carro celta: war
-  chariot; parede de escudo: shield wall; muralha de escudo: shield wall; muro de escudo: shield wall; caça argentino:
-  fighter plane; caça alemão: fighter plane; caça britânico: fighter plane; caça inglês: fighter plane; caça americano:
-  fighter plane; caça japonês: fighter plane; caça soviético: fighter plane; caça russo: fighter plane; caça francês:
-  fighter plane; caça italiano: fighter plane; caça inimigo: fighter plane; caça supersônico: jet fighter plane; piloto
-  de caça: fighter plane; esquadrão de caça: fighter planes; gola alta: high collar; ponta de cigarro: cigarette butt;
-  retalho de tecido: fabric scraps; retalho de pano: fabric scraps; cheio de retalho: fabric scraps; luva cirúrgica:
-  surgical gloves; capa de livro: book cover; capa de disco: record sleeve; capa de jornal: newspaper front page; capa
-  preta: black cloak; escaler: ship's rowing boat; ébano: ebony wood; talco: talcum powder; mortadela: mortadella
-  sausage; suíte presidencial: luxury hotel room; suíte de hotel: hotel room; bancada de cozinha: kitchen counter;
-  bancada de trabalho: workbench; bancada de laboratório: laboratory bench; coroa de louro: laurel wreath; coroa de
-  oliveira: olive wreath; coroa de folha: leaf wreath; ramo de oliveira: olive branch; colar de flor: flower garland;
-  cozinha francesa: table with French dishes; cozinha italiana: table with Italian dishes; cozinha japonesa: table with
-  Japanese dishes; cozinha chinesa: table with Chinese dishes; cozinha indiana: table with Indian dishes; cozinha
-  portuguesa: table with Portuguese dishes; cozinha espanhola: table with Spanish dishes; cozinha mexicana: table with
-  Mexican dishes; cozinha peruana: table with Peruvian dishes; cozinha árabe: table with Middle Eastern dishes; cozinha
-  mineira: table with Brazilian country dishes; cozinha baiana: table with Bahian dishes; alta cozinha: elegant plated
-  dish; tambor de metal: metal barrel; tambor de ferro: iron barrel; tambor de lixo: trash barrel; tambor de água: water
-  barrel; cantar ópera: opera singer; cantava ópera: opera singer; cantou ópera: opera singer; cantando ópera: opera
-  singer; cantor de ópera: opera singer; cantora de ópera: opera singer; agulha de catedral: slender church spire;
-  agulha de igreja: slender church spire; agulha de torre: slender spire; agulha de prédio: slender spire; agulha de
-  costura: sewing needle; agulha de tricô: knitting needles; agulha de crochê: crochet hook; agulha de vitrola: record
-  player needle; agulha de toca-discos: record player needle; macacão de piloto: racing suit; macacão de corrida: racing
-  suit; macacão de mecânico: coveralls; pista de carvão: cinder running track; pista de cinza: cinder running track;
-  pista de patinação: skating rink; pista de boliche: bowling lane; soro de queijo: bucket of whey; chinelo de borracha:
-  rubber flip-flops; chinelo de dedo: flip-flops; chinelo de pano: cloth slippers; chinelo de quarto: slippers; sandália
-  de borracha: rubber sandals; par de havaianas: rubber flip-flops; as havaianas: rubber flip-flops; sola de sapato:
-  shoe sole; frota de canoa: canoes; frota de barco: boats; frota de jangada: sailing rafts; frota de pesqueiro: fishing
-  boats; frota de barco de pesca: fishing boats; frota de carro: cars; frota de bicicleta: bicycles; frota de carroça:
-  wagons; frota de ambulância: ambulances; frota de helicóptero: helicopters; frota de trem: trains; frota de trator:
-  tractors; frota de caminhonete: pickup trucks; torre de salva-vidas: lifeguard tower; posto de salva-vidas: lifeguard
-  tower; exposição universal: world's fair pavilion; exposição mundial: world's fair pavilion; salão de turim: motor
-  show; salão de genebra: motor show; salão de frankfurt: motor show; salão de detroit: motor show; velcro:
-  hook-and-loop strap; linha de náilon: nylon thread; veludo: velvet fabric; cetim: satin fabric; colarinho: shirt
-  collar; calçadão: wide pedestrian promenade; calçada portuguesa: black and white stone pavement; porteira: wooden farm
-  gate; muçarela: mozzarella cheese; mussarela: mozzarella cheese; salame: salami; baguete: baguettes; croissant:
-  croissants; espaguete: spaghetti; ravióli: ravioli; nhoque: gnocchi; risoto: plate of risotto; pudim: pudding;
-  panetone: panettone; banha de porco: jar of lard; torta de limão: lemon pie; pizzaria: pizzeria; fatia de pizza: slice
-  of pizza; cafeteira: coffee pot; barbeador: shaving razor; gilete: razor blade; aparelho de barbear: safety razor;
-  lâmina de barbear: razor blade; pincel de barba: shaving brush; secador de cabelo: hair dryer; esmalte de unha: nail
-  polish; abridor de lata: can opener; abridor de garrafa: bottle opener; grampeador: stapler; peteca: shuttlecock;
-  embreagem: car clutch; carburador: carburetor; radiador: radiator; virabrequim: engine crankshaft; banco de bonde:
-  tram seats; banco de ônibus: bus seats; banco de trem: train seats; banco de táxi: car seat; banco de metrô: subway
-  seats; banco de carruagem: carriage seat; banco de carroça: wagon seat; banco de cozinha: kitchen stool; banco de bar:
-  bar stools; banco de piano: piano stool; carta gelada: handwritten letter; carta fria: handwritten letter; carta seca:
-  handwritten letter; limpador de para-brisa: windshield wiper; limpador de vidro: windshield wiper; casa de aluguel:
-  rented house; porão cheio de lagosta: ship's hold; porão cheio de peixe: ship's hold; porão cheio de bacalhau: ship's
-  hold; porão cheio de especiaria: ship's hold; porão cheio de pimenta: ship's hold; porão cheio de açúcar: ship's hold;
-  porão cheio de café: ship's hold; porão cheio de algodão: ship's hold; porão cheio de madeira: ship's hold; porão
-  cheio de carvão: ship's hold; porão cheio de prata: ship's hold; porão cheio de ouro: ship's hold; porão cheio de
-  mercadoria: ship's hold; porão cheio de carga: ship's hold; porão cheio de escravo: ship's hold; porão cheio de
-  escravizado: ship's hold; porão de barco: ship's hold; porão de pesqueiro: ship's hold; porão de carga: ship's hold;
-  válvula chamada magnétron: magnetron tube; válvula magnétron: magnetron tube; válvula chamada triodo: vacuum tube;
-  válvula triodo: vacuum tube; válvula chamada audion: vacuum tube; válvula de computador: vacuum tubes; válvula de
-  amplificador: vacuum tubes; válvula de televisor: vacuum tubes; batalhão de periquitos: soldiers in green collars; dia
-  de bruxas: carved Halloween pumpkins; noite de bruxas: carved Halloween pumpkins; noite de halloween: carved Halloween
-  pumpkins; festa de halloween: carved Halloween pumpkins; fonte de pedra: stone fountain; fonte de mármore: marble
-  fountain; fonte de bronze: bronze fountain; fonte de praça: fountain; fonte de jardim: fountain; fonte luminosa:
-  illuminated fountain; fonte revestida: fountain; máscara funerária: funeral mask; manto de pena: feather cloak;
-  galhada de cervo: antlers; galhada de veado: antlers; galhada de alce: antlers; bolinho recheado: small filled cakes;
-  bolinho envenenado: small cakes; bolinho de arroz: rice balls; bolinho de bacalhau: cod fritters; bolinho de chuva:
-  sugared fritters; velinha: small candles; velinha de aniversário: birthday candles; soprar as velinhas: birthday cake
-  with candles; soprou as velinhas: birthday cake with candles; sopra as velinhas: birthday cake with candles; soprava
-  as velinhas: birthday cake with candles; apagar as velinhas: birthday cake with candles; apagou as velinhas: birthday
-  cake with candles; docinho: small sweets; chocolate granulado: chocolate sprinkles; cocada: coconut candy; paçoca de
-  amendoim: peanut candy; quindim: yellow custard sweets; boneco de ventríloquo: ventriloquist's dummy; ventríloquo:
-  ventriloquist's dummy; trem de cremalheira: mountain cogwheel train; ferrovia de cremalheira: mountain cogwheel
-  railway; teto solar: car sunroof; carro de noiva: decorated wedding car; carro de noivo: decorated wedding car;
-  lambari: small river fish; piaba: small river fish; jabuti: tortoise; escaravelho: scarab beetle; auroque: aurochs;
-  jangadeiro: wooden sailing raft; carro puxado por cavalo: horse cart; carro puxado por boi: ox cart; carro puxado por
-  burro: mule cart; carro puxado por mula: mule cart; carroça puxada por boi: ox cart; junta de boi: yoked oxen; parelha
-  de boi: yoked oxen; parelha de cavalo: harnessed horses; royal society: meeting room of scholars; jardim de plantas:
-  botanical garden; broca de aço: steel drill bit; porta de viveiro: aviary door; porta de gaiola: cage door; porta de
-  jaula: cage door; tanque alemão: German battle tank; tanque soviético: Soviet battle tank; tanque russo: Russian
-  battle tank; tanque americano: American battle tank; tanque inglês: British battle tank; tanque britânico: British
-  battle tank; tanque inimigo: battle tank; tanque blindado: battle tank; floco de neve: snowflake; câmera de fole:
-  bellows camera; cadeia de montanha: mountain range; cadeia montanhosa: mountain range; látex: white latex; celofane:
-  cellophane; metrônomo: metronome; tampinha: bottle cap; caraibeira: flowering trumpet tree; maracanã-verde: green
-  macaw; maracanã verde: green macaw; ararinha-azul: blue macaw; torno de madeira: wood lathe; torno mecânico: metal
-  lathe; galpão industrial: warehouse; galpão de fábrica: factory hall; galpão de porto: warehouse; luva de látex:
-  rubber gloves; bandagem de múmia: mummy's linen wrappings; bandagem de linho: linen wrappings; faixa de múmia: mummy's
-  linen wrappings; atadura de múmia: mummy's linen wrappings; tira de linho: strips of linen cloth; faixa de linho:
-  strip of linen cloth; múmia enfaixada: wrapped mummy; atadura: bandages; uniforme de seda: silk uniforms; uniforme de
-  soldado: soldier's uniform; uniforme de gala: dress uniform; uniforme militar: military uniform; uniforme de
-  presidiário: striped prison uniform; uniforme listrado: striped uniform; uniforme vermelho: red uniforms; uniforme
-  azul: blue uniforms; uniforme branco: white uniforms; uniforme verde: green uniforms; uniforme cinza: gray uniforms;
-  uniforme novo: new uniforms; um uniforme: uniform; costurar uniforme: uniforms; costurava uniforme: uniforms;
-  costuravam uniforme: uniforms; vela de resgate: sail on the horizon; vela apontou no horizonte: sail on the horizon;
-  vela surgiu no horizonte: sail on the horizon; vela apareceu no horizonte: sail on the horizon; vela despontou no
-  horizonte: sail on the horizon; avistaram uma vela: sail on the horizon; avistou uma vela: sail on the horizon; viram
-  uma vela: sail on the horizon; libra por ano: pile of money; libra por mês: pile of money; libra por semana: pile of
-  money; libra por dia: pile of money; libra de recompensa: pile of money; libra de prêmio: pile of money; libra de
-  resgate: pile of money; libra de multa: pile of money; libra em dinheiro: pile of money; libra em ouro: gold coins;
-  libra em prata: silver coins; libra esterlina: pile of money; florim de ouro: gold coins; ducado de ouro: gold coins;
-  lata de doce: candy tins; lata de bala: candy tins; lata de biscoito: biscuit tins; lata de bolacha: biscuit tins;
-  lata de chá: tea tins; lata de café: coffee tins; lata de conserva: tin cans; lata de comida: tin cans; lata de atum:
-  tuna cans; o holocausto: memorial candles; de holocausto: memorial candles; no holocausto: memorial candles; ao
-  holocausto: memorial candles; museu de holocausto: memorial museum; memorial de holocausto: stone memorial; um
-  hércules c-130: Hercules transport plane; hércules c-130: Hercules transport plane; c-130 hércules: Hercules transport
-  plane; avião hércules: Hercules transport plane; dois hércules: Hercules transport planes; três hércules: Hercules
-  transport planes; quatro hércules: Hercules transport planes; cinco hércules: Hercules transport planes; os hércules:
-  Hercules transport planes; hércules de fab: Hercules transport plane; hércules de força aérea: Hercules transport
-  plane; chifre de fumaça: white smoke trails in the sky; rastro de fumaça: trail of smoke; trilha de fumaça: trail of
-  smoke; fio de fumaça: thin trail of smoke; baforada de fumaça: puff of smoke; rolo de fumaça: thick smoke; nuvem de
-  fumaça: cloud of smoke; cogumelo de fumaça: mushroom-shaped cloud of smoke; língua de fumaça: thick smoke; radinho:
-  small transistor radio; radinho de pilha: small transistor radio; rádio de pilha: small transistor radio; rádio a
-  pilha: small transistor radio; rádio portátil: small transistor radio; um fusca: Volkswagen Beetle car; o fusca:
-  Volkswagen Beetle car; seu fusca: Volkswagen Beetle car; num fusca: Volkswagen Beetle car; no fusca: Volkswagen Beetle
-  car; de fusca: Volkswagen Beetle car; uma kombi: Volkswagen van; a kombi: Volkswagen van; numa kombi: Volkswagen van;
-  na kombi: Volkswagen van; de kombi: Volkswagen van; um sobrado: two-story townhouse; o sobrado: two-story townhouse;
-  num sobrado: two-story townhouse; no sobrado: two-story townhouse; de sobrado: two-story townhouse; um manifesto:
-  printed manifesto; o manifesto: printed manifesto; o manifesto de carga: cargo list; um manifesto de carga: cargo
-  list; manifesto de carga: cargo list; o manifesto de navio: ship's cargo list; painel de votação: electronic voting
-  board; painel de congresso: electronic voting board; painel de câmara: electronic voting board; painel de senado:
-  electronic voting board; painel eletrônico: electronic scoreboard; banco de cadillac: car seat; banco de fusca: car
-  seat; banco de caminhão: truck seat; anel de borracha: rubber ring; pedaço de borracha: piece of rubber; tomógrafo: CT
-  scanner; ressonância magnética: MRI scanner; ar condicionado: air conditioner; louça pintada: painted pottery; louça
-  de barro: clay pottery; lanceiro: long spears; piqueiro: long pikes; arcabuzeiro: old muskets; mosqueteiro: old
-  muskets; ciclo de lua: phases of the moon; fase de lua: phases of the moon; anel alaranjado: glowing orange ring; anel
-  luminoso: glowing ring; anel de luz: glowing ring; anel de gelo: icy planetary rings; anel planetário: planetary
-  rings; disco de acreção: glowing disk around a black hole; teto de caverna: cave ceiling; teto de gruta: cave ceiling;
-  bandeira de áustria: Austrian flag; bandeira de alemanha: German flag; bandeira de frança: French flag; bandeira de
-  itália: Italian flag; bandeira de espanha: Spanish flag; bandeira de portugal: Portuguese flag; bandeira de
-  inglaterra: English flag; bandeira de grã-bretanha: British flag; bandeira de reino unido: British flag; bandeira de
-  holanda: Dutch flag; bandeira de bélgica: Belgian flag; bandeira de suíça: Swiss flag; bandeira de suécia: Swedish
-  flag; bandeira de noruega: Norwegian flag; bandeira de dinamarca: Danish flag; bandeira de grécia: Greek flag;
-  bandeira de turquia: Turkish flag; bandeira de polônia: Polish flag; bandeira de ucrânia: Ukrainian flag; bandeira de
-  rússia: Russian flag; bandeira de união soviética: Soviet flag; bandeira de estados unidos: American flag; bandeira de
-  canadá: Canadian flag; bandeira de méxico: Mexican flag; bandeira de cuba: Cuban flag; bandeira de argentina:
-  Argentine flag; bandeira de uruguai: Uruguayan flag; bandeira de paraguai: Paraguayan flag; bandeira de chile: Chilean
-  flag; bandeira de japão: Japanese flag; bandeira de china: Chinese flag; bandeira de índia: Indian flag; bandeira de
-  israel: Israeli flag; bandeira de áfrica de sul: South African flag; pirâmide de quéops: Great Pyramid of Giza;
-  pirâmide de gizé: pyramids of Giza; pirâmide de quéfren: pyramid of Khafre; pirâmide de miquerinos: pyramid of
-  Menkaure; pirâmide de djoser: step pyramid; pirâmide de degrau: step pyramid; pirâmide de vidro: glass pyramid;
-  muralha de atlântico: concrete coastal bunkers; lancha de desembarque: landing craft; barcaça de desembarque: landing
-  craft; cruz branca: white crosses; cruz de mármore: marble cross; cúpula de vidro: glass dome; cúpula dourada: golden
-  dome; cúpula de ouro: golden dome; quadra de squash: squash court; bornal: canvas shoulder bag; soleira: worn
-  doorstep; guerra de futebol: soccer ball on a battlefield; adão e eva: Adam and Eve; criação de adão: Sistine Chapel
-  fresco; pelo de lontra: thick brown fur; pelo de castor: thick brown fur; pelo de urso: thick fur; pelo de lobo: thick
-  fur; pelo de raposa: thick fur; pelo de coelho: soft fur; cauda de castor: flat beaver tail; focinho de porco: pig
-  snout; bola caíam: ball in flight; bola caía: ball in flight; bola caiu: ball in flight; bola caíram: ball in flight;
-  criado-mudo: bedside table; ursa: bear; ursa-parda: brown bear; urso-pardo: brown bear; urso-negro: black bear; ursa
-  maior: Big Dipper stars; ursa menor: Little Dipper stars; acordeom: accordion; carnê: payment booklet; carnê de baile:
-  dance card; ponto de ônibus: bus stop; parada de ônibus: bus stop; terreno baldio: vacant lot; o sputnik: Sputnik
-  satellite; o sputnik 1: Sputnik satellite; o hubble: Hubble space telescope; lotus preta: black racing car; lotus
-  preto: black racing car; carro de lotus: racing car; piloto de lotus: racing car; planta murcharam: withered plants;
-  planta murchou: withered plants; planta murcha: withered plants; planta secaram: withered plants; planta morreram:
-  withered plants; planta morreu: withered plants; planta seca: withered plants; folha murcha: withered leaves; folha
-  murcharam: withered leaves; carregar água: buckets of water; carregava água: buckets of water; carregavam água:
-  buckets of water; carregando água: buckets of water; buscar água: buckets of water; buscava água: buckets of water;
-  buscavam água: buckets of water; o general inverno: deep snow; prato de leite: saucer of milk; pires de leite: saucer
-  of milk; tigela de leite: bowl of milk; pote de mel: honey jar; banho turco: steam bath; cortador de grama: lawn
-  mower; casaco de pele: fur coat; cesto de fruta: fruit basket; cesta de fruta: fruit basket; leito dourado: gilded
-  bed; selo de faraó: clay seal; néctar: flower nectar; sutiã: brassiere; prótese de perna: prosthetic leg; prótese de
-  braço: prosthetic arm; prótese de mão: prosthetic hand; prótese de joelho: knee implant; prótese de nariz: metal nose
-  prosthesis; nariz de latão: brass nose prosthesis; nariz de metal: metal nose prosthesis; nariz de prata: silver nose
-  prosthesis; tira de tecido: strip of fabric; tira de pano: strip of cloth; tira de couro: leather strap; tira de
-  borracha: rubber strap; tira de papel: strip of paper; tira de metal: metal strip; bergantim: two-masted sailing ship;
-  clíper: tall sailing ship; leitor de código: barcode scanner; leitor de cartão: card reader; leitor óptico: barcode
-  scanner; código de barras: barcode; qr code: QR code; código qr: QR code; jogava go: go board with black and white
-  stones; jogar go: go board with black and white stones; jogo de go: go board with black and white stones; partida de
-  go: go board with black and white stones; tabuleiro de go: go board with black and white stones; balão atmosférico:
-  weather balloon; balão de pesquisa: weather balloon; lata de spray: spray can; ovinho: tiny egg; ovo de borboleta:
-  tiny insect eggs; saboneteira: soap dish; bola de latão: brass ball; bola de bronze: bronze ball; bola de metal: metal
-  ball; bola de aço: steel ball; bola de chumbo: lead ball; bola de madeira: wooden ball; bola de vidro: glass ball;
-  esfera de latão: brass sphere; esfera de bronze: bronze sphere; esfera de chumbo: lead sphere; o nobel: gold medal;
-  giroscópio: gyroscope; eletrodo: electrodes; anel de diamante: diamond ring; barraca de cachorro-quente: hot dog
-  stand; fábrica de queijo: cheese dairy; espada em mão: drawn sword; espada na mão: drawn sword; implante coclear:
-  cochlear implant; o nobel de medicina: gold medal; o nobel de física: gold medal; o nobel de química: gold medal; o
-  nobel de literatura: gold medal; o nobel de economia: gold medal; o nobel de paz: gold medal; nobel de economia: gold
-  medal; prótese de madeira: wooden prosthetic leg; mural de escola: notice board; mural de recado: notice board; mural
-  de cortiça: cork board; folha no mural: notice board; debruçado na prancheta: drawing board; debruçada na prancheta:
-  drawing board; debruçado sobre a prancheta: drawing board; mesa de desenho: drawing board; balcão de cozinha: kitchen
-  counter; balcão de loja: shop counter; balcão de padaria: shop counter; balcão de farmácia: shop counter; balcão de
-  pedra: stone balcony; serpentina gelada: cold metal coils; serpentina de refrigeração: cold metal coils; serpentina de
-  papel: paper streamers; serpentina e confete: paper streamers; confete e serpentina: paper streamers; borracha de
-  apagar: eraser; borracha de lápis: eraser; buraco de golfe: golf hole; armazém de secos: general store; cofre
-  refrigerado: cold storage room; cofre de semente: seed vault; cofre de sementes: seed vault; cortada em palito: food
-  cut into sticks; cortado em palito: food cut into sticks; dança de salão: ballroom; caixa de areia: box of sand; juízo
-  final: painting of the Last Judgment; ninfeia: water lilies; nenúfar: water lilies; mastro de bandeira: flagpole;
-  parapeito: parapet; parapeito de janela: window sill; peitoril: window sill; tubérculo: tubers; cortiça: cork; purê de
-  batata: mashed potatoes; vestido de noite: evening gown; vestido de festa: evening gown; vestido de baile: ball gown;
-  puxador de gaveta: drawer knob; puxador de porta: door handle; fecho éclair: zipper; vidro de esmalte: nail polish
-  bottle; frasco de esmalte: nail polish bottle; sapato de prego: spiked running shoes; máquina de waffle: waffle iron;
-  waffle: waffles; copo de absinto: glass of absinthe; garrafa de absinto: bottle of absinthe; guache: paint; aquecedor:
-  heater; aquecedor solar: solar water heater; pote de cola: pot of glue; tubo de tinta: paint tubes; torrada com
-  manteiga: buttered toast; letreiro luminoso: neon sign; prancheta na mão: clipboard; chocalho roubado: cattle bells;
-  chocalho no pescoço: cattle bells; chocalho de cascavel: rattlesnake tail; guizo de cascavel: rattlesnake tail;
-  cincerro: cattle bell; pequeno mamífero: small furry mammal; mamífero pequeno: small furry mammal; primeiro mamífero:
-  small furry mammal; irídio: silvery metal sample; o estripador: shadowy figure in dark alley; jack o estripador:
-  shadowy figure in dark alley; capacete com chifre: horned helmet; capacete de chifre: horned helmet; capacete com asa:
-  winged helmet; escada de madeira: wooden steps; escada de pedra: stone steps; escada de ferro: iron steps; deus sol:
-  sun god statue; deus de sol: sun god statue; flagelante: leather whip; gengis khan: Genghis Khan; assassino em série:
-  case files; serial killer: case files; máscara de oxigênio: oxygen mask; crampon: climbing crampons; cabeça de dragão:
-  carved dragon head; casa de turfa: turf house; chifre de hidromel: drinking horn; vela púrpura: purple sails; vela
-  estranha no horizonte: sails on the horizon; molho de peixe: clay jars of fish sauce; pastores alemães: German
-  shepherd dog; filhote de pastor alemão: German shepherd puppy; hotel flutuante: large passenger ship; palácio
-  flutuante: large passenger ship; fortaleza flutuante: warship; fábrica flutuante: factory ship; laboratório flutuante:
-  research ship; restaurante flutuante: floating restaurant; escola flutuante: floating school; apodreciam no porão:
-  ship's hold; apodrecia no porão: ship's hold; apodreceu no porão: ship's hold; apodreceram no porão: ship's hold;
-  porão de avião: airplane cargo hold; traje inchou: space suit; traje espacial inchou: space suit; kilt: pleated kilt;
-  saiote de bailarina: ballet tutu; saiote de tule: ballet tutu; saiote de palha: grass skirt; saia de palha: grass
-  skirt; pente: comb; pente de bala: rifle magazine; pente de munição: rifle magazine; pente de pistola: pistol
-  magazine; pente de fuzil: rifle magazine; pente de metralhadora: machine gun magazine; guerra de pente: smashed shop
-  front; praça tiradentes: public square; rua tiradentes: street; avenida tiradentes: wide avenue; palácio tiradentes:
-  palace; praça getúlio vargas: public square; rua getúlio vargas: street; avenida getúlio vargas: wide avenue; colégio
-  pedro ii: old school building; colégio dom pedro ii: old school building; praça pedro ii: public square; teatro pedro
-  ii: opera house; tardígrado: tardigrade; filoxera: phylloxera insects on a vine root; ananás: pineapples; cerda: stiff
-  bristles; cerda de javali: boar bristles; cerda de porco: pig bristles; pelo de porco: pig bristles; pelo de javali:
-  boar bristles; pelo de cavalo: horsehair; pelo de cabra: goat hair; pelo de cachorro: dog hair; pelo de gato: cat
-  hair; prata dourada: gilded silver; terçado: machete; bétula: birch tree; pianola: player piano; pastor-belga: Belgian
-  shepherd dog; boto-cor-de-rosa: pink river dolphin; tucuxi: grey river dolphin; toninha: small grey dolphin; tainha:
-  mullet fish; tarrafa: round casting net; robalo: sea bass fish; garoupa: grouper fish; corvina: croaker fish; fórceps:
-  surgical forceps; mesa cirúrgica: operating table; mesa operatória: operating table; mesa de autópsia: autopsy table;
-  gráfico de barra: bar chart; gráfico de linha: line chart; pedido de casamento: engagement ring; carro de mão vazia:
-  car; carro de mão dada: car; cumulonimbus: towering storm cloud; cumulus: white heaped clouds; cirrus: wispy high
-  clouds; stratus: low grey clouds; ácaro: mite; kakapo: green kakapo parrot; cacatua: cockatoo; calopsita: cockatiel;
-  barra de platina: platinum bar; bicarbonato: baking soda; bambuzal: bamboo grove; funcionário de banco: bank counter;
-  funcionária de banco: bank counter; agência de banco: bank building; assaltou um banco: bank building; assaltaram um
-  banco: bank building; assaltar um banco: bank building; roubou um banco: bank building; roubaram um banco: bank
-  building; roubar um banco: bank building; carne de panela: pot of meat stew; carne de lata: canned meat; carne de
-  churrasco: grilled meat; carne de charque: dried meat; casca de gelo: thin ice; dente de engrenagem: gear teeth; parou
-  diante de quadro: framed painting; parava diante de quadro: framed painting; pararam diante de quadro: framed
-  painting; parar diante de quadro: framed painting; mosca tsé-tsé: tsetse fly; arame de latão: brass wire; estação de
-  bombeamento: water pumping station; bigode falso: fake mustache; cordão de seda: silk cord; cordão de ouro: gold
-  chain; cunha de madeira: wooden wedge; cunha de ferro: iron wedge; tronco rachado: split log; eixo dianteiro: car
-  axle; eixo traseiro: car axle; óculos escuros: sunglasses; equilibrista: tightrope; hussardo: hussar uniform; carpete:
-  carpet; laguinho: small pond
+  of food; prato de comida: plate of food; prato quente: plate of food; prato japonês: plate of food; prato chinês:
+  plate of food; prato italiano: plate of food; prato brasileiro: plate of food; prato de sopa: soup bowl; prato de
+  balança: weighing scales; sushi: sushi; sashimi: sliced raw fish; sushiman: sushi; esteira de restaurante: conveyor
+  belt; esteira de sushi: conveyor belt; esteira de bagagem: baggage carousel; isopor: white foam; caixa de isopor: foam
+  box; válvula de rádio: vacuum tubes; válvula para rádio: vacuum tubes; válvula de radar: vacuum tubes; válvula para
+  radar: vacuum tubes; válvula para os radares: vacuum tubes; válvula para os rádios: vacuum tubes; válvula a vácuo:
+  vacuum tubes; válvula termiônica: vacuum tubes; rádio de válvula: old radio set; televisor de válvula: old television
+  set; magnetron: magnetron tube; torradeira: toaster; batedeira: kitchen mixer; balsa de madeira: wooden raft; balsa de
+  tronco: log raft; balsa de bambu: bamboo raft; balsa de totora: reed boat; balsa kon-tiki: wooden raft; madeira de
+  balsa: balsa wood; janela de avião: airplane window; janelinha de avião: airplane window; janela de navio: porthole;
+  janela de submarino: porthole; janela de batiscafo: porthole; janela de nave: spacecraft window; janela de trem: train
+  window; janela de ônibus: bus window; janela de carro: car window; batiscafo trieste: bathyscaphe; pedaço de terra:
+  plot of land; lote de terra: plot of land; arenito: sandstone; hortênsia: hydrangea flowers; azaleia: azalea flowers;
+  crisântemo: chrysanthemums; lapela: coat lapel; microfone de lapela: small microphone; microfone na lapela: small
+  microphone; chibata: coiled whip; açoite: coiled whip; embornal: cloth shoulder bag; gibão de couro: leather coat;
+  alpercata: leather sandals; alpargata: rope-soled shoes; xique-xique: cactus; umbuzeiro: wide low tree; juazeiro:
+  leafy green tree; náutilo: chambered nautilus; passarela de paris: fashion runway; passarela de milão: fashion runway;
+  passarela de madeira: wooden walkway; espeto de ferro: pointed rods; anel na pata: bird leg bands; anel de alumínio:
+  aluminium rings; anel de metal: metal rings; cogumelo-do-mel: honey-colored mushrooms; fios de cabelo: strands of
+  hair; fio de barba: beard hairs; fibra de coco: coconut fiber; sonda de petróleo: oil drilling rig; sonda petrolífera:
+  oil drilling rig; torre de perfuração: drilling derrick; torre de sondagem: drilling derrick; deixou cair o relógio:
+  watch; relógio de um deles: watch; relógio dele: watch; relógio de cuco: cuckoo clock; pás e serra: shovels and saws;
+  machado e serra: axes and saws; chaminé hidrotermal: hydrothermal vent; chaminé submersa: hydrothermal vent; esfera de
+  titânio: titanium sphere; esfera de aço: steel sphere; esfera de metal: metal sphere; esfera de vidro: glass sphere;
+  elo de corrente: chain links; elo de uma corrente: chain links; calção de banho: swimming trunks; galho de carvalho:
+  oak branch; estorninho: starling; tordo: thrush bird; grou: crane bird; íbis: ibis; cuco: cuckoo bird; tentilhão:
+  finch bird; atobá: gannet seabird; biguá: cormorant; cormorão: cormorant; mergulhão: grebe bird; batuíra: plover bird;
+  papagaio-do-mar: puffin; gralha-azul: azure jay bird; ema: rhea bird; trufa: truffles; líquen: lichen; champignon:
+  white mushrooms; orelha-de-pau: bracket fungus; micélio: white fungal threads; lesma-do-mar: sea slug; pepino-do-mar:
+  sea cucumber; peixe-lanterna: lanternfish; peixe-pescador: anglerfish; peixe-diabo: anglerfish; lagostim: crayfish;
+  craca: barnacles; marisco: shellfish; vieira: scallop; moreia: moray eel; batisfera: steel diving sphere; safira:
+  sapphire; diadema: jeweled headband; sinete: wax seal stamp; relicário: reliquary box; gola: shirt collar; cadarço:
+  shoelaces; chapéu de feltro: felt hat; tenda de feltro: felt tent; oficina de ourives: goldsmith's workshop;
+  ferramenta de ourives: goldsmith's tools; bancada de ourives: goldsmith's workbench; formol: specimen jars; posto de
+  pedágio: toll gate; parede verde: lush greenery; muro verde: lush greenery; muralha verde: lush greenery; paredão
+  verde: lush greenery; mármore de carrara: white marble; hipódromo romano: ancient chariot arena; hipódromo de roma:
+  ancient chariot arena; corrida de biga: chariot race; corrida de quadriga: chariot race; biga: horse-drawn chariot;
+  quadriga: four-horse chariot; mover o cavalo: chess pieces; movia o cavalo: chess pieces; move o cavalo: chess pieces;
+  mover a torre: chess pieces; mover o bispo: chess pieces; mover o peão: chess pieces; mover um peão: chess pieces;
+  mover a dama: chess pieces; moveu a dama: chess pieces; sacrificou um peão: chessboard; sacrificou um bispo:
+  chessboard; carne de cavalo: horse meat; carne de cabra: goat meat; carne de mula: mule meat; carne de ganso: goose
+  meat; carne de frango: chicken meat; carne de peru: turkey meat; carne de porco: pork; carne de vaca: beef; carne de
+  boi: beef; leite de cabra: jug of milk; leite de vaca: jug of milk; leite de égua: jug of milk; couro de cavalo:
+  leather hide; couro de cabra: leather hide; crina de cavalo: horse mane; esterco de cavalo: manure heap; pele de
+  cordeiro: sheepskin; cochilando no banco: bench; cochilava no banco: bench; cochilar no banco: bench; cochilando num
+  banco: wooden bench; dormindo no banco: bench; dormindo num banco: wooden bench; dormiu num banco: wooden bench;
+  deitado num banco: wooden bench; deitada num banco: wooden bench; sentar-se num banco: wooden bench; sentou-se num
+  banco: wooden bench; copo de vidro: drinking glass; legião romana: Roman legion standards; décima legião: Roman legion
+  standards; nona legião: Roman legion standards; casa de banho: bathhouse; banho público: public bathhouse; boina:
+  beret; pórfiro: purple stone; alabastro: alabaster; serra manual: handsaw; trem blindado: armored train; veículo
+  blindado: armored vehicle; seteira: narrow arrow slit; balista: giant wooden crossbow; obus: howitzer gun; vertedouro:
+  dam spillway; adutora: large water pipe; reservatório de água: water reservoir; teodolito: surveyor's theodolite;
+  erva-mate: yerba mate leaves; chimarrão: gourd of mate tea; poncho: woolen poncho; picolé: popsicle; caçarola:
+  saucepan; cutelo: meat cleaver; rolo de massa: rolling pin; rolo de macarrão: rolling pin; molho de chave: bunch of
+  keys; molho de tomate: tomato sauce; molho de soja: soy sauce; lata de graxa: grease tin; graxa de sapato: shoe polish
+  tin; meio-fio: street curb; mil negativo: film negatives; negativo de vidro: glass negatives; negativo fotográfico:
+  film negatives; caixa de negativo: film negatives; bola de meia: rag ball; bola de pano: rag ball; bola de trapo: rag
+  ball; dromedário: dromedary camel; tamareira: date palm; tenda beduína: desert tent; acampamento beduíno: desert
+  tents; catedral de santa sofia: Saint Sophia Cathedral; tampa de sarcófago: sarcophagus lid; tampa de poço: wooden
+  well cover; tampa de caixa: box lid; rainha vitória: Queen Victoria; tratado secreto: signed treaty; acordo secreto:
+  signed agreement; sexto exército: army camp; oitavo exército: army camp; terceiro exército: army camp; biblioteca
+  nacional: large library; arquivo nacional: shelves of old documents; nobel de química: gold medal; nobel de física:
+  gold medal; nobel de medicina: gold medal; nobel de literatura: gold medal; nobel de paz: gold medal; 14-bis: early
+  canvas biplane; o demoiselle: small early monoplane; prataria: silverware; forte de coimbra: riverside stone fort;
+  pastor de ovelha: shepherd's staff; pastor de cabra: shepherd's staff; pastor beduíno: shepherd's staff; pastor
+  nômade: shepherd's staff; cabo de capim: thick grass ropes; cabo de palha: thick straw ropes; cabo de cânhamo: thick
+  hemp ropes; cabo de sisal: thick sisal ropes; cabo de fibra vegetal: thick plant fiber ropes; corda de capim: braided
+  grass ropes; ponte de capim: woven grass rope bridge; ponte de palha: woven grass rope bridge; ponte de corda: rope
+  bridge; ponte de cipó: vine rope bridge; ponte inca: woven grass rope bridge; cabo de guarda-chuva: umbrella handle;
+  câmera escura: dark room with a beam of light; girou um botão: control knob; girou o botão: control knob; gira o
+  botão: control knob; girar o botão: control knob; girar um botão: control knob; girando o botão: control knob; girava
+  o botão: control knob; giravam o botão: control knob; botão de rádio: radio knob; botão de volume: radio knob; botão
+  giratório: control knob; botão de camisa: shirt button; espingarda de dois cano: double-barreled shotgun; espingarda
+  de cano duplo: double-barreled shotgun; espingarda de caça: hunting rifle; teremim: theremin instrument; concha de
+  feijão: ladle; jogo olímpico: Olympic stadium with spectators; olimpíada de amsterdã: Olympic stadium in Amsterdam;
+  olimpíada de antuérpia: Olympic stadium in Antwerp; olimpíada de atenas: Olympic stadium in Athens; olimpíada de
+  atlanta: Olympic stadium in Atlanta; olimpíada de barcelona: Olympic stadium in Barcelona; olimpíada de berlim:
+  Olympic stadium in Berlin; olimpíada de estocolmo: Olympic stadium in Stockholm; olimpíada de helsinque: Olympic
+  stadium in Helsinki; olimpíada de londres: Olympic stadium in London; olimpíada de los angeles: Olympic stadium in Los
+  Angeles; olimpíada de melbourne: Olympic stadium in Melbourne; olimpíada de méxico: Olympic stadium in Mexico City;
+  olimpíada de montreal: Olympic stadium in Montreal; olimpíada de moscou: Olympic stadium in Moscow; olimpíada de
+  munique: Olympic stadium in Munich; olimpíada de paris: Olympic stadium in Paris; olimpíada de pequim: Olympic stadium
+  in Beijing; olimpíada de rio: Olympic stadium in Rio de Janeiro; olimpíada de roma: Olympic stadium in Rome; olimpíada
+  de seul: Olympic stadium in Seoul; olimpíada de sydney: Olympic stadium in Sydney; olimpíada de tóquio: Olympic
+  stadium in Tokyo; olimpíada de inverno: snowy ski slope; campo de terra: dirt field; campo de terra batida: dirt
+  field; campo de várzea: dirt football pitch; taco de hóquei: hockey stick; taco de golfe: golf club; taco de sinuca:
+  billiard cue; taco de bilhar: billiard cue; companhia de índia oriental: merchant sailing ships; companhia de índia
+  ocidental: merchant sailing ships; nitrato de prata: glass bottle of silver nitrate; almofada de tinta: ink pad;
+  almofada de carimbo: ink pad; casa paroquial: parish house; feixe de galho: bundle of branches; feixe de trigo: sheaf
+  of wheat; estufa de vidro: greenhouse; escultura de alabastro: alabaster carving; disco de alabastro: round alabaster
+  carving; roda dentada: gear wheel; folha de chá: tea leaves; plantação de chá: tea plantation; vestido de noiva:
+  wedding dress; monóculo: monocle; quipu: knotted cords; catamarã: catamaran boat; prelo: old printing press; chão de
+  taco: wooden parquet floor; piso de taco: wooden parquet floor; bota de cano longo: tall leather boots; bota de cano
+  alto: tall leather boots; jogo olímpico de inverno: snowy ski slope; jogo de inverno: snowy ski slope; bolsa de
+  plástico: clear plastic pouch; bolsa plástica: clear plastic pouch; bolsa de sangue: blood bag; bolsa de soro: IV drip
+  bag; doação de sangue: blood bag; transfusão de sangue: blood bag; doador de sangue: blood bag; hemocentro: blood
+  bags; cânula: thin medical tube; ficha de cassino: casino chips; ficha de pôquer: poker chips; pedrinha de gelo:
+  chunks of ice; clipe de papel: paper clips; muralha de terra: earthen embankment; muro de terra: earthen wall; parede
+  de terra: earthen wall; muralha de gelo: ice cliff; muralha de rocha: rock cliff; muralha de neve: snowbanks; muralha
+  de fogo: tall flames; parede de fogo: tall flames; parede de neve: snowbanks; parede de rocha: rock wall; caminhão de
+  televisão: television broadcast truck; caminhão de tv: television broadcast truck; caminhão de transmissão: television
+  broadcast truck; casa sobre estaca: stilt house; casa sobre palafita: stilt house; casa de palafita: stilt house;
+  galpão de lenha: woodshed; dia de finado: candles on graves; bauxita: reddish ore; cadinho: crucible; asclépia:
+  milkweed; crisálida: chrysalis; espreguiçadeira: lounge chair; gasoduto: pipeline; radioamador: amateur radio
+  equipment; rejeito de carvão: coal waste heap; nota de um real: banknotes; nota de dois: banknotes; nota de cinco:
+  banknotes; nota de dez: banknotes; nota de quinhentos: banknotes; verso de nota: banknotes; verso de cédula:
+  banknotes; frente de nota: banknotes; cova de lobo: pit with sharpened stakes; estaca pontuda: sharpened wooden
+  stakes; estaca afiada: sharpened wooden stakes; vila de aluguel: row of small houses; casa de vila: row of small
+  houses; cavalo de guerra: war horse; canoa de guerra: war canoe; trirreme: ancient war galley; quadrirreme: ancient
+  war galley; azagaia: spear; besteiro: crossbow; báculo: bishop's staff; incensário: incense burner; runa: carved
+  runes; estupa: Buddhist stupa; estela: carved stone slab; relevo em pedra: carved stone relief; relevo de pedra:
+  carved stone relief; relevo de palácio: carved stone relief; relevo assírio: carved stone relief; relevo egípcio:
+  carved stone relief; baixo-relevo: carved stone relief; alto-relevo: carved stone relief; baixo relevo: carved stone
+  relief; quipo: knotted cords; clepsidra: ancient water clock; hidromel: jug of mead; chinampa: floating garden plot;
+  iurte: round felt tent; iurta: round felt tent; palanquim: palanquin; piroga: dugout canoe; maracá: gourd rattle;
+  cauri: cowrie shells; mirra: myrrh resin; moa: giant flightless bird; ameixeira: plum tree; ramo de ameixeira: plum
+  blossom branch; pessegueiro: peach tree; amendoeira: almond tree; limoeiro: lemon tree; conta de turquesa: turquoise
+  beads; conta de concha: shell beads; conta de vidro: glass beads; conta de ouro: golden beads; conta colorida:
+  colorful beads; colar de conta: bead necklace; cetro de ouro: golden scepter; poste de cedro: wooden posts; recorte de
+  jornal: newspaper clippings; anchova: anchovies; salto em altura: high jump bar; salto em distância: long jump sand
+  pit; salto triplo: long jump sand pit; salto com vara: pole vault bar; salto ornamental: diving board; arremesso de
+  peso: iron shot put ball; lançamento de disco: discus; sapato de salto alto: high-heeled shoes; sapato de salto:
+  high-heeled shoes; minissaia: miniskirt; crinolina: crinoline skirt; anágua: petticoat; moletom: sweatshirt; vestido
+  de renda: lace dress; véu de renda: lace veil; bobe: hair curlers; sapatilha de balé: ballet shoes; sapatilha de
+  ponta: ballet shoes; trio elétrico: parade truck with loudspeakers; picape: pickup truck; calhambeque: old car;
+  lataria: car bodywork; fantasia de borracha: rubber costume; fantasia de monstro: monster costume; cartucho de tinta:
+  ink cartridge; cartucho de jogo: game cartridge; cartucho de videogame: game cartridge; bola de gude: marbles; ioiô:
+  yo-yo; bilboquê: cup-and-ball toy; autorama: slot car track; toca-discos: record player; toca-fitas: cassette player;
+  walkman: portable cassette player; alaúde: lute; oboé: oboe; fagote: bassoon; xilofone: xylophone; sintetizador:
+  synthesizer; reco-reco: notched bamboo scraper; bandeirinha de brasil: small Brazilian flag; bandeira de brasil:
+  Brazilian flag; bandeirinha de papel: colorful paper flags; bandeirinha de festa junina: colorful paper flags;
+  bandeirinha de são joão: colorful paper flags; oito batutas: flute; vôlei de praia: beach volleyball net; futebol de
+  praia: beach football goal; futebol de areia: beach football goal; vôlei: volleyball net; voleibol: volleyball net;
+  futevôlei: beach volleyball net; basquete: basketball hoop; futsal: indoor football court; tela fluorescente:
+  fluorescent screen; quarto crescente: half moon; quarto minguante: half moon; óleo de coco: coconut oil; código morse:
+  telegraph key; pira olímpica: Olympic cauldron flame; pira funerária: funeral pyre; anel de casamento: wedding ring;
+  sala de promessa: wax votive offerings; barca solar: ancient Egyptian wooden boat; orelha de porco: pig's ears; pé de
+  porco: pig's feet; feijão-preto: black beans; torresmo: pork cracklings; cumeeira: roof ridge; cartolina: cardboard
+  sheet; gazua: lock picks; palmilha: shoe insole; escoteiro: scout's neckerchief; estufa gigante: giant greenhouse;
+  estufa de planta: greenhouse; estufa de flor: greenhouse; estufa de orquídea: orchid greenhouse; carrapicho: prickly
+  burrs; urtiga: stinging nettles; náilon: nylon fabric; nylon: nylon thread; meia de náilon: nylon stockings; meia de
+  nylon: nylon stockings; corda de náilon: nylon rope; corda de nylon: nylon rope; manguezal: mangrove forest; prado:
+  green meadow; bimotor: twin-engine airplane; monomotor: small single-engine airplane; quadrimotor: four-engine
+  airplane; avião bimotor: twin-engine airplane; avião monomotor: small single-engine airplane; braseiro: glowing
+  brazier; esquiador: skis; luzinha: light; lampadinha: small light bulb; garrafinha: small bottle; gim: bottle of gin;
+  gim-tônica: glass of gin and tonic; gim tônica: glass of gin and tonic; quinina: quinine bottle; quinino: quinine
+  bottle; cinchona: cinchona tree; aspirina: aspirin tablets; chocadeira: egg incubator; orquidário: orchid greenhouse;
+  bezerra: calf; novilha: young cow; cabrito: young goat; borrego: lamb; pintinho: chick; sais de banho: bath salts;
+  antena de televisão: television antenna; antena de tv: television antenna; antena de celular: cell tower; torre de
+  televisão: broadcast tower; estúdio de televisão: television studio; estação de televisão: television studio; emissora
+  de televisão: television studio; pálido ponto azul: pale blue dot; pontinho azul: tiny blue dot; macaquinho de
+  pelúcia: plush toy monkey; ursinho de pelúcia: teddy bear; coelhinho de pelúcia: plush rabbit; caixa de acrílico:
+  clear acrylic box; placa de acrílico: clear acrylic sheet; cabrito assado: roast goat; pan am: Pan Am airliner; varrer
+  a corrupção: broom; varreria a corrupção: broom; míssil antiaéreo: anti-aircraft missile; míssil nuclear: missile
+  silo; atravessou o casco: ship's hull; perfurou o casco: ship's hull; rasgou o casco: ship's hull; furou o casco:
+  ship's hull; abriu o casco: ship's hull; rombo no casco: ship's hull; buraco no casco: ship's hull; furo no casco:
+  ship's hull; rasgo no casco: ship's hull; casco de aço: ship's steel hull; alugou um porão: dark basement; alugaram um
+  porão: dark basement; alugou o porão: dark basement; alugaram o porão: dark basement; porão alugado: dark basement;
+  porão de palácio: dark basement; porão de parlamento: dark basement; porão de castelo: dark basement; porão de hotel:
+  dark basement; porão de loja: dark basement; porão de banco: dark basement; porão de delegacia: dark basement; porão
+  de ditadura: dark prison cell; trazia um relógio: watch; carregava um relógio: watch; relógio no pulso: wristwatch;
+  relógio no bolso: pocket watch; tirou o relógio: watch; molde de papel: paper sewing patterns; molde de roupa: paper
+  sewing patterns; molde de vestido: paper sewing patterns; molde de costura: paper sewing patterns; terraço de coluna:
+  columned terrace; terraço de templo: temple terrace; terraço cultivado: farmed hillside terraces; pedaço de fita:
+  adhesive tape; pedaço de fita magnética: magnetic tape reel; pedaço de fita vermelha: red ribbon; arrancou a fita:
+  adhesive tape; arrancaram a fita: adhesive tape; fita isolante: black electrical tape; fita crepe: masking tape;
+  cortar a fita: red ribbon; cortou a fita: red ribbon; cortaram a fita: red ribbon; fita inaugural: red ribbon; carro
+  com foice: scythed war chariot; carro de batalha: war chariot; carro persa: war chariot; carro egípcio: war chariot;
+  carro hitita: war chariot; carro assírio: war chariot; carro celta: war chariot; parede de escudo: shield wall;
+  muralha de escudo: shield wall; muro de escudo: shield wall; caça argentino: fighter plane; caça alemão: fighter
+  plane; caça britânico: fighter plane; caça inglês: fighter plane; caça americano: fighter plane; caça japonês: fighter
+  plane; caça soviético: fighter plane; caça russo: fighter plane; caça francês: fighter plane; caça italiano: fighter
+  plane; caça inimigo: fighter plane; caça supersônico: jet fighter plane; piloto de caça: fighter plane; esquadrão de
+  caça: fighter planes; gola alta: high collar; ponta de cigarro: cigarette butt; retalho de tecido: fabric scraps;
+  retalho de pano: fabric scraps; cheio de retalho: fabric scraps; luva cirúrgica: surgical gloves; capa de livro: book
+  cover; capa de disco: record sleeve; capa de jornal: newspaper front page; capa preta: black cloak; escaler: ship's
+  rowing boat; ébano: ebony wood; talco: talcum powder; mortadela: mortadella sausage; suíte presidencial: luxury hotel
+  room; suíte de hotel: hotel room; bancada de cozinha: kitchen counter; bancada de trabalho: workbench; bancada de
+  laboratório: laboratory bench; coroa de louro: laurel wreath; coroa de oliveira: olive wreath; coroa de folha: leaf
+  wreath; ramo de oliveira: olive branch; colar de flor: flower garland; cozinha francesa: table with French dishes;
+  cozinha italiana: table with Italian dishes; cozinha japonesa: table with Japanese dishes; cozinha chinesa: table with
+  Chinese dishes; cozinha indiana: table with Indian dishes; cozinha portuguesa: table with Portuguese dishes; cozinha
+  espanhola: table with Spanish dishes; cozinha mexicana: table with Mexican dishes; cozinha peruana: table with
+  Peruvian dishes; cozinha árabe: table with Middle Eastern dishes; cozinha mineira: table with Brazilian country
+  dishes; cozinha baiana: table with Bahian dishes; alta cozinha: elegant plated dish; tambor de metal: metal barrel;
+  tambor de ferro: iron barrel; tambor de lixo: trash barrel; tambor de água: water barrel; cantar ópera: opera singer;
+  cantava ópera: opera singer; cantou ópera: opera singer; cantando ópera: opera singer; cantor de ópera: opera singer;
+  cantora de ópera: opera singer; agulha de catedral: slender church spire; agulha de igreja: slender church spire;
+  agulha de torre: slender spire; agulha de prédio: slender spire; agulha de costura: sewing needle; agulha de tricô:
+  knitting needles; agulha de crochê: crochet hook; agulha de vitrola: record player needle; agulha de toca-discos:
+  record player needle; macacão de piloto: racing suit; macacão de corrida: racing suit; macacão de mecânico: coveralls;
+  pista de carvão: cinder running track; pista de cinza: cinder running track; pista de patinação: skating rink; pista
+  de boliche: bowling lane; soro de queijo: bucket of whey; chinelo de borracha: rubber flip-flops; chinelo de dedo:
+  flip-flops; chinelo de pano: cloth slippers; chinelo de quarto: slippers; sandália de borracha: rubber sandals; par de
+  havaianas: rubber flip-flops; as havaianas: rubber flip-flops; sola de sapato: shoe sole; frota de canoa: canoes;
+  frota de barco: boats; frota de jangada: sailing rafts; frota de pesqueiro: fishing boats; frota de barco de pesca:
+  fishing boats; frota de carro: cars; frota de bicicleta: bicycles; frota de carroça: wagons; frota de ambulância:
+  ambulances; frota de helicóptero: helicopters; frota de trem: trains; frota de trator: tractors; frota de caminhonete:
+  pickup trucks; torre de salva-vidas: lifeguard tower; posto de salva-vidas: lifeguard tower; exposição universal:
+  world's fair pavilion; exposição mundial: world's fair pavilion; salão de turim: motor show; salão de genebra: motor
+  show; salão de frankfurt: motor show; salão de detroit: motor show; velcro: hook-and-loop strap; linha de náilon:
+  nylon thread; veludo: velvet fabric; cetim: satin fabric; colarinho: shirt collar; calçadão: wide pedestrian
+  promenade; calçada portuguesa: black and white stone pavement; porteira: wooden farm gate; muçarela: mozzarella
+  cheese; mussarela: mozzarella cheese; salame: salami; baguete: baguettes; croissant: croissants; espaguete: spaghetti;
+  ravióli: ravioli; nhoque: gnocchi; risoto: plate of risotto; pudim: pudding; panetone: panettone; banha de porco: jar
+  of lard; torta de limão: lemon pie; pizzaria: pizzeria; fatia de pizza: slice of pizza; cafeteira: coffee pot;
+  barbeador: shaving razor; gilete: razor blade; aparelho de barbear: safety razor; lâmina de barbear: razor blade;
+  pincel de barba: shaving brush; secador de cabelo: hair dryer; esmalte de unha: nail polish; abridor de lata: can
+  opener; abridor de garrafa: bottle opener; grampeador: stapler; peteca: shuttlecock; embreagem: car clutch;
+  carburador: carburetor; radiador: radiator; virabrequim: engine crankshaft; banco de bonde: tram seats; banco de
+  ônibus: bus seats; banco de trem: train seats; banco de táxi: car seat; banco de metrô: subway seats; banco de
+  carruagem: carriage seat; banco de carroça: wagon seat; banco de cozinha: kitchen stool; banco de bar: bar stools;
+  banco de piano: piano stool; carta gelada: handwritten letter; carta fria: handwritten letter; carta seca: handwritten
+  letter; limpador de para-brisa: windshield wiper; limpador de vidro: windshield wiper; casa de aluguel: rented house;
+  porão cheio de lagosta: ship's hold; porão cheio de peixe: ship's hold; porão cheio de bacalhau: ship's hold; porão
+  cheio de especiaria: ship's hold; porão cheio de pimenta: ship's hold; porão cheio de açúcar: ship's hold; porão cheio
+  de café: ship's hold; porão cheio de algodão: ship's hold; porão cheio de madeira: ship's hold; porão cheio de carvão:
+  ship's hold; porão cheio de prata: ship's hold; porão cheio de ouro: ship's hold; porão cheio de mercadoria: ship's
+  hold; porão cheio de carga: ship's hold; porão cheio de escravo: ship's hold; porão cheio de escravizado: ship's hold;
+  porão de barco: ship's hold; porão de pesqueiro: ship's hold; porão de carga: ship's hold; válvula chamada magnétron:
+  magnetron tube; válvula magnétron: magnetron tube; válvula chamada triodo: vacuum tube; válvula triodo: vacuum tube;
+  válvula chamada audion: vacuum tube; válvula de computador: vacuum tubes; válvula de amplificador: vacuum tubes;
+  válvula de televisor: vacuum tubes; batalhão de periquitos: soldiers in green collars; dia de bruxas: carved Halloween
+  pumpkins; noite de bruxas: carved Halloween pumpkins; noite de halloween: carved Halloween pumpkins; festa de
+  halloween: carved Halloween pumpkins; fonte de pedra: stone fountain; fonte de mármore: marble fountain; fonte de
+  bronze: bronze fountain; fonte de praça: fountain; fonte de jardim: fountain; fonte luminosa: illuminated fountain;
+  fonte revestida: fountain; máscara funerária: funeral mask; manto de pena: feather cloak; galhada de cervo: antlers;
+  galhada de veado: antlers; galhada de alce: antlers; bolinho recheado: small filled cakes; bolinho envenenado: small
+  cakes; bolinho de arroz: rice balls; bolinho de bacalhau: cod fritters; bolinho de chuva: sugared fritters; velinha:
+  small candles; velinha de aniversário: birthday candles; soprar as velinhas: birthday cake with candles; soprou as
+  velinhas: birthday cake with candles; sopra as velinhas: birthday cake with candles; soprava as velinhas: birthday
+  cake with candles; apagar as velinhas: birthday cake with candles; apagou as velinhas: birthday cake with candles;
+  docinho: small sweets; chocolate granulado: chocolate sprinkles; cocada: coconut candy; paçoca de amendoim: peanut
+  candy; quindim: yellow custard sweets; boneco de ventríloquo: ventriloquist's dummy; ventríloquo: ventriloquist's
+  dummy; trem de cremalheira: mountain cogwheel train; ferrovia de cremalheira: mountain cogwheel railway; teto solar:
+  car sunroof; carro de noiva: decorated wedding car; carro de noivo: decorated wedding car; lambari: small river fish;
+  piaba: small river fish; jabuti: tortoise; escaravelho: scarab beetle; auroque: aurochs; jangadeiro: wooden sailing
+  raft; carro puxado por cavalo: horse cart; carro puxado por boi: ox cart; carro puxado por burro: mule cart; carro
+  puxado por mula: mule cart; carroça puxada por boi: ox cart; junta de boi: yoked oxen; parelha de boi: yoked oxen;
+  parelha de cavalo: harnessed horses; royal society: meeting room of scholars; jardim de plantas: botanical garden;
+  broca de aço: steel drill bit; porta de viveiro: aviary door; porta de gaiola: cage door; porta de jaula: cage door;
+  tanque alemão: German battle tank; tanque soviético: Soviet battle tank; tanque russo: Russian battle tank; tanque
+  americano: American battle tank; tanque inglês: British battle tank; tanque britânico: British battle tank; tanque
+  inimigo: battle tank; tanque blindado: battle tank; floco de neve: snowflake; câmera de fole: bellows camera; cadeia
+  de montanha: mountain range; cadeia montanhosa: mountain range; látex: white latex; celofane: cellophane; metrônomo:
+  metronome; tampinha: bottle cap; caraibeira: flowering trumpet tree; maracanã-verde: green macaw; maracanã verde:
+  green macaw; ararinha-azul: blue macaw; torno de madeira: wood lathe; torno mecânico: metal lathe; galpão industrial:
+  warehouse; galpão de fábrica: factory hall; galpão de porto: warehouse; luva de látex: rubber gloves; bandagem de
+  múmia: mummy's linen wrappings; bandagem de linho: linen wrappings; faixa de múmia: mummy's linen wrappings; atadura
+  de múmia: mummy's linen wrappings; tira de linho: strips of linen cloth; faixa de linho: strip of linen cloth; múmia
+  enfaixada: wrapped mummy; atadura: bandages; uniforme de seda: silk uniforms; uniforme de soldado: soldier's uniform;
+  uniforme de gala: dress uniform; uniforme militar: military uniform; uniforme de presidiário: striped prison uniform;
+  uniforme listrado: striped uniform; uniforme vermelho: red uniforms; uniforme azul: blue uniforms; uniforme branco:
+  white uniforms; uniforme verde: green uniforms; uniforme cinza: gray uniforms; uniforme novo: new uniforms; um
+  uniforme: uniform; costurar uniforme: uniforms; costurava uniforme: uniforms; costuravam uniforme: uniforms; vela de
+  resgate: sail on the horizon; vela apontou no horizonte: sail on the horizon; vela surgiu no horizonte: sail on the
+  horizon; vela apareceu no horizonte: sail on the horizon; vela despontou no horizonte: sail on the horizon; avistaram
+  uma vela: sail on the horizon; avistou uma vela: sail on the horizon; viram uma vela: sail on the horizon; libra por
+  ano: pile of money; libra por mês: pile of money; libra por semana: pile of money; libra por dia: pile of money; libra
+  de recompensa: pile of money; libra de prêmio: pile of money; libra de resgate: pile of money; libra de multa: pile of
+  money; libra em dinheiro: pile of money; libra em ouro: gold coins; libra em prata: silver coins; libra esterlina:
+  pile of money; florim de ouro: gold coins; ducado de ouro: gold coins; lata de doce: candy tins; lata de bala: candy
+  tins; lata de biscoito: biscuit tins; lata de bolacha: biscuit tins; lata de chá: tea tins; lata de café: coffee tins;
+  lata de conserva: tin cans; lata de comida: tin cans; lata de atum: tuna cans; o holocausto: memorial candles; de
+  holocausto: memorial candles; no holocausto: memorial candles; ao holocausto: memorial candles; museu de holocausto:
+  memorial museum; memorial de holocausto: stone memorial; um hércules c-130: Hercules transport plane; hércules c-130:
+  Hercules transport plane; c-130 hércules: Hercules transport plane; avião hércules: Hercules transport plane; dois
+  hércules: Hercules transport planes; três hércules: Hercules transport planes; quatro hércules: Hercules transport
+  planes; cinco hércules: Hercules transport planes; os hércules: Hercules transport planes; hércules de fab: Hercules
+  transport plane; hércules de força aérea: Hercules transport plane; chifre de fumaça: white smoke trails in the sky;
+  rastro de fumaça: trail of smoke; trilha de fumaça: trail of smoke; fio de fumaça: thin trail of smoke; baforada de
+  fumaça: puff of smoke; rolo de fumaça: thick smoke; nuvem de fumaça: cloud of smoke; cogumelo de fumaça:
+  mushroom-shaped cloud of smoke; língua de fumaça: thick smoke; radinho: small transistor radio; radinho de pilha:
+  small transistor radio; rádio de pilha: small transistor radio; rádio a pilha: small transistor radio; rádio portátil:
+  small transistor radio; um fusca: Volkswagen Beetle car; o fusca: Volkswagen Beetle car; seu fusca: Volkswagen Beetle
+  car; num fusca: Volkswagen Beetle car; no fusca: Volkswagen Beetle car; de fusca: Volkswagen Beetle car; uma kombi:
+  Volkswagen van; a kombi: Volkswagen van; numa kombi: Volkswagen van; na kombi: Volkswagen van; de kombi: Volkswagen
+  van; um sobrado: two-story townhouse; o sobrado: two-story townhouse; num sobrado: two-story townhouse; no sobrado:
+  two-story townhouse; de sobrado: two-story townhouse; um manifesto: printed manifesto; o manifesto: printed manifesto;
+  o manifesto de carga: cargo list; um manifesto de carga: cargo list; manifesto de carga: cargo list; o manifesto de
+  navio: ship's cargo list; painel de votação: electronic voting board; painel de congresso: electronic voting board;
+  painel de câmara: electronic voting board; painel de senado: electronic voting board; painel eletrônico: electronic
+  scoreboard; banco de cadillac: car seat; banco de fusca: car seat; banco de caminhão: truck seat; anel de borracha:
+  rubber ring; pedaço de borracha: piece of rubber; tomógrafo: CT scanner; ressonância magnética: MRI scanner; ar
+  condicionado: air conditioner; louça pintada: painted pottery; louça de barro: clay pottery; lanceiro: long spears;
+  piqueiro: long pikes; arcabuzeiro: old muskets; mosqueteiro: old muskets; ciclo de lua: phases of the moon; fase de
+  lua: phases of the moon; anel alaranjado: glowing orange ring; anel luminoso: glowing ring; anel de luz: glowing ring;
+  anel de gelo: icy planetary rings; anel planetário: planetary rings; disco de acreção: glowing disk around a black
+  hole; teto de caverna: cave ceiling; teto de gruta: cave ceiling; bandeira de áustria: Austrian flag; bandeira de
+  alemanha: German flag; bandeira de frança: French flag; bandeira de itália: Italian flag; bandeira de espanha: Spanish
+  flag; bandeira de portugal: Portuguese flag; bandeira de inglaterra: English flag; bandeira de grã-bretanha: British
+  flag; bandeira de reino unido: British flag; bandeira de holanda: Dutch flag; bandeira de bélgica: Belgian flag;
+  bandeira de suíça: Swiss flag; bandeira de suécia: Swedish flag; bandeira de noruega: Norwegian flag; bandeira de
+  dinamarca: Danish flag; bandeira de grécia: Greek flag; bandeira de turquia: Turkish flag; bandeira de polônia: Polish
+  flag; bandeira de ucrânia: Ukrainian flag; bandeira de rússia: Russian flag; bandeira de união soviética: Soviet flag;
+  bandeira de estados unidos: American flag; bandeira de canadá: Canadian flag; bandeira de méxico: Mexican flag;
+  bandeira de cuba: Cuban flag; bandeira de argentina: Argentine flag; bandeira de uruguai: Uruguayan flag; bandeira de
+  paraguai: Paraguayan flag; bandeira de chile: Chilean flag; bandeira de japão: Japanese flag; bandeira de china:
+  Chinese flag; bandeira de índia: Indian flag; bandeira de israel: Israeli flag; bandeira de áfrica de sul: South
+  African flag; pirâmide de quéops: Great Pyramid of Giza; pirâmide de gizé: pyramids of Giza; pirâmide de quéfren:
+  pyramid of Khafre; pirâmide de miquerinos: pyramid of Menkaure; pirâmide de djoser: step pyramid; pirâmide de degrau:
+  step pyramid; pirâmide de vidro: glass pyramid; muralha de atlântico: concrete coastal bunkers; lancha de desembarque:
+  landing craft; barcaça de desembarque: landing craft; cruz branca: white crosses; cruz de mármore: marble cross;
+  cúpula de vidro: glass dome; cúpula dourada: golden dome; cúpula de ouro: golden dome; quadra de squash: squash court;
+  bornal: canvas shoulder bag; soleira: worn doorstep; guerra de futebol: soccer ball on a battlefield; adão e eva: Adam
+  and Eve; criação de adão: Sistine Chapel fresco; pelo de lontra: thick brown fur; pelo de castor: thick brown fur;
+  pelo de urso: thick fur; pelo de lobo: thick fur; pelo de raposa: thick fur; pelo de coelho: soft fur; cauda de
+  castor: flat beaver tail; focinho de porco: pig snout; bola caíam: ball in flight; bola caía: ball in flight; bola
+  caiu: ball in flight; bola caíram: ball in flight; criado-mudo: bedside table; ursa: bear; ursa-parda: brown bear;
+  urso-pardo: brown bear; urso-negro: black bear; ursa maior: Big Dipper stars; ursa menor: Little Dipper stars;
+  acordeom: accordion; carnê: payment booklet; carnê de baile: dance card; ponto de ônibus: bus stop; parada de ônibus:
+  bus stop; terreno baldio: vacant lot; o sputnik: Sputnik satellite; o sputnik 1: Sputnik satellite; o hubble: Hubble
+  space telescope; lotus preta: black racing car; lotus preto: black racing car; carro de lotus: racing car; piloto de
+  lotus: racing car; planta murcharam: withered plants; planta murchou: withered plants; planta murcha: withered plants;
+  planta secaram: withered plants; planta morreram: withered plants; planta morreu: withered plants; planta seca:
+  withered plants; folha murcha: withered leaves; folha murcharam: withered leaves; carregar água: buckets of water;
+  carregava água: buckets of water; carregavam água: buckets of water; carregando água: buckets of water; buscar água:
+  buckets of water; buscava água: buckets of water; buscavam água: buckets of water; o general inverno: deep snow; prato
+  de leite: saucer of milk; pires de leite: saucer of milk; tigela de leite: bowl of milk; pote de mel: honey jar; banho
+  turco: steam bath; cortador de grama: lawn mower; casaco de pele: fur coat; cesto de fruta: fruit basket; cesta de
+  fruta: fruit basket; leito dourado: gilded bed; selo de faraó: clay seal; néctar: flower nectar; sutiã: brassiere;
+  prótese de perna: prosthetic leg; prótese de braço: prosthetic arm; prótese de mão: prosthetic hand; prótese de
+  joelho: knee implant; prótese de nariz: metal nose prosthesis; nariz de latão: brass nose prosthesis; nariz de metal:
+  metal nose prosthesis; nariz de prata: silver nose prosthesis; tira de tecido: strip of fabric; tira de pano: strip of
+  cloth; tira de couro: leather strap; tira de borracha: rubber strap; tira de papel: strip of paper; tira de metal:
+  metal strip; bergantim: two-masted sailing ship; clíper: tall sailing ship; leitor de código: barcode scanner; leitor
+  de cartão: card reader; leitor óptico: barcode scanner; código de barras: barcode; qr code: QR code; código qr: QR
+  code; jogava go: go board with black and white stones; jogar go: go board with black and white stones; jogo de go: go
+  board with black and white stones; partida de go: go board with black and white stones; tabuleiro de go: go board with
+  black and white stones; balão atmosférico: weather balloon; balão de pesquisa: weather balloon; lata de spray: spray
+  can; ovinho: tiny egg; ovo de borboleta: tiny insect eggs; saboneteira: soap dish; bola de latão: brass ball; bola de
+  bronze: bronze ball; bola de metal: metal ball; bola de aço: steel ball; bola de chumbo: lead ball; bola de madeira:
+  wooden ball; bola de vidro: glass ball; esfera de latão: brass sphere; esfera de bronze: bronze sphere; esfera de
+  chumbo: lead sphere; o nobel: gold medal; giroscópio: gyroscope; eletrodo: electrodes; anel de diamante: diamond ring;
+  barraca de cachorro-quente: hot dog stand; fábrica de queijo: cheese dairy; espada em mão: drawn sword; espada na mão:
+  drawn sword; implante coclear: cochlear implant; o nobel de medicina: gold medal; o nobel de física: gold medal; o
+  nobel de química: gold medal; o nobel de literatura: gold medal; o nobel de economia: gold medal; o nobel de paz: gold
+  medal; nobel de economia: gold medal; prótese de madeira: wooden prosthetic leg; mural de escola: notice board; mural
+  de recado: notice board; mural de cortiça: cork board; folha no mural: notice board; debruçado na prancheta: drawing
+  board; debruçada na prancheta: drawing board; debruçado sobre a prancheta: drawing board; mesa de desenho: drawing
+  board; balcão de cozinha: kitchen counter; balcão de loja: shop counter; balcão de padaria: shop counter; balcão de
+  farmácia: shop counter; balcão de pedra: stone balcony; serpentina gelada: cold metal coils; serpentina de
+  refrigeração: cold metal coils; serpentina de papel: paper streamers; serpentina e confete: paper streamers; confete e
+  serpentina: paper streamers; borracha de apagar: eraser; borracha de lápis: eraser; buraco de golfe: golf hole;
+  armazém de secos: general store; cofre refrigerado: cold storage room; cofre de semente: seed vault; cofre de
+  sementes: seed vault; cortada em palito: food cut into sticks; cortado em palito: food cut into sticks; dança de
+  salão: ballroom; caixa de areia: box of sand; juízo final: painting of the Last Judgment; ninfeia: water lilies;
+  nenúfar: water lilies; mastro de bandeira: flagpole; parapeito: parapet; parapeito de janela: window sill; peitoril:
+  window sill; tubérculo: tubers; cortiça: cork; purê de batata: mashed potatoes; vestido de noite: evening gown;
+  vestido de festa: evening gown; vestido de baile: ball gown; puxador de gaveta: drawer knob; puxador de porta: door
+  handle; fecho éclair: zipper; vidro de esmalte: nail polish bottle; frasco de esmalte: nail polish bottle; sapato de
+  prego: spiked running shoes; máquina de waffle: waffle iron; waffle: waffles; copo de absinto: glass of absinthe;
+  garrafa de absinto: bottle of absinthe; guache: paint; aquecedor: heater; aquecedor solar: solar water heater; pote de
+  cola: pot of glue; tubo de tinta: paint tubes; torrada com manteiga: buttered toast; letreiro luminoso: neon sign;
+  prancheta na mão: clipboard; chocalho roubado: cattle bells; chocalho no pescoço: cattle bells; chocalho de cascavel:
+  rattlesnake tail; guizo de cascavel: rattlesnake tail; cincerro: cattle bell; pequeno mamífero: small furry mammal;
+  mamífero pequeno: small furry mammal; primeiro mamífero: small furry mammal; irídio: silvery metal sample; o
+  estripador: shadowy figure in dark alley; jack o estripador: shadowy figure in dark alley; capacete com chifre: horned
+  helmet; capacete de chifre: horned helmet; capacete com asa: winged helmet; escada de madeira: wooden steps; escada de
+  pedra: stone steps; escada de ferro: iron steps; deus sol: sun god statue; deus de sol: sun god statue; flagelante:
+  leather whip; gengis khan: Genghis Khan; assassino em série: case files; serial killer: case files; máscara de
+  oxigênio: oxygen mask; crampon: climbing crampons; cabeça de dragão: carved dragon head; casa de turfa: turf house;
+  chifre de hidromel: drinking horn; vela púrpura: purple sails; vela estranha no horizonte: sails on the horizon; molho
+  de peixe: clay jars of fish sauce; pastores alemães: German shepherd dog; filhote de pastor alemão: German shepherd
+  puppy; hotel flutuante: large passenger ship; palácio flutuante: large passenger ship; fortaleza flutuante: warship;
+  fábrica flutuante: factory ship; laboratório flutuante: research ship; restaurante flutuante: floating restaurant;
+  escola flutuante: floating school; apodreciam no porão: ship's hold; apodrecia no porão: ship's hold; apodreceu no
+  porão: ship's hold; apodreceram no porão: ship's hold; porão de avião: airplane cargo hold; traje inchou: space suit;
+  traje espacial inchou: space suit; kilt: pleated kilt; saiote de bailarina: ballet tutu; saiote de tule: ballet tutu;
+  saiote de palha: grass skirt; saia de palha: grass skirt; pente: comb; pente de bala: rifle magazine; pente de
+  munição: rifle magazine; pente de pistola: pistol magazine; pente de fuzil: rifle magazine; pente de metralhadora:
+  machine gun magazine; guerra de pente: smashed shop front; praça tiradentes: public square; rua tiradentes: street;
+  avenida tiradentes: wide avenue; palácio tiradentes: palace; praça getúlio vargas: public square; rua getúlio vargas:
+  street; avenida getúlio vargas: wide avenue; colégio pedro ii: old school building; colégio dom pedro ii: old school
+  building; praça pedro ii: public square; teatro pedro ii: opera house; tardígrado: tardigrade; filoxera: phylloxera
+  insects on a vine root; ananás: pineapples; cerda: stiff bristles; cerda de javali: boar bristles; cerda de porco: pig
+  bristles; pelo de porco: pig bristles; pelo de javali: boar bristles; pelo de cavalo: horsehair; pelo de cabra: goat
+  hair; pelo de cachorro: dog hair; pelo de gato: cat hair; prata dourada: gilded silver; terçado: machete; bétula:
+  birch tree; pianola: player piano; pastor-belga: Belgian shepherd dog; boto-cor-de-rosa: pink river dolphin; tucuxi:
+  grey river dolphin; toninha: small grey dolphin; tainha: mullet fish; tarrafa: round casting net; robalo: sea bass
+  fish; garoupa: grouper fish; corvina: croaker fish; fórceps: surgical forceps; mesa cirúrgica: operating table; mesa
+  operatória: operating table; mesa de autópsia: autopsy table; gráfico de barra: bar chart; gráfico de linha: line
+  chart; pedido de casamento: engagement ring; carro de mão vazia: car; carro de mão dada: car; cumulonimbus: towering
+  storm cloud; cumulus: white heaped clouds; cirrus: wispy high clouds; stratus: low grey clouds; ácaro: mite; kakapo:
+  green kakapo parrot; cacatua: cockatoo; calopsita: cockatiel; barra de platina: platinum bar; bicarbonato: baking
+  soda; bambuzal: bamboo grove; funcionário de banco: bank counter; funcionária de banco: bank counter; agência de
+  banco: bank building; assaltou um banco: bank building; assaltaram um banco: bank building; assaltar um banco: bank
+  building; roubou um banco: bank building; roubaram um banco: bank building; roubar um banco: bank building; carne de
+  panela: pot of meat stew; carne de lata: canned meat; carne de churrasco: grilled meat; carne de charque: dried meat;
+  casca de gelo: thin ice; dente de engrenagem: gear teeth; parou diante de quadro: framed painting; parava diante de
+  quadro: framed painting; pararam diante de quadro: framed painting; parar diante de quadro: framed painting; mosca
+  tsé-tsé: tsetse fly; arame de latão: brass wire; estação de bombeamento: water pumping station; bigode falso: fake
+  mustache; cordão de seda: silk cord; cordão de ouro: gold chain; cunha de madeira: wooden wedge; cunha de ferro: iron
+  wedge; tronco rachado: split log; eixo dianteiro: car axle; eixo traseiro: car axle; óculos escuros: sunglasses;
+  equilibrista: tightrope; hussardo: hussar uniform; carpete: carpet; laguinho: small pond; rosário de ilha: string of
+  small islands; rosário de ilhota: string of small islands; colar de ilha: string of small islands; colar de ilhota:
+  string of small islands; cordão de ilha: string of small islands; bastão de dinamite: dynamite sticks; omoplata:
+  shoulder blade bone; pelagem: animal fur; coberto de ouro: gold-plated surface; hexágono coberto de ouro: gold-plated
+  hexagonal mirrors; ferrão de arraia: stingray spine; nebulosa de carina: Carina nebula; nebulosa de órion: Orion
+  nebula; nebulosa de águia: Eagle nebula; cano de barro: clay pipe; vale marineris: vast red canyon on Mars; pasta de
+  caso: paper case folder; anel de urano: rings of Uranus; anel de júpiter: rings of Jupiter; nebulosa de hélice: Helix
+  nebula; escudo solar: silver sunshield; espelho hexagonal: hexagonal mirrors; vela de niña: caravel sails; vela de
+  pinta: caravel sails; niña e pinta: caravels; pinta e niña: caravels; mary rose: warship Mary Rose; hms terror: sailing ship; hms erebus: sailing ship; os pistons:
+  basketball players; os lakers: basketball players; os celtics: basketball players; detroit pistons: basketball
+  players; concurso de enterrada: basketball hoop; linha de lance livre: basketball court; baleia-azul: blue whale;
+  camarãozinho: small shrimp; katrina: Hurricane Katrina; toda bretanha: Britain; rei de bretanha: Britain; bretanha
+  romana: Roman Britain; máscara contra gás: gas mask; máscara antigás: gas mask; bomba para tirar água: water pump;
+  bomba para puxar água: water pump; gota de solda: drop of solder; suprema corte: supreme court building; príncipe de
+  troia: Trojan prince; basílica de são pedro: St. Peter's Basilica; aguapé: water hyacinths; tuiuiú: jabiru stork;
+  patim de roda: roller skates; cargueiro: cargo ship; máscara contra o gás: gas mask; toda a bretanha: Britain
 `

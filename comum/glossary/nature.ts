@@ -79,31 +79,31 @@ export const NATURE = `
   casca do ovo: eggshell; pólen: pollen; broto: sprout; pluma de cinzas: ash plume; pluma de fumaça: column of smoke;
   pluma de magma: magma; lã: wool; marfim: ivory; ninho de pássaro: bird nest; coluna vertebral: spine; ferida:
   bandages; crosta terrestre: earth's crust; garoa: drizzle; trovoada: thundercloud; maré alta: high tide; maré baixa:
-  low tide; alto-mar: open sea; mar aberto: open sea; fundo do lago: lake bed; leito do rio: river bed; ilhota: islet;
-  atol: atoll; enseada: cove; angra: cove; igapó: flooded forest; córrego: stream; afluente: river fork; corredeira:
-  river rapids; queda d'água: waterfall; barranco: steep earth bank; ravina: ravine; ladeira: steep slope; rocha
-  vulcânica: volcanic rock; pedra-pomes: pumice; fluxo piroclástico: pyroclastic cloud; nuvem de cinzas: ash cloud;
-  nuvem de tinta: ink cloud; campo magnético: magnetic field lines; campo de gelo: ice field; polo magnético: compass
-  needle; céu estrelado: starry sky; céu noturno: starry sky; lua cheia: full moon; lua europa: icy moon Europa; nascer
-  do sol: sunrise; exoplaneta: distant planet; anã branca: white dwarf star; estrela de nêutrons: neutron star; estrela
-  de davi: star of David; estrela cadente: shooting star; estrela de belém: star above a stable; cinturão de asteroides:
-  asteroid belt; poeira lunar: lunar dust; solo lunar: lunar surface; solo marciano: Martian surface; matéria escura:
-  galaxy cluster; big bang: expanding cosmic light; luz das estrelas: starlight; corpo celeste: celestial body; corpo
-  humano: anatomical model; vaso sanguíneo: branching vessels; copa das árvores: forest canopy; mofo: fuzzy mold; melão:
-  melon; roseira: rose bush; cacto: cactus; espinho: thorns; casca de árvore: bark; casca da árvore: bark; casca de
-  coco: coconut shell; casca de banana: banana peel; casca de noz: nutshell; casca de laranja: orange peel; parede de
-  água: towering wave; muralha de água: towering wave; sol nascente: rising sun; urso-polar: polar bear; monte:
-  mountain; corrente do golfo: ocean current; uva-passa: raisins; gota de água: water drop; placa de gelo: ice floe;
-  reino animal: animals; andorinhão: swift bird; campo de batata: potato field; campo de trigo: wheat field; campo de
-  milho: corn field; campo de flores: flower field; catarata do iguaçu: waterfall; catarata do niágara: waterfall; linha
-  do equador: tropical horizon; estrela-do-mar: starfish; bicho-da-seda: silkworm; pão de açúcar: Sugarloaf mountain;
-  caldeira vulcânica: volcanic caldera; caldeira do vulcão: volcanic caldera; tigre-dentes-de-sabre: saber-toothed
-  tiger; caixa torácica: ribs; cortina de tinta: ink cloud; leão-marinho: sea lion; elefante-marinho: elephant seal;
-  lobo-marinho: fur seal; lobo-guará: maned wolf; bicho-preguiça: sloth; dragão-de-komodo: Komodo dragon; dragão de
-  komodo: Komodo dragon; tigre-da-tasmânia: thylacine; mico-leão-dourado: golden lion tamarin; ouriço-do-mar: sea
-  urchin; dente-de-leão: dandelion; pé de café: coffee bush; esqueleto metálico: steel frame; esqueleto de aço: steel
-  frame; esqueleto do prédio: steel frame; esqueleto da ponte: steel frame; esqueleto do avião: metal frame; lhama:
-  llama; alpaca: alpaca; anta: tapir; quati: coati; ariranha: giant otter; pirarucu: arapaima fish; pernilongo:
+  low tide; alto-mar: open sea; mar aberto: open sea; fundo do lago: lake bed; leito do rio: river bed; ilhota: small
+  islet; atol: atoll; enseada: cove; angra: cove; igapó: flooded forest; córrego: stream; afluente: river fork;
+  corredeira: river rapids; queda d'água: waterfall; barranco: steep earth bank; ravina: ravine; ladeira: steep slope;
+  rocha vulcânica: volcanic rock; pedra-pomes: pumice; fluxo piroclástico: pyroclastic cloud; nuvem de cinzas: ash
+  cloud; nuvem de tinta: ink cloud; campo magnético: magnetic field lines; campo de gelo: ice field; polo magnético:
+  compass needle; céu estrelado: starry sky; céu noturno: starry sky; lua cheia: full moon; lua europa: icy moon Europa;
+  nascer do sol: sunrise; exoplaneta: distant planet; anã branca: white dwarf star; estrela de nêutrons: neutron star;
+  estrela de davi: star of David; estrela cadente: shooting star; estrela de belém: star above a stable; cinturão de
+  asteroides: asteroid belt; poeira lunar: lunar dust; solo lunar: lunar surface; solo marciano: Martian surface;
+  matéria escura: galaxy cluster; big bang: expanding cosmic light; luz das estrelas: starlight; corpo celeste:
+  celestial body; corpo humano: anatomical model; vaso sanguíneo: branching vessels; copa das árvores: forest canopy;
+  mofo: fuzzy mold; melão: melon; roseira: rose bush; cacto: cactus; espinho: thorns; casca de árvore: bark; casca da
+  árvore: bark; casca de coco: coconut shell; casca de banana: banana peel; casca de noz: nutshell; casca de laranja:
+  orange peel; parede de água: towering wave; muralha de água: towering wave; sol nascente: rising sun; urso-polar:
+  polar bear; monte: mountain; corrente do golfo: ocean current; uva-passa: raisins; gota de água: water drop; placa de
+  gelo: ice floe; reino animal: animals; andorinhão: swift bird; campo de batata: potato field; campo de trigo: wheat
+  field; campo de milho: corn field; campo de flores: flower field; catarata do iguaçu: waterfall; catarata do niágara:
+  waterfall; linha do equador: tropical horizon; estrela-do-mar: starfish; bicho-da-seda: silkworm; pão de açúcar:
+  Sugarloaf mountain; caldeira vulcânica: volcanic caldera; caldeira do vulcão: volcanic caldera; tigre-dentes-de-sabre:
+  saber-toothed tiger; caixa torácica: ribs; cortina de tinta: ink cloud; leão-marinho: sea lion; elefante-marinho:
+  elephant seal; lobo-marinho: fur seal; lobo-guará: maned wolf; bicho-preguiça: sloth; dragão-de-komodo: Komodo dragon;
+  dragão de komodo: Komodo dragon; tigre-da-tasmânia: thylacine; mico-leão-dourado: golden lion tamarin; ouriço-do-mar:
+  sea urchin; dente-de-leão: dandelion; pé de café: coffee bush; esqueleto metálico: steel frame; esqueleto de aço:
+  steel frame; esqueleto do prédio: steel frame; esqueleto da ponte: steel frame; esqueleto do avião: metal frame;
+  lhama: llama; alpaca: alpaca; anta: tapir; quati: coati; ariranha: giant otter; pirarucu: arapaima fish; pernilongo:
   mosquito; marimbondo: wasp; lacraia: centipede; joaninha: ladybug; mariposa: moth; narval: narwhal; beluga: beluga
   whale; lagartixa: gecko; periquito: parakeet; canário: canary; sabiá: thrush; pelicano: pelican; codorna: quail;
   faisão: pheasant; passarinho: small bird; pônei: pony; cadela: dog; ratazana: rat; porquinho-da-índia: guinea pig;
@@ -217,5 +217,5 @@ export const NATURE = `
   birch forest; boto cor: pink river dolphin; boto rosa: pink river dolphin; boto pescador: dolphin; boto de laguna:
   dolphin; lua cobriu o sol: solar eclipse; lua cobre o sol: solar eclipse; lua cobriu parte: solar eclipse; lua cobre
   parte: solar eclipse; lua encobriu o sol: solar eclipse; lua tapou o sol: solar eclipse; lua escondeu o sol: solar
-  eclipse
+  eclipse; espinho de arraia: stingray spine; luz mais antiga: distant galaxies; furacão katrina: Hurricane Katrina
 `

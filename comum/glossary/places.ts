@@ -219,5 +219,6 @@ export const PLACES = `
   Indian Ocean; sudeste asiático: Southeast Asia; albi: Albi; giverny: Giverny; rouen: Rouen; arles: Arles; dijon:
   Dijon; bauru: Bauru; wall street: Wall Street; times square: Times Square; empire state: Empire State Building; moulin
   rouge: Moulin Rouge cabaret; titicaca: Lake Titicaca; edifício chrysler: Chrysler Building; rio buffalo: Buffalo
-  River; são marcos: Saint Mark
+  River; são marcos: Saint Mark; rio mosa: Meuse river; la catedral: hilltop prison compound; fazenda nápoles: Hacienda
+  Napoles; porto jofre: Porto Jofre; canárias: Canary Islands; monte olimpo: Mount Olympus; ramadã: Ramadan
 `

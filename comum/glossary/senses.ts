@@ -21,8 +21,8 @@ export const SENSES = `
   amostra = medicine: test tubes, rocks: rock samples, space: rock samples, crime: evidence bags, politics:, money:;
   amurada = sea: ship's railing;
   andaime = else: scaffolding with planks;
-  anel = plants: tree rings, space:, road:, radiation:, war:, building:, rocks:, electricity:, animals:,
-    royalty: finger ring, home: finger ring, church: finger ring, crime: finger ring, else: finger ring;
+  anel = plants: tree rings, space: planetary rings, road:, radiation:, war:, building:, rocks:, electricity:,
+    animals:, else: finger ring;
   anfiteatro = medicine: lecture hall, else: amphitheater;
   anilha = sport: weight plates, animals: bird leg bands, crafts: metal washers;
   antena = animals:, else: antenna;
@@ -73,7 +73,8 @@ export const SENSES = `
   barraca = war: tent, rocks: tent, animals: tent, sea: canvas shelter, weather: tent, plants: canvas shelter,
     fishing: market stall, else: canvas shelter;
   barro = art: clay, home: clay, building: clay, else: mud;
-  bastão = sport:, medicine:, politics:, plants:, home:, else: wooden staff;
+  bastão = sport:, medicine:, politics:, plants:, home:, church: wooden staff, royalty: wooden staff,
+    animals: wooden staff;
   bastião = war: stone bastion, building: stone bastion, politics:, money:, music:, sport:;
   bastidor = stage: theater curtains;
   bateria = music: drums, war: artillery guns, electricity: batteries, space: batteries, computing: batteries,
@@ -165,7 +166,6 @@ export const SENSES = `
   cardápio = animals:, sea: printed menu, else: printed menu;
   carga = sea: cargo, rail: cargo, road: cargo, aviation: cargo, war:, rocks:, electricity:, medicine:, building:,
     radiation:;
-  cargueiro = sea: cargo ship, aviation: cargo airplane, else: cargo ship;
   carne = medicine:, church:, crime:, war:, else: meat;
   caroço = medicine:, plants: fruit pits, home: fruit pits;
   carregador = computing: phone charger, electricity: phone charger;
@@ -180,7 +180,8 @@ export const SENSES = `
   cartucho = war: gun cartridge, crime: gun cartridge, computing: game cartridge;
   carvão = art: charcoal, rocks: coal, rail: coal, fire: coal, sea: coal, war: coal, else: coal;
   carvoeiro = named: charcoal burner, else: sacks of charcoal;
-  casa = games:, home: house, building: house, royalty: house, war: house, crime: house, money: house, else: house;
+  casa = games:, space:, home: house, building: house, royalty: house, war: house, crime: house, money: house,
+    else: house;
   casco = sea: ship's hull, war:, animals:;
   catapulta = aviation:, sport:, money:, music:, stage:, else: catapult;
   catarata = weather: waterfall, animals: waterfall, rocks: waterfall, medicine:, art:, home:;
@@ -273,6 +274,7 @@ export const SENSES = `
   dentadura = animals:, else: dentures;
   dente = animals: animal tooth, medicine: tooth;
   depósito = weather: stacked crates, war: stacked crates, sea: stacked crates, money:, rocks:, crime:;
+  desenho = animals:, plants:, else: drawing;
   diligência = animals: stagecoach, crime:, politics:, money:;
   disco = music: vinyl record, computing: hard drive, space:, medicine:, sport:;
   dna = money:, sport:, medicine: dna helix, crime: dna helix, else: dna helix;
@@ -449,6 +451,7 @@ export const SENSES = `
   lançamento = space: launch pad, stage:, music:, writing:, computing:, sport:, money:;
   lanterna = sport:, road:, else: handheld lamp;
   laranja = art:, crime:, money:, politics:, sport:, else: oranges;
+  lata = space:, aviation:, else: metal can;
   latão = home:, crime:, money:, else: brass metal;
   lavanderia = money:, crime:, else: laundry;
   lebre = sport:, else: hare;
@@ -534,6 +537,7 @@ export const SENSES = `
   nave = church: church nave, space: spacecraft, else: spacecraft;
   nebulosa = space: nebula;
   nervura = plants: leaf veins, building: ribbed vault, church: ribbed vault;
+  nitroglicerina = medicine:, else: flask of oily liquid;
   nota = money: banknotes, writing: handwritten notes, music: lines of sheet music, crime:, sport:, politics:;
   novelo = crafts: ball of yarn, home: ball of yarn;
   núcleo = rocks: earth's core, space:, radiation:, politics:, medicine:, home:, electricity:;
@@ -582,6 +586,7 @@ export const SENSES = `
   partida = sport: stadium, games: game table, sea:, rail:, aviation:;
   passarela = road: footbridge, building: footbridge, rail: footbridge, sea: footbridge, animals: footbridge,
     plants: footbridge, weather: footbridge, stage:, crafts:;
+  pasta = crime: paper case folder, politics: document folder;
   pastel = art:, else: fried pastry;
   patente = war:, sea:, aviation:, crime:, royalty:, else: patent drawing;
   patim = aviation:, weather:, animals:, else: roller skates;
@@ -688,6 +693,7 @@ export const SENSES = `
   refrigerante = radiation:, electricity:, road:, else: soda bottles;
   rejeito = radiation:, electricity:, else: mud;
   relâmpago = weather: lightning, war:, crime:, sport:;
+  relógio = sport: stopwatch, else: clock;
   remédios = money:, else: medicine bottles;
   reservatório = medicine:, animals:, rocks:, writing:, road:, else: water reservoir;
   respirador = medicine: hospital machine;
@@ -710,6 +716,7 @@ export const SENSES = `
     church: room, animals:, else: room;
   salina = medicine:, else: salt pans;
   salitre = sea:, building:, home:, else: white saltpeter;
+  sangue = medicine: small glass vial of blood;
   sanguessuga = animals: leech, medicine: leech, politics:, crime:;
   santuário = animals:, sea:, else: shrine;
   sapador = war: soldier's shovel;
@@ -780,6 +787,7 @@ export const SENSES = `
   toco = plants: tree stump;
   torneira = money:, politics:, else: water tap;
   torno = crafts: lathe, art: potter's wheel, home: potter's wheel;
+  torpedeiro = aviation: torpedo bomber plane, sea: torpedo boat;
   torpedo = war: torpedo, sea: torpedo, animals:, sport:, computing:;
   torre = games:, aviation:, else: tower;
   trailer = road: camper trailer, home: camper trailer, stage:, computing:;
@@ -848,7 +856,8 @@ export const SENSES = `
   volante = road: steering wheel, sport:;
   xarope = medicine: medicine bottle, else: thick syrup;
   zangão = animals: bee;
-  zinco = medicine:, else: zinc ingots
+  zinco = medicine:, else: zinc ingots;
+  zodíaco = crime:, else: zodiac wheel
 `
 
 /** The same for people and events, which are seen only by what they leave behind. */
@@ -975,6 +984,7 @@ export const SENSES_OF_TRACES = `
   nadador = animals:, sea:, sport: swimming pool;
   navegador = computing: computer screen, aviation: flight chart, road:, else: nautical charts;
   negociação = crime:, aviation:, else: negotiating table;
+  noiva = animals:, sea:, else: gold ring;
   operador = radiation: control panel, space: control panel;
   operária = animals:, else: workers;
   órfão = animals:, else: child's worn shoes;

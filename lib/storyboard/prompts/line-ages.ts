@@ -23,14 +23,14 @@ const LEAP =
 const HAPPENED =
   /(?<!\p{L})(?:foi|foram|eram?|fora|tinham?|havia|vinham?|veio|vieram|fez|disse|deu|leu|viu|riu|pôs|pôde|teve|esteve|quis|trouxe|soube|(?:qu|ab|cob|cor|mor|fer|prefe)r?ria|(?:sur|fu|exi|diri)gia|(?:reu|u)nia|(?:er|se|conse)guia|[a-zç]{2,}[dtvzbclp]ia|\p{L}{2,}(?:ou|eu|iu|[aei]ram|avam?|iam|ía))(?!\p{L})/iu
 const IS_SO =
-  /(?<!\p{L})(?:é|são|está|estão|há|têm|tem|dão?|dá|vai|vão|vem|vêm|sabem?|fazem?|podem?|vivem?|ficam?|pesam?|medem?|crescem?|levam?|usam|precisam?|custam|passam|chegam|moram|trabalham|conhecem?|criam|comem?|bebem?|rompem?|esperam|desenham?|cavam?|movem?|descem?|sobem?|lançam|guardam|continuam?|carregam|mergulham|enchem?|gastam?|amanhecem?)(?!\p{L})/iu
+  /(?<!\p{L})(?:é|são|está|estão|há|têm|tem|dão?|dá|vai|vão|vem|vêm|sabem?|fazem?|podem?|vivem?|ficam?|pesam?|medem?|crescem?|levam?|usam|precisam?|custam|passam|chegam|moram|trabalham|conhecem?|criam|comem?|bebem?|rompem?|esperam|desenham?|cavam?|movem?|descem?|sobem?|lançam|guardam|continuam?|carregam|mergulham|enchem?|gastam?|amanhecem?|ainda \p{L}+[ae]m?|desde \d{4})(?!\p{L})/iu
 
 /** What is still so today, in a story of the past: "ela está na bandeira do país". */
 const isOfToday = (line: string) => IS_SO.test(line) && !HAPPENED.test(line)
 
 /** "Dois mil anos antes dos egípcios", "há milhões de anos" */
 const OF_LONG_AGO =
-  /(?<!\p{L})(?:(?:mil(?: e \p{L}+)?|milhões de|milhares de|bilhões de) anos|milênios?|pirâmides|faraós?|dinossauros|antes de Cristo|a\.C)(?!\p{L})/iu
+  /(?<!\p{L})(?:(?:mil(?: e \p{L}+)?|milhões de|milhares de|bilhões de) anos|milênios?|pirâmides|faraós?|maias|sumérios|babilônios|Troia|Esparta|dinossauros|antes de Cristo|a\.C)(?!\p{L})/iu
 
 /** A story of the present, or of long ago, names the years of finds and studies: each holds for so many more lines. */
 const AFTER_A_FIND = 1
@@ -67,7 +67,7 @@ const SINCE = {
   1880: 'telephone|skyscraper|power plant|power lines|elevator|tram|bicycle|typewriter',
   1900: 'car|automobile|truck|bus|taxi|airplane|submarine|film|cinema|motorcycle|tractor',
   1920: 'radio|microphone|loudspeaker|refrigerator|airport|runway|plastic',
-  1940: 'television|helicopter|computer|rocket|satellite|spacecraft|space suit|outer space|Brasilia|shipping container|radar|nuclear',
+  1940: 'television|helicopter|computer|rocket|satellite|spacecraft|space probe|space station|space suit|outer space|Brasilia|shipping container|radar|nuclear',
   1980: 'mobile phone|laptop|server racks|fiber optic',
 }
 const YOUNGER = Object.entries(SINCE).map(

@@ -33,7 +33,8 @@ function heroesOf(title: string, pictures: readonly Picture[], words: readonly W
   const titled = pictures.filter(({ at }) => words[at]?.line === 0)
   const isToldAgain = (name: string) => words.some(({ text, sentence }) => sentence > 1 && semAcentos(text) === name)
   const [, called = '', follows] = CALLED.exec(title) ?? []
-  if (called && (follows || isToldAgain(semAcentos(called))) && !titled.some(({ at }) => at === 0)) {
+  const isWord = words.some(({ text, line }) => line !== 0 && text === called.toLowerCase()) // "Sangue, o rio …" has no name
+  if (called && !isWord && (follows || isToldAgain(semAcentos(called))) && !titled.some(({ at }) => at === 0)) {
     const kind = follows && BEAR_NAMES.test(titled[0]?.noun ?? '') ? `${titled[0]?.noun} ` : '' // "Cacareco, o rinoceronte"
     return [kind + semAcentos(called)]
   }
