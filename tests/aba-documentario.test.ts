@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { irParaAvancado, pedir, serPedido, test, trocarPara } from './estrada'
+import { criarProjetoComCenas, irParaAvancado, pedir, segurarRota, serPedido, test, trocarPara } from './estrada'
 
 /** Goes on with the Tab key until what has this name has the focus. */
 async function irAte(pagina: Page, nome: RegExp): Promise<void> {
@@ -118,4 +118,23 @@ test('a project left while it is narrated, and while its scenes are made, has th
   await expect.poll(async () => (await pedir(`${servidor}/api/projetos/abismo`)).tarefas).toEqual([])
   await trocarPara(pagina, 'Abismo')
   await botao('✅ Aprovar e gerar imagens').waitFor()
+})
+
+test('what follows the narration stays in place when the voices to choose from arrive', async ({
+  servidor,
+  pagina,
+}) => {
+  await criarProjetoComCenas(servidor, 'A serra', ROTEIRO, true)
+  const [ajustes, vozes] = ['projeto/a-serra', 'vozes'].map((de) => segurarRota(pagina, `**/api/narracao/${de}?*`))
+  await irParaAvancado(pagina)
+  await trocarPara(pagina, 'A serra')
+  const adiante = pagina.getByText('⋯ Recriar cenas e narração')
+  const lugar = () => adiante.evaluate((elemento) => elemento.getBoundingClientRect().top + scrollY)
+  await adiante.waitFor()
+  const antes = await lugar()
+  await (await ajustes)?.continue()
+  await (await vozes)?.continue()
+  await pagina.getByLabel('Buscar voz pelo nome').waitFor()
+  await pagina.getByText('Configurações avançadas da voz').waitFor()
+  expect(Math.abs((await lugar()) - antes)).toBeLessThan(8)
 })
