@@ -27,13 +27,16 @@ function isYearAt(words: readonly Word[], at: number): boolean {
   return YEAR_BEHIND.test(before) || !(NO_YEAR_BEHIND.test(before) || isCount)
 }
 
-/** "No ano 80", "no ano de 828", "Em 845, …", but not "em 300 navios" */
+const MONTH = /^(?:janeiro|fevereiro|marco|abril|maio|junho|julho|agosto|setembro|outubro|novembro|dezembro)$/
+
+/** "No ano 80", "no ano de 828", "em junho de 793", "Em 845, …", but not "em 300 navios" nor "a noite de 26 de abril" */
 function isEarlyYearAt(words: readonly Word[], at: number): boolean {
-  const [before, earlier] = [words[at - 1]?.plain, words[at - 2]?.plain]
   const text = words[at]?.text ?? ''
   if (!/^\d{1,3}$/.test(text)) return false
-  const isOfYear = before === 'ano' || (before === 'de' && earlier === 'ano')
-  return isOfYear || (text.length === 3 && before === 'em' && (words[at + 1]?.pause ?? true))
+  const [before = '', earlier = ''] = [words[at - 1]?.plain, words[at - 2]?.plain]
+  if (before === 'ano' || (before === 'de' && earlier === 'ano')) return true
+  if (text.length < 3) return false
+  return (before === 'de' && MONTH.test(earlier)) || (before === 'em' && (words[at + 1]?.pause ?? true))
 }
 
 /** The age that a picture belongs to: "1755", "século XVIII" and "século dezoito" are the 18th century, "1983" the 1980s. */

@@ -10,7 +10,7 @@ export const FIELDS = {
     orca alga caranguejo moreia molusco barbatana nadadeira focinho pinguim foca morsa crisálida larva lagarta
     entomólogo acasalar desovar mugir relinchar uivar cacarejar pterossauro cigarra grilo esquilo libélula joaninha
     pulgão mariposa vaga-lume centopeia louva-a-deus salamandra perereca girino peixe-boi capivara tamanduá
-    jaguatirica guaxinim texugo suçuarana`,
+    jaguatirica guaxinim texugo suçuarana leoa lontra-marinha crocodilo hiena gnu`,
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento afresco
     muralista grafiteiro aquarelista gravurista xilogravura litografia litógrafo impressionista impressionismo cubismo
@@ -62,7 +62,7 @@ export const FIELDS = {
     antibiótico gastrite úlcera endoscopia cardiologista marcapasso sarampo tifo difteria escorbuto pneumonia
     poliomielite cirurgiã penicilina bubão bubônica sanguessuga neurônio neurologista neurocientista neurocirurgião
     serotonina dopamina colesterol hipertensão obesidade infarto quimioterapia radioterapia oncologista pediatra
-    obstetra nutricionista fisioterapeuta intestino pâncreas`,
+    obstetra nutricionista fisioterapeuta intestino pâncreas pulmão alvéolo traqueia plaqueta melanina`,
   money: `
     moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
     inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar
@@ -169,7 +169,7 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
     chave balde bandeja berço cadeira copo degrau faca funil gaveta luz panela prateleira tapete
     travesseiro vassoura alicerce labirinto muralha pedra tijolo viga`,
   medicine: `
-    bisturi cirurgia câncer curativo febre ferida gripe pulmão remédio vacina crânio muleta`,
+    bisturi cirurgia câncer curativo febre ferida gripe remédio vacina crânio muleta`,
   plants: `
     espinho flor broto palha erva`,
   rail: `

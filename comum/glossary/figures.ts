@@ -15,7 +15,7 @@ const IS_ABSTRACT = setOf(ABSTRACTIONS)
 
 /** "Em vez de um lago", "a quilômetros do mar", "proibiu a escavação", "resistia ao fungo", "que tinha escapado do navio" */
 const KEEPS_AWAY =
-  /^(?:(?:em vez|ao inves|ao contrario|no lugar|longe|quilometros|livres?|ao (?:norte|sul|leste|oeste)) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?|(?:acostum|habitu)ad[ao]s?) a(?:os?|s)?|falando em|que (?:tinha|havia)m? \w+[ai]d[ao]s?|onde (?:havia|existia|ficava)|contra|capa(?:z|zes) de) /
+  /^(?:(?:em vez|ao inves|ao contrario|no lugar|longe|quilometros|livres?|ao (?:norte|sul|leste|oeste)) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?|(?:acostum|habitu)ad[ao]s?) a(?:os?|s)?|falando em|(?:guard|desenh|imagin)\w+ na (?:cabeca|memoria)|que (?:tinha|havia)m? \w+[ai]d[ao]s?|onde (?:havia|existia|ficava)|contra|capa(?:z|zes) de) /
 
 /** How many words are not there to be seen, as one before them denies them: "um coronel sem patente achou petróleo". */
 export function deniedAt(words: readonly Word[], at: number): number {
@@ -25,7 +25,7 @@ export function deniedAt(words: readonly Word[], at: number): number {
   if (!DENIES.has(words[at]?.plain ?? '')) return 0
   const behind = words.slice(at + 1)
   if (behind.slice(0, 3).some(({ plain }, i) => UNAWARE_OF.has(plain) && behind[i + 1]?.plain === 'que')) return 0
-  const verb = behind.findIndex(({ text, plain }) => plain === 'que' || isPast(text))
+  const verb = behind.findIndex(({ text, plain, name }) => plain === 'que' || (!name && isPast(text))) // not "Moscou"
   const goesOn = words[at]?.plain === 'sem' && verb >= 0 && behind[verb]?.plain !== 'que'
   return goesOn ? verb + 1 : words.length - at
 }
@@ -122,10 +122,15 @@ function goneAt(words: readonly Word[], at: number): number {
   return name && /^(?:havia|tinha)m?$/.test(words[at + name.taken]?.plain ?? '') ? name.taken : 0
 }
 
-/** "Um pastor dos Urais" may be anywhere; "o rei da Espanha" is there. */
+const CAME = /^(?:trazid|vind|chegad|importad)[ao]s?$/
+
+/** "Um pastor dos Urais" and an executioner "vindo da França" may be anywhere; "o rei da Espanha" is there. */
 function originAt(words: readonly Word[], at: number): number {
   const [article, who] = [words[at - 2]?.plain ?? '', words[at - 1]]
-  const isSomebody = (/^uma?$/.test(article) && hasProfession(who)) || SOMEBODY.test(plainOf(who?.text ?? ''))
+  const isSomebody =
+    (/^uma?$/.test(article) && hasProfession(who)) ||
+    SOMEBODY.test(plainOf(who?.text ?? '')) ||
+    CAME.test(who?.plain ?? '')
   if (!isSomebody || !OF.test(words[at]?.plain ?? '')) return 0
   const place = placeAt(words, at + 1)
   return place ? place.taken + 1 : 0

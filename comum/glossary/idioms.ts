@@ -404,5 +404,6 @@ export const IDIOMS = `
   mental; prata ou chumbo; terminada a festa; acabada a festa; é folhear um álbum de família; é folhear um álbum; pedir
   chuva; pedir por chuva; implorar por chuva; tossindo sangue; cuspindo sangue; tossia sangue; largou o basquete;
   abandonou o basquete; largou o futebol; abandonou o futebol; meia frança; meia europa; meia itália; meia inglaterra;
-  meia paris; prato preferido; prato favorito; prato predileto; costa a costa; de costa a costa; tomar sol
+  meia paris; prato preferido; prato favorito; prato predileto; costa a costa; de costa a costa; tomar sol; casaco mais
+  denso; fantasiado de sol; white christmas
 `

@@ -8,19 +8,19 @@ export const MADE_THINGS = `
   mosteiro: monastery; convento: convent; mesquita: mosque; altar: altar; cruz: cross; esfinge: sphinx; estátua: statue;
   monumento: monument; obelisco: obelisk; escombro: rubble; destroço: wreckage; tumba: tomb; tumba real: royal tomb;
   túmulo: tomb; túmulo real: royal tomb; sepultura: grave; cemitério: cemetery; múmia: mummy; cripta: crypt; catacumba:
-  catacombs; salão: large hall; labirinto: labyrinth; cabana: hut; tenda: tent; acampamento: camp; edifício: building;
-  prédio: building; arranha-céu: skyscraper; alicerce: stone foundations; fábrica: factory; armazém: storehouse; feira
-  mundial: exhibition hall; feira internacional: exhibition hall; feira universal: exhibition hall; feira do livro:
-  bookstalls; loja: shop front; loja maçônica: masonic temple; universidade: university hall; biblioteca: library;
-  museu: museum gallery; hospital: hospital ward; prisão: prison cell; teatro: theater; estádio: stadium; coliseu:
-  colosseum; aqueduto: aqueduct; porto: harbor; cais: quay; estaleiro: shipyard; doca: dock; aeroporto: airport;
-  ferrovia: railway; trilhos: railway tracks; fazenda: farm; plantação: crop field; lavoura: cropland; colheita:
-  harvest; horta: vegetable garden; jardim: garden; moinho: grain mill; fogueira: bonfire; fogo: fire; incêndio: blaze;
-  chama: flame; fumaça: smoke; brasa: embers; explosão: blast cloud; tocha: burning torch; navio: ship; barco: boat;
-  barco a vapor: steamboat; canoa: canoe; caravela: caravel; galeão: galleon; submarino: submarine; naufrágio:
-  shipwreck; mastro: mast; âncora: anchor; remo: oar; convés: ship's deck; avião: airplane; aeronave: aircraft;
-  helicóptero: helicopter; foguete: rocket; nave espacial: spacecraft; satélite: satellite; estação espacial: space
-  station; telescópio: telescope; drone: drone; trem: train; locomotiva: locomotive; vagão: train car; carro: car;
+  catacombs; salão: large hall; labirinto: labyrinth; cabana: hut; tenda: canvas tent; acampamento: camp; edifício:
+  building; prédio: building; arranha-céu: skyscraper; alicerce: stone foundations; fábrica: factory; armazém:
+  storehouse; feira mundial: exhibition hall; feira internacional: exhibition hall; feira universal: exhibition hall;
+  feira do livro: bookstalls; loja: shop front; loja maçônica: masonic temple; universidade: university hall;
+  biblioteca: library; museu: museum gallery; hospital: hospital ward; prisão: prison cell; teatro: theater; estádio:
+  stadium; coliseu: colosseum; aqueduto: aqueduct; porto: harbor; cais: quay; estaleiro: shipyard; doca: dock;
+  aeroporto: airport; ferrovia: railway; trilhos: railway tracks; fazenda: farm; plantação: crop field; lavoura:
+  cropland; colheita: harvest; horta: vegetable garden; jardim: garden; moinho: grain mill; fogueira: bonfire; fogo:
+  fire; incêndio: blaze; chama: flame; fumaça: smoke; brasa: embers; explosão: blast cloud; tocha: burning torch; navio:
+  ship; barco: boat; barco a vapor: steamboat; canoa: canoe; caravela: caravel; galeão: galleon; submarino: submarine;
+  naufrágio: shipwreck; mastro: mast; âncora: anchor; remo: oar; convés: ship's deck; avião: airplane; aeronave:
+  aircraft; helicóptero: helicopter; foguete: rocket; nave espacial: spacecraft; satélite: satellite; estação espacial:
+  space station; telescópio: telescope; drone: drone; trem: train; locomotiva: locomotive; vagão: train car; carro: car;
   caminhão: truck; carroça: wagon; roda: wheel; bicicleta: bicycle; engrenagem: gears; computador: computer; telefone:
   telephone; sonar: sonar; câmera: camera; microscópio: microscope; lente: lens; laboratório: laboratory; tubo: tube;
   laser: laser beam; urânio: uranium ore; equipamento: equipment; perfuradora: drilling rig; termômetro: thermometer;
@@ -217,24 +217,24 @@ export const MADE_THINGS = `
   jeep; furgão: van; ferry: ferry; ferryboat: ferry; caiaque: kayak; rodoviária: bus station; acostamento: roadside;
   ferradura: horseshoe; liteira: sedan chair; esqui: skis; patins: skates; para-choque: car bumper; capô: car hood;
   porta-malas: car trunk; píer: pier; trapiche: wooden pier; atracadouro: pier; guarda costeira: patrol boat;
-  salva-vidas: lifebuoy; caminhão-cegonha: car carrier truck; caminhão cegonha: car carrier truck; teleférico: cable
-  car; funicular: cable railway; patinete: scooter; punhal: dagger; adaga: dagger; navalha: straight razor; canivete:
-  pocket knife; painel de controle: control panel; painel de instrumento: instrument panel; fusível: fuse box; placa de
-  petri: petri dish; jaleco: lab coat; lâmina de vidro: glass slide; lâmina do microscópio: glass slide; violoncelo:
-  cello; saxofone: saxophone; clarinete: clarinet; pandeiro: tambourine; cavaquinho: small guitar; batuta: conductor's
-  baton; contrabaixo: double bass; acordeão: accordion; gaita: harmonica; estúdio de gravação: recording studio;
-  camarim: dressing room; bilheteria: ticket booth; ingressos: tickets; claquete: clapperboard; set de filmagem: film
-  set; sala de concerto: concert hall; gramofone: gramophone; jukebox: jukebox; fone de ouvido: headphones;
-  amplificador: amplifier; pódio: podium; luva de boxe: boxing gloves; saco de pancada: punching bag; tatame: tatami
-  mats; quimono de judô: judo uniform; quadra de tênis: tennis court; raquete de tênis: tennis racket; bola de futebol:
-  soccer ball; bola de basquete: basketball; cesta de basquete: basketball hoop; autódromo: race track; hipódromo: horse
-  racing arena; velódromo: cycling track; palacete: mansion; casarão: old mansion; chácara: country house; hospedaria:
-  inn; albergue: simple dormitory; estalagem: inn; barracão: large shed; galpão: large shed; mercearia: grocery shop;
-  açougue: butcher's shop; botequim: bar counter; boteco: bar counter; taberna: tavern; barbearia: barber's chair;
-  joalheria: jewelry display; livraria: bookshop; clínica: clinic room; consultório: doctor's office; abóbada: vaulted
-  ceiling; minarete: minaret; chiqueiro: pigsty; galinheiro: chicken coop; moenda: sugar cane mill; olaria: clay kiln;
-  curtume: tannery; frigorífico: cold storage; destilaria: distillery; usina de açúcar: sugar mill; cartório: registry
-  office; plenário: assembly chamber; sorveteria: ice cream parlor; confeitaria: pastry shop; lanchonete: diner counter;
+  caminhão-cegonha: car carrier truck; caminhão cegonha: car carrier truck; teleférico: cable car; funicular: cable
+  railway; patinete: scooter; punhal: dagger; adaga: dagger; navalha: straight razor; canivete: pocket knife; painel de
+  controle: control panel; painel de instrumento: instrument panel; fusível: fuse box; placa de petri: petri dish;
+  jaleco: lab coat; lâmina de vidro: glass slide; lâmina do microscópio: glass slide; violoncelo: cello; saxofone:
+  saxophone; clarinete: clarinet; pandeiro: tambourine; cavaquinho: small guitar; batuta: conductor's baton;
+  contrabaixo: double bass; acordeão: accordion; gaita: harmonica; estúdio de gravação: recording studio; camarim:
+  dressing room; bilheteria: ticket booth; ingressos: tickets; claquete: clapperboard; set de filmagem: film set; sala
+  de concerto: concert hall; gramofone: gramophone; jukebox: jukebox; fone de ouvido: headphones; amplificador:
+  amplifier; pódio: podium; luva de boxe: boxing gloves; saco de pancada: punching bag; tatame: tatami mats; quimono de
+  judô: judo uniform; quadra de tênis: tennis court; raquete de tênis: tennis racket; bola de futebol: soccer ball; bola
+  de basquete: basketball; cesta de basquete: basketball hoop; autódromo: race track; hipódromo: horse racing arena;
+  velódromo: cycling track; palacete: mansion; casarão: old mansion; chácara: country house; hospedaria: inn; albergue:
+  simple dormitory; estalagem: inn; barracão: large shed; galpão: large shed; mercearia: grocery shop; açougue:
+  butcher's shop; botequim: bar counter; boteco: bar counter; taberna: tavern; barbearia: barber's chair; joalheria:
+  jewelry display; livraria: bookshop; clínica: clinic room; consultório: doctor's office; abóbada: vaulted ceiling;
+  minarete: minaret; chiqueiro: pigsty; galinheiro: chicken coop; moenda: sugar cane mill; olaria: clay kiln; curtume:
+  tannery; frigorífico: cold storage; destilaria: distillery; usina de açúcar: sugar mill; cartório: registry office;
+  plenário: assembly chamber; sorveteria: ice cream parlor; confeitaria: pastry shop; lanchonete: diner counter;
   cafeteria: café tables; casa de café: coffeehouse; botica: pharmacy shelves; alfaiataria: sewing scissors; marcenaria:
   carpenter's workbench; carpintaria: carpenter's workbench; oficina mecânica: car workshop; colégio: schoolroom;
   faculdade: university hall; auditório: auditorium; reitoria: university hall; alojamento: bunk beds; beliche: bunk
@@ -1429,12 +1429,36 @@ export const MADE_THINGS = `
   nebula; nebulosa de águia: Eagle nebula; cano de barro: clay pipe; vale marineris: vast red canyon on Mars; pasta de
   caso: paper case folder; anel de urano: rings of Uranus; anel de júpiter: rings of Jupiter; nebulosa de hélice: Helix
   nebula; escudo solar: silver sunshield; espelho hexagonal: hexagonal mirrors; vela de niña: caravel sails; vela de
-  pinta: caravel sails; niña e pinta: caravels; pinta e niña: caravels; mary rose: warship Mary Rose; hms terror: sailing ship; hms erebus: sailing ship; os pistons:
-  basketball players; os lakers: basketball players; os celtics: basketball players; detroit pistons: basketball
-  players; concurso de enterrada: basketball hoop; linha de lance livre: basketball court; baleia-azul: blue whale;
-  camarãozinho: small shrimp; katrina: Hurricane Katrina; toda bretanha: Britain; rei de bretanha: Britain; bretanha
-  romana: Roman Britain; máscara contra gás: gas mask; máscara antigás: gas mask; bomba para tirar água: water pump;
-  bomba para puxar água: water pump; gota de solda: drop of solder; suprema corte: supreme court building; príncipe de
-  troia: Trojan prince; basílica de são pedro: St. Peter's Basilica; aguapé: water hyacinths; tuiuiú: jabiru stork;
-  patim de roda: roller skates; cargueiro: cargo ship; máscara contra o gás: gas mask; toda a bretanha: Britain
+  pinta: caravel sails; niña e pinta: caravels; pinta e niña: caravels; mary rose: warship Mary Rose; hms terror:
+  sailing ship; hms erebus: sailing ship; os pistons: basketball players; os lakers: basketball players; os celtics:
+  basketball players; detroit pistons: basketball players; concurso de enterrada: basketball hoop; linha de lance livre:
+  basketball court; baleia-azul: blue whale; camarãozinho: small shrimp; katrina: Hurricane Katrina; toda bretanha:
+  Britain; rei de bretanha: Britain; bretanha romana: Roman Britain; máscara contra gás: gas mask; máscara antigás: gas
+  mask; bomba para tirar água: water pump; bomba para puxar água: water pump; gota de solda: drop of solder; suprema
+  corte: supreme court building; príncipe de troia: Trojan prince; basílica de são pedro: St. Peter's Basilica; aguapé:
+  water hyacinths; tuiuiú: jabiru stork; patim de roda: roller skates; cargueiro: cargo ship; máscara contra o gás: gas
+  mask; toda a bretanha: Britain; vestido de presidiário: striped prison uniform; vestida de presidiária: striped prison
+  uniform; vestidos de presidiário: striped prison uniforms; fantasiado de presidiário: striped prison uniform; roupa de
+  presidiário: striped prison uniform; vestido de coelho: rabbit costume; vestido de palhaço: clown costume; vestido de
+  papai noel: Santa Claus costume; brasília amarela: yellow Volkswagen Brasilia car; brasília velha: old Volkswagen
+  Brasilia car; volkswagen brasília: Volkswagen Brasilia car; parou diante de tela: television set; parou diante de
+  televisão: television set; parou diante de tv: television set; carta datilografada: typewritten letter; bilhete
+  datilografado: typewritten note; texto datilografado: typewritten page; página datilografada: typewritten page; folha
+  datilografada: typewritten page; pessoas às salas: movie theater seats; público às salas: movie theater seats;
+  espectadores às salas: movie theater seats; doutor ulysses: Ulysses Guimaraes; doutor getúlio: Getulio Vargas; doutor
+  tancredo: Tancredo Neves; doutor sócrates: footballer Socrates; baqueta: drumsticks; turmalina: tourmaline crystals;
+  torta na cara: cream pie; cães farejadores: search dogs; rua de belo horizonte: streets of Belo Horizonte; ruas de
+  belo horizonte: streets of Belo Horizonte; chevette: Chevrolet Chevette car; muralha escura: towering wave; corrente
+  de navio: heavy anchor chain; manta de alumínio: foil blankets; cama de casal: double bed; povo bajau: free divers
+  underwater; alvéolo pulmonar: anatomical drawing of lungs; alvéolo: anatomical drawing of lungs; traqueia: anatomical
+  drawing of lungs; lontra-marinha: sea otter; caranguejo-uçá: mangrove crab; pinha: pine cones; pombo-correio: homing
+  pigeon; natrão: white salt crystals; embalsamador: linen wrappings; vaso canopo: canopic jars; vaso canópico: canopic
+  jars; tribunal de morto: weighing scales; tribunal de osíris: weighing scales; vila à beira-mar: seaside villa; copo
+  de madeira: wooden cup; copo de prata: silver cup; copo de ouro: golden cup; copo de chifre: drinking horn; modelo t:
+  Ford Model T car; ford t: Ford Model T car; roda de bicicleta: bicycle wheels; motor de dois cavalo: engine; motor de
+  quatro cavalo: engine; motor de oito cavalo: engine; motor de dez cavalo: engine; motor de doze cavalo: engine; motor
+  de quinze cavalo: engine; motor de vinte cavalo: engine; motor de trinta cavalo: engine; motor de quarenta cavalo:
+  engine; motor de cinquenta cavalo: engine; motor de cem cavalo: engine; motor de duzentos cavalo: engine; dormir em
+  saco: sleeping bags; dormem em saco: sleeping bags; dormiam em saco: sleeping bags; letreiro de néon: neon signs; fita
+  de papel perfurado: punched paper tape; autorretrato: painted self-portrait
 `

@@ -220,5 +220,7 @@ export const PLACES = `
   Dijon; bauru: Bauru; wall street: Wall Street; times square: Times Square; empire state: Empire State Building; moulin
   rouge: Moulin Rouge cabaret; titicaca: Lake Titicaca; edifício chrysler: Chrysler Building; rio buffalo: Buffalo
   River; são marcos: Saint Mark; rio mosa: Meuse river; la catedral: hilltop prison compound; fazenda nápoles: Hacienda
-  Napoles; porto jofre: Porto Jofre; canárias: Canary Islands; monte olimpo: Mount Olympus; ramadã: Ramadan
+  Napoles; porto jofre: Porto Jofre; canárias: Canary Islands; monte olimpo: Mount Olympus; ramadã: Ramadan; santa cruz
+  de la sierra: Santa Cruz de la Sierra, Bolivia; maria da fé: Maria da Fe; palácio de inverno: Winter Palace; grande
+  barreira de corais: Great Barrier Reef; círculo polar antártico: Antarctic Circle; círculo polar ártico: Arctic Circle
 `

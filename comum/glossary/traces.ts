@@ -25,10 +25,10 @@ export const TRACES = `
   pieces of driftwood; pirata: grappling hook and rope; curandeiro: healing herbs; bruxa: healing herbs; feiticeiro:
   healing herbs; profeta: wooden staff; padre: rosary; freira: rosary; czar: imperial crown; sultão: sultan's turban;
   samurai: samurai helmet; gladiador: gladiator's helmet; dançarina: dancer's costume; escultor: sculptor's tools;
-  cineasta: film reel; inventor: inventor's sketches; julgamento: empty courtroom; escravidão: iron shackles; juros:
-  money; investimento: pile of money; casamento: two wedding rings; funeral: funeral flowers; febre: crumpled blanket;
-  febre amarela: empty sickbeds; malária: mosquitoes; varíola: empty sickbeds; tuberculose: sickbed; gripe: empty
-  sickbeds; câncer: hospital corridor; cirurgia: surgical instruments; cirurgião: surgical instruments; dentista: dental
+  cineasta: film reel; inventor: inventor's sketches; julgamento: empty courtroom; escravidão: iron shackles;
+  investimento: pile of money; casamento: two wedding rings; funeral: funeral flowers; febre: crumpled blanket; febre
+  amarela: empty sickbeds; malária: mosquitoes; varíola: empty sickbeds; tuberculose: sickbed; gripe: empty sickbeds;
+  câncer: hospital corridor; cirurgia: surgical instruments; cirurgião: surgical instruments; dentista: dental
   instruments; psiquiatra: patient files; farmacêutico: medicine bottles; veterinário: veterinarian's bag; diplomata:
   official documents; embaixador: official documents; governador: official documents; ditador: palace; chanceler:
   official documents; empresário: leather briefcase; banqueiro: stacks of money; acionista: stock certificates;

@@ -76,6 +76,7 @@ export const UNAWARE = `
 export const COMPARISONS = `
   como parece parecem parecia pareciam pareceu pareceram parecido parecida parecidos parecidas semelhante semelhantes
   lembra lembrava tamanho forma formam formou formaram formava formavam feito
+  caberia caberiam cobriria cobririam cortaria cortariam encheria encheriam daria dariam equivale equivalem equivalia
 `
 
 /** Words that neither show anything nor part what stands around them. */
@@ -155,7 +156,7 @@ export const ANNOUNCING = `
 export const OF_ANOTHER = `
   altura amiga amigo aroma ausência barulho calma cara cargo chefe cheiro comerciante comprimento cor criador custo delicadeza desperdício dona dono espécie
   espessura esposa estrondo excesso fabricante fama filha filho forma formato gosto grossura fúria força guarda idade ideia irmã irmão jeito ladrão largura mãe
-  marido medo motorista mulher neta neto noiva noivo nome paciência pai papel parente peso preço pressa prima primo promessa rangido ronco rugido ruído sabor
+  marido medo motorista mulher neta neto noiva noivo nome paciência pai papel parente peso preço precisão pressa prima primo promessa rangido ronco rugido ruído sabor
   sobrevivente sobrinha sobrinho som sonho tamanho temperatura tensão título valor velocidade vendedor veterano zumbido
 `
 

@@ -17,20 +17,20 @@ const BEGINNING = 5
 
 /** The story leaves the age that was named last, for one that nobody names; "dois anos depois" it is still the same. */
 const LEAP =
-  /(?<!\p{L})(?:hoje|atualmente|existe|continuam?|(?:durante|por) (?:\S+ ){1,3}(?:décadas|séculos)|(?:(?<!(?<! e )(?:um|dois|três|quatro|cinco|seis|sete|oito|nove|dez|poucos) )anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
+  /(?<!\p{L})(?:hoje|atualmente|existe|continuam?|há (?:\S+ ){1,4}(?:mil|milhões de|bilhões de) anos|(?:durante|por) (?:\S+ ){1,3}(?:décadas|séculos)|(?:(?<!(?<! e )(?:um|dois|três|quatro|cinco|seis|sete|oito|nove|dez|poucos) )anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
 
 /** "Foi", "chegou", "viram", "andava", "vivia", but no "história" nor "energia" */
 const HAPPENED =
   /(?<!\p{L})(?:foi|foram|eram?|fora|tinham?|havia|vinham?|veio|vieram|fez|disse|deu|leu|viu|riu|pôs|pôde|teve|esteve|quis|trouxe|soube|(?:qu|ab|cob|cor|mor|fer|prefe)r?ria|(?:sur|fu|exi|diri)gia|(?:reu|u)nia|(?:er|se|conse)guia|[a-zç]{2,}[dtvzbclp]ia|\p{L}{2,}(?:ou|eu|iu|[aei]ram|avam?|iam|ía))(?!\p{L})/iu
 const IS_SO =
-  /(?<!\p{L})(?:é|são|está|estão|há|têm|tem|dão?|dá|vai|vão|vem|vêm|sabem?|fazem?|podem?|vivem?|ficam?|pesam?|medem?|crescem?|levam?|usam|precisam?|custam|passam|chegam|moram|trabalham|conhecem?|criam|comem?|bebem?|rompem?|esperam|desenham?|cavam?|movem?|descem?|sobem?|lançam|guardam|continuam?|carregam|mergulham|enchem?|gastam?|amanhecem?|ainda \p{L}+[ae]m?|desde \d{4})(?!\p{L})/iu
+  /(?<!\p{L})(?:é|são|está|estão|há|têm|tem|dão?|dá|vai|vão|vem|vêm|sabem?|fazem?|podem?|vivem?|ficam?|pesam?|medem?|crescem?|levam?|usam|precisam?|custam|passam|chegam|moram|trabalham|conhecem?|criam|comem?|bebem?|rompem?|esperam|desenham?|cavam?|movem?|descem?|sobem?|lançam|guardam|continuam?|carregam|mergulham|enchem?|gastam?|amanhecem?|ainda \p{L}+[ae]m?|\p{L}{2,}[aei]mos|desde \d{4})(?!\p{L})/iu
 
 /** What is still so today, in a story of the past: "ela está na bandeira do país". */
 const isOfToday = (line: string) => IS_SO.test(line) && !HAPPENED.test(line)
 
 /** "Dois mil anos antes dos egípcios", "há milhões de anos" */
 const OF_LONG_AGO =
-  /(?<!\p{L})(?:(?:mil(?: e \p{L}+)?|milhões de|milhares de|bilhões de) anos|milênios?|pirâmides|faraós?|maias|sumérios|babilônios|Troia|Esparta|dinossauros|antes de Cristo|a\.C)(?!\p{L})/iu
+  /(?<!\p{L})(?:(?:mil(?: e \p{L}+)?|milhões de|milhares de|bilhões de) anos|milênios?|pirâmides|faraós?|maias|neandertais|neandertal|sumérios|babilônios|Troia|Esparta|dinossauros|antes de Cristo|a\.C)(?!\p{L})/iu
 
 /** A story of the present, or of long ago, names the years of finds and studies: each holds for so many more lines. */
 const AFTER_A_FIND = 1
@@ -114,8 +114,9 @@ export function agesOf(lines: readonly string[], title = ''): (string | undefine
   const scenes = lines.map((line) => {
     const told = ageIn(line)
     const year = yearOf(told?.age) ?? latest
-    if (!told?.isScene && year <= latest) return undefined
-    latest = year // "uma lei de 1952" is new in a story of 1920
+    const isNews = year > latest && isNear(year, latest, SAME_STORY_YEARS) // "uma lei de 1952" in a story of 1920
+    if (!told?.isScene && !isNews) return undefined
+    latest = year
     return told?.age
   })
   const years = scenes.map(yearOf)
@@ -129,7 +130,8 @@ export function agesOf(lines: readonly string[], title = ''): (string | undefine
   const first = scenes.findIndex(Boolean)
   // "A cidade dormiu por dezessete séculos": the year of its find is not its own.
   const isLater = lines.slice(0, Math.max(first, 0)).some((line) => LEAP.test(line))
-  const ofAll = tellsOfFinds || isLater ? undefined : centuryOf(years)
+  const isAside = first > lines.length / 2 // "No século dezenove, moíam múmias para fazer tinta"
+  const ofAll = tellsOfFinds || isLater || isAside ? undefined : centuryOf(years)
 
   /** Whether the story stays in the age of a line, rather than only glancing at it. */
   function staysIn(i: number): boolean {
