@@ -56,13 +56,20 @@ export function ConfirmacaoVideoCard({ acao, onConfirmar, onCancelar }: Props) {
         </>
       }
     >
-      {isFetching && (
-        <p className="text-suave" role="status">
-          Carregando configuração efetiva…
-        </p>
-      )}
-      <Falha>{!isFetching && !resumo && 'Não foi possível carregar a configuração — tente novamente.'}</Falha>
-      {resumo && <ConfiguracaoDoVideo resumo={resumo} onSelecionar={revisarIdentidade} />}
+      {/* While the settings are read anew, the old ones keep the place: the card stays as high, and its buttons in place. */}
+      <div className="grid grid-cols-1 *:col-start-1 *:row-start-1">
+        {isFetching && (
+          <p className="text-suave" role="status">
+            Carregando configuração efetiva…
+          </p>
+        )}
+        <Falha>{!isFetching && !resumo && 'Não foi possível carregar a configuração — tente novamente.'}</Falha>
+        {data && !isError && (
+          <div className={`grid grid-cols-1 gap-4 ${resumo ? '' : 'invisible'}`}>
+            <ConfiguracaoDoVideo resumo={data} onSelecionar={revisarIdentidade} />
+          </div>
+        )}
+      </div>
       {desatualizadas && (
         <p className="nota text-pretty" data-tom="aviso">
           ⚠ A narração mudou depois destas cenas: as imagens podem aparecer fora de hora. Recrie as cenas antes, para

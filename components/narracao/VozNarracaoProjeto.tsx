@@ -85,9 +85,6 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
     <section className="cartao grid grid-cols-1 gap-5">
       <div className="flex flex-wrap items-baseline gap-x-6 gap-y-1">
         <h2 className="font-semibold text-lg">🎤 Voz da narração</h2>
-        {carregando && (
-          <span className={`text-fraco text-sm ${efetiva ? '' : 'order-last basis-full'}`}>Carregando...</span>
-        )}
         {vozAtual && (
           <p className="text-sm text-suave">
             Narração atual:{' '}
@@ -96,7 +93,8 @@ export function VozNarracaoProjeto({ slug }: { slug: string }) {
             </span>
           </p>
         )}
-        {efetiva && (
+        {carregando && <span className="basis-full text-fraco text-sm">Carregando...</span>}
+        {efetiva && !carregando && (
           <p className="text-sm text-suave">
             Voz efetiva (próxima geração): <span className="text-texto">{nomeDe(efetiva.voiceId)}</span> (
             {ORIGENS[efetiva.origem]})
