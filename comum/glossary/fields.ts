@@ -10,7 +10,8 @@ export const FIELDS = {
     orca alga caranguejo moreia molusco barbatana nadadeira focinho pinguim foca morsa crisálida larva lagarta
     entomólogo acasalar desovar mugir relinchar uivar cacarejar pterossauro cigarra grilo esquilo libélula joaninha
     pulgão mariposa vaga-lume centopeia louva-a-deus salamandra perereca girino peixe-boi capivara tamanduá
-    jaguatirica guaxinim texugo suçuarana leoa lontra-marinha crocodilo hiena gnu`,
+    jaguatirica guaxinim texugo suçuarana leoa lontra-marinha crocodilo hiena gnu escorpião aracnídeo hipopótamo
+    lagarto coruja corvo cupinzeiro armadeira caranguejeira peçonhento musaranho`,
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento afresco
     muralista grafiteiro aquarelista gravurista xilogravura litografia litógrafo impressionista impressionismo cubismo
@@ -80,7 +81,7 @@ export const FIELDS = {
     agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento trigo trigal milharal espiga arado
     bananeira banana bananal caule plantação vinhedo seringal laranjal cacaueiro cafeeiro agrícola samambaia conífera
     florestal bosque micélio eucalipto cogumelo-do-mel orelha-de-pau pétala pólen polinizar nervura carrapicho
-    cinchona bromélia tubérculo adubo arbusto`,
+    cinchona bromélia tubérculo adubo arbusto dioneia drósera nepentes insetívoro baobá néctar`,
   politics: `
     eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta senado
     parlamento parlamentar ministro eleitoral ditador comício palanque impeachment`,
@@ -166,7 +167,7 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
   games: `
     baralho tabuleiro xadrez`,
   home: `
-    chave balde bandeja berço cadeira copo degrau faca funil gaveta luz panela prateleira tapete
+    chave balde bandeja berço cadeira copo degrau faca gaveta luz panela prateleira tapete
     travesseiro vassoura alicerce labirinto muralha pedra tijolo viga`,
   medicine: `
     bisturi cirurgia câncer curativo febre ferida gripe remédio vacina crânio muleta`,

@@ -15,7 +15,7 @@ const IS_ABSTRACT = setOf(ABSTRACTIONS)
 
 /** "Em vez de um lago", "a quilômetros do mar", "proibiu a escavação", "resistia ao fungo", "que tinha escapado do navio" */
 const KEEPS_AWAY =
-  /^(?:(?:em vez|ao inves|ao contrario|no lugar|longe|quilometros|livres?|ao (?:norte|sul|leste|oeste)) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?|(?:acostum|habitu)ad[ao]s?) a(?:os?|s)?|falando em|(?:guard|desenh|imagin)\w+ na (?:cabeca|memoria)|que (?:tinha|havia)m? \w+[ai]d[ao]s?|onde (?:havia|existia|ficava)|contra|capa(?:z|zes) de) /
+  /^(?:(?:em vez|ao inves|ao contrario|no lugar|longe|quilometros|livres?|ao (?:norte|sul|leste|oeste)) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?|(?:acostum|habitu)ad[ao]s?) a(?:os?|s)?|falando em|em guerra com|(?:guard|desenh|imagin)\w+ na (?:cabeca|memoria)|que (?:tinha|havia)m? \w+[ai]d[ao]s?|onde (?:havia|existia|ficava)|contra|capa(?:z|zes) de) /
 
 /** How many words are not there to be seen, as one before them denies them: "um coronel sem patente achou petróleo". */
 export function deniedAt(words: readonly Word[], at: number): number {
@@ -123,16 +123,16 @@ function goneAt(words: readonly Word[], at: number): number {
 }
 
 const CAME = /^(?:trazid|vind|chegad|importad)[ao]s?$/
+const MADE = /^(?:comprad|feit|fabricad|encomendad|construid)[ao]s?$/
 
-/** "Um pastor dos Urais" and an executioner "vindo da França" may be anywhere; "o rei da Espanha" is there. */
+/** "Um pastor dos Urais" and a ship "comprado na Inglaterra" may be anywhere; "o rei da Espanha" is there. */
 function originAt(words: readonly Word[], at: number): number {
-  const [article, who] = [words[at - 2]?.plain ?? '', words[at - 1]]
-  const isSomebody =
-    (/^uma?$/.test(article) && hasProfession(who)) ||
-    SOMEBODY.test(plainOf(who?.text ?? '')) ||
-    CAME.test(who?.plain ?? '')
-  if (!isSomebody || !OF.test(words[at]?.plain ?? '')) return 0
-  const place = placeAt(words, at + 1)
+  const [article, who, { plain: leads = '' } = {}] = [words[at - 2]?.plain ?? '', words[at - 1], words[at]]
+  const said = who?.plain ?? ''
+  const isSomebody = (/^uma?$/.test(article) && hasProfession(who)) || SOMEBODY.test(plainOf(who?.text ?? ''))
+  const cameFrom = OF.test(leads) && (isSomebody || CAME.test(said))
+  const madeIn = /^(?:em|n[ao]s?)$/.test(leads) && MADE.test(said) && !/^(?:foi|foram|eram?)$/.test(article)
+  const place = cameFrom || madeIn ? placeAt(words, at + 1) : null
   return place ? place.taken + 1 : 0
 }
 

@@ -405,5 +405,7 @@ export const IDIOMS = `
   chuva; pedir por chuva; implorar por chuva; tossindo sangue; cuspindo sangue; tossia sangue; largou o basquete;
   abandonou o basquete; largou o futebol; abandonou o futebol; meia frança; meia europa; meia itália; meia inglaterra;
   meia paris; prato preferido; prato favorito; prato predileto; costa a costa; de costa a costa; tomar sol; casaco mais
-  denso; fantasiado de sol; white christmas
+  denso; fantasiado de sol; white christmas; dia de tiradentes; feriado de tiradentes; dia de reis; cabeça de crocodilo;
+  caldo ácido; para a lona; à lona; queimava o estômago; queimava estômago; queima o estômago; queimar o estômago; viu
+  ali uma mina de ouro; viu ali mina de ouro; doutor frankenstein
 `

@@ -28,32 +28,32 @@ export const MADE_THINGS = `
   book; manuscrito: manuscript; pergaminho: parchment; papiro: papyrus; diário: worn diary; jornal: newspaper;
   fotografia: photograph; foto: photograph; desenho animado: animation drawings; gravura: engraving; hieróglifo:
   hieroglyphs; escrita: lines of writing; cobre: copper; aço: steel; madeira: wood; tijolo: brick; concreto: concrete;
-  mármore: marble; granito: granite; calcário: limestone; basalto: basalt; cerâmica: pottery; jarro: jug; ânfora:
-  amphora; seda: silk; couro: leather; plástico: plastic; moeda: coin; diamante: diamond; coroa: crown; coroa real:
-  royal crown; trono: throne; baú: storage chest; chave: key; chave inglesa: wrench; chave de fenda: screwdriver;
-  espelho d'água: reflecting pool; martelo: hammer; machado: axe; anzol: fishing hook; arado: plow; tear: loom; mesa:
-  table; mesa de cirurgia: operating table; mesa de operação: operating table; mesa de bilhar: billiard table; mesa de
-  som: mixing desk; cadeira: chair; cama: bed; berço: cradle; panela: cooking pot; pão: bread; vinho: wine; açúcar:
-  sugar; especiaria: spices; mel: honey; remédio: medicine bottles; vacina: vaccine vials; bandeira: flag; roupa:
-  clothes; sapato: shoes; mochila: backpack; bagagem: luggage; roda d'água: water wheel; relíquia: relic; buraco da
-  fechadura: keyhole; buraco de minhoca: wormhole in space; cientista: scientist; pesquisador: researcher; engenheiro:
-  engineer; geólogo: geologist; arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers; operário:
-  workers; cozinha: kitchen; fogão: stove; lareira: fireplace; quarto de hotel: hotel room; sótão: attic; garagem:
-  garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral: stained glass window; candelabro: branched
-  candlestick; tapete: carpet; prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado: padlock; corrimão:
-  handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem real: royal carriage; charrete: horse cart;
-  trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain barn; silo de grãos:
-  grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt mine; mina de carvão:
-  coal mine; guindaste: lifting crane; viga: heavy beam; estaca: wooden stake; telha: roof tile; azulejo: glazed tile;
-  afresco: fresco; pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo:
-  tobacco leaves; cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin;
-  frasco: small bottle; garrafa: bottle; copo: drinking glass; tigela: bowl; faca: knife; anel de ouro: gold ring; disco
-  de ouro: golden record; disco voador: flying saucer; disco rígido: hard drive; filme: film reel; microfone:
-  microphone; alto-falante: loudspeaker; painel solar: solar panels; sala de controle: control room; chip: microchip;
-  escotilha: hatch; hangar: hangar; asa de avião: airplane wing; régua: measuring ruler; planta baixa: floor plan;
-  maquete: scale model; lupa: magnifying glass; poema: handwritten poem; questionário: paper form; folha de papel: sheet
-  of paper; bilhete de loteria: lottery ticket; bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete
-  de passagem: travel ticket; envelope: envelope; contrato: signed contract; passaporte: passport; certidão: stamped
+  mármore: marble; granito: granite; calcário: limestone; basalto: basalt; cerâmica: pottery; ânfora: amphora; seda:
+  silk; couro: leather; plástico: plastic; moeda: coin; diamante: diamond; coroa: crown; coroa real: royal crown; trono:
+  throne; baú: storage chest; chave: key; chave inglesa: wrench; chave de fenda: screwdriver; espelho d'água: reflecting
+  pool; martelo: hammer; machado: axe; anzol: fishing hook; arado: plow; tear: loom; mesa: table; mesa de cirurgia:
+  operating table; mesa de operação: operating table; mesa de bilhar: billiard table; mesa de som: mixing desk; cadeira:
+  chair; cama: bed; berço: cradle; panela: cooking pot; pão: bread; vinho: wine; açúcar: sugar; especiaria: spices; mel:
+  honey; remédio: medicine bottles; vacina: vaccine vials; bandeira: flag; roupa: clothes; sapato: shoes; mochila:
+  backpack; bagagem: luggage; roda d'água: water wheel; relíquia: relic; buraco da fechadura: keyhole; buraco de
+  minhoca: wormhole in space; cientista: scientist; pesquisador: researcher; engenheiro: engineer; geólogo: geologist;
+  arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers; operário: workers; cozinha: kitchen; fogão:
+  stove; lareira: fireplace; quarto de hotel: hotel room; sótão: attic; garagem: garage; varanda: veranda; quintal:
+  backyard; beco: narrow alley; vitral: stained glass window; candelabro: branched candlestick; tapete: carpet;
+  prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado: padlock; corrimão: handrail; elevador: elevator;
+  carruagem: horse-drawn carriage; carruagem real: royal carriage; charrete: horse cart; trenó: sled; ônibus: bus;
+  oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain barn; silo de grãos: grain silo; curral: corral;
+  estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt mine; mina de carvão: coal mine; guindaste:
+  lifting crane; viga: heavy beam; estaca: wooden stake; telha: roof tile; azulejo: glazed tile; afresco: fresco;
+  pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo: tobacco leaves;
+  cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin; frasco: small
+  bottle; garrafa: bottle; copo: drinking glass; tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro:
+  golden record; disco voador: flying saucer; disco rígido: hard drive; filme: film reel; microfone: microphone;
+  alto-falante: loudspeaker; painel solar: solar panels; sala de controle: control room; chip: microchip; escotilha:
+  hatch; hangar: hangar; asa de avião: airplane wing; régua: measuring ruler; planta baixa: floor plan; maquete: scale
+  model; lupa: magnifying glass; poema: handwritten poem; questionário: paper form; folha de papel: sheet of paper;
+  bilhete de loteria: lottery ticket; bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete de
+  passagem: travel ticket; envelope: envelope; contrato: signed contract; passaporte: passport; certidão: stamped
   certificate; dossiê: folder of documents; caderno: paper notebook; anotação: handwritten notes; lápis: pencil; pincel:
   paintbrush; escultura: sculpture; busto: sculpted bust; circo: circus tent; violino: violin; piano: piano; flauta:
   flute; bíblia: bible; minério de ferro: iron ore; contêiner: shipping containers; mercadoria: packed goods; caixote:
@@ -63,72 +63,71 @@ export const MADE_THINGS = `
   station; estação russa: research station; observatório: observatory; laboratório subterrâneo: underground laboratory;
   centrífuga: centrifuge; espada: sword; escudo térmico: heat shield; armadura: suit of armor; canhão: cannon;
   trincheira: battle trench; bunker: concrete bunker; padaria: bakery; cervejaria: beer barrels; dormitório: dormitory
-  beds; bloco de pedra: stone block; rampa: ramp; jangada: raft; adubo: fertilizer; internet: computer screen; rede
-  elétrica: power lines; rede de dormir: hammock; hotel: hotel facade; restaurante: restaurant tables; bar: bar counter;
-  cinema: cinema screen; rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de pouso: runway;
-  bagageiro: luggage compartment; destroços: wreckage; fuselagem: fuselage; turbina a vapor: steam turbine; máquina a
-  vapor: steam engine; trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand saw; prego: iron
-  nails; alavanca: lever; corda grossa: thick rope; tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de
-  argila: clay tablet; lápide: gravestone; mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco:
-  earring; incenso: incense smoke; oferenda: ritual offerings; fresta: narrow gap; fechadura: keyhole; escotilha de aço:
-  steel hatch; porão do navio: ship's hold; mapa-múndi: world map; carta náutica: nautical chart; sextante: sextant;
-  binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical instruments; tomografia: ct scan image; pílula: pills;
-  máscara de gás: gas mask; botas: boots; capacete: helmet; cachaça: liquor bottles; fibra óptica: glass fibers;
-  chicote: coiled whip; altar de pedra: stone altar; balde: bucket; dinamite: dynamite sticks; trilho: railway track;
-  vagonete: mine cart; esgoto: sewer tunnel; navio de guerra: warship; navio cargueiro: cargo ship; navio real: royal
-  ship; navio a vapor: steamship; navio negreiro: slave ship; navio fantasma: ghost ship; navio de cruzeiro: cruise
-  ship; navio de passageiro: ocean liner; encouraçado: armored warship; porta-aviões: aircraft carrier;
-  contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote salva-vidas: lifeboat; colete salva-vidas: life
-  jackets; casa de máquinas: engine room; ponte de comando: ship's bridge; proa: ship's bow; popa: ship's stern; rebite:
-  rivets; mina naval: naval mine; mina terrestre: warning signs; trem-bala: high-speed train; metrô: subway station;
-  bonde: tram; estação de trem: train station; vagão de carga: freight car; motocicleta: motorcycle; moto: motorcycle;
-  ambulância: ambulance; viatura: police car; táxi: taxi; escavadeira: excavator; betoneira: cement mixer;
-  retroescavadeira: excavator; tanque de guerra: battle tank; hidroavião: seaplane; planador: glider aircraft;
-  paraquedas: parachute; dirigível: airship; zepelim: airship; torre de controle: control tower; cabine de comando:
-  cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus espacial: space shuttle; traje espacial: space
-  suit; base de lançamento: launch pad; plataforma de lançamento: launch pad; plataforma de petróleo: oil rig; oleoduto:
-  pipeline; refinaria: refinery; poço de petróleo: oil well; usina nuclear: nuclear power plant; usina hidrelétrica:
-  hydroelectric dam; hidrelétrica: hydroelectric dam; torre de resfriamento: cooling towers; linha de montagem: assembly
-  line; esteira do navio: ship's wake; esteira de palha: straw mat; esteira rolante: conveyor belt; esteira de montagem:
-  conveyor belt; alto-forno: blast furnace; siderúrgica: steel mill; metalúrgica: metalworking factory; tecelagem:
-  weaving loom; máquina de escrever: typewriter; calculadora: calculator; celular: mobile phone; smartphone: mobile
-  phone; televisão: television set; televisor: television set; placa-mãe: circuit board; processador: microchip; fone:
-  headphones; fita cassete: cassette tape; projetor: projector; cartaz: poster; placa de rua: street sign; letreiro:
-  lettered sign; outdoor: billboard; escritório: office desk; sala de aula: classroom; sala de reunião: meeting room;
-  sala de cirurgia: operating room; sala de espera: waiting room; sala de máquinas: engine room; sala de jantar: dining
-  room; enfermaria: hospital ward; ambulatório: clinic room; farmácia: pharmacy shelves; necrotério: morgue drawers;
-  manicômio: asylum corridor; orfanato: orphanage dormitory; quartel: barracks; base militar: military base; campo de
-  batalha: battlefield; campo de concentração: barbed wire fence; campo de pouso: airstrip; guarita: guard post; arame
-  farpado: barbed wire; arame: wire; cerca: fence; calabouço: dungeon; masmorra: dungeon; delegacia: police station;
-  tribunal: courtroom; senado: senate chamber; congresso internacional: lecture hall; congresso científico: lecture
-  hall; congresso médico: lecture hall; congresso de viena: palace ballroom; parlamento: parliament hall; câmara
-  municipal: town hall; prefeitura: town hall; correio: mail sacks; banco central: bank vault; casa da moeda: minted
-  coins; cassino: casino tables; supermercado: supermarket aisle; shopping: shopping mall; posto de gasolina: gas
-  station; barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão: mansion; chalé: chalet; taverna:
-  tavern; cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation mansion; quilombo: forest
-  settlement; pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy; confessionário:
-  confessional; púlpito: pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga: synagogue;
-  mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing stone; totem:
-  totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation site; escavação: excavation site; câmara
-  funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha: burial
-  chamber; câmara mortuária: burial chamber; câmara escura: dark room with a beam of light; passagem secreta: hidden
-  passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil: suspension bridge; viaduto: viaduct;
-  rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento: cobblestones; esquina: street corner;
-  chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa eletrônico: cash machine; caixa postal:
-  mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa de música: music box; caixa de som:
-  loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure; aquário: aquarium; jardim botânico:
-  botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship graveyard; ferro-velho: scrapyard;
-  arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco: coat; vestido: dress; lenço: kerchief;
-  cinto de segurança: seat belt; bengala: walking cane; guarda-chuva: umbrella; anel de noivado: engagement ring;
-  medalha: medal; brinquedo: toys; boneca: doll; baralho: playing cards; xadrez: chessboard; tabuleiro: game board;
-  travesseiro: pillow; cobertor: blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator; pia: sink;
-  vassoura: broom; sabão: soap bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe;
-  cerveja: beer; uísque: whiskey; queijo: cheese; manteiga: butter; farinha: flour; biscoito: biscuits; ceia: evening
-  meal; caneca: mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; funil: funnel; alambique:
-  copper still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio: stethoscope;
-  termômetro de mercúrio: thermometer; maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches; curativo:
-  bandages; radiografia: x-ray image; máscara cirúrgica: surgical masks; máscara mortuária: death mask; antibiótico:
-  medicine bottles; penicilina: penicillin vials; insulina: medicine vials; morfina: glass ampoules; ópio: opium
+  beds; bloco de pedra: stone block; rampa: ramp; jangada: raft; internet: computer screen; rede elétrica: power lines;
+  rede de dormir: hammock; hotel: hotel facade; restaurante: restaurant tables; bar: bar counter; cinema: cinema screen;
+  rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de pouso: runway; bagageiro: luggage
+  compartment; destroços: wreckage; fuselagem: fuselage; turbina a vapor: steam turbine; máquina a vapor: steam engine;
+  trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand saw; prego: iron nails; alavanca:
+  lever; corda grossa: thick rope; tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de argila: clay tablet;
+  lápide: gravestone; mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco: earring; incenso: incense
+  smoke; oferenda: ritual offerings; fresta: narrow gap; fechadura: keyhole; escotilha de aço: steel hatch; porão do
+  navio: ship's hold; mapa-múndi: world map; carta náutica: nautical chart; sextante: sextant; binóculo: binoculars;
+  astrolábio: astrolabe; bisturi: surgical instruments; tomografia: ct scan image; pílula: pills; máscara de gás: gas
+  mask; botas: boots; capacete: helmet; cachaça: liquor bottles; fibra óptica: glass fibers; chicote: coiled whip; altar
+  de pedra: stone altar; balde: bucket; dinamite: dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto:
+  sewer tunnel; navio de guerra: warship; navio cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship;
+  navio negreiro: slave ship; navio fantasma: ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean
+  liner; encouraçado: armored warship; porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha:
+  motorboat; iate: yacht; bote salva-vidas: lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room;
+  ponte de comando: ship's bridge; proa: ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval mine; mina
+  terrestre: warning signs; trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de trem: train
+  station; vagão de carga: freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura:
+  police car; táxi: taxi; escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de
+  guerra: battle tank; hidroavião: seaplane; planador: glider aircraft; paraquedas: parachute; dirigível: airship;
+  zepelim: airship; torre de controle: control tower; cabine de comando: cockpit; foguete espacial: rocket; módulo
+  lunar: lunar module; ônibus espacial: space shuttle; traje espacial: space suit; base de lançamento: launch pad;
+  plataforma de lançamento: launch pad; plataforma de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço
+  de petróleo: oil well; usina nuclear: nuclear power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica:
+  hydroelectric dam; torre de resfriamento: cooling towers; linha de montagem: assembly line; esteira do navio: ship's
+  wake; esteira de palha: straw mat; esteira rolante: conveyor belt; esteira de montagem: conveyor belt; alto-forno:
+  blast furnace; siderúrgica: steel mill; metalúrgica: metalworking factory; tecelagem: weaving loom; máquina de
+  escrever: typewriter; calculadora: calculator; celular: mobile phone; smartphone: mobile phone; televisão: television
+  set; televisor: television set; placa-mãe: circuit board; processador: microchip; fone: headphones; fita cassete:
+  cassette tape; projetor: projector; cartaz: poster; placa de rua: street sign; letreiro: lettered sign; outdoor:
+  billboard; escritório: office desk; sala de aula: classroom; sala de reunião: meeting room; sala de cirurgia:
+  operating room; sala de espera: waiting room; sala de máquinas: engine room; sala de jantar: dining room; enfermaria:
+  hospital ward; ambulatório: clinic room; farmácia: pharmacy shelves; necrotério: morgue drawers; manicômio: asylum
+  corridor; orfanato: orphanage dormitory; quartel: barracks; base militar: military base; campo de batalha:
+  battlefield; campo de concentração: barbed wire fence; campo de pouso: airstrip; guarita: guard post; arame farpado:
+  barbed wire; arame: wire; cerca: fence; calabouço: dungeon; masmorra: dungeon; delegacia: police station; tribunal:
+  courtroom; senado: senate chamber; congresso internacional: lecture hall; congresso científico: lecture hall;
+  congresso médico: lecture hall; congresso de viena: palace ballroom; parlamento: parliament hall; câmara municipal:
+  town hall; prefeitura: town hall; correio: mail sacks; banco central: bank vault; casa da moeda: minted coins;
+  cassino: casino tables; supermercado: supermarket aisle; shopping: shopping mall; posto de gasolina: gas station;
+  barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão: mansion; chalé: chalet; taverna: tavern;
+  cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation mansion; quilombo: forest settlement;
+  pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy; confessionário: confessional; púlpito:
+  pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga: synagogue; mausoléu: mausoleum; termas:
+  thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing stone; totem: totem pole; geoglifo: ground
+  geoglyph; sítio arqueológico: excavation site; escavação: excavation site; câmara funerária: burial chamber; câmara
+  secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha: burial chamber; câmara mortuária: burial
+  chamber; câmara escura: dark room with a beam of light; passagem secreta: hidden passage; escadaria: long staircase;
+  ponte levadiça: drawbridge; ponte pênsil: suspension bridge; viaduto: viaduct; rodovia: highway; calçada: sidewalk;
+  paralelepípedo: cobblestones; calçamento: cobblestones; esquina: street corner; chafariz: fountain; cisterna: cistern;
+  caixa d'água: water tower; caixa eletrônico: cash machine; caixa postal: mailbox; caixa de correio: mailbox; caixa
+  registradora: cash register; caixa de música: music box; caixa de som: loudspeaker; encanamento: water pipes; parque:
+  park; zoológico: zoo enclosure; aquário: aquarium; jardim botânico: botanical garden; jardim de infância: kindergarten
+  toys; cemitério de navios: ship graveyard; ferro-velho: scrapyard; arsenal: weapons depot; mercado municipal: market
+  hall; mala: suitcase; casaco: coat; vestido: dress; lenço: kerchief; cinto de segurança: seat belt; bengala: walking
+  cane; guarda-chuva: umbrella; anel de noivado: engagement ring; medalha: medal; brinquedo: toys; boneca: doll;
+  baralho: playing cards; xadrez: chessboard; tabuleiro: game board; travesseiro: pillow; cobertor: blanket; sofá: sofa;
+  escrivaninha: writing desk; geladeira: refrigerator; pia: sink; vassoura: broom; sabão: soap bars; isqueiro: lighter;
+  cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer; uísque: whiskey; queijo: cheese; manteiga:
+  butter; farinha: flour; biscoito: biscuits; ceia: evening meal; caneca: mug; xícara: cup; garfo: table fork; bandeja:
+  tray; balança: weighing scales; alambique: copper still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta:
+  pipette; estetoscópio: stethoscope; termômetro de mercúrio: thermometer; maca: stretcher; cadeira de rodas:
+  wheelchair; muleta: crutches; curativo: bandages; radiografia: x-ray image; máscara cirúrgica: surgical masks; máscara
+  mortuária: death mask; penicilina: penicillin vials; insulina: medicine vials; morfina: glass ampoules; ópio: opium
   poppies; cocaína: white powder; decreto: signed decree; testamento: handwritten will; recibo: paper receipt; nota
   fiscal: old receipts; cheque: bank check; cédula eleitoral: ballot paper; lingote: metal ingots; barra de ouro: gold
   bars; boletim: printed report; telegrama: telegram; telégrafo: telegraph machine; cartão vermelho: red card; cartão
@@ -877,7 +876,7 @@ export const MADE_THINGS = `
   aparelho de válvula: old radio set; soltar foguete: fireworks; soltar os foguetes: fireworks; soltou foguete:
   fireworks; soltavam foguete: fireworks; empilhadeira: forklift; palete: wooden pallet; cassetete: police baton;
   comício: speakers' platform; piquete de greve: protest banners; diálise: dialysis machine; hemodiálise: dialysis
-  machine; salsicha: sausages; ripa: wooden slats; romãzeira: pomegranate tree; aljava: quiver of arrows; jade: jade
+  machine; salsicha: sausages; ripa: wooden slats; romãzeira: pomegranate trees; aljava: quiver of arrows; jade: jade
   stone; baquelite: bakelite; atrás de um vidro: glass pane; grilhão: iron shackles; matilha: pack of dogs; matilha de
   lobo: pack of wolves; caixa-d'água: water tank; cristaleira: glass cabinet; penteadeira: dressing table; grinalda:
   flower wreath; esquife: coffin; pau a pique: wattle and daub wall; chão de terra batida: dirt floor; chão de terra:
@@ -1460,5 +1459,22 @@ export const MADE_THINGS = `
   de quinze cavalo: engine; motor de vinte cavalo: engine; motor de trinta cavalo: engine; motor de quarenta cavalo:
   engine; motor de cinquenta cavalo: engine; motor de cem cavalo: engine; motor de duzentos cavalo: engine; dormir em
   saco: sleeping bags; dormem em saco: sleeping bags; dormiam em saco: sleeping bags; letreiro de néon: neon signs; fita
-  de papel perfurado: punched paper tape; autorretrato: painted self-portrait
+  de papel perfurado: punched paper tape; autorretrato: painted self-portrait; peroba: tall hardwood tree; taquara:
+  bamboo; pluviômetro: rain gauge; lazareto: old quarantine house; borduna: wooden war club; piaçava: palm fiber;
+  coxilha: rolling grassland hills; erval: yerba mate trees; garimpo: mining pit; trouxa de roupa: cloth bundle; trouxa
+  na cabeça: cloth bundle; móvel de jacarandá: dark wooden furniture; lanterna veneziana: paper lanterns; farinha de
+  guerra: cassava flour; armadeira: wandering spider; aranha-armadeira: wandering spider; caranguejeira: tarantula;
+  aranha-caranguejeira: tarantula; tarântula: tarantula; aranha-marrom: brown recluse spider; louva-a-deus: praying
+  mantis; musaranho: shrew; dioneia: Venus flytrap; drósera: sundew plant; nepentes: pitcher plant; coruja-das-torres:
+  barn owl; suindara: barn owl; rasga-mortalha: barn owl; saltador-do-lodo: mudskipper; tiktaalik: prehistoric
+  lobe-finned fish; içá: winged ant; tanajura: winged ant; atena: statue of Athena; planta carnívora: carnivorous plant;
+  planta insetívora: carnivorous plant; jardim de fungo: white fungus; rainha cupim: queen termite; jipe de marte: Mars
+  rover; minotauro: Minotaur; tufão: typhoon storm clouds; freixo: ash tree; castelo de buda: Buda Castle; parede de
+  barra de prata: stacked silver bars; parede de barra de ouro: stacked gold bars; livro de cinco anel: old Japanese
+  manuscript; embaixada de hitler: embassy facade; contorno de casa: traces of old foundations; cidade proibida:
+  Forbidden City; piloto de caça morto: fighter plane; piloto de caça abatido: fighter plane; piloto de caça ferido:
+  fighter plane; sala aceitaram exibir: movie theater seats; sala exibiram: movie theater seats; sala exibiam: movie
+  theater seats; navio quebra-gelo: icebreaker; gigante vermelha: red giant star; pedestal de microfone: microphone
+  stand; máquina de milk-shake: milkshake mixer; gare de l'est: Paris train station; vagão-restaurante: dining car;
+  tigre-de-bengala: Bengal tiger; milk-shake: milkshake glass
 `

@@ -219,5 +219,5 @@ export const NATURE = `
   o sol: solar eclipse; lua tapou o sol: solar eclipse; lua escondeu o sol: solar eclipse; espinho de arraia: stingray
   spine; luz mais antiga: distant galaxies; furacão katrina: Hurricane Katrina; espuma de teto: acoustic foam panels;
   espuma acústica: acoustic foam panels; espuma de poliuretano: foam panels; espuma de isolamento: foam panels; cão
-  farejador: search dog
+  farejador: search dog; cupim rainha: queen termite; monte de cupim: termite mounds; furacão catarina: hurricane
 `

@@ -222,5 +222,8 @@ export const PLACES = `
   River; são marcos: Saint Mark; rio mosa: Meuse river; la catedral: hilltop prison compound; fazenda nápoles: Hacienda
   Napoles; porto jofre: Porto Jofre; canárias: Canary Islands; monte olimpo: Mount Olympus; ramadã: Ramadan; santa cruz
   de la sierra: Santa Cruz de la Sierra, Bolivia; maria da fé: Maria da Fe; palácio de inverno: Winter Palace; grande
-  barreira de corais: Great Barrier Reef; círculo polar antártico: Antarctic Circle; círculo polar ártico: Arctic Circle
+  barreira de corais: Great Barrier Reef; círculo polar antártico: Antarctic Circle; círculo polar ártico: Arctic
+  Circle; ilha das cobras: small rocky island; teatro amazonas: Amazon Theatre opera house; são joão del-rei: Sao Joao
+  del-Rei; cartum: Khartoum; nilo azul: Blue Nile; nilo branco: White Nile; zambeze: Zambezi River; atlântico sul: South
+  Atlantic Ocean; porta de ishtar: Ishtar Gate
 `

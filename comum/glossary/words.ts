@@ -154,7 +154,7 @@ export const ANNOUNCING = `
 
 /** What stands behind these and "de" is not there itself. */
 export const OF_ANOTHER = `
-  altura amiga amigo aroma ausência barulho calma cara cargo chefe cheiro comerciante comprimento cor criador custo delicadeza desperdício dona dono espécie
+  altura amiga amigo apelido aroma ausência barulho calma cara cargo chefe cheiro comerciante comprimento cor criador custo delicadeza desperdício dona dono espécie
   espessura esposa estrondo excesso fabricante fama filha filho forma formato gosto grossura fúria força guarda idade ideia irmã irmão jeito ladrão largura mãe
   marido medo motorista mulher neta neto noiva noivo nome paciência pai papel parente peso preço precisão pressa prima primo promessa rangido ronco rugido ruído sabor
   sobrevivente sobrinha sobrinho som sonho tamanho temperatura tensão título valor velocidade vendedor veterano zumbido

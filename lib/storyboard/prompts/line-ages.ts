@@ -19,6 +19,24 @@ const BEGINNING = 5
 const LEAP =
   /(?<!\p{L})(?:hoje|atualmente|existe|continuam?|há (?:\S+ ){1,4}(?:mil|milhões de|bilhões de) anos|(?:durante|por) (?:\S+ ){1,3}(?:décadas|séculos)|(?:(?<!(?<! e )(?:um|dois|três|quatro|cinco|seis|sete|oito|nove|dez|poucos) )anos|décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde))(?!\p{L})/iu
 
+const TENS = ['dez', 'vinte', 'trinta', 'quarenta', 'cinquenta', 'sessenta', 'setenta', 'oitenta', 'noventa']
+const UNITS = ['um', 'dois', 'três', 'quatro', 'cinco', 'seis', 'sete', 'oito', 'nove']
+const YEARS_LATER = new RegExp(
+  `(?<!\\p{L})(?:(\\d\\d)|(${TENS.join('|')})(?: e (${UNITS.join('|')}))?) anos (?:depois|mais tarde)(?!\\p{L}| d)`,
+  'iu',
+)
+
+const TO_COME = 2030
+
+/** The decade that a story reaches "vinte e nove anos depois". */
+function laterAge(line: string, age: string | undefined): string | undefined {
+  const [, figures, tens = '', unit = ''] = YEARS_LATER.exec(line.toLowerCase()) ?? []
+  const years = Number(figures ?? (TENS.indexOf(tens) + 1) * 10 + UNITS.indexOf(unit) + 1)
+  const decade = /^(\d+)s$/.exec(age ?? '')?.[1]
+  const reached = Math.floor((Number(decade) + 5 + years) / 10) * 10
+  return years && reached < TO_COME ? `${reached}s` : undefined
+}
+
 /** "Foi", "chegou", "viram", "andava", "vivia", but no "história" nor "energia" */
 const HAPPENED =
   /(?<!\p{L})(?:foi|foram|eram?|fora|tinham?|havia|vinham?|veio|vieram|fez|disse|deu|leu|viu|riu|pôs|pôde|teve|esteve|quis|trouxe|soube|(?:qu|ab|cob|cor|mor|fer|prefe)r?ria|(?:sur|fu|exi|diri)gia|(?:reu|u)nia|(?:er|se|conse)guia|[a-zç]{2,}[dtvzbclp]ia|\p{L}{2,}(?:ou|eu|iu|[aei]ram|avam?|iam|ía))(?!\p{L})/iu
@@ -74,6 +92,9 @@ const YOUNGER = Object.entries(SINCE).map(
   ([first, things]) => [Number(first), new RegExp(`\\b(?:${things})(?:s|es)?\\b`)] as const,
 )
 
+/** Somebody of one century may well have lived in the next. */
+const LIVES_ON = 100
+
 /** When people lived whom stories of other ages mention, too. */
 const LIVED = {
   '1st century BC': 'Cleopatra',
@@ -97,7 +118,7 @@ export function isTooYoung(thing: string, age: string | undefined): boolean {
 export function ageOf(things: string, story: string | undefined): string | undefined {
   const own = PEOPLE.find(([, names]) => names.test(things))?.[0]
   const year = yearOf(story) ?? Number.POSITIVE_INFINITY
-  return own && Math.abs((yearOf(own) ?? 0) - year) > SAME_STORY_YEARS ? own : story
+  return own && Math.abs((yearOf(own) ?? 0) - year) > LIVES_ON ? own : story
 }
 
 /** What the years of a story have in common: its century, where all of them lie in one. */
@@ -163,6 +184,11 @@ export function agesOf(lines: readonly string[], title = ''): (string | undefine
     if (scenes[i]) {
       ;[lasting, since] = [staysIn(i) ? scenes[i] : undefined, i]
       return ageIn(sentence)?.isScene ? scenes[i] : (before ?? scenes[i]) // a picture shows how its line begins
+    }
+    const later = laterAge(line, lasting)
+    if (later) {
+      ;[lasting, since] = [later, i]
+      return lasting
     }
     if (lasting === PRESENT) return lasting
     if (isOfToday(line) || AS_A_CHILD.test(line) || (i < first && !HAPPENED.test(line))) return undefined
