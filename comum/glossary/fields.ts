@@ -63,7 +63,8 @@ export const FIELDS = {
     antibiótico gastrite úlcera endoscopia cardiologista marcapasso sarampo tifo difteria escorbuto pneumonia
     poliomielite cirurgiã penicilina bubão bubônica sanguessuga neurônio neurologista neurocientista neurocirurgião
     serotonina dopamina colesterol hipertensão obesidade infarto quimioterapia radioterapia oncologista pediatra
-    obstetra nutricionista fisioterapeuta intestino pâncreas pulmão alvéolo traqueia plaqueta melanina`,
+    obstetra nutricionista fisioterapeuta intestino pâncreas pulmão alvéolo traqueia plaqueta melanina córnea retina
+    osteoporose glóbulo oftalmologista`,
   money: `
     moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
     inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar

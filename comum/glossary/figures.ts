@@ -15,7 +15,7 @@ const IS_ABSTRACT = setOf(ABSTRACTIONS)
 
 /** "Em vez de um lago", "a quilômetros do mar", "proibiu a escavação", "resistia ao fungo", "que tinha escapado do navio" */
 const KEEPS_AWAY =
-  /^(?:(?:em vez|ao inves|ao contrario|no lugar|longe|quilometros|livres?|ao (?:norte|sul|leste|oeste)) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?|(?:acostum|habitu)ad[ao]s?) a(?:os?|s)?|falando em|em guerra com|(?:guard|desenh|imagin)\w+ na (?:cabeca|memoria)|que (?:tinha|havia)m? \w+[ai]d[ao]s?|onde (?:havia|existia|ficava)|contra|capa(?:z|zes) de) /
+  /^(?:(?:em vez|ao inves|ao contrario|no lugar|longe|quilometros|livres?|ao (?:norte|sul|leste|oeste)) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?|(?:acostum|habitu)ad[ao]s?) a(?:os?|s)?|falando em|o mesmo que uma?|poucos passos|(?:ach|pens|imagin|acredit)\w+ que (?:ha|havia|era|eram|fosse)|em guerra com|(?:guard|desenh|imagin)\w+ na (?:cabeca|memoria)|que (?:tinha|havia)m? \w+[ai]d[ao]s?|onde (?:havia|existia|ficava)|contra|capa(?:z|zes) de) /
 
 /** How many words are not there to be seen, as one before them denies them: "um coronel sem patente achou petróleo". */
 export function deniedAt(words: readonly Word[], at: number): number {

@@ -22,182 +22,182 @@ export const MADE_THINGS = `
   aircraft; helicóptero: helicopter; foguete: rocket; nave espacial: spacecraft; satélite: satellite; estação espacial:
   space station; telescópio: telescope; drone: drone; trem: train; locomotiva: locomotive; vagão: train car; carro: car;
   caminhão: truck; carroça: wagon; roda: wheel; bicicleta: bicycle; engrenagem: gears; computador: computer; telefone:
-  telephone; sonar: sonar; câmera: camera; microscópio: microscope; lente: lens; laboratório: laboratory; tubo: tube;
-  laser: laser beam; urânio: uranium ore; equipamento: equipment; perfuradora: drilling rig; termômetro: thermometer;
-  ampulheta: hourglass; calendário: calendar; mapa: map; documento: paper document; relatório: written report; livro:
-  book; manuscrito: manuscript; pergaminho: parchment; papiro: papyrus; diário: worn diary; jornal: newspaper;
-  fotografia: photograph; foto: photograph; desenho animado: animation drawings; gravura: engraving; hieróglifo:
-  hieroglyphs; escrita: lines of writing; cobre: copper; aço: steel; madeira: wood; tijolo: brick; concreto: concrete;
-  mármore: marble; granito: granite; calcário: limestone; basalto: basalt; cerâmica: pottery; ânfora: amphora; seda:
-  silk; couro: leather; plástico: plastic; moeda: coin; diamante: diamond; coroa: crown; coroa real: royal crown; trono:
-  throne; baú: storage chest; chave: key; chave inglesa: wrench; chave de fenda: screwdriver; espelho d'água: reflecting
-  pool; martelo: hammer; machado: axe; anzol: fishing hook; arado: plow; tear: loom; mesa: table; mesa de cirurgia:
-  operating table; mesa de operação: operating table; mesa de bilhar: billiard table; mesa de som: mixing desk; cadeira:
-  chair; cama: bed; berço: cradle; panela: cooking pot; pão: bread; vinho: wine; açúcar: sugar; especiaria: spices; mel:
-  honey; remédio: medicine bottles; vacina: vaccine vials; bandeira: flag; roupa: clothes; sapato: shoes; mochila:
-  backpack; bagagem: luggage; roda d'água: water wheel; relíquia: relic; buraco da fechadura: keyhole; buraco de
-  minhoca: wormhole in space; cientista: scientist; pesquisador: researcher; engenheiro: engineer; geólogo: geologist;
-  arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers; operário: workers; cozinha: kitchen; fogão:
-  stove; lareira: fireplace; quarto de hotel: hotel room; sótão: attic; garagem: garage; varanda: veranda; quintal:
-  backyard; beco: narrow alley; vitral: stained glass window; candelabro: branched candlestick; tapete: carpet;
-  prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado: padlock; corrimão: handrail; elevador: elevator;
-  carruagem: horse-drawn carriage; carruagem real: royal carriage; charrete: horse cart; trenó: sled; ônibus: bus;
-  oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain barn; silo de grãos: grain silo; curral: corral;
-  estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt mine; mina de carvão: coal mine; guindaste:
-  lifting crane; viga: heavy beam; estaca: wooden stake; telha: roof tile; azulejo: glazed tile; afresco: fresco;
-  pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo: tobacco leaves;
-  cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin; frasco: small
-  bottle; garrafa: bottle; copo: drinking glass; tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro:
-  golden record; disco voador: flying saucer; disco rígido: hard drive; filme: film reel; microfone: microphone;
-  alto-falante: loudspeaker; painel solar: solar panels; sala de controle: control room; chip: microchip; escotilha:
-  hatch; hangar: hangar; asa de avião: airplane wing; régua: measuring ruler; planta baixa: floor plan; maquete: scale
-  model; lupa: magnifying glass; poema: handwritten poem; questionário: paper form; folha de papel: sheet of paper;
-  bilhete de loteria: lottery ticket; bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete de
-  passagem: travel ticket; envelope: envelope; contrato: signed contract; passaporte: passport; certidão: stamped
-  certificate; dossiê: folder of documents; caderno: paper notebook; anotação: handwritten notes; lápis: pencil; pincel:
-  paintbrush; escultura: sculpture; busto: sculpted bust; circo: circus tent; violino: violin; piano: piano; flauta:
-  flute; bíblia: bible; minério de ferro: iron ore; contêiner: shipping containers; mercadoria: packed goods; caixote:
-  crate; barril: barrel; saco: sack; cesto: basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco:
-  sail; bote: small boat; petroleiro: oil tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador:
-  tugboat; periscópio: periscope; escafandro: diving helmet; submersível: submersible; estação de pesquisa: research
-  station; estação russa: research station; observatório: observatory; laboratório subterrâneo: underground laboratory;
-  centrífuga: centrifuge; espada: sword; escudo térmico: heat shield; armadura: suit of armor; canhão: cannon;
-  trincheira: battle trench; bunker: concrete bunker; padaria: bakery; cervejaria: beer barrels; dormitório: dormitory
-  beds; bloco de pedra: stone block; rampa: ramp; jangada: raft; internet: computer screen; rede elétrica: power lines;
-  rede de dormir: hammock; hotel: hotel facade; restaurante: restaurant tables; bar: bar counter; cinema: cinema screen;
-  rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de pouso: runway; bagageiro: luggage
-  compartment; destroços: wreckage; fuselagem: fuselage; turbina a vapor: steam turbine; máquina a vapor: steam engine;
-  trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand saw; prego: iron nails; alavanca:
-  lever; corda grossa: thick rope; tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de argila: clay tablet;
-  lápide: gravestone; mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco: earring; incenso: incense
-  smoke; oferenda: ritual offerings; fresta: narrow gap; fechadura: keyhole; escotilha de aço: steel hatch; porão do
-  navio: ship's hold; mapa-múndi: world map; carta náutica: nautical chart; sextante: sextant; binóculo: binoculars;
-  astrolábio: astrolabe; bisturi: surgical instruments; tomografia: ct scan image; pílula: pills; máscara de gás: gas
-  mask; botas: boots; capacete: helmet; cachaça: liquor bottles; fibra óptica: glass fibers; chicote: coiled whip; altar
-  de pedra: stone altar; balde: bucket; dinamite: dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto:
-  sewer tunnel; navio de guerra: warship; navio cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship;
-  navio negreiro: slave ship; navio fantasma: ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean
-  liner; encouraçado: armored warship; porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha:
-  motorboat; iate: yacht; bote salva-vidas: lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room;
-  ponte de comando: ship's bridge; proa: ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval mine; mina
-  terrestre: warning signs; trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de trem: train
-  station; vagão de carga: freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura:
-  police car; táxi: taxi; escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de
-  guerra: battle tank; hidroavião: seaplane; planador: glider aircraft; paraquedas: parachute; dirigível: airship;
-  zepelim: airship; torre de controle: control tower; cabine de comando: cockpit; foguete espacial: rocket; módulo
-  lunar: lunar module; ônibus espacial: space shuttle; traje espacial: space suit; base de lançamento: launch pad;
-  plataforma de lançamento: launch pad; plataforma de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço
-  de petróleo: oil well; usina nuclear: nuclear power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica:
-  hydroelectric dam; torre de resfriamento: cooling towers; linha de montagem: assembly line; esteira do navio: ship's
-  wake; esteira de palha: straw mat; esteira rolante: conveyor belt; esteira de montagem: conveyor belt; alto-forno:
-  blast furnace; siderúrgica: steel mill; metalúrgica: metalworking factory; tecelagem: weaving loom; máquina de
-  escrever: typewriter; calculadora: calculator; celular: mobile phone; smartphone: mobile phone; televisão: television
-  set; televisor: television set; placa-mãe: circuit board; processador: microchip; fone: headphones; fita cassete:
-  cassette tape; projetor: projector; cartaz: poster; placa de rua: street sign; letreiro: lettered sign; outdoor:
-  billboard; escritório: office desk; sala de aula: classroom; sala de reunião: meeting room; sala de cirurgia:
-  operating room; sala de espera: waiting room; sala de máquinas: engine room; sala de jantar: dining room; enfermaria:
-  hospital ward; ambulatório: clinic room; farmácia: pharmacy shelves; necrotério: morgue drawers; manicômio: asylum
-  corridor; orfanato: orphanage dormitory; quartel: barracks; base militar: military base; campo de batalha:
-  battlefield; campo de concentração: barbed wire fence; campo de pouso: airstrip; guarita: guard post; arame farpado:
-  barbed wire; arame: wire; cerca: fence; calabouço: dungeon; masmorra: dungeon; delegacia: police station; tribunal:
-  courtroom; senado: senate chamber; congresso internacional: lecture hall; congresso científico: lecture hall;
-  congresso médico: lecture hall; congresso de viena: palace ballroom; parlamento: parliament hall; câmara municipal:
-  town hall; prefeitura: town hall; correio: mail sacks; banco central: bank vault; casa da moeda: minted coins;
-  cassino: casino tables; supermercado: supermarket aisle; shopping: shopping mall; posto de gasolina: gas station;
-  barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão: mansion; chalé: chalet; taverna: tavern;
-  cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation mansion; quilombo: forest settlement;
-  pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy; confessionário: confessional; púlpito:
-  pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga: synagogue; mausoléu: mausoleum; termas:
-  thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing stone; totem: totem pole; geoglifo: ground
-  geoglyph; sítio arqueológico: excavation site; escavação: excavation site; câmara funerária: burial chamber; câmara
-  secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha: burial chamber; câmara mortuária: burial
-  chamber; câmara escura: dark room with a beam of light; passagem secreta: hidden passage; escadaria: long staircase;
-  ponte levadiça: drawbridge; ponte pênsil: suspension bridge; viaduto: viaduct; rodovia: highway; calçada: sidewalk;
-  paralelepípedo: cobblestones; calçamento: cobblestones; esquina: street corner; chafariz: fountain; cisterna: cistern;
-  caixa d'água: water tower; caixa eletrônico: cash machine; caixa postal: mailbox; caixa de correio: mailbox; caixa
-  registradora: cash register; caixa de música: music box; caixa de som: loudspeaker; encanamento: water pipes; parque:
-  park; zoológico: zoo enclosure; aquário: aquarium; jardim botânico: botanical garden; jardim de infância: kindergarten
-  toys; cemitério de navios: ship graveyard; ferro-velho: scrapyard; arsenal: weapons depot; mercado municipal: market
-  hall; mala: suitcase; casaco: coat; vestido: dress; lenço: kerchief; cinto de segurança: seat belt; bengala: walking
-  cane; guarda-chuva: umbrella; anel de noivado: engagement ring; medalha: medal; brinquedo: toys; boneca: doll;
-  baralho: playing cards; xadrez: chessboard; tabuleiro: game board; travesseiro: pillow; cobertor: blanket; sofá: sofa;
-  escrivaninha: writing desk; geladeira: refrigerator; pia: sink; vassoura: broom; sabão: soap bars; isqueiro: lighter;
-  cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer; uísque: whiskey; queijo: cheese; manteiga:
-  butter; farinha: flour; biscoito: biscuits; ceia: evening meal; caneca: mug; xícara: cup; garfo: table fork; bandeja:
-  tray; balança: weighing scales; alambique: copper still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta:
-  pipette; estetoscópio: stethoscope; termômetro de mercúrio: thermometer; maca: stretcher; cadeira de rodas:
-  wheelchair; muleta: crutches; curativo: bandages; radiografia: x-ray image; máscara cirúrgica: surgical masks; máscara
-  mortuária: death mask; penicilina: penicillin vials; insulina: medicine vials; morfina: glass ampoules; ópio: opium
-  poppies; cocaína: white powder; decreto: signed decree; testamento: handwritten will; recibo: paper receipt; nota
-  fiscal: old receipts; cheque: bank check; cédula eleitoral: ballot paper; lingote: metal ingots; barra de ouro: gold
-  bars; boletim: printed report; telegrama: telegram; telégrafo: telegraph machine; cartão vermelho: red card; cartão
-  amarelo: yellow card; cartão de crédito: credit card; cartão perfurado: punched cards; livro de registro: ledger;
-  enciclopédia: encyclopedia volumes; dicionário: dictionary; partitura: pages of sheet music; manchete: newspaper front
-  page; panfleto: printed leaflets; mapa do tesouro: treasure map; tabela periódica: periodic table; quadro-negro:
-  blackboard; lousa: blackboard; giz: chalk; pena de escrever: quill; carimbo: ink stamp; algema: handcuffs; corrente de
-  ferro: iron chain; impressão digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz de madeira: wooden
-  cross; crucifixo: crucifix; rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico: distant mushroom
-  cloud; satélite artificial: satellite; antena parabólica: satellite dish; torre de rádio: radio tower; cabo submarino:
-  undersea cable; cabo de aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring; manivela: crank;
-  pêndulo: pendulum; disjuntor: circuit breaker box; farol de carro: headlights; fogos de artifício: fireworks;
-  sinalizador: signal flare; trombeta: trumpet; trompete: trumpet; violão: acoustic guitar; guitarra: guitar; harpa:
-  harp; sanfona: accordion; vitrola: record player; plateia: theater seats; pista de corrida: race track; ringue: boxing
-  ring; piscina: swimming pool; tela de pintura: canvas; estátua de bronze: bronze statue; estátua da liberdade: Statue
-  of Liberty; parque de diversões: amusement park; roda-gigante: ferris wheel; tela de arame: wire mesh; saco de areia:
-  sandbags; barricada: barricade; tapume: wooden boards; telhado de zinco: tin roof; pneu: tires; para-brisa:
-  windshield; retrovisor: rearview mirror; avião a jato: jet airplane; marinha de guerra: warships; folha de jornal:
-  newspaper; fonte de água: fountain; linha férrea: railway; dormente da ferrovia: railroad ties; vala comum: mass
-  grave; máquina de gelo: refrigerating machine; futebol: soccer ball; gol: goal net; vestiário: locker room; chuteira:
-  football boots; raquete: tennis racket; partida de futebol: soccer field; campo de futebol: soccer field; carnaval:
-  carnival parade; churrasco: meat over glowing embers; comprimido: pills; munição: ammunition boxes; bala: bullets;
-  triciclo: tricycle; automóvel: car; relógio de pulso: wristwatch; pipa: kite; caldo de cana: sugar cane juice;
-  arraial: village; açude: reservoir; facão: machetes; depósito de petróleo: oil tanks; corda do violão: guitar strings;
-  banco da praça: park bench; sobre um banco: wooden bench; sob um banco: wooden bench; torre eiffel: Eiffel Tower;
-  soltaram foguetes: fireworks; plutônio: plutonium pellet; rolo de filme: rolls of film; basílica: basilica; legume:
-  vegetables; rolo de fita: tape reel; rolo de corda: coiled rope; rolo de arame: coiled wire; rolo de tecido: rolls of
-  cloth; depósito de comida: food cache; relógio de ponto: punch clock; relógio de sol: sundial; campo de golfe: golf
-  course; café da manhã: breakfast table; destróier: destroyer ship; barcaça: barge; traineira: fishing boat; baleeiro:
-  whaling ship; novo testamento: old bible; antigo testamento: old bible; estrada de ferro: railway; caminho de ferro:
-  railway; árvore genealógica: family tree chart; modelo em escala: scale model; mapa do mundo: world map; gaiola: cage;
-  bloco de gelo: block of ice; aliança de casamento: wedding ring; imprensa de gutenberg: printing press; imprensa:
-  newspapers; carro de bombeiro: fire truck; trilha sonora: sheet music; urna eletrônica: ballot box; urna funerária:
-  burial urn; escola de samba: carnival parade; tanque de petróleo: oil tank; tanque de água: water tank; tanque de
-  combustível: fuel tank; tanque de álcool: fuel tank; tanque de gasolina: fuel tank; tanque de oxigênio: oxygen tank;
-  arco e flecha: bow and arrows; arco do triunfo: triumphal arch; máquina de costura: sewing machine; máquina de lavar:
-  washing machine; máquina fotográfica: old camera; prancheta de desenho: drawing board; caixa-forte: vault door; piano
-  de cauda: grand piano; bola de canhão: cannonball; chapa fotográfica: photographic plate; medalha de ouro: gold medal;
-  medalha de prata: silver medal; medalha de bronze: bronze medal; bala de chumbo: lead bullets; bala de canhão:
-  cannonball; carta de baralho: playing cards; banco de reservas: bench; prêmio nobel: gold medal; sirene: alarm siren;
-  bomba d'água: water pump; bomba de hidrogênio: large bomb casing; bomba de água: water pump; bomba de gasolina: fuel
-  pump; bomba a vapor: steam pump; jogador de futebol: football boots; num café: coffeehouse; no café: coffeehouse;
-  limusine: limousine; estação baleeira: whaling station; estação de rádio: radio studio; estação meteorológica: weather
-  station; estação de esqui: ski slope; perna de madeira: wooden leg; barra de ferro: iron bar; contador geiger: geiger
-  counter; escada de corda: rope ladder; banco de madeira: wooden bench; banco de bambu: bamboo bench; banco de pedra:
-  stone bench; banco de praça: park bench; banco de jardim: garden bench; banco de igreja: church pew; cruz vermelha:
-  red cross emblem; casa de leilão: auction room; canal de televisão: television set; canal de tv: television set; torre
-  de petróleo: oil derrick; torre de pisa: Leaning Tower of Pisa; frota de caminhão: trucks; frota de ônibus: buses;
-  frota de avião: airplanes; frota de táxi: taxis; fórmula um: racing car; fórmula 1: racing car; medalha olímpica: gold
-  medal; dono de um café: coffeehouse; café da esquina: coffeehouse; café de paris: coffeehouse; ganhou o ouro: gold
-  medal; ganhou a prata: silver medal; ganhou o bronze: bronze medal; levou o ouro: gold medal; levou a prata: silver
-  medal; capa de chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio: ship's bridge; túnel de vento: wind
-  tunnel; cavalo de troia: giant wooden horse; cadeira elétrica: electric chair; carro alegórico: carnival float; carro
-  de boi: ox cart; carro de combate: battle tank; carro de polícia: police car; carro funerário: hearse; carro de
-  guerra: war chariot; carro puxado: wooden cart; árvore de natal: decorated fir tree; ouro negro: crude oil; presépio:
-  nativity scene; um caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar cane; dupla hélice: dna helix;
-  galeria de arte: art gallery; galeria subterrânea: tunnel; casa branca: White House; casa noturna: nightclub; casa de
-  força: power station; casa de saúde: clinic room; jogar carta: playing cards; jogava carta: playing cards; jogavam
-  carta: playing cards; jogando carta: playing cards; jogou carta: playing cards; jogaram carta: playing cards; jogo de
-  carta: playing cards; jogar xadrez: chessboard; jogava xadrez: chessboard; jogavam xadrez: chessboard; jogando xadrez:
-  chessboard; jogou xadrez: chessboard; partida de xadrez: chessboard; jogo de xadrez: chessboard; campeão de xadrez:
-  chessboard; bolsa de água quente: hot water bottle; campo de prisioneiro: barbed wire fence; campo de trabalho: barbed
-  wire fence; campo de refugiado: rows of tents; campo de extermínio: barbed wire fence; campo de testes: test site;
-  campo minado: warning signs; campo petrolífero: oil field; campo de petróleo: oil field; carta celeste: star chart;
-  carta topográfica: topographic map; carta de alforria: stamped certificate; apertou um botão: push button; apertou o
-  botão: push button; pedra de roseta: Rosetta Stone; pedra-sabão: soapstone; papel-moeda: banknotes; para-raios:
-  lightning rod; maria-fumaça: steam locomotive; velho testamento: old bible; exército de terracota: terracotta
-  soldiers; guerreiro de terracota: terracotta soldiers; caneta-tinteiro: fountain pen; greve de fome: untouched plate;
-  selo real: royal seal; cápsula do tempo: time capsule; corredor da morte: prison corridor; instrumento de tortura:
-  rusted shackles; revolução industrial: smoking factory chimneys; ataque aéreo: bomb crater; carro-pipa: water truck;
+  telephone; sonar: sonar; microscópio: microscope; lente: lens; laboratório: laboratory; tubo: tube; laser: laser beam;
+  urânio: uranium ore; equipamento: equipment; perfuradora: drilling rig; termômetro: thermometer; ampulheta: hourglass;
+  calendário: calendar; mapa: map; documento: paper document; relatório: written report; livro: book; manuscrito:
+  manuscript; pergaminho: parchment; papiro: papyrus; diário: worn diary; jornal: newspaper; fotografia: photograph;
+  foto: photograph; desenho animado: animation drawings; gravura: engraving; hieróglifo: hieroglyphs; escrita: lines of
+  writing; cobre: copper; aço: steel; madeira: wood; tijolo: brick; concreto: concrete; mármore: marble; granito:
+  granite; calcário: limestone; basalto: basalt; cerâmica: pottery; ânfora: amphora; seda: silk; couro: leather;
+  plástico: plastic; moeda: coin; diamante: diamond; coroa: crown; coroa real: royal crown; trono: throne; baú: storage
+  chest; chave: key; chave inglesa: wrench; chave de fenda: screwdriver; espelho d'água: reflecting pool; martelo:
+  hammer; machado: axe; anzol: fishing hook; arado: plow; tear: loom; mesa: table; mesa de cirurgia: operating table;
+  mesa de operação: operating table; mesa de bilhar: billiard table; mesa de som: mixing desk; cadeira: chair; berço:
+  cradle; panela: cooking pot; pão: bread; vinho: wine; açúcar: sugar; especiaria: spices; mel: honey; remédio: medicine
+  bottles; vacina: vaccine vials; bandeira: flag; roupa: clothes; sapato: shoes; mochila: backpack; roda d'água: water
+  wheel; relíquia: relic; buraco da fechadura: keyhole; buraco de minhoca: wormhole in space; cientista: scientist;
+  pesquisador: researcher; engenheiro: engineer; geólogo: geologist; arqueólogo: archaeologist; astronauta: astronaut;
+  trabalhador: workers; operário: workers; cozinha: kitchen; fogão: stove; lareira: fireplace; quarto de hotel: hotel
+  room; sótão: attic; garagem: garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral: stained glass
+  window; candelabro: branched candlestick; tapete: carpet; prateleira: shelf; armário: cabinet; gaveta: drawer;
+  cadeado: padlock; corrimão: handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem real: royal
+  carriage; charrete: horse cart; trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria: sawmill;
+  celeiro: grain barn; silo de grãos: grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold mine; mina
+  de sal: salt mine; mina de carvão: coal mine; guindaste: lifting crane; viga: heavy beam; estaca: wooden stake; telha:
+  roof tile; azulejo: glazed tile; afresco: fresco; pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira:
+  grapevine; pólvora: gunpowder; fumo: tobacco leaves; cilindro de gelo: ice core; testemunho de gelo: ice core; bolha
+  de ar: air bubbles; gelatina: gelatin; frasco: small bottle; garrafa: bottle; copo: drinking glass; tigela: bowl;
+  faca: knife; anel de ouro: gold ring; disco de ouro: golden record; disco voador: flying saucer; disco rígido: hard
+  drive; filme: film reel; microfone: microphone; alto-falante: loudspeaker; painel solar: solar panels; sala de
+  controle: control room; chip: microchip; escotilha: hatch; hangar: hangar; asa de avião: airplane wing; régua:
+  measuring ruler; planta baixa: floor plan; maquete: scale model; lupa: magnifying glass; poema: handwritten poem;
+  questionário: paper form; folha de papel: sheet of paper; bilhete de loteria: lottery ticket; bilhete premiado:
+  lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel ticket; envelope: envelope; contrato:
+  signed contract; passaporte: passport; certidão: stamped certificate; dossiê: folder of documents; caderno: paper
+  notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush; escultura: sculpture; busto: sculpted bust;
+  circo: circus tent; violino: violin; piano: piano; flauta: flute; bíblia: bible; minério de ferro: iron ore;
+  contêiner: shipping containers; mercadoria: packed goods; caixote: crate; barril: barrel; saco: sack; cesto: basket;
+  embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote: small boat; petroleiro: oil tanker;
+  quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat; periscópio: periscope; escafandro:
+  diving helmet; submersível: submersible; estação de pesquisa: research station; estação russa: research station;
+  observatório: observatory; laboratório subterrâneo: underground laboratory; centrífuga: centrifuge; espada: sword;
+  escudo térmico: heat shield; armadura: suit of armor; canhão: cannon; trincheira: battle trench; bunker: concrete
+  bunker; padaria: bakery; cervejaria: beer barrels; dormitório: dormitory beds; bloco de pedra: stone block; rampa:
+  ramp; jangada: raft; internet: computer screen; rede elétrica: power lines; rede de dormir: hammock; hotel: hotel
+  facade; restaurante: restaurant tables; bar: bar counter; cinema: cinema screen; rádio-telescópio: radio telescope;
+  radiotelescópio: radio telescope; pista de pouso: runway; bagageiro: luggage compartment; destroços: wreckage;
+  fuselagem: fuselage; turbina a vapor: steam turbine; máquina a vapor: steam engine; trator: tractor; colheitadeira:
+  harvesting machine; enxada: hoe; serrote: hand saw; prego: iron nails; alavanca: lever; corda grossa: thick rope;
+  tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de argila: clay tablet; lápide: gravestone; mortalha: linen
+  shroud; amuleto: amulet; bracelete: bracelet; brinco: earring; incenso: incense smoke; oferenda: ritual offerings;
+  fresta: narrow gap; fechadura: keyhole; escotilha de aço: steel hatch; porão do navio: ship's hold; mapa-múndi: world
+  map; carta náutica: nautical chart; sextante: sextant; binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical
+  instruments; tomografia: ct scan image; pílula: pills; máscara de gás: gas mask; botas: boots; capacete: helmet;
+  cachaça: liquor bottles; fibra óptica: glass fibers; chicote: coiled whip; altar de pedra: stone altar; balde: bucket;
+  dinamite: dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto: sewer tunnel; navio de guerra: warship;
+  navio cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship; navio negreiro: slave ship; navio
+  fantasma: ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean liner; encouraçado: armored warship;
+  porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote salva-vidas:
+  lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room; ponte de comando: ship's bridge; proa:
+  ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval mine; mina terrestre: warning signs; trem-bala:
+  high-speed train; metrô: subway station; bonde: tram; estação de trem: train station; vagão de carga: freight car;
+  motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi; escavadeira:
+  excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de guerra: battle tank; hidroavião: seaplane;
+  planador: glider aircraft; paraquedas: parachute; dirigível: airship; zepelim: airship; torre de controle: control
+  tower; cabine de comando: cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus espacial: space
+  shuttle; traje espacial: space suit; base de lançamento: launch pad; plataforma de lançamento: launch pad; plataforma
+  de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço de petróleo: oil well; usina nuclear: nuclear
+  power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica: hydroelectric dam; torre de resfriamento: cooling
+  towers; linha de montagem: assembly line; esteira do navio: ship's wake; esteira de palha: straw mat; esteira rolante:
+  conveyor belt; esteira de montagem: conveyor belt; alto-forno: blast furnace; siderúrgica: steel mill; metalúrgica:
+  metalworking factory; tecelagem: weaving loom; máquina de escrever: typewriter; calculadora: calculator; celular:
+  mobile phone; smartphone: mobile phone; televisão: television set; televisor: television set; placa-mãe: circuit
+  board; processador: microchip; fone: headphones; fita cassete: cassette tape; projetor: projector; cartaz: poster;
+  placa de rua: street sign; letreiro: lettered sign; outdoor: billboard; escritório: office desk; sala de aula:
+  classroom; sala de reunião: meeting room; sala de cirurgia: operating room; sala de espera: waiting room; sala de
+  máquinas: engine room; sala de jantar: dining room; enfermaria: hospital ward; ambulatório: clinic room; farmácia:
+  pharmacy shelves; necrotério: morgue drawers; manicômio: asylum corridor; orfanato: orphanage dormitory; quartel:
+  barracks; base militar: military base; campo de batalha: battlefield; campo de concentração: barbed wire fence; campo
+  de pouso: airstrip; guarita: guard post; arame farpado: barbed wire; arame: wire; cerca: fence; calabouço: dungeon;
+  masmorra: dungeon; delegacia: police station; tribunal: courtroom; senado: senate chamber; congresso internacional:
+  lecture hall; congresso científico: lecture hall; congresso médico: lecture hall; congresso de viena: palace ballroom;
+  parlamento: parliament hall; câmara municipal: town hall; prefeitura: town hall; correio: mail sacks; banco central:
+  bank vault; casa da moeda: minted coins; cassino: casino tables; supermercado: supermarket aisle; shopping: shopping
+  mall; posto de gasolina: gas station; barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão:
+  mansion; chalé: chalet; taverna: tavern; cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation
+  mansion; quilombo: forest settlement; pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy;
+  confessionário: confessional; púlpito: pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga:
+  synagogue; mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing
+  stone; totem: totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation site; escavação: excavation site;
+  câmara funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha:
+  burial chamber; câmara mortuária: burial chamber; câmara escura: dark room with a beam of light; passagem secreta:
+  hidden passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil: suspension bridge; viaduto:
+  viaduct; rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento: cobblestones; esquina: street
+  corner; chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa eletrônico: cash machine; caixa
+  postal: mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa de música: music box; caixa de
+  som: loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure; aquário: aquarium; jardim
+  botânico: botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship graveyard; ferro-velho:
+  scrapyard; arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco: coat; vestido: dress;
+  lenço: kerchief; cinto de segurança: seat belt; bengala: walking cane; guarda-chuva: umbrella; anel de noivado:
+  engagement ring; medalha: medal; brinquedo: toys; boneca: doll; baralho: playing cards; xadrez: chessboard; tabuleiro:
+  game board; travesseiro: pillow; cobertor: blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator;
+  pia: sink; vassoura: broom; sabão: soap bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking
+  pipe; cerveja: beer; uísque: whiskey; queijo: cheese; manteiga: butter; farinha: flour; biscoito: biscuits; ceia:
+  evening meal; caneca: mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; alambique: copper
+  still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio: stethoscope; termômetro de
+  mercúrio: thermometer; maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches; curativo: bandages;
+  radiografia: x-ray image; máscara cirúrgica: surgical masks; máscara mortuária: death mask; penicilina: penicillin
+  vials; insulina: medicine vials; morfina: glass ampoules; ópio: opium poppies; cocaína: white powder; decreto: signed
+  decree; testamento: handwritten will; recibo: paper receipt; nota fiscal: old receipts; cheque: bank check; cédula
+  eleitoral: ballot paper; lingote: metal ingots; barra de ouro: gold bars; boletim: printed report; telegrama:
+  telegram; telégrafo: telegraph machine; cartão vermelho: red card; cartão amarelo: yellow card; cartão de crédito:
+  credit card; cartão perfurado: punched cards; livro de registro: ledger; enciclopédia: encyclopedia volumes;
+  dicionário: dictionary; partitura: pages of sheet music; manchete: newspaper front page; panfleto: printed leaflets;
+  mapa do tesouro: treasure map; tabela periódica: periodic table; quadro-negro: blackboard; lousa: blackboard; giz:
+  chalk; pena de escrever: quill; carimbo: ink stamp; algema: handcuffs; corrente de ferro: iron chain; impressão
+  digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz de madeira: wooden cross; crucifixo: crucifix;
+  rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico: distant mushroom cloud; satélite artificial:
+  satellite; antena parabólica: satellite dish; torre de rádio: radio tower; cabo submarino: undersea cable; cabo de
+  aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring; manivela: crank; pêndulo: pendulum; disjuntor:
+  circuit breaker box; farol de carro: headlights; fogos de artifício: fireworks; sinalizador: signal flare; trombeta:
+  trumpet; trompete: trumpet; violão: acoustic guitar; guitarra: guitar; harpa: harp; sanfona: accordion; vitrola:
+  record player; plateia: theater seats; pista de corrida: race track; ringue: boxing ring; piscina: swimming pool; tela
+  de pintura: canvas; estátua de bronze: bronze statue; estátua da liberdade: Statue of Liberty; parque de diversões:
+  amusement park; roda-gigante: ferris wheel; tela de arame: wire mesh; saco de areia: sandbags; barricada: barricade;
+  tapume: wooden boards; telhado de zinco: tin roof; pneu: tires; para-brisa: windshield; retrovisor: rearview mirror;
+  avião a jato: jet airplane; marinha de guerra: warships; folha de jornal: newspaper; fonte de água: fountain; linha
+  férrea: railway; dormente da ferrovia: railroad ties; vala comum: mass grave; máquina de gelo: refrigerating machine;
+  futebol: soccer ball; gol: goal net; vestiário: locker room; chuteira: football boots; raquete: tennis racket; partida
+  de futebol: soccer field; campo de futebol: soccer field; carnaval: carnival parade; churrasco: meat over glowing
+  embers; comprimido: pills; munição: ammunition boxes; bala: bullets; triciclo: tricycle; automóvel: car; relógio de
+  pulso: wristwatch; pipa: kite; caldo de cana: sugar cane juice; arraial: village; açude: reservoir; facão: machetes;
+  depósito de petróleo: oil tanks; corda do violão: guitar strings; banco da praça: park bench; sobre um banco: wooden
+  bench; sob um banco: wooden bench; torre eiffel: Eiffel Tower; soltaram foguetes: fireworks; plutônio: plutonium
+  pellet; rolo de filme: rolls of film; basílica: basilica; legume: vegetables; rolo de fita: tape reel; rolo de corda:
+  coiled rope; rolo de arame: coiled wire; rolo de tecido: rolls of cloth; depósito de comida: food cache; relógio de
+  ponto: punch clock; relógio de sol: sundial; campo de golfe: golf course; café da manhã: breakfast table; destróier:
+  destroyer ship; barcaça: barge; traineira: fishing boat; baleeiro: whaling ship; novo testamento: old bible; antigo
+  testamento: old bible; estrada de ferro: railway; caminho de ferro: railway; árvore genealógica: family tree chart;
+  modelo em escala: scale model; mapa do mundo: world map; gaiola: cage; bloco de gelo: block of ice; aliança de
+  casamento: wedding ring; imprensa de gutenberg: printing press; imprensa: newspapers; carro de bombeiro: fire truck;
+  trilha sonora: sheet music; urna eletrônica: ballot box; urna funerária: burial urn; escola de samba: carnival parade;
+  tanque de petróleo: oil tank; tanque de água: water tank; tanque de combustível: fuel tank; tanque de álcool: fuel
+  tank; tanque de gasolina: fuel tank; tanque de oxigênio: oxygen tank; arco e flecha: bow and arrows; arco do triunfo:
+  triumphal arch; máquina de costura: sewing machine; máquina de lavar: washing machine; máquina fotográfica: old
+  camera; prancheta de desenho: drawing board; caixa-forte: vault door; piano de cauda: grand piano; bola de canhão:
+  cannonball; chapa fotográfica: photographic plate; medalha de ouro: gold medal; medalha de prata: silver medal;
+  medalha de bronze: bronze medal; bala de chumbo: lead bullets; bala de canhão: cannonball; carta de baralho: playing
+  cards; banco de reservas: bench; prêmio nobel: gold medal; sirene: alarm siren; bomba d'água: water pump; bomba de
+  hidrogênio: large bomb casing; bomba de água: water pump; bomba de gasolina: fuel pump; bomba a vapor: steam pump;
+  jogador de futebol: football boots; num café: coffeehouse; no café: coffeehouse; limusine: limousine; estação
+  baleeira: whaling station; estação de rádio: radio studio; estação meteorológica: weather station; estação de esqui:
+  ski slope; perna de madeira: wooden leg; barra de ferro: iron bar; contador geiger: geiger counter; escada de corda:
+  rope ladder; banco de madeira: wooden bench; banco de bambu: bamboo bench; banco de pedra: stone bench; banco de
+  praça: park bench; banco de jardim: garden bench; banco de igreja: church pew; cruz vermelha: red cross emblem; casa
+  de leilão: auction room; canal de televisão: television set; canal de tv: television set; torre de petróleo: oil
+  derrick; torre de pisa: Leaning Tower of Pisa; frota de caminhão: trucks; frota de ônibus: buses; frota de avião:
+  airplanes; frota de táxi: taxis; fórmula um: racing car; fórmula 1: racing car; medalha olímpica: gold medal; dono de
+  um café: coffeehouse; café da esquina: coffeehouse; café de paris: coffeehouse; ganhou o ouro: gold medal; ganhou a
+  prata: silver medal; ganhou o bronze: bronze medal; levou o ouro: gold medal; levou a prata: silver medal; capa de
+  chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio: ship's bridge; túnel de vento: wind tunnel; cavalo de
+  troia: giant wooden horse; cadeira elétrica: electric chair; carro alegórico: carnival float; carro de boi: ox cart;
+  carro de combate: battle tank; carro de polícia: police car; carro funerário: hearse; carro de guerra: war chariot;
+  carro puxado: wooden cart; árvore de natal: decorated fir tree; ouro negro: crude oil; presépio: nativity scene; um
+  caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar cane; dupla hélice: dna helix; galeria de arte: art
+  gallery; galeria subterrânea: tunnel; casa branca: White House; casa noturna: nightclub; casa de força: power station;
+  casa de saúde: clinic room; jogar carta: playing cards; jogava carta: playing cards; jogavam carta: playing cards;
+  jogando carta: playing cards; jogou carta: playing cards; jogaram carta: playing cards; jogo de carta: playing cards;
+  jogar xadrez: chessboard; jogava xadrez: chessboard; jogavam xadrez: chessboard; jogando xadrez: chessboard; jogou
+  xadrez: chessboard; partida de xadrez: chessboard; jogo de xadrez: chessboard; campeão de xadrez: chessboard; bolsa de
+  água quente: hot water bottle; campo de prisioneiro: barbed wire fence; campo de trabalho: barbed wire fence; campo de
+  refugiado: rows of tents; campo de extermínio: barbed wire fence; campo de testes: test site; campo minado: warning
+  signs; campo petrolífero: oil field; campo de petróleo: oil field; carta celeste: star chart; carta topográfica:
+  topographic map; carta de alforria: stamped certificate; apertou um botão: push button; apertou o botão: push button;
+  pedra de roseta: Rosetta Stone; pedra-sabão: soapstone; papel-moeda: banknotes; para-raios: lightning rod;
+  maria-fumaça: steam locomotive; velho testamento: old bible; exército de terracota: terracotta warrior statues;
+  guerreiro de terracota: terracotta soldiers; caneta-tinteiro: fountain pen; greve de fome: untouched plate; selo real:
+  royal seal; cápsula do tempo: time capsule; corredor da morte: prison corridor; instrumento de tortura: rusted
+  shackles; revolução industrial: smoking factory chimneys; ataque aéreo: bomb crater; carro-pipa: water truck;
   navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang
   glider; cristo redentor: Christ the Redeemer statue; grande muralha: Great Wall of China; arca de noé: Noah's ark;
   santo graal: golden chalice; ruína: ruins; invenção da imprensa: printing press; arpão: harpoon; serra elétrica:
@@ -417,71 +417,70 @@ export const MADE_THINGS = `
   mina de cobre: copper mine; mina de ferro: iron mine; nota marcada: banknotes; nota musical: sheet music; núcleo de
   terra: earth's core; núcleo de cometa: comet; núcleo de reator: reactor core; óleo de baleia: whale oil barrels; óleo
   de oliva: olive oil; vazamento de óleo: oil slick; lamparina a óleo: oil lamp; óleo fervente: pot of boiling oil; olho
-  humano: anatomical drawing of an eye; olho de vidro: glass eye; primeira página: newspaper front page; páginas
-  amarelas: phone book; passarela de pedestre: footbridge; passarela de moda: fashion runway; desfilou na passarela:
-  fashion runway; pico de neblina: mountain peak; pista de decolagem: runway; pista de aeroporto: runway; cabeceira de
-  pista: runway; saiu de pista: wide asphalt strip; pista molhada: wet asphalt; pista de terra: dirt track; pista de
-  dança: dance floor; pista de esqui: ski slope; pista de gelo: ice rink; pista de skate: skate ramp; pista de
-  atletismo: running track; placa de carro: license plate; placa de metal: metal plate; placa de pedra: stone slab;
-  placa solar: solar panels; placa comemorativa: bronze plaque; placa de aviso: painted sign; uma placa dizia: painted
-  sign; placa na porta: painted sign; placa de circuito: circuit board; planta de banco: floor plan; planta de prédio:
-  floor plan; planta de casa: floor plan; planta industrial: factory; plataforma de gelo: ice shelf; plataforma
-  continental: seabed; plataforma petrolífera: oil rig; plataforma marítima: oil rig; preguiça gigante: giant ground
-  sloth; prancha de surfe: surfboard; prancha de madeira: wooden board; grande prêmio: race track; prensa de gutenberg:
-  printing press; quadro de aviso: notice board; quadro de bicicleta: bicycle frame; grama de rádio: glowing radium
-  vial; polônio e rádio: glowing vials; rádio e polônio: glowing vials; tinta de rádio: glowing paint; rede de proteção:
-  safety net; rede de segurança: safety net; deitado na rede: hammock; deitada na rede: hammock; rede de esgoto: sewer
-  tunnel; santuário de elefante: nature reserve; santuário de vida selvagem: nature reserve; santuário ecológico: nature
-  reserve; selo postal: postage stamp; selo de correio: postage stamp; selo raro: postage stamp; coleção de selo:
-  postage stamps; colecionador de selo: postage stamps; selo de cera: wax seal; selo de chumbo: lead seal; lâmina de
-  serra: saw blade; serra de mão: handsaw; voo solo: cockpit; taça de champanhe: champagne glass; taça de vinho: wine
-  glass; taça de cristal: crystal glass; taça jules rimet: trophy; tela de celular: phone screen; tela de televisão:
-  television screen; tela de computador: computer screen; par de tênis: sneakers; tênis de corrida: sneakers; bola de
-  tênis: tennis ball; tênis de mesa: table tennis table; jogador de tênis: tennis racket; partida de tênis: tennis
-  court; torneio de tênis: tennis court; campeão de tênis: tennis racket; jogar tênis: tennis racket; jogava tênis:
-  tennis racket; tinta de lula: ink cloud; traje de mergulho: diving suit; traje de banho: swimsuit; traje de proteção:
-  protective suit; traje de voo: flight suit; trave de equilíbrio: balance beam; válvula cardíaca: anatomical drawing of
-  a heart; válvula de coração: anatomical drawing of a heart; válvula eletrônica: vacuum tubes; rádio a válvula: old
-  radio set; jato de vapor: steam jet; vaso sanitário: toilet; vaso de flor: flower vase; vaso de planta: potted plant;
-  vaso de porcelana: porcelain vase; vaso de guerra: warship; vazamento de petróleo: oil slick; vazamento de água:
-  leaking pipe; vela de ignição: spark plug; véu de noiva: bridal veil; acidente nuclear: nuclear power plant; fuzil de
-  assalto: rifle; rifle de assalto: rifle; pastor evangélico: church pulpit; pastor batista: church pulpit; pastor
-  protestante: church pulpit; pastor luterano: church pulpit; peão de obra: building site; peão de rodeio: rodeo arena;
-  rota de seda: camel caravan; sequestro de bebê: empty crib; tiro com arco: bow and arrows; tiro ao alvo: shooting
-  target; pela vigia: porthole; vigia de submarino: porthole; alto mar: open sea; água-marinha: blue gemstone;
-  água-forte: etching; água-de-colônia: perfume bottle; clara em neve: whipped egg whites; crosta de gelo: ice crust;
-  estreito de bering: Bering Strait; estreito de magalhães: Strait of Magellan; estreito de gibraltar: Strait of
-  Gibraltar; estreito de ormuz: Strait of Hormuz; estreito de malaca: Strait of Malacca; estreito de dardanelos:
-  Dardanelles strait; estreito de bósforo: Bosphorus strait; guerra de golfo: burning oil wells; poço de ventilação:
-  ventilation shaft; balão de barragem: barrage balloon; vale-tudo: fighting ring; vale-transporte: bus ticket;
-  tempestade solar: solar flare; tempestade geomagnética: aurora; tempestade magnética: aurora; lava-louças: dishwasher;
-  lava-roupas: washing machine; lava-jato: car wash; lava-rápido: car wash; noite de cristal: broken shop windows; gás
-  mostarda: drifting gas cloud; dupla fenda: light pattern on a dark screen; amarrado ao tronco: wooden post;
-  algodão-doce: cotton candy; rei sol: Palace of Versailles; óculos de sol: sunglasses; nebulosa de caranguejo: nebula;
-  estrela amarela: yellow cloth star; anel rodoviário: highway; anel viário: highway; anel olímpico: olympic rings;
-  animal selvagem: wild animals; animal doméstico: farm animals; animal de estimação: pets; animal marinho: sea
-  creatures; animal empalhado: museum specimens; ave marinha: seabirds; ave migratória: migrating birds; ave de rapina:
-  bird of prey; onça-parda: puma; onça parda: puma; lobo frontal: anatomical drawing of a brain; lobos frontais:
-  anatomical drawing of a brain; boi-bumbá: festival ox costume; bumba meu boi: festival ox costume; cabra-cega:
-  blindfold; cabra de lampião: star-studded leather hat; ovo de fabergé: jeweled egg; ovo fabergé: jeweled egg; ovo de
-  dinossauro: fossil eggs; combustível fóssil: oil barrels; combustíveis fósseis: oil barrels; paisagem urbana: city
-  skyline; empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado borboleta: swimming pool;
-  acelerador de partícula: particle accelerator; partícula subatômica: particle trails; partícula elementar: particle
-  trails; partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio líquido: cold vapor; célula
-  tronco: living cells; redemoinho de vento: whirlwind; redemoinho de poeira: dust devil; redemoinho de areia: dust
-  devil; bico de bunsen: laboratory burner; bico de gás: gas lamp; bico de pena: ink drawing; bico de avião: airplane
-  nose; briga de galo: fighting roosters; rinha de galo: fighting roosters; peru de natal: roast turkey; peru assado:
-  roast turkey; ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea urchin; pimenta de reino: peppercorns;
-  pimenta malagueta: chili peppers; molho de pimenta: hot sauce bottle; spray de pimenta: spray can; casa de chá: tea
-  house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa: bouquet of roses;
-  esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de dirigível: metal frame;
-  esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo de bicho: betting slips; bicho de
-  pelúcia: plush toy; bicho de seda: silkworm; junco de guerra: chinese junk; barco de junco: reed boat; balsa de junco:
-  reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo marinho: seahorse; lobo marinho: fur
-  seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de vela: candle stub; rejeito radioativo:
-  sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town; cidade-fantasma: abandoned town; vila
-  olímpica: apartment blocks; vila operária: rows of small houses; vila romana: Roman villa; praça-forte: fortress;
-  praça de guerra: fortress; praça de pedágio: toll gate; praça de alimentação: food court; ponte-aérea: cargo
+  humano: human eye; olho de vidro: glass eye; primeira página: newspaper front page; páginas amarelas: phone book;
+  passarela de pedestre: footbridge; passarela de moda: fashion runway; desfilou na passarela: fashion runway; pico de
+  neblina: mountain peak; pista de decolagem: runway; pista de aeroporto: runway; cabeceira de pista: runway; saiu de
+  pista: wide asphalt strip; pista molhada: wet asphalt; pista de terra: dirt track; pista de dança: dance floor; pista
+  de esqui: ski slope; pista de gelo: ice rink; pista de skate: skate ramp; pista de atletismo: running track; placa de
+  carro: license plate; placa de metal: metal plate; placa de pedra: stone slab; placa solar: solar panels; placa
+  comemorativa: bronze plaque; placa de aviso: painted sign; uma placa dizia: painted sign; placa na porta: painted
+  sign; placa de circuito: circuit board; planta de banco: floor plan; planta de prédio: floor plan; planta de casa:
+  floor plan; planta industrial: factory; plataforma de gelo: ice shelf; plataforma continental: seabed; plataforma
+  petrolífera: oil rig; plataforma marítima: oil rig; preguiça gigante: giant ground sloth; prancha de surfe: surfboard;
+  prancha de madeira: wooden board; grande prêmio: race track; prensa de gutenberg: printing press; quadro de aviso:
+  notice board; quadro de bicicleta: bicycle frame; grama de rádio: glowing radium vial; polônio e rádio: glowing vials;
+  rádio e polônio: glowing vials; tinta de rádio: glowing paint; rede de proteção: safety net; rede de segurança: safety
+  net; deitado na rede: hammock; deitada na rede: hammock; rede de esgoto: sewer tunnel; santuário de elefante: nature
+  reserve; santuário de vida selvagem: nature reserve; santuário ecológico: nature reserve; selo postal: postage stamp;
+  selo de correio: postage stamp; selo raro: postage stamp; coleção de selo: postage stamps; colecionador de selo:
+  postage stamps; selo de cera: wax seal; selo de chumbo: lead seal; lâmina de serra: saw blade; serra de mão: handsaw;
+  voo solo: cockpit; taça de champanhe: champagne glass; taça de vinho: wine glass; taça de cristal: crystal glass; taça
+  jules rimet: trophy; tela de celular: phone screen; tela de televisão: television screen; tela de computador: computer
+  screen; par de tênis: sneakers; tênis de corrida: sneakers; bola de tênis: tennis ball; tênis de mesa: table tennis
+  table; jogador de tênis: tennis racket; partida de tênis: tennis court; torneio de tênis: tennis court; campeão de
+  tênis: tennis racket; jogar tênis: tennis racket; jogava tênis: tennis racket; tinta de lula: ink cloud; traje de
+  mergulho: diving suit; traje de banho: swimsuit; traje de proteção: protective suit; traje de voo: flight suit; trave
+  de equilíbrio: balance beam; válvula cardíaca: anatomical drawing of a heart; válvula de coração: anatomical drawing
+  of a heart; válvula eletrônica: vacuum tubes; rádio a válvula: old radio set; jato de vapor: steam jet; vaso
+  sanitário: toilet; vaso de flor: flower vase; vaso de planta: potted plant; vaso de porcelana: porcelain vase; vaso de
+  guerra: warship; vazamento de petróleo: oil slick; vazamento de água: leaking pipe; vela de ignição: spark plug; véu
+  de noiva: bridal veil; acidente nuclear: nuclear power plant; fuzil de assalto: rifle; rifle de assalto: rifle; pastor
+  evangélico: church pulpit; pastor batista: church pulpit; pastor protestante: church pulpit; pastor luterano: church
+  pulpit; peão de obra: building site; peão de rodeio: rodeo arena; rota de seda: camel caravan; sequestro de bebê:
+  empty crib; tiro com arco: bow and arrows; tiro ao alvo: shooting target; pela vigia: porthole; vigia de submarino:
+  porthole; alto mar: open sea; água-marinha: blue gemstone; água-forte: etching; água-de-colônia: perfume bottle; clara
+  em neve: whipped egg whites; crosta de gelo: ice crust; estreito de bering: Bering Strait; estreito de magalhães:
+  Strait of Magellan; estreito de gibraltar: Strait of Gibraltar; estreito de ormuz: Strait of Hormuz; estreito de
+  malaca: Strait of Malacca; estreito de dardanelos: Dardanelles strait; estreito de bósforo: Bosphorus strait; guerra
+  de golfo: burning oil wells; poço de ventilação: ventilation shaft; balão de barragem: barrage balloon; vale-tudo:
+  fighting ring; vale-transporte: bus ticket; tempestade solar: solar flare; tempestade geomagnética: aurora; tempestade
+  magnética: aurora; lava-louças: dishwasher; lava-roupas: washing machine; lava-jato: car wash; lava-rápido: car wash;
+  noite de cristal: broken shop windows; gás mostarda: drifting gas cloud; dupla fenda: light pattern on a dark screen;
+  amarrado ao tronco: wooden post; algodão-doce: cotton candy; rei sol: Palace of Versailles; óculos de sol: sunglasses;
+  nebulosa de caranguejo: nebula; estrela amarela: yellow cloth star; anel rodoviário: highway; anel viário: highway;
+  anel olímpico: olympic rings; animal selvagem: wild animals; animal doméstico: farm animals; animal de estimação:
+  pets; animal marinho: sea creatures; animal empalhado: museum specimens; ave marinha: seabirds; ave migratória:
+  migrating birds; ave de rapina: bird of prey; onça-parda: puma; onça parda: puma; lobo frontal: anatomical drawing of
+  a brain; lobos frontais: anatomical drawing of a brain; boi-bumbá: festival ox costume; bumba meu boi: festival ox
+  costume; cabra-cega: blindfold; cabra de lampião: star-studded leather hat; ovo de fabergé: jeweled egg; ovo fabergé:
+  jeweled egg; ovo de dinossauro: fossil eggs; combustível fóssil: oil barrels; combustíveis fósseis: oil barrels;
+  paisagem urbana: city skyline; empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado borboleta:
+  swimming pool; acelerador de partícula: particle accelerator; partícula subatômica: particle trails; partícula
+  elementar: particle trails; partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio líquido: cold
+  vapor; célula tronco: living cells; redemoinho de vento: whirlwind; redemoinho de poeira: dust devil; redemoinho de
+  areia: dust devil; bico de bunsen: laboratory burner; bico de gás: gas lamp; bico de pena: ink drawing; bico de avião:
+  airplane nose; briga de galo: fighting roosters; rinha de galo: fighting roosters; peru de natal: roast turkey; peru
+  assado: roast turkey; ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea urchin; pimenta de reino:
+  peppercorns; pimenta malagueta: chili peppers; molho de pimenta: hot sauce bottle; spray de pimenta: spray can; casa
+  de chá: tea house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa: bouquet
+  of roses; esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de dirigível: metal
+  frame; esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo de bicho: betting slips; bicho
+  de pelúcia: plush toy; bicho de seda: silkworm; junco de guerra: chinese junk; barco de junco: reed boat; balsa de
+  junco: reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo marinho: seahorse; lobo marinho:
+  fur seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de vela: candle stub; rejeito
+  radioativo: sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town; cidade-fantasma: abandoned
+  town; vila olímpica: apartment blocks; vila operária: rows of small houses; vila romana: Roman villa; praça-forte:
+  fortress; praça de guerra: fortress; praça de pedágio: toll gate; praça de alimentação: food court; ponte-aérea: cargo
   airplanes; ponte terrestre: narrow strip of land; ponte de terra: narrow strip of land; parede celular: living cells;
   parede de gelo: ice cliff; parede de cratera: crater rim; torre gêmea: twin skyscrapers; torre de alta tensão:
   transmission tower; torre de energia: transmission tower; torre de tanque: battle tank; torre de submarino: submarine;
@@ -523,21 +522,21 @@ export const MADE_THINGS = `
   carroça: wagon train; caravana de mercador: pack animals in a line; vírus de mosaico: virus particles; carro a
   gasolina: car; museu de cera: wax figures; copo de papel: paper cup; copo de plástico: plastic cup; copo descartável:
   plastic cup; agulha de bússola: compass; agulha magnética: compass; agulha de osso: bone needle; globo terrestre:
-  globe; globo ocular: eye; globo de ouro: golden trophy; lápis-lazúli: blue lapis lazuli stone; retrato falado: police
-  sketch; retrato de família: framed portrait; retrato oficial: framed portrait; circo máximo: ancient chariot
-  racetrack; tambor de xarope: steel barrel; tambor de combustível: steel barrel; tambor de gasolina: steel barrel;
-  barril de petróleo: oil barrels; barril por dia: oil barrels; preço de barril: oil barrels; saco de dormir: sleeping
-  bag; saco plástico: plastic bag; saco de plástico: plastic bag; saco de lixo: garbage bag; saco de papel: paper bag;
-  cesto de gávea: ship's lookout mast; cesto de lixo: wastebasket; bomba centrífuga: water pump; canhão de água: water
-  cannon; berçário de estrela: nebula; berçário estelar: nebula; rampa de lançamento: launch pad; foice e martelo:
-  hammer and sickle; parafuso de arquimedes: Archimedes screw; tábua de lei: stone tablets; tábua de argila: clay
-  tablet; tábua de esmeralda: emerald tablet; doze tábuas: inscribed tablets; tabuleta cuneiforme: clay tablet; cabine
-  de votação: voting booth; cabine de piloto: cockpit; avião cargueiro: cargo airplane; trem cargueiro: freight train;
-  voo transatlântico: airplane; cabo transatlântico: undersea cable; tráfico transatlântico: slave ship; gôndola de
-  supermercado: supermarket shelves; moto perpétuo: perpetual motion machine; moto-contínuo: perpetual motion machine;
-  viatura militar: military vehicle; viatura de exército: military vehicle; viatura de bombeiro: fire truck; interface
-  gráfica: computer screen; computação gráfica: computer screen; placa gráfica: circuit board; processador de texto:
-  computer screen; fone de gancho: telephone receiver; fone no gancho: telephone receiver; gravador de voz: voice
+  globe; globo ocular: anatomical drawing of an eye; globo de ouro: golden trophy; lápis-lazúli: blue lapis lazuli
+  stone; retrato falado: police sketch; retrato de família: framed portrait; retrato oficial: framed portrait; circo
+  máximo: ancient chariot racetrack; tambor de xarope: steel barrel; tambor de combustível: steel barrel; tambor de
+  gasolina: steel barrel; barril de petróleo: oil barrels; barril por dia: oil barrels; preço de barril: oil barrels;
+  saco de dormir: sleeping bag; saco plástico: plastic bag; saco de plástico: plastic bag; saco de lixo: garbage bag;
+  saco de papel: paper bag; cesto de gávea: ship's lookout mast; cesto de lixo: wastebasket; bomba centrífuga: water
+  pump; canhão de água: water cannon; berçário de estrela: nebula; berçário estelar: nebula; rampa de lançamento: launch
+  pad; foice e martelo: hammer and sickle; parafuso de arquimedes: Archimedes screw; tábua de lei: stone tablets; tábua
+  de argila: clay tablet; tábua de esmeralda: emerald tablet; doze tábuas: inscribed tablets; tabuleta cuneiforme: clay
+  tablet; cabine de votação: voting booth; cabine de piloto: cockpit; avião cargueiro: cargo airplane; trem cargueiro:
+  freight train; voo transatlântico: airplane; cabo transatlântico: undersea cable; tráfico transatlântico: slave ship;
+  gôndola de supermercado: supermarket shelves; moto perpétuo: perpetual motion machine; moto-contínuo: perpetual motion
+  machine; viatura militar: military vehicle; viatura de exército: military vehicle; viatura de bombeiro: fire truck;
+  interface gráfica: computer screen; computação gráfica: computer screen; placa gráfica: circuit board; processador de
+  texto: computer screen; fone de gancho: telephone receiver; fone no gancho: telephone receiver; gravador de voz: voice
   recorder; quartel-general: headquarters building; correio eletrônico: computer screen; correio aéreo: mail plane;
   sobrado colonial: old townhouse; engenho espacial: spacecraft; senhor de engenho: old sugar mill; engenho de açúcar:
   old sugar mill; panteão de roma: Roman pantheon; fosso de elevador: elevator shaft; fosso de orquestra: theater stage;
@@ -796,81 +795,81 @@ export const MADE_THINGS = `
   cotovia: lark bird; melro: blackbird; perdiz: partridge; cutia: agouti; paca: spotted paca rodent; preá: wild guinea
   pig; gambá: opossum; jaguatirica: ocelot; guaxinim: raccoon; marmota: marmot; pastor-alemão: German shepherd dog;
   jararaca: pit viper; jaqueira: jackfruit tree; índigo: indigo dye; quadrinhos: comic books; figurinha: collectible
-  stickers; sombrinha: parasol; guarda-sol: parasol; tamanco: wooden clogs; estribo: stirrup; barrica: wooden barrel;
-  levedura: yeast; malte: malted grain; lúpulo: hop cones; chope: glass of beer; parreiral: vineyard; cântaro: clay jug;
-  tina: wooden tub; iogurte: bowl of yogurt; acarajé: acaraje fritters; vatapá: bowl of orange stew; maniçoba: dark leaf
-  stew; tucupi: bowl of yellow broth; tacacá: bowl of hot broth; tapioca: tapioca pancakes; argamassa: wet mortar on a
-  trowel; roldana: pulley; cabrestante: capstan; fole: bellows; arcobotante: flying buttress; retábulo: carved
-  altarpiece; ermida: small chapel; ex-voto: votive offerings; palafita: stilt house; palhoça: thatched hut; choupana:
-  hut; maloca: large thatched house; mirante: hilltop viewpoint; paliçada: wooden palisade; ameia: battlements; torreão:
-  castle tower; alçapão: trapdoor; biombo: folding screen; archote: burning torch; candeia: oil lamp; quebra-mar:
-  breakwater; arrebentação: breaking waves; carvoaria: charcoal kilns; casamata: fortified gun emplacement; carabina:
-  rifle rack; garrucha: leather holster; padiola: stretcher; mil-réis: old banknotes; duralumínio: aluminium sheets;
-  joystick: game controller; mouse: computer mouse; pixel: glowing pixels; confete: confetti; vela apagada: unlit
-  candle; lâmpada apagada: unlit lamp; farol apagado: darkness; fogueira apagada: cold ashes; forno apagado: cold oven;
-  tela apagada: dark screen; ponto de luz: point of light; placa de vidro: glass plate; tapete verde: lush greenery; em
-  espinha de peixe: herringbone pattern; espinha de peixe: fish bones; colchão de capim: dry grass bedding; colchão de
-  folha: dry leaf bedding; cruzeiro real: banknotes; cruzeiro novo: banknotes; cruzado novo: banknotes; conto de réis:
-  old banknotes; esqueleto de duralumínio: metal frame; esqueleto de metal: metal frame; caldo de galinha: bowl of
-  broth; canja de galinha: soup bowl; carne de sol: dried meat; torta de maçã: apple pie; cacho de uva: bunch of grapes;
-  cacho de banana: bunch of bananas; gás hilariante: rubber gas bag; perna de cera: wax votive offerings; brinquedo de
-  miriti: painted wooden toys; círio de nazaré: crowded religious procession; sela de couro: leather saddle; soprador de
-  vidro: glassblowing pipe; massa de vidro: molten glass; vidro fundido: molten glass; vidro incandescente: molten
-  glass; bolha de vidro: molten glass; mestre vidreiro: glass furnace; espelho veneziano: ornate mirror; espelho de
-  veneza: ornate mirror; galeria de espelho: hall of mirrors; sala de espelho: hall of mirrors; salão de espelho: hall
-  of mirrors; moldura de prata: silver picture frame; moldura de ouro: golden picture frame; moldura de madeira: wooden
-  picture frame; moldura entalhada: carved picture frame; manufatura real: workshop; galeria de águas pluviais: storm
-  drain tunnel; galeria pluvial: storm drain tunnel; galeria de esgoto: sewer tunnel; estômago em chamas: anatomical
-  drawing of a stomach; gravata borboleta: bow tie; gravata-borboleta: bow tie; placa de cultura: petri dish;
-  marcapasso: pacemaker; sarampo: empty sickbeds; tifo: sickbed; difteria: sickbed; coqueluche: empty sickbeds;
-  disenteria: sickbed; pneumonia: sickbed; pneumonia dupla: sickbed; escorbuto: sickbed; dengue: mosquitoes;
-  poliomielite: leg braces; paralisia infantil: leg braces; bastão de guaraná: hard dark guarana stick; semente de
-  guaraná: guarana seeds; fruto de guaraná: red guarana berries; planta de guaraná: guarana plant; pé de guaraná:
-  guarana plant; garrafa de guaraná: soda bottle; lata de guaraná: soda can; cacho maduro: ripe fruit cluster; bolo e
-  brigadeiro: cake and chocolate sweets; cafezinho: small coffee cup; vela no horizonte: sails; vela branca no
-  horizonte: white sails; vela enfunada: sail; vela inflada: sail; vela içada: sail; vela latina: triangular sail; içar
-  as velas: sails; içou as velas: sails; içaram as velas: sails; recolher as velas: sails; recolheram as velas: sails;
-  baixaram as velas: sails; vela rasgada: torn sail; arcabuz: old muskets; cavaleiro de malta: knight's armor; cavaleiro
-  templário: knight's armor; lado oculto de lua: far side of the moon; face oculta de lua: far side of the moon; chapa
-  de vidro: sheets of glass; chapa de aço: steel plate; chapa de ferro: iron plate; chapa de metal: metal plate; chapa
-  de metal ondulado: corrugated metal sheet; chapa de zinco: corrugated metal sheet; folha de zinco: corrugated metal
-  sheet; estanho: tin ingots; catedral de futebol: stadium; selenita: selenite crystals; fardo de algodão: cotton bales;
-  fardo de feno: hay bales; fardo de palha: straw bales; fardo de capim: hay bales; saco de café: coffee sacks; saca de
-  café: coffee sacks; caixa de metal: metal box; vão central: bridge span; vão de ponte: bridge span; canteiro de obra:
-  building site; canteiro de flor: flower beds; pé descalço: bare feet; estava descalço: bare feet; correr descalço:
-  bare feet; correu descalço: bare feet; corria descalço: bare feet; andava descalço: bare feet; andavam descalços: bare
-  feet; uma cômoda: chest of drawers; gaveta de cômoda: drawer; sobre a cômoda: chest of drawers; cômoda de madeira:
-  wooden chest of drawers; madrepérola: mother-of-pearl; revólver colt: leather holster; graveto: twigs; carabineiro:
-  police cap; doce cristalizado: candied fruit; figo cristalizado: candied figs; calda de açúcar: sugar syrup; calda de
-  chocolate: chocolate sauce; carne salgada: salted meat; biscoito de marinheiro: ship's biscuits; biscoito de bordo:
-  ship's biscuits; caruncho: small beetles; chucrute: sauerkraut; sidra: cider; coxia: theater curtains; figurino:
-  costumes; pó de carvão: coal dust; pedaço de carvão: lumps of coal; boca de poço: deep shaft; boca de mina: mine
-  entrance; entrada de mina: mine entrance; galeria de mina: mine tunnel; escora: wooden support beams; cocheira: horse
-  stable; anel de árvore: tree rings; anel de tronco: tree rings; falta de chuva: cracked dry earth; ornitorrinco:
-  platypus; equidna: echidna; wombat: wombat; puma: cougar; vicunha: vicuna; arminho: stoat; axolote: axolotl; bico de
-  pato: broad flat bill; rabo de castor: flat beaver tail; caveira: skull; ossuário: ossuary full of bones; sarça:
-  thorny bush; sarça ardente: burning bush; refeitório: long dining tables; tapeçaria: woven tapestry; quadra de saibro:
-  clay tennis court; quadra de grama: grass tennis court; quadra de basquete: basketball court; quadra de vôlei:
-  volleyball court; bolinha de tênis: tennis ball; dardo envenenado: poison darts; detector de metais: metal detector;
-  detector de fumaça: smoke detector; detector de mentiras: polygraph machine; boneco de pelúcia: plush toy; brinquedo
-  de pelúcia: plush toy; história em quadrinhos: comic books; revista em quadrinhos: comic books; tira em quadrinhos:
-  comic strip; tira de quadrinhos: comic strip; tira de jornal: comic strip; chegou às bancas: newsstand; chegar às
-  bancas: newsstand; chegava às bancas: newsstand; nas bancas: newsstand; banca de revista: newsstand; teosinto: wild
-  maize; sabugo: corn cob; pipoca: popcorn; fubá: cornmeal; angu: cornmeal porridge; canjica: sweet corn porridge;
-  curau: sweet corn pudding; broa: round loaf of bread; polenta: polenta; cuscuz: couscous; massa de milho: corn dough;
-  ração de frango: animal feed; ração de galinha: animal feed; ração de porco: animal feed; ração de cavalo: animal
-  feed; tanque de carro: fuel tank; placa de latão: brass plaques; cocho: feeding trough; caipirinha: lime cocktail
-  glass; barril de pinga: wooden barrels; garrafa de pinga: liquor bottles; copo de pinga: small glass of liquor; dose
-  de cachaça: small glass of liquor; copo de cachaça: small glass of liquor; barba postiça: false beard; bigode postiço:
-  fake mustache; sessão espírita: candlelit round table; vidrinho: small glass bottle; perfumaria: perfume bottles;
-  sândalo: sandalwood; marinha de união: warships; marinha de união soviética: Soviet warships; marinha imperial:
-  warships; marinha real: warships; marinha mercante: cargo ships; ceia em emaús: painting of the supper at Emmaus;
-  barra assimétrica: uneven gymnastics bars; barra paralela: parallel gymnastics bars; cavalo com alça: pommel horse;
-  tablado: wooden stage; roca de fiar: spinning wheel; máquina de fiar: spinning machine; novelo de lã: ball of yarn;
-  crochê: crochet work; kente: kente cloth; cotonifício: cotton mill; guaraná: red guarana berries; paneiro: woven
-  basket; balaio: woven basket; banquinho: small stool; banqueta: stool; tamborete: stool; estrado: low wooden platform;
-  búzio: cowrie shells; miçanga: colorful beads; loba: wolf; canil: dog kennels; num cercado: fenced enclosure; coleira
-  de rádio: radio collar; ardósia: slate; claraboia: skylight; adobe: adobe bricks; taipa: rammed earth wall; casa de
+  stickers; sombrinha: parasol; guarda-sol: parasol; tamanco: wooden clogs; barrica: wooden barrel; levedura: yeast;
+  malte: malted grain; lúpulo: hop cones; chope: glass of beer; parreiral: vineyard; cântaro: clay jug; tina: wooden
+  tub; iogurte: bowl of yogurt; acarajé: acaraje fritters; vatapá: bowl of orange stew; maniçoba: dark leaf stew;
+  tucupi: bowl of yellow broth; tacacá: bowl of hot broth; tapioca: tapioca pancakes; argamassa: wet mortar on a trowel;
+  roldana: pulley; cabrestante: capstan; fole: bellows; arcobotante: flying buttress; retábulo: carved altarpiece;
+  ermida: small chapel; ex-voto: votive offerings; palafita: stilt house; palhoça: thatched hut; choupana: hut; maloca:
+  large thatched house; mirante: hilltop viewpoint; paliçada: wooden palisade; ameia: battlements; torreão: castle
+  tower; alçapão: trapdoor; biombo: folding screen; archote: burning torch; candeia: oil lamp; quebra-mar: breakwater;
+  arrebentação: breaking waves; carvoaria: charcoal kilns; casamata: fortified gun emplacement; carabina: rifle rack;
+  garrucha: leather holster; padiola: stretcher; mil-réis: old banknotes; duralumínio: aluminium sheets; joystick: game
+  controller; mouse: computer mouse; pixel: glowing pixels; confete: confetti; vela apagada: unlit candle; lâmpada
+  apagada: unlit lamp; farol apagado: darkness; fogueira apagada: cold ashes; forno apagado: cold oven; tela apagada:
+  dark screen; ponto de luz: point of light; placa de vidro: glass plate; tapete verde: lush greenery; em espinha de
+  peixe: herringbone pattern; espinha de peixe: fish bones; colchão de capim: dry grass bedding; colchão de folha: dry
+  leaf bedding; cruzeiro real: banknotes; cruzeiro novo: banknotes; cruzado novo: banknotes; conto de réis: old
+  banknotes; esqueleto de duralumínio: metal frame; esqueleto de metal: metal frame; caldo de galinha: bowl of broth;
+  canja de galinha: soup bowl; carne de sol: dried meat; torta de maçã: apple pie; cacho de uva: bunch of grapes; cacho
+  de banana: bunch of bananas; gás hilariante: rubber gas bag; perna de cera: wax votive offerings; brinquedo de miriti:
+  painted wooden toys; círio de nazaré: crowded religious procession; sela de couro: leather saddle; soprador de vidro:
+  glassblowing pipe; massa de vidro: molten glass; vidro fundido: molten glass; vidro incandescente: molten glass; bolha
+  de vidro: molten glass; mestre vidreiro: glass furnace; espelho veneziano: ornate mirror; espelho de veneza: ornate
+  mirror; galeria de espelho: hall of mirrors; sala de espelho: hall of mirrors; salão de espelho: hall of mirrors;
+  moldura de prata: silver picture frame; moldura de ouro: golden picture frame; moldura de madeira: wooden picture
+  frame; moldura entalhada: carved picture frame; manufatura real: workshop; galeria de águas pluviais: storm drain
+  tunnel; galeria pluvial: storm drain tunnel; galeria de esgoto: sewer tunnel; estômago em chamas: anatomical drawing
+  of a stomach; gravata borboleta: bow tie; gravata-borboleta: bow tie; placa de cultura: petri dish; marcapasso:
+  pacemaker; sarampo: empty sickbeds; tifo: sickbed; difteria: sickbed; coqueluche: empty sickbeds; disenteria: sickbed;
+  pneumonia: sickbed; pneumonia dupla: sickbed; escorbuto: sickbed; dengue: mosquitoes; poliomielite: leg braces;
+  paralisia infantil: leg braces; bastão de guaraná: hard dark guarana stick; semente de guaraná: guarana seeds; fruto
+  de guaraná: red guarana berries; planta de guaraná: guarana plant; pé de guaraná: guarana plant; garrafa de guaraná:
+  soda bottle; lata de guaraná: soda can; cacho maduro: ripe fruit cluster; bolo e brigadeiro: cake and chocolate
+  sweets; cafezinho: small coffee cup; vela no horizonte: sails; vela branca no horizonte: white sails; vela enfunada:
+  sail; vela inflada: sail; vela içada: sail; vela latina: triangular sail; içar as velas: sails; içou as velas: sails;
+  içaram as velas: sails; recolher as velas: sails; recolheram as velas: sails; baixaram as velas: sails; vela rasgada:
+  torn sail; arcabuz: old muskets; cavaleiro de malta: knight's armor; cavaleiro templário: knight's armor; lado oculto
+  de lua: far side of the moon; face oculta de lua: far side of the moon; chapa de vidro: sheets of glass; chapa de aço:
+  steel plate; chapa de ferro: iron plate; chapa de metal: metal plate; chapa de metal ondulado: corrugated metal sheet;
+  chapa de zinco: corrugated metal sheet; folha de zinco: corrugated metal sheet; estanho: tin ingots; catedral de
+  futebol: stadium; selenita: selenite crystals; fardo de algodão: cotton bales; fardo de feno: hay bales; fardo de
+  palha: straw bales; fardo de capim: hay bales; saco de café: coffee sacks; saca de café: coffee sacks; caixa de metal:
+  metal box; vão central: bridge span; vão de ponte: bridge span; canteiro de obra: building site; canteiro de flor:
+  flower beds; pé descalço: bare feet; estava descalço: bare feet; correr descalço: bare feet; correu descalço: bare
+  feet; corria descalço: bare feet; andava descalço: bare feet; andavam descalços: bare feet; uma cômoda: chest of
+  drawers; gaveta de cômoda: drawer; sobre a cômoda: chest of drawers; cômoda de madeira: wooden chest of drawers;
+  madrepérola: mother-of-pearl; revólver colt: leather holster; graveto: twigs; carabineiro: police cap; doce
+  cristalizado: candied fruit; figo cristalizado: candied figs; calda de açúcar: sugar syrup; calda de chocolate:
+  chocolate sauce; carne salgada: salted meat; biscoito de marinheiro: ship's biscuits; biscoito de bordo: ship's
+  biscuits; caruncho: small beetles; chucrute: sauerkraut; sidra: cider; coxia: theater curtains; figurino: costumes; pó
+  de carvão: coal dust; pedaço de carvão: lumps of coal; boca de poço: deep shaft; boca de mina: mine entrance; entrada
+  de mina: mine entrance; galeria de mina: mine tunnel; escora: wooden support beams; cocheira: horse stable; anel de
+  árvore: tree rings; anel de tronco: tree rings; falta de chuva: cracked dry earth; ornitorrinco: platypus; equidna:
+  echidna; wombat: wombat; puma: cougar; vicunha: vicuna; arminho: stoat; axolote: axolotl; bico de pato: broad flat
+  bill; rabo de castor: flat beaver tail; caveira: skull; ossuário: ossuary full of bones; sarça: thorny bush; sarça
+  ardente: burning bush; refeitório: long dining tables; tapeçaria: woven tapestry; quadra de saibro: clay tennis court;
+  quadra de grama: grass tennis court; quadra de basquete: basketball court; quadra de vôlei: volleyball court; bolinha
+  de tênis: tennis ball; dardo envenenado: poison darts; detector de metais: metal detector; detector de fumaça: smoke
+  detector; detector de mentiras: polygraph machine; boneco de pelúcia: plush toy; brinquedo de pelúcia: plush toy;
+  história em quadrinhos: comic books; revista em quadrinhos: comic books; tira em quadrinhos: comic strip; tira de
+  quadrinhos: comic strip; tira de jornal: comic strip; chegou às bancas: newsstand; chegar às bancas: newsstand;
+  chegava às bancas: newsstand; nas bancas: newsstand; banca de revista: newsstand; teosinto: wild maize; sabugo: corn
+  cob; pipoca: popcorn; fubá: cornmeal; angu: cornmeal porridge; canjica: sweet corn porridge; curau: sweet corn
+  pudding; broa: round loaf of bread; polenta: polenta; cuscuz: couscous; massa de milho: corn dough; ração de frango:
+  animal feed; ração de galinha: animal feed; ração de porco: animal feed; ração de cavalo: animal feed; tanque de
+  carro: fuel tank; placa de latão: brass plaques; cocho: feeding trough; caipirinha: lime cocktail glass; barril de
+  pinga: wooden barrels; garrafa de pinga: liquor bottles; copo de pinga: small glass of liquor; dose de cachaça: small
+  glass of liquor; copo de cachaça: small glass of liquor; barba postiça: false beard; bigode postiço: fake mustache;
+  sessão espírita: candlelit round table; vidrinho: small glass bottle; perfumaria: perfume bottles; sândalo:
+  sandalwood; marinha de união: warships; marinha de união soviética: Soviet warships; marinha imperial: warships;
+  marinha real: warships; marinha mercante: cargo ships; ceia em emaús: painting of the supper at Emmaus; barra
+  assimétrica: uneven gymnastics bars; barra paralela: parallel gymnastics bars; cavalo com alça: pommel horse; tablado:
+  wooden stage; roca de fiar: spinning wheel; máquina de fiar: spinning machine; novelo de lã: ball of yarn; crochê:
+  crochet work; kente: kente cloth; cotonifício: cotton mill; guaraná: red guarana berries; paneiro: woven basket;
+  balaio: woven basket; banquinho: small stool; banqueta: stool; tamborete: stool; estrado: low wooden platform; búzio:
+  cowrie shells; miçanga: colorful beads; loba: wolf; canil: dog kennels; num cercado: fenced enclosure; coleira de
+  rádio: radio collar; ardósia: slate; claraboia: skylight; adobe: adobe bricks; taipa: rammed earth wall; casa de
   taipa: mud-walled house; beiral: roof eaves; cobogó: perforated block wall; treliça: lattice structure; reboco:
   plastered wall; teletipo: teleprinter; clarim: brass bugle; fanfarra: brass instruments; radionovela: old radio set;
   aparelho de válvula: old radio set; soltar foguete: fireworks; soltar os foguetes: fireworks; soltou foguete:
@@ -1393,7 +1392,7 @@ export const MADE_THINGS = `
   puppy; hotel flutuante: large passenger ship; palácio flutuante: large passenger ship; fortaleza flutuante: warship;
   fábrica flutuante: factory ship; laboratório flutuante: research ship; restaurante flutuante: floating restaurant;
   escola flutuante: floating school; apodreciam no porão: ship's hold; apodrecia no porão: ship's hold; apodreceu no
-  porão: ship's hold; apodreceram no porão: ship's hold; porão de avião: airplane cargo hold; traje inchou: space suit;
+  porão: ship's hold; apodreceram no porão: ship's hold; porão de avião: aircraft cargo hold; traje inchou: space suit;
   traje espacial inchou: space suit; kilt: pleated kilt; saiote de bailarina: ballet tutu; saiote de tule: ballet tutu;
   saiote de palha: grass skirt; saia de palha: grass skirt; pente: comb; pente de bala: rifle magazine; pente de
   munição: rifle magazine; pente de pistola: pistol magazine; pente de fuzil: rifle magazine; pente de metralhadora:
@@ -1476,5 +1475,14 @@ export const MADE_THINGS = `
   fighter plane; sala aceitaram exibir: movie theater seats; sala exibiram: movie theater seats; sala exibiam: movie
   theater seats; navio quebra-gelo: icebreaker; gigante vermelha: red giant star; pedestal de microfone: microphone
   stand; máquina de milk-shake: milkshake mixer; gare de l'est: Paris train station; vagão-restaurante: dining car;
-  tigre-de-bengala: Bengal tiger; milk-shake: milkshake glass
+  tigre-de-bengala: Bengal tiger; milk-shake: milkshake glass; exército de barro: clay warrior statues; filme revelado:
+  developed photographic film; fio de cabelo: strand of hair; carroça de fazenda: farm wagon; duque de wellington: Duke
+  of Wellington; ricardo coração de leão: Richard the Lionheart; domo de rocha: Dome of the Rock; dínamo: electric
+  dynamo; fonógrafo: phonograph; pendrive: USB flash drive; aipo: celery; córnea: human eye; retina: anatomical drawing
+  of an eye; íris: human eye; nervo óptico: anatomical drawing of an eye; glóbulo vermelho: red blood cells; glóbulo
+  branco: white blood cells; medula óssea: bone marrow; óculos de natação: swimming goggles; óculos de mergulho: diving
+  goggles; porão de vapor: ship's hold; porão de navio: ship's hold; malagueta: red chili peppers; visco: mistletoe;
+  tipoia: arm sling; sorveteiro: ice cream cart; amazon: stacked cardboard parcels; haiyan: typhoon clouds; cajado:
+  wooden shepherd's staff; estúdio de sun: recording studio; sun records: recording studio; sun studio: recording
+  studio; poço em chama: burning oil well; poço incendiado: burning oil well; cama: bed
 `

@@ -219,5 +219,7 @@ export const NATURE = `
   o sol: solar eclipse; lua tapou o sol: solar eclipse; lua escondeu o sol: solar eclipse; espinho de arraia: stingray
   spine; luz mais antiga: distant galaxies; furacão katrina: Hurricane Katrina; espuma de teto: acoustic foam panels;
   espuma acústica: acoustic foam panels; espuma de poliuretano: foam panels; espuma de isolamento: foam panels; cão
-  farejador: search dog; cupim rainha: queen termite; monte de cupim: termite mounds; furacão catarina: hurricane
+  farejador: search dog; cupim rainha: queen termite; monte de cupim: termite mounds; furacão catarina: hurricane;
+  tartaruga gigante: giant tortoise; abelha pedreira: mason bee; vespa pedreira: mason wasp; água de cal: white
+  limewash; vulcão santa helena: Mount St. Helens volcano; colina de belém: Bethlehem hill
 `

@@ -152,7 +152,7 @@ export function picturesOf(words: readonly Word[]): Picture[] {
     !!noun && !name && !!called[i + 1]?.name && called[i + 1]?.noun === noun // "um navio, o Terror" is one ship
   return called.flatMap((picture, i) => {
     if (isNamedNext(picture, i)) return []
-    const isCalled = picture.kind === 'name' || (picture.kind === 'place' && isNoTown(words[picture.at - 1]))
+    const isCalled = picture.kind === 'name' || (picture.kind === 'place' && isNoTown(picture, words))
     const noun = isCalled && nouns.get(picture.english)
     return noun
       ? { ...picture, ...kindOf(noun, picture.english) }
@@ -167,8 +167,13 @@ function fullNameOf({ kind, english }: Picture, pictures: readonly Picture[]): s
   return names.find((name) => name.split(' ').includes(english)) ?? english
 }
 
+/** Countries and regions that are called "o Japão" anyway */
+const HAVE_ARTICLES =
+  /^(?:Afghanistan|Amazon river|Brazil|Canada|Chile|Ecuador|Egypt|Haiti|Iran|Iraq|Japan|Kenya|Kuwait|Lebanon|Mexico|Morocco|Nepal|Pakistan|Panama|Paraguay|Peru|Sudan|Tibet|Uruguay|Vatican|Vietnam)$/
+
 /** "O Stockholm" is no Stockholm, where a ship has that name. */
-const isNoTown = (before?: Word) => /^(?:|d|n|pel)o$/.test(before?.plain ?? '')
+const isNoTown = ({ at, english }: Picture, words: readonly Word[]) =>
+  /^(?:|d|n|pel)o$/.test(words[at - 1]?.plain ?? '') && !HAVE_ARTICLES.test(english)
 
 const ARTICLE = /^(?:[ao]s?|uma?)$/
 /** "Um vapor alemão, o Terror" */
@@ -197,7 +202,7 @@ function withItsKind(picture: Picture, i: number, pictures: readonly Picture[], 
     const name = words.slice(picture.at, comma).map(({ text }) => semAcentos(text))
     return { ...picture, ...kindOf(after.noun, name.join(' ')) }
   }
-  if (picture.kind === 'place' && !(isNoTown(leading) && BEAR_NAMES.test(before?.noun ?? ''))) return picture
+  if (picture.kind === 'place' && !(isNoTown(picture, words) && BEAR_NAMES.test(before?.noun ?? ''))) return picture
   const isNext =
     !!before &&
     picture.at - before.at <= FAR_FROM_ITS_NAME &&

@@ -225,5 +225,7 @@ export const PLACES = `
   barreira de corais: Great Barrier Reef; círculo polar antártico: Antarctic Circle; círculo polar ártico: Arctic
   Circle; ilha das cobras: small rocky island; teatro amazonas: Amazon Theatre opera house; são joão del-rei: Sao Joao
   del-Rei; cartum: Khartoum; nilo azul: Blue Nile; nilo branco: White Nile; zambeze: Zambezi River; atlântico sul: South
-  Atlantic Ocean; porta de ishtar: Ishtar Gate
+  Atlantic Ocean; porta de ishtar: Ishtar Gate; emirados: United Arab Emirates; grande mancha vermelha: Great Red Spot
+  of Jupiter; cubo d'água: Beijing Water Cube; serra gaúcha: Serra Gaucha hills; índias: East Indies; monte santa
+  helena: Mount St. Helens; belém de judá: Bethlehem
 `

@@ -33,7 +33,7 @@ function heroesOf(title: string, pictures: readonly Picture[], words: readonly W
   const titled = pictures.filter(({ at }) => words[at]?.line === 0)
   const isToldAgain = (name: string) => words.some(({ text, sentence }) => sentence > 1 && semAcentos(text) === name)
   const [, called = '', follows] = CALLED.exec(title) ?? []
-  const isWord = words.some(({ text, line }) => line !== 0 && text === called.toLowerCase()) // "Sangue, o rio …" has no name
+  const isWord = words.some(({ text, root }) => root === words[0]?.root && /^\p{Ll}/u.test(text)) // "Sangue, o rio …" has no name
   if (called && !isWord && (follows || isToldAgain(semAcentos(called))) && !titled.some(({ at }) => at === 0)) {
     const kind = follows && BEAR_NAMES.test(titled[0]?.noun ?? '') ? `${titled[0]?.noun} ` : '' // "Cacareco, o rinoceronte"
     return [kind + semAcentos(called)]
