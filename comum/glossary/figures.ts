@@ -13,9 +13,18 @@ const IS_HEAP = setOf(HEAPS)
 const IS_METAPHOR = setOf(METAPHORS)
 const IS_ABSTRACT = setOf(ABSTRACTIONS)
 
-/** "Em vez de um lago", "a quilômetros do mar", "proibiu a escavação", "resistia ao fungo", "que tinha escapado do navio" */
-const KEEPS_AWAY =
-  /^(?:(?:em vez|ao inves|ao contrario|no lugar|longe|quilometros|livres?|ao (?:norte|sul|leste|oeste)) d[eao]s?|(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)|(?:resist\w+|imunes?|(?:acostum|habitu)ad[ao]s?) a(?:os?|s)?|falando em|o mesmo que uma?|poucos passos|(?:ach|pens|imagin|acredit)\w+ que (?:ha|havia|era|eram|fosse)|em guerra com|(?:guard|desenh|imagin)\w+ na (?:cabeca|memoria)|que (?:tinha|havia)m? \w+[ai]d[ao]s?|onde (?:havia|existia|ficava)|contra|capa(?:z|zes) de) /
+/** What stands behind these is elsewhere, long gone, or only in somebody's mind. */
+const KEEP_AWAY = [
+  '(?:em vez|ao inves|ao contrario|no lugar|longe|quilometros|livres?|ao (?:norte|sul|leste|oeste)) d[eao]s?',
+  'poucos passos|contra|em guerra com|falando em|capa(?:z|zes) de',
+  '(?:falt|proib|evit)(?:a|ou|iu|am|aram|iram|ava|avam|ia|iam)', // "proibiu a escavação"
+  '(?:resist\\w+|imunes?|(?:acostum|habitu)ad[ao]s?) a(?:os?|s)?', // "resistia ao fungo"
+  'o mesmo que uma?',
+  '(?:ach|pens|imagin|acredit)\\w+ que (?:ha|havia|era|eram|fosse)',
+  '(?:guard|desenh|imagin)\\w+ na (?:cabeca|memoria)',
+  'que (?:tinha|havia)m? \\w+[ai]d[ao]s?|onde (?:havia|existia|ficava)', // "que tinha escapado do navio"
+]
+const KEEPS_AWAY = new RegExp(`^(?:${KEEP_AWAY.join('|')}) `)
 
 /** How many words are not there to be seen, as one before them denies them: "um coronel sem patente achou petróleo". */
 export function deniedAt(words: readonly Word[], at: number): number {

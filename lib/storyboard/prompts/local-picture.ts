@@ -4,7 +4,8 @@ import { tellsOfField, type Word, wordsOf } from '@/comum/glossary/read-words'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
-import { ageOf, agesOf, isTooYoung } from './line-ages'
+import { ageOf, isTooYoung } from './ages-of-things'
+import { agesOf } from './line-ages'
 import { COULD_BE_ANY, recurringIn, topicsOf } from './story-topics'
 
 export const VIEWS: Record<CameraAngle, string> = {
