@@ -11,32 +11,40 @@ export const FIELDS = {
     entomólogo acasalar desovar mugir relinchar uivar cacarejar pterossauro cigarra grilo esquilo libélula joaninha
     pulgão mariposa vaga-lume centopeia louva-a-deus salamandra perereca girino peixe-boi capivara tamanduá
     jaguatirica guaxinim texugo suçuarana leoa lontra-marinha crocodilo hiena gnu escorpião aracnídeo hipopótamo
-    lagarto coruja corvo cupinzeiro armadeira caranguejeira peçonhento musaranho`,
+    lagarto coruja corvo cupinzeiro armadeira caranguejeira peçonhento musaranho foca-leopardo teiú calango seriema
+    mocó elefante vaca boi galinha macaco papagaio porco rato tartaruga coelho colibri caracará colhereiro socó jaburu
+    mutum jacutinga inhambu nambu asa-branca arara-azul arara-vermelha arara-canindé maritaca tiê-sangue galo-da-serra
+    uirapuru curió tatu-bola tatu-canastra tamanduá-bandeira tamanduá-mirim muriqui mico-leão macaco-aranha
+    macaco-barrigudo gato-do-mato gato-maracajá cachorro-vinagre onça-preta caititu veado-campeiro cervo-do-pantanal
+    jacaré-açu jacaré-do-papo-amarelo surucucu cobra-coral coral-verdadeira cágado tartaruga-da-amazônia tracajá
+    quelônio candiru poraquê piraíba raia-manta borrachudo muriçoca mosquito-palha varejeira taturana mamangava
+    escorpião-amarelo tocandira tucandeira`,
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento afresco
     muralista grafiteiro aquarelista gravurista xilogravura litografia litógrafo impressionista impressionismo cubismo
     cubista surrealista renascentista vernissage rembrandt vermeer monet manet degas renoir cézanne gauguin picasso
-    matisse géricault delacroix velázquez goya rubens munch kandinsky pollock`,
+    matisse géricault delacroix velázquez goya rubens munch kandinsky pollock mosaico`,
   aviation: `
     avião piloto voo voar aeroporto pouso decolagem aeronave aviador hangar copiloto comissária aéreo aérea altitude
     esquadrilha fuselagem aeromoça decolar aterrissar dirigível zepelim hidroavião aeronauta balonista paraquedista
     paraquedas boeing airbus manche`,
   building: `
     ponte construir construção engenheiro pedreiro operário concreto arquiteto tijolo guindaste pedreira empreiteira
-    catedral templo prédio`,
+    catedral templo prédio viga vergalhão betoneira bate-estaca grua andaime`,
   church: `
     igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza procissão
     sermão arcebispo cardeal vitral sacristão freira vaticano abade paróquia batina romaria romeiro padroeira ermida
-    evangélico púlpito protestante luterano sacristia pároco flagelante`,
+    evangélico púlpito protestante luterano sacristia pároco flagelante capelão notre-dame diocese clérigo hóstia
+    eucaristia`,
   computing: `
     computador internet software hacker programador programa digital site dado senha aplicativo algoritmo e-mail
     smartphone iphone laptop videogame joystick disquete pixel bitcoin criptomoeda notebook chatbot roteador wi-fi
-    transistor fliperama`,
+    transistor fliperama eniac univac microsoft macintosh wozniak mainframe netscape processador`,
   crafts: `
     medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte
     ferramenta alfaiate alfaiataria marceneiro marcenaria carpintaria sapateiro artesão joalheiro vidreiro vidraceiro
     aprendiz tear tecelão tecelã tecelagem fiandeira ourives ourivesaria joalheria soldar soldador solda náilon novelo
-    carretel bordar bordadeira tricô crochê costurar sapataria curtume`,
+    carretel bordar bordadeira tricô crochê costurar sapataria curtume prego machado lançadeira`,
   crime: `
     preso prisioneiro prisão polícia detetive crime criminoso assassino delegado investigador ladrão suspeito assalto
     quadrilha perito capturar algema cangaceiro cangaço traficante contrabandista presídio penitenciária carcereiro
@@ -54,7 +62,8 @@ export const FIELDS = {
     grande-mestre enxadrismo spassky kasparov karpov capablanca polgár mequinho carlsen alekhine`,
   home: `
     casa cozinha quarto sala jantar almoço mesa cama família fogão roupa cozinhar porta janela padeiro cozinheiro
-    cozinheira assar geladeira chaleira frigideira torradeira liquidificador micro-ondas`,
+    cozinheira assar geladeira chaleira frigideira torradeira liquidificador micro-ondas panela vassoura balde copo
+    tacho`,
   medicine: `
     doença epidemia hospital médico médica doente paciente cirurgião enfermeira medicina clínica anatomia parto
     autópsia laboratório bactéria contágio infectado quarentena sintoma diagnóstico tumor febre bexiga fígado rim
@@ -82,7 +91,8 @@ export const FIELDS = {
     agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento trigo trigal milharal espiga arado
     bananeira banana bananal caule plantação vinhedo seringal laranjal cacaueiro cafeeiro agrícola samambaia conífera
     florestal bosque micélio eucalipto cogumelo-do-mel orelha-de-pau pétala pólen polinizar nervura carrapicho
-    cinchona bromélia tubérculo adubo arbusto dioneia drósera nepentes insetívoro baobá néctar`,
+    cinchona bromélia tubérculo adubo arbusto dioneia drósera nepentes insetívoro baobá néctar palmeira-imperial
+    sapopema açaizeiro camalote`,
   politics: `
     eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta senado
     parlamento parlamentar ministro eleitoral ditador comício palanque impeachment`,
@@ -93,7 +103,7 @@ export const FIELDS = {
   road: `
     carro automóvel caminhão ônibus táxi motorista motociclista volante corrida piloto escuderia garagem
     estacionamento rodovia motocicleta viatura caminhonete montadora cilindrada acelerador fusca kombi caminhoneiro
-    pedágio para-brisa para-choque acostamento engarrafamento semáforo`,
+    pedágio para-brisa para-choque acostamento engarrafamento semáforo pneu carburador escapamento`,
   rocks: `
     geólogo rocha terremoto crosta vulcão magma sismo tectônico sismólogo minério carvão garimpo garimpeiro mineiro
     escavar diamante picareta mineração mineradora geologia geológico selenita calcário espeleólogo estalactite escora
@@ -107,13 +117,13 @@ export const FIELDS = {
     vento proa popa baleeiro iceberg porto cais velejar marítimo náutico oceânico marinho mergulhador marujo veleiro
     atol oceanografia oceanógrafo oceanógrafa galeão corsário almirante comodoro esquadra almirantado nau fragata
     escorbuto estivador naufragar grumete náutilo faroleiro polvo lula mergulhadora bombordo estibordo boreste
-    escotilha timoneiro transatlântico adernar`,
+    escotilha timoneiro transatlântico adernar baleia`,
   space: `
     nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo
     telescópio cometa asteroide astronomia astrofísico observatório constelação nebulosa supernova hubble astrônoma
     marciano apollo aldrin gagarin soyuz sputnik canaveral alunissar alunissagem radiotelescópio anos-luz ano-luz
     cassiopeia andrômeda kepler copérnico astrolábio voskhod vostok leonov tereshkova baikonur cosmódromo saturno
-    júpiter encélado exoplaneta cassini-huygens`,
+    júpiter encélado exoplaneta cassini-huygens lunar`,
   sport: `
     futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time
     atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha
@@ -150,11 +160,9 @@ export type Field = keyof typeof FIELDS
  */
 export const FIGURATIVE: { [Place in Field]?: string } = {
   animals: `
-    abelha abutre aranha asa barata besouro bezerro bode boi borboleta burro camaleão caracol casulo cisne cobra coelho
-    cordeiro coruja corvo crocodilo cupim dinossauro elefante enxame falcão formiga formigueiro gafanhoto galinha galo
-    garra gato gavião hiena jacaré javali lagarta leão leopardo lesma macaco minhoca morcego ninho ovelha pantera papagaio
-    pato pavão peixe piolho piranha porco pulga raposa rato rebanho serpente tartaruga tatu teia tigre
-    toupeira touro tubarão urso urubu vaca verme vespa víbora zebra águia`,
+    abutre aranha asa barata besouro bezerro bode borboleta burro camaleão caracol casulo cisne cobra     cordeiro coruja corvo crocodilo cupim dinossauro enxame falcão formiga formigueiro gafanhoto galo
+    garra gato gavião hiena jacaré javali lagarta leão leopardo lesma minhoca morcego ninho ovelha pantera     pato pavão piolho piranha pulga raposa rebanho serpente tatu teia tigre
+    toupeira touro tubarão urso urubu verme vespa víbora zebra águia`,
   aviation: `
     asa céu foguete`,
   building: `
@@ -162,35 +170,35 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
   church: `
     anjo bíblia cruz demônio dragão missa oração peregrino profeta santo bruxa bruxaria céu pedra`,
   crafts: `
-    alavanca balança chave engrenagem machado martelo prego régua serrote termômetro`,
+    alavanca balança chave engrenagem martelo régua serrote termômetro`,
   fire: `
     brasa chama chamas cinza cinzas fogo fogueira fumaça incêndio pólvora explosão tocha luz`,
   games: `
-    baralho tabuleiro xadrez`,
+    tabuleiro xadrez`,
   home: `
-    chave balde bandeja berço cadeira copo degrau faca gaveta luz panela prateleira tapete
-    travesseiro vassoura alicerce labirinto muralha pedra tijolo viga`,
+    chave bandeja berço cadeira degrau faca gaveta luz prateleira tapete
+    travesseiro alicerce labirinto muralha pedra tijolo viga`,
   medicine: `
     bisturi cirurgia câncer curativo febre ferida gripe remédio vacina crânio muleta`,
   plants: `
-    espinho flor broto palha erva`,
+    espinho broto palha erva`,
   rail: `
     trilho trilhos`,
   road: `
-    pneu retrovisor roda`,
+    retrovisor roda`,
   rocks: `
     pedra rocha`,
   royalty: `
     coroa imperador império príncipe rei reino trono`,
   sea: `
-    baleia peixe tartaruga tubarão bote maré mastro naufrágio onda porto remo recife âncora iceberg náufrago pirata
+    tubarão bote maré mastro naufrágio onda porto remo recife âncora iceberg náufrago pirata
     proa popa`,
   space: `
     eclipse foguete galáxia lua órbita céu`,
   stage: `
     plateia circo palhaço mágico`,
   war: `
-    arma espada exército munição soldado trincheira arsenal canhão infantaria tropa bala muralha`,
+    arma espada exército munição soldado trincheira arsenal infantaria tropa bala muralha`,
   weather: `
     avalanche furacão maremoto sombra tornado trovão tsunami céu horizonte`,
 }

@@ -54,6 +54,7 @@ const isNoThing = (word?: Word) => !!word && (!!word.person || IS_ABSTRACT.has(w
  */
 export function comparesAt(words: readonly Word[], at: number): boolean {
   const [before, { plain = '' } = {}, after, later] = [words.slice(Math.max(0, at - 3), at), ...words.slice(at, at + 3)]
+  if (plain === 'feito') return !/^(?:com|por|para|em|d[eao]s?)$/.test(after?.plain ?? '') // "feito gente", but "feito com leite"
   if (COMPARES.has(plain)) return true
   if (BECOMES.test(`${before.at(-1)?.plain} ${plain}`)) return !/^[ao]s?$/.test(after?.plain ?? '') // "virou a página"
   if (plain === 'de' && before.some((word) => CALLS.test(word.plain))) return true // "chamavam o porto de Inferno"

@@ -188,7 +188,7 @@ export const IDIOMS = `
   raio infravermelho; ataque relâmpago; sequestro relâmpago; névoa de guerra; pintado de cinza; nome na lama; pé de
   barro; cristal líquido; pedra na vesícula; fenda palatina; tronco linguístico; joio de trigo; poeira baixou; engolir
   sapo; tigre de papel; cavalo de pau; nome aos bois; ovelhas negras; cabra de peste; cabra macho; efeito manada; efeito
-  de manada; comportamento de manada; mão em concha; fóssil vivo; arraia-miúde; arraia miúde; pagar o pato; pantera
+  de manada; comportamento de manada; mão em concha; fóssil vivo; arraia-miúda; arraia miúde; pagar o pato; pantera
   negra; panteras negras; método canguru; verde esmeralda; pérola de oriente; pulmão de mundo; pulmão de planeta; pleno
   pulmão; punho cerrado; dente cerrado; fogo cerrado; vaca foi para brejo; vaca foi pro brejo; foi para brejo; foi pro
   brejo; fazia bico; vivia de bico; eu morro; mula de tráfico; mula de droga; cordeiro de deus; peso galo; passo de
@@ -210,7 +210,7 @@ export const IDIOMS = `
   pressão; prato cheio; açúcar no sangue; própria carne; melhor remédio; único remédio; deu bandeira; bagagem cultural;
   buraco na camada de ozônio; buraco financeiro; buraco fiscal; última fronteira; sem fronteiras; fronteira agrícola;
   cientista político; quarto disparo; quarto suspeito; quarto colocado; quarto round; quarto trimestre; quarto
-  casamento; quarto mandato; quarto episódio; quintal de estados unidos; quintais de; beco sem saíde; grande sacada; boa
+  casamento; quarto mandato; quarto episódio; quintal de estados unidos; quintais de; beco sem saída; grande sacada; boa
   sacada; sacada genial; para debaixo de tapete; caravana de migrante; curral eleitoral; estaca zero; na telha; rastilho
   de pólvora; assinatura de radar; assinatura térmica; assinatura genética; contrato social; tambor de revólver;
   mercadoria humana; saco aéreo; bote de cobra; bote de serpente; bote certeiro; greve de petroleiro; sindicato de
@@ -331,7 +331,7 @@ export const IDIOMS = `
   ninguém; terras natais; cartas na manga; cordas bambas; telhados de vidro; tetos de vidro; pratos feitos; prisões
   preventivas; prisões domiciliares; prisões perpétuas; sequestros de carbono; sequestros de bens; estúdios virtuais;
   passaportes para; pontes entre; muros entre; fossos entre; tempestades perfeitas; minas de ouro para; sacadas geniais;
-  joias raras; becos sem saíde; donos de mundo; ponte preta; carioca de gema; paulista de gema; paulistano de gema; ação
+  joias raras; becos sem saída; donos de mundo; ponte preta; carioca de gema; paulista de gema; paulistano de gema; ação
   de graças; priorado de sião; sábios de sião; nas passarelas; aquele espeto; espeto no corpo; exército de esqueletos;
   exércitos de esqueletos; esqueletos ambulantes; esqueleto ambulante; esqueletos vivos; coroa caiu na cabeça; coroa
   caiu nas mãos; coroa caiu no colo; coroa caiu sobre; trono caiu no colo; ano-novo; véspera de ano-novo; deix* de
@@ -408,5 +408,45 @@ export const IDIOMS = `
   denso; fantasiado de sol; white christmas; dia de tiradentes; feriado de tiradentes; dia de reis; cabeça de crocodilo;
   caldo ácido; para a lona; à lona; queimava o estômago; queimava estômago; queima o estômago; queimar o estômago; viu
   ali uma mina de ouro; viu ali mina de ouro; doutor frankenstein; maré de guerra; célula pedreira; células pedreiras;
-  auge de depressão
+  auge de depressão; dando as cartas; dava as cartas; davam as cartas; deram as cartas; dá as cartas; dão as cartas;
+  jogo de gato e rato; toque de midas; calcanhar de aquiles; calcanhar-de-aquiles; cérebro de firma; cérebro de
+  organização; cérebro de grupo; cérebro de esquema; cérebro de banda; cérebro de equipe; cérebro de gangue; cérebro de
+  facção; cérebro de complô; cérebro de conspiração; cérebro de rebelião; cérebro de campanha; cérebro de projeto;
+  cérebro de fuga; pano quente; gato e sapato; gato-sapato; ouvido* de mercador; chovesse ou fizesse sol; chova ou faça
+  sol; faça chuva ou faça sol; faça sol ou faça chuva; faça sol ou chuva; apert* o cinto; até debaixo de cama; paredes
+  tinham ouvidos; parede tinha ouvidos; parede tem ouvidos; parede tem ouvido; desenh* uma espinha de peixe; padrão de
+  espinha de peixe; formigueiro de ouro; formigueiro de gente; formigueiro de homens; formigueiro de pessoas; don* de
+  galinha de ovos de ouro; nas mãos uma mina de ouro; era uma mina de ouro; é uma mina de ouro; em cima de uma mina de
+  ouro; água bat* no queixo; água bat* no pescoço; água bat* na bunda; bat* na porta de bancos; bat* na porta de
+  investidores; bat* na porta de editoras; bat* na porta de gravadoras; bat* em todas as portas; bat* em muitas portas;
+  bat* em várias portas; a fuji; é só uma máscara; era só uma máscara; é apenas uma máscara; era apenas uma máscara; era
+  a ponte com; para baixo de tapete; comeu poeira; comeram poeira; comer poeira; comendo poeira; corda arrebent* de
+  lado; corda sempre arrebenta; pires na mão; pires nas mãos; colh* tempestade*; tubarões de mercado; tubarões de wall
+  street; tubarão de mercado; fundo* abutre*; era de velório; clima de velório; clima de enterro; ratos abandon* o
+  navio; ratos abandon* o barco; primeir* a abandonar o barco; raposa para cuidar de galinheiro; raposa tom* conta de
+  galinheiro; raposa cuid* de galinheiro; quando o gato sai; ratos fazem a festa; tigres asiáticos; leão de imposto de
+  renda; leão de receita; ovo dentro de galinha; vaca ir para o brejo; vaca ir pro brejo; vaca foi para o brejo; boi
+  pelos chifres; touro pelos chifres; um cavalo de troia; verdadeiro cavalo de troia; cabeça na areia; boi dormir; cobra
+  fumou; cobra vai fumar; cobra ia fumar; areia* de tempo; manto branco cobr*; manto verde cobr*; lençol branco cobr*;
+  geladeira à noite; quem vest* as calças; quem us* as calças; raposa de política; raposas de política; pijama de
+  madeira; paletó de madeira; pão que o diabo amassou; roeu a corda; roeram a corda; roer a corda; quintal de
+  americanos; quintal americano; quintal soviético; quintal de washington; quintal de moscou; chifre em cabeça de
+  cavalo; pelo em ovo; cadeira mais quente; cadeira quente; cenoura e o porrete; cenoura e o chicote; cenoura e porrete;
+  tapa com luva de pelica; tapa de luva de pelica; um tiro na água; tiro n'água; casa caiu para; murro em ponta de faca;
+  chá de sumiço; água mole em pedra dura; gota no oceano; gota d'água no oceano; deu uma colher de chá; deram uma colher
+  de chá; dar uma colher de chá; briga de cachorro grande; chut* cachorro morto; danç* conforme a música; casa de mãe
+  joana; cusp* no prato; esqueleto* sa* de armário; entre a cruz e a caldeirinha; entre a espada e a parede; com quantos
+  paus se faz uma canoa; vend* areia no deserto; gelo para esquim*; bode na sala; bode de sala; pulo de gato; barba* de
+  molho; campo minado de política; campo minado político; sede ao pote; lata de lixo de história; lixeira de história;
+  olho de rua; levou chumbo; levaram chumbo; levar chumbo; apagar de luzes; acend* a luz amarela; pag* mico; pag* um
+  mico; pag* o mico; pau de barraca; termômetro de economia; termômetro de mercado; termômetro de crise; enterr* o
+  machado; desenterr* o machado; de paraquedas na política; de paraquedas no cargo; pesc* em águas turvas; petróleo nas
+  veias; gasolina nas veias; tirou um coelho de cartola; tiraram um coelho de cartola; sangue =de barata; estômago =de
+  avestruz; memória =de peixe; joia de coroa de seu império; joia de coroa de império; chave de braço; chave de perna;
+  chave de pescoço; chumbo no sangue; pela gota; com a gota; com gota; pass* por uma revista; pass* por revista; revista
+  nas celas; revista na cela; revista íntima; revista corporal; pasta de trabalho; pasta de fazenda; pasta de saúde;
+  pasta de educação; pasta de justiça; pasta de guerra; pasta de marinha; pasta de agricultura; pasta de defesa; pasta
+  de economia; pasta de cultura; danúbio azul; cham* de joia*; canção de outono; cobra fumar; notícia* de casa; saudade*
+  de casa; saúde pública; derrub* o presidente; domingo no parque; onça de ouro; onça de prata; virou a casaca; virar a
+  casaca; freios e contrapesos
 `

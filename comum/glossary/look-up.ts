@@ -97,7 +97,7 @@ const UNCOUNTED =
 function pluralOf(english: string): string {
   if (UNCOUNTED.test(english)) return english
   if (/[^aeiou]y$/.test(english)) return english.replace(/y$/, 'ies')
-  if (/(lea|wol|shel)f$/.test(english)) return english.replace(/f$/, 'ves')
+  if (/(?:lea|wol|shel)f$|knife$/.test(english)) return english.replace(/fe?$/, 'ves')
   if (/(?:^| )ox$/.test(english)) return `${english}en`
   if (english.endsWith('goose')) return english.replace(/oose$/, 'eese')
   if (/[lm]ouse$/.test(english)) return english.replace(/ouse$/, 'ice')

@@ -22,8 +22,8 @@ export const MADE_THINGS = `
   aircraft; helicóptero: helicopter; foguete: rocket; nave espacial: spacecraft; satélite: satellite; estação espacial:
   space station; telescópio: telescope; drone: drone; trem: train; locomotiva: locomotive; vagão: train car; carro: car;
   caminhão: truck; carroça: wagon; roda: wheel; bicicleta: bicycle; engrenagem: gears; computador: computer; telefone:
-  telephone; sonar: sonar; microscópio: microscope; lente: lens; laboratório: laboratory; tubo: tube; laser: laser beam;
-  urânio: uranium ore; equipamento: equipment; perfuradora: drilling rig; termômetro: thermometer; ampulheta: hourglass;
+  telephone; sonar: sonar; microscópio: microscope; lente: lens; laboratório: laboratory; laser: laser beam; urânio:
+  uranium ore; equipamento: equipment; perfuradora: drilling rig; termômetro: thermometer; ampulheta: hourglass;
   calendário: calendar; mapa: map; documento: paper document; relatório: written report; livro: book; manuscrito:
   manuscript; pergaminho: parchment; papiro: papyrus; diário: worn diary; jornal: newspaper; fotografia: photograph;
   foto: photograph; desenho animado: animation drawings; gravura: engraving; hieróglifo: hieroglyphs; escrita: lines of
@@ -31,196 +31,194 @@ export const MADE_THINGS = `
   granite; calcário: limestone; basalto: basalt; cerâmica: pottery; ânfora: amphora; seda: silk; couro: leather;
   plástico: plastic; moeda: coin; diamante: diamond; coroa: crown; coroa real: royal crown; trono: throne; baú: storage
   chest; chave: key; chave inglesa: wrench; chave de fenda: screwdriver; espelho d'água: reflecting pool; martelo:
-  hammer; machado: axe; anzol: fishing hook; arado: plow; tear: loom; mesa: table; mesa de cirurgia: operating table;
-  mesa de operação: operating table; mesa de bilhar: billiard table; mesa de som: mixing desk; cadeira: chair; berço:
-  cradle; panela: cooking pot; pão: bread; vinho: wine; açúcar: sugar; especiaria: spices; mel: honey; remédio: medicine
-  bottles; vacina: vaccine vials; bandeira: flag; roupa: clothes; sapato: shoes; mochila: backpack; roda d'água: water
-  wheel; relíquia: relic; buraco da fechadura: keyhole; buraco de minhoca: wormhole in space; cientista: scientist;
-  pesquisador: researcher; engenheiro: engineer; geólogo: geologist; arqueólogo: archaeologist; astronauta: astronaut;
-  trabalhador: workers; operário: workers; cozinha: kitchen; fogão: stove; lareira: fireplace; quarto de hotel: hotel
-  room; sótão: attic; garagem: garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral: stained glass
-  window; candelabro: branched candlestick; tapete: carpet; prateleira: shelf; armário: cabinet; gaveta: drawer;
-  cadeado: padlock; corrimão: handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem real: royal
-  carriage; charrete: horse cart; trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria: sawmill;
-  celeiro: grain barn; silo de grãos: grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold mine; mina
-  de sal: salt mine; mina de carvão: coal mine; guindaste: lifting crane; viga: heavy beam; estaca: wooden stake; telha:
-  roof tile; azulejo: glazed tile; afresco: fresco; pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira:
-  grapevine; pólvora: gunpowder; fumo: tobacco leaves; cilindro de gelo: ice core; testemunho de gelo: ice core; bolha
-  de ar: air bubbles; gelatina: gelatin; frasco: small bottle; garrafa: bottle; copo: drinking glass; tigela: bowl;
-  faca: knife; anel de ouro: gold ring; disco de ouro: golden record; disco voador: flying saucer; disco rígido: hard
-  drive; filme: film reel; microfone: microphone; alto-falante: loudspeaker; painel solar: solar panels; sala de
-  controle: control room; chip: microchip; escotilha: hatch; hangar: hangar; asa de avião: airplane wing; régua:
-  measuring ruler; planta baixa: floor plan; maquete: scale model; lupa: magnifying glass; poema: handwritten poem;
-  questionário: paper form; folha de papel: sheet of paper; bilhete de loteria: lottery ticket; bilhete premiado:
-  lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel ticket; envelope: envelope; contrato:
-  signed contract; passaporte: passport; certidão: stamped certificate; dossiê: folder of documents; caderno: paper
-  notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush; escultura: sculpture; busto: sculpted bust;
-  circo: circus tent; violino: violin; piano: piano; flauta: flute; bíblia: bible; minério de ferro: iron ore;
-  contêiner: shipping containers; mercadoria: packed goods; caixote: crate; barril: barrel; saco: sack; cesto: basket;
-  embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote: small boat; petroleiro: oil tanker;
-  quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat; periscópio: periscope; escafandro:
-  diving helmet; submersível: submersible; estação de pesquisa: research station; estação russa: research station;
-  observatório: observatory; laboratório subterrâneo: underground laboratory; centrífuga: centrifuge; espada: sword;
-  escudo térmico: heat shield; armadura: suit of armor; canhão: cannon; trincheira: battle trench; bunker: concrete
-  bunker; padaria: bakery; cervejaria: beer barrels; dormitório: dormitory beds; bloco de pedra: stone block; rampa:
-  ramp; jangada: raft; internet: computer screen; rede elétrica: power lines; rede de dormir: hammock; hotel: hotel
-  facade; restaurante: restaurant tables; bar: bar counter; cinema: cinema screen; rádio-telescópio: radio telescope;
-  radiotelescópio: radio telescope; pista de pouso: runway; bagageiro: luggage compartment; destroços: wreckage;
-  fuselagem: fuselage; turbina a vapor: steam turbine; máquina a vapor: steam engine; trator: tractor; colheitadeira:
-  harvesting machine; enxada: hoe; serrote: hand saw; prego: iron nails; alavanca: lever; corda grossa: thick rope;
-  tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de argila: clay tablet; lápide: gravestone; mortalha: linen
-  shroud; amuleto: amulet; bracelete: bracelet; brinco: earring; incenso: incense smoke; oferenda: ritual offerings;
-  fresta: narrow gap; fechadura: keyhole; escotilha de aço: steel hatch; porão do navio: ship's hold; mapa-múndi: world
-  map; carta náutica: nautical chart; sextante: sextant; binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical
-  instruments; tomografia: ct scan image; pílula: pills; máscara de gás: gas mask; botas: boots; capacete: helmet;
-  cachaça: liquor bottles; fibra óptica: glass fibers; chicote: coiled whip; altar de pedra: stone altar; balde: bucket;
-  dinamite: dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto: sewer tunnel; navio de guerra: warship;
-  navio cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship; navio negreiro: slave ship; navio
-  fantasma: ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean liner; encouraçado: armored warship;
-  porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote salva-vidas:
-  lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room; ponte de comando: ship's bridge; proa:
-  ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval mine; mina terrestre: warning signs; trem-bala:
-  high-speed train; metrô: subway station; bonde: tram; estação de trem: train station; vagão de carga: freight car;
-  motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi; escavadeira:
-  excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de guerra: battle tank; hidroavião: seaplane;
-  planador: glider aircraft; paraquedas: parachute; dirigível: airship; zepelim: airship; torre de controle: control
-  tower; cabine de comando: cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus espacial: space
-  shuttle; traje espacial: space suit; base de lançamento: launch pad; plataforma de lançamento: launch pad; plataforma
-  de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço de petróleo: oil well; usina nuclear: nuclear
-  power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica: hydroelectric dam; torre de resfriamento: cooling
-  towers; linha de montagem: assembly line; esteira do navio: ship's wake; esteira de palha: straw mat; esteira rolante:
-  conveyor belt; esteira de montagem: conveyor belt; alto-forno: blast furnace; siderúrgica: steel mill; metalúrgica:
-  metalworking factory; tecelagem: weaving loom; máquina de escrever: typewriter; calculadora: calculator; celular:
-  mobile phone; smartphone: mobile phone; televisão: television set; televisor: television set; placa-mãe: circuit
-  board; processador: microchip; fone: headphones; fita cassete: cassette tape; projetor: projector; cartaz: poster;
-  placa de rua: street sign; letreiro: lettered sign; outdoor: billboard; escritório: office desk; sala de aula:
-  classroom; sala de reunião: meeting room; sala de cirurgia: operating room; sala de espera: waiting room; sala de
-  máquinas: engine room; sala de jantar: dining room; enfermaria: hospital ward; ambulatório: clinic room; farmácia:
-  pharmacy shelves; necrotério: morgue drawers; manicômio: asylum corridor; orfanato: orphanage dormitory; quartel:
-  barracks; base militar: military base; campo de batalha: battlefield; campo de concentração: barbed wire fence; campo
-  de pouso: airstrip; guarita: guard post; arame farpado: barbed wire; arame: wire; cerca: fence; calabouço: dungeon;
-  masmorra: dungeon; delegacia: police station; tribunal: courtroom; senado: senate chamber; congresso internacional:
-  lecture hall; congresso científico: lecture hall; congresso médico: lecture hall; congresso de viena: palace ballroom;
-  parlamento: parliament hall; câmara municipal: town hall; prefeitura: town hall; correio: mail sacks; banco central:
-  bank vault; casa da moeda: minted coins; cassino: casino tables; supermercado: supermarket aisle; shopping: shopping
-  mall; posto de gasolina: gas station; barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão:
-  mansion; chalé: chalet; taverna: tavern; cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation
-  mansion; quilombo: forest settlement; pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy;
-  confessionário: confessional; púlpito: pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga:
-  synagogue; mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing
-  stone; totem: totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation site; escavação: excavation site;
-  câmara funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha:
-  burial chamber; câmara mortuária: burial chamber; câmara escura: dark room with a beam of light; passagem secreta:
-  hidden passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil: suspension bridge; viaduto:
-  viaduct; rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento: cobblestones; esquina: street
-  corner; chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa eletrônico: cash machine; caixa
-  postal: mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa de música: music box; caixa de
-  som: loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure; aquário: aquarium; jardim
-  botânico: botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship graveyard; ferro-velho:
-  scrapyard; arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco: coat; vestido: dress;
-  lenço: kerchief; cinto de segurança: seat belt; bengala: walking cane; guarda-chuva: umbrella; anel de noivado:
-  engagement ring; medalha: medal; brinquedo: toys; boneca: doll; baralho: playing cards; xadrez: chessboard; tabuleiro:
-  game board; travesseiro: pillow; cobertor: blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator;
-  pia: sink; vassoura: broom; sabão: soap bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking
-  pipe; cerveja: beer; uísque: whiskey; queijo: cheese; manteiga: butter; farinha: flour; biscoito: biscuits; ceia:
-  evening meal; caneca: mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; alambique: copper
-  still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio: stethoscope; termômetro de
-  mercúrio: thermometer; maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches; curativo: bandages;
-  radiografia: x-ray image; máscara cirúrgica: surgical masks; máscara mortuária: death mask; penicilina: penicillin
-  vials; insulina: medicine vials; morfina: glass ampoules; ópio: opium poppies; cocaína: white powder; decreto: signed
-  decree; testamento: handwritten will; recibo: paper receipt; nota fiscal: old receipts; cheque: bank check; cédula
-  eleitoral: ballot paper; lingote: metal ingots; barra de ouro: gold bars; boletim: printed report; telegrama:
-  telegram; telégrafo: telegraph machine; cartão vermelho: red card; cartão amarelo: yellow card; cartão de crédito:
-  credit card; cartão perfurado: punched cards; livro de registro: ledger; enciclopédia: encyclopedia volumes;
-  dicionário: dictionary; partitura: pages of sheet music; manchete: newspaper front page; panfleto: printed leaflets;
-  mapa do tesouro: treasure map; tabela periódica: periodic table; quadro-negro: blackboard; lousa: blackboard; giz:
-  chalk; pena de escrever: quill; carimbo: ink stamp; algema: handcuffs; corrente de ferro: iron chain; impressão
-  digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz de madeira: wooden cross; crucifixo: crucifix;
-  rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico: distant mushroom cloud; satélite artificial:
-  satellite; antena parabólica: satellite dish; torre de rádio: radio tower; cabo submarino: undersea cable; cabo de
-  aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring; manivela: crank; pêndulo: pendulum; disjuntor:
-  circuit breaker box; farol de carro: headlights; fogos de artifício: fireworks; sinalizador: signal flare; trombeta:
-  trumpet; trompete: trumpet; violão: acoustic guitar; guitarra: guitar; harpa: harp; sanfona: accordion; vitrola:
-  record player; plateia: theater seats; pista de corrida: race track; ringue: boxing ring; piscina: swimming pool; tela
-  de pintura: canvas; estátua de bronze: bronze statue; estátua da liberdade: Statue of Liberty; parque de diversões:
-  amusement park; roda-gigante: ferris wheel; tela de arame: wire mesh; saco de areia: sandbags; barricada: barricade;
-  tapume: wooden boards; telhado de zinco: tin roof; pneu: tires; para-brisa: windshield; retrovisor: rearview mirror;
-  avião a jato: jet airplane; marinha de guerra: warships; folha de jornal: newspaper; fonte de água: fountain; linha
-  férrea: railway; dormente da ferrovia: railroad ties; vala comum: mass grave; máquina de gelo: refrigerating machine;
-  futebol: soccer ball; gol: goal net; vestiário: locker room; chuteira: football boots; raquete: tennis racket; partida
-  de futebol: soccer field; campo de futebol: soccer field; carnaval: carnival parade; churrasco: meat over glowing
-  embers; comprimido: pills; munição: ammunition boxes; bala: bullets; triciclo: tricycle; automóvel: car; relógio de
-  pulso: wristwatch; pipa: kite; caldo de cana: sugar cane juice; arraial: village; açude: reservoir; facão: machetes;
-  depósito de petróleo: oil tanks; corda do violão: guitar strings; banco da praça: park bench; sobre um banco: wooden
-  bench; sob um banco: wooden bench; torre eiffel: Eiffel Tower; soltaram foguetes: fireworks; plutônio: plutonium
-  pellet; rolo de filme: rolls of film; basílica: basilica; legume: vegetables; rolo de fita: tape reel; rolo de corda:
-  coiled rope; rolo de arame: coiled wire; rolo de tecido: rolls of cloth; depósito de comida: food cache; relógio de
-  ponto: punch clock; relógio de sol: sundial; campo de golfe: golf course; café da manhã: breakfast table; destróier:
-  destroyer ship; barcaça: barge; traineira: fishing boat; baleeiro: whaling ship; novo testamento: old bible; antigo
-  testamento: old bible; estrada de ferro: railway; caminho de ferro: railway; árvore genealógica: family tree chart;
-  modelo em escala: scale model; mapa do mundo: world map; gaiola: cage; bloco de gelo: block of ice; aliança de
-  casamento: wedding ring; imprensa de gutenberg: printing press; imprensa: newspapers; carro de bombeiro: fire truck;
-  trilha sonora: sheet music; urna eletrônica: ballot box; urna funerária: burial urn; escola de samba: carnival parade;
-  tanque de petróleo: oil tank; tanque de água: water tank; tanque de combustível: fuel tank; tanque de álcool: fuel
-  tank; tanque de gasolina: fuel tank; tanque de oxigênio: oxygen tank; arco e flecha: bow and arrows; arco do triunfo:
-  triumphal arch; máquina de costura: sewing machine; máquina de lavar: washing machine; máquina fotográfica: old
-  camera; prancheta de desenho: drawing board; caixa-forte: vault door; piano de cauda: grand piano; bola de canhão:
-  cannonball; chapa fotográfica: photographic plate; medalha de ouro: gold medal; medalha de prata: silver medal;
-  medalha de bronze: bronze medal; bala de chumbo: lead bullets; bala de canhão: cannonball; carta de baralho: playing
-  cards; banco de reservas: bench; prêmio nobel: gold medal; sirene: alarm siren; bomba d'água: water pump; bomba de
-  hidrogênio: large bomb casing; bomba de água: water pump; bomba de gasolina: fuel pump; bomba a vapor: steam pump;
-  jogador de futebol: football boots; num café: coffeehouse; no café: coffeehouse; limusine: limousine; estação
-  baleeira: whaling station; estação de rádio: radio studio; estação meteorológica: weather station; estação de esqui:
-  ski slope; perna de madeira: wooden leg; barra de ferro: iron bar; contador geiger: geiger counter; escada de corda:
-  rope ladder; banco de madeira: wooden bench; banco de bambu: bamboo bench; banco de pedra: stone bench; banco de
-  praça: park bench; banco de jardim: garden bench; banco de igreja: church pew; cruz vermelha: red cross emblem; casa
-  de leilão: auction room; canal de televisão: television set; canal de tv: television set; torre de petróleo: oil
-  derrick; torre de pisa: Leaning Tower of Pisa; frota de caminhão: trucks; frota de ônibus: buses; frota de avião:
-  airplanes; frota de táxi: taxis; fórmula um: racing car; fórmula 1: racing car; medalha olímpica: gold medal; dono de
-  um café: coffeehouse; café da esquina: coffeehouse; café de paris: coffeehouse; ganhou o ouro: gold medal; ganhou a
-  prata: silver medal; ganhou o bronze: bronze medal; levou o ouro: gold medal; levou a prata: silver medal; capa de
-  chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio: ship's bridge; túnel de vento: wind tunnel; cavalo de
-  troia: giant wooden horse; cadeira elétrica: electric chair; carro alegórico: carnival float; carro de boi: ox cart;
-  carro de combate: battle tank; carro de polícia: police car; carro funerário: hearse; carro de guerra: war chariot;
-  carro puxado: wooden cart; árvore de natal: decorated fir tree; ouro negro: crude oil; presépio: nativity scene; um
-  caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar cane; dupla hélice: dna helix; galeria de arte: art
-  gallery; galeria subterrânea: tunnel; casa branca: White House; casa noturna: nightclub; casa de força: power station;
-  casa de saúde: clinic room; jogar carta: playing cards; jogava carta: playing cards; jogavam carta: playing cards;
-  jogando carta: playing cards; jogou carta: playing cards; jogaram carta: playing cards; jogo de carta: playing cards;
-  jogar xadrez: chessboard; jogava xadrez: chessboard; jogavam xadrez: chessboard; jogando xadrez: chessboard; jogou
-  xadrez: chessboard; partida de xadrez: chessboard; jogo de xadrez: chessboard; campeão de xadrez: chessboard; bolsa de
-  água quente: hot water bottle; campo de prisioneiro: barbed wire fence; campo de trabalho: barbed wire fence; campo de
-  refugiado: rows of tents; campo de extermínio: barbed wire fence; campo de testes: test site; campo minado: warning
-  signs; campo petrolífero: oil field; campo de petróleo: oil field; carta celeste: star chart; carta topográfica:
-  topographic map; carta de alforria: stamped certificate; apertou um botão: push button; apertou o botão: push button;
-  pedra de roseta: Rosetta Stone; pedra-sabão: soapstone; papel-moeda: banknotes; para-raios: lightning rod;
-  maria-fumaça: steam locomotive; velho testamento: old bible; exército de terracota: terracotta warrior statues;
-  guerreiro de terracota: terracotta soldiers; caneta-tinteiro: fountain pen; greve de fome: untouched plate; selo real:
-  royal seal; cápsula do tempo: time capsule; corredor da morte: prison corridor; instrumento de tortura: rusted
-  shackles; revolução industrial: smoking factory chimneys; ataque aéreo: bomb crater; carro-pipa: water truck;
-  navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang
-  glider; cristo redentor: Christ the Redeemer statue; grande muralha: Great Wall of China; arca de noé: Noah's ark;
-  santo graal: golden chalice; ruína: ruins; invenção da imprensa: printing press; arpão: harpoon; serra elétrica:
-  chainsaw; serra circular: circular saw; champanhe: champagne; rum: rum bottles; aguardente: liquor bottles; vodca:
-  liquor bottles; licor: liquor bottles; caminhonete: pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape;
-  mantimento: supply crates; palmito: palm hearts; buquê: bouquet; sacas: sacks; apartamento: apartment; despensa:
-  pantry shelves; estante: bookshelf; guarda-roupa: wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby;
-  vidraça: window pane; abajur: table lamp; mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa
-  de fósforo: matchbox; caixinha: small box; camiseta: t-shirt; calças: trousers; blusa: blouse; jaqueta: jacket;
-  paletó: suit jacket; farda: uniform; turbante: turban; sandália: sandals; chinelo: slip-on sandals; peruca: wig; boné:
-  peaked cap; avental: apron; batina: cassock; cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira:
-  bracelet; broche: brooch; tiara: tiara; cetro: scepter; fantasia de carnaval: carnival costume; feijoada: bean stew;
-  rapadura: brown sugar blocks; carne-seca: dried meat; charque: dried meat; linguiça: sausages; toucinho: bacon;
-  azeite: olive oil; vinagre: jug of vinegar; macarrão: noodles; pizza: pizza; sanduíche: sandwich; hambúrguer:
-  hamburger; sorvete: ice cream; enlatado: tin cans; bacalhau: dried cod; arenque: herring; mingau: porridge bowl; jipe:
-  jeep; furgão: van; ferry: ferry; ferryboat: ferry; caiaque: kayak; rodoviária: bus station; acostamento: roadside;
-  ferradura: horseshoe; liteira: sedan chair; esqui: skis; patins: skates; para-choque: car bumper; capô: car hood;
-  porta-malas: car trunk; píer: pier; trapiche: wooden pier; atracadouro: pier; guarda costeira: patrol boat;
-  caminhão-cegonha: car carrier truck; caminhão cegonha: car carrier truck; teleférico: cable car; funicular: cable
-  railway; patinete: scooter; punhal: dagger; adaga: dagger; navalha: straight razor; canivete: pocket knife; painel de
-  controle: control panel; painel de instrumento: instrument panel; fusível: fuse box; placa de petri: petri dish;
-  jaleco: lab coat; lâmina de vidro: glass slide; lâmina do microscópio: glass slide; violoncelo: cello; saxofone:
-  saxophone; clarinete: clarinet; pandeiro: tambourine; cavaquinho: small guitar; batuta: conductor's baton;
+  hammer; anzol: fishing hook; arado: plow; tear: loom; mesa: table; mesa de cirurgia: operating table; mesa de
+  operação: operating table; mesa de bilhar: billiard table; mesa de som: mixing desk; cadeira: chair; berço: cradle;
+  pão: bread; vinho: wine; açúcar: sugar; especiaria: spices; mel: honey; remédio: medicine bottles; vacina: vaccine
+  vials; bandeira: flag; roupa: clothes; sapato: shoes; mochila: backpack; roda d'água: water wheel; relíquia: relic;
+  buraco da fechadura: keyhole; buraco de minhoca: wormhole in space; cientista: scientist; pesquisador: researcher;
+  engenheiro: engineer; geólogo: geologist; arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers;
+  operário: workers; cozinha: kitchen; fogão: stove; lareira: fireplace; quarto de hotel: hotel room; sótão: attic;
+  garagem: garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral: stained glass window; candelabro:
+  branched candlestick; tapete: carpet; prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado: padlock; corrimão:
+  handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem real: royal carriage; charrete: horse cart;
+  trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain barn; silo de grãos:
+  grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt mine; mina de carvão:
+  coal mine; guindaste: lifting crane; viga: heavy beam; estaca: wooden stake; telha: roof tile; azulejo: glazed tile;
+  afresco: fresco; pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo:
+  tobacco leaves; cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin;
+  frasco: small bottle; garrafa: bottle; tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro: golden
+  record; disco voador: flying saucer; disco rígido: hard drive; filme: film reel; microfone: microphone; alto-falante:
+  loudspeaker; painel solar: solar panels; sala de controle: control room; chip: microchip; escotilha: hatch; hangar:
+  hangar; asa de avião: airplane wing; régua: measuring ruler; planta baixa: floor plan; maquete: scale model; lupa:
+  magnifying glass; poema: handwritten poem; questionário: paper form; folha de papel: sheet of paper; bilhete de
+  loteria: lottery ticket; bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel
+  ticket; envelope: envelope; contrato: signed contract; passaporte: passport; certidão: stamped certificate; dossiê:
+  folder of documents; caderno: paper notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush;
+  escultura: sculpture; busto: sculpted bust; circo: circus tent; violino: violin; piano: piano; flauta: flute; bíblia:
+  bible; minério de ferro: iron ore; contêiner: shipping containers; mercadoria: packed goods; caixote: crate; barril:
+  barrel; saco: sack; cesto: basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote:
+  small boat; petroleiro: oil tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat;
+  periscópio: periscope; escafandro: diving helmet; submersível: submersible; estação de pesquisa: research station;
+  estação russa: research station; observatório: observatory; laboratório subterrâneo: underground laboratory;
+  centrífuga: centrifuge; espada: sword; escudo térmico: heat shield; armadura: suit of armor; trincheira: battle
+  trench; bunker: concrete bunker; padaria: bakery; cervejaria: beer barrels; dormitório: dormitory beds; bloco de
+  pedra: stone block; rampa: ramp; jangada: raft; internet: computer screen; rede elétrica: power lines; rede de dormir:
+  hammock; hotel: hotel facade; restaurante: restaurant tables; bar: bar counter; cinema: cinema screen;
+  rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de pouso: runway; bagageiro: luggage
+  compartment; destroços: wreckage; fuselagem: fuselage; turbina a vapor: steam turbine; máquina a vapor: steam engine;
+  trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand saw; alavanca: lever; corda grossa:
+  thick rope; tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de argila: clay tablet; lápide: gravestone;
+  mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco: earring; incenso: incense smoke; oferenda:
+  ritual offerings; fresta: narrow gap; fechadura: keyhole; escotilha de aço: steel hatch; porão do navio: ship's hold;
+  mapa-múndi: world map; carta náutica: nautical chart; sextante: sextant; binóculo: binoculars; astrolábio: astrolabe;
+  bisturi: surgical instruments; tomografia: ct scan image; pílula: pills; máscara de gás: gas mask; botas: boots;
+  capacete: helmet; cachaça: liquor bottles; fibra óptica: glass fibers; chicote: coiled whip; altar de pedra: stone
+  altar; dinamite: dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto: sewer tunnel; navio de guerra:
+  warship; navio cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship; navio negreiro: slave ship;
+  navio fantasma: ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean liner; encouraçado: armored
+  warship; porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote
+  salva-vidas: lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room; ponte de comando: ship's
+  bridge; proa: ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval mine; mina terrestre: warning signs;
+  trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de trem: train station; vagão de carga:
+  freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi;
+  escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de guerra: battle tank;
+  hidroavião: seaplane; planador: glider aircraft; paraquedas: parachute; dirigível: airship; zepelim: airship; torre de
+  controle: control tower; cabine de comando: cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus
+  espacial: space shuttle; traje espacial: space suit; base de lançamento: launch pad; plataforma de lançamento: launch
+  pad; plataforma de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço de petróleo: oil well; usina
+  nuclear: nuclear power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica: hydroelectric dam; torre de
+  resfriamento: cooling towers; linha de montagem: assembly line; esteira do navio: ship's wake; esteira de palha: straw
+  mat; esteira rolante: conveyor belt; esteira de montagem: conveyor belt; alto-forno: blast furnace; siderúrgica: steel
+  mill; metalúrgica: metalworking factory; tecelagem: weaving loom; máquina de escrever: typewriter; calculadora:
+  calculator; celular: mobile phone; smartphone: mobile phone; televisão: television set; televisor: television set;
+  placa-mãe: circuit board; processador: microchip; fone: headphones; fita cassete: cassette tape; projetor: projector;
+  cartaz: poster; placa de rua: street sign; letreiro: lettered sign; outdoor: billboard; escritório: office desk; sala
+  de aula: classroom; sala de reunião: meeting room; sala de cirurgia: operating room; sala de espera: waiting room;
+  sala de máquinas: engine room; sala de jantar: dining room; enfermaria: hospital ward; ambulatório: clinic room;
+  farmácia: pharmacy shelves; necrotério: morgue drawers; manicômio: asylum corridor; orfanato: orphanage dormitory;
+  quartel: barracks; base militar: military base; campo de batalha: battlefield; campo de concentração: barbed wire
+  fence; campo de pouso: airstrip; guarita: guard post; arame farpado: barbed wire; arame: wire; cerca: fence;
+  calabouço: dungeon; masmorra: dungeon; delegacia: police station; tribunal: courtroom; senado: senate chamber;
+  congresso internacional: lecture hall; congresso científico: lecture hall; congresso médico: lecture hall; congresso
+  de viena: palace ballroom; parlamento: parliament hall; câmara municipal: town hall; prefeitura: town hall; correio:
+  mail sacks; banco central: bank vault; casa da moeda: minted coins; cassino: casino tables; supermercado: supermarket
+  aisle; shopping: shopping mall; posto de gasolina: gas station; barraco: shacks; favela: hillside houses; cortiço:
+  crowded tenement; mansão: mansion; chalé: chalet; taverna: tavern; cabaré: cabaret stage; senzala: dark stone
+  quarters; casa-grande: plantation mansion; quilombo: forest settlement; pelourinho: stone pillory; capela sistina:
+  Sistine Chapel; sacristia: sacristy; confessionário: confessional; púlpito: pulpit; campanário: bell tower; claustro:
+  cloister; abadia: abbey; sinagoga: synagogue; mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen:
+  stone dolmen; menir: standing stone; totem: totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation
+  site; escavação: excavation site; câmara funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei:
+  burial chamber; câmara da rainha: burial chamber; câmara mortuária: burial chamber; câmara escura: dark room with a
+  beam of light; passagem secreta: hidden passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil:
+  suspension bridge; viaduto: viaduct; rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento:
+  cobblestones; esquina: street corner; chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa
+  eletrônico: cash machine; caixa postal: mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa
+  de música: music box; caixa de som: loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure;
+  aquário: aquarium; jardim botânico: botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship
+  graveyard; ferro-velho: scrapyard; arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco:
+  coat; vestido: dress; lenço: kerchief; cinto de segurança: seat belt; bengala: walking cane; guarda-chuva: umbrella;
+  anel de noivado: engagement ring; medalha: medal; brinquedo: toys; boneca: doll; xadrez: chessboard; tabuleiro: game
+  board; travesseiro: pillow; cobertor: blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator; pia:
+  sink; sabão: soap bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer;
+  uísque: whiskey; queijo: cheese; manteiga: butter; farinha: flour; biscoito: biscuits; ceia: evening meal; caneca:
+  mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; alambique: copper still; tubo de ensaio:
+  test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio: stethoscope; termômetro de mercúrio: thermometer;
+  maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches; curativo: bandages; radiografia: x-ray image; máscara
+  cirúrgica: surgical masks; máscara mortuária: death mask; penicilina: penicillin vials; insulina: medicine vials;
+  morfina: glass ampoules; ópio: opium poppies; cocaína: white powder; decreto: signed decree; testamento: handwritten
+  will; recibo: paper receipt; nota fiscal: old receipts; cheque: bank check; cédula eleitoral: ballot paper; lingote:
+  metal ingots; barra de ouro: gold bars; boletim: printed report; telegrama: telegram; telégrafo: telegraph machine;
+  cartão vermelho: red card; cartão amarelo: yellow card; cartão de crédito: credit card; cartão perfurado: punched
+  cards; livro de registro: ledger; enciclopédia: encyclopedia volumes; dicionário: dictionary; partitura: pages of
+  sheet music; manchete: newspaper front page; panfleto: printed leaflets; mapa do tesouro: treasure map; tabela
+  periódica: periodic table; quadro-negro: blackboard; lousa: blackboard; giz: chalk; pena de escrever: quill; carimbo:
+  ink stamp; algema: handcuffs; corrente de ferro: iron chain; impressão digital: fingerprint; guilhotina: guillotine;
+  forca: gallows; cruz de madeira: wooden cross; crucifixo: crucifix; rosário: rosary; coluna de fumaça: column of
+  smoke; cogumelo atômico: distant mushroom cloud; satélite artificial: satellite; antena parabólica: satellite dish;
+  torre de rádio: radio tower; cabo submarino: undersea cable; cabo de aço: steel cable; cabo telegráfico: undersea
+  cable; mola: metal spring; manivela: crank; pêndulo: pendulum; disjuntor: circuit breaker box; farol de carro:
+  headlights; fogos de artifício: fireworks; sinalizador: signal flare; trombeta: trumpet; trompete: trumpet; violão:
+  acoustic guitar; guitarra: guitar; harpa: harp; sanfona: accordion; vitrola: record player; plateia: theater seats;
+  pista de corrida: race track; ringue: boxing ring; piscina: swimming pool; tela de pintura: canvas; estátua de bronze:
+  bronze statue; estátua da liberdade: Statue of Liberty; parque de diversões: amusement park; roda-gigante: ferris
+  wheel; tela de arame: wire mesh; saco de areia: sandbags; barricada: barricade; tapume: wooden boards; telhado de
+  zinco: tin roof; para-brisa: windshield; retrovisor: rearview mirror; avião a jato: jet airplane; marinha de guerra:
+  warships; folha de jornal: newspaper; fonte de água: fountain; linha férrea: railway; dormente da ferrovia: railroad
+  ties; vala comum: mass grave; máquina de gelo: refrigerating machine; futebol: soccer ball; gol: goal net; vestiário:
+  locker room; chuteira: football boots; raquete: tennis racket; partida de futebol: soccer field; campo de futebol:
+  soccer field; carnaval: carnival parade; churrasco: meat over glowing embers; comprimido: pills; munição: ammunition
+  boxes; bala: bullets; triciclo: tricycle; automóvel: car; relógio de pulso: wristwatch; pipa: kite; caldo de cana:
+  sugar cane juice; arraial: village; açude: reservoir; facão: machetes; depósito de petróleo: oil tanks; corda do
+  violão: guitar strings; banco da praça: park bench; sobre um banco: wooden bench; sob um banco: wooden bench; torre
+  eiffel: Eiffel Tower; soltaram foguetes: fireworks; plutônio: plutonium pellet; rolo de filme: rolls of film;
+  basílica: basilica; legume: vegetables; rolo de fita: tape reel; rolo de corda: coiled rope; rolo de arame: coiled
+  wire; rolo de tecido: rolls of cloth; depósito de comida: food cache; relógio de ponto: punch clock; relógio de sol:
+  sundial; campo de golfe: golf course; café da manhã: breakfast table; destróier: destroyer ship; barcaça: barge;
+  traineira: fishing boat; baleeiro: whaling ship; novo testamento: old bible; antigo testamento: old bible; estrada de
+  ferro: railway; caminho de ferro: railway; árvore genealógica: family tree chart; modelo em escala: scale model; mapa
+  do mundo: world map; gaiola: cage; bloco de gelo: block of ice; aliança de casamento: wedding ring; imprensa de
+  gutenberg: printing press; imprensa: newspapers; carro de bombeiro: fire truck; trilha sonora: sheet music; urna
+  eletrônica: ballot box; urna funerária: burial urn; escola de samba: carnival parade; tanque de petróleo: oil tank;
+  tanque de água: water tank; tanque de combustível: fuel tank; tanque de álcool: fuel tank; tanque de gasolina: fuel
+  tank; tanque de oxigênio: oxygen tank; arco e flecha: bow and arrows; arco do triunfo: triumphal arch; máquina de
+  costura: sewing machine; máquina de lavar: washing machine; máquina fotográfica: old camera; prancheta de desenho:
+  drawing board; caixa-forte: vault door; piano de cauda: grand piano; bola de canhão: cannonball; chapa fotográfica:
+  photographic plate; medalha de ouro: gold medal; medalha de prata: silver medal; medalha de bronze: bronze medal; bala
+  de chumbo: lead bullets; bala de canhão: cannonball; carta de baralho: playing cards; banco de reservas: bench; prêmio
+  nobel: gold medal; sirene: alarm siren; bomba d'água: water pump; bomba de hidrogênio: large bomb casing; bomba de
+  água: water pump; bomba de gasolina: fuel pump; bomba a vapor: steam pump; jogador de futebol: football boots; num
+  café: coffeehouse; no café: coffeehouse; limusine: limousine; estação baleeira: whaling station; estação de rádio:
+  radio studio; estação meteorológica: weather station; estação de esqui: ski slope; perna de madeira: wooden leg; barra
+  de ferro: iron bar; contador geiger: geiger counter; escada de corda: rope ladder; banco de madeira: wooden bench;
+  banco de bambu: bamboo bench; banco de pedra: stone bench; banco de praça: park bench; banco de jardim: garden bench;
+  banco de igreja: church pew; cruz vermelha: red cross emblem; casa de leilão: auction room; canal de televisão:
+  television set; canal de tv: television set; torre de petróleo: oil derrick; torre de pisa: Leaning Tower of Pisa;
+  frota de caminhão: trucks; frota de ônibus: buses; frota de avião: airplanes; frota de táxi: taxis; fórmula um: racing
+  car; fórmula 1: racing car; medalha olímpica: gold medal; dono de um café: coffeehouse; café da esquina: coffeehouse;
+  café de paris: coffeehouse; ganhou o ouro: gold medal; ganhou a prata: silver medal; ganhou o bronze: bronze medal;
+  levou o ouro: gold medal; levou a prata: silver medal; capa de chuva: raincoat; ponte aérea: cargo airplanes; ponte do
+  navio: ship's bridge; túnel de vento: wind tunnel; cavalo de troia: giant wooden horse; cadeira elétrica: electric
+  chair; carro alegórico: carnival float; carro de boi: ox cart; carro de combate: battle tank; carro de polícia: police
+  car; carro funerário: hearse; carro de guerra: war chariot; carro puxado: wooden cart; árvore de natal: decorated fir
+  tree; ouro negro: crude oil; presépio: nativity scene; um caixa: bank counter; ouro olímpico: gold medal; boia-fria:
+  sugar cane; dupla hélice: dna helix; galeria de arte: art gallery; galeria subterrânea: tunnel; casa branca: White
+  House; casa noturna: nightclub; casa de força: power station; casa de saúde: clinic room; jogar carta: playing cards;
+  jogava carta: playing cards; jogavam carta: playing cards; jogando carta: playing cards; jogou carta: playing cards;
+  jogaram carta: playing cards; jogo de carta: playing cards; jogar xadrez: chessboard; jogava xadrez: chessboard;
+  jogavam xadrez: chessboard; jogando xadrez: chessboard; jogou xadrez: chessboard; partida de xadrez: chessboard; jogo
+  de xadrez: chessboard; campeão de xadrez: chessboard; bolsa de água quente: hot water bottle; campo de prisioneiro:
+  barbed wire fence; campo de trabalho: barbed wire fence; campo de refugiado: rows of tents; campo de extermínio:
+  barbed wire fence; campo de testes: test site; campo minado: warning signs; campo petrolífero: oil field; campo de
+  petróleo: oil field; carta celeste: star chart; carta topográfica: topographic map; carta de alforria: stamped
+  certificate; apertou um botão: push button; apertou o botão: push button; pedra de roseta: Rosetta Stone; pedra-sabão:
+  soapstone; papel-moeda: banknotes; para-raios: lightning rod; maria-fumaça: steam locomotive; velho testamento: old
+  bible; exército de terracota: terracotta warrior statues; guerreiro de terracota: terracotta soldiers;
+  caneta-tinteiro: fountain pen; greve de fome: untouched plate; selo real: royal seal; cápsula do tempo: time capsule;
+  corredor da morte: prison corridor; instrumento de tortura: rusted shackles; revolução industrial: smoking factory
+  chimneys; ataque aéreo: bomb crater; carro-pipa: water truck; navio-fantasma: ghost ship; rosa-dos-ventos: compass
+  rose; pé de cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang glider; cristo redentor: Christ the Redeemer statue;
+  grande muralha: Great Wall of China; arca de noé: Noah's ark; santo graal: golden chalice; ruína: ruins; invenção da
+  imprensa: printing press; arpão: harpoon; serra elétrica: chainsaw; serra circular: circular saw; champanhe:
+  champagne; rum: rum bottles; aguardente: liquor bottles; vodca: liquor bottles; licor: liquor bottles; caminhonete:
+  pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape; mantimento: supply crates; palmito: palm hearts;
+  buquê: bouquet; sacas: sacks; apartamento: apartment; estante: bookshelf; guarda-roupa: wardrobe; lustre: chandelier;
+  maçaneta: door handle; saguão: lobby; vidraça: window pane; abajur: table lamp; mamadeira: baby bottle; pião: spinning
+  top; bolinha de gude: marbles; caixa de fósforo: matchbox; caixinha: small box; camiseta: t-shirt; calças: trousers;
+  blusa: blouse; jaqueta: jacket; paletó: suit jacket; farda: uniform; turbante: turban; sandália: sandals; chinelo:
+  slip-on sandals; peruca: wig; boné: peaked cap; avental: apron; batina: cassock; cachecol: scarf; xale: shawl; trapo:
+  rags; batom: lipstick; pulseira: bracelet; broche: brooch; tiara: tiara; cetro: scepter; fantasia de carnaval:
+  carnival costume; feijoada: bean stew; rapadura: brown sugar blocks; carne-seca: dried meat; charque: dried meat;
+  linguiça: sausages; toucinho: bacon; azeite: olive oil; vinagre: jug of vinegar; macarrão: noodles; pizza: pizza;
+  sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans; bacalhau: dried cod; arenque:
+  herring; mingau: porridge bowl; furgão: van; ferry: ferry; ferryboat: ferry; caiaque: kayak; rodoviária: bus station;
+  acostamento: roadside; ferradura: horseshoe; liteira: sedan chair; esqui: skis; patins: skates; para-choque: car
+  bumper; capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden pier; atracadouro: pier; guarda costeira:
+  patrol boat; caminhão-cegonha: car carrier truck; caminhão cegonha: car carrier truck; teleférico: cable car;
+  funicular: cable railway; patinete: scooter; punhal: dagger; adaga: dagger; navalha: straight razor; canivete: pocket
+  knife; painel de controle: control panel; painel de instrumento: instrument panel; fusível: fuse box; placa de petri:
+  petri dish; jaleco: lab coat; lâmina de vidro: glass slide; lâmina do microscópio: glass slide; violoncelo: cello;
+  saxofone: saxophone; clarinete: clarinet; pandeiro: tambourine; cavaquinho: small guitar; batuta: conductor's baton;
   contrabaixo: double bass; acordeão: accordion; gaita: harmonica; estúdio de gravação: recording studio; camarim:
   dressing room; bilheteria: ticket booth; ingressos: tickets; claquete: clapperboard; set de filmagem: film set; sala
   de concerto: concert hall; gramofone: gramophone; jukebox: jukebox; fone de ouvido: headphones; amplificador:
@@ -246,241 +244,242 @@ export const MADE_THINGS = `
   transfusão: transfusion tube; anestesia: operating room; autópsia: empty examination table; ataúde: coffin; bacilo:
   bacteria; sanatório: sanatorium beds; marca-passo: pacemaker; prótese: prosthesis; abrigo antiaéreo: air-raid shelter;
   estilhaço: sharp fragments; fortim: small fort; cerca elétrica: wire fence; campo de treinamento: training ground;
-  nave-mãe: spacecraft; antena de rádio: radio tower; torre de transmissão: radio tower; linha telefônica: telephone
-  wires; orelhão: telephone booth; cabine telefônica: telephone booth; central telefônica: telephone switchboard;
-  ar-condicionado: air conditioner; impressora: printer; videogame: game console; controle remoto: remote control;
-  notebook: laptop; laptop: laptop; tablet: tablet screen; disquete: floppy disks; pen drive: usb stick; fita de vídeo:
-  video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox; furadeira: power drill; solda: welding sparks; macaco
-  hidráulico: hydraulic jack; corrente de aço: steel chain; carrinho de mão: wheelbarrow; carrinho de bebê: baby
-  carriage; regador: watering can; espantalho: scarecrow; cerca de madeira: wooden fence; varal: clothesline; rede de
-  pesca: fishing nets; vara de pescar: fishing rod; jaula: cage; coleira: animal collar; manequim: mannequin; vela
-  acesa: candle; coroa de flor: funeral wreath; coroa de espinho: crown of thorns; placa de bronze: bronze plaque; placa
-  de trânsito: road sign; placa de madeira: wooden sign; lixeira: trash can; sacola: bag; embrulho: parcel; encomenda
-  postal: parcel; moeda de ouro: gold coin; moeda de prata: silver coin; cofrinho: piggy bank; carvão mineral: coal;
-  lenha: firewood; tora: logs; serragem: sawdust; cinzeiro: ashtray; tabaco: tobacco leaves; pólvora negra: powder kegs;
-  fogareiro: small stove; churrasqueira: barbecue grill; freezer: freezer; liquidificador: blender; aspirador: vacuum
-  cleaner; ferro de passar: flat iron; tricô: knitting needles; bordado: embroidery; renda de bilro: lace; ídolo de
-  pedra: stone idol; vasilha: bowl; cuia: gourd bowl; cabaça: gourd; talher: cutlery; guardanapo: napkins; toalha:
-  towel; sabonete: soap bars; escova: brush; pasta de dente: toothpaste tube; cosmético: cosmetic jars; rolo de papel:
-  paper rolls; nota falsa: banknotes; nota de cem: banknotes; motor a gasolina: early gasoline engine; motor a diesel:
-  diesel engine; anel de vedação: rubber sealing ring; pia batismal: baptismal font; torre de lançamento: launch tower;
-  vapor brasileiro: Brazilian steamship; vapor inglês: English steamship; vapor alemão: German steamship; vapor francês:
-  French steamship; vapor americano: American steamship; vapor português: Portuguese steamship; vapor italiano: Italian
-  steamship; roda de pá: paddle wheel; charges: newspaper cartoons; fundição: foundry furnace; sabre: sabre; mosquete:
-  old muskets; porrete: wooden club; tambor de guerra: war drum; estandarte: banner; tocha olímpica: olympic torch;
-  mosquiteiro: mosquito net; alicate: pliers; bacamarte: old muskets; bombom: chocolates; canudinho: drinking straws;
-  caco: shards; cinzel: chisel; drinque: cocktail glass; gaze: bandages; pomada: ointment jar; parafina: wax; piteira:
-  cigarette holder; rinque: skating rink; sucata: scrap metal; pano: cloth; penico: chamber pot; simulador de voo:
-  flight simulator; sovela: awl; camisola: nightgown; palito: small wooden sticks; fio dental: thread; lápis de cor:
-  colored pencils; fio elétrico: electric wire; poste de luz: lamp post; grade de ferro: iron bars; catedral de são
-  paulo: cathedral; terno: men's suit; carro de corrida: racing car; placa com bactéria: petri dish; encher o tanque:
-  fuel pump; casebre: huts; floricultura: flower shop; tambor de óleo: oil drum; corda do piano: piano strings; roupa de
-  mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed sheets; motosserra: chainsaw; toldo: awning;
-  dosímetro: radiation meter; casa de bombeiro: fire station; quartel de bombeiro: fire station; corpo de bombeiro: fire
-  truck; tanque cheio: large metal tank; banco de escola: school desks; melado: dark syrup; navio-escola: tall training
-  ship; banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e banco: wooden benches; um café no:
-  coffeehouse; um café em: coffeehouse; um café de paris: coffeehouse; laboratório de fotografia: darkroom; passaporte
-  da cruz vermelha: old passport; com a imprensa: printing press; a imprensa permitiu: printing press; surgimento da
-  imprensa: printing press; boate: nightclub; discoteca: disco; danceteria: nightclub; karaokê: karaoke microphone;
-  sinuca: billiard table; bilhar: billiard table; boliche: bowling alley; fliperama: arcade machines; parque aquático:
-  large blue outdoor pool; camping: tents; barraca de praia: beach stall; quiosque: kiosk; banca de jornal: newsstand;
-  loja de departamento: department store; loja de brinquedo: toy shop; brechó: clothes rack; pensionato: boarding house;
-  república de estudante: student house; porta-retrato: framed photographs; papel de parede: wallpaper; piso de madeira:
-  wooden floor; caixa de sapato: shoe box; caixa de papelão: cardboard box; caixote de madeira: wooden crate; extintor:
-  fire extinguisher; mangueira de incêndio: fire hose; alarme de incêndio: fire alarm; hidrante: fire hydrant;
-  britadeira: jackhammer; marreta: sledgehammer; cimento fresco: wet cement; pá de pedreiro: trowel; colher de pedreiro:
-  trowel; trena: measuring tape; fita métrica: measuring tape; corda de pular: jump rope; bambolê: hula hoop; carrinho
-  de rolimã: wooden soapbox cart; bicicleta ergométrica: exercise bike; esteira de corrida: treadmill; pó de arroz: face
-  powder; espartilho: corset; cartola de mágico: top hat; fraque: tailcoat; smoking: tuxedo; colete à prova de bala:
-  bulletproof vest; farda militar: military uniform; dragona: epaulettes; quepe: peaked uniform cap; capuz: cloth hood;
-  burca: burqa; toga: long draped robe; túnica: tunic; saiote: pleated kilt; chapéu de palha: straw hat; chapéu de
-  couro: leather hat; gorro: soft cap; luva de pelica: white gloves; pijama: pajamas; roupão: bathrobe; maiô: swimsuit;
-  biquíni: bikini; uniforme escolar: school uniform; mochila escolar: school bag; lancheira: lunch box; giz de cera:
-  crayons; estojo: small case; borracha escolar: eraser; carteira escolar: school desk; carteira de cigarro: cigarette
-  pack; maço de cigarro: cigarette pack; carteira de couro: leather wallet; farinha de mandioca: cassava flour; goma de
-  mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop; rosquinha: doughnuts; empada: pies; feijão tropeiro:
-  beans; arroz e feijão: rice and beans; frango assado: roast chicken; bife: steak; costela de boi: beef ribs; ovo
-  frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins; lata de sardinha: sardine tins; lata de
-  leite: milk tins; garrafa de leite: milk bottle; garrafa de cerveja: beer bottles; garrafa de vinho: wine bottle;
-  garrafa de champanhe: champagne bottle; barril de vinho: wine barrels; tonel: barrels; cantil: water flask; garrafa
-  térmica: thermos; chaleira: kettle; bule: teapot; frigideira: frying pan; tacho: large cooking pan; pilão: mortar and
-  pestle; ralador: grater; forno a lenha: wood-fired oven; fogão a lenha: wood stove; fogão a gás: gas stove; ferro a
-  carvão: charcoal iron; filtro de barro: clay water filter; caravana de camelo: camel caravan; carro de mão: handcart;
-  carro-forte: armored truck; carro-bomba: wrecked car; carro esportivo: sports car; kart: go-kart; ambulância aérea:
-  helicopter; avião de caça: fighter plane; avião de carga: cargo plane; avião de papel: paper plane; avião de
-  passageiro: passenger airplane; biplano: biplane; jatinho: private jet; bote inflável: rubber dinghy; barco de pesca:
-  fishing boat; barco à vela: sailing boat; barco inflável: rubber dinghy; escuna: schooner sailing ship; nau: old
-  sailing ship; junco chinês: Chinese junk ship; canhoneira: gunboat; corveta: small warship; cruzador: warship;
-  navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship; navio de pesca: fishing trawler;
-  cais do porto: harbor quay; trem de carga: freight train; trem de passageiro: passenger train; trem a vapor: steam
-  train; vagão-leito: sleeping car; estação ferroviária: train station; cabine de trem: train compartment; passagem de
-  trem: train ticket; passagem de avião: plane ticket; passagem de ônibus: bus ticket; ponto de táxi: taxi stand; faixa
-  de pedestre: crosswalk; viela: narrow alley; ruela: narrow alley; escadão: long outdoor stairs; cobertura do prédio:
-  rooftop; heliporto: helipad; estacionamento: parking lot; oficina de costura: sewing workshop; fábrica de tecido:
-  textile mill; fábrica de sapato: shoe factory; fábrica de vidro: glassworks; fábrica de pólvora: powder mill; fábrica
-  de carro: car factory; fábrica de chocolate: chocolate factory; padaria industrial: bakery; companhia de gás:
-  gasworks; companhia de luz: power plant; estação de tratamento: water treatment tanks; estação elevatória: pumping
-  station; torre de água: water tower; torre de observação: watchtower; torre de vigia: watchtower; torre de igreja:
-  church tower; torre de relógio: clock tower; farol de navegação: lighthouse; diamante bruto: rough diamond; cofre de
-  banco: bank vault; caixa de joia: jewelry box; porta-joias: jewelry box; colar de pérola: pearl necklace; colar de
-  diamante: diamond necklace; relógio de bolso: pocket watch; relógio de parede: wall clock; relógio de torre: clock
-  tower; despertador: alarm clock; caneta esferográfica: pen; tinteiro: inkwell; mata-borrão: blotter; lacre de cera:
-  wax seal; papel timbrado: letterhead; cartão de visita: business card; cartão de natal: christmas card; cartão de
-  embarque: boarding pass; carta de amor: love letter; carta de despedida: farewell letter; carta anônima: anonymous
-  letter; carteira de trabalho: work papers; livro de receita: recipe book; livro de reza: prayer book; livro didático:
-  school book; livro infantil: children's book; livro-caixa: ledger; caderneta: small paper notebook; lista de nome:
-  handwritten list; abaixo-assinado: signed petition; fotonovela: magazines; câmera de segurança: security camera;
-  câmera de vídeo: video camera; câmera de televisão: television camera; filmadora: handheld movie camera; negativo da
-  foto: film negatives; slide: projection screen; projetor de slide: slide projector; retroprojetor: overhead projector;
-  torre de celular: cell tower; painel elétrico: switchboard; tomada elétrica: wall socket; lâmpada fluorescente:
-  fluorescent lamps; lampião a gás: gas lamp; lampião de querosene: kerosene lamp; lamparina: oil lamp; vela de cera:
-  wax candle; castiçal: candlestick; turíbulo: censer; hóstia: communion wafer; sacrário: tabernacle; imagem de santo:
-  saint statue; água-benta: holy water font; cruz de ferro: iron cross; cruz gamada: ruined stone eagle; pia de cozinha:
-  kitchen sink; máquina de café: coffee machine; máquina de calcular: calculator; máquina de guerra medieval: catapult;
-  aríete: battering ram; besta medieval: crossbow; zarabatana: blowpipe; bumerangue: boomerang; lança-chamas:
-  flamethrower; morteiro: mortar gun; bazuca: rocket launcher; míssil balístico: missile silo; colete de salva-vidas:
-  life jackets; boia salva-vidas: lifebuoy; cilindro de oxigênio: oxygen cylinders; cilindro de ar: diving cylinders;
-  máscara de mergulho: diving mask; batiscafo: bathyscaphe; sino de mergulho: diving bell; câmara hiperbárica:
-  decompression chamber; tubo de imagem: television set; tela de radar: radar screen; caixa de disjuntor: fuse box;
-  bomba de ar: air pump; bomba de ar da bola: air pump; saias: skirts; saia comprida: long skirt; saia curta: short
-  skirt; carro blindado: armored vehicle; mangueira de jardim: garden hose; mangueira de água: water hose; mangueira de
-  borracha: rubber hose; tocava cravo: harpsichord; tocar cravo: harpsichord; tocou cravo: harpsichord; sentar num
-  banco: wooden bench; sentou num banco: wooden bench; sentado num banco: wooden bench; sentada num banco: wooden bench;
-  dormir num banco: park bench; dormia num banco: park bench; fibra de carbono: carbon fiber; fibra de vidro:
-  fiberglass; corredor olímpico: running track; máscara com bico: plague doctor mask; máscara de médico da peste: plague
-  doctor mask; máscara de carnaval: carnival mask; máscara de ferro: iron mask; máscara de ouro: golden mask; deixou um
-  bilhete: folded note; deixava um bilhete: folded note; deixando um bilhete: folded note; mandou um bilhete: folded
-  note; escreveu um bilhete: folded note; passou um bilhete: folded note; bilhete amarrado: folded note; bilhete
-  anônimo: folded note; bolsa quebrou: stock exchange building; bolsa caiu: stock exchange building; bolsa despencou:
-  stock exchange building; quebra de bolsa: stock exchange building; queda de bolsa: stock exchange building; crise de
-  bolsa: stock exchange building; placa de sal: salt slabs; divã: couch; campo de morte: barbed wire fence; gás de
-  pimenta: white gas cloud; gás lacrimogêneo: white gas cloud; ação de empresa: stock certificate; ação de companhia:
-  stock certificate; ação na bolsa: stock certificate; comprou ação: stock certificate; vendeu ação: stock certificate;
-  comprar ação: stock certificate; vender ação: stock certificate; álbum de família: photo album; álbum de foto: photo
-  album; álbum de fotografia: photo album; álbum de casamento: photo album; álbum de figurinha: sticker album; antena de
-  inseto: insect antennae; antena de formiga: insect antennae; antena de abelha: insect antennae; arco de lapa: white
-  aqueduct arches; bacia de rio: wide river valley; bacia hidrográfica: wide river valley; bacia amazônica: wide river
-  valley; bacia de campos: oil rig; balsa salva-vidas: life raft; balsa inflável: life raft; banco traseiro: car seat;
-  banco de trás: car seat; banco de carro: car seat; banco de carona: car seat; banco de passageiro: car seat; banco de
-  motorista: driver's seat; banco de semente: seed vault; bateria antiaérea: anti-aircraft guns; bilhete de identidade:
-  identity card; bolha de sabão: soap bubbles; bolha de gás: gas bubbles; bolsa de couro: leather bag; bolsa de mão:
-  handbag; bolsa de luxo: handbag; abriu a bolsa: leather bag; bolsa de nova york: stock exchange building; bolsa de
-  londres: stock exchange building; bolsa de são paulo: stock exchange building; bomba de vácuo: vacuum pump; bomba
-  manual: hand pump; botão de flor: flower bud; botão de rosa: rosebud; futebol de botão: table football discs; cabo de
-  faca: knife handle; cabo de vassoura: broomstick; cabo de machado: axe handle; cabo de guerra: thick rope; dobrou o
-  cabo: rocky cape; dobrar o cabo: rocky cape; tv a cabo: television set; câmara de deputado: parliament hall; câmara de
-  vereador: town hall; câmara de comuns: parliament hall; câmara de lordes: parliament hall; câmara de magma: magma;
-  câmara magmática: magma; câmara de vácuo: vacuum chamber; câmara frigorífica: cold storage room; câmara fria: cold
-  storage room; câmara de segurança: security camera; campo de aviação: airstrip; campo aberto: open field; campo santo:
-  cemetery; casa de campo: country house; vida no campo: farmland; trabalhador de campo: farmland; cápsula deflagrada:
-  bullet casings; cápsula de bala: bullet casings; cápsula de cianeto: small pill; carga de cavalaria: cavalry saddles;
-  carta de navegação: nautical chart; carta de vinho: menu; carta de motorista: driver's license; carta de tarô: tarot
-  cards; truque de carta: playing cards; casca de quina: bark; casca de salgueiro: bark; casca de tronco: bark; casca de
-  fruta: fruit peel; casca de batata: potato peel; casca de limão: lemon peel; casca de cebola: onion skins; casca de
-  pão: bread crust; casca de arroz: rice husks; casca de amendoim: peanut shells; casco de boi: hooves; casco de navio:
-  ship's hull; cauda de avião: airplane tail; cauda de aeronave: airplane tail; cauda de cometa: comet; cauda de baleia:
-  whale tail; cauda de pavão: peacock feathers; cela de favo: honeycomb; célula solar: solar panels; célula
-  fotovoltaica: solar panels; curto circuito: sparks from a wire; colar cervical: neck brace; uma colher: spoon; colher
-  de pau: wooden spoon; colher de prata: silver spoon; colher de metal: spoon; colher de sopa: tablespoon; colher de
-  chá: teaspoon; garfo e colher: cutlery; coluna de jornal: newspaper; companhia de índias: merchant sailing ships;
-  companhia aérea: passenger airplane; companhia de teatro: theater stage; companhia de dança: dance stage; companhia
-  ferroviária: railway; companhia telefônica: telephone wires; companhia elétrica: power lines; companhia de petróleo:
-  oil wells; congresso de berlim: palace ballroom; congresso mundial: lecture hall; congresso brasileiro: lecture hall;
-  congresso de medicina: lecture hall; nas cordas de ringue: boxing ring; corda de relógio: clock spring; brinquedo de
-  corda: wind-up toy; preso por corrente: iron chains; preso com corrente: iron chains; corrente nos pés: iron chains;
-  corrente nos tornozelos: iron chains; corrente de ouro: gold chain; corrente de bicicleta: bicycle chain; corrente de
-  âncora: anchor chain; corrida de táxi: taxi; corrida de cavalo: racehorses; corrida de touro: bullring; revolução de
-  cravos: red carnations; cravo vermelho: red carnations; cravo e canela: cloves and cinnamon sticks; canela e cravo:
-  cloves and cinnamon sticks; dente de alho: garlic cloves; dente de ouro: gold tooth; depósito de munição: ammunition
-  crates; depósito de arma: locked crates; depósito de água: water tank; depósito de lixo: waste heap; erupção solar:
-  solar flare; escada rolante: escalator; escada de incêndio: fire escape stairs; escada de bombeiro: fire ladder;
-  escada de mão: ladder; escada encostada: ladder; escada de caracol: spiral staircase; escada em caracol: spiral
-  staircase; desceu a escada: staircase; subiu a escada: staircase; grande escada: grand staircase; estação de metrô:
-  subway station; estação de ônibus: bus station; estação científica: research station; estação polar: research station;
-  estação antártica: research station; estação de tv: television studio; estação de luz: train station; falha geológica:
-  crack in the ground; falha tectônica: crack in the ground; falha de san andreas: crack in the ground; falha de santo
-  andré: crack in the ground; farol de alexandria: lighthouse; farol alto: headlights; farol aceso: headlights; feira
-  livre: market stalls; feira de rua: market stalls; barraca de feira: market stall; dia de feira: market stalls; feira
-  de tecnologia: exhibition hall; feira de ciência: school science projects; ficha criminal: police file; ficha
-  telefônica: telephone tokens; fio de seda: silk thread; fio de lã: wool yarn; fio de algodão: cotton thread; fio de
-  ouro: gold thread; fio de cobre: copper wire; fio de aço: steel wire; fio telegráfico: telegraph wires; fio de
-  telégrafo: telegraph wires; flecha de catedral: church spire; flecha de igreja: church spire; flecha de notre-dame:
-  church spire; ponta de flecha: arrowhead; folha de são paulo: newspaper; folha de ouro: gold leaf; folha de alumínio:
-  aluminum foil; folha de caderno: notebook page; fossa comum: mass grave; instrumento musical: musical instrument;
-  instrumento científico: scientific instrument; instrumento de medição: scientific instrument; instrumento cirúrgico:
-  surgical instruments; instrumento de navegação: navigation instruments; mangueira de bombeiro: fire hose; manto
-  terrestre: earth's mantle; manto de terra: earth's mantle; manto de gelo: ice sheet; manto de neve: snow-covered land;
-  margem de lago: lakeshore; outra margem: riverbank; margem oposta: riverbank; margem direita: riverbank; margem
-  esquerda: riverbank; mercado de rua: market stalls; mercado público: market hall; mercado central: market hall;
-  mercado de peixe: fish market; mercado de flor: flower market; mercado de pulga: flea market stalls; barraca de
-  mercado: market stalls; praça de mercado: market square; mina de prata: silver mine; mina de diamante: diamond mine;
-  mina de cobre: copper mine; mina de ferro: iron mine; nota marcada: banknotes; nota musical: sheet music; núcleo de
-  terra: earth's core; núcleo de cometa: comet; núcleo de reator: reactor core; óleo de baleia: whale oil barrels; óleo
-  de oliva: olive oil; vazamento de óleo: oil slick; lamparina a óleo: oil lamp; óleo fervente: pot of boiling oil; olho
-  humano: human eye; olho de vidro: glass eye; primeira página: newspaper front page; páginas amarelas: phone book;
-  passarela de pedestre: footbridge; passarela de moda: fashion runway; desfilou na passarela: fashion runway; pico de
-  neblina: mountain peak; pista de decolagem: runway; pista de aeroporto: runway; cabeceira de pista: runway; saiu de
-  pista: wide asphalt strip; pista molhada: wet asphalt; pista de terra: dirt track; pista de dança: dance floor; pista
-  de esqui: ski slope; pista de gelo: ice rink; pista de skate: skate ramp; pista de atletismo: running track; placa de
-  carro: license plate; placa de metal: metal plate; placa de pedra: stone slab; placa solar: solar panels; placa
-  comemorativa: bronze plaque; placa de aviso: painted sign; uma placa dizia: painted sign; placa na porta: painted
-  sign; placa de circuito: circuit board; planta de banco: floor plan; planta de prédio: floor plan; planta de casa:
-  floor plan; planta industrial: factory; plataforma de gelo: ice shelf; plataforma continental: seabed; plataforma
-  petrolífera: oil rig; plataforma marítima: oil rig; preguiça gigante: giant ground sloth; prancha de surfe: surfboard;
-  prancha de madeira: wooden board; grande prêmio: race track; prensa de gutenberg: printing press; quadro de aviso:
-  notice board; quadro de bicicleta: bicycle frame; grama de rádio: glowing radium vial; polônio e rádio: glowing vials;
-  rádio e polônio: glowing vials; tinta de rádio: glowing paint; rede de proteção: safety net; rede de segurança: safety
-  net; deitado na rede: hammock; deitada na rede: hammock; rede de esgoto: sewer tunnel; santuário de elefante: nature
-  reserve; santuário de vida selvagem: nature reserve; santuário ecológico: nature reserve; selo postal: postage stamp;
-  selo de correio: postage stamp; selo raro: postage stamp; coleção de selo: postage stamps; colecionador de selo:
-  postage stamps; selo de cera: wax seal; selo de chumbo: lead seal; lâmina de serra: saw blade; serra de mão: handsaw;
-  voo solo: cockpit; taça de champanhe: champagne glass; taça de vinho: wine glass; taça de cristal: crystal glass; taça
-  jules rimet: trophy; tela de celular: phone screen; tela de televisão: television screen; tela de computador: computer
-  screen; par de tênis: sneakers; tênis de corrida: sneakers; bola de tênis: tennis ball; tênis de mesa: table tennis
-  table; jogador de tênis: tennis racket; partida de tênis: tennis court; torneio de tênis: tennis court; campeão de
-  tênis: tennis racket; jogar tênis: tennis racket; jogava tênis: tennis racket; tinta de lula: ink cloud; traje de
-  mergulho: diving suit; traje de banho: swimsuit; traje de proteção: protective suit; traje de voo: flight suit; trave
-  de equilíbrio: balance beam; válvula cardíaca: anatomical drawing of a heart; válvula de coração: anatomical drawing
-  of a heart; válvula eletrônica: vacuum tubes; rádio a válvula: old radio set; jato de vapor: steam jet; vaso
-  sanitário: toilet; vaso de flor: flower vase; vaso de planta: potted plant; vaso de porcelana: porcelain vase; vaso de
-  guerra: warship; vazamento de petróleo: oil slick; vazamento de água: leaking pipe; vela de ignição: spark plug; véu
-  de noiva: bridal veil; acidente nuclear: nuclear power plant; fuzil de assalto: rifle; rifle de assalto: rifle; pastor
-  evangélico: church pulpit; pastor batista: church pulpit; pastor protestante: church pulpit; pastor luterano: church
-  pulpit; peão de obra: building site; peão de rodeio: rodeo arena; rota de seda: camel caravan; sequestro de bebê:
-  empty crib; tiro com arco: bow and arrows; tiro ao alvo: shooting target; pela vigia: porthole; vigia de submarino:
-  porthole; alto mar: open sea; água-marinha: blue gemstone; água-forte: etching; água-de-colônia: perfume bottle; clara
-  em neve: whipped egg whites; crosta de gelo: ice crust; estreito de bering: Bering Strait; estreito de magalhães:
-  Strait of Magellan; estreito de gibraltar: Strait of Gibraltar; estreito de ormuz: Strait of Hormuz; estreito de
-  malaca: Strait of Malacca; estreito de dardanelos: Dardanelles strait; estreito de bósforo: Bosphorus strait; guerra
-  de golfo: burning oil wells; poço de ventilação: ventilation shaft; balão de barragem: barrage balloon; vale-tudo:
-  fighting ring; vale-transporte: bus ticket; tempestade solar: solar flare; tempestade geomagnética: aurora; tempestade
-  magnética: aurora; lava-louças: dishwasher; lava-roupas: washing machine; lava-jato: car wash; lava-rápido: car wash;
-  noite de cristal: broken shop windows; gás mostarda: drifting gas cloud; dupla fenda: light pattern on a dark screen;
-  amarrado ao tronco: wooden post; algodão-doce: cotton candy; rei sol: Palace of Versailles; óculos de sol: sunglasses;
-  nebulosa de caranguejo: nebula; estrela amarela: yellow cloth star; anel rodoviário: highway; anel viário: highway;
-  anel olímpico: olympic rings; animal selvagem: wild animals; animal doméstico: farm animals; animal de estimação:
-  pets; animal marinho: sea creatures; animal empalhado: museum specimens; ave marinha: seabirds; ave migratória:
-  migrating birds; ave de rapina: bird of prey; onça-parda: puma; onça parda: puma; lobo frontal: anatomical drawing of
-  a brain; lobos frontais: anatomical drawing of a brain; boi-bumbá: festival ox costume; bumba meu boi: festival ox
-  costume; cabra-cega: blindfold; cabra de lampião: star-studded leather hat; ovo de fabergé: jeweled egg; ovo fabergé:
-  jeweled egg; ovo de dinossauro: fossil eggs; combustível fóssil: oil barrels; combustíveis fósseis: oil barrels;
-  paisagem urbana: city skyline; empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado borboleta:
-  swimming pool; acelerador de partícula: particle accelerator; partícula subatômica: particle trails; partícula
-  elementar: particle trails; partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio líquido: cold
-  vapor; célula tronco: living cells; redemoinho de vento: whirlwind; redemoinho de poeira: dust devil; redemoinho de
-  areia: dust devil; bico de bunsen: laboratory burner; bico de gás: gas lamp; bico de pena: ink drawing; bico de avião:
-  airplane nose; briga de galo: fighting roosters; rinha de galo: fighting roosters; peru de natal: roast turkey; peru
-  assado: roast turkey; ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea urchin; pimenta de reino:
-  peppercorns; pimenta malagueta: chili peppers; molho de pimenta: hot sauce bottle; spray de pimenta: spray can; casa
-  de chá: tea house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa: bouquet
-  of roses; esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de dirigível: metal
-  frame; esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo de bicho: betting slips; bicho
-  de pelúcia: plush toy; bicho de seda: silkworm; junco de guerra: chinese junk; barco de junco: reed boat; balsa de
-  junco: reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo marinho: seahorse; lobo marinho:
-  fur seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de vela: candle stub; rejeito
-  radioativo: sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town; cidade-fantasma: abandoned
-  town; vila olímpica: apartment blocks; vila operária: rows of small houses; vila romana: Roman villa; praça-forte:
-  fortress; praça de guerra: fortress; praça de pedágio: toll gate; praça de alimentação: food court; ponte-aérea: cargo
+  nave-mãe: spacecraft; antena de rádio: radio tower; torre de transmissão: steel lattice transmission tower; linha
+  telefônica: telephone wires; orelhão: telephone booth; cabine telefônica: telephone booth; central telefônica:
+  telephone switchboard; ar-condicionado: air conditioner; impressora: printer; videogame: game console; controle
+  remoto: remote control; notebook: laptop; laptop: laptop; tablet: tablet screen; disquete: floppy disks; pen drive:
+  usb stick; fita de vídeo: video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox; furadeira: power drill;
+  solda: welding sparks; macaco hidráulico: hydraulic jack; corrente de aço: steel chain; carrinho de mão: wheelbarrow;
+  carrinho de bebê: baby carriage; regador: watering can; espantalho: scarecrow; cerca de madeira: wooden fence; varal:
+  clothesline; rede de pesca: fishing nets; vara de pescar: fishing rod; jaula: cage; coleira: animal collar; manequim:
+  mannequin; vela acesa: candle; coroa de flor: funeral wreath; coroa de espinho: crown of thorns; placa de bronze:
+  bronze plaque; placa de trânsito: road sign; placa de madeira: wooden sign; lixeira: trash can; sacola: bag; embrulho:
+  parcel; encomenda postal: parcel; moeda de ouro: gold coin; moeda de prata: silver coin; cofrinho: piggy bank; carvão
+  mineral: coal; lenha: firewood; tora: logs; serragem: sawdust; cinzeiro: ashtray; tabaco: tobacco leaves; pólvora
+  negra: powder kegs; fogareiro: small stove; churrasqueira: barbecue grill; freezer: freezer; liquidificador: blender;
+  aspirador: vacuum cleaner; ferro de passar: flat iron; tricô: knitting needles; bordado: embroidery; renda de bilro:
+  lace; ídolo de pedra: stone idol; vasilha: bowl; cuia: gourd bowl; cabaça: gourd; talher: cutlery; guardanapo:
+  napkins; toalha: towel; sabonete: soap bars; escova: brush; pasta de dente: toothpaste tube; cosmético: cosmetic jars;
+  rolo de papel: paper rolls; nota falsa: banknotes; nota de cem: banknotes; motor a gasolina: early gasoline engine;
+  motor a diesel: diesel engine; anel de vedação: rubber sealing ring; pia batismal: baptismal font; torre de
+  lançamento: launch tower; vapor brasileiro: Brazilian steamship; vapor inglês: English steamship; vapor alemão: German
+  steamship; vapor francês: French steamship; vapor americano: American steamship; vapor português: Portuguese
+  steamship; vapor italiano: Italian steamship; roda de pá: paddle wheel; charges: newspaper cartoons; fundição: foundry
+  furnace; sabre: sabre; mosquete: old muskets; porrete: wooden club; tambor de guerra: war drum; estandarte: banner;
+  tocha olímpica: olympic torch; mosquiteiro: mosquito net; alicate: pliers; bacamarte: old muskets; bombom: chocolates;
+  canudinho: drinking straws; caco: shards; cinzel: chisel; drinque: cocktail glass; gaze: bandages; pomada: ointment
+  jar; parafina: wax; piteira: cigarette holder; rinque: skating rink; sucata: scrap metal; pano: cloth; penico: chamber
+  pot; simulador de voo: flight simulator; sovela: awl; camisola: nightgown; palito: small wooden sticks; fio dental:
+  thread; lápis de cor: colored pencils; fio elétrico: electric wire; poste de luz: lamp post; grade de ferro: iron
+  bars; catedral de são paulo: cathedral; terno: men's suit; carro de corrida: racing car; placa com bactéria: petri
+  dish; encher o tanque: fuel pump; casebre: huts; floricultura: flower shop; tambor de óleo: oil drum; corda do piano:
+  piano strings; roupa de mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed sheets; motosserra:
+  chainsaw; toldo: awning; dosímetro: radiation meter; casa de bombeiro: fire station; quartel de bombeiro: fire
+  station; corpo de bombeiro: fire truck; tanque cheio: large metal tank; banco de escola: school desks; melado: dark
+  syrup; navio-escola: tall training ship; banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e banco:
+  wooden benches; um café no: coffeehouse; um café em: coffeehouse; um café de paris: coffeehouse; laboratório de
+  fotografia: darkroom; passaporte da cruz vermelha: old passport; com a imprensa: printing press; a imprensa permitiu:
+  printing press; surgimento da imprensa: printing press; boate: nightclub; discoteca: disco; danceteria: nightclub;
+  karaokê: karaoke microphone; sinuca: billiard table; bilhar: billiard table; boliche: bowling alley; fliperama: arcade
+  machines; parque aquático: large blue outdoor pool; camping: tents; barraca de praia: beach stall; quiosque: kiosk;
+  banca de jornal: newsstand; loja de departamento: department store; loja de brinquedo: toy shop; brechó: clothes rack;
+  pensionato: boarding house; república de estudante: student house; porta-retrato: framed photographs; papel de parede:
+  wallpaper; piso de madeira: wooden floor; caixa de sapato: shoe box; caixa de papelão: cardboard box; caixote de
+  madeira: wooden crate; extintor: fire extinguisher; mangueira de incêndio: fire hose; alarme de incêndio: fire alarm;
+  hidrante: fire hydrant; britadeira: jackhammer; marreta: sledgehammer; cimento fresco: wet cement; pá de pedreiro:
+  trowel; colher de pedreiro: trowel; trena: measuring tape; fita métrica: measuring tape; corda de pular: jump rope;
+  bambolê: hula hoop; carrinho de rolimã: wooden soapbox cart; bicicleta ergométrica: exercise bike; esteira de corrida:
+  treadmill; pó de arroz: face powder; espartilho: corset; cartola de mágico: top hat; fraque: tailcoat; smoking:
+  tuxedo; colete à prova de bala: bulletproof vest; farda militar: military uniform; dragona: epaulettes; quepe: peaked
+  uniform cap; capuz: cloth hood; burca: burqa; toga: long draped robe; túnica: tunic; saiote: pleated kilt; chapéu de
+  palha: straw hat; chapéu de couro: leather hat; gorro: soft cap; luva de pelica: white gloves; pijama: pajamas;
+  roupão: bathrobe; maiô: swimsuit; biquíni: bikini; uniforme escolar: school uniform; mochila escolar: school bag;
+  lancheira: lunch box; giz de cera: crayons; estojo: small case; borracha escolar: eraser; carteira escolar: school
+  desk; carteira de cigarro: cigarette pack; maço de cigarro: cigarette pack; carteira de couro: leather wallet; farinha
+  de mandioca: cassava flour; goma de mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop; rosquinha:
+  doughnuts; empada: pies; feijão tropeiro: beans; arroz e feijão: rice and beans; frango assado: roast chicken; bife:
+  steak; costela de boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins; lata
+  de sardinha: sardine tins; lata de leite: milk tins; garrafa de leite: milk bottle; garrafa de cerveja: beer bottles;
+  garrafa de vinho: wine bottle; garrafa de champanhe: champagne bottle; barril de vinho: wine barrels; tonel: barrels;
+  cantil: water flask; garrafa térmica: thermos; chaleira: kettle; bule: teapot; frigideira: frying pan; tacho: large
+  cooking pan; pilão: mortar and pestle; ralador: grater; forno a lenha: wood-fired oven; fogão a lenha: wood stove;
+  fogão a gás: gas stove; ferro a carvão: charcoal iron; filtro de barro: clay water filter; caravana de camelo: camel
+  caravan; carro de mão: handcart; carro-forte: armored truck; carro-bomba: wrecked car; carro esportivo: sports car;
+  kart: go-kart; ambulância aérea: helicopter; avião de caça: fighter plane; avião de carga: cargo plane; avião de
+  papel: paper plane; avião de passageiro: passenger airplane; biplano: biplane; jatinho: private jet; bote inflável:
+  rubber dinghy; barco de pesca: fishing boat; barco à vela: sailing boat; barco inflável: rubber dinghy; escuna:
+  schooner sailing ship; nau: old sailing ship; junco chinês: Chinese junk ship; canhoneira: gunboat; corveta: small
+  warship; cruzador: warship; navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship; navio
+  de pesca: fishing trawler; cais do porto: harbor quay; trem de carga: freight train; trem de passageiro: passenger
+  train; trem a vapor: steam train; vagão-leito: sleeping car; estação ferroviária: train station; cabine de trem: train
+  compartment; passagem de trem: train ticket; passagem de avião: plane ticket; passagem de ônibus: bus ticket; ponto de
+  táxi: taxi stand; faixa de pedestre: crosswalk; viela: narrow alley; ruela: narrow alley; escadão: long outdoor
+  stairs; cobertura do prédio: rooftop; heliporto: helipad; estacionamento: parking lot; oficina de costura: sewing
+  workshop; fábrica de tecido: textile mill; fábrica de sapato: shoe factory; fábrica de vidro: glassworks; fábrica de
+  pólvora: powder mill; fábrica de carro: car factory; fábrica de chocolate: chocolate factory; padaria industrial:
+  bakery; companhia de gás: gasworks; companhia de luz: power plant; estação de tratamento: water treatment tanks;
+  estação elevatória: pumping station; torre de água: water tower; torre de observação: watchtower; torre de vigia:
+  watchtower; torre de igreja: church tower; torre de relógio: clock tower; farol de navegação: lighthouse; diamante
+  bruto: rough diamond; cofre de banco: bank vault; caixa de joia: jewelry box; porta-joias: jewelry box; colar de
+  pérola: pearl necklace; colar de diamante: diamond necklace; relógio de bolso: pocket watch; relógio de parede: wall
+  clock; relógio de torre: clock tower; despertador: alarm clock; caneta esferográfica: pen; tinteiro: inkwell;
+  mata-borrão: blotter; lacre de cera: wax seal; papel timbrado: letterhead; cartão de visita: business card; cartão de
+  natal: christmas card; cartão de embarque: boarding pass; carta de amor: love letter; carta de despedida: farewell
+  letter; carta anônima: anonymous letter; carteira de trabalho: work papers; livro de receita: recipe book; livro de
+  reza: prayer book; livro didático: school book; livro infantil: children's book; livro-caixa: ledger; caderneta: small
+  paper notebook; lista de nome: handwritten list; abaixo-assinado: signed petition; fotonovela: magazines; câmera de
+  segurança: security camera; câmera de vídeo: video camera; câmera de televisão: television camera; filmadora: handheld
+  movie camera; negativo da foto: film negatives; slide: projection screen; projetor de slide: slide projector;
+  retroprojetor: overhead projector; torre de celular: cell tower; painel elétrico: switchboard; tomada elétrica: wall
+  socket; lâmpada fluorescente: fluorescent lamps; lampião a gás: gas lamp; lampião de querosene: kerosene lamp;
+  lamparina: oil lamp; vela de cera: wax candle; castiçal: candlestick; turíbulo: censer; hóstia: communion wafer;
+  sacrário: tabernacle; imagem de santo: saint statue; água-benta: holy water font; cruz de ferro: iron cross; cruz
+  gamada: ruined stone eagle; pia de cozinha: kitchen sink; máquina de café: coffee machine; máquina de calcular:
+  calculator; máquina de guerra medieval: catapult; aríete: battering ram; besta medieval: crossbow; zarabatana:
+  blowpipe; bumerangue: boomerang; lança-chamas: flamethrower; morteiro: mortar gun; bazuca: rocket launcher; míssil
+  balístico: missile silo; colete de salva-vidas: life jackets; boia salva-vidas: lifebuoy; cilindro de oxigênio: oxygen
+  cylinders; cilindro de ar: diving cylinders; máscara de mergulho: diving mask; batiscafo: bathyscaphe; sino de
+  mergulho: diving bell; câmara hiperbárica: decompression chamber; tubo de imagem: television set; tela de radar: radar
+  screen; caixa de disjuntor: fuse box; bomba de ar: air pump; bomba de ar da bola: air pump; saias: skirts; saia
+  comprida: long skirt; saia curta: short skirt; carro blindado: armored vehicle; mangueira de jardim: garden hose;
+  mangueira de água: water hose; mangueira de borracha: rubber hose; tocava cravo: harpsichord; tocar cravo:
+  harpsichord; tocou cravo: harpsichord; sentar num banco: wooden bench; sentou num banco: wooden bench; sentado num
+  banco: wooden bench; sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park bench;
+  fibra de carbono: carbon fiber; fibra de vidro: fiberglass; corredor olímpico: running track; máscara com bico: plague
+  doctor mask; máscara de médico da peste: plague doctor mask; máscara de carnaval: carnival mask; máscara de ferro:
+  iron mask; máscara de ouro: golden mask; deixou um bilhete: folded note; deixava um bilhete: folded note; deixando um
+  bilhete: folded note; mandou um bilhete: folded note; escreveu um bilhete: folded note; passou um bilhete: folded
+  note; bilhete amarrado: folded note; bilhete anônimo: folded note; bolsa quebrou: stock exchange building; bolsa caiu:
+  stock exchange building; bolsa despencou: stock exchange building; quebra de bolsa: stock exchange building; queda de
+  bolsa: stock exchange building; crise de bolsa: stock exchange building; placa de sal: salt slabs; divã: couch; campo
+  de morte: barbed wire fence; gás de pimenta: white gas cloud; gás lacrimogêneo: white gas cloud; ação de empresa:
+  stock certificate; ação de companhia: stock certificate; ação na bolsa: stock certificate; comprou ação: stock
+  certificate; vendeu ação: stock certificate; comprar ação: stock certificate; vender ação: stock certificate; álbum de
+  família: photo album; álbum de foto: photo album; álbum de fotografia: photo album; álbum de casamento: photo album;
+  álbum de figurinha: sticker album; antena de inseto: insect antennae; antena de formiga: insect antennae; antena de
+  abelha: insect antennae; arco de lapa: white aqueduct arches; bacia de rio: wide river valley; bacia hidrográfica:
+  wide river valley; bacia amazônica: wide river valley; bacia de campos: oil rig; balsa salva-vidas: life raft; balsa
+  inflável: life raft; banco traseiro: car seat; banco de trás: car seat; banco de carro: car seat; banco de carona: car
+  seat; banco de passageiro: car seat; banco de motorista: driver's seat; banco de semente: seed vault; bateria
+  antiaérea: anti-aircraft guns; bilhete de identidade: identity card; bolha de sabão: soap bubbles; bolha de gás: gas
+  bubbles; bolsa de couro: leather bag; bolsa de mão: handbag; bolsa de luxo: handbag; abriu a bolsa: leather bag; bolsa
+  de nova york: stock exchange building; bolsa de londres: stock exchange building; bolsa de são paulo: stock exchange
+  building; bomba de vácuo: vacuum pump; bomba manual: hand pump; botão de flor: flower bud; botão de rosa: rosebud;
+  futebol de botão: table football discs; cabo de faca: knife handle; cabo de vassoura: broomstick; cabo de machado: axe
+  handle; cabo de guerra: thick rope; dobrou o cabo: rocky cape; dobrar o cabo: rocky cape; tv a cabo: television set;
+  câmara de deputado: parliament hall; câmara de vereador: town hall; câmara de comuns: parliament hall; câmara de
+  lordes: parliament hall; câmara de magma: magma; câmara magmática: magma; câmara de vácuo: vacuum chamber; câmara
+  frigorífica: cold storage room; câmara fria: cold storage room; câmara de segurança: security camera; campo de
+  aviação: airstrip; campo aberto: open field; campo santo: cemetery; casa de campo: country house; vida no campo:
+  farmland; trabalhador de campo: farmland; cápsula deflagrada: bullet casings; cápsula de bala: bullet casings; cápsula
+  de cianeto: small pill; carga de cavalaria: cavalry saddles; carta de navegação: nautical chart; carta de vinho: menu;
+  carta de motorista: driver's license; carta de tarô: tarot cards; truque de carta: playing cards; casca de quina:
+  bark; casca de salgueiro: bark; casca de tronco: bark; casca de fruta: fruit peel; casca de batata: potato peel; casca
+  de limão: lemon peel; casca de cebola: onion skins; casca de pão: bread crust; casca de arroz: rice husks; casca de
+  amendoim: peanut shells; casco de boi: hooves; casco de navio: ship's hull; cauda de avião: airplane tail; cauda de
+  aeronave: airplane tail; cauda de cometa: comet; cauda de baleia: whale tail; cauda de pavão: peacock feathers; cela
+  de favo: honeycomb; célula solar: solar panels; célula fotovoltaica: solar panels; curto circuito: sparks from a wire;
+  colar cervical: neck brace; uma colher: spoon; colher de pau: wooden spoon; colher de prata: silver spoon; colher de
+  metal: spoon; colher de sopa: tablespoon; colher de chá: teaspoon; garfo e colher: cutlery; coluna de jornal:
+  newspaper; companhia de índias: merchant sailing ships; companhia aérea: passenger airplane; companhia de teatro:
+  theater stage; companhia de dança: dance stage; companhia ferroviária: railway; companhia telefônica: telephone wires;
+  companhia elétrica: power lines; companhia de petróleo: oil wells; congresso de berlim: palace ballroom; congresso
+  mundial: lecture hall; congresso brasileiro: lecture hall; congresso de medicina: lecture hall; nas cordas de ringue:
+  boxing ring; corda de relógio: clock spring; brinquedo de corda: wind-up toy; preso por corrente: iron chains; preso
+  com corrente: iron chains; corrente nos pés: iron chains; corrente nos tornozelos: iron chains; corrente de ouro: gold
+  chain; corrente de bicicleta: bicycle chain; corrente de âncora: anchor chain; corrida de táxi: taxi; corrida de
+  cavalo: racehorses; corrida de touro: bullring; revolução de cravos: red carnations; cravo vermelho: red carnations;
+  cravo e canela: cloves and cinnamon sticks; canela e cravo: cloves and cinnamon sticks; dente de alho: garlic cloves;
+  dente de ouro: gold tooth; depósito de munição: ammunition crates; depósito de arma: locked crates; depósito de água:
+  water tank; depósito de lixo: waste heap; erupção solar: solar flare; escada rolante: escalator; escada de incêndio:
+  fire escape stairs; escada de bombeiro: fire ladder; escada de mão: ladder; escada encostada: ladder; escada de
+  caracol: spiral staircase; escada em caracol: spiral staircase; desceu a escada: staircase; subiu a escada: staircase;
+  grande escada: grand staircase; estação de metrô: subway station; estação de ônibus: bus station; estação científica:
+  research station; estação polar: research station; estação antártica: research station; estação de tv: television
+  studio; estação de luz: train station; falha geológica: crack in the ground; falha tectônica: crack in the ground;
+  falha de san andreas: crack in the ground; falha de santo andré: crack in the ground; farol de alexandria: lighthouse;
+  farol alto: headlights; farol aceso: headlights; feira livre: market stalls; feira de rua: market stalls; barraca de
+  feira: market stall; dia de feira: market stalls; feira de tecnologia: exhibition hall; feira de ciência: school
+  science projects; ficha criminal: police file; ficha telefônica: telephone tokens; fio de seda: silk thread; fio de
+  lã: wool yarn; fio de algodão: cotton thread; fio de ouro: gold thread; fio de cobre: copper wire; fio de aço: steel
+  wire; fio telegráfico: telegraph wires; fio de telégrafo: telegraph wires; flecha de catedral: church spire; flecha de
+  igreja: church spire; flecha de notre-dame: church spire; ponta de flecha: arrowhead; folha de são paulo: newspaper;
+  folha de ouro: gold leaf; folha de alumínio: aluminum foil; folha de caderno: notebook page; fossa comum: mass grave;
+  instrumento musical: musical instrument; instrumento científico: scientific instrument; instrumento de medição:
+  scientific instrument; instrumento cirúrgico: surgical instruments; instrumento de navegação: navigation instruments;
+  mangueira de bombeiro: fire hose; manto terrestre: earth's mantle; manto de terra: earth's mantle; manto de gelo: ice
+  sheet; manto de neve: snow-covered land; margem de lago: lakeshore; outra margem: riverbank; margem oposta: riverbank;
+  margem direita: riverbank; margem esquerda: riverbank; mercado de rua: market stalls; mercado público: market hall;
+  mercado central: market hall; mercado de peixe: fish market; mercado de flor: flower market; mercado de pulga: flea
+  market stalls; barraca de mercado: market stalls; praça de mercado: market square; mina de prata: silver mine; mina de
+  diamante: diamond mine; mina de cobre: copper mine; mina de ferro: iron mine; nota marcada: banknotes; nota musical:
+  sheet music; núcleo de terra: earth's core; núcleo de cometa: comet; núcleo de reator: reactor core; óleo de baleia:
+  whale oil barrels; óleo de oliva: olive oil; vazamento de óleo: oil slick; lamparina a óleo: oil lamp; óleo fervente:
+  pot of boiling oil; olho humano: human eye; olho de vidro: glass eye; primeira página: newspaper front page; páginas
+  amarelas: phone book; passarela de pedestre: footbridge; passarela de moda: fashion runway; desfilou na passarela:
+  fashion runway; pico de neblina: mountain peak; pista de decolagem: runway; pista de aeroporto: runway; cabeceira de
+  pista: runway; saiu de pista: wide asphalt strip; pista molhada: wet asphalt; pista de terra: dirt track; pista de
+  dança: dance floor; pista de esqui: ski slope; pista de gelo: ice rink; pista de skate: skate ramp; pista de
+  atletismo: running track; placa de carro: license plate; placa de metal: metal plate; placa de pedra: stone slab;
+  placa solar: solar panels; placa comemorativa: bronze plaque; placa de aviso: painted sign; uma placa dizia: painted
+  sign; placa na porta: painted sign; placa de circuito: circuit board; planta de banco: floor plan; planta de prédio:
+  floor plan; planta de casa: floor plan; planta industrial: factory; plataforma de gelo: ice shelf; plataforma
+  continental: seabed; plataforma petrolífera: oil rig; plataforma marítima: oil rig; preguiça gigante: giant ground
+  sloth; prancha de surfe: surfboard; prancha de madeira: wooden board; grande prêmio: race track; prensa de gutenberg:
+  printing press; quadro de aviso: notice board; quadro de bicicleta: bicycle frame; grama de rádio: glowing radium
+  vial; polônio e rádio: glowing vials; rádio e polônio: glowing vials; tinta de rádio: glowing paint; rede de proteção:
+  safety net; rede de segurança: safety net; deitado na rede: hammock; deitada na rede: hammock; rede de esgoto: sewer
+  tunnel; santuário de elefante: nature reserve; santuário de vida selvagem: nature reserve; santuário ecológico: nature
+  reserve; selo postal: postage stamp; selo de correio: postage stamp; selo raro: postage stamp; coleção de selo:
+  postage stamps; colecionador de selo: postage stamps; selo de cera: wax seal; selo de chumbo: lead seal; lâmina de
+  serra: saw blade; serra de mão: handsaw; voo solo: cockpit; taça de champanhe: champagne glass; taça de vinho: wine
+  glass; taça de cristal: crystal glass; taça jules rimet: trophy; tela de celular: phone screen; tela de televisão:
+  television screen; tela de computador: computer screen; par de tênis: sneakers; tênis de corrida: sneakers; bola de
+  tênis: tennis ball; tênis de mesa: table tennis table; jogador de tênis: tennis racket; partida de tênis: tennis
+  court; torneio de tênis: tennis court; campeão de tênis: tennis racket; jogar tênis: tennis racket; jogava tênis:
+  tennis racket; tinta de lula: ink cloud; traje de mergulho: diving suit; traje de banho: swimsuit; traje de proteção:
+  protective suit; traje de voo: flight suit; trave de equilíbrio: balance beam; válvula cardíaca: anatomical drawing of
+  a heart; válvula de coração: anatomical drawing of a heart; válvula eletrônica: vacuum tubes; rádio a válvula: old
+  radio set; jato de vapor: steam jet; vaso sanitário: toilet; vaso de flor: flower vase; vaso de planta: potted plant;
+  vaso de porcelana: porcelain vase; vaso de guerra: warship; vazamento de petróleo: oil slick; vazamento de água:
+  leaking pipe; vela de ignição: spark plug; véu de noiva: bridal veil; acidente nuclear: nuclear power plant; fuzil de
+  assalto: rifle; rifle de assalto: rifle; pastor evangélico: church pulpit; pastor batista: church pulpit; pastor
+  protestante: church pulpit; pastor luterano: church pulpit; peão de obra: building site; peão de rodeio: rodeo arena;
+  rota de seda: camel caravan; sequestro de bebê: empty crib; tiro com arco: bow and arrows; tiro ao alvo: shooting
+  target; pela vigia: porthole; vigia de submarino: porthole; alto mar: open sea; água-marinha: blue gemstone;
+  água-forte: etching; água-de-colônia: perfume bottle; clara em neve: whipped egg whites; crosta de gelo: ice crust;
+  estreito de bering: Bering Strait; estreito de magalhães: Strait of Magellan; estreito de gibraltar: Strait of
+  Gibraltar; estreito de ormuz: Strait of Hormuz; estreito de malaca: Strait of Malacca; estreito de dardanelos:
+  Dardanelles strait; estreito de bósforo: Bosphorus strait; guerra de golfo: burning oil wells; poço de ventilação:
+  ventilation shaft; balão de barragem: barrage balloon; vale-tudo: fighting ring; vale-transporte: bus ticket;
+  tempestade solar: solar flare; tempestade geomagnética: aurora; tempestade magnética: aurora; lava-louças: dishwasher;
+  lava-roupas: washing machine; lava-jato: car wash; lava-rápido: car wash; noite de cristal: broken shop windows; gás
+  mostarda: drifting gas cloud; dupla fenda: light pattern on a dark screen; amarrado ao tronco: wooden post;
+  algodão-doce: cotton candy; rei sol: Palace of Versailles; óculos de sol: sunglasses; nebulosa de caranguejo: nebula;
+  estrela amarela: yellow cloth star; anel rodoviário: highway; anel viário: highway; anel olímpico: olympic rings;
+  animal selvagem: wild animals; animal doméstico: farm animals; animal de estimação: pets; animal marinho: sea
+  creatures; animal empalhado: museum specimens; ave marinha: seabirds; ave migratória: migrating birds; ave de rapina:
+  bird of prey; onça-parda: puma; onça parda: puma; lobo frontal: anatomical drawing of a brain; lobos frontais:
+  anatomical drawing of a brain; boi-bumbá: festival ox costume; bumba meu boi: festival ox costume; cabra-cega:
+  blindfold; cabra de lampião: star-studded leather hat; ovo de fabergé: jeweled egg; ovo fabergé: jeweled egg; ovo de
+  dinossauro: fossil eggs; combustível fóssil: oil barrels; combustíveis fósseis: oil barrels; paisagem urbana: city
+  skyline; empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado borboleta: swimming pool;
+  acelerador de partícula: particle accelerator; partícula subatômica: particle trails; partícula elementar: particle
+  trails; partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio líquido: cold vapor; célula
+  tronco: living cells; redemoinho de vento: whirlwind; redemoinho de poeira: dust devil; redemoinho de areia: dust
+  devil; bico de bunsen: laboratory burner; bico de gás: gas lamp; bico de pena: ink drawing; bico de avião: airplane
+  nose; briga de galo: fighting roosters; rinha de galo: fighting roosters; peru de natal: roast turkey; peru assado:
+  roast turkey; ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea urchin; pimenta de reino: peppercorns;
+  pimenta malagueta: chili peppers; molho de pimenta: hot sauce bottle; spray de pimenta: spray can; casa de chá: tea
+  house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa: bouquet of roses;
+  esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de dirigível: metal frame;
+  esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo de bicho: betting slips; bicho de
+  pelúcia: plush toy; bicho de seda: silkworm; junco de guerra: chinese junk; barco de junco: reed boat; balsa de junco:
+  reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo marinho: seahorse; lobo marinho: fur
+  seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de vela: candle stub; rejeito radioativo:
+  sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town; cidade-fantasma: abandoned town; vila
+  olímpica: apartment blocks; vila operária: rows of small houses; vila romana: Roman villa; praça-forte: fortress;
+  praça de guerra: fortress; praça de pedágio: toll gate; praça de alimentação: food court; ponte-aérea: cargo
   airplanes; ponte terrestre: narrow strip of land; ponte de terra: narrow strip of land; parede celular: living cells;
   parede de gelo: ice cliff; parede de cratera: crater rim; torre gêmea: twin skyscrapers; torre de alta tensão:
   transmission tower; torre de energia: transmission tower; torre de tanque: battle tank; torre de submarino: submarine;
@@ -789,7 +788,7 @@ export const MADE_THINGS = `
   jato: jet fighter plane; fusca: Volkswagen Beetle car; kombi: Volkswagen van; cota de malha: chain mail armor;
   roteador: internet router; modem: modem; camburão: police van; skate: skateboard; batalhão de choque: riot shields;
   vinho espumante: bottle of sparkling wine; campeão mundial de xadrez: chessboard; mesa de tênis de mesa: ping-pong
-  table; rastro na areia: tracks in sand; pegada na areia: footprints in sand; jegue: donkey; ar poluíde: grey smog;
+  table; rastro na areia: tracks in sand; pegada na areia: footprints in sand; jegue: donkey; ar poluído: grey smog;
   agente funerário: coffin; máscara de anestesia: anesthesia mask; centro cirúrgico: operating room; braço robótico:
   robotic arm; cocar: feather headdress; martim-pescador: kingfisher; pintassilgo: goldfinch; rouxinol: nightingale;
   cotovia: lark bird; melro: blackbird; perdiz: partridge; cutia: agouti; paca: spotted paca rodent; preá: wild guinea
@@ -805,71 +804,71 @@ export const MADE_THINGS = `
   tower; alçapão: trapdoor; biombo: folding screen; archote: burning torch; candeia: oil lamp; quebra-mar: breakwater;
   arrebentação: breaking waves; carvoaria: charcoal kilns; casamata: fortified gun emplacement; carabina: rifle rack;
   garrucha: leather holster; padiola: stretcher; mil-réis: old banknotes; duralumínio: aluminium sheets; joystick: game
-  controller; mouse: computer mouse; pixel: glowing pixels; confete: confetti; vela apagada: unlit candle; lâmpada
-  apagada: unlit lamp; farol apagado: darkness; fogueira apagada: cold ashes; forno apagado: cold oven; tela apagada:
-  dark screen; ponto de luz: point of light; placa de vidro: glass plate; tapete verde: lush greenery; em espinha de
-  peixe: herringbone pattern; espinha de peixe: fish bones; colchão de capim: dry grass bedding; colchão de folha: dry
-  leaf bedding; cruzeiro real: banknotes; cruzeiro novo: banknotes; cruzado novo: banknotes; conto de réis: old
-  banknotes; esqueleto de duralumínio: metal frame; esqueleto de metal: metal frame; caldo de galinha: bowl of broth;
-  canja de galinha: soup bowl; carne de sol: dried meat; torta de maçã: apple pie; cacho de uva: bunch of grapes; cacho
-  de banana: bunch of bananas; gás hilariante: rubber gas bag; perna de cera: wax votive offerings; brinquedo de miriti:
-  painted wooden toys; círio de nazaré: crowded religious procession; sela de couro: leather saddle; soprador de vidro:
-  glassblowing pipe; massa de vidro: molten glass; vidro fundido: molten glass; vidro incandescente: molten glass; bolha
-  de vidro: molten glass; mestre vidreiro: glass furnace; espelho veneziano: ornate mirror; espelho de veneza: ornate
-  mirror; galeria de espelho: hall of mirrors; sala de espelho: hall of mirrors; salão de espelho: hall of mirrors;
-  moldura de prata: silver picture frame; moldura de ouro: golden picture frame; moldura de madeira: wooden picture
-  frame; moldura entalhada: carved picture frame; manufatura real: workshop; galeria de águas pluviais: storm drain
-  tunnel; galeria pluvial: storm drain tunnel; galeria de esgoto: sewer tunnel; estômago em chamas: anatomical drawing
-  of a stomach; gravata borboleta: bow tie; gravata-borboleta: bow tie; placa de cultura: petri dish; marcapasso:
-  pacemaker; sarampo: empty sickbeds; tifo: sickbed; difteria: sickbed; coqueluche: empty sickbeds; disenteria: sickbed;
-  pneumonia: sickbed; pneumonia dupla: sickbed; escorbuto: sickbed; dengue: mosquitoes; poliomielite: leg braces;
-  paralisia infantil: leg braces; bastão de guaraná: hard dark guarana stick; semente de guaraná: guarana seeds; fruto
-  de guaraná: red guarana berries; planta de guaraná: guarana plant; pé de guaraná: guarana plant; garrafa de guaraná:
-  soda bottle; lata de guaraná: soda can; cacho maduro: ripe fruit cluster; bolo e brigadeiro: cake and chocolate
-  sweets; cafezinho: small coffee cup; vela no horizonte: sails; vela branca no horizonte: white sails; vela enfunada:
-  sail; vela inflada: sail; vela içada: sail; vela latina: triangular sail; içar as velas: sails; içou as velas: sails;
-  içaram as velas: sails; recolher as velas: sails; recolheram as velas: sails; baixaram as velas: sails; vela rasgada:
-  torn sail; arcabuz: old muskets; cavaleiro de malta: knight's armor; cavaleiro templário: knight's armor; lado oculto
-  de lua: far side of the moon; face oculta de lua: far side of the moon; chapa de vidro: sheets of glass; chapa de aço:
-  steel plate; chapa de ferro: iron plate; chapa de metal: metal plate; chapa de metal ondulado: corrugated metal sheet;
-  chapa de zinco: corrugated metal sheet; folha de zinco: corrugated metal sheet; estanho: tin ingots; catedral de
-  futebol: stadium; selenita: selenite crystals; fardo de algodão: cotton bales; fardo de feno: hay bales; fardo de
-  palha: straw bales; fardo de capim: hay bales; saco de café: coffee sacks; saca de café: coffee sacks; caixa de metal:
-  metal box; vão central: bridge span; vão de ponte: bridge span; canteiro de obra: building site; canteiro de flor:
-  flower beds; pé descalço: bare feet; estava descalço: bare feet; correr descalço: bare feet; correu descalço: bare
-  feet; corria descalço: bare feet; andava descalço: bare feet; andavam descalços: bare feet; uma cômoda: chest of
-  drawers; gaveta de cômoda: drawer; sobre a cômoda: chest of drawers; cômoda de madeira: wooden chest of drawers;
-  madrepérola: mother-of-pearl; revólver colt: leather holster; graveto: twigs; carabineiro: police cap; doce
-  cristalizado: candied fruit; figo cristalizado: candied figs; calda de açúcar: sugar syrup; calda de chocolate:
-  chocolate sauce; carne salgada: salted meat; biscoito de marinheiro: ship's biscuits; biscoito de bordo: ship's
-  biscuits; caruncho: small beetles; chucrute: sauerkraut; sidra: cider; coxia: theater curtains; figurino: costumes; pó
-  de carvão: coal dust; pedaço de carvão: lumps of coal; boca de poço: deep shaft; boca de mina: mine entrance; entrada
-  de mina: mine entrance; galeria de mina: mine tunnel; escora: wooden support beams; cocheira: horse stable; anel de
-  árvore: tree rings; anel de tronco: tree rings; falta de chuva: cracked dry earth; ornitorrinco: platypus; equidna:
-  echidna; wombat: wombat; puma: cougar; vicunha: vicuna; arminho: stoat; axolote: axolotl; bico de pato: broad flat
-  bill; rabo de castor: flat beaver tail; caveira: skull; ossuário: ossuary full of bones; sarça: thorny bush; sarça
-  ardente: burning bush; refeitório: long dining tables; tapeçaria: woven tapestry; quadra de saibro: clay tennis court;
-  quadra de grama: grass tennis court; quadra de basquete: basketball court; quadra de vôlei: volleyball court; bolinha
-  de tênis: tennis ball; dardo envenenado: poison darts; detector de metais: metal detector; detector de fumaça: smoke
-  detector; detector de mentiras: polygraph machine; boneco de pelúcia: plush toy; brinquedo de pelúcia: plush toy;
-  história em quadrinhos: comic books; revista em quadrinhos: comic books; tira em quadrinhos: comic strip; tira de
-  quadrinhos: comic strip; tira de jornal: comic strip; chegou às bancas: newsstand; chegar às bancas: newsstand;
-  chegava às bancas: newsstand; nas bancas: newsstand; banca de revista: newsstand; teosinto: wild maize; sabugo: corn
-  cob; pipoca: popcorn; fubá: cornmeal; angu: cornmeal porridge; canjica: sweet corn porridge; curau: sweet corn
-  pudding; broa: round loaf of bread; polenta: polenta; cuscuz: couscous; massa de milho: corn dough; ração de frango:
-  animal feed; ração de galinha: animal feed; ração de porco: animal feed; ração de cavalo: animal feed; tanque de
-  carro: fuel tank; placa de latão: brass plaques; cocho: feeding trough; caipirinha: lime cocktail glass; barril de
-  pinga: wooden barrels; garrafa de pinga: liquor bottles; copo de pinga: small glass of liquor; dose de cachaça: small
-  glass of liquor; copo de cachaça: small glass of liquor; barba postiça: false beard; bigode postiço: fake mustache;
-  sessão espírita: candlelit round table; vidrinho: small glass bottle; perfumaria: perfume bottles; sândalo:
-  sandalwood; marinha de união: warships; marinha de união soviética: Soviet warships; marinha imperial: warships;
-  marinha real: warships; marinha mercante: cargo ships; ceia em emaús: painting of the supper at Emmaus; barra
-  assimétrica: uneven gymnastics bars; barra paralela: parallel gymnastics bars; cavalo com alça: pommel horse; tablado:
-  wooden stage; roca de fiar: spinning wheel; máquina de fiar: spinning machine; novelo de lã: ball of yarn; crochê:
-  crochet work; kente: kente cloth; cotonifício: cotton mill; guaraná: red guarana berries; paneiro: woven basket;
-  balaio: woven basket; banquinho: small stool; banqueta: stool; tamborete: stool; estrado: low wooden platform; búzio:
-  cowrie shells; miçanga: colorful beads; loba: wolf; canil: dog kennels; num cercado: fenced enclosure; coleira de
-  rádio: radio collar; ardósia: slate; claraboia: skylight; adobe: adobe bricks; taipa: rammed earth wall; casa de
+  controller; mouse: computer mouse; pixel: glowing pixels; confete: confetti pieces; vela apagada: unlit candle;
+  lâmpada apagada: unlit lamp; farol apagado: darkness; fogueira apagada: cold ashes; forno apagado: cold oven; tela
+  apagada: dark screen; ponto de luz: point of light; placa de vidro: glass plate; tapete verde: lush greenery; em
+  espinha de peixe: herringbone pattern; espinha de peixe: fish bones; colchão de capim: dry grass bedding; colchão de
+  folha: dry leaf bedding; cruzeiro real: banknotes; cruzeiro novo: banknotes; cruzado novo: banknotes; conto de réis:
+  old banknotes; esqueleto de duralumínio: metal frame; esqueleto de metal: metal frame; caldo de galinha: bowl of
+  broth; canja de galinha: soup bowl; carne de sol: dried meat; torta de maçã: apple pie; cacho de uva: bunch of grapes;
+  cacho de banana: bunch of bananas; gás hilariante: rubber gas bag; perna de cera: wax votive offerings; brinquedo de
+  miriti: painted wooden toys; círio de nazaré: crowded religious procession; sela de couro: leather saddle; soprador de
+  vidro: glassblowing pipe; massa de vidro: molten glass; vidro fundido: molten glass; vidro incandescente: molten
+  glass; bolha de vidro: molten glass; mestre vidreiro: glass furnace; espelho veneziano: ornate mirror; espelho de
+  veneza: ornate mirror; galeria de espelho: hall of mirrors; sala de espelho: hall of mirrors; salão de espelho: hall
+  of mirrors; moldura de prata: silver picture frame; moldura de ouro: golden picture frame; moldura de madeira: wooden
+  picture frame; moldura entalhada: carved picture frame; manufatura real: workshop; galeria de águas pluviais: storm
+  drain tunnel; galeria pluvial: storm drain tunnel; galeria de esgoto: sewer tunnel; estômago em chamas: anatomical
+  drawing of a stomach; gravata borboleta: bow tie; gravata-borboleta: bow tie; placa de cultura: petri dish;
+  marcapasso: pacemaker; sarampo: empty sickbeds; tifo: sickbed; difteria: sickbed; coqueluche: empty sickbeds;
+  disenteria: sickbed; pneumonia: sickbed; pneumonia dupla: sickbed; escorbuto: sickbed; dengue: mosquitoes;
+  poliomielite: leg braces; paralisia infantil: leg braces; bastão de guaraná: hard dark guarana stick; semente de
+  guaraná: guarana seeds; fruto de guaraná: red guarana berries; planta de guaraná: guarana plant; pé de guaraná:
+  guarana plant; garrafa de guaraná: soda bottle; lata de guaraná: soda can; cacho maduro: ripe fruit cluster; bolo e
+  brigadeiro: cake and chocolate sweets; cafezinho: small coffee cup; vela no horizonte: sails; vela branca no
+  horizonte: white sails; vela enfunada: sail; vela inflada: sail; vela içada: sail; vela latina: triangular sail; içar
+  as velas: sails; içou as velas: sails; içaram as velas: sails; recolher as velas: sails; recolheram as velas: sails;
+  baixaram as velas: sails; vela rasgada: torn sail; arcabuz: old muskets; cavaleiro de malta: knight's armor; cavaleiro
+  templário: knight's armor; lado oculto de lua: far side of the moon; face oculta de lua: far side of the moon; chapa
+  de vidro: sheets of glass; chapa de aço: steel plate; chapa de ferro: iron plate; chapa de metal: metal plate; chapa
+  de metal ondulado: corrugated metal sheet; chapa de zinco: corrugated metal sheet; folha de zinco: corrugated metal
+  sheet; estanho: tin ingots; catedral de futebol: stadium; selenita: selenite crystals; fardo de algodão: cotton bales;
+  fardo de feno: hay bales; fardo de palha: straw bales; fardo de capim: hay bales; saco de café: coffee sacks; saca de
+  café: coffee sacks; caixa de metal: metal box; vão central: bridge span; vão de ponte: bridge span; canteiro de obra:
+  building site; canteiro de flor: flower beds; pé descalço: bare feet; estava descalço: bare feet; correr descalço:
+  bare feet; correu descalço: bare feet; corria descalço: bare feet; andava descalço: bare feet; andavam descalços: bare
+  feet; uma cômoda: chest of drawers; gaveta de cômoda: drawer; sobre a cômoda: chest of drawers; cômoda de madeira:
+  wooden chest of drawers; madrepérola: mother-of-pearl; revólver colt: leather holster; graveto: twigs; carabineiro:
+  police cap; doce cristalizado: candied fruit; figo cristalizado: candied figs; calda de açúcar: sugar syrup; calda de
+  chocolate: chocolate sauce; carne salgada: salted meat; biscoito de marinheiro: ship's biscuits; biscoito de bordo:
+  ship's biscuits; caruncho: small beetles; chucrute: sauerkraut; sidra: cider; coxia: theater curtains; figurino:
+  costumes; pó de carvão: coal dust; pedaço de carvão: lumps of coal; boca de poço: deep shaft; boca de mina: mine
+  entrance; entrada de mina: mine entrance; galeria de mina: mine tunnel; escora: wooden support beams; cocheira: horse
+  stable; anel de árvore: tree rings; anel de tronco: tree rings; falta de chuva: cracked dry earth; ornitorrinco:
+  platypus; equidna: echidna; wombat: wombat; puma: cougar; vicunha: vicuna; arminho: stoat; axolote: axolotl; bico de
+  pato: broad flat bill; rabo de castor: flat beaver tail; caveira: skull; ossuário: ossuary full of bones; sarça:
+  thorny bush; sarça ardente: burning bush; refeitório: long dining tables; tapeçaria: woven tapestry; quadra de saibro:
+  clay tennis court; quadra de grama: grass tennis court; quadra de basquete: basketball court; quadra de vôlei:
+  volleyball court; bolinha de tênis: tennis ball; dardo envenenado: poison darts; detector de metais: metal detector;
+  detector de fumaça: smoke detector; detector de mentiras: polygraph machine; boneco de pelúcia: plush toy; brinquedo
+  de pelúcia: plush toy; história em quadrinhos: comic books; revista em quadrinhos: comic books; tira em quadrinhos:
+  comic strip; tira de quadrinhos: comic strip; tira de jornal: comic strip; chegou às bancas: newsstand; chegar às
+  bancas: newsstand; chegava às bancas: newsstand; nas bancas: newsstand; banca de revista: newsstand; teosinto: wild
+  maize; sabugo: corn cob; pipoca: popcorn; fubá: cornmeal; angu: cornmeal porridge; canjica: sweet corn porridge;
+  curau: sweet corn pudding; broa: round loaf of bread; polenta: polenta; cuscuz: couscous; massa de milho: corn dough;
+  ração de frango: animal feed; ração de galinha: animal feed; ração de porco: animal feed; ração de cavalo: animal
+  feed; tanque de carro: fuel tank; placa de latão: brass plaques; cocho: feeding trough; caipirinha: lime cocktail
+  glass; barril de pinga: wooden barrels; garrafa de pinga: liquor bottles; copo de pinga: small glass of liquor; dose
+  de cachaça: small glass of liquor; copo de cachaça: small glass of liquor; barba postiça: false beard; bigode postiço:
+  fake mustache; sessão espírita: candlelit round table; vidrinho: small glass bottle; perfumaria: perfume bottles;
+  sândalo: sandalwood; marinha de união: warships; marinha de união soviética: Soviet warships; marinha imperial:
+  warships; marinha real: warships; marinha mercante: cargo ships; ceia em emaús: painting of the supper at Emmaus;
+  barra assimétrica: uneven gymnastics bars; barra paralela: parallel gymnastics bars; cavalo com alça: pommel horse;
+  tablado: wooden stage; roca de fiar: spinning wheel; máquina de fiar: spinning machine; novelo de lã: ball of yarn;
+  crochê: crochet work; kente: kente cloth; cotonifício: cotton mill; guaraná: red guarana berries; paneiro: woven
+  basket; balaio: woven basket; banquinho: small stool; banqueta: stool; tamborete: stool; estrado: low wooden platform;
+  búzio: cowrie shells; miçanga: colorful beads; loba: wolf; canil: dog kennels; num cercado: fenced enclosure; coleira
+  de rádio: radio collar; ardósia: slate; claraboia: skylight; adobe: adobe bricks; taipa: rammed earth wall; casa de
   taipa: mud-walled house; beiral: roof eaves; cobogó: perforated block wall; treliça: lattice structure; reboco:
   plastered wall; teletipo: teleprinter; clarim: brass bugle; fanfarra: brass instruments; radionovela: old radio set;
   aparelho de válvula: old radio set; soltar foguete: fireworks; soltar os foguetes: fireworks; soltou foguete:
@@ -1018,40 +1017,40 @@ export const MADE_THINGS = `
   desfile de escola: carnival parade; barracão de escola: carnival float; quadra de escola: samba drums; ensaio de
   escola: samba drums; ala de baiana: wide white lace skirts; mestre de bateria: drums; rainha de bateria: feathered
   samba costume; bateria de escola: drums; sambódromo: carnival parade; passista: colorful carnival costume;
-  porta-bandeira: large flag; mestre-sala: embroidered carnival costume; serpentina de cobre: copper coil; serpentina de
-  resfriamento: copper coil; igreja de são francisco: baroque church; convento de são francisco: convent; são francisco
-  de assis: saint statue; costuraram um escudo: embroidered badge; costurou um escudo: embroidered badge; escudo
-  costurado: embroidered badge; escudo bordado: embroidered badge; escudo de uniforme: embroidered badge; escudo de
-  clube: embroidered badge; escudo de time: embroidered badge; escudo de armas: coat of arms; escudo de família: coat of
-  arms; distintivo: metal badge; insígnia: metal badge; prato é milenar: plate of food; prato milenar: plate of food;
-  prato tradicional: plate of food; prato nacional: plate of food; prato regional: plate of food; prato popular: plate
-  of food; prato de comida: plate of food; prato quente: plate of food; prato japonês: plate of food; prato chinês:
-  plate of food; prato italiano: plate of food; prato brasileiro: plate of food; prato de sopa: soup bowl; prato de
-  balança: weighing scales; sushi: sushi; sashimi: sliced raw fish; sushiman: sushi; esteira de restaurante: conveyor
-  belt; esteira de sushi: conveyor belt; esteira de bagagem: baggage carousel; isopor: white foam; caixa de isopor: foam
-  box; válvula de rádio: vacuum tubes; válvula para rádio: vacuum tubes; válvula de radar: vacuum tubes; válvula para
-  radar: vacuum tubes; válvula para os radares: vacuum tubes; válvula para os rádios: vacuum tubes; válvula a vácuo:
-  vacuum tubes; válvula termiônica: vacuum tubes; rádio de válvula: old radio set; televisor de válvula: old television
-  set; magnetron: magnetron tube; torradeira: toaster; batedeira: kitchen mixer; balsa de madeira: wooden raft; balsa de
-  tronco: log raft; balsa de bambu: bamboo raft; balsa de totora: reed boat; balsa kon-tiki: wooden raft; madeira de
-  balsa: balsa wood; janela de avião: airplane window; janelinha de avião: airplane window; janela de navio: porthole;
-  janela de submarino: porthole; janela de batiscafo: porthole; janela de nave: spacecraft window; janela de trem: train
-  window; janela de ônibus: bus window; janela de carro: car window; batiscafo trieste: bathyscaphe; pedaço de terra:
-  plot of land; lote de terra: plot of land; arenito: sandstone; hortênsia: hydrangea flowers; azaleia: azalea flowers;
-  crisântemo: chrysanthemums; lapela: coat lapel; microfone de lapela: small microphone; microfone na lapela: small
-  microphone; chibata: coiled whip; açoite: coiled whip; embornal: cloth shoulder bag; gibão de couro: leather coat;
-  alpercata: leather sandals; alpargata: rope-soled shoes; xique-xique: cactus; umbuzeiro: wide low tree; juazeiro:
-  leafy green tree; náutilo: chambered nautilus; passarela de paris: fashion runway; passarela de milão: fashion runway;
-  passarela de madeira: wooden walkway; espeto de ferro: pointed rods; anel na pata: bird leg bands; anel de alumínio:
-  aluminium rings; anel de metal: metal rings; cogumelo-do-mel: honey-colored mushrooms; fios de cabelo: strands of
-  hair; fio de barba: beard hairs; fibra de coco: coconut fiber; sonda de petróleo: oil drilling rig; sonda petrolífera:
-  oil drilling rig; torre de perfuração: drilling derrick; torre de sondagem: drilling derrick; deixou cair o relógio:
-  watch; relógio de um deles: watch; relógio dele: watch; relógio de cuco: cuckoo clock; pás e serra: shovels and saws;
-  machado e serra: axes and saws; chaminé hidrotermal: hydrothermal vent; chaminé submersa: hydrothermal vent; esfera de
-  titânio: titanium sphere; esfera de aço: steel sphere; esfera de metal: metal sphere; esfera de vidro: glass sphere;
-  elo de corrente: chain links; elo de uma corrente: chain links; calção de banho: swimming trunks; galho de carvalho:
-  oak branch; estorninho: starling; tordo: thrush bird; grou: crane bird; íbis: ibis; cuco: cuckoo bird; tentilhão:
-  finch bird; atobá: gannet seabird; biguá: cormorant; cormorão: cormorant; mergulhão: grebe bird; batuíra: plover bird;
+  mestre-sala: embroidered carnival costume; serpentina de cobre: copper coil; serpentina de resfriamento: copper coil;
+  igreja de são francisco: baroque church; convento de são francisco: convent; são francisco de assis: saint statue;
+  costuraram um escudo: embroidered badge; costurou um escudo: embroidered badge; escudo costurado: embroidered badge;
+  escudo bordado: embroidered badge; escudo de uniforme: embroidered badge; escudo de clube: embroidered badge; escudo
+  de time: embroidered badge; escudo de armas: coat of arms; escudo de família: coat of arms; distintivo: metal badge;
+  insígnia: metal badge; prato é milenar: plate of food; prato milenar: plate of food; prato tradicional: plate of food;
+  prato nacional: plate of food; prato regional: plate of food; prato popular: plate of food; prato de comida: plate of
+  food; prato quente: plate of food; prato japonês: plate of food; prato chinês: plate of food; prato italiano: plate of
+  food; prato brasileiro: plate of food; prato de sopa: soup bowl; prato de balança: weighing scales; sushi: sushi;
+  sashimi: sliced raw fish; sushiman: sushi; esteira de restaurante: conveyor belt; esteira de sushi: conveyor belt;
+  esteira de bagagem: baggage carousel; isopor: white foam; caixa de isopor: foam box; válvula de rádio: vacuum tubes;
+  válvula para rádio: vacuum tubes; válvula de radar: vacuum tubes; válvula para radar: vacuum tubes; válvula para os
+  radares: vacuum tubes; válvula para os rádios: vacuum tubes; válvula a vácuo: vacuum tubes; válvula termiônica: vacuum
+  tubes; rádio de válvula: old radio set; televisor de válvula: old television set; magnetron: magnetron tube;
+  torradeira: toaster; batedeira: kitchen mixer; balsa de madeira: wooden raft; balsa de tronco: log raft; balsa de
+  bambu: bamboo raft; balsa de totora: reed boat; balsa kon-tiki: wooden raft; madeira de balsa: balsa wood; janela de
+  avião: airplane window; janelinha de avião: airplane window; janela de navio: porthole; janela de submarino: porthole;
+  janela de batiscafo: porthole; janela de nave: spacecraft window; janela de trem: train window; janela de ônibus: bus
+  window; janela de carro: car window; batiscafo trieste: bathyscaphe; pedaço de terra: plot of land; lote de terra:
+  plot of land; arenito: sandstone; hortênsia: hydrangea flowers; azaleia: azalea flowers; crisântemo: chrysanthemums;
+  lapela: coat lapel; microfone de lapela: small microphone; microfone na lapela: small microphone; chibata: coiled
+  whip; açoite: coiled whip; embornal: cloth shoulder bag; gibão de couro: leather coat; alpercata: leather sandals;
+  alpargata: rope-soled shoes; xique-xique: cactus; umbuzeiro: wide low tree; juazeiro: leafy green tree; náutilo:
+  chambered nautilus; passarela de paris: fashion runway; passarela de milão: fashion runway; passarela de madeira:
+  wooden walkway; espeto de ferro: pointed rods; anel na pata: bird leg bands; anel de alumínio: aluminium rings; anel
+  de metal: metal rings; cogumelo-do-mel: honey-colored mushrooms; fios de cabelo: strands of hair; fio de barba: beard
+  hairs; fibra de coco: coconut fiber; sonda de petróleo: oil drilling rig; sonda petrolífera: oil drilling rig; torre
+  de perfuração: drilling derrick; torre de sondagem: drilling derrick; deixou cair o relógio: watch; relógio de um
+  deles: watch; relógio dele: watch; relógio de cuco: cuckoo clock; pás e serra: shovels and saws; machado e serra: axes
+  and saws; chaminé hidrotermal: hydrothermal vent; chaminé submersa: hydrothermal vent; esfera de titânio: titanium
+  sphere; esfera de aço: steel sphere; esfera de metal: metal sphere; esfera de vidro: glass sphere; elo de corrente:
+  chain links; elo de uma corrente: chain links; calção de banho: swimming trunks; galho de carvalho: oak branch;
+  estorninho: starling; tordo: thrush bird; grou: crane bird; íbis: ibis; cuco: cuckoo bird; tentilhão: finch bird;
+  atobá: gannet seabird; biguá: cormorant; cormorão: cormorant; mergulhão: grebe bird; batuíra: plover bird;
   papagaio-do-mar: puffin; gralha-azul: azure jay bird; ema: rhea bird; trufa: truffles; líquen: lichen; champignon:
   white mushrooms; orelha-de-pau: bracket fungus; micélio: white fungal threads; lesma-do-mar: sea slug; pepino-do-mar:
   sea cucumber; peixe-lanterna: lanternfish; peixe-pescador: anglerfish; peixe-diabo: anglerfish; lagostim: crayfish;
@@ -1458,31 +1457,171 @@ export const MADE_THINGS = `
   de quinze cavalo: engine; motor de vinte cavalo: engine; motor de trinta cavalo: engine; motor de quarenta cavalo:
   engine; motor de cinquenta cavalo: engine; motor de cem cavalo: engine; motor de duzentos cavalo: engine; dormir em
   saco: sleeping bags; dormem em saco: sleeping bags; dormiam em saco: sleeping bags; letreiro de néon: neon signs; fita
-  de papel perfurado: punched paper tape; autorretrato: painted self-portrait; peroba: tall hardwood tree; taquara:
-  bamboo; pluviômetro: rain gauge; lazareto: old quarantine house; borduna: wooden war club; piaçava: palm fiber;
-  coxilha: rolling grassland hills; erval: yerba mate trees; garimpo: mining pit; trouxa de roupa: cloth bundle; trouxa
-  na cabeça: cloth bundle; móvel de jacarandá: dark wooden furniture; lanterna veneziana: paper lanterns; farinha de
-  guerra: cassava flour; armadeira: wandering spider; aranha-armadeira: wandering spider; caranguejeira: tarantula;
-  aranha-caranguejeira: tarantula; tarântula: tarantula; aranha-marrom: brown recluse spider; louva-a-deus: praying
-  mantis; musaranho: shrew; dioneia: Venus flytrap; drósera: sundew plant; nepentes: pitcher plant; coruja-das-torres:
-  barn owl; suindara: barn owl; rasga-mortalha: barn owl; saltador-do-lodo: mudskipper; tiktaalik: prehistoric
-  lobe-finned fish; içá: winged ant; tanajura: winged ant; atena: statue of Athena; planta carnívora: carnivorous plant;
-  planta insetívora: carnivorous plant; jardim de fungo: white fungus; rainha cupim: queen termite; jipe de marte: Mars
-  rover; minotauro: Minotaur; tufão: typhoon storm clouds; freixo: ash tree; castelo de buda: Buda Castle; parede de
-  barra de prata: stacked silver bars; parede de barra de ouro: stacked gold bars; livro de cinco anel: old Japanese
-  manuscript; embaixada de hitler: embassy facade; contorno de casa: traces of old foundations; cidade proibida:
-  Forbidden City; piloto de caça morto: fighter plane; piloto de caça abatido: fighter plane; piloto de caça ferido:
-  fighter plane; sala aceitaram exibir: movie theater seats; sala exibiram: movie theater seats; sala exibiam: movie
-  theater seats; navio quebra-gelo: icebreaker; gigante vermelha: red giant star; pedestal de microfone: microphone
-  stand; máquina de milk-shake: milkshake mixer; gare de l'est: Paris train station; vagão-restaurante: dining car;
-  tigre-de-bengala: Bengal tiger; milk-shake: milkshake glass; exército de barro: clay warrior statues; filme revelado:
-  developed photographic film; fio de cabelo: strand of hair; carroça de fazenda: farm wagon; duque de wellington: Duke
-  of Wellington; ricardo coração de leão: Richard the Lionheart; domo de rocha: Dome of the Rock; dínamo: electric
-  dynamo; fonógrafo: phonograph; pendrive: USB flash drive; aipo: celery; córnea: human eye; retina: anatomical drawing
-  of an eye; íris: human eye; nervo óptico: anatomical drawing of an eye; glóbulo vermelho: red blood cells; glóbulo
-  branco: white blood cells; medula óssea: bone marrow; óculos de natação: swimming goggles; óculos de mergulho: diving
-  goggles; porão de vapor: ship's hold; porão de navio: ship's hold; malagueta: red chili peppers; visco: mistletoe;
-  tipoia: arm sling; sorveteiro: ice cream cart; amazon: stacked cardboard parcels; haiyan: typhoon clouds; cajado:
-  wooden shepherd's staff; estúdio de sun: recording studio; sun records: recording studio; sun studio: recording
-  studio; poço em chama: burning oil well; poço incendiado: burning oil well; cama: bed
+  de papel perfurado: punched paper tape; peroba: tall hardwood tree; taquara: bamboo; pluviômetro: rain gauge;
+  lazareto: old quarantine house; borduna: wooden war club; piaçava: palm fiber; coxilha: rolling grassland hills;
+  erval: yerba mate trees; garimpo: mining pit; trouxa de roupa: cloth bundle; trouxa na cabeça: cloth bundle; móvel de
+  jacarandá: dark wooden furniture; lanterna veneziana: paper lanterns; farinha de guerra: cassava flour; armadeira:
+  wandering spider; aranha-armadeira: wandering spider; caranguejeira: tarantula; aranha-caranguejeira: tarantula;
+  tarântula: tarantula; aranha-marrom: brown recluse spider; louva-a-deus: praying mantis; musaranho: shrew; dioneia:
+  Venus flytrap; drósera: sundew plant; nepentes: pitcher plant; coruja-das-torres: barn owl; suindara: barn owl;
+  rasga-mortalha: barn owl; saltador-do-lodo: mudskipper; tiktaalik: prehistoric lobe-finned fish; içá: winged ant;
+  tanajura: winged ant; atena: statue of Athena; planta carnívora: carnivorous plant; planta insetívora: carnivorous
+  plant; jardim de fungo: white fungus; rainha cupim: queen termite; jipe de marte: Mars rover; minotauro: Minotaur;
+  tufão: typhoon storm clouds; freixo: ash tree; castelo de buda: Buda Castle; parede de barra de prata: stacked silver
+  bars; parede de barra de ouro: stacked gold bars; livro de cinco anel: old Japanese manuscript; embaixada de hitler:
+  embassy facade; contorno de casa: traces of old foundations; cidade proibida: Forbidden City; piloto de caça morto:
+  fighter plane; piloto de caça abatido: fighter plane; piloto de caça ferido: fighter plane; sala aceitaram exibir:
+  movie theater seats; sala exibiram: movie theater seats; sala exibiam: movie theater seats; navio quebra-gelo:
+  icebreaker; gigante vermelha: red giant star; pedestal de microfone: microphone stand; máquina de milk-shake:
+  milkshake mixer; gare de l'est: Paris train station; vagão-restaurante: dining car; tigre-de-bengala: Bengal tiger;
+  milk-shake: milkshake glass; exército de barro: clay warrior statues; filme revelado: developed photographic film; fio
+  de cabelo: strand of hair; carroça de fazenda: farm wagon; duque de wellington: Duke of Wellington; ricardo coração de
+  leão: Richard the Lionheart; domo de rocha: Dome of the Rock; dínamo: electric dynamo; fonógrafo: phonograph;
+  pendrive: USB flash drive; aipo: celery; córnea: human eye; retina: anatomical drawing of an eye; íris: human eye;
+  nervo óptico: anatomical drawing of an eye; glóbulo vermelho: red blood cells; glóbulo branco: white blood cells;
+  medula óssea: bone marrow; óculos de natação: swimming goggles; óculos de mergulho: diving goggles; porão de vapor:
+  ship's hold; porão de navio: ship's hold; malagueta: red chili peppers; visco: mistletoe; tipoia: arm sling;
+  sorveteiro: ice cream cart; amazon: stacked cardboard parcels; haiyan: typhoon clouds; cajado: wooden shepherd's
+  staff; estúdio de sun: recording studio; sun records: recording studio; sun studio: recording studio; poço em chama:
+  burning oil well; poço incendiado: burning oil well; cama: bed; moeda derreteu: piles of banknotes; casa de
+  marimbondo: wasp nest; teiú: large tegu lizard; calango: small lizard; seriema: long-legged seriema bird;
+  foca-leopardo: leopard seal; mocó: rock cavy; dinheiro pela janela: piles of money; lançou os ferros: ship's anchor;
+  lançaram os ferros: ship's anchor; lançar os ferros: ship's anchor; lançou ferro: ship's anchor; lançaram ferro:
+  ship's anchor; lançar ferro: ship's anchor; levantou ferros: ship's anchor; levantaram ferros: ship's anchor; levantar
+  ferros: ship's anchor; chave geral: electric switch; chave elétrica: electric switch; chave de luz: electric switch;
+  chave de ignição: car key; caldo quente: bowl of soup; mel de engenho: dark syrup; mel de cana: dark syrup; fita de
+  cotação: ticker tape; fita de bolsa: ticker tape; casa morgan: bank building; casa rothschild: bank building; casa
+  bancária: bank building; us steel: steel mill; chumbo de telhado: lead roof; chumbo de gasolina: fuel pump; chumbo na
+  gasolina: fuel pump; tipo de chumbo: metal printing type; carro abre-alas: carnival float; abre-alas: carnival float;
+  cemitério de trem: rusting abandoned trains; cemitério de locomotiva: rusting steam locomotives; cemitério de vagão:
+  rusting train cars; cemitério de carro: wrecked cars in a junkyard; cemitério de ônibus: rusting buses; cemitério de
+  pneu: heap of tires; cemitério de barco: ship graveyard; leito de rio negro: river bed; leito de rio amarelo: river
+  bed; leito de rio vermelho: river bed; leito de rio branco: river bed; chaminé de vulcão: volcanic vent; chaminé de
+  magma: volcanic vent; chaminé magmática: volcanic vent; mil válvulas: vacuum tubes; válvula queimada: vacuum tubes;
+  café cereja: coffee cherries; rua de cafezal: rows of coffee bushes; rua de canavial: sugar cane field; banco de
+  brasil: bank building; banco de inglaterra: bank building; banco de frança: bank building; banco de portugal: bank
+  building; banco de espanha: bank building; banco de itália: bank building; banco de japão: bank building; banco de
+  nordeste: bank building; banco nacional: bank building; banco mundial: bank building; linha de alta tensão: power
+  lines; fio de alta tensão: power lines; cabo de alta tensão: power lines; um raio atingiu: lightning bolt; um raio
+  caiu: lightning bolt; raios caíram: lightning bolt; divisão de tanque: battle tanks; coluna de tanque: battle tanks;
+  batalha de tanque: battle tanks; peça de artilharia: artillery gun; ovo quente: boiled egg; leoa: lioness; pororoca:
+  tidal bore wave; voadeira: aluminum motorboat; banco de amazônia: bank building; disco flexível: floppy disk; módulo
+  águia: lunar module Eagle; o columbia: spacecraft Columbia; no columbia: spacecraft Columbia; carro de mangueira:
+  carnival float; carro de portela: carnival float; carro de beija-flor: carnival float; desfile de mangueira: carnival
+  parade; desfile de portela: carnival parade; o opala: Chevrolet Opala car; um opala: Chevrolet Opala car; seu opala:
+  Chevrolet Opala car; num opala: Chevrolet Opala car; no opala: Chevrolet Opala car; chevrolet opala: Chevrolet Opala
+  car; ford corcel: Ford Corcel car; o uno: Fiat Uno car; um uno: Fiat Uno car; num uno: Fiat Uno car; fiat uno: Fiat
+  Uno car; volkswagen gol: Volkswagen Gol car; motor de fusca: car engine; vendia bala: candies; vender bala: candies;
+  vende bala: candies; vendendo bala: candies; bala de coco: coconut candies; bala de hortelã: mint candies; bala de
+  caramelo: caramel candies; bala de mel: honey candies; pacote de bala: candies; o rei sol: King Louis XIV; ao rei sol:
+  King Louis XIV; de rei sol: King Louis XIV; o palmeiras: Palmeiras soccer team; no palmeiras: Palmeiras soccer team;
+  pelo palmeiras: Palmeiras soccer team; o vasco: Vasco soccer team; o vasco de gama: Vasco soccer team; no vasco: Vasco
+  soccer team; pelo vasco: Vasco soccer team; boca juniors: Boca Juniors soccer team; operação barbarossa: German tanks
+  on the Russian steppe; operação overlord: landing craft off Normandy; operação tempestade no deserto: battle tanks in
+  the desert; tanque tigre: German Tiger tank; tanque panther: German Panther tank; tanque sherman: American Sherman
+  tank; linha maginot: concrete border bunkers; linha gótica: German mountain bunkers; linha siegfried: concrete
+  anti-tank obstacles; o general mann: troopship General Mann; de general mann: troopship General Mann; no general mann:
+  troopship General Mann; senta a pua: Brazilian fighter planes; largo de são francisco: old city square; largo de
+  machado: old city square; largo de carioca: old city square; embarcaram no vapor: steamship; embarcar no vapor:
+  steamship; poderoso chefão: mafia boss in a dark office; mágico de oz: yellow brick road; pagador de promessa: man
+  carrying a wooden cross; palma de ouro: golden palm trophy; jipe curiosity: Mars rover Curiosity; jipe perseverance:
+  Mars rover Perseverance; jipe opportunity: Mars rover Opportunity; vila militar: military barracks; o repórter esso:
+  old wooden radio; de repórter esso: old wooden radio; no repórter esso: old wooden radio; base aérea: military air
+  base; vale de pó: Po Valley; o boca juniors: Boca Juniors soccer team; cantando na chuva: dancer with an umbrella in
+  the rain; as três marias: three bright stars in a row; cinturão de órion: three bright stars in a row; nebulosa cabeça
+  de cavalo: Horsehead Nebula; holandês voador: ghost ship with torn sails; edifício joelma: high-rise building;
+  edifício andraus: high-rise building; viaduto de chá: city viaduct; via anchieta: mountain highway; via dutra:
+  highway; a jovem guarda: pop band on a television stage; na jovem guarda: pop band on a television stage; o rei leão:
+  lion on a rock; colibri: hummingbird; caracará: caracara falcon; colhereiro: pink spoonbill; socó: small heron;
+  jaburu: jabiru stork; mutum: black curassow bird; jacutinga: black and white guan bird; inhambu: tinamou bird; nambu:
+  tinamou bird; asa-branca: wild gray pigeon; arara-azul: blue hyacinth macaw; arara-vermelha: red macaw; arara-canindé:
+  blue and yellow macaw; maritaca: green parakeet; tiê-sangue: bright red tanager bird; galo-da-serra: bright orange
+  cock-of-the-rock bird; uirapuru: small Amazon songbird; curió: small dark songbird; arara azul: blue hyacinth macaw;
+  guará vermelho: scarlet ibis; tatu-bola: three-banded armadillo; tatu-canastra: giant armadillo; tamanduá-bandeira:
+  giant anteater; tamanduá-mirim: small anteater; muriqui: woolly spider monkey; mico-leão: golden lion tamarin;
+  macaco-aranha: spider monkey; macaco-barrigudo: woolly monkey; gato-do-mato: spotted wildcat; gato-maracajá: spotted
+  wildcat; cachorro-vinagre: bush dog; onça-preta: black jaguar; suçuarana: puma; caititu: peccary; veado-campeiro:
+  pampas deer; cervo-do-pantanal: marsh deer; jacaré-açu: black caiman; jacaré-do-papo-amarelo: broad-snouted caiman;
+  surucucu: bushmaster snake; cobra-coral: coral snake; coral-verdadeira: coral snake; cágado: freshwater turtle;
+  tartaruga-da-amazônia: giant river turtle; tracajá: river turtle; quelônio: turtle; candiru: tiny slender catfish;
+  poraquê: electric eel; piraíba: giant catfish; raia-manta: manta ray; borrachudo: biting black fly; muriçoca:
+  mosquito; mosquito-palha: sandfly; varejeira: blowfly; taturana: spiny caterpillar; mamangava: bumblebee;
+  escorpião-amarelo: yellow scorpion; tocandira: bullet ant; tucandeira: bullet ant; mico leão: golden lion tamarin;
+  ipê-amarelo: yellow flowering trumpet tree; ipê-roxo: purple flowering trumpet tree; jatobá: tall jatoba tree;
+  embaúba: slender cecropia tree; copaíba: copaiba tree; buritizeiro: buriti palm tree; babaçu: babassu palm tree;
+  carnaúba: carnauba palm tree; carnaubeira: carnauba palm tree; cera de carnaúba: carnauba wax; açaizeiro: acai palm
+  tree; dendezeiro: oil palm tree; tucumã: orange palm fruits; pupunha: peach palm fruits; palmeira-imperial: tall royal
+  palm tree; palmeira imperial: tall royal palm tree; cupuaçu: brown cupuacu fruit; jenipapo: genipap fruit; pequi:
+  yellow pequi fruits; umbu: small green fruits; agave: agave plants; camalote: floating water hyacinths; sapopema:
+  giant buttress roots; taboa: cattail reeds; capim-dourado: golden grass; sempre-viva: dried white wildflowers;
+  quaresmeira: purple flowering tree; flamboyant: red flowering flame tree; goiabeira: guava tree; pitangueira: small
+  fruit tree; acerola: acerola cherries; carambola: star fruits; abacateiro: avocado tree; mamoeiro: papaya tree;
+  gameleira: giant fig tree; macaxeira: cassava; aipim: cassava; algodoal: cotton field; laranjal: orange grove;
+  castanhal: Brazil nut tree grove; buritizal: buriti palm grove; carnaubal: palm grove; palmeiral: palm grove;
+  coqueiral: coconut palm grove; cacaueiro: cacao tree; mamona: castor bean plants; palma-forrageira: prickly pear
+  cactus; palma forrageira: prickly pear cactus; pés de café: coffee bushes; pés de manga: mango trees; pés de laranja:
+  orange trees; pés de cacau: cacao trees; pés de milho: corn stalks; pés de pimenta: pepper plants; pés de guaraná:
+  guarana plants; pés de porco: pig trotters; pés descalços: pair of bare feet; pé de jabuticaba: jabuticaba tree; pé de
+  goiaba: guava tree; pé de caju: cashew tree; pé de jaca: jackfruit tree; pé de uva: grapevine; pés de uva: grapevines;
+  pé de algodão: cotton plants; pés de algodão: cotton plants; pés de seringueira: rubber trees; mudas de café: coffee
+  seedlings; mudas de árvore: tree saplings; mudas de bananeira: banana seedlings; mudas de roupa: folded clothes;
+  lavoura de soja: soybean field; lavoura de milho: corn field; lavoura de trigo: wheat field; lavoura de arroz: rice
+  field; lavoura de café: coffee plantation; lavoura de algodão: cotton field; lavoura de cana: sugar cane field;
+  plantação de soja: soybean field; plantação de milho: corn field; plantação de trigo: wheat field; plantação de arroz:
+  rice field; plantação de café: coffee plantation; plantação de algodão: cotton field; plantação de cana: sugar cane
+  field; plantação de banana: banana plantation; plantação de cacau: cacao plantation; plantação de fumo: tobacco field;
+  plantação de tabaco: tobacco field; plantação de batata: potato field; plantação de uva: vineyard; debaixo de
+  mangueira: large mango tree; debaixo de uma mangueira: large mango tree; embaixo de uma mangueira: large mango tree;
+  mangueira centenária: large old mango tree; abará: steamed bean cakes in banana leaves; beiju: tapioca flatbread;
+  pirão: bowl of thick fish porridge; tutu de feijão: mashed beans; baião de dois: rice and beans; baião-de-dois: rice
+  and beans; carne-de-sol: dried meat; galinhada: yellow rice with chicken; buchada: bowl of goat stew; sarapatel: bowl
+  of dark stew; rabada: oxtail stew; barreado: clay pot of meat stew; tereré: cold mate tea in a horn cup;
+  caldo-de-cana: sugar cane juice; quentão: hot spiced drink; esfirra: small open meat pies; quibe: fried kibbeh;
+  paçoca: crushed peanut candy; pé-de-moleque: peanut brittle; pé de moleque: peanut brittle; doce-de-leite: caramel
+  spread jar; pão de queijo: small round cheese breads; queijo coalho: grilled cheese on sticks; paella: pan of paella;
+  lámen: bowl of ramen noodles; yakisoba: fried noodles with vegetables; tofu: tofu blocks; kimchi: bowl of kimchi;
+  burrito: burritos; guacamole: bowl of guacamole; ceviche: bowl of ceviche; requeijão: jar of cream cheese; fondue: pot
+  of melted cheese; omelete: omelet; tequila: bottle of tequila; tipiti: woven cassava press; escapamento: car exhaust
+  pipe; freio de mão: handbrake lever; freio de emergência: emergency brake lever; pedal de freio: brake pedal; bateria
+  de carro: car battery; corrente arrebentou: broken iron chain; corrente de moto: motorcycle chain; fio desencapado:
+  exposed electric wire; linha de transmissão: power lines; lâmpada fria: fluorescent lamps; boias salva-vidas:
+  lifebuoys; bombas trabalham: water pumps; bombas trabalhavam: water pumps; bomba hidráulica: water pump; radar
+  meteorológico: weather radar dome; silo nuclear: missile silo; silo de míssil: missile silo; bate-estaca: pile driver;
+  vergalhão: steel reinforcing bars; caminhão-betoneira: concrete mixer truck; caminhão betoneira: concrete mixer truck;
+  caminhão-tanque: tank truck; caminhão tanque: tank truck; perfuratriz: drilling rig; tuneladora: tunnel boring
+  machine; tatuzão: tunnel boring machine; semeadeira: seeding machine; descaroçador: cotton gin; monjolo: wooden
+  water-powered grain pounder; azenha: water mill; torquês: iron pincers; locomotiva a vapor: steam locomotive; ônibus
+  escolar: yellow school bus; ônibus de dois andares: double-decker bus; cadeirinha de arruar: sedan chair;
+  carro-de-boi: ox cart; carroção: covered wagon; tílburi: light horse carriage; landau: open horse carriage; lambreta:
+  vintage motor scooter; velocípede: early pedal bicycle; micro-ônibus: minibus; litorina: old railcar; baleeira:
+  whaleboat; tumbeiro: slave ship; paquete: old steamship; hovercraft: hovercraft; jet-ski: jet ski; parapente:
+  paraglider; triplano: vintage triplane; monoplano: early monoplane; trem-de-pouso: landing gear; tanques atolaram:
+  battle tank; tanques avançaram: battle tank; tanques avançavam: battle tank; tanques entraram: battle tank; tanques
+  cercaram: battle tank; tanques cruzaram: battle tank; tanques atravessaram: battle tank; tanques invadiram: battle
+  tank; tanques tomaram: battle tank; tanques ocuparam: battle tank; tropa de burro: pack mules in a line; tropa de
+  mula: pack mules in a line; trabuco arremessava: trebuchet; trabuco lançava: trebuchet; trabuquete: trebuchet; casaca:
+  tailcoat; corpete: laced bodice; ceroula: long underwear; botina: ankle boots; touca: cloth cap; mantilha: lace
+  mantilla; pincenê: pince-nez eyeglasses; hijab: headscarf; bombacha: baggy gaucho trousers; tricórnio: three-cornered
+  hat; chapéu-coco: bowler hat; chapéu coco: bowler hat; chapéu-panamá: white panama hat; chapéu panamá: white panama
+  hat; meia-calça: tights; leque de marfim: ivory hand fan; leques de marfim: ivory hand fans; leque de pena: feather
+  hand fan; usavam vestidos: dresses; usando vestidos: dresses; usar vestidos: dresses; vestiam vestidos: dresses; botas
+  de cano longo: tall leather boots; botas de cano alto: tall leather boots; saias compridas: long skirts; saias curtas:
+  short skirts; saias de palha: grass skirts; saia rodada: wide flared skirt; saias rodadas: wide flared skirts; calças
+  jeans: blue jeans; meias de náilon: nylon stockings; meias de nylon: nylon stockings; argola de ferro: heavy iron
+  ring; um berrante: cattle horn trumpet; o berrante: cattle horn trumpet; ganzá: metal shaker; repique: small samba
+  drum; repinique: small samba drum; pífano: bamboo flute; caxixi: woven basket rattle; bumbo: bass drum; radiola:
+  record player; realejo: barrel organ; ukulele: ukulele; gaita-de-fole: bagpipes; clavicórdio: clavichord; mosaico
+  mostra: mosaic; casa de fundição: colonial gold foundry; casa de moeda: coin mint; casa de farinha: cassava flour
+  mill; heliponto: rooftop helipad; porta de igreja: church door; taba: thatched indigenous village; uma oca: thatched
+  indigenous house; iglu: igloo; no planetário: planetarium dome; coreto: bandstand; pinguela: log footbridge; empório:
+  grocery shop; ponte-levadiça: drawbridge; chão rachado: cracked dry earth; terra rachada: cracked dry earth; solo
+  rachado: cracked dry earth; barro rachado: cracked dry earth; encontro de água: dark and muddy rivers meeting; gêiser:
+  erupting geyser; voçoroca: deep erosion gully; despenhadeiro: cliff; outeiro: hill; chapadão: plateau; dolina:
+  sinkhole; cenote: sinkhole pool; cascatas: waterfalls; olho-d'água: water spring; ribeirão: stream; taiga: snowy
+  conifer forest; enxurrada: rushing floodwater; cabeça-d'água: flash flood; cerração: thick fog; aurora-boreal: aurora
+  borealis; estrela-cadente: shooting star; piracema: fish leaping upstream; queda de água: waterfall; um raio partiu:
+  lightning bolt; copo americano: small ribbed drinking glass; empinava um papagaio: paper kite; empinar um papagaio:
+  paper kite; soltar papagaio: paper kite; soltava papagaio: paper kite; caminhão pau de arara: open truck with wooden
+  benches; ovo de inhambu: bird eggs; ovo de codorna: quail eggs; ovo de pássaro: bird eggs; ovo de ave: bird eggs; ovo
+  de ema: large bird eggs
 `

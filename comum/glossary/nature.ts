@@ -16,43 +16,41 @@ export const NATURE = `
   avalanche; deslizamento: landslide; rocha: rock; pedra: stone; rochedo: rocky crag; areia: sand; duna: dune; argila:
   clay; sedimento: sediment layer; cristal: crystal; quartzo: quartz; sal: salt; petróleo: crude oil; minério: ore;
   placa tectônica: tectonic plate; fenda: narrow crack; deserto: desert; savana: savanna; tundra: tundra; floresta:
-  forest; selva: jungle; mata: dense forest; bosque: woodland; pasto: pasture; pradaria: grassland; árvore: tree; flor:
-  flower; fruta: fruit; capim: tall grass; musgo: moss; alga: algae; vegetação: vegetation; clareira: forest clearing;
-  algodão: cotton; milho: maize; trigo: wheat; arroz: rice; uva: grapes; oliveira: olive tree; mandioca: cassava; sol:
-  sun; lua: moon; asteroide: asteroid; meteorito: meteorite; galáxia: galaxy; buraco negro: black hole; cosmos: starry
-  universe; órbita: orbit; via láctea: milky way; anel de saturno: rings of Saturn; anel de crescimento: tree rings;
-  sistema solar: solar system; supernova: supernova; poeira: dust; poeira cósmica: cosmic dust; eclipse: eclipse;
-  pássaro: bird; peixe: fish; baleia: whale; tubarão: shark; golfinho: dolphin; lula gigante: giant squid; água-viva:
-  jellyfish; tartaruga: turtle; crocodilo: crocodile; jacaré: caiman; cobra: snake; serpente: snake; lagarto: lizard;
-  rã: frog; abelha: bee; formiga: ant; formigueiro: anthill; colmeia: beehive; aranha: spider; mosquito: mosquito;
-  borboleta: butterfly; leão: lion; tigre: tiger; tigre da tasmânia: thylacine; urso: bear; urso polar: polar bear;
-  foca: wild seal; pinguim: penguin; elefante: elephant; mamute: mammoth; cavalo de corrida: racehorse; boi: ox; vaca:
-  cow; gado: cattle; ovelha: sheep; porco: pig; cão: dog; cachorro: dog; gato: cat; rato: rat; macaco: monkey; morcego:
-  flying bat; águia: eagle; coruja: owl; corvo: raven; dinossauro: dinosaur; rebanho: herd; cardume: school of fish;
-  ninho: nest; asa: wing; garra: claw; fóssil: fossil; crânio: skull; bactéria: bacteria; micróbio: microbes;
-  microrganismo: microbes; molécula: molecular model; átomo: atom model; gene: dna helix; equador: tropical horizon;
-  trópico: tropical coast; estuário: river estuary; península: peninsula; fiorde: fjord; geiser: geyser; nascente
-  termal: hot spring; fumarola: steaming vents; fósseis: fossils; répteis: reptiles; relevo submarino: underwater
-  mountains; chaminé submarina: hydrothermal vent; fonte hidrotermal: hydrothermal vent; lodo: dark mud; plâncton:
-  plankton; krill: krill; anêmona: sea anemone; estrela do mar: starfish; caranguejo: crab; camarão: shrimp; lagosta:
-  lobster; arraia: stingray; enguia: eel; salmão: salmon; piranha: piranha; atum: tuna; sardinha: sardines; gaivota:
-  seagull; albatroz: albatross; falcão: falcon; gavião: hawk; papagaio: parrot; beija-flor: hummingbird; avestruz:
-  ostrich; galinha: hen; pato: duck; cisne: swan; gorila: gorilla; chimpanzé: chimpanzee; girafa: giraffe; zebra: zebra;
-  hipopótamo: hippopotamus; rinoceronte: rhinoceros; búfalo: buffalo; bisão: bison; camelo: camel; burro: donkey; rena:
-  reindeer; veado: deer; raposa: fox; coelho: rabbit; esquilo: squirrel; castor: beaver; lontra: otter; tatu: armadillo;
-  tamanduá: anteater; capivara: capybara; hiena: hyena; leopardo: leopard; pantera: panther; canguru: kangaroo; besouro:
-  beetle; gafanhoto: locust; vaga-lume: firefly; cupim: termite; cupinzeiro: termite mound; lagarta: caterpillar;
-  casulo: cocoon; minhoca: earthworm; escorpião: scorpion; teia: spider web; enxame: dark swarm; trilobita: trilobite
-  fossil; amonite: ammonite fossil; âmbar: amber; orvalho: dew; poça: puddle; lençol freático: groundwater; aquífero:
-  underground lake; geada negra: frost; estalactite: stalactite; estalagmite: stalagmite; pedra preciosa: gemstone;
-  esmeralda: emerald; rubi: ruby; pérola: pearl; obsidiana: obsidian; enxofre: yellow sulfur; titânio: titanium;
-  alumínio: aluminium; mercúrio líquido: liquid mercury; cimento: cement; asfalto: asphalt; cinzas: ashes; carvão
-  vegetal: charcoal; montanha submarina: underwater mountain; cratera de impacto: impact crater; meteoro em chamas:
-  burning meteor; chuva de meteoros: meteor shower; explosão solar: solar flare; vento solar: solar wind; mancha solar:
-  sunspot; luz do sol: sunlight; raio de sol: sunbeam; luar: moonlight; onda sonora: rippling water; onda de choque:
-  shattered windows; pegada fóssil: fossil footprint; espaço sideral: outer space; espaço profundo: deep space; saúva:
-  leafcutter ant; caule: plant stem; esporo: drifting spores; larva: larvae; pupa: cocoon; colônia de formigas: ant
-  colony; célula-tronco: living cells; neurônio: neurons; raio cósmico: particle trails; próton: particle trails;
+  forest; selva: jungle; mata: dense forest; bosque: woodland; pasto: pasture; pradaria: grassland; árvore: tree; fruta:
+  fruit; capim: tall grass; musgo: moss; alga: algae; vegetação: vegetation; clareira: forest clearing; algodão: cotton;
+  milho: maize; trigo: wheat; arroz: rice; uva: grapes; oliveira: olive tree; mandioca: cassava; sol: sun; lua: moon;
+  asteroide: asteroid; meteorito: meteorite; galáxia: galaxy; buraco negro: black hole; cosmos: starry universe; órbita:
+  orbit; via láctea: milky way; anel de saturno: rings of Saturn; anel de crescimento: tree rings; sistema solar: solar
+  system; supernova: supernova; poeira: dust; poeira cósmica: cosmic dust; eclipse: eclipse; pássaro: bird; tubarão:
+  shark; golfinho: dolphin; lula gigante: giant squid; água-viva: jellyfish; crocodilo: crocodile; jacaré: caiman;
+  cobra: snake; serpente: snake; lagarto: lizard; rã: frog; formiga: ant; formigueiro: anthill; colmeia: beehive;
+  aranha: spider; mosquito: mosquito; borboleta: butterfly; leão: lion; tigre: tiger; tigre da tasmânia: thylacine;
+  urso: bear; urso polar: polar bear; foca: wild seal; pinguim: penguin; mamute: mammoth; cavalo de corrida: racehorse;
+  gado: cattle; ovelha: sheep; cão: dog; cachorro: dog; gato: cat; morcego: flying bat; águia: eagle; coruja: owl;
+  corvo: raven; dinossauro: dinosaur; rebanho: herd; cardume: school of fish; ninho: nest; asa: wing; garra: claw;
+  fóssil: fossil; crânio: skull; bactéria: bacteria; micróbio: microbes; microrganismo: microbes; molécula: molecular
+  model; átomo: atom model; gene: dna helix; equador: tropical horizon; trópico: tropical coast; estuário: river
+  estuary; península: peninsula; fiorde: fjord; geiser: geyser; nascente termal: hot spring; fumarola: steaming vents;
+  fósseis: fossils; répteis: reptiles; relevo submarino: underwater mountains; chaminé submarina: hydrothermal vent;
+  fonte hidrotermal: hydrothermal vent; lodo: dark mud; plâncton: plankton; krill: krill; anêmona: sea anemone; estrela
+  do mar: starfish; caranguejo: crab; camarão: shrimp; lagosta: lobster; arraia: stingray; enguia: eel; salmão: salmon;
+  piranha: piranha; atum: tuna; sardinha: sardines; gaivota: seagull; albatroz: albatross; falcão: falcon; gavião: hawk;
+  beija-flor: hummingbird; avestruz: ostrich; pato: duck; cisne: swan; gorila: gorilla; chimpanzé: chimpanzee; girafa:
+  giraffe; zebra: zebra; hipopótamo: hippopotamus; rinoceronte: rhinoceros; búfalo: buffalo; bisão: bison; camelo:
+  camel; burro: donkey; rena: reindeer; veado: deer; raposa: fox; esquilo: squirrel; castor: beaver; lontra: otter;
+  tatu: armadillo; tamanduá: anteater; capivara: capybara; hiena: hyena; leopardo: leopard; pantera: panther; canguru:
+  kangaroo; besouro: beetle; gafanhoto: locust; vaga-lume: firefly; cupim: termite; cupinzeiro: termite mound; lagarta:
+  caterpillar; casulo: cocoon; minhoca: earthworm; escorpião: scorpion; teia: spider web; enxame: dark swarm; trilobita:
+  trilobite fossil; amonite: ammonite fossil; âmbar: amber; orvalho: dew; poça: puddle; lençol freático: groundwater;
+  aquífero: underground lake; geada negra: frost; estalactite: stalactite; estalagmite: stalagmite; pedra preciosa:
+  gemstone; esmeralda: emerald; rubi: ruby; pérola: pearl; obsidiana: obsidian; enxofre: yellow sulfur; titânio:
+  titanium; alumínio: aluminium; mercúrio líquido: liquid mercury; cimento: cement; asfalto: asphalt; cinzas: ashes;
+  carvão vegetal: charcoal; montanha submarina: underwater mountain; cratera de impacto: impact crater; meteoro em
+  chamas: burning meteor; chuva de meteoros: meteor shower; explosão solar: solar flare; vento solar: solar wind; mancha
+  solar: sunspot; luz do sol: sunlight; raio de sol: sunbeam; luar: moonlight; onda sonora: rippling water; onda de
+  choque: shattered windows; pegada fóssil: fossil footprint; espaço sideral: outer space; espaço profundo: deep space;
+  saúva: leafcutter ant; caule: plant stem; esporo: drifting spores; larva: larvae; pupa: cocoon; colônia de formigas:
+  ant colony; célula-tronco: living cells; neurônio: neurons; raio cósmico: particle trails; próton: particle trails;
   elétron: particle trails; encosta: hillside; ribanceira: steep slope; banco de areia: sandbar; restinga: coastal
   dunes; igarapé: forest stream; caatinga: thorny dry scrub; mata atlântica: Atlantic rainforest; araucária: araucaria
   trees; jequitibá: giant jequitiba tree; seringueira: rubber tree; mogno: mahogany wood; cipó: lianas; orquídea:
@@ -149,8 +147,8 @@ export const NATURE = `
   hemlock plant; mandrágora: mandrake root; tabaco verde: tobacco plants; cobra coral: coral snake; pimenta e cravo:
   pepper and cloves; algodão em pluma: cotton; bicho preguiça: sloth; nuvem de vapor: steam cloud; luz de vela: candle;
   mar de tranquilidade: lunar plain; água sanitária: bleach bottle; água com gás: sparkling water; pedra de gelo: chunks
-  of ice; onda curta: radio set; onda sísmica: seismograph; baía de porco: Cuban beach; arquipélago gulag: book; ilha de
-  lixo: floating plastic waste; barragem de vale: dam; horizonte de evento: black hole; mata hari: Mata Hari; algodão
+  of ice; onda curta: radio set; onda sísmica: seismograph; baía de porco: tropical beach; arquipélago gulag: book; ilha
+  de lixo: floating plastic waste; barragem de vale: dam; horizonte de evento: black hole; mata hari: Mata Hari; algodão
   doce: cotton candy; baleia assassina: killer whale; urso de pelúcia: teddy bear; asa delta: hang glider; concha
   acústica: open-air stage; concha de sopa: ladle; papagaio de papel: paper kite; pulmão de aço: iron lung; nevoeiro
   cerrado: fog; grão de poeira: dust; grão de pólen: pollen; grão de bico: chickpeas; dique seco: dry dock; comporta
@@ -221,5 +219,13 @@ export const NATURE = `
   espuma acústica: acoustic foam panels; espuma de poliuretano: foam panels; espuma de isolamento: foam panels; cão
   farejador: search dog; cupim rainha: queen termite; monte de cupim: termite mounds; furacão catarina: hurricane;
   tartaruga gigante: giant tortoise; abelha pedreira: mason bee; vespa pedreira: mason wasp; água de cal: white
-  limewash; vulcão santa helena: Mount St. Helens volcano; colina de belém: Bethlehem hill
+  limewash; vulcão santa helena: Mount St. Helens volcano; colina de belém: Bethlehem hill; céu pegou fogo: fiery red
+  sky; areia de ampulheta: hourglass; formigueiro de garimpeiro: crowd of gold miners; formigueiro de operário: crowd of
+  workers; formigueiro de trabalhador: crowd of workers; floresta de viga: roof beams; floresta de coluna: rows of
+  columns; floresta de torre: rows of towers; cereja de café: coffee cherries; mar de crises: lunar plain; mar de
+  serenidade: lunar plain; mar de chuvas: lunar plain; mar de fecundidade: lunar plain; oceano de tempestades: lunar
+  plain; cobra fumando: smoking snake badge; praia de coroa vermelha: tropical beach; rato de deserto: desert dunes;
+  urubu rei: king vulture; tatu bola: three-banded armadillo; tamanduá bandeira: giant anteater; arraia manta: manta
+  ray; ipê roxo: purple flowering trumpet tree; coco babaçu: babassu nuts; capim dourado: golden grass; asa esquerda:
+  airplane wing; asa direita: airplane wing
 `

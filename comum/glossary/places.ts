@@ -227,5 +227,19 @@ export const PLACES = `
   del-Rei; cartum: Khartoum; nilo azul: Blue Nile; nilo branco: White Nile; zambeze: Zambezi River; atlântico sul: South
   Atlantic Ocean; porta de ishtar: Ishtar Gate; emirados: United Arab Emirates; grande mancha vermelha: Great Red Spot
   of Jupiter; cubo d'água: Beijing Water Cube; serra gaúcha: Serra Gaucha hills; índias: East Indies; monte santa
-  helena: Mount St. Helens; belém de judá: Bethlehem
+  helena: Mount St. Helens; belém de judá: Bethlehem; estreito de sunda: Sunda Strait; sétima avenida: Seventh Avenue;
+  ilha de governador: Governador Island; caiena: Cayenne; águia pousou: lunar module on the moon; de governador
+  valadares: Governador Valadares; de coronel fabriciano: Coronel Fabriciano; mineirão: Mineirao stadium; bombonera: La
+  Bombonera stadium; pacaembu: Pacaembu stadium; toca do lobo: concrete bunker in the forest; beira de são francisco:
+  Sao Francisco river; leito de são francisco: Sao Francisco river; afluente de são francisco: Sao Francisco river;
+  afluentes de são francisco: Sao Francisco river; baixo são francisco: Sao Francisco river; médio são francisco: Sao
+  Francisco river; alto são francisco: Sao Francisco river; oceano de europa: icy moon Europa; gelo de europa: icy moon
+  Europa; superfície de europa: icy moon Europa; no santos dumont: Santos Dumont Airport; ao santos dumont: Santos
+  Dumont Airport; véu de noiva: tall waterfall; garganta do diabo: Devil's Throat waterfall; ilha do governador: Ilha do
+  Governador island; praia de omaha: Omaha Beach in Normandy; praia de utah: Utah Beach in Normandy; praia de juno: Juno
+  Beach in Normandy; rio pó: Po River; rio da dúvida: Amazon jungle river; rio das mortes: Mortes River; rio das velhas:
+  Velhas River; rio dos sinos: Sinos River; rio das antas: Antas River; rio das contas: Contas River; rio de contas: Rio
+  de Contas; rio das garças: Garcas River; rio do peixe: Peixe River; rio das pedras: Rio das Pedras; palácio do
+  planalto: Planalto Palace; palácio da alvorada: Alvorada Palace; morro do alemão: Alemao favela in Rio; complexo do
+  alemão: Alemao favela in Rio
 `

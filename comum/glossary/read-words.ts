@@ -178,6 +178,8 @@ export const tellsOfField = (word?: Word): boolean => FIELDS_OF.has(word?.root ?
 const NEAR = 40
 /** From here on a word's meaning is taken for granted. */
 const CERTAIN = 0.6
+/** So much tells of a field where its words stand in the same sentence: then it is, too. */
+const SURE = 2
 /** So many words of a field make it what a text is about. */
 const ENOUGH_WORDS = 5
 
@@ -231,16 +233,23 @@ function isMeantAt(words: readonly Word[], at: number, scores: Scores): boolean 
   return !own || isMade || own.some((field) => (scores.get(field) ?? 0) >= CERTAIN)
 }
 
-/** Which of its meanings a word has, by what the text around it tells of. */
-function senseOf({ root, text }: Word, isFigure: boolean, next: Word | undefined, scores: Scores): string | undefined {
+/** Which of its meanings a word has, by what the text around it tells of, and whether that is only a guess. */
+function senseOf(
+  { root, text }: Word,
+  isFigure: boolean,
+  next: Word | undefined,
+  scores: Scores,
+): Pick<Word, 'sense' | 'doubtful'> {
   const senses: Senses | undefined = SENSES_OF.get(text) ?? SENSES_OF.get(root)
-  if (!senses) return !isFigure || next?.name ? undefined : ''
+  if (!senses) return { sense: !isFigure || next?.name ? undefined : '', doubtful: isFigure }
   const { named, else: other = '', ...meanings } = senses
   const [best] = Object.entries(meanings)
     .map(([field, meaning]) => ({ meaning, score: scores.get(field) ?? 0 }))
     .sort((one, another) => another.score - one.score)
   const told = best && best.score >= CERTAIN ? best.meaning : undefined
-  return named !== undefined && next?.name && told !== '' ? named : (told ?? other) // "o vapor Titan", "o soldado e o cabo Silva"
+  const sense = named !== undefined && next?.name && told !== '' ? named : (told ?? other) // "o vapor Titan", "o soldado e o cabo Silva"
+  const isUsual = !sense || sense === senses.else
+  return { sense, doubtful: isFigure || !(isUsual || (sense === told && (best?.score ?? 0) >= SURE)) }
 }
 
 /** The words of a text. What belongs together may begin in one of its lines and end in the next. */
@@ -296,8 +305,6 @@ export function wordsOf(text: string): Word[] {
     if (!FIGURES_OF.has(word.root) && !SENSES_OF.has(word.text) && !SENSES_OF.has(word.root)) return word
     const scores = fieldsAround(words, fields, story, at)
     const isFigure = !isMeantAt(words, at, scores)
-    const sense = senseOf(word, isFigure, words[at + 1], scores)
-    const usual = (SENSES_OF.get(word.text) ?? SENSES_OF.get(word.root))?.else
-    return { ...word, sense, doubtful: isFigure || (!!sense && sense !== usual) }
+    return { ...word, ...senseOf(word, isFigure, words[at + 1], scores) }
   })
 }

@@ -75,7 +75,7 @@ export const UNAWARE = `
 /** What follows one of these is only what something looks like. */
 export const COMPARISONS = `
   como parece parecem parecia pareciam pareceu pareceram parecido parecida parecidos parecidas semelhante semelhantes
-  lembra lembrava tamanho forma formam formou formaram formava formavam feito
+  lembra lembrava tamanho forma formam formou formaram formava formavam
   caberia caberiam cobriria cobririam cortaria cortariam encheria encheriam daria dariam equivale equivalem equivalia
 `
 
