@@ -18,7 +18,10 @@ export const FIELDS = {
     macaco-barrigudo gato-do-mato gato-maracajá cachorro-vinagre onça-preta caititu veado-campeiro cervo-do-pantanal
     jacaré-açu jacaré-do-papo-amarelo surucucu cobra-coral coral-verdadeira cágado tartaruga-da-amazônia tracajá
     quelônio candiru poraquê piraíba raia-manta borrachudo muriçoca mosquito-palha varejeira taturana mamangava
-    escorpião-amarelo tocandira tucandeira`,
+    escorpião-amarelo tocandira tucandeira cavalo-marinho estrela-do-mar ouriço-do-mar peixe-palhaço joão-de-barro
+    gorila chimpanzé orangotango babuíno lêmure girafa rinoceronte canguru coala gazela antílope guepardo suricato
+    avestruz flamingo garça quati gambá lebre alce marimbondo escaravelho naja mangusto anêmona vaqueiro boiadeiro
+    tropeiro rodeio boiada ferrão favo zangão apiário`,
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento afresco
     muralista grafiteiro aquarelista gravurista xilogravura litografia litógrafo impressionista impressionismo cubismo
@@ -30,16 +33,17 @@ export const FIELDS = {
     paraquedas boeing airbus manche`,
   building: `
     ponte construir construção engenheiro pedreiro operário concreto arquiteto tijolo guindaste pedreira empreiteira
-    catedral templo prédio viga vergalhão betoneira bate-estaca grua andaime`,
+    catedral templo prédio viga vergalhão betoneira bate-estaca grua andaime muralha`,
   church: `
     igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza procissão
     sermão arcebispo cardeal vitral sacristão freira vaticano abade paróquia batina romaria romeiro padroeira ermida
     evangélico púlpito protestante luterano sacristia pároco flagelante capelão notre-dame diocese clérigo hóstia
-    eucaristia`,
+    eucaristia andor promesseiro círio padroeiro ex-voto berlinda`,
   computing: `
     computador internet software hacker programador programa digital site dado senha aplicativo algoritmo e-mail
     smartphone iphone laptop videogame joystick disquete pixel bitcoin criptomoeda notebook chatbot roteador wi-fi
-    transistor fliperama eniac univac microsoft macintosh wozniak mainframe netscape processador`,
+    transistor fliperama eniac univac microsoft macintosh wozniak mainframe netscape processador chip microchip
+    megabyte gigabyte byte placa-mãe supercomputador pendrive webcam`,
   crafts: `
     medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte
     ferramenta alfaiate alfaiataria marceneiro marcenaria carpintaria sapateiro artesão joalheiro vidreiro vidraceiro
@@ -50,11 +54,13 @@ export const FIELDS = {
     quadrilha perito capturar algema cangaceiro cangaço traficante contrabandista presídio penitenciária carcereiro
     homicídio policial delegacia assassinato roubar roubo sequestro réu estripador interrogar interrogatório álibi
     cúmplice esfaquear estrangular estrangulador esquartejar legista impressões-digitais gângster mafioso máfia
-    estelionatário vigarista sequestrador refém assaltante bandido assaltar bandidagem submetralhadora`,
+    estelionatário vigarista sequestrador refém assaltante bandido assaltar bandidagem submetralhadora coiteiro
+    pistoleiro peixeira`,
   electricity: `
     elétrico eletricidade telefone telégrafo lâmpada energia gerador voltagem dínamo usina`,
   fire: `
-    iluminar queimar arder bombeiro lareira forno carvão vela calor explosão acender apagar madeira incêndio fogueira`,
+    iluminar queimar arder bombeiro lareira forno carvão vela calor explosão acender apagar madeira incêndio fogueira
+    tocha`,
   fishing: `
     peixe pescador pescar pesca anzol isca`,
   games: `
@@ -73,7 +79,9 @@ export const FIELDS = {
     poliomielite cirurgiã penicilina bubão bubônica sanguessuga neurônio neurologista neurocientista neurocirurgião
     serotonina dopamina colesterol hipertensão obesidade infarto quimioterapia radioterapia oncologista pediatra
     obstetra nutricionista fisioterapeuta intestino pâncreas pulmão alvéolo traqueia plaqueta melanina córnea retina
-    osteoporose glóbulo oftalmologista`,
+    osteoporose glóbulo oftalmologista artéria baço esôfago laringe faringe brônquio tireoide hipófise hipocampo
+    cerebelo aorta ventrículo menisco hemácia leucócito estetoscópio desfibrilador endoscópio ultrassom
+    ultrassonografia tomografia hemodiálise diálise insulina ortopedista cateter eletrocardiograma`,
   money: `
     moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
     inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar
@@ -85,21 +93,22 @@ export const FIELDS = {
     saxofone trompete jazz solista partitura berimbau atabaque pandeiro sanfona viola vinil soprano tenor libreto
     frevo trombone clarinete bandolim cavaquinho maracatu alegórico carnavalesco sambódromo passista samba-enredo
     sapucaí theremin teremim violoncelo violoncelista oboé fagote contrabaixo harpista flautista percussionista alaúde
-    sintetizador toca-discos trio-elétrico`,
+    sintetizador toca-discos trio-elétrico tamborim zabumba sanfoneiro forró ritmista cuíca`,
   plants: `
     árvore floresta semente jardim botânico lavoura agricultor plantar colher colheita fazenda mata lavrador botânica
     agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento trigo trigal milharal espiga arado
     bananeira banana bananal caule plantação vinhedo seringal laranjal cacaueiro cafeeiro agrícola samambaia conífera
     florestal bosque micélio eucalipto cogumelo-do-mel orelha-de-pau pétala pólen polinizar nervura carrapicho
     cinchona bromélia tubérculo adubo arbusto dioneia drósera nepentes insetívoro baobá néctar palmeira-imperial
-    sapopema açaizeiro camalote`,
+    sapopema açaizeiro camalote seringueiro seringueira videira`,
   politics: `
     eleição eleitor candidato voto votar político república governo deputado senador ditadura revolta senado
     parlamento parlamentar ministro eleitoral ditador comício palanque impeachment`,
   radiation: `
-    urânio polônio radioatividade radioativo radiação curie laboratório elemento reator chernobyl fukushima plutônio`,
+    urânio polônio radioatividade radioativo radiação curie laboratório elemento reator chernobyl fukushima plutônio
+    césio césio-137 radiológico`,
   rail: `
-    trem ferrovia locomotiva maquinista vagão trilho metrô ferroviário`,
+    trem ferrovia locomotiva maquinista vagão trilho metrô ferroviário bonde`,
   road: `
     carro automóvel caminhão ônibus táxi motorista motociclista volante corrida piloto escuderia garagem
     estacionamento rodovia motocicleta viatura caminhonete montadora cilindrada acelerador fusca kombi caminhoneiro
@@ -117,13 +126,14 @@ export const FIELDS = {
     vento proa popa baleeiro iceberg porto cais velejar marítimo náutico oceânico marinho mergulhador marujo veleiro
     atol oceanografia oceanógrafo oceanógrafa galeão corsário almirante comodoro esquadra almirantado nau fragata
     escorbuto estivador naufragar grumete náutilo faroleiro polvo lula mergulhadora bombordo estibordo boreste
-    escotilha timoneiro transatlântico adernar baleia`,
+    escotilha timoneiro transatlântico adernar baleia remo chalupa tombadilho cordame velame`,
   space: `
     nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo
     telescópio cometa asteroide astronomia astrofísico observatório constelação nebulosa supernova hubble astrônoma
     marciano apollo aldrin gagarin soyuz sputnik canaveral alunissar alunissagem radiotelescópio anos-luz ano-luz
     cassiopeia andrômeda kepler copérnico astrolábio voskhod vostok leonov tereshkova baikonur cosmódromo saturno
-    júpiter encélado exoplaneta cassini-huygens lunar`,
+    júpiter encélado exoplaneta cassini-huygens lunar eclipse espaçonave astronave orbital interestelar
+    interplanetário`,
   sport: `
     futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time
     atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha
@@ -135,13 +145,14 @@ export const FIELDS = {
   stage: `
     teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro
     trapezista palhaço cineasta roteirista camarim filmagem filmar Cannes roteiro telespectador apresentador emissora
-    telenovela camarote coxia cenógrafo figurino carnaval folião dublador dublagem dublê`,
+    telenovela camarote coxia cenógrafo figurino carnaval folião dublador dublagem dublê auditório calouro filmadora
+    novela`,
   war: `
     guerra soldado exército batalha inimigo tropa general bombardeio trincheira míssil artilharia bombardeiro sirene
     destroço invasão front regimento rifle fuzil atirar metralhadora infantaria cavalaria munição bombardear hiroshima
     nagasaki canhão baioneta batalhão sargento armistício casamata mercenário sitiar sitiado catapulta mosquete
     arcabuz templário legionário centurião arqueiro besteiro trirreme falange exocet lanceiro arcabuzeiro piqueiro
-    emboscada escaramuça`,
+    emboscada escaramuça espada gládio cimitarra`,
   weather: `
     clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte
     trovejar chover soprar molhado chuva tempestade trovão relâmpago temporal nevasca meteorologista meteorologia
@@ -166,18 +177,18 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
   aviation: `
     asa céu foguete`,
   building: `
-    alicerce labirinto muralha pedra tijolo viga`,
+    alicerce labirinto pedra tijolo viga`,
   church: `
     anjo bíblia cruz demônio dragão missa oração peregrino profeta santo bruxa bruxaria céu pedra`,
   crafts: `
     alavanca balança chave engrenagem martelo régua serrote termômetro`,
   fire: `
-    brasa chama chamas cinza cinzas fogo fogueira fumaça incêndio pólvora explosão tocha luz`,
+    brasa chama chamas cinza cinzas fogo fumaça pólvora explosão luz`,
   games: `
     tabuleiro xadrez`,
   home: `
     chave bandeja berço cadeira degrau faca gaveta luz prateleira tapete
-    travesseiro alicerce labirinto muralha pedra tijolo viga`,
+    travesseiro alicerce labirinto pedra tijolo viga`,
   medicine: `
     bisturi cirurgia câncer curativo febre ferida gripe remédio vacina crânio muleta`,
   plants: `
@@ -191,14 +202,14 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
   royalty: `
     coroa imperador império príncipe rei reino trono`,
   sea: `
-    tubarão bote maré mastro naufrágio onda porto remo recife âncora iceberg náufrago pirata
+    tubarão bote maré naufrágio onda porto recife iceberg náufrago pirata
     proa popa`,
   space: `
-    eclipse foguete galáxia lua órbita céu`,
+    foguete galáxia lua órbita céu`,
   stage: `
     plateia circo palhaço mágico`,
   war: `
-    arma espada exército munição soldado trincheira arsenal infantaria tropa bala muralha`,
+    arma exército munição soldado trincheira arsenal infantaria tropa bala `,
   weather: `
     avalanche furacão maremoto sombra tornado trovão tsunami céu horizonte`,
 }

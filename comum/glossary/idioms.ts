@@ -448,5 +448,11 @@ export const IDIOMS = `
   pasta de educação; pasta de justiça; pasta de guerra; pasta de marinha; pasta de agricultura; pasta de defesa; pasta
   de economia; pasta de cultura; danúbio azul; cham* de joia*; canção de outono; cobra fumar; notícia* de casa; saudade*
   de casa; saúde pública; derrub* o presidente; domingo no parque; onça de ouro; onça de prata; virou a casaca; virar a
-  casaca; freios e contrapesos
+  casaca; freios e contrapesos; fio de espada; pela espada; fogueira de vaidade; pass* a tocha; ocidente; gasolina na
+  fogueira; lenha à fogueira; dar galho; deu galho; era uma sentença; é uma sentença; coral de criança; coral de igreja;
+  sol raia; dia raia; toda a internet; troc* de roupa; jurad* de morte; pendurad* num pau de arara; a cidade ergueu; a
+  cidade ganhou um; a cidade ganhou uma; a cidade construiu; a cidade inaugurou; regras de incêndio; normas de incêndio;
+  risco de incêndio; emenda de diretas; corrida pela vacina; corrida pela vida; corrida bancária; corrida às farmácias;
+  corrida aos supermercados; sum* de mesa; mesa de brasileiro; mesa de consumidor; abr* as portas em; abr* as portas no;
+  abr* as portas na; abr* as portas ao
 `

@@ -105,6 +105,9 @@ function pluralOf(english: string): string {
   return english + (/(x|ch|sh|mosquito|volcano|potato|tomato|buffalo)$/.test(english) ? 'es' : 's')
 }
 
+/** Whether a word tells who somebody is: "a major", "o rei". */
+export const hasRank = ({ root }: Word): boolean => PERSON_OF.has(root)
+
 /** Whether a word tells what somebody does, rather than what somebody rules. */
 export const hasProfession = (word?: Word): boolean => /^\p{Ll}/u.test(PERSON_OF.get(word?.root ?? '') ?? '')
 

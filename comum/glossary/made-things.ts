@@ -2,484 +2,482 @@
 export const MADE_THINGS = `
   cidade: city; aldeia: village; povoado: village; vilarejo: village; bairro: neighborhood; rua: street; avenida:
   avenue; praça: public square; praça de touros: bullring; praça vermelha: Red Square; estrada: road; túnel: tunnel;
-  muro: wall; muralha: fortified wall; muralha da china: Great Wall of China; telhado: roof; degrau: stone steps;
-  castelo: castle; fortaleza: fortress; palácio: palace; palácio real: royal palace; templo: temple; igreja: church;
-  catedral: cathedral; nave da igreja: church nave; nave da catedral: cathedral nave; nave central: church nave;
-  mosteiro: monastery; convento: convent; mesquita: mosque; altar: altar; cruz: cross; esfinge: sphinx; estátua: statue;
-  monumento: monument; obelisco: obelisk; escombro: rubble; destroço: wreckage; tumba: tomb; tumba real: royal tomb;
-  túmulo: tomb; túmulo real: royal tomb; sepultura: grave; cemitério: cemetery; múmia: mummy; cripta: crypt; catacumba:
-  catacombs; salão: large hall; labirinto: labyrinth; cabana: hut; tenda: canvas tent; acampamento: camp; edifício:
-  building; prédio: building; arranha-céu: skyscraper; alicerce: stone foundations; fábrica: factory; armazém:
-  storehouse; feira mundial: exhibition hall; feira internacional: exhibition hall; feira universal: exhibition hall;
-  feira do livro: bookstalls; loja: shop front; loja maçônica: masonic temple; universidade: university hall;
-  biblioteca: library; museu: museum gallery; hospital: hospital ward; prisão: prison cell; teatro: theater; estádio:
-  stadium; coliseu: colosseum; aqueduto: aqueduct; porto: harbor; cais: quay; estaleiro: shipyard; doca: dock;
-  aeroporto: airport; ferrovia: railway; trilhos: railway tracks; fazenda: farm; plantação: crop field; lavoura:
-  cropland; colheita: harvest; horta: vegetable garden; jardim: garden; moinho: grain mill; fogueira: bonfire; fogo:
-  fire; incêndio: blaze; chama: flame; fumaça: smoke; brasa: embers; explosão: blast cloud; tocha: burning torch; navio:
-  ship; barco: boat; barco a vapor: steamboat; canoa: canoe; caravela: caravel; galeão: galleon; submarino: submarine;
-  naufrágio: shipwreck; mastro: mast; âncora: anchor; remo: oar; convés: ship's deck; avião: airplane; aeronave:
-  aircraft; helicóptero: helicopter; foguete: rocket; nave espacial: spacecraft; satélite: satellite; estação espacial:
-  space station; telescópio: telescope; drone: drone; trem: train; locomotiva: locomotive; vagão: train car; carro: car;
-  caminhão: truck; carroça: wagon; roda: wheel; bicicleta: bicycle; engrenagem: gears; computador: computer; telefone:
-  telephone; sonar: sonar; microscópio: microscope; lente: lens; laboratório: laboratory; laser: laser beam; urânio:
-  uranium ore; equipamento: equipment; perfuradora: drilling rig; termômetro: thermometer; ampulheta: hourglass;
-  calendário: calendar; mapa: map; documento: paper document; relatório: written report; livro: book; manuscrito:
-  manuscript; pergaminho: parchment; papiro: papyrus; diário: worn diary; jornal: newspaper; fotografia: photograph;
-  foto: photograph; desenho animado: animation drawings; gravura: engraving; hieróglifo: hieroglyphs; escrita: lines of
-  writing; cobre: copper; aço: steel; madeira: wood; tijolo: brick; concreto: concrete; mármore: marble; granito:
-  granite; calcário: limestone; basalto: basalt; cerâmica: pottery; ânfora: amphora; seda: silk; couro: leather;
-  plástico: plastic; moeda: coin; diamante: diamond; coroa: crown; coroa real: royal crown; trono: throne; baú: storage
-  chest; chave: key; chave inglesa: wrench; chave de fenda: screwdriver; espelho d'água: reflecting pool; martelo:
-  hammer; anzol: fishing hook; arado: plow; tear: loom; mesa: table; mesa de cirurgia: operating table; mesa de
-  operação: operating table; mesa de bilhar: billiard table; mesa de som: mixing desk; cadeira: chair; berço: cradle;
-  pão: bread; vinho: wine; açúcar: sugar; especiaria: spices; mel: honey; remédio: medicine bottles; vacina: vaccine
-  vials; bandeira: flag; roupa: clothes; sapato: shoes; mochila: backpack; roda d'água: water wheel; relíquia: relic;
-  buraco da fechadura: keyhole; buraco de minhoca: wormhole in space; cientista: scientist; pesquisador: researcher;
-  engenheiro: engineer; geólogo: geologist; arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers;
-  operário: workers; cozinha: kitchen; fogão: stove; lareira: fireplace; quarto de hotel: hotel room; sótão: attic;
-  garagem: garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral: stained glass window; candelabro:
-  branched candlestick; tapete: carpet; prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado: padlock; corrimão:
-  handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem real: royal carriage; charrete: horse cart;
-  trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain barn; silo de grãos:
-  grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt mine; mina de carvão:
-  coal mine; guindaste: lifting crane; viga: heavy beam; estaca: wooden stake; telha: roof tile; azulejo: glazed tile;
-  afresco: fresco; pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo:
-  tobacco leaves; cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin;
-  frasco: small bottle; garrafa: bottle; tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro: golden
-  record; disco voador: flying saucer; disco rígido: hard drive; filme: film reel; microfone: microphone; alto-falante:
-  loudspeaker; painel solar: solar panels; sala de controle: control room; chip: microchip; escotilha: hatch; hangar:
-  hangar; asa de avião: airplane wing; régua: measuring ruler; planta baixa: floor plan; maquete: scale model; lupa:
-  magnifying glass; poema: handwritten poem; questionário: paper form; folha de papel: sheet of paper; bilhete de
-  loteria: lottery ticket; bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel
-  ticket; envelope: envelope; contrato: signed contract; passaporte: passport; certidão: stamped certificate; dossiê:
-  folder of documents; caderno: paper notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush;
-  escultura: sculpture; busto: sculpted bust; circo: circus tent; violino: violin; piano: piano; flauta: flute; bíblia:
-  bible; minério de ferro: iron ore; contêiner: shipping containers; mercadoria: packed goods; caixote: crate; barril:
-  barrel; saco: sack; cesto: basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote:
-  small boat; petroleiro: oil tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat;
-  periscópio: periscope; escafandro: diving helmet; submersível: submersible; estação de pesquisa: research station;
-  estação russa: research station; observatório: observatory; laboratório subterrâneo: underground laboratory;
-  centrífuga: centrifuge; espada: sword; escudo térmico: heat shield; armadura: suit of armor; trincheira: battle
-  trench; bunker: concrete bunker; padaria: bakery; cervejaria: beer barrels; dormitório: dormitory beds; bloco de
-  pedra: stone block; rampa: ramp; jangada: raft; internet: computer screen; rede elétrica: power lines; rede de dormir:
-  hammock; hotel: hotel facade; restaurante: restaurant tables; bar: bar counter; cinema: cinema screen;
-  rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de pouso: runway; bagageiro: luggage
-  compartment; destroços: wreckage; fuselagem: fuselage; turbina a vapor: steam turbine; máquina a vapor: steam engine;
-  trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand saw; alavanca: lever; corda grossa:
-  thick rope; tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de argila: clay tablet; lápide: gravestone;
-  mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco: earring; incenso: incense smoke; oferenda:
-  ritual offerings; fresta: narrow gap; fechadura: keyhole; escotilha de aço: steel hatch; porão do navio: ship's hold;
-  mapa-múndi: world map; carta náutica: nautical chart; sextante: sextant; binóculo: binoculars; astrolábio: astrolabe;
-  bisturi: surgical instruments; tomografia: ct scan image; pílula: pills; máscara de gás: gas mask; botas: boots;
-  capacete: helmet; cachaça: liquor bottles; fibra óptica: glass fibers; chicote: coiled whip; altar de pedra: stone
-  altar; dinamite: dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto: sewer tunnel; navio de guerra:
-  warship; navio cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship; navio negreiro: slave ship;
-  navio fantasma: ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean liner; encouraçado: armored
-  warship; porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote
-  salva-vidas: lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room; ponte de comando: ship's
-  bridge; proa: ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval mine; mina terrestre: warning signs;
-  trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de trem: train station; vagão de carga:
-  freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi;
-  escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de guerra: battle tank;
-  hidroavião: seaplane; planador: glider aircraft; paraquedas: parachute; dirigível: airship; zepelim: airship; torre de
-  controle: control tower; cabine de comando: cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus
-  espacial: space shuttle; traje espacial: space suit; base de lançamento: launch pad; plataforma de lançamento: launch
-  pad; plataforma de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço de petróleo: oil well; usina
-  nuclear: nuclear power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica: hydroelectric dam; torre de
-  resfriamento: cooling towers; linha de montagem: assembly line; esteira do navio: ship's wake; esteira de palha: straw
-  mat; esteira rolante: conveyor belt; esteira de montagem: conveyor belt; alto-forno: blast furnace; siderúrgica: steel
-  mill; metalúrgica: metalworking factory; tecelagem: weaving loom; máquina de escrever: typewriter; calculadora:
-  calculator; celular: mobile phone; smartphone: mobile phone; televisão: television set; televisor: television set;
-  placa-mãe: circuit board; processador: microchip; fone: headphones; fita cassete: cassette tape; projetor: projector;
-  cartaz: poster; placa de rua: street sign; letreiro: lettered sign; outdoor: billboard; escritório: office desk; sala
-  de aula: classroom; sala de reunião: meeting room; sala de cirurgia: operating room; sala de espera: waiting room;
-  sala de máquinas: engine room; sala de jantar: dining room; enfermaria: hospital ward; ambulatório: clinic room;
-  farmácia: pharmacy shelves; necrotério: morgue drawers; manicômio: asylum corridor; orfanato: orphanage dormitory;
-  quartel: barracks; base militar: military base; campo de batalha: battlefield; campo de concentração: barbed wire
-  fence; campo de pouso: airstrip; guarita: guard post; arame farpado: barbed wire; arame: wire; cerca: fence;
-  calabouço: dungeon; masmorra: dungeon; delegacia: police station; tribunal: courtroom; senado: senate chamber;
-  congresso internacional: lecture hall; congresso científico: lecture hall; congresso médico: lecture hall; congresso
-  de viena: palace ballroom; parlamento: parliament hall; câmara municipal: town hall; prefeitura: town hall; correio:
-  mail sacks; banco central: bank vault; casa da moeda: minted coins; cassino: casino tables; supermercado: supermarket
-  aisle; shopping: shopping mall; posto de gasolina: gas station; barraco: shacks; favela: hillside houses; cortiço:
-  crowded tenement; mansão: mansion; chalé: chalet; taverna: tavern; cabaré: cabaret stage; senzala: dark stone
-  quarters; casa-grande: plantation mansion; quilombo: forest settlement; pelourinho: stone pillory; capela sistina:
-  Sistine Chapel; sacristia: sacristy; confessionário: confessional; púlpito: pulpit; campanário: bell tower; claustro:
-  cloister; abadia: abbey; sinagoga: synagogue; mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen:
-  stone dolmen; menir: standing stone; totem: totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation
-  site; escavação: excavation site; câmara funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei:
-  burial chamber; câmara da rainha: burial chamber; câmara mortuária: burial chamber; câmara escura: dark room with a
-  beam of light; passagem secreta: hidden passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil:
-  suspension bridge; viaduto: viaduct; rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento:
-  cobblestones; esquina: street corner; chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa
-  eletrônico: cash machine; caixa postal: mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa
-  de música: music box; caixa de som: loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure;
-  aquário: aquarium; jardim botânico: botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship
-  graveyard; ferro-velho: scrapyard; arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco:
-  coat; vestido: dress; lenço: kerchief; cinto de segurança: seat belt; bengala: walking cane; guarda-chuva: umbrella;
-  anel de noivado: engagement ring; medalha: medal; brinquedo: toys; boneca: doll; xadrez: chessboard; tabuleiro: game
-  board; travesseiro: pillow; cobertor: blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator; pia:
-  sink; sabão: soap bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer;
-  uísque: whiskey; queijo: cheese; manteiga: butter; farinha: flour; biscoito: biscuits; ceia: evening meal; caneca:
-  mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; alambique: copper still; tubo de ensaio:
-  test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio: stethoscope; termômetro de mercúrio: thermometer;
-  maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches; curativo: bandages; radiografia: x-ray image; máscara
-  cirúrgica: surgical masks; máscara mortuária: death mask; penicilina: penicillin vials; insulina: medicine vials;
-  morfina: glass ampoules; ópio: opium poppies; cocaína: white powder; decreto: signed decree; testamento: handwritten
-  will; recibo: paper receipt; nota fiscal: old receipts; cheque: bank check; cédula eleitoral: ballot paper; lingote:
-  metal ingots; barra de ouro: gold bars; boletim: printed report; telegrama: telegram; telégrafo: telegraph machine;
-  cartão vermelho: red card; cartão amarelo: yellow card; cartão de crédito: credit card; cartão perfurado: punched
-  cards; livro de registro: ledger; enciclopédia: encyclopedia volumes; dicionário: dictionary; partitura: pages of
-  sheet music; manchete: newspaper front page; panfleto: printed leaflets; mapa do tesouro: treasure map; tabela
-  periódica: periodic table; quadro-negro: blackboard; lousa: blackboard; giz: chalk; pena de escrever: quill; carimbo:
-  ink stamp; algema: handcuffs; corrente de ferro: iron chain; impressão digital: fingerprint; guilhotina: guillotine;
-  forca: gallows; cruz de madeira: wooden cross; crucifixo: crucifix; rosário: rosary; coluna de fumaça: column of
-  smoke; cogumelo atômico: distant mushroom cloud; satélite artificial: satellite; antena parabólica: satellite dish;
-  torre de rádio: radio tower; cabo submarino: undersea cable; cabo de aço: steel cable; cabo telegráfico: undersea
-  cable; mola: metal spring; manivela: crank; pêndulo: pendulum; disjuntor: circuit breaker box; farol de carro:
-  headlights; fogos de artifício: fireworks; sinalizador: signal flare; trombeta: trumpet; trompete: trumpet; violão:
-  acoustic guitar; guitarra: guitar; harpa: harp; sanfona: accordion; vitrola: record player; plateia: theater seats;
-  pista de corrida: race track; ringue: boxing ring; piscina: swimming pool; tela de pintura: canvas; estátua de bronze:
-  bronze statue; estátua da liberdade: Statue of Liberty; parque de diversões: amusement park; roda-gigante: ferris
-  wheel; tela de arame: wire mesh; saco de areia: sandbags; barricada: barricade; tapume: wooden boards; telhado de
-  zinco: tin roof; para-brisa: windshield; retrovisor: rearview mirror; avião a jato: jet airplane; marinha de guerra:
-  warships; folha de jornal: newspaper; fonte de água: fountain; linha férrea: railway; dormente da ferrovia: railroad
-  ties; vala comum: mass grave; máquina de gelo: refrigerating machine; futebol: soccer ball; gol: goal net; vestiário:
-  locker room; chuteira: football boots; raquete: tennis racket; partida de futebol: soccer field; campo de futebol:
-  soccer field; carnaval: carnival parade; churrasco: meat over glowing embers; comprimido: pills; munição: ammunition
-  boxes; bala: bullets; triciclo: tricycle; automóvel: car; relógio de pulso: wristwatch; pipa: kite; caldo de cana:
-  sugar cane juice; arraial: village; açude: reservoir; facão: machetes; depósito de petróleo: oil tanks; corda do
-  violão: guitar strings; banco da praça: park bench; sobre um banco: wooden bench; sob um banco: wooden bench; torre
-  eiffel: Eiffel Tower; soltaram foguetes: fireworks; plutônio: plutonium pellet; rolo de filme: rolls of film;
-  basílica: basilica; legume: vegetables; rolo de fita: tape reel; rolo de corda: coiled rope; rolo de arame: coiled
-  wire; rolo de tecido: rolls of cloth; depósito de comida: food cache; relógio de ponto: punch clock; relógio de sol:
-  sundial; campo de golfe: golf course; café da manhã: breakfast table; destróier: destroyer ship; barcaça: barge;
-  traineira: fishing boat; baleeiro: whaling ship; novo testamento: old bible; antigo testamento: old bible; estrada de
-  ferro: railway; caminho de ferro: railway; árvore genealógica: family tree chart; modelo em escala: scale model; mapa
-  do mundo: world map; gaiola: cage; bloco de gelo: block of ice; aliança de casamento: wedding ring; imprensa de
-  gutenberg: printing press; imprensa: newspapers; carro de bombeiro: fire truck; trilha sonora: sheet music; urna
-  eletrônica: ballot box; urna funerária: burial urn; escola de samba: carnival parade; tanque de petróleo: oil tank;
-  tanque de água: water tank; tanque de combustível: fuel tank; tanque de álcool: fuel tank; tanque de gasolina: fuel
-  tank; tanque de oxigênio: oxygen tank; arco e flecha: bow and arrows; arco do triunfo: triumphal arch; máquina de
-  costura: sewing machine; máquina de lavar: washing machine; máquina fotográfica: old camera; prancheta de desenho:
-  drawing board; caixa-forte: vault door; piano de cauda: grand piano; bola de canhão: cannonball; chapa fotográfica:
-  photographic plate; medalha de ouro: gold medal; medalha de prata: silver medal; medalha de bronze: bronze medal; bala
-  de chumbo: lead bullets; bala de canhão: cannonball; carta de baralho: playing cards; banco de reservas: bench; prêmio
-  nobel: gold medal; sirene: alarm siren; bomba d'água: water pump; bomba de hidrogênio: large bomb casing; bomba de
-  água: water pump; bomba de gasolina: fuel pump; bomba a vapor: steam pump; jogador de futebol: football boots; num
-  café: coffeehouse; no café: coffeehouse; limusine: limousine; estação baleeira: whaling station; estação de rádio:
-  radio studio; estação meteorológica: weather station; estação de esqui: ski slope; perna de madeira: wooden leg; barra
-  de ferro: iron bar; contador geiger: geiger counter; escada de corda: rope ladder; banco de madeira: wooden bench;
-  banco de bambu: bamboo bench; banco de pedra: stone bench; banco de praça: park bench; banco de jardim: garden bench;
-  banco de igreja: church pew; cruz vermelha: red cross emblem; casa de leilão: auction room; canal de televisão:
-  television set; canal de tv: television set; torre de petróleo: oil derrick; torre de pisa: Leaning Tower of Pisa;
-  frota de caminhão: trucks; frota de ônibus: buses; frota de avião: airplanes; frota de táxi: taxis; fórmula um: racing
-  car; fórmula 1: racing car; medalha olímpica: gold medal; dono de um café: coffeehouse; café da esquina: coffeehouse;
-  café de paris: coffeehouse; ganhou o ouro: gold medal; ganhou a prata: silver medal; ganhou o bronze: bronze medal;
-  levou o ouro: gold medal; levou a prata: silver medal; capa de chuva: raincoat; ponte aérea: cargo airplanes; ponte do
-  navio: ship's bridge; túnel de vento: wind tunnel; cavalo de troia: giant wooden horse; cadeira elétrica: electric
-  chair; carro alegórico: carnival float; carro de boi: ox cart; carro de combate: battle tank; carro de polícia: police
-  car; carro funerário: hearse; carro de guerra: war chariot; carro puxado: wooden cart; árvore de natal: decorated fir
-  tree; ouro negro: crude oil; presépio: nativity scene; um caixa: bank counter; ouro olímpico: gold medal; boia-fria:
-  sugar cane; dupla hélice: dna helix; galeria de arte: art gallery; galeria subterrânea: tunnel; casa branca: White
-  House; casa noturna: nightclub; casa de força: power station; casa de saúde: clinic room; jogar carta: playing cards;
-  jogava carta: playing cards; jogavam carta: playing cards; jogando carta: playing cards; jogou carta: playing cards;
-  jogaram carta: playing cards; jogo de carta: playing cards; jogar xadrez: chessboard; jogava xadrez: chessboard;
-  jogavam xadrez: chessboard; jogando xadrez: chessboard; jogou xadrez: chessboard; partida de xadrez: chessboard; jogo
-  de xadrez: chessboard; campeão de xadrez: chessboard; bolsa de água quente: hot water bottle; campo de prisioneiro:
-  barbed wire fence; campo de trabalho: barbed wire fence; campo de refugiado: rows of tents; campo de extermínio:
-  barbed wire fence; campo de testes: test site; campo minado: warning signs; campo petrolífero: oil field; campo de
-  petróleo: oil field; carta celeste: star chart; carta topográfica: topographic map; carta de alforria: stamped
-  certificate; apertou um botão: push button; apertou o botão: push button; pedra de roseta: Rosetta Stone; pedra-sabão:
-  soapstone; papel-moeda: banknotes; para-raios: lightning rod; maria-fumaça: steam locomotive; velho testamento: old
-  bible; exército de terracota: terracotta warrior statues; guerreiro de terracota: terracotta soldiers;
-  caneta-tinteiro: fountain pen; greve de fome: untouched plate; selo real: royal seal; cápsula do tempo: time capsule;
-  corredor da morte: prison corridor; instrumento de tortura: rusted shackles; revolução industrial: smoking factory
-  chimneys; ataque aéreo: bomb crater; carro-pipa: water truck; navio-fantasma: ghost ship; rosa-dos-ventos: compass
-  rose; pé de cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang glider; cristo redentor: Christ the Redeemer statue;
-  grande muralha: Great Wall of China; arca de noé: Noah's ark; santo graal: golden chalice; ruína: ruins; invenção da
-  imprensa: printing press; arpão: harpoon; serra elétrica: chainsaw; serra circular: circular saw; champanhe:
-  champagne; rum: rum bottles; aguardente: liquor bottles; vodca: liquor bottles; licor: liquor bottles; caminhonete:
-  pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape; mantimento: supply crates; palmito: palm hearts;
-  buquê: bouquet; sacas: sacks; apartamento: apartment; estante: bookshelf; guarda-roupa: wardrobe; lustre: chandelier;
-  maçaneta: door handle; saguão: lobby; vidraça: window pane; abajur: table lamp; mamadeira: baby bottle; pião: spinning
-  top; bolinha de gude: marbles; caixa de fósforo: matchbox; caixinha: small box; camiseta: t-shirt; calças: trousers;
-  blusa: blouse; jaqueta: jacket; paletó: suit jacket; farda: uniform; turbante: turban; sandália: sandals; chinelo:
-  slip-on sandals; peruca: wig; boné: peaked cap; avental: apron; batina: cassock; cachecol: scarf; xale: shawl; trapo:
-  rags; batom: lipstick; pulseira: bracelet; broche: brooch; tiara: tiara; cetro: scepter; fantasia de carnaval:
-  carnival costume; feijoada: bean stew; rapadura: brown sugar blocks; carne-seca: dried meat; charque: dried meat;
-  linguiça: sausages; toucinho: bacon; azeite: olive oil; vinagre: jug of vinegar; macarrão: noodles; pizza: pizza;
-  sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream; enlatado: tin cans; bacalhau: dried cod; arenque:
-  herring; mingau: porridge bowl; furgão: van; ferry: ferry; ferryboat: ferry; caiaque: kayak; rodoviária: bus station;
-  acostamento: roadside; ferradura: horseshoe; liteira: sedan chair; esqui: skis; patins: skates; para-choque: car
-  bumper; capô: car hood; porta-malas: car trunk; píer: pier; trapiche: wooden pier; atracadouro: pier; guarda costeira:
-  patrol boat; caminhão-cegonha: car carrier truck; caminhão cegonha: car carrier truck; teleférico: cable car;
-  funicular: cable railway; patinete: scooter; punhal: dagger; adaga: dagger; navalha: straight razor; canivete: pocket
-  knife; painel de controle: control panel; painel de instrumento: instrument panel; fusível: fuse box; placa de petri:
-  petri dish; jaleco: lab coat; lâmina de vidro: glass slide; lâmina do microscópio: glass slide; violoncelo: cello;
-  saxofone: saxophone; clarinete: clarinet; pandeiro: tambourine; cavaquinho: small guitar; batuta: conductor's baton;
-  contrabaixo: double bass; acordeão: accordion; gaita: harmonica; estúdio de gravação: recording studio; camarim:
-  dressing room; bilheteria: ticket booth; ingressos: tickets; claquete: clapperboard; set de filmagem: film set; sala
-  de concerto: concert hall; gramofone: gramophone; jukebox: jukebox; fone de ouvido: headphones; amplificador:
-  amplifier; pódio: podium; luva de boxe: boxing gloves; saco de pancada: punching bag; tatame: tatami mats; quimono de
-  judô: judo uniform; quadra de tênis: tennis court; raquete de tênis: tennis racket; bola de futebol: soccer ball; bola
-  de basquete: basketball; cesta de basquete: basketball hoop; autódromo: race track; hipódromo: horse racing arena;
-  velódromo: cycling track; palacete: mansion; casarão: old mansion; chácara: country house; hospedaria: inn; albergue:
-  simple dormitory; estalagem: inn; barracão: large shed; galpão: large shed; mercearia: grocery shop; açougue:
-  butcher's shop; botequim: bar counter; boteco: bar counter; taberna: tavern; barbearia: barber's chair; joalheria:
-  jewelry display; livraria: bookshop; clínica: clinic room; consultório: doctor's office; abóbada: vaulted ceiling;
-  minarete: minaret; chiqueiro: pigsty; galinheiro: chicken coop; moenda: sugar cane mill; olaria: clay kiln; curtume:
-  tannery; frigorífico: cold storage; destilaria: distillery; usina de açúcar: sugar mill; cartório: registry office;
-  plenário: assembly chamber; sorveteria: ice cream parlor; confeitaria: pastry shop; lanchonete: diner counter;
-  cafeteria: café tables; casa de café: coffeehouse; botica: pharmacy shelves; alfaiataria: sewing scissors; marcenaria:
-  carpenter's workbench; carpintaria: carpenter's workbench; oficina mecânica: car workshop; colégio: schoolroom;
-  faculdade: university hall; auditório: auditorium; reitoria: university hall; alojamento: bunk beds; beliche: bunk
-  beds; cela solitária: prison cell; penitenciária: prison corridor; presídio: prison corridor; cadeia pública: prison
-  cell; muro de berlim: Berlin Wall; lugarejo: village; subúrbio: residential street; quarteirão: city block; centro
-  histórico: old town; conjunto habitacional: apartment blocks; esboço: sketch; rascunho: handwritten notes; croqui:
-  sketch; diagrama: diagram; diploma: diploma; inventário: ledger; apólice: stamped certificate; carteira de identidade:
-  identity card; mapa de papel: old map; almanaque: printed almanac; folheto: printed leaflets; cordel: printed
-  booklets; história em quadrinho: comic books; gibi: comic books; contracheque: pay slip; laudo: typed report;
-  transfusão: transfusion tube; anestesia: operating room; autópsia: empty examination table; ataúde: coffin; bacilo:
-  bacteria; sanatório: sanatorium beds; marca-passo: pacemaker; prótese: prosthesis; abrigo antiaéreo: air-raid shelter;
-  estilhaço: sharp fragments; fortim: small fort; cerca elétrica: wire fence; campo de treinamento: training ground;
-  nave-mãe: spacecraft; antena de rádio: radio tower; torre de transmissão: steel lattice transmission tower; linha
-  telefônica: telephone wires; orelhão: telephone booth; cabine telefônica: telephone booth; central telefônica:
-  telephone switchboard; ar-condicionado: air conditioner; impressora: printer; videogame: game console; controle
-  remoto: remote control; notebook: laptop; laptop: laptop; tablet: tablet screen; disquete: floppy disks; pen drive:
-  usb stick; fita de vídeo: video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox; furadeira: power drill;
-  solda: welding sparks; macaco hidráulico: hydraulic jack; corrente de aço: steel chain; carrinho de mão: wheelbarrow;
-  carrinho de bebê: baby carriage; regador: watering can; espantalho: scarecrow; cerca de madeira: wooden fence; varal:
-  clothesline; rede de pesca: fishing nets; vara de pescar: fishing rod; jaula: cage; coleira: animal collar; manequim:
-  mannequin; vela acesa: candle; coroa de flor: funeral wreath; coroa de espinho: crown of thorns; placa de bronze:
-  bronze plaque; placa de trânsito: road sign; placa de madeira: wooden sign; lixeira: trash can; sacola: bag; embrulho:
-  parcel; encomenda postal: parcel; moeda de ouro: gold coin; moeda de prata: silver coin; cofrinho: piggy bank; carvão
-  mineral: coal; lenha: firewood; tora: logs; serragem: sawdust; cinzeiro: ashtray; tabaco: tobacco leaves; pólvora
-  negra: powder kegs; fogareiro: small stove; churrasqueira: barbecue grill; freezer: freezer; liquidificador: blender;
-  aspirador: vacuum cleaner; ferro de passar: flat iron; tricô: knitting needles; bordado: embroidery; renda de bilro:
-  lace; ídolo de pedra: stone idol; vasilha: bowl; cuia: gourd bowl; cabaça: gourd; talher: cutlery; guardanapo:
-  napkins; toalha: towel; sabonete: soap bars; escova: brush; pasta de dente: toothpaste tube; cosmético: cosmetic jars;
-  rolo de papel: paper rolls; nota falsa: banknotes; nota de cem: banknotes; motor a gasolina: early gasoline engine;
-  motor a diesel: diesel engine; anel de vedação: rubber sealing ring; pia batismal: baptismal font; torre de
-  lançamento: launch tower; vapor brasileiro: Brazilian steamship; vapor inglês: English steamship; vapor alemão: German
-  steamship; vapor francês: French steamship; vapor americano: American steamship; vapor português: Portuguese
-  steamship; vapor italiano: Italian steamship; roda de pá: paddle wheel; charges: newspaper cartoons; fundição: foundry
-  furnace; sabre: sabre; mosquete: old muskets; porrete: wooden club; tambor de guerra: war drum; estandarte: banner;
-  tocha olímpica: olympic torch; mosquiteiro: mosquito net; alicate: pliers; bacamarte: old muskets; bombom: chocolates;
-  canudinho: drinking straws; caco: shards; cinzel: chisel; drinque: cocktail glass; gaze: bandages; pomada: ointment
-  jar; parafina: wax; piteira: cigarette holder; rinque: skating rink; sucata: scrap metal; pano: cloth; penico: chamber
-  pot; simulador de voo: flight simulator; sovela: awl; camisola: nightgown; palito: small wooden sticks; fio dental:
-  thread; lápis de cor: colored pencils; fio elétrico: electric wire; poste de luz: lamp post; grade de ferro: iron
-  bars; catedral de são paulo: cathedral; terno: men's suit; carro de corrida: racing car; placa com bactéria: petri
-  dish; encher o tanque: fuel pump; casebre: huts; floricultura: flower shop; tambor de óleo: oil drum; corda do piano:
-  piano strings; roupa de mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed sheets; motosserra:
-  chainsaw; toldo: awning; dosímetro: radiation meter; casa de bombeiro: fire station; quartel de bombeiro: fire
-  station; corpo de bombeiro: fire truck; tanque cheio: large metal tank; banco de escola: school desks; melado: dark
-  syrup; navio-escola: tall training ship; banco e mesa: wooden benches; mesa e banco: wooden benches; cadeira e banco:
-  wooden benches; um café no: coffeehouse; um café em: coffeehouse; um café de paris: coffeehouse; laboratório de
-  fotografia: darkroom; passaporte da cruz vermelha: old passport; com a imprensa: printing press; a imprensa permitiu:
-  printing press; surgimento da imprensa: printing press; boate: nightclub; discoteca: disco; danceteria: nightclub;
-  karaokê: karaoke microphone; sinuca: billiard table; bilhar: billiard table; boliche: bowling alley; fliperama: arcade
-  machines; parque aquático: large blue outdoor pool; camping: tents; barraca de praia: beach stall; quiosque: kiosk;
-  banca de jornal: newsstand; loja de departamento: department store; loja de brinquedo: toy shop; brechó: clothes rack;
-  pensionato: boarding house; república de estudante: student house; porta-retrato: framed photographs; papel de parede:
-  wallpaper; piso de madeira: wooden floor; caixa de sapato: shoe box; caixa de papelão: cardboard box; caixote de
-  madeira: wooden crate; extintor: fire extinguisher; mangueira de incêndio: fire hose; alarme de incêndio: fire alarm;
-  hidrante: fire hydrant; britadeira: jackhammer; marreta: sledgehammer; cimento fresco: wet cement; pá de pedreiro:
-  trowel; colher de pedreiro: trowel; trena: measuring tape; fita métrica: measuring tape; corda de pular: jump rope;
-  bambolê: hula hoop; carrinho de rolimã: wooden soapbox cart; bicicleta ergométrica: exercise bike; esteira de corrida:
-  treadmill; pó de arroz: face powder; espartilho: corset; cartola de mágico: top hat; fraque: tailcoat; smoking:
-  tuxedo; colete à prova de bala: bulletproof vest; farda militar: military uniform; dragona: epaulettes; quepe: peaked
-  uniform cap; capuz: cloth hood; burca: burqa; toga: long draped robe; túnica: tunic; saiote: pleated kilt; chapéu de
-  palha: straw hat; chapéu de couro: leather hat; gorro: soft cap; luva de pelica: white gloves; pijama: pajamas;
-  roupão: bathrobe; maiô: swimsuit; biquíni: bikini; uniforme escolar: school uniform; mochila escolar: school bag;
-  lancheira: lunch box; giz de cera: crayons; estojo: small case; borracha escolar: eraser; carteira escolar: school
-  desk; carteira de cigarro: cigarette pack; maço de cigarro: cigarette pack; carteira de couro: leather wallet; farinha
-  de mandioca: cassava flour; goma de mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop; rosquinha:
-  doughnuts; empada: pies; feijão tropeiro: beans; arroz e feijão: rice and beans; frango assado: roast chicken; bife:
-  steak; costela de boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins; lata
-  de sardinha: sardine tins; lata de leite: milk tins; garrafa de leite: milk bottle; garrafa de cerveja: beer bottles;
-  garrafa de vinho: wine bottle; garrafa de champanhe: champagne bottle; barril de vinho: wine barrels; tonel: barrels;
-  cantil: water flask; garrafa térmica: thermos; chaleira: kettle; bule: teapot; frigideira: frying pan; tacho: large
-  cooking pan; pilão: mortar and pestle; ralador: grater; forno a lenha: wood-fired oven; fogão a lenha: wood stove;
-  fogão a gás: gas stove; ferro a carvão: charcoal iron; filtro de barro: clay water filter; caravana de camelo: camel
-  caravan; carro de mão: handcart; carro-forte: armored truck; carro-bomba: wrecked car; carro esportivo: sports car;
-  kart: go-kart; ambulância aérea: helicopter; avião de caça: fighter plane; avião de carga: cargo plane; avião de
-  papel: paper plane; avião de passageiro: passenger airplane; biplano: biplane; jatinho: private jet; bote inflável:
-  rubber dinghy; barco de pesca: fishing boat; barco à vela: sailing boat; barco inflável: rubber dinghy; escuna:
-  schooner sailing ship; nau: old sailing ship; junco chinês: Chinese junk ship; canhoneira: gunboat; corveta: small
-  warship; cruzador: warship; navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship; navio
-  de pesca: fishing trawler; cais do porto: harbor quay; trem de carga: freight train; trem de passageiro: passenger
-  train; trem a vapor: steam train; vagão-leito: sleeping car; estação ferroviária: train station; cabine de trem: train
-  compartment; passagem de trem: train ticket; passagem de avião: plane ticket; passagem de ônibus: bus ticket; ponto de
-  táxi: taxi stand; faixa de pedestre: crosswalk; viela: narrow alley; ruela: narrow alley; escadão: long outdoor
-  stairs; cobertura do prédio: rooftop; heliporto: helipad; estacionamento: parking lot; oficina de costura: sewing
-  workshop; fábrica de tecido: textile mill; fábrica de sapato: shoe factory; fábrica de vidro: glassworks; fábrica de
-  pólvora: powder mill; fábrica de carro: car factory; fábrica de chocolate: chocolate factory; padaria industrial:
-  bakery; companhia de gás: gasworks; companhia de luz: power plant; estação de tratamento: water treatment tanks;
-  estação elevatória: pumping station; torre de água: water tower; torre de observação: watchtower; torre de vigia:
-  watchtower; torre de igreja: church tower; torre de relógio: clock tower; farol de navegação: lighthouse; diamante
-  bruto: rough diamond; cofre de banco: bank vault; caixa de joia: jewelry box; porta-joias: jewelry box; colar de
-  pérola: pearl necklace; colar de diamante: diamond necklace; relógio de bolso: pocket watch; relógio de parede: wall
-  clock; relógio de torre: clock tower; despertador: alarm clock; caneta esferográfica: pen; tinteiro: inkwell;
-  mata-borrão: blotter; lacre de cera: wax seal; papel timbrado: letterhead; cartão de visita: business card; cartão de
-  natal: christmas card; cartão de embarque: boarding pass; carta de amor: love letter; carta de despedida: farewell
-  letter; carta anônima: anonymous letter; carteira de trabalho: work papers; livro de receita: recipe book; livro de
-  reza: prayer book; livro didático: school book; livro infantil: children's book; livro-caixa: ledger; caderneta: small
-  paper notebook; lista de nome: handwritten list; abaixo-assinado: signed petition; fotonovela: magazines; câmera de
-  segurança: security camera; câmera de vídeo: video camera; câmera de televisão: television camera; filmadora: handheld
-  movie camera; negativo da foto: film negatives; slide: projection screen; projetor de slide: slide projector;
-  retroprojetor: overhead projector; torre de celular: cell tower; painel elétrico: switchboard; tomada elétrica: wall
-  socket; lâmpada fluorescente: fluorescent lamps; lampião a gás: gas lamp; lampião de querosene: kerosene lamp;
-  lamparina: oil lamp; vela de cera: wax candle; castiçal: candlestick; turíbulo: censer; hóstia: communion wafer;
-  sacrário: tabernacle; imagem de santo: saint statue; água-benta: holy water font; cruz de ferro: iron cross; cruz
-  gamada: ruined stone eagle; pia de cozinha: kitchen sink; máquina de café: coffee machine; máquina de calcular:
-  calculator; máquina de guerra medieval: catapult; aríete: battering ram; besta medieval: crossbow; zarabatana:
-  blowpipe; bumerangue: boomerang; lança-chamas: flamethrower; morteiro: mortar gun; bazuca: rocket launcher; míssil
-  balístico: missile silo; colete de salva-vidas: life jackets; boia salva-vidas: lifebuoy; cilindro de oxigênio: oxygen
-  cylinders; cilindro de ar: diving cylinders; máscara de mergulho: diving mask; batiscafo: bathyscaphe; sino de
-  mergulho: diving bell; câmara hiperbárica: decompression chamber; tubo de imagem: television set; tela de radar: radar
-  screen; caixa de disjuntor: fuse box; bomba de ar: air pump; bomba de ar da bola: air pump; saias: skirts; saia
-  comprida: long skirt; saia curta: short skirt; carro blindado: armored vehicle; mangueira de jardim: garden hose;
-  mangueira de água: water hose; mangueira de borracha: rubber hose; tocava cravo: harpsichord; tocar cravo:
-  harpsichord; tocou cravo: harpsichord; sentar num banco: wooden bench; sentou num banco: wooden bench; sentado num
-  banco: wooden bench; sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park bench;
-  fibra de carbono: carbon fiber; fibra de vidro: fiberglass; corredor olímpico: running track; máscara com bico: plague
-  doctor mask; máscara de médico da peste: plague doctor mask; máscara de carnaval: carnival mask; máscara de ferro:
-  iron mask; máscara de ouro: golden mask; deixou um bilhete: folded note; deixava um bilhete: folded note; deixando um
-  bilhete: folded note; mandou um bilhete: folded note; escreveu um bilhete: folded note; passou um bilhete: folded
-  note; bilhete amarrado: folded note; bilhete anônimo: folded note; bolsa quebrou: stock exchange building; bolsa caiu:
-  stock exchange building; bolsa despencou: stock exchange building; quebra de bolsa: stock exchange building; queda de
-  bolsa: stock exchange building; crise de bolsa: stock exchange building; placa de sal: salt slabs; divã: couch; campo
-  de morte: barbed wire fence; gás de pimenta: white gas cloud; gás lacrimogêneo: white gas cloud; ação de empresa:
-  stock certificate; ação de companhia: stock certificate; ação na bolsa: stock certificate; comprou ação: stock
-  certificate; vendeu ação: stock certificate; comprar ação: stock certificate; vender ação: stock certificate; álbum de
-  família: photo album; álbum de foto: photo album; álbum de fotografia: photo album; álbum de casamento: photo album;
-  álbum de figurinha: sticker album; antena de inseto: insect antennae; antena de formiga: insect antennae; antena de
-  abelha: insect antennae; arco de lapa: white aqueduct arches; bacia de rio: wide river valley; bacia hidrográfica:
-  wide river valley; bacia amazônica: wide river valley; bacia de campos: oil rig; balsa salva-vidas: life raft; balsa
-  inflável: life raft; banco traseiro: car seat; banco de trás: car seat; banco de carro: car seat; banco de carona: car
-  seat; banco de passageiro: car seat; banco de motorista: driver's seat; banco de semente: seed vault; bateria
-  antiaérea: anti-aircraft guns; bilhete de identidade: identity card; bolha de sabão: soap bubbles; bolha de gás: gas
-  bubbles; bolsa de couro: leather bag; bolsa de mão: handbag; bolsa de luxo: handbag; abriu a bolsa: leather bag; bolsa
-  de nova york: stock exchange building; bolsa de londres: stock exchange building; bolsa de são paulo: stock exchange
-  building; bomba de vácuo: vacuum pump; bomba manual: hand pump; botão de flor: flower bud; botão de rosa: rosebud;
-  futebol de botão: table football discs; cabo de faca: knife handle; cabo de vassoura: broomstick; cabo de machado: axe
-  handle; cabo de guerra: thick rope; dobrou o cabo: rocky cape; dobrar o cabo: rocky cape; tv a cabo: television set;
-  câmara de deputado: parliament hall; câmara de vereador: town hall; câmara de comuns: parliament hall; câmara de
-  lordes: parliament hall; câmara de magma: magma; câmara magmática: magma; câmara de vácuo: vacuum chamber; câmara
-  frigorífica: cold storage room; câmara fria: cold storage room; câmara de segurança: security camera; campo de
-  aviação: airstrip; campo aberto: open field; campo santo: cemetery; casa de campo: country house; vida no campo:
-  farmland; trabalhador de campo: farmland; cápsula deflagrada: bullet casings; cápsula de bala: bullet casings; cápsula
-  de cianeto: small pill; carga de cavalaria: cavalry saddles; carta de navegação: nautical chart; carta de vinho: menu;
-  carta de motorista: driver's license; carta de tarô: tarot cards; truque de carta: playing cards; casca de quina:
-  bark; casca de salgueiro: bark; casca de tronco: bark; casca de fruta: fruit peel; casca de batata: potato peel; casca
-  de limão: lemon peel; casca de cebola: onion skins; casca de pão: bread crust; casca de arroz: rice husks; casca de
-  amendoim: peanut shells; casco de boi: hooves; casco de navio: ship's hull; cauda de avião: airplane tail; cauda de
-  aeronave: airplane tail; cauda de cometa: comet; cauda de baleia: whale tail; cauda de pavão: peacock feathers; cela
-  de favo: honeycomb; célula solar: solar panels; célula fotovoltaica: solar panels; curto circuito: sparks from a wire;
-  colar cervical: neck brace; uma colher: spoon; colher de pau: wooden spoon; colher de prata: silver spoon; colher de
-  metal: spoon; colher de sopa: tablespoon; colher de chá: teaspoon; garfo e colher: cutlery; coluna de jornal:
-  newspaper; companhia de índias: merchant sailing ships; companhia aérea: passenger airplane; companhia de teatro:
-  theater stage; companhia de dança: dance stage; companhia ferroviária: railway; companhia telefônica: telephone wires;
-  companhia elétrica: power lines; companhia de petróleo: oil wells; congresso de berlim: palace ballroom; congresso
-  mundial: lecture hall; congresso brasileiro: lecture hall; congresso de medicina: lecture hall; nas cordas de ringue:
-  boxing ring; corda de relógio: clock spring; brinquedo de corda: wind-up toy; preso por corrente: iron chains; preso
-  com corrente: iron chains; corrente nos pés: iron chains; corrente nos tornozelos: iron chains; corrente de ouro: gold
-  chain; corrente de bicicleta: bicycle chain; corrente de âncora: anchor chain; corrida de táxi: taxi; corrida de
-  cavalo: racehorses; corrida de touro: bullring; revolução de cravos: red carnations; cravo vermelho: red carnations;
-  cravo e canela: cloves and cinnamon sticks; canela e cravo: cloves and cinnamon sticks; dente de alho: garlic cloves;
-  dente de ouro: gold tooth; depósito de munição: ammunition crates; depósito de arma: locked crates; depósito de água:
-  water tank; depósito de lixo: waste heap; erupção solar: solar flare; escada rolante: escalator; escada de incêndio:
-  fire escape stairs; escada de bombeiro: fire ladder; escada de mão: ladder; escada encostada: ladder; escada de
-  caracol: spiral staircase; escada em caracol: spiral staircase; desceu a escada: staircase; subiu a escada: staircase;
-  grande escada: grand staircase; estação de metrô: subway station; estação de ônibus: bus station; estação científica:
-  research station; estação polar: research station; estação antártica: research station; estação de tv: television
-  studio; estação de luz: train station; falha geológica: crack in the ground; falha tectônica: crack in the ground;
-  falha de san andreas: crack in the ground; falha de santo andré: crack in the ground; farol de alexandria: lighthouse;
-  farol alto: headlights; farol aceso: headlights; feira livre: market stalls; feira de rua: market stalls; barraca de
-  feira: market stall; dia de feira: market stalls; feira de tecnologia: exhibition hall; feira de ciência: school
-  science projects; ficha criminal: police file; ficha telefônica: telephone tokens; fio de seda: silk thread; fio de
-  lã: wool yarn; fio de algodão: cotton thread; fio de ouro: gold thread; fio de cobre: copper wire; fio de aço: steel
-  wire; fio telegráfico: telegraph wires; fio de telégrafo: telegraph wires; flecha de catedral: church spire; flecha de
-  igreja: church spire; flecha de notre-dame: church spire; ponta de flecha: arrowhead; folha de são paulo: newspaper;
-  folha de ouro: gold leaf; folha de alumínio: aluminum foil; folha de caderno: notebook page; fossa comum: mass grave;
-  instrumento musical: musical instrument; instrumento científico: scientific instrument; instrumento de medição:
-  scientific instrument; instrumento cirúrgico: surgical instruments; instrumento de navegação: navigation instruments;
-  mangueira de bombeiro: fire hose; manto terrestre: earth's mantle; manto de terra: earth's mantle; manto de gelo: ice
-  sheet; manto de neve: snow-covered land; margem de lago: lakeshore; outra margem: riverbank; margem oposta: riverbank;
-  margem direita: riverbank; margem esquerda: riverbank; mercado de rua: market stalls; mercado público: market hall;
-  mercado central: market hall; mercado de peixe: fish market; mercado de flor: flower market; mercado de pulga: flea
-  market stalls; barraca de mercado: market stalls; praça de mercado: market square; mina de prata: silver mine; mina de
-  diamante: diamond mine; mina de cobre: copper mine; mina de ferro: iron mine; nota marcada: banknotes; nota musical:
-  sheet music; núcleo de terra: earth's core; núcleo de cometa: comet; núcleo de reator: reactor core; óleo de baleia:
-  whale oil barrels; óleo de oliva: olive oil; vazamento de óleo: oil slick; lamparina a óleo: oil lamp; óleo fervente:
-  pot of boiling oil; olho humano: human eye; olho de vidro: glass eye; primeira página: newspaper front page; páginas
-  amarelas: phone book; passarela de pedestre: footbridge; passarela de moda: fashion runway; desfilou na passarela:
-  fashion runway; pico de neblina: mountain peak; pista de decolagem: runway; pista de aeroporto: runway; cabeceira de
-  pista: runway; saiu de pista: wide asphalt strip; pista molhada: wet asphalt; pista de terra: dirt track; pista de
-  dança: dance floor; pista de esqui: ski slope; pista de gelo: ice rink; pista de skate: skate ramp; pista de
-  atletismo: running track; placa de carro: license plate; placa de metal: metal plate; placa de pedra: stone slab;
-  placa solar: solar panels; placa comemorativa: bronze plaque; placa de aviso: painted sign; uma placa dizia: painted
-  sign; placa na porta: painted sign; placa de circuito: circuit board; planta de banco: floor plan; planta de prédio:
-  floor plan; planta de casa: floor plan; planta industrial: factory; plataforma de gelo: ice shelf; plataforma
-  continental: seabed; plataforma petrolífera: oil rig; plataforma marítima: oil rig; preguiça gigante: giant ground
-  sloth; prancha de surfe: surfboard; prancha de madeira: wooden board; grande prêmio: race track; prensa de gutenberg:
-  printing press; quadro de aviso: notice board; quadro de bicicleta: bicycle frame; grama de rádio: glowing radium
-  vial; polônio e rádio: glowing vials; rádio e polônio: glowing vials; tinta de rádio: glowing paint; rede de proteção:
-  safety net; rede de segurança: safety net; deitado na rede: hammock; deitada na rede: hammock; rede de esgoto: sewer
-  tunnel; santuário de elefante: nature reserve; santuário de vida selvagem: nature reserve; santuário ecológico: nature
-  reserve; selo postal: postage stamp; selo de correio: postage stamp; selo raro: postage stamp; coleção de selo:
-  postage stamps; colecionador de selo: postage stamps; selo de cera: wax seal; selo de chumbo: lead seal; lâmina de
-  serra: saw blade; serra de mão: handsaw; voo solo: cockpit; taça de champanhe: champagne glass; taça de vinho: wine
-  glass; taça de cristal: crystal glass; taça jules rimet: trophy; tela de celular: phone screen; tela de televisão:
-  television screen; tela de computador: computer screen; par de tênis: sneakers; tênis de corrida: sneakers; bola de
-  tênis: tennis ball; tênis de mesa: table tennis table; jogador de tênis: tennis racket; partida de tênis: tennis
-  court; torneio de tênis: tennis court; campeão de tênis: tennis racket; jogar tênis: tennis racket; jogava tênis:
-  tennis racket; tinta de lula: ink cloud; traje de mergulho: diving suit; traje de banho: swimsuit; traje de proteção:
-  protective suit; traje de voo: flight suit; trave de equilíbrio: balance beam; válvula cardíaca: anatomical drawing of
-  a heart; válvula de coração: anatomical drawing of a heart; válvula eletrônica: vacuum tubes; rádio a válvula: old
-  radio set; jato de vapor: steam jet; vaso sanitário: toilet; vaso de flor: flower vase; vaso de planta: potted plant;
-  vaso de porcelana: porcelain vase; vaso de guerra: warship; vazamento de petróleo: oil slick; vazamento de água:
-  leaking pipe; vela de ignição: spark plug; véu de noiva: bridal veil; acidente nuclear: nuclear power plant; fuzil de
-  assalto: rifle; rifle de assalto: rifle; pastor evangélico: church pulpit; pastor batista: church pulpit; pastor
-  protestante: church pulpit; pastor luterano: church pulpit; peão de obra: building site; peão de rodeio: rodeo arena;
-  rota de seda: camel caravan; sequestro de bebê: empty crib; tiro com arco: bow and arrows; tiro ao alvo: shooting
-  target; pela vigia: porthole; vigia de submarino: porthole; alto mar: open sea; água-marinha: blue gemstone;
-  água-forte: etching; água-de-colônia: perfume bottle; clara em neve: whipped egg whites; crosta de gelo: ice crust;
-  estreito de bering: Bering Strait; estreito de magalhães: Strait of Magellan; estreito de gibraltar: Strait of
-  Gibraltar; estreito de ormuz: Strait of Hormuz; estreito de malaca: Strait of Malacca; estreito de dardanelos:
-  Dardanelles strait; estreito de bósforo: Bosphorus strait; guerra de golfo: burning oil wells; poço de ventilação:
-  ventilation shaft; balão de barragem: barrage balloon; vale-tudo: fighting ring; vale-transporte: bus ticket;
-  tempestade solar: solar flare; tempestade geomagnética: aurora; tempestade magnética: aurora; lava-louças: dishwasher;
-  lava-roupas: washing machine; lava-jato: car wash; lava-rápido: car wash; noite de cristal: broken shop windows; gás
-  mostarda: drifting gas cloud; dupla fenda: light pattern on a dark screen; amarrado ao tronco: wooden post;
-  algodão-doce: cotton candy; rei sol: Palace of Versailles; óculos de sol: sunglasses; nebulosa de caranguejo: nebula;
-  estrela amarela: yellow cloth star; anel rodoviário: highway; anel viário: highway; anel olímpico: olympic rings;
-  animal selvagem: wild animals; animal doméstico: farm animals; animal de estimação: pets; animal marinho: sea
-  creatures; animal empalhado: museum specimens; ave marinha: seabirds; ave migratória: migrating birds; ave de rapina:
-  bird of prey; onça-parda: puma; onça parda: puma; lobo frontal: anatomical drawing of a brain; lobos frontais:
-  anatomical drawing of a brain; boi-bumbá: festival ox costume; bumba meu boi: festival ox costume; cabra-cega:
-  blindfold; cabra de lampião: star-studded leather hat; ovo de fabergé: jeweled egg; ovo fabergé: jeweled egg; ovo de
-  dinossauro: fossil eggs; combustível fóssil: oil barrels; combustíveis fósseis: oil barrels; paisagem urbana: city
-  skyline; empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado borboleta: swimming pool;
-  acelerador de partícula: particle accelerator; partícula subatômica: particle trails; partícula elementar: particle
-  trails; partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio líquido: cold vapor; célula
-  tronco: living cells; redemoinho de vento: whirlwind; redemoinho de poeira: dust devil; redemoinho de areia: dust
-  devil; bico de bunsen: laboratory burner; bico de gás: gas lamp; bico de pena: ink drawing; bico de avião: airplane
-  nose; briga de galo: fighting roosters; rinha de galo: fighting roosters; peru de natal: roast turkey; peru assado:
-  roast turkey; ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea urchin; pimenta de reino: peppercorns;
-  pimenta malagueta: chili peppers; molho de pimenta: hot sauce bottle; spray de pimenta: spray can; casa de chá: tea
-  house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa: bouquet of roses;
-  esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de dirigível: metal frame;
-  esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo de bicho: betting slips; bicho de
-  pelúcia: plush toy; bicho de seda: silkworm; junco de guerra: chinese junk; barco de junco: reed boat; balsa de junco:
-  reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo marinho: seahorse; lobo marinho: fur
-  seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de vela: candle stub; rejeito radioativo:
-  sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town; cidade-fantasma: abandoned town; vila
-  olímpica: apartment blocks; vila operária: rows of small houses; vila romana: Roman villa; praça-forte: fortress;
-  praça de guerra: fortress; praça de pedágio: toll gate; praça de alimentação: food court; ponte-aérea: cargo
+  muro: wall; muralha da china: Great Wall of China; telhado: roof; degrau: stone steps; castelo: castle; fortaleza:
+  fortress; palácio: palace; palácio real: royal palace; templo: temple; igreja: church; catedral: cathedral; nave da
+  igreja: church nave; nave da catedral: cathedral nave; nave central: church nave; mosteiro: monastery; convento:
+  convent; mesquita: mosque; altar: altar; cruz: cross; esfinge: sphinx; estátua: statue; monumento: monument; obelisco:
+  obelisk; escombro: rubble; destroço: wreckage; tumba: tomb; tumba real: royal tomb; túmulo: tomb; túmulo real: royal
+  tomb; sepultura: grave; cemitério: cemetery; múmia: mummy; cripta: crypt; catacumba: catacombs; salão: large hall;
+  labirinto: labyrinth; cabana: hut; tenda: canvas tent; acampamento: camp; edifício: building; prédio: building;
+  arranha-céu: skyscraper; alicerce: stone foundations; fábrica: factory; armazém: storehouse; feira mundial: exhibition
+  hall; feira internacional: exhibition hall; feira universal: exhibition hall; feira do livro: bookstalls; loja: shop
+  front; loja maçônica: masonic temple; universidade: university hall; biblioteca: library; museu: museum gallery;
+  hospital: hospital ward; prisão: prison cell; teatro: theater; estádio: stadium; coliseu: colosseum; aqueduto:
+  aqueduct; porto: harbor; cais: quay; estaleiro: shipyard; doca: dock; aeroporto: airport; ferrovia: railway; trilhos:
+  railway tracks; fazenda: farm; plantação: crop field; lavoura: cropland; colheita: harvest; horta: vegetable garden;
+  jardim: garden; moinho: grain mill; fogo: fire; chama: flame; fumaça: smoke; brasa: embers; explosão: blast cloud;
+  navio: ship; barco: boat; barco a vapor: steamboat; canoa: canoe; caravela: caravel; galeão: galleon; submarino:
+  submarine; naufrágio: shipwreck; convés: ship's deck; avião: airplane; aeronave: aircraft; helicóptero: helicopter;
+  foguete: rocket; nave espacial: spacecraft; satélite: satellite; estação espacial: space station; telescópio:
+  telescope; drone: drone; trem: train; locomotiva: locomotive; vagão: train car; carro: car; caminhão: truck; carroça:
+  wagon; roda: wheel; bicicleta: bicycle; engrenagem: gears; computador: computer; telefone: telephone; sonar: sonar;
+  microscópio: microscope; lente: lens; laboratório: laboratory; laser: laser beam; urânio: uranium ore; equipamento:
+  equipment; perfuradora: drilling rig; termômetro: thermometer; ampulheta: hourglass; calendário: calendar; mapa: map;
+  documento: paper document; relatório: written report; livro: book; manuscrito: manuscript; pergaminho: parchment;
+  papiro: papyrus; diário: worn diary; jornal: newspaper; fotografia: photograph; foto: photograph; desenho animado:
+  animation drawings; gravura: engraving; hieróglifo: hieroglyphs; escrita: lines of writing; cobre: copper; aço: steel;
+  madeira: wood; tijolo: brick; concreto: concrete; mármore: marble; granito: granite; calcário: limestone; basalto:
+  basalt; cerâmica: pottery; ânfora: amphora; seda: silk; couro: leather; plástico: plastic; moeda: coin; diamante:
+  diamond; coroa: crown; coroa real: royal crown; trono: throne; baú: storage chest; chave: key; chave inglesa: wrench;
+  chave de fenda: screwdriver; espelho d'água: reflecting pool; martelo: hammer; anzol: fishing hook; arado: plow; tear:
+  loom; mesa: table; mesa de cirurgia: operating table; mesa de operação: operating table; mesa de bilhar: billiard
+  table; mesa de som: mixing desk; cadeira: chair; berço: cradle; pão: bread; vinho: wine; açúcar: sugar; especiaria:
+  spices; mel: honey; remédio: medicine bottles; vacina: vaccine vials; bandeira: flag; roupa: clothes; sapato: shoes;
+  mochila: backpack; roda d'água: water wheel; relíquia: relic; buraco da fechadura: keyhole; buraco de minhoca:
+  wormhole in space; cientista: scientist; pesquisador: researcher; engenheiro: engineer; geólogo: geologist;
+  arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers; operário: workers; cozinha: kitchen; fogão:
+  stove; lareira: fireplace; quarto de hotel: hotel room; sótão: attic; garagem: garage; varanda: veranda; quintal:
+  backyard; beco: narrow alley; vitral: stained glass window; candelabro: branched candlestick; tapete: carpet;
+  prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado: padlock; corrimão: handrail; elevador: elevator;
+  carruagem: horse-drawn carriage; carruagem real: royal carriage; charrete: horse cart; trenó: sled; ônibus: bus;
+  oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain barn; silo de grãos: grain silo; curral: corral;
+  estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt mine; mina de carvão: coal mine; guindaste:
+  lifting crane; viga: heavy beam; estaca: wooden stake; telha: roof tile; azulejo: glazed tile; afresco: fresco;
+  pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo: tobacco leaves;
+  cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin; frasco: small
+  bottle; garrafa: bottle; tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro: golden record; disco
+  voador: flying saucer; disco rígido: hard drive; filme: film reel; microfone: microphone; alto-falante: loudspeaker;
+  painel solar: solar panels; sala de controle: control room; chip: microchip; escotilha: hatch; hangar: hangar; asa de
+  avião: airplane wing; régua: measuring ruler; planta baixa: floor plan; maquete: scale model; lupa: magnifying glass;
+  poema: handwritten poem; questionário: paper form; folha de papel: sheet of paper; bilhete de loteria: lottery ticket;
+  bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel ticket; envelope:
+  envelope; contrato: signed contract; passaporte: passport; certidão: stamped certificate; dossiê: folder of documents;
+  caderno: paper notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush; escultura: sculpture; busto:
+  sculpted bust; circo: circus tent; violino: violin; piano: piano; flauta: flute; bíblia: bible; minério de ferro: iron
+  ore; contêiner: shipping containers; mercadoria: packed goods; caixote: crate; barril: barrel; saco: sack; cesto:
+  basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote: small boat; petroleiro: oil
+  tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat; periscópio: periscope;
+  escafandro: diving helmet; submersível: submersible; estação de pesquisa: research station; estação russa: research
+  station; observatório: observatory; laboratório subterrâneo: underground laboratory; centrífuga: centrifuge; escudo
+  térmico: heat shield; armadura: suit of armor; trincheira: battle trench; bunker: concrete bunker; padaria: bakery;
+  cervejaria: beer barrels; dormitório: dormitory beds; bloco de pedra: stone block; rampa: ramp; jangada: raft;
+  internet: computer screen; rede elétrica: power lines; rede de dormir: hammock; hotel: hotel facade; restaurante:
+  restaurant tables; bar: bar counter; cinema: cinema screen; rádio-telescópio: radio telescope; radiotelescópio: radio
+  telescope; pista de pouso: runway; bagageiro: luggage compartment; destroços: wreckage; fuselagem: fuselage; turbina a
+  vapor: steam turbine; máquina a vapor: steam engine; trator: tractor; colheitadeira: harvesting machine; enxada: hoe;
+  serrote: hand saw; alavanca: lever; corda grossa: thick rope; tábua: wooden boards; tabuleta: inscribed tablet;
+  tabuleta de argila: clay tablet; lápide: gravestone; mortalha: linen shroud; amuleto: amulet; bracelete: bracelet;
+  brinco: earring; incenso: incense smoke; oferenda: ritual offerings; fresta: narrow gap; fechadura: keyhole; escotilha
+  de aço: steel hatch; porão do navio: ship's hold; mapa-múndi: world map; carta náutica: nautical chart; sextante:
+  sextant; binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical instruments; tomografia: ct scan image;
+  pílula: pills; máscara de gás: gas mask; botas: boots; capacete: helmet; cachaça: liquor bottles; fibra óptica: glass
+  fibers; chicote: coiled whip; altar de pedra: stone altar; dinamite: dynamite sticks; trilho: railway track; vagonete:
+  mine cart; esgoto: sewer tunnel; navio de guerra: warship; navio cargueiro: cargo ship; navio real: royal ship; navio
+  a vapor: steamship; navio negreiro: slave ship; navio fantasma: ghost ship; navio de cruzeiro: cruise ship; navio de
+  passageiro: ocean liner; encouraçado: armored warship; porta-aviões: aircraft carrier; contratorpedeiro: destroyer
+  ship; lancha: motorboat; iate: yacht; bote salva-vidas: lifeboat; colete salva-vidas: life jackets; casa de máquinas:
+  engine room; ponte de comando: ship's bridge; proa: ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval
+  mine; mina terrestre: warning signs; trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de trem:
+  train station; vagão de carga: freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura:
+  police car; táxi: taxi; escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de
+  guerra: battle tank; hidroavião: seaplane; planador: glider aircraft; paraquedas: parachute; dirigível: airship;
+  zepelim: airship; torre de controle: control tower; cabine de comando: cockpit; foguete espacial: rocket; módulo
+  lunar: lunar module; ônibus espacial: space shuttle; traje espacial: space suit; base de lançamento: launch pad;
+  plataforma de lançamento: launch pad; plataforma de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço
+  de petróleo: oil well; usina nuclear: nuclear power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica:
+  hydroelectric dam; torre de resfriamento: cooling towers; linha de montagem: assembly line; esteira do navio: ship's
+  wake; esteira de palha: straw mat; esteira rolante: conveyor belt; esteira de montagem: conveyor belt; alto-forno:
+  blast furnace; siderúrgica: steel mill; metalúrgica: metalworking factory; tecelagem: weaving loom; máquina de
+  escrever: typewriter; calculadora: calculator; celular: mobile phone; smartphone: mobile phone; televisão: television
+  set; televisor: television set; placa-mãe: circuit board; processador: microchip; fone: headphones; fita cassete:
+  cassette tape; projetor: projector; cartaz: poster; placa de rua: street sign; letreiro: lettered sign; outdoor:
+  billboard; escritório: office desk; sala de aula: classroom; sala de reunião: meeting room; sala de cirurgia:
+  operating room; sala de espera: waiting room; sala de máquinas: engine room; sala de jantar: dining room; enfermaria:
+  hospital ward; ambulatório: clinic room; farmácia: pharmacy shelves; necrotério: morgue drawers; manicômio: asylum
+  corridor; orfanato: orphanage dormitory; quartel: barracks; base militar: military base; campo de batalha:
+  battlefield; campo de concentração: barbed wire fence; campo de pouso: airstrip; guarita: guard post; arame farpado:
+  barbed wire; arame: wire; cerca: fence; calabouço: dungeon; masmorra: dungeon; delegacia: police station; tribunal:
+  courtroom; senado: senate chamber; congresso internacional: lecture hall; congresso científico: lecture hall;
+  congresso médico: lecture hall; congresso de viena: palace ballroom; parlamento: parliament hall; câmara municipal:
+  town hall; prefeitura: town hall; correio: mail sacks; banco central: bank vault; casa da moeda: minted coins;
+  cassino: casino tables; supermercado: supermarket aisle; shopping: shopping mall; posto de gasolina: gas station;
+  barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão: mansion; chalé: chalet; taverna: tavern;
+  cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation mansion; quilombo: forest settlement;
+  pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy; confessionário: confessional; púlpito:
+  pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga: synagogue; mausoléu: mausoleum; termas:
+  thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing stone; totem: totem pole; geoglifo: ground
+  geoglyph; sítio arqueológico: excavation site; escavação: excavation site; câmara funerária: burial chamber; câmara
+  secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha: burial chamber; câmara mortuária: burial
+  chamber; câmara escura: dark room with a beam of light; passagem secreta: hidden passage; escadaria: long staircase;
+  ponte levadiça: drawbridge; ponte pênsil: suspension bridge; viaduto: viaduct; rodovia: highway; calçada: sidewalk;
+  paralelepípedo: cobblestones; calçamento: cobblestones; esquina: street corner; chafariz: fountain; cisterna: cistern;
+  caixa d'água: water tower; caixa eletrônico: cash machine; caixa postal: mailbox; caixa de correio: mailbox; caixa
+  registradora: cash register; caixa de música: music box; caixa de som: loudspeaker; encanamento: water pipes; parque:
+  park; zoológico: zoo enclosure; aquário: aquarium; jardim botânico: botanical garden; jardim de infância: kindergarten
+  toys; cemitério de navios: ship graveyard; ferro-velho: scrapyard; arsenal: weapons depot; mercado municipal: market
+  hall; mala: suitcase; casaco: coat; vestido: dress; lenço: kerchief; cinto de segurança: seat belt; bengala: walking
+  cane; guarda-chuva: umbrella; anel de noivado: engagement ring; medalha: medal; brinquedo: toys; boneca: doll; xadrez:
+  chessboard; tabuleiro: game board; travesseiro: pillow; cobertor: blanket; sofá: sofa; escrivaninha: writing desk;
+  geladeira: refrigerator; pia: sink; sabão: soap bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo:
+  smoking pipe; cerveja: beer; uísque: whiskey; queijo: cheese; manteiga: butter; farinha: flour; biscoito: biscuits;
+  ceia: evening meal; caneca: mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; alambique:
+  copper still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio: stethoscope;
+  termômetro de mercúrio: thermometer; maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches; curativo:
+  bandages; radiografia: x-ray image; máscara cirúrgica: surgical masks; máscara mortuária: death mask; penicilina:
+  penicillin vials; insulina: medicine vials; morfina: glass ampoules; ópio: opium poppies; cocaína: white powder;
+  decreto: signed decree; testamento: handwritten will; recibo: paper receipt; nota fiscal: old receipts; cheque: bank
+  check; cédula eleitoral: ballot paper; lingote: metal ingots; barra de ouro: gold bars; boletim: printed report;
+  telegrama: telegram; telégrafo: telegraph machine; cartão vermelho: red card; cartão amarelo: yellow card; cartão de
+  crédito: credit card; cartão perfurado: punched cards; livro de registro: ledger; enciclopédia: encyclopedia volumes;
+  dicionário: dictionary; partitura: pages of sheet music; manchete: newspaper front page; panfleto: printed leaflets;
+  mapa do tesouro: treasure map; tabela periódica: periodic table; quadro-negro: blackboard; lousa: blackboard; giz:
+  chalk; pena de escrever: quill; carimbo: ink stamp; algema: handcuffs; corrente de ferro: iron chain; impressão
+  digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz de madeira: wooden cross; crucifixo: crucifix;
+  rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico: distant mushroom cloud; satélite artificial:
+  satellite; antena parabólica: satellite dish; torre de rádio: radio tower; cabo submarino: undersea cable; cabo de
+  aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring; manivela: crank; pêndulo: pendulum; disjuntor:
+  circuit breaker box; farol de carro: headlights; fogos de artifício: fireworks; sinalizador: signal flare; trombeta:
+  trumpet; trompete: trumpet; violão: acoustic guitar; guitarra: guitar; harpa: harp; sanfona: accordion; vitrola:
+  record player; plateia: theater seats; pista de corrida: race track; ringue: boxing ring; piscina: swimming pool; tela
+  de pintura: canvas; estátua de bronze: bronze statue; estátua da liberdade: Statue of Liberty; parque de diversões:
+  amusement park; roda-gigante: ferris wheel; tela de arame: wire mesh; saco de areia: sandbags; barricada: barricade;
+  tapume: wooden boards; telhado de zinco: tin roof; para-brisa: windshield; retrovisor: rearview mirror; avião a jato:
+  jet airplane; marinha de guerra: warships; folha de jornal: newspaper; fonte de água: fountain; linha férrea: railway;
+  dormente da ferrovia: railroad ties; vala comum: mass grave; máquina de gelo: refrigerating machine; futebol: soccer
+  ball; gol: goal net; vestiário: locker room; chuteira: football boots; raquete: tennis racket; partida de futebol:
+  soccer field; campo de futebol: soccer field; carnaval: carnival parade; churrasco: meat over glowing embers;
+  comprimido: pills; munição: ammunition boxes; bala: bullets; triciclo: tricycle; automóvel: car; relógio de pulso:
+  wristwatch; pipa: kite; caldo de cana: sugar cane juice; arraial: village; açude: reservoir; facão: machetes; depósito
+  de petróleo: oil tanks; corda do violão: guitar strings; banco da praça: park bench; sobre um banco: wooden bench; sob
+  um banco: wooden bench; torre eiffel: Eiffel Tower; soltaram foguetes: fireworks; plutônio: plutonium pellet; rolo de
+  filme: rolls of film; basílica: basilica; legume: vegetables; rolo de fita: tape reel; rolo de corda: coiled rope;
+  rolo de arame: coiled wire; rolo de tecido: rolls of cloth; depósito de comida: food cache; relógio de ponto: punch
+  clock; relógio de sol: sundial; campo de golfe: golf course; café da manhã: breakfast table; destróier: destroyer
+  ship; barcaça: barge; traineira: fishing boat; baleeiro: whaling ship; novo testamento: old bible; antigo testamento:
+  old bible; estrada de ferro: railway; caminho de ferro: railway; árvore genealógica: family tree chart; modelo em
+  escala: scale model; mapa do mundo: world map; gaiola: cage; bloco de gelo: block of ice; aliança de casamento:
+  wedding ring; imprensa de gutenberg: printing press; imprensa: newspapers; carro de bombeiro: fire truck; trilha
+  sonora: sheet music; urna eletrônica: ballot box; urna funerária: burial urn; escola de samba: carnival parade; tanque
+  de petróleo: oil tank; tanque de água: water tank; tanque de combustível: fuel tank; tanque de álcool: fuel tank;
+  tanque de gasolina: fuel tank; tanque de oxigênio: oxygen tank; arco e flecha: bow and arrows; arco do triunfo:
+  triumphal arch; máquina de costura: sewing machine; máquina de lavar: washing machine; máquina fotográfica: old
+  camera; prancheta de desenho: drawing board; caixa-forte: vault door; piano de cauda: grand piano; bola de canhão:
+  cannonball; chapa fotográfica: photographic plate; medalha de ouro: gold medal; medalha de prata: silver medal;
+  medalha de bronze: bronze medal; bala de chumbo: lead bullets; bala de canhão: cannonball; carta de baralho: playing
+  cards; banco de reservas: bench; prêmio nobel: gold medal; sirene: alarm siren; bomba d'água: water pump; bomba de
+  hidrogênio: large bomb casing; bomba de água: water pump; bomba de gasolina: fuel pump; bomba a vapor: steam pump;
+  jogador de futebol: football boots; num café: coffeehouse; no café: coffeehouse; limusine: limousine; estação
+  baleeira: whaling station; estação de rádio: radio studio; estação meteorológica: weather station; estação de esqui:
+  ski slope; perna de madeira: wooden leg; barra de ferro: iron bar; contador geiger: geiger counter; escada de corda:
+  rope ladder; banco de madeira: wooden bench; banco de bambu: bamboo bench; banco de pedra: stone bench; banco de
+  praça: park bench; banco de jardim: garden bench; banco de igreja: church pew; cruz vermelha: red cross emblem; casa
+  de leilão: auction room; canal de televisão: television set; canal de tv: television set; torre de petróleo: oil
+  derrick; torre de pisa: Leaning Tower of Pisa; frota de caminhão: trucks; frota de ônibus: buses; frota de avião:
+  airplanes; frota de táxi: taxis; fórmula um: racing car; fórmula 1: racing car; medalha olímpica: gold medal; dono de
+  um café: coffeehouse; café da esquina: coffeehouse; café de paris: coffeehouse; ganhou o ouro: gold medal; ganhou a
+  prata: silver medal; ganhou o bronze: bronze medal; levou o ouro: gold medal; levou a prata: silver medal; capa de
+  chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio: ship's bridge; túnel de vento: wind tunnel; cavalo de
+  troia: giant wooden horse; cadeira elétrica: electric chair; carro alegórico: carnival float; carro de boi: ox cart;
+  carro de combate: battle tank; carro de polícia: police car; carro funerário: hearse; carro de guerra: war chariot;
+  carro puxado: wooden cart; árvore de natal: decorated fir tree; ouro negro: crude oil; presépio: nativity scene; um
+  caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar cane; dupla hélice: dna helix; galeria de arte: art
+  gallery; galeria subterrânea: tunnel; casa branca: White House; casa noturna: nightclub; casa de força: power station;
+  casa de saúde: clinic room; jogar carta: playing cards; jogava carta: playing cards; jogavam carta: playing cards;
+  jogando carta: playing cards; jogou carta: playing cards; jogaram carta: playing cards; jogo de carta: playing cards;
+  jogar xadrez: chessboard; jogava xadrez: chessboard; jogavam xadrez: chessboard; jogando xadrez: chessboard; jogou
+  xadrez: chessboard; partida de xadrez: chessboard; jogo de xadrez: chessboard; campeão de xadrez: chessboard; bolsa de
+  água quente: hot water bottle; campo de prisioneiro: barbed wire fence; campo de trabalho: barbed wire fence; campo de
+  refugiado: rows of tents; campo de extermínio: barbed wire fence; campo de testes: test site; campo minado: warning
+  signs; campo petrolífero: oil field; campo de petróleo: oil field; carta celeste: star chart; carta topográfica:
+  topographic map; carta de alforria: stamped certificate; apertou um botão: push button; apertou o botão: push button;
+  pedra de roseta: Rosetta Stone; pedra-sabão: soapstone; papel-moeda: banknotes; para-raios: lightning rod;
+  maria-fumaça: steam locomotive; velho testamento: old bible; exército de terracota: terracotta warrior statues;
+  guerreiro de terracota: terracotta soldiers; caneta-tinteiro: fountain pen; greve de fome: untouched plate; selo real:
+  royal seal; cápsula do tempo: time capsule; corredor da morte: prison corridor; instrumento de tortura: rusted
+  shackles; revolução industrial: smoking factory chimneys; ataque aéreo: bomb crater; carro-pipa: water truck;
+  navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang
+  glider; cristo redentor: Christ the Redeemer statue; grande muralha: Great Wall of China; arca de noé: Noah's ark;
+  santo graal: golden chalice; ruína: ruins; invenção da imprensa: printing press; arpão: harpoon; serra elétrica:
+  chainsaw; serra circular: circular saw; champanhe: champagne; rum: rum bottles; aguardente: liquor bottles; vodca:
+  liquor bottles; licor: liquor bottles; caminhonete: pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape;
+  mantimento: supply crates; palmito: palm hearts; buquê: bouquet; sacas: sacks; apartamento: apartment; estante:
+  bookshelf; guarda-roupa: wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby; vidraça: window pane;
+  abajur: table lamp; mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa de fósforo: matchbox;
+  caixinha: small box; camiseta: t-shirt; calças: trousers; blusa: blouse; jaqueta: jacket; paletó: suit jacket; farda:
+  uniform; turbante: turban; sandália: sandals; chinelo: slip-on sandals; peruca: wig; boné: peaked cap; avental: apron;
+  batina: cassock; cachecol: scarf; xale: shawl; trapo: rags; batom: lipstick; pulseira: bracelet; broche: brooch;
+  tiara: tiara; cetro: scepter; fantasia de carnaval: carnival costume; feijoada: bean stew; rapadura: brown sugar
+  blocks; carne-seca: dried meat; charque: dried meat; linguiça: sausages; toucinho: bacon; azeite: olive oil; vinagre:
+  jug of vinegar; macarrão: noodles; pizza: pizza; sanduíche: sandwich; hambúrguer: hamburger; sorvete: ice cream;
+  enlatado: tin cans; bacalhau: dried cod; arenque: herring; mingau: porridge bowl; furgão: van; ferry: ferry;
+  ferryboat: ferry; caiaque: kayak; rodoviária: bus station; acostamento: roadside; ferradura: horseshoe; liteira: sedan
+  chair; esqui: skis; patins: skates; para-choque: car bumper; capô: car hood; porta-malas: car trunk; píer: pier;
+  trapiche: wooden pier; atracadouro: pier; guarda costeira: patrol boat; caminhão-cegonha: car carrier truck; caminhão
+  cegonha: car carrier truck; teleférico: cable car; funicular: cable railway; patinete: scooter; punhal: dagger; adaga:
+  dagger; navalha: straight razor; canivete: pocket knife; painel de controle: control panel; painel de instrumento:
+  instrument panel; fusível: fuse box; placa de petri: petri dish; jaleco: lab coat; lâmina de vidro: glass slide;
+  lâmina do microscópio: glass slide; violoncelo: cello; saxofone: saxophone; clarinete: clarinet; pandeiro: tambourine;
+  cavaquinho: small guitar; batuta: conductor's baton; contrabaixo: double bass; acordeão: accordion; gaita: harmonica;
+  estúdio de gravação: recording studio; camarim: dressing room; bilheteria: ticket booth; ingressos: tickets; claquete:
+  clapperboard; set de filmagem: film set; sala de concerto: concert hall; gramofone: gramophone; jukebox: jukebox; fone
+  de ouvido: headphones; amplificador: amplifier; pódio: podium; luva de boxe: boxing gloves; saco de pancada: punching
+  bag; tatame: tatami mats; quimono de judô: judo uniform; quadra de tênis: tennis court; raquete de tênis: tennis
+  racket; bola de futebol: soccer ball; bola de basquete: basketball; cesta de basquete: basketball hoop; autódromo:
+  race track; hipódromo: horse racing arena; velódromo: cycling track; palacete: mansion; casarão: old mansion; chácara:
+  country house; hospedaria: inn; albergue: simple dormitory; estalagem: inn; barracão: large shed; galpão: large shed;
+  mercearia: grocery shop; açougue: butcher's shop; botequim: bar counter; boteco: bar counter; taberna: tavern;
+  barbearia: barber's chair; joalheria: jewelry display; livraria: bookshop; clínica: clinic room; consultório: doctor's
+  office; abóbada: vaulted ceiling; minarete: minaret; chiqueiro: pigsty; galinheiro: chicken coop; moenda: sugar cane
+  mill; olaria: clay kiln; curtume: tannery; frigorífico: cold storage; destilaria: distillery; usina de açúcar: sugar
+  mill; cartório: registry office; plenário: assembly chamber; sorveteria: ice cream parlor; confeitaria: pastry shop;
+  lanchonete: diner counter; cafeteria: café tables; casa de café: coffeehouse; botica: pharmacy shelves; alfaiataria:
+  sewing scissors; marcenaria: carpenter's workbench; carpintaria: carpenter's workbench; oficina mecânica: car
+  workshop; colégio: schoolroom; faculdade: university hall; auditório: auditorium; reitoria: university hall;
+  alojamento: bunk beds; beliche: bunk beds; cela solitária: prison cell; penitenciária: prison corridor; presídio:
+  prison corridor; cadeia pública: prison cell; muro de berlim: Berlin Wall; lugarejo: village; subúrbio: residential
+  street; quarteirão: city block; centro histórico: old town; conjunto habitacional: apartment blocks; esboço: sketch;
+  rascunho: handwritten notes; croqui: sketch; diagrama: diagram; diploma: diploma; inventário: ledger; apólice: stamped
+  certificate; carteira de identidade: identity card; mapa de papel: old map; almanaque: printed almanac; folheto:
+  printed leaflets; cordel: printed booklets; história em quadrinho: comic books; gibi: comic books; contracheque: pay
+  slip; laudo: typed report; transfusão: transfusion tube; anestesia: operating room; autópsia: empty examination table;
+  ataúde: coffin; bacilo: bacteria; sanatório: sanatorium beds; marca-passo: pacemaker; prótese: prosthesis; abrigo
+  antiaéreo: air-raid shelter; estilhaço: sharp fragments; fortim: small fort; cerca elétrica: wire fence; campo de
+  treinamento: training ground; nave-mãe: spacecraft; antena de rádio: radio tower; torre de transmissão: steel lattice
+  transmission tower; linha telefônica: telephone wires; orelhão: telephone booth; cabine telefônica: telephone booth;
+  central telefônica: telephone switchboard; ar-condicionado: air conditioner; impressora: printer; videogame: game
+  console; controle remoto: remote control; notebook: laptop; laptop: laptop; tablet: tablet screen; disquete: floppy
+  disks; pen drive: usb stick; fita de vídeo: video tape; dvd: discs; cd: discs; caixa de ferramenta: toolbox;
+  furadeira: power drill; solda: welding sparks; macaco hidráulico: hydraulic jack; corrente de aço: steel chain;
+  carrinho de mão: wheelbarrow; carrinho de bebê: baby carriage; regador: watering can; espantalho: scarecrow; cerca de
+  madeira: wooden fence; varal: clothesline; rede de pesca: fishing nets; vara de pescar: fishing rod; jaula: cage;
+  coleira: animal collar; manequim: mannequin; vela acesa: candle; coroa de flor: funeral wreath; coroa de espinho:
+  crown of thorns; placa de bronze: bronze plaque; placa de trânsito: road sign; placa de madeira: wooden sign; lixeira:
+  trash can; sacola: bag; embrulho: parcel; encomenda postal: parcel; moeda de ouro: gold coin; moeda de prata: silver
+  coin; cofrinho: piggy bank; carvão mineral: coal; lenha: firewood; tora: logs; serragem: sawdust; cinzeiro: ashtray;
+  tabaco: tobacco leaves; pólvora negra: powder kegs; fogareiro: small stove; churrasqueira: barbecue grill; freezer:
+  freezer; liquidificador: blender; aspirador: vacuum cleaner; ferro de passar: flat iron; tricô: knitting needles;
+  bordado: embroidery; renda de bilro: lace; ídolo de pedra: stone idol; vasilha: bowl; cuia: gourd bowl; cabaça: gourd;
+  talher: cutlery; guardanapo: napkins; toalha: towel; sabonete: soap bars; escova: brush; pasta de dente: toothpaste
+  tube; cosmético: cosmetic jars; rolo de papel: paper rolls; nota falsa: banknotes; nota de cem: banknotes; motor a
+  gasolina: early gasoline engine; motor a diesel: diesel engine; anel de vedação: rubber sealing ring; pia batismal:
+  baptismal font; torre de lançamento: launch tower; vapor brasileiro: Brazilian steamship; vapor inglês: English
+  steamship; vapor alemão: German steamship; vapor francês: French steamship; vapor americano: American steamship; vapor
+  português: Portuguese steamship; vapor italiano: Italian steamship; roda de pá: paddle wheel; charges: newspaper
+  cartoons; fundição: foundry furnace; sabre: sabre; mosquete: old muskets; porrete: wooden club; tambor de guerra: war
+  drum; estandarte: banner; tocha olímpica: olympic torch; mosquiteiro: mosquito net; alicate: pliers; bacamarte: old
+  muskets; bombom: chocolates; canudinho: drinking straws; caco: shards; cinzel: chisel; drinque: cocktail glass; gaze:
+  bandages; pomada: ointment jar; parafina: wax; piteira: cigarette holder; rinque: skating rink; sucata: scrap metal;
+  pano: cloth; penico: chamber pot; simulador de voo: flight simulator; sovela: awl; camisola: nightgown; palito: small
+  wooden sticks; fio dental: thread; lápis de cor: colored pencils; fio elétrico: electric wire; poste de luz: lamp
+  post; grade de ferro: iron bars; catedral de são paulo: cathedral; terno: men's suit; carro de corrida: racing car;
+  placa com bactéria: petri dish; encher o tanque: fuel pump; casebre: huts; floricultura: flower shop; tambor de óleo:
+  oil drum; corda do piano: piano strings; roupa de mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed
+  sheets; motosserra: chainsaw; toldo: awning; dosímetro: radiation meter; casa de bombeiro: fire station; quartel de
+  bombeiro: fire station; corpo de bombeiro: fire truck; tanque cheio: large metal tank; banco de escola: school desks;
+  melado: dark syrup; navio-escola: tall training ship; banco e mesa: wooden benches; mesa e banco: wooden benches;
+  cadeira e banco: wooden benches; um café no: coffeehouse; um café em: coffeehouse; um café de paris: coffeehouse;
+  laboratório de fotografia: darkroom; passaporte da cruz vermelha: old passport; com a imprensa: printing press; a
+  imprensa permitiu: printing press; surgimento da imprensa: printing press; boate: nightclub; discoteca: disco;
+  danceteria: nightclub; karaokê: karaoke microphone; sinuca: billiard table; bilhar: billiard table; boliche: bowling
+  alley; fliperama: arcade machines; parque aquático: large blue outdoor pool; camping: tents; barraca de praia: beach
+  stall; quiosque: kiosk; banca de jornal: newsstand; loja de departamento: department store; loja de brinquedo: toy
+  shop; brechó: clothes rack; pensionato: boarding house; república de estudante: student house; porta-retrato: framed
+  photographs; papel de parede: wallpaper; piso de madeira: wooden floor; caixa de sapato: shoe box; caixa de papelão:
+  cardboard box; caixote de madeira: wooden crate; extintor: fire extinguisher; mangueira de incêndio: fire hose; alarme
+  de incêndio: fire alarm; hidrante: fire hydrant; britadeira: jackhammer; marreta: sledgehammer; cimento fresco: wet
+  cement; pá de pedreiro: trowel; colher de pedreiro: trowel; trena: measuring tape; fita métrica: measuring tape; corda
+  de pular: jump rope; bambolê: hula hoop; carrinho de rolimã: wooden soapbox cart; bicicleta ergométrica: exercise
+  bike; esteira de corrida: treadmill; pó de arroz: face powder; espartilho: corset; cartola de mágico: top hat; fraque:
+  tailcoat; smoking: tuxedo; colete à prova de bala: bulletproof vest; farda militar: military uniform; dragona:
+  epaulettes; quepe: peaked uniform cap; capuz: cloth hood; burca: burqa; toga: long draped robe; túnica: tunic; saiote:
+  pleated kilt; chapéu de palha: straw hat; chapéu de couro: leather hat; gorro: soft cap; luva de pelica: white gloves;
+  pijama: pajamas; roupão: bathrobe; maiô: swimsuit; biquíni: bikini; uniforme escolar: school uniform; mochila escolar:
+  school bag; lancheira: lunch box; giz de cera: crayons; estojo: small case; borracha escolar: eraser; carteira
+  escolar: school desk; carteira de cigarro: cigarette pack; maço de cigarro: cigarette pack; carteira de couro: leather
+  wallet; farinha de mandioca: cassava flour; goma de mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop;
+  rosquinha: doughnuts; empada: pies; feijão tropeiro: beans; arroz e feijão: rice and beans; frango assado: roast
+  chicken; bife: steak; costela de boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg; sardinha em lata:
+  sardine tins; lata de sardinha: sardine tins; lata de leite: milk tins; garrafa de leite: milk bottle; garrafa de
+  cerveja: beer bottles; garrafa de vinho: wine bottle; garrafa de champanhe: champagne bottle; barril de vinho: wine
+  barrels; tonel: barrels; cantil: water flask; garrafa térmica: thermos; chaleira: kettle; bule: teapot; frigideira:
+  frying pan; tacho: large cooking pan; pilão: mortar and pestle; ralador: grater; forno a lenha: wood-fired oven; fogão
+  a lenha: wood stove; fogão a gás: gas stove; ferro a carvão: charcoal iron; filtro de barro: clay water filter;
+  caravana de camelo: camel caravan; carro de mão: handcart; carro-forte: armored truck; carro-bomba: wrecked car; carro
+  esportivo: sports car; kart: go-kart; ambulância aérea: helicopter; avião de caça: fighter plane; avião de carga:
+  cargo plane; avião de papel: paper plane; avião de passageiro: passenger airplane; biplano: biplane; jatinho: private
+  jet; bote inflável: rubber dinghy; barco de pesca: fishing boat; barco à vela: sailing boat; barco inflável: rubber
+  dinghy; escuna: schooner sailing ship; nau: old sailing ship; junco chinês: Chinese junk ship; canhoneira: gunboat;
+  corveta: small warship; cruzador: warship; navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga:
+  cargo ship; navio de pesca: fishing trawler; cais do porto: harbor quay; trem de carga: freight train; trem de
+  passageiro: passenger train; trem a vapor: steam train; vagão-leito: sleeping car; estação ferroviária: train station;
+  cabine de trem: train compartment; passagem de trem: train ticket; passagem de avião: plane ticket; passagem de
+  ônibus: bus ticket; ponto de táxi: taxi stand; faixa de pedestre: crosswalk; viela: narrow alley; ruela: narrow alley;
+  escadão: long outdoor stairs; cobertura do prédio: rooftop; heliporto: helipad; estacionamento: parking lot; oficina
+  de costura: sewing workshop; fábrica de tecido: textile mill; fábrica de sapato: shoe factory; fábrica de vidro:
+  glassworks; fábrica de pólvora: powder mill; fábrica de carro: car factory; fábrica de chocolate: chocolate factory;
+  padaria industrial: bakery; companhia de gás: gasworks; companhia de luz: power plant; estação de tratamento: water
+  treatment tanks; estação elevatória: pumping station; torre de água: water tower; torre de observação: watchtower;
+  torre de vigia: watchtower; torre de igreja: church tower; torre de relógio: clock tower; farol de navegação:
+  lighthouse; diamante bruto: rough diamond; cofre de banco: bank vault; caixa de joia: jewelry box; porta-joias:
+  jewelry box; colar de pérola: pearl necklace; colar de diamante: diamond necklace; relógio de bolso: pocket watch;
+  relógio de parede: wall clock; relógio de torre: clock tower; despertador: alarm clock; caneta esferográfica: pen;
+  tinteiro: inkwell; mata-borrão: blotter; lacre de cera: wax seal; papel timbrado: letterhead; cartão de visita:
+  business card; cartão de natal: christmas card; cartão de embarque: boarding pass; carta de amor: love letter; carta
+  de despedida: farewell letter; carta anônima: anonymous letter; carteira de trabalho: work papers; livro de receita:
+  recipe book; livro de reza: prayer book; livro didático: school book; livro infantil: children's book; livro-caixa:
+  ledger; caderneta: small paper notebook; lista de nome: handwritten list; abaixo-assinado: signed petition;
+  fotonovela: magazines; câmera de segurança: security camera; câmera de vídeo: video camera; câmera de televisão:
+  television camera; filmadora: handheld movie camera; negativo da foto: film negatives; slide: projection screen;
+  projetor de slide: slide projector; retroprojetor: overhead projector; torre de celular: cell tower; painel elétrico:
+  switchboard; tomada elétrica: wall socket; lâmpada fluorescente: fluorescent lamps; lampião a gás: gas lamp; lampião
+  de querosene: kerosene lamp; lamparina: oil lamp; vela de cera: wax candle; castiçal: candlestick; turíbulo: censer;
+  hóstia: communion wafer; sacrário: tabernacle; imagem de santo: saint statue; água-benta: holy water font; cruz de
+  ferro: iron cross; cruz gamada: ruined stone eagle; pia de cozinha: kitchen sink; máquina de café: coffee machine;
+  máquina de calcular: calculator; máquina de guerra medieval: catapult; aríete: battering ram; besta medieval:
+  crossbow; zarabatana: blowpipe; bumerangue: boomerang; lança-chamas: flamethrower; morteiro: mortar gun; bazuca:
+  rocket launcher; míssil balístico: missile silo; colete de salva-vidas: life jackets; boia salva-vidas: lifebuoy;
+  cilindro de oxigênio: oxygen cylinders; cilindro de ar: diving cylinders; máscara de mergulho: diving mask; batiscafo:
+  bathyscaphe; sino de mergulho: diving bell; câmara hiperbárica: decompression chamber; tubo de imagem: television set;
+  tela de radar: radar screen; caixa de disjuntor: fuse box; bomba de ar: air pump; bomba de ar da bola: air pump;
+  saias: skirts; saia comprida: long skirt; saia curta: short skirt; carro blindado: armored vehicle; mangueira de
+  jardim: garden hose; mangueira de água: water hose; mangueira de borracha: rubber hose; tocava cravo: harpsichord;
+  tocar cravo: harpsichord; tocou cravo: harpsichord; sentar num banco: wooden bench; sentou num banco: wooden bench;
+  sentado num banco: wooden bench; sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park
+  bench; fibra de carbono: carbon fiber; fibra de vidro: fiberglass; corredor olímpico: running track; máscara com bico:
+  plague doctor mask; máscara de médico da peste: plague doctor mask; máscara de carnaval: carnival mask; máscara de
+  ferro: iron mask; máscara de ouro: golden mask; deixou um bilhete: folded note; deixava um bilhete: folded note;
+  deixando um bilhete: folded note; mandou um bilhete: folded note; escreveu um bilhete: folded note; passou um bilhete:
+  folded note; bilhete amarrado: folded note; bilhete anônimo: folded note; bolsa quebrou: stock exchange building;
+  bolsa caiu: stock exchange building; bolsa despencou: stock exchange building; quebra de bolsa: stock exchange
+  building; queda de bolsa: stock exchange building; crise de bolsa: stock exchange building; placa de sal: salt slabs;
+  divã: couch; campo de morte: barbed wire fence; gás de pimenta: white gas cloud; gás lacrimogêneo: white gas cloud;
+  ação de empresa: stock certificate; ação de companhia: stock certificate; ação na bolsa: stock certificate; comprou
+  ação: stock certificate; vendeu ação: stock certificate; comprar ação: stock certificate; vender ação: stock
+  certificate; álbum de família: photo album; álbum de foto: photo album; álbum de fotografia: photo album; álbum de
+  casamento: photo album; álbum de figurinha: sticker album; antena de inseto: insect antennae; antena de formiga:
+  insect antennae; antena de abelha: insect antennae; arco de lapa: white aqueduct arches; bacia de rio: wide river
+  valley; bacia hidrográfica: wide river valley; bacia amazônica: wide river valley; bacia de campos: oil rig; balsa
+  salva-vidas: life raft; balsa inflável: life raft; banco traseiro: car seat; banco de trás: car seat; banco de carro:
+  car seat; banco de carona: car seat; banco de passageiro: car seat; banco de motorista: driver's seat; banco de
+  semente: seed vault; bateria antiaérea: anti-aircraft guns; bilhete de identidade: identity card; bolha de sabão: soap
+  bubbles; bolha de gás: gas bubbles; bolsa de couro: leather bag; bolsa de mão: handbag; bolsa de luxo: handbag; abriu
+  a bolsa: leather bag; bolsa de nova york: stock exchange building; bolsa de londres: stock exchange building; bolsa de
+  são paulo: stock exchange building; bomba de vácuo: vacuum pump; bomba manual: hand pump; botão de flor: flower bud;
+  botão de rosa: rosebud; futebol de botão: table football discs; cabo de faca: knife handle; cabo de vassoura:
+  broomstick; cabo de machado: axe handle; cabo de guerra: thick rope; dobrou o cabo: rocky cape; dobrar o cabo: rocky
+  cape; tv a cabo: television set; câmara de deputado: parliament hall; câmara de vereador: town hall; câmara de comuns:
+  parliament hall; câmara de lordes: parliament hall; câmara de magma: magma; câmara magmática: magma; câmara de vácuo:
+  vacuum chamber; câmara frigorífica: cold storage room; câmara fria: cold storage room; câmara de segurança: security
+  camera; campo de aviação: airstrip; campo aberto: open field; campo santo: cemetery; casa de campo: country house;
+  vida no campo: farmland; trabalhador de campo: farmland; cápsula deflagrada: bullet casings; cápsula de bala: bullet
+  casings; cápsula de cianeto: small pill; carga de cavalaria: cavalry saddles; carta de navegação: nautical chart;
+  carta de vinho: menu; carta de motorista: driver's license; carta de tarô: tarot cards; truque de carta: playing
+  cards; casca de quina: bark; casca de salgueiro: bark; casca de tronco: bark; casca de fruta: fruit peel; casca de
+  batata: potato peel; casca de limão: lemon peel; casca de cebola: onion skins; casca de pão: bread crust; casca de
+  arroz: rice husks; casca de amendoim: peanut shells; casco de boi: hooves; casco de navio: ship's hull; cauda de
+  avião: airplane tail; cauda de aeronave: airplane tail; cauda de cometa: comet; cauda de baleia: whale tail; cauda de
+  pavão: peacock feathers; cela de favo: honeycomb; célula solar: solar panels; célula fotovoltaica: solar panels; curto
+  circuito: sparks from a wire; colar cervical: neck brace; uma colher: spoon; colher de pau: wooden spoon; colher de
+  prata: silver spoon; colher de metal: spoon; colher de sopa: tablespoon; colher de chá: teaspoon; garfo e colher:
+  cutlery; coluna de jornal: newspaper; companhia de índias: merchant sailing ships; companhia aérea: passenger
+  airplane; companhia de teatro: theater stage; companhia de dança: dance stage; companhia ferroviária: railway;
+  companhia telefônica: telephone wires; companhia elétrica: power lines; companhia de petróleo: oil wells; congresso de
+  berlim: palace ballroom; congresso mundial: lecture hall; congresso brasileiro: lecture hall; congresso de medicina:
+  lecture hall; nas cordas de ringue: boxing ring; corda de relógio: clock spring; brinquedo de corda: wind-up toy;
+  preso por corrente: iron chains; preso com corrente: iron chains; corrente nos pés: iron chains; corrente nos
+  tornozelos: iron chains; corrente de ouro: gold chain; corrente de bicicleta: bicycle chain; corrente de âncora:
+  anchor chain; corrida de táxi: taxi; corrida de cavalo: racehorses; corrida de touro: bullring; revolução de cravos:
+  red carnations; cravo vermelho: red carnations; cravo e canela: cloves and cinnamon sticks; canela e cravo: cloves and
+  cinnamon sticks; dente de alho: garlic cloves; dente de ouro: gold tooth; depósito de munição: ammunition crates;
+  depósito de arma: locked crates; depósito de água: water tank; depósito de lixo: waste heap; erupção solar: solar
+  flare; escada rolante: escalator; escada de incêndio: fire escape stairs; escada de bombeiro: fire ladder; escada de
+  mão: ladder; escada encostada: ladder; escada de caracol: spiral staircase; escada em caracol: spiral staircase;
+  desceu a escada: staircase; subiu a escada: staircase; grande escada: grand staircase; estação de metrô: subway
+  station; estação de ônibus: bus station; estação científica: research station; estação polar: research station;
+  estação antártica: research station; estação de tv: television studio; estação de luz: train station; falha geológica:
+  crack in the ground; falha tectônica: crack in the ground; falha de san andreas: crack in the ground; falha de santo
+  andré: crack in the ground; farol de alexandria: lighthouse; farol alto: headlights; farol aceso: headlights; feira
+  livre: market stalls; feira de rua: market stalls; barraca de feira: market stall; dia de feira: market stalls; feira
+  de tecnologia: exhibition hall; feira de ciência: school science projects; ficha criminal: police file; ficha
+  telefônica: telephone tokens; fio de seda: silk thread; fio de lã: wool yarn; fio de algodão: cotton thread; fio de
+  ouro: gold thread; fio de cobre: copper wire; fio de aço: steel wire; fio telegráfico: telegraph wires; fio de
+  telégrafo: telegraph wires; flecha de catedral: church spire; flecha de igreja: church spire; flecha de notre-dame:
+  church spire; ponta de flecha: arrowhead; folha de são paulo: newspaper; folha de ouro: gold leaf; folha de alumínio:
+  aluminum foil; folha de caderno: notebook page; fossa comum: mass grave; instrumento musical: musical instrument;
+  instrumento científico: scientific instrument; instrumento de medição: scientific instrument; instrumento cirúrgico:
+  surgical instruments; instrumento de navegação: navigation instruments; mangueira de bombeiro: fire hose; manto
+  terrestre: earth's mantle; manto de terra: earth's mantle; manto de gelo: ice sheet; manto de neve: snow-covered land;
+  margem de lago: lakeshore; outra margem: riverbank; margem oposta: riverbank; margem direita: riverbank; margem
+  esquerda: riverbank; mercado de rua: market stalls; mercado público: market hall; mercado central: market hall;
+  mercado de peixe: fish market; mercado de flor: flower market; mercado de pulga: flea market stalls; barraca de
+  mercado: market stalls; praça de mercado: market square; mina de prata: silver mine; mina de diamante: diamond mine;
+  mina de cobre: copper mine; mina de ferro: iron mine; nota marcada: banknotes; nota musical: sheet music; núcleo de
+  terra: earth's core; núcleo de cometa: comet; núcleo de reator: reactor core; óleo de baleia: whale oil barrels; óleo
+  de oliva: olive oil; vazamento de óleo: oil slick; lamparina a óleo: oil lamp; óleo fervente: pot of boiling oil; olho
+  humano: human eye; olho de vidro: glass eye; primeira página: newspaper front page; páginas amarelas: phone book;
+  passarela de pedestre: footbridge; passarela de moda: fashion runway; desfilou na passarela: fashion runway; pico de
+  neblina: mountain peak; pista de decolagem: runway; pista de aeroporto: runway; cabeceira de pista: runway; saiu de
+  pista: wide asphalt strip; pista molhada: wet asphalt; pista de terra: dirt track; pista de dança: dance floor; pista
+  de esqui: ski slope; pista de gelo: ice rink; pista de skate: skate ramp; pista de atletismo: running track; placa de
+  carro: license plate; placa de metal: metal plate; placa de pedra: stone slab; placa solar: solar panels; placa
+  comemorativa: bronze plaque; placa de aviso: painted sign; uma placa dizia: painted sign; placa na porta: painted
+  sign; placa de circuito: circuit board; planta de banco: floor plan; planta de prédio: floor plan; planta de casa:
+  floor plan; planta industrial: factory; plataforma de gelo: ice shelf; plataforma continental: seabed; plataforma
+  petrolífera: oil rig; plataforma marítima: oil rig; preguiça gigante: giant ground sloth; prancha de surfe: surfboard;
+  prancha de madeira: wooden board; grande prêmio: race track; prensa de gutenberg: printing press; quadro de aviso:
+  notice board; quadro de bicicleta: bicycle frame; grama de rádio: glowing radium vial; polônio e rádio: glowing vials;
+  rádio e polônio: glowing vials; tinta de rádio: glowing paint; rede de proteção: safety net; rede de segurança: safety
+  net; deitado na rede: hammock; deitada na rede: hammock; rede de esgoto: sewer tunnel; santuário de elefante: nature
+  reserve; santuário de vida selvagem: nature reserve; santuário ecológico: nature reserve; selo postal: postage stamp;
+  selo de correio: postage stamp; selo raro: postage stamp; coleção de selo: postage stamps; colecionador de selo:
+  postage stamps; selo de cera: wax seal; selo de chumbo: lead seal; lâmina de serra: saw blade; serra de mão: handsaw;
+  voo solo: cockpit; taça de champanhe: champagne glass; taça de vinho: wine glass; taça de cristal: crystal glass; taça
+  jules rimet: trophy; tela de celular: phone screen; tela de televisão: television screen; tela de computador: computer
+  screen; par de tênis: sneakers; tênis de corrida: sneakers; bola de tênis: tennis ball; tênis de mesa: table tennis
+  table; jogador de tênis: tennis racket; partida de tênis: tennis court; torneio de tênis: tennis court; campeão de
+  tênis: tennis racket; jogar tênis: tennis racket; jogava tênis: tennis racket; tinta de lula: ink cloud; traje de
+  mergulho: diving suit; traje de banho: swimsuit; traje de proteção: protective suit; traje de voo: flight suit; trave
+  de equilíbrio: balance beam; válvula cardíaca: anatomical drawing of a heart; válvula de coração: anatomical drawing
+  of a heart; válvula eletrônica: vacuum tubes; rádio a válvula: old radio set; jato de vapor: steam jet; vaso
+  sanitário: toilet; vaso de flor: flower vase; vaso de planta: potted plant; vaso de porcelana: porcelain vase; vaso de
+  guerra: warship; vazamento de petróleo: oil slick; vazamento de água: leaking pipe; vela de ignição: spark plug; véu
+  de noiva: bridal veil; acidente nuclear: nuclear power plant; fuzil de assalto: rifle; rifle de assalto: rifle; pastor
+  evangélico: church pulpit; pastor batista: church pulpit; pastor protestante: church pulpit; pastor luterano: church
+  pulpit; peão de obra: building site; peão de rodeio: rodeo arena; rota de seda: camel caravan; sequestro de bebê:
+  empty crib; tiro com arco: bow and arrows; tiro ao alvo: shooting target; pela vigia: porthole; vigia de submarino:
+  porthole; alto mar: open sea; água-marinha: blue gemstone; água-forte: etching; água-de-colônia: perfume bottle; clara
+  em neve: whipped egg whites; crosta de gelo: ice crust; estreito de bering: Bering Strait; estreito de magalhães:
+  Strait of Magellan; estreito de gibraltar: Strait of Gibraltar; estreito de ormuz: Strait of Hormuz; estreito de
+  malaca: Strait of Malacca; estreito de dardanelos: Dardanelles strait; estreito de bósforo: Bosphorus strait; guerra
+  de golfo: burning oil wells; poço de ventilação: ventilation shaft; balão de barragem: barrage balloon; vale-tudo:
+  fighting ring; vale-transporte: bus ticket; tempestade solar: solar flare; tempestade geomagnética: aurora; tempestade
+  magnética: aurora; lava-louças: dishwasher; lava-roupas: washing machine; lava-jato: car wash; lava-rápido: car wash;
+  noite de cristal: broken shop windows; gás mostarda: drifting gas cloud; dupla fenda: light pattern on a dark screen;
+  amarrado ao tronco: wooden post; algodão-doce: cotton candy; rei sol: Palace of Versailles; óculos de sol: sunglasses;
+  nebulosa de caranguejo: nebula; estrela amarela: yellow cloth star; anel rodoviário: highway; anel viário: highway;
+  anel olímpico: olympic rings; animal selvagem: wild animals; animal doméstico: farm animals; animal de estimação:
+  pets; animal marinho: sea creatures; animal empalhado: museum specimens; ave marinha: seabirds; ave migratória:
+  migrating birds; ave de rapina: bird of prey; onça-parda: puma; onça parda: puma; lobo frontal: anatomical drawing of
+  a brain; lobos frontais: anatomical drawing of a brain; boi-bumbá: festival ox costume; bumba meu boi: festival ox
+  costume; cabra-cega: blindfold; cabra de lampião: star-studded leather hat; ovo de fabergé: jeweled egg; ovo fabergé:
+  jeweled egg; ovo de dinossauro: fossil eggs; combustível fóssil: oil barrels; combustíveis fósseis: oil barrels;
+  paisagem urbana: city skyline; empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado borboleta:
+  swimming pool; acelerador de partícula: particle accelerator; partícula subatômica: particle trails; partícula
+  elementar: particle trails; partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio líquido: cold
+  vapor; célula tronco: living cells; redemoinho de vento: whirlwind; redemoinho de poeira: dust devil; redemoinho de
+  areia: dust devil; bico de bunsen: laboratory burner; bico de gás: gas lamp; bico de pena: ink drawing; bico de avião:
+  airplane nose; briga de galo: fighting roosters; rinha de galo: fighting roosters; peru de natal: roast turkey; peru
+  assado: roast turkey; ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea urchin; pimenta de reino:
+  peppercorns; pimenta malagueta: chili peppers; molho de pimenta: hot sauce bottle; spray de pimenta: spray can; casa
+  de chá: tea house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa: bouquet
+  of roses; esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de dirigível: metal
+  frame; esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo de bicho: betting slips; bicho
+  de pelúcia: plush toy; bicho de seda: silkworm; junco de guerra: chinese junk; barco de junco: reed boat; balsa de
+  junco: reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo marinho: seahorse; lobo marinho:
+  fur seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de vela: candle stub; rejeito
+  radioativo: sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town; cidade-fantasma: abandoned
+  town; vila olímpica: apartment blocks; vila operária: rows of small houses; vila romana: Roman villa; praça-forte:
+  fortress; praça de guerra: fortress; praça de pedágio: toll gate; praça de alimentação: food court; ponte-aérea: cargo
   airplanes; ponte terrestre: narrow strip of land; ponte de terra: narrow strip of land; parede celular: living cells;
   parede de gelo: ice cliff; parede de cratera: crater rim; torre gêmea: twin skyscrapers; torre de alta tensão:
   transmission tower; torre de energia: transmission tower; torre de tanque: battle tank; torre de submarino: submarine;
@@ -713,17 +711,17 @@ export const MADE_THINGS = `
   carrinho de menino: toy car; encher o carrinho: shopping cart; enchia o carrinho: shopping cart; encheu o carrinho:
   shopping cart; enchiam o carrinho: shopping cart; vidro de janela: window pane; vidro blindado: thick glass pane;
   através de vidro: glass pane; atrás de vidro: glass pane; pelo vidro: glass pane; lacre de alumínio: foil seal on a
-  bottle; lacre de plástico: plastic seal; lacre de segurança: security tag; joão-de-barro: rufous hornero bird; colchão
-  de palha: straw bedding; correia de couro: leather straps; correia dentada: toothed drive belt; correia
-  transportadora: conveyor belt; navio-tartaruga: Korean warship with an iron-spiked roof; ponteiro de relógio: clock
-  hands; manômetro: pressure gauge; barômetro: barometer; altímetro: altimeter; velocímetro: speedometer; inseticida:
-  insecticide spray can; herbicida: crop sprayer; fábrica de pesticida: chemical plant; fábrica de produto químico:
-  chemical plant; fábrica química: chemical plant; indústria química: chemical plant; usina química: chemical plant; gás
-  tóxico: drifting gas cloud; gás venenoso: drifting gas cloud; colírio: eye drops bottle; críquete: cricket bat; taco
-  de beisebol: baseball bat; conservatório: music classroom; conservatório de música: music classroom; alarme de fumaça:
-  smoke alarm; microfilme: microfilm reel; cabide: coat hangers; um musical: theater stage; carroceria: vehicle body;
-  carroceria de caminhão: truck bed; ligado na tomada: wall socket; ligada na tomada: wall socket; tomada de parede:
-  wall socket; leilão: auction room; leilão de escravo: iron shackles; leilão de gado: cattle pens; mesa de
+  bottle; lacre de plástico: plastic seal; lacre de segurança: security tag; joão-de-barro: rufous hornero bird at its
+  clay nest; colchão de palha: straw bedding; correia de couro: leather straps; correia dentada: toothed drive belt;
+  correia transportadora: conveyor belt; navio-tartaruga: Korean warship with an iron-spiked roof; ponteiro de relógio:
+  clock hands; manômetro: pressure gauge; barômetro: barometer; altímetro: altimeter; velocímetro: speedometer;
+  inseticida: insecticide spray can; herbicida: crop sprayer; fábrica de pesticida: chemical plant; fábrica de produto
+  químico: chemical plant; fábrica química: chemical plant; indústria química: chemical plant; usina química: chemical
+  plant; gás tóxico: drifting gas cloud; gás venenoso: drifting gas cloud; colírio: eye drops bottle; críquete: cricket
+  bat; taco de beisebol: baseball bat; conservatório: music classroom; conservatório de música: music classroom; alarme
+  de fumaça: smoke alarm; microfilme: microfilm reel; cabide: coat hangers; um musical: theater stage; carroceria:
+  vehicle body; carroceria de caminhão: truck bed; ligado na tomada: wall socket; ligada na tomada: wall socket; tomada
+  de parede: wall socket; leilão: auction room; leilão de escravo: iron shackles; leilão de gado: cattle pens; mesa de
   pingue-pongue: ping-pong table; bola de pingue-pongue: table tennis ball; raquete de pingue-pongue: table tennis
   paddle; cadeira giratória: swivel chair; luminária: lamp; vagem: seed pods; chaveiro: ring of keys; embalagem:
   package; cápsula de remédio: medicine capsules; doce de leite: caramel spread jar; loja de doce: candy shop; perereca:
@@ -794,255 +792,255 @@ export const MADE_THINGS = `
   cotovia: lark bird; melro: blackbird; perdiz: partridge; cutia: agouti; paca: spotted paca rodent; preá: wild guinea
   pig; gambá: opossum; jaguatirica: ocelot; guaxinim: raccoon; marmota: marmot; pastor-alemão: German shepherd dog;
   jararaca: pit viper; jaqueira: jackfruit tree; índigo: indigo dye; quadrinhos: comic books; figurinha: collectible
-  stickers; sombrinha: parasol; guarda-sol: parasol; tamanco: wooden clogs; barrica: wooden barrel; levedura: yeast;
-  malte: malted grain; lúpulo: hop cones; chope: glass of beer; parreiral: vineyard; cântaro: clay jug; tina: wooden
-  tub; iogurte: bowl of yogurt; acarajé: acaraje fritters; vatapá: bowl of orange stew; maniçoba: dark leaf stew;
-  tucupi: bowl of yellow broth; tacacá: bowl of hot broth; tapioca: tapioca pancakes; argamassa: wet mortar on a trowel;
-  roldana: pulley; cabrestante: capstan; fole: bellows; arcobotante: flying buttress; retábulo: carved altarpiece;
-  ermida: small chapel; ex-voto: votive offerings; palafita: stilt house; palhoça: thatched hut; choupana: hut; maloca:
-  large thatched house; mirante: hilltop viewpoint; paliçada: wooden palisade; ameia: battlements; torreão: castle
-  tower; alçapão: trapdoor; biombo: folding screen; archote: burning torch; candeia: oil lamp; quebra-mar: breakwater;
-  arrebentação: breaking waves; carvoaria: charcoal kilns; casamata: fortified gun emplacement; carabina: rifle rack;
-  garrucha: leather holster; padiola: stretcher; mil-réis: old banknotes; duralumínio: aluminium sheets; joystick: game
-  controller; mouse: computer mouse; pixel: glowing pixels; confete: confetti pieces; vela apagada: unlit candle;
-  lâmpada apagada: unlit lamp; farol apagado: darkness; fogueira apagada: cold ashes; forno apagado: cold oven; tela
-  apagada: dark screen; ponto de luz: point of light; placa de vidro: glass plate; tapete verde: lush greenery; em
-  espinha de peixe: herringbone pattern; espinha de peixe: fish bones; colchão de capim: dry grass bedding; colchão de
-  folha: dry leaf bedding; cruzeiro real: banknotes; cruzeiro novo: banknotes; cruzado novo: banknotes; conto de réis:
-  old banknotes; esqueleto de duralumínio: metal frame; esqueleto de metal: metal frame; caldo de galinha: bowl of
-  broth; canja de galinha: soup bowl; carne de sol: dried meat; torta de maçã: apple pie; cacho de uva: bunch of grapes;
-  cacho de banana: bunch of bananas; gás hilariante: rubber gas bag; perna de cera: wax votive offerings; brinquedo de
-  miriti: painted wooden toys; círio de nazaré: crowded religious procession; sela de couro: leather saddle; soprador de
-  vidro: glassblowing pipe; massa de vidro: molten glass; vidro fundido: molten glass; vidro incandescente: molten
-  glass; bolha de vidro: molten glass; mestre vidreiro: glass furnace; espelho veneziano: ornate mirror; espelho de
-  veneza: ornate mirror; galeria de espelho: hall of mirrors; sala de espelho: hall of mirrors; salão de espelho: hall
-  of mirrors; moldura de prata: silver picture frame; moldura de ouro: golden picture frame; moldura de madeira: wooden
-  picture frame; moldura entalhada: carved picture frame; manufatura real: workshop; galeria de águas pluviais: storm
-  drain tunnel; galeria pluvial: storm drain tunnel; galeria de esgoto: sewer tunnel; estômago em chamas: anatomical
-  drawing of a stomach; gravata borboleta: bow tie; gravata-borboleta: bow tie; placa de cultura: petri dish;
-  marcapasso: pacemaker; sarampo: empty sickbeds; tifo: sickbed; difteria: sickbed; coqueluche: empty sickbeds;
-  disenteria: sickbed; pneumonia: sickbed; pneumonia dupla: sickbed; escorbuto: sickbed; dengue: mosquitoes;
-  poliomielite: leg braces; paralisia infantil: leg braces; bastão de guaraná: hard dark guarana stick; semente de
-  guaraná: guarana seeds; fruto de guaraná: red guarana berries; planta de guaraná: guarana plant; pé de guaraná:
-  guarana plant; garrafa de guaraná: soda bottle; lata de guaraná: soda can; cacho maduro: ripe fruit cluster; bolo e
-  brigadeiro: cake and chocolate sweets; cafezinho: small coffee cup; vela no horizonte: sails; vela branca no
-  horizonte: white sails; vela enfunada: sail; vela inflada: sail; vela içada: sail; vela latina: triangular sail; içar
-  as velas: sails; içou as velas: sails; içaram as velas: sails; recolher as velas: sails; recolheram as velas: sails;
-  baixaram as velas: sails; vela rasgada: torn sail; arcabuz: old muskets; cavaleiro de malta: knight's armor; cavaleiro
-  templário: knight's armor; lado oculto de lua: far side of the moon; face oculta de lua: far side of the moon; chapa
-  de vidro: sheets of glass; chapa de aço: steel plate; chapa de ferro: iron plate; chapa de metal: metal plate; chapa
-  de metal ondulado: corrugated metal sheet; chapa de zinco: corrugated metal sheet; folha de zinco: corrugated metal
-  sheet; estanho: tin ingots; catedral de futebol: stadium; selenita: selenite crystals; fardo de algodão: cotton bales;
-  fardo de feno: hay bales; fardo de palha: straw bales; fardo de capim: hay bales; saco de café: coffee sacks; saca de
-  café: coffee sacks; caixa de metal: metal box; vão central: bridge span; vão de ponte: bridge span; canteiro de obra:
-  building site; canteiro de flor: flower beds; pé descalço: bare feet; estava descalço: bare feet; correr descalço:
-  bare feet; correu descalço: bare feet; corria descalço: bare feet; andava descalço: bare feet; andavam descalços: bare
-  feet; uma cômoda: chest of drawers; gaveta de cômoda: drawer; sobre a cômoda: chest of drawers; cômoda de madeira:
-  wooden chest of drawers; madrepérola: mother-of-pearl; revólver colt: leather holster; graveto: twigs; carabineiro:
-  police cap; doce cristalizado: candied fruit; figo cristalizado: candied figs; calda de açúcar: sugar syrup; calda de
-  chocolate: chocolate sauce; carne salgada: salted meat; biscoito de marinheiro: ship's biscuits; biscoito de bordo:
-  ship's biscuits; caruncho: small beetles; chucrute: sauerkraut; sidra: cider; coxia: theater curtains; figurino:
-  costumes; pó de carvão: coal dust; pedaço de carvão: lumps of coal; boca de poço: deep shaft; boca de mina: mine
-  entrance; entrada de mina: mine entrance; galeria de mina: mine tunnel; escora: wooden support beams; cocheira: horse
-  stable; anel de árvore: tree rings; anel de tronco: tree rings; falta de chuva: cracked dry earth; ornitorrinco:
-  platypus; equidna: echidna; wombat: wombat; puma: cougar; vicunha: vicuna; arminho: stoat; axolote: axolotl; bico de
-  pato: broad flat bill; rabo de castor: flat beaver tail; caveira: skull; ossuário: ossuary full of bones; sarça:
-  thorny bush; sarça ardente: burning bush; refeitório: long dining tables; tapeçaria: woven tapestry; quadra de saibro:
-  clay tennis court; quadra de grama: grass tennis court; quadra de basquete: basketball court; quadra de vôlei:
-  volleyball court; bolinha de tênis: tennis ball; dardo envenenado: poison darts; detector de metais: metal detector;
-  detector de fumaça: smoke detector; detector de mentiras: polygraph machine; boneco de pelúcia: plush toy; brinquedo
-  de pelúcia: plush toy; história em quadrinhos: comic books; revista em quadrinhos: comic books; tira em quadrinhos:
-  comic strip; tira de quadrinhos: comic strip; tira de jornal: comic strip; chegou às bancas: newsstand; chegar às
-  bancas: newsstand; chegava às bancas: newsstand; nas bancas: newsstand; banca de revista: newsstand; teosinto: wild
-  maize; sabugo: corn cob; pipoca: popcorn; fubá: cornmeal; angu: cornmeal porridge; canjica: sweet corn porridge;
-  curau: sweet corn pudding; broa: round loaf of bread; polenta: polenta; cuscuz: couscous; massa de milho: corn dough;
-  ração de frango: animal feed; ração de galinha: animal feed; ração de porco: animal feed; ração de cavalo: animal
-  feed; tanque de carro: fuel tank; placa de latão: brass plaques; cocho: feeding trough; caipirinha: lime cocktail
-  glass; barril de pinga: wooden barrels; garrafa de pinga: liquor bottles; copo de pinga: small glass of liquor; dose
-  de cachaça: small glass of liquor; copo de cachaça: small glass of liquor; barba postiça: false beard; bigode postiço:
-  fake mustache; sessão espírita: candlelit round table; vidrinho: small glass bottle; perfumaria: perfume bottles;
-  sândalo: sandalwood; marinha de união: warships; marinha de união soviética: Soviet warships; marinha imperial:
-  warships; marinha real: warships; marinha mercante: cargo ships; ceia em emaús: painting of the supper at Emmaus;
-  barra assimétrica: uneven gymnastics bars; barra paralela: parallel gymnastics bars; cavalo com alça: pommel horse;
-  tablado: wooden stage; roca de fiar: spinning wheel; máquina de fiar: spinning machine; novelo de lã: ball of yarn;
-  crochê: crochet work; kente: kente cloth; cotonifício: cotton mill; guaraná: red guarana berries; paneiro: woven
-  basket; balaio: woven basket; banquinho: small stool; banqueta: stool; tamborete: stool; estrado: low wooden platform;
-  búzio: cowrie shells; miçanga: colorful beads; loba: wolf; canil: dog kennels; num cercado: fenced enclosure; coleira
-  de rádio: radio collar; ardósia: slate; claraboia: skylight; adobe: adobe bricks; taipa: rammed earth wall; casa de
-  taipa: mud-walled house; beiral: roof eaves; cobogó: perforated block wall; treliça: lattice structure; reboco:
-  plastered wall; teletipo: teleprinter; clarim: brass bugle; fanfarra: brass instruments; radionovela: old radio set;
-  aparelho de válvula: old radio set; soltar foguete: fireworks; soltar os foguetes: fireworks; soltou foguete:
-  fireworks; soltavam foguete: fireworks; empilhadeira: forklift; palete: wooden pallet; cassetete: police baton;
-  comício: speakers' platform; piquete de greve: protest banners; diálise: dialysis machine; hemodiálise: dialysis
-  machine; salsicha: sausages; ripa: wooden slats; romãzeira: pomegranate trees; aljava: quiver of arrows; jade: jade
-  stone; baquelite: bakelite; atrás de um vidro: glass pane; grilhão: iron shackles; matilha: pack of dogs; matilha de
-  lobo: pack of wolves; caixa-d'água: water tank; cristaleira: glass cabinet; penteadeira: dressing table; grinalda:
-  flower wreath; esquife: coffin; pau a pique: wattle and daub wall; chão de terra batida: dirt floor; chão de terra:
-  dirt floor; tampa de panela: pot lid; tampa de caixão: coffin lid; tampa de garrafa: bottle cap; tampa de bueiro:
-  manhole cover; subiu na escada: ladder; subia na escada: ladder; subir na escada: ladder; subindo na escada: ladder;
-  subiu numa escada: ladder; subia numa escada: ladder; subir numa escada: ladder; subiu na escada rolante: escalator;
-  escada de serviço: back staircase; corredor de loja: store aisle; corredor de hospital: hospital corridor; corredor de
-  hotel: hotel corridor; corredor de escola: school corridor; corredor de trem: train corridor; carrinho de loja:
-  shopping cart; carrinho de feira: shopping cart; levantou a cancela: barrier gate; cancela de fronteira: border
-  barrier gate; cancela de fazenda: wooden farm gate; barra de chocolate: chocolate bar; lenço na cabeça: headscarf;
-  relógio de lata: tin clock; caneca de lata: tin mug; copo de lata: tin cup; prato de lata: tin plate; brinquedo de
-  lata: tin toys; carro de lata: tin toy car; carrinho de lata: tin toy car; avião de lata: tin toy airplane; soldado de
-  lata: tin soldiers; trem de lata: tin toy train; trenzinho de lata: tin toy train; telhado de lata: tin roof; barraco
-  de lata: tin shacks; casa de lata: tin shacks; tambor de lata: tin barrel; trenzinho: small train; ao leme: ship's
-  steering wheel; no leme: ship's steering wheel; roda de leme: ship's steering wheel; frota de colombo: caravels; navio
-  de colombo: caravels; caravela de colombo: caravels; viagem de colombo: caravels; leite de magnésia: medicine bottle;
-  ovo de sapo: strings of toad eggs; ovo de rã: frog spawn; ovo de tartaruga: turtle eggs; ovo de cobra: snake eggs; ovo
-  de crocodilo: crocodile eggs; ovo de jacaré: alligator eggs; ovo de inseto: tiny insect eggs; ovo de peixe: fish eggs;
-  ovo de avestruz: ostrich eggs; girino: tadpoles; sapo-cururu: cane toad; sapo cururu: cane toad; tatuagem: tattoos;
-  risco de carvão: charcoal marks; desenho a carvão: charcoal drawing; corda torcida: twisted rope; coluna torcida:
-  twisted column; aperto de mão: handshake; carnaval de rio: Rio carnival parade; carnaval de salvador: Salvador street
-  carnival; carnaval de olinda: Olinda street carnival; carnaval de veneza: Venice carnival masks; suspensório:
-  suspenders; catraca de bicicleta: bicycle gears; cesta de vime: wicker basket; cesto de vime: wicker basket; cadeira
-  de vime: wicker chair; cadeira dobrável: folding chair; rótulo de garrafa: bottle label; rótulo de lata: can label;
-  rótulo de vinho: wine label; quitanda: greengrocer's stall; torrão de açúcar: sugar cube; cubo de açúcar: sugar cube;
-  conta-gotas: dropper; fonte termal: hot spring; fonte quente: hot spring; fonte de água quente: hot spring; lama
-  fervente: bubbling mud pool; tachinha: thumbtacks; sílex: flint; pele de cabra: goatskin; pele de carneiro: sheepskin;
-  pele de ovelha: sheepskin; pele de lobo: wolf hide; pele de onça: jaguar hide; lançamento de dardo: javelin; arremesso
-  de dardo: javelin; jogo de dardo: dartboard; fruteira: fruit bowl; vista de satélite: satellite image; visto de
-  satélite: satellite image; bondinho de santa teresa: yellow tram; carro de teleférico: cable car; cabine de
-  teleférico: cable car; cabo de teleférico: cable car; telhado de sapé: thatched roof; casa de sapé: thatched house;
-  casa de palha: thatched house; placa de zinco: zinc plate; papel encerado: waxed paper; fotocopiadora: photocopier;
-  copiadora: photocopier; mimeógrafo: mimeograph machine; escola de gladiador: gladiator training yard; porta de roma:
-  city gate; porta de cidade: city gate; portão de cidade: city gate; nota de um dólar: banknotes; nota de cinquenta:
-  banknotes; nota de vinte: banknotes; nota de duzentos: banknotes; nota de mil: banknotes; sino transparente:
-  jellyfish; sino gelatinoso: jellyfish; sino de medusa: jellyfish; sino de água-viva: jellyfish; molusco: mollusk;
-  bolinha de ferro: small iron spheres; bolinha de aço: small steel balls; bolinha de metal: small metal balls; bolinha
-  de vidro: glass marbles; bolinha de papel: crumpled paper balls; bolinha de sabão: soap bubbles; bolinha de
-  pingue-pongue: ping-pong ball; bolinha de golfe: golf ball; boneco gigante: giant carnival puppets; boneco de olinda:
-  giant carnival puppets; boneco de três metro: giant carnival puppets; boneco de quatro metro: giant carnival puppets;
-  tempestade marciana: dust storm on Mars; guerreiro de barro: terracotta soldiers; soldado de barro: terracotta
-  soldiers; soldado de terracota: terracotta soldiers; cabeça de barro: clay head; cabeça de bronze: bronze head; cabeça
-  de mármore: marble head; cabeça de pedra: carved stone head; besta de bronze: bronze crossbow parts; ovo de camarão:
-  brine shrimp eggs; ovo de mosquito: mosquito eggs on water; ovo de gafanhoto: locust eggs; o evangelho: worn Bible; os
-  evangelhos: worn Bible; cronômetro marítimo: marine chronometer; mostrador: round dial; tubo de latão: brass tube;
-  paredão de concreto: high concrete wall; bolinha de barro: clay balls; bolinha de massa: balls of dough; bolinha de
-  algodão: cotton balls; bolinha de chumbo: lead pellets; latão de leite: milk can; latão de lixo: trash cans; baioneta:
-  bayonet; manche: aircraft control stick; trem de pouso: landing gear; talo: plant stem; paredão de pedra: rock wall;
-  paredão de gelo: ice cliff; barra de prata: silver bars; barra de sabão: bar of soap; florete: fencing foils; fita
-  vermelha: red ribbon; fita de cetim: satin ribbon; fita de seda: silk ribbon; fita de cabelo: hair ribbon; fita
-  magnética: magnetic tape reel; trombone: trombone; tuba: tuba; corneta: brass bugle; frevo: colorful frevo umbrellas;
-  airbag: airbags; bateia: gold pan; sineta: small handbell; adro: church square; vara de bambu: bamboo poles; vara de
-  madeira: wooden poles; cabo de enxada: hoe handle; cabo de martelo: hammer handle; matilha de cachorro: pack of dogs;
-  matilha de cão: pack of dogs; cachorro-do-mato: crab-eating fox; cigarra: cicada; pulgão: aphids; mutuca: horsefly;
-  traças: moths; gorgulho: weevil; obturador: camera shutter; daguerreótipo: daguerreotype plate; riquixá: rickshaw;
-  hashi: chopsticks; saquê: sake flask; bonsai: bonsai tree; origami: folded paper figures; sári: colorful sari; sari:
-  colorful sari; sumô: sumo ring; curry: bowl of curry; cortina de nevoeiro: fog; cortina de neblina: fog; cortina de
-  névoa: mist; cortina de chuva: heavy rain; cortina de água: falling water; cortina de poeira: dust cloud; cortina de
-  fogo: wall of flames; abrir as cortinas: curtain; abriu as cortinas: curtain; fechou as cortinas: curtain; a queimada:
-  burning forest; as queimadas: burning forest; uma queimada: burning forest; foco de queimada: burning forest; de
-  queimada: burning forest; formiga-cortadeira: leafcutter ant; onça-pintada: jaguar; onça pintada: jaguar; onça preta:
-  black jaguar; rei de cangaço: star-studded leather hat; bando de lampião: star-studded leather hats; lampião aceso:
-  oil lamp; cangaço: star-studded leather hat; balão de festa: party balloons; balão de aniversário: party balloons;
-  balão colorido: colorful balloons; balão vermelho: red balloon; balão de gás: gas balloon; balão de hélio: helium
-  balloon; balão de hidrogênio: gas balloon; balão de ar quente: hot air balloon; balão de vidro: glass flask; balão de
-  observação: observation balloon; balão cativo: observation balloon; balão espião: white high-altitude balloon; balão
-  dirigível: airship; balão estratosférico: high-altitude balloon; balão de são joão: paper sky lantern; balão junino:
-  paper sky lantern; dente serrilhado: serrated animal tooth; dente humano: human tooth; dente de criança: child's
-  tooth; gaiola de mergulho: underwater shark cage; gaiola de tubarão: underwater shark cage; gaiola de passarinho:
-  birdcage; gaiola de pássaro: birdcage; máquina de costurar: sewing machine; costurar à máquina: sewing machine;
-  costurando à máquina: sewing machine; costurava à máquina: sewing machine; escrever à máquina: typewriter; escrito à
-  máquina: typewritten page; tampa de reator: reactor lid; escada de alumínio: aluminium ladder; cascata de gelo:
-  glacier icefall; a cancela: barrier gate; as cancelas: barrier gates; pavio aceso: burning fuse; pavio de vela: candle
-  wick; chocalho de gado: cattle bells; chocalho de vaca: cattle bells; reciário: gladiator's weighted net; xerpa: heavy
-  mountaineering pack; sertão: dry backlands; no agreste: dry backlands; tambaqui: large river fish; tucunaré: peacock
-  bass; surubim: large striped catfish; bloco de grafite: graphite blocks; pedaço de grafite: graphite blocks; pichação:
-  spray-painted wall; travertino: travertine stone; grota: rocky ravine; loja de lembrança: souvenir shop; colosso de
-  pedra: colossal statue; colosso de rodes: Colossus of Rhodes; colosso de mêmnon: colossal statues; vela listrada:
-  striped sails; vela quadrada: square sail; vela de lã: woolen sail; vela de lona: canvas sail; vela negra no
-  horizonte: black sails; vela recolhida: furled sails; drakkar: Viking longship; dracar: Viking longship; porão de
-  casa: dark basement; porão de prédio: dark basement; porão de museu: dark basement; porão de escravo: ship's hold;
-  tocou o sino: bronze bell; tocar o sino: bronze bell; tocava o sino: bronze bell; bateu o sino: bronze bell; sino de
-  navio: ship's bell; sino de igreja: church bell; sino de bronze: bronze bell; banco de réus: courtroom; cadafalso:
-  wooden execution platform; patíbulo: wooden execution platform; cartucheira: leather ammunition belt; caroço de manga:
-  fruit pits; caroço de pêssego: fruit pits; caroço de azeitona: fruit pits; caroço de abacate: fruit pits; caroço de
-  algodão: cotton seeds; osso de mandíbula: jawbone; osso de maxilar: jawbone; osso de crânio: skull bone; osso de
-  perna: leg bone; osso de braço: arm bone; osso de coxa: thigh bone; cal: white quicklime; caldo de arroz: rice broth;
-  caldo de carne: bowl of broth; caldo de peixe: bowl of broth; caldo de feijão: bowl of bean soup; tomada de sua casa:
-  wall socket; tomada de casa: wall socket; tomada de sala: wall socket; tomada de cozinha: wall socket; tomada de três
-  pinos: wall socket; alarme piscou: flashing warning light; alarme piscava: flashing warning light; alarme tocou: alarm
-  bell; alarme soou: alarm bell; alarme disparou: alarm bell; coluna de cinza: towering column of ash; coluna de cinzas:
-  towering column of ash; coluna de cinza e gás: towering column of ash; coluna de fogo: towering flames; coluna de
-  vapor: column of steam; coluna de poeira: column of dust; gota de vidro: tiny glass beads; gota de chuva: raindrops;
-  gota de orvalho: dewdrops; gota de sangue: red drops; magnólia: magnolia flowers; camélia: camellia flowers; as
-  vinhas: vineyards; nas vinhas: vineyards; de vinhas: vineyards; chocalho de cabra: goat bells; chocalho de bode: goat
-  bells; chocalho de ovelha: sheep bells; chocalho de boi: cattle bells; chocalho de animal: cattle bells; chocalho de
-  rebanho: cattle bells; conhaque: glass of brandy; pilha de papel: tall stack of paper; quarto de pensão: modest rented
-  room; bichinho peludo: small furry mammal; painel de satélite: solar panels; painel de sonda: solar panels; painel de
-  carro: car dashboard; painel de avião: instrument panel; painel de bordo: instrument panel; porão de hospital: dark
-  basement; porão de igreja: dark basement; porão de teatro: dark basement; pedras-pomes: pumice; piloto automático de
-  cérebro: anatomical drawing of a brain; notas escolares: school report card; livro guinness: record book; guinness
-  book: record book; ópera de paris: Paris opera house; ópera de viena: Vienna opera house; cérebro eletrônico: early
-  computer; escovar os dentes: toothbrush; escova os dentes: toothbrush; escovando os dentes: toothbrush; escovou os
-  dentes: toothbrush; artéria entupida: anatomical drawing of arteries; videocassete: video recorder; fita vhs: video
-  tape; fita de videocassete: video tape; locadora de carro: parked cars; locadora de veículo: parked cars; aterro
-  municipal: landfill; aterro de cidade: landfill; aterro controlado: landfill; compra com o cartão: credit card;
-  compras com o cartão: credit card; pagar com cartão: credit card; pagou com cartão: credit card; cartão de débito:
-  bank card; cartão de banco: bank card; cartão de loja: credit card; limite de cartão: credit card; fatura de cartão:
-  credit card; banco digital: phone screen; porta giratória: revolving door; máquina de fliperama: arcade machine; poço
-  exploratório: oil rig; poços exploratórios: oil rigs; poço seco: dry well; camada de pré-sal: offshore oil rig; posto
-  de combustível: gas station; mercado de ação: trading floor; conta de luz: electricity bill; conta de água: water
-  bill; conta de telefone: telephone bill; conta atrasada: unpaid bills; aviso de despejo: eviction notice; fazenda de
-  servidor: server racks; fazenda vertical: shelves of growing lettuce; fazenda de mineração: racks of computers;
-  mineração de bitcoin: racks of computers; minerador de bitcoin: racks of computers; minerar bitcoin: racks of
-  computers; mineração de criptomoeda: racks of computers; data center: server racks; centro de dado: server racks;
-  criptomoeda: cryptocurrency coin; bitcoin: bitcoin coin; aplicativo: phone screen; código de barra: barcode; linha de
-  produção: assembly line; montadora: car assembly line; semicondutor: microchip; transistor: transistor; pastilha de
-  silício: silicon wafer; caminhão-pipa: water tanker truck; caminhão pipa: water tanker truck; cão-robô: robot dog;
-  halter: dumbbells; academia de ginástica: gym equipment; academia de musculação: gym equipment; crachá: name badge;
-  extrato bancário: bank statement; extrato de banco: bank statement; talão de cheque: checkbook; planilha: columns of
-  numbers; carteira de motorista: driver's license; carteira de habilitação: driver's license; carteira digital: phone
-  screen; carteira vazia: empty leather wallet; carteira no bolso: leather wallet; aliança de ouro: gold wedding ring;
-  aliança no dedo: wedding ring; aliança de noivado: engagement ring; drive-thru: drive-through restaurant; ketchup:
-  ketchup bottle; maionese: jar of mayonnaise; margarina: tub of margarine; bacon: bacon strips; lasanha: lasagna;
-  salada: bowl of salad; verdura: green vegetables; sobremesa: dessert plate; granola: bowl of granola; nugget: chicken
-  nuggets; marshmallow: marshmallow; cereal matinal: bowl of cereal; carrinho de cachorro quente: hot dog cart;
-  cachorro-quente: hot dog; bolo de rolo: rolled layer cake; comida de rua: food stall; comida de pacote: food packages;
-  suco de caixinha: juice boxes; no rótulo: printed label; rótulo de embalagem: printed label; ler o rótulo: printed
-  label; lista de ingrediente: printed label; detergente: bottle of detergent; xampu: shampoo bottle; ciclovia: bicycle
-  lane; condomínio: apartment blocks; condomínio fechado: gated houses; trânsito de vênus: planet crossing the sun;
-  trânsito parado: traffic jam; trânsito engarrafado: traffic jam; via expressa: expressway; vias expressas:
-  expressways; turbina eólica: wind turbine; cabo de internet: undersea cable; cabo de fibra óptica: fiber optic cable;
-  fio de vidro: glass fibers; raspadinha de loteria: scratch card; a uti: hospital bed; na uti: hospital bed; de uti:
-  hospital bed; a cpi: parliament hall; na cpi: parliament hall; de cpi: parliament hall; a apple: Apple computer; o
-  iphone: smartphone; o paço: royal palace; no paço: royal palace; ao paço: royal palace; de paço: royal palace; paço
-  imperial: imperial palace; paço real: royal palace; paço municipal: city hall; paço: royal palace; a beija-flor:
-  carnival parade; a portela: carnival parade; a viradouro: carnival parade; estação primeira: carnival parade; estação
-  primeira de mangueira: carnival parade; império serrano: carnival parade; unidos de tijuca: carnival parade; acadêmico
-  de salgueiro: carnival parade; imperatriz leopoldinense: carnival parade; mocidade independente: carnival parade;
-  desfile de escola: carnival parade; barracão de escola: carnival float; quadra de escola: samba drums; ensaio de
-  escola: samba drums; ala de baiana: wide white lace skirts; mestre de bateria: drums; rainha de bateria: feathered
-  samba costume; bateria de escola: drums; sambódromo: carnival parade; passista: colorful carnival costume;
-  mestre-sala: embroidered carnival costume; serpentina de cobre: copper coil; serpentina de resfriamento: copper coil;
-  igreja de são francisco: baroque church; convento de são francisco: convent; são francisco de assis: saint statue;
-  costuraram um escudo: embroidered badge; costurou um escudo: embroidered badge; escudo costurado: embroidered badge;
-  escudo bordado: embroidered badge; escudo de uniforme: embroidered badge; escudo de clube: embroidered badge; escudo
-  de time: embroidered badge; escudo de armas: coat of arms; escudo de família: coat of arms; distintivo: metal badge;
-  insígnia: metal badge; prato é milenar: plate of food; prato milenar: plate of food; prato tradicional: plate of food;
-  prato nacional: plate of food; prato regional: plate of food; prato popular: plate of food; prato de comida: plate of
-  food; prato quente: plate of food; prato japonês: plate of food; prato chinês: plate of food; prato italiano: plate of
-  food; prato brasileiro: plate of food; prato de sopa: soup bowl; prato de balança: weighing scales; sushi: sushi;
-  sashimi: sliced raw fish; sushiman: sushi; esteira de restaurante: conveyor belt; esteira de sushi: conveyor belt;
-  esteira de bagagem: baggage carousel; isopor: white foam; caixa de isopor: foam box; válvula de rádio: vacuum tubes;
-  válvula para rádio: vacuum tubes; válvula de radar: vacuum tubes; válvula para radar: vacuum tubes; válvula para os
-  radares: vacuum tubes; válvula para os rádios: vacuum tubes; válvula a vácuo: vacuum tubes; válvula termiônica: vacuum
-  tubes; rádio de válvula: old radio set; televisor de válvula: old television set; magnetron: magnetron tube;
-  torradeira: toaster; batedeira: kitchen mixer; balsa de madeira: wooden raft; balsa de tronco: log raft; balsa de
-  bambu: bamboo raft; balsa de totora: reed boat; balsa kon-tiki: wooden raft; madeira de balsa: balsa wood; janela de
-  avião: airplane window; janelinha de avião: airplane window; janela de navio: porthole; janela de submarino: porthole;
-  janela de batiscafo: porthole; janela de nave: spacecraft window; janela de trem: train window; janela de ônibus: bus
-  window; janela de carro: car window; batiscafo trieste: bathyscaphe; pedaço de terra: plot of land; lote de terra:
-  plot of land; arenito: sandstone; hortênsia: hydrangea flowers; azaleia: azalea flowers; crisântemo: chrysanthemums;
-  lapela: coat lapel; microfone de lapela: small microphone; microfone na lapela: small microphone; chibata: coiled
-  whip; açoite: coiled whip; embornal: cloth shoulder bag; gibão de couro: leather coat; alpercata: leather sandals;
-  alpargata: rope-soled shoes; xique-xique: cactus; umbuzeiro: wide low tree; juazeiro: leafy green tree; náutilo:
-  chambered nautilus; passarela de paris: fashion runway; passarela de milão: fashion runway; passarela de madeira:
-  wooden walkway; espeto de ferro: pointed rods; anel na pata: bird leg bands; anel de alumínio: aluminium rings; anel
-  de metal: metal rings; cogumelo-do-mel: honey-colored mushrooms; fios de cabelo: strands of hair; fio de barba: beard
+  stickers; sombrinha: parasol; tamanco: wooden clogs; barrica: wooden barrel; levedura: yeast; malte: malted grain;
+  lúpulo: hop cones; chope: glass of beer; parreiral: vineyard; cântaro: clay jug; tina: wooden tub; iogurte: bowl of
+  yogurt; acarajé: acaraje fritters; vatapá: bowl of orange stew; maniçoba: dark leaf stew; tucupi: bowl of yellow
+  broth; tacacá: bowl of hot broth; tapioca: tapioca pancakes; argamassa: wet mortar on a trowel; roldana: pulley;
+  cabrestante: capstan; fole: bellows; arcobotante: flying buttress; retábulo: carved altarpiece; ermida: small chapel;
+  ex-voto: votive offerings; palafita: stilt house; palhoça: thatched hut; choupana: hut; maloca: large thatched house;
+  mirante: hilltop viewpoint; paliçada: wooden palisade; ameia: battlements; torreão: castle tower; alçapão: trapdoor;
+  biombo: folding screen; archote: burning torch; candeia: oil lamp; quebra-mar: breakwater; arrebentação: breaking
+  waves; carvoaria: charcoal kilns; casamata: fortified gun emplacement; carabina: rifle rack; garrucha: leather
+  holster; padiola: stretcher; mil-réis: old banknotes; duralumínio: aluminium sheets; joystick: game controller; mouse:
+  computer mouse; pixel: glowing pixels; confete: confetti pieces; vela apagada: unlit candle; lâmpada apagada: unlit
+  lamp; farol apagado: darkness; fogueira apagada: cold ashes; forno apagado: cold oven; tela apagada: dark screen;
+  ponto de luz: point of light; placa de vidro: glass plate; tapete verde: lush greenery; em espinha de peixe:
+  herringbone pattern; espinha de peixe: fish bones; colchão de capim: dry grass bedding; colchão de folha: dry leaf
+  bedding; cruzeiro real: banknotes; cruzeiro novo: banknotes; cruzado novo: banknotes; conto de réis: old banknotes;
+  esqueleto de duralumínio: metal frame; esqueleto de metal: metal frame; caldo de galinha: bowl of broth; canja de
+  galinha: soup bowl; carne de sol: dried meat; torta de maçã: apple pie; cacho de uva: bunch of grapes; cacho de
+  banana: bunch of bananas; gás hilariante: rubber gas bag; perna de cera: wax votive offerings; brinquedo de miriti:
+  painted wooden toys; círio de nazaré: crowded religious procession; sela de couro: leather saddle; soprador de vidro:
+  glassblowing pipe; massa de vidro: molten glass; vidro fundido: molten glass; vidro incandescente: molten glass; bolha
+  de vidro: molten glass; mestre vidreiro: glass furnace; espelho veneziano: ornate mirror; espelho de veneza: ornate
+  mirror; galeria de espelho: hall of mirrors; sala de espelho: hall of mirrors; salão de espelho: hall of mirrors;
+  moldura de prata: silver picture frame; moldura de ouro: golden picture frame; moldura de madeira: wooden picture
+  frame; moldura entalhada: carved picture frame; manufatura real: workshop; galeria de águas pluviais: storm drain
+  tunnel; galeria pluvial: storm drain tunnel; galeria de esgoto: sewer tunnel; estômago em chamas: anatomical drawing
+  of a stomach; gravata borboleta: bow tie; gravata-borboleta: bow tie; placa de cultura: petri dish; marcapasso:
+  pacemaker; sarampo: empty sickbeds; tifo: sickbed; difteria: sickbed; coqueluche: empty sickbeds; disenteria: sickbed;
+  pneumonia: sickbed; pneumonia dupla: sickbed; escorbuto: sickbed; dengue: mosquitoes; poliomielite: leg braces;
+  paralisia infantil: leg braces; bastão de guaraná: hard dark guarana stick; semente de guaraná: guarana seeds; fruto
+  de guaraná: red guarana berries; planta de guaraná: guarana plant; pé de guaraná: guarana plant; garrafa de guaraná:
+  soda bottle; lata de guaraná: soda can; cacho maduro: ripe fruit cluster; bolo e brigadeiro: cake and chocolate
+  sweets; cafezinho: small coffee cup; vela no horizonte: sails; vela branca no horizonte: white sails; vela enfunada:
+  sail; vela inflada: sail; vela içada: sail; vela latina: triangular sail; içar as velas: sails; içou as velas: sails;
+  içaram as velas: sails; recolher as velas: sails; recolheram as velas: sails; baixaram as velas: sails; vela rasgada:
+  torn sail; arcabuz: old muskets; cavaleiro de malta: knight's armor; cavaleiro templário: knight's armor; lado oculto
+  de lua: far side of the moon; face oculta de lua: far side of the moon; chapa de vidro: sheets of glass; chapa de aço:
+  steel plate; chapa de ferro: iron plate; chapa de metal: metal plate; chapa de metal ondulado: corrugated metal sheet;
+  chapa de zinco: corrugated metal sheet; folha de zinco: corrugated metal sheet; estanho: tin ingots; catedral de
+  futebol: stadium; selenita: selenite crystals; fardo de algodão: cotton bales; fardo de feno: hay bales; fardo de
+  palha: straw bales; fardo de capim: hay bales; saco de café: coffee sacks; saca de café: coffee sacks; caixa de metal:
+  metal box; vão central: bridge span; vão de ponte: bridge span; canteiro de obra: building site; canteiro de flor:
+  flower beds; pé descalço: bare feet; estava descalço: bare feet; correr descalço: bare feet; correu descalço: bare
+  feet; corria descalço: bare feet; andava descalço: bare feet; andavam descalços: bare feet; uma cômoda: chest of
+  drawers; gaveta de cômoda: drawer; sobre a cômoda: chest of drawers; cômoda de madeira: wooden chest of drawers;
+  madrepérola: mother-of-pearl; revólver colt: leather holster; graveto: twigs; carabineiro: police cap; doce
+  cristalizado: candied fruit; figo cristalizado: candied figs; calda de açúcar: sugar syrup; calda de chocolate:
+  chocolate sauce; carne salgada: salted meat; biscoito de marinheiro: ship's biscuits; biscoito de bordo: ship's
+  biscuits; caruncho: small beetles; chucrute: sauerkraut; sidra: cider; coxia: theater curtains; figurino: costumes; pó
+  de carvão: coal dust; pedaço de carvão: lumps of coal; boca de poço: deep shaft; boca de mina: mine entrance; entrada
+  de mina: mine entrance; galeria de mina: mine tunnel; escora: wooden support beams; cocheira: horse stable; anel de
+  árvore: tree rings; anel de tronco: tree rings; falta de chuva: cracked dry earth; ornitorrinco: platypus; equidna:
+  echidna; wombat: wombat; puma: cougar; vicunha: vicuna; arminho: stoat; axolote: axolotl; bico de pato: broad flat
+  bill; rabo de castor: flat beaver tail; caveira: skull; ossuário: ossuary full of bones; sarça: thorny bush; sarça
+  ardente: burning bush; refeitório: long dining tables; tapeçaria: woven tapestry; quadra de saibro: clay tennis court;
+  quadra de grama: grass tennis court; quadra de basquete: basketball court; quadra de vôlei: volleyball court; bolinha
+  de tênis: tennis ball; dardo envenenado: poison darts; detector de metais: metal detector; detector de fumaça: smoke
+  detector; detector de mentiras: polygraph machine; boneco de pelúcia: plush toy; brinquedo de pelúcia: plush toy;
+  história em quadrinhos: comic books; revista em quadrinhos: comic books; tira em quadrinhos: comic strip; tira de
+  quadrinhos: comic strip; tira de jornal: comic strip; chegou às bancas: newsstand; chegar às bancas: newsstand;
+  chegava às bancas: newsstand; nas bancas: newsstand; banca de revista: newsstand; teosinto: wild maize; sabugo: corn
+  cob; pipoca: popcorn; fubá: cornmeal; angu: cornmeal porridge; canjica: sweet corn porridge; curau: sweet corn
+  pudding; broa: round loaf of bread; polenta: polenta; cuscuz: couscous; massa de milho: corn dough; ração de frango:
+  animal feed; ração de galinha: animal feed; ração de porco: animal feed; ração de cavalo: animal feed; tanque de
+  carro: fuel tank; placa de latão: brass plaques; cocho: feeding trough; caipirinha: lime cocktail glass; barril de
+  pinga: wooden barrels; garrafa de pinga: liquor bottles; copo de pinga: small glass of liquor; dose de cachaça: small
+  glass of liquor; copo de cachaça: small glass of liquor; barba postiça: false beard; bigode postiço: fake mustache;
+  sessão espírita: candlelit round table; vidrinho: small glass bottle; perfumaria: perfume bottles; sândalo:
+  sandalwood; marinha de união: warships; marinha de união soviética: Soviet warships; marinha imperial: warships;
+  marinha real: warships; marinha mercante: cargo ships; ceia em emaús: painting of the supper at Emmaus; barra
+  assimétrica: uneven gymnastics bars; barra paralela: parallel gymnastics bars; cavalo com alça: pommel horse; tablado:
+  wooden stage; roca de fiar: spinning wheel; máquina de fiar: spinning machine; novelo de lã: ball of yarn; crochê:
+  crochet work; kente: kente cloth; cotonifício: cotton mill; paneiro: woven basket; balaio: woven basket; banquinho:
+  small stool; banqueta: stool; tamborete: stool; estrado: low wooden platform; búzio: cowrie shells; miçanga: colorful
+  beads; loba: wolf; canil: dog kennels; num cercado: fenced enclosure; coleira de rádio: radio collar; ardósia: slate;
+  claraboia: skylight; adobe: adobe bricks; taipa: rammed earth wall; casa de taipa: mud-walled house; beiral: roof
+  eaves; cobogó: perforated block wall; treliça: lattice structure; reboco: plastered wall; teletipo: teleprinter;
+  clarim: brass bugle; fanfarra: brass instruments; radionovela: old radio set; aparelho de válvula: old radio set;
+  soltar foguete: fireworks; soltar os foguetes: fireworks; soltou foguete: fireworks; soltavam foguete: fireworks;
+  empilhadeira: forklift; palete: wooden pallet; cassetete: police baton; comício: speakers' platform; piquete de greve:
+  protest banners; diálise: dialysis machine; hemodiálise: dialysis machine; salsicha: sausages; ripa: wooden slats;
+  romãzeira: pomegranate trees; aljava: quiver of arrows; jade: jade stone; baquelite: bakelite; atrás de um vidro:
+  glass pane; grilhão: iron shackles; matilha: pack of dogs; matilha de lobo: pack of wolves; caixa-d'água: water tank;
+  cristaleira: glass cabinet; penteadeira: dressing table; grinalda: flower wreath; esquife: coffin; pau a pique: wattle
+  and daub wall; chão de terra batida: dirt floor; chão de terra: dirt floor; tampa de panela: pot lid; tampa de caixão:
+  coffin lid; tampa de garrafa: bottle cap; tampa de bueiro: manhole cover; subiu na escada: ladder; subia na escada:
+  ladder; subir na escada: ladder; subindo na escada: ladder; subiu numa escada: ladder; subia numa escada: ladder;
+  subir numa escada: ladder; subiu na escada rolante: escalator; escada de serviço: back staircase; corredor de loja:
+  store aisle; corredor de hospital: hospital corridor; corredor de hotel: hotel corridor; corredor de escola: school
+  corridor; corredor de trem: train corridor; carrinho de loja: shopping cart; carrinho de feira: shopping cart;
+  levantou a cancela: barrier gate; cancela de fronteira: border barrier gate; cancela de fazenda: wooden farm gate;
+  barra de chocolate: chocolate bar; lenço na cabeça: headscarf; relógio de lata: tin clock; caneca de lata: tin mug;
+  copo de lata: tin cup; prato de lata: tin plate; brinquedo de lata: tin toys; carro de lata: tin toy car; carrinho de
+  lata: tin toy car; avião de lata: tin toy airplane; soldado de lata: tin soldiers; trem de lata: tin toy train;
+  trenzinho de lata: tin toy train; telhado de lata: tin roof; barraco de lata: tin shacks; casa de lata: tin shacks;
+  tambor de lata: tin barrel; trenzinho: small train; ao leme: ship's steering wheel; no leme: ship's steering wheel;
+  roda de leme: ship's steering wheel; frota de colombo: caravels; navio de colombo: caravels; caravela de colombo:
+  caravels; viagem de colombo: caravels; leite de magnésia: medicine bottle; ovo de sapo: strings of toad eggs; ovo de
+  rã: frog spawn; ovo de tartaruga: turtle eggs; ovo de cobra: snake eggs; ovo de crocodilo: crocodile eggs; ovo de
+  jacaré: alligator eggs; ovo de inseto: tiny insect eggs; ovo de peixe: fish eggs; ovo de avestruz: ostrich eggs;
+  girino: tadpoles; sapo-cururu: cane toad; sapo cururu: cane toad; tatuagem: tattoos; risco de carvão: charcoal marks;
+  desenho a carvão: charcoal drawing; corda torcida: twisted rope; coluna torcida: twisted column; aperto de mão:
+  handshake; carnaval de rio: Rio carnival parade; carnaval de salvador: Salvador street carnival; carnaval de olinda:
+  Olinda street carnival; carnaval de veneza: Venice carnival masks; suspensório: suspenders; catraca de bicicleta:
+  bicycle gears; cesta de vime: wicker basket; cesto de vime: wicker basket; cadeira de vime: wicker chair; cadeira
+  dobrável: folding chair; rótulo de garrafa: bottle label; rótulo de lata: can label; rótulo de vinho: wine label;
+  quitanda: greengrocer's stall; torrão de açúcar: sugar cube; cubo de açúcar: sugar cube; conta-gotas: dropper; fonte
+  termal: hot spring; fonte quente: hot spring; fonte de água quente: hot spring; lama fervente: bubbling mud pool;
+  tachinha: thumbtacks; sílex: flint; pele de cabra: goatskin; pele de carneiro: sheepskin; pele de ovelha: sheepskin;
+  pele de lobo: wolf hide; pele de onça: jaguar hide; lançamento de dardo: javelin; arremesso de dardo: javelin; jogo de
+  dardo: dartboard; fruteira: fruit bowl; vista de satélite: satellite image; visto de satélite: satellite image;
+  bondinho de santa teresa: yellow tram; carro de teleférico: cable car; cabine de teleférico: cable car; cabo de
+  teleférico: cable car; telhado de sapé: thatched roof; casa de sapé: thatched house; casa de palha: thatched house;
+  placa de zinco: zinc plate; papel encerado: waxed paper; fotocopiadora: photocopier; copiadora: photocopier;
+  mimeógrafo: mimeograph machine; escola de gladiador: gladiator training yard; porta de roma: city gate; porta de
+  cidade: city gate; portão de cidade: city gate; nota de um dólar: banknotes; nota de cinquenta: banknotes; nota de
+  vinte: banknotes; nota de duzentos: banknotes; nota de mil: banknotes; sino transparente: jellyfish; sino gelatinoso:
+  jellyfish; sino de medusa: jellyfish; sino de água-viva: jellyfish; molusco: mollusk; bolinha de ferro: small iron
+  spheres; bolinha de aço: small steel balls; bolinha de metal: small metal balls; bolinha de vidro: glass marbles;
+  bolinha de papel: crumpled paper balls; bolinha de sabão: soap bubbles; bolinha de pingue-pongue: ping-pong ball;
+  bolinha de golfe: golf ball; boneco gigante: giant carnival puppets; boneco de olinda: giant carnival puppets; boneco
+  de três metro: giant carnival puppets; boneco de quatro metro: giant carnival puppets; tempestade marciana: dust storm
+  on Mars; guerreiro de barro: terracotta soldiers; soldado de barro: terracotta soldiers; soldado de terracota:
+  terracotta soldiers; cabeça de barro: clay head; cabeça de bronze: bronze head; cabeça de mármore: marble head; cabeça
+  de pedra: carved stone head; besta de bronze: bronze crossbow parts; ovo de camarão: brine shrimp eggs; ovo de
+  mosquito: mosquito eggs on water; ovo de gafanhoto: locust eggs; o evangelho: worn Bible; os evangelhos: worn Bible;
+  cronômetro marítimo: marine chronometer; mostrador: round dial; tubo de latão: brass tube; paredão de concreto: high
+  concrete wall; bolinha de barro: clay balls; bolinha de massa: balls of dough; bolinha de algodão: cotton balls;
+  bolinha de chumbo: lead pellets; latão de leite: milk can; latão de lixo: trash cans; baioneta: bayonet; manche:
+  aircraft control stick; trem de pouso: landing gear; talo: plant stem; paredão de pedra: rock wall; paredão de gelo:
+  ice cliff; barra de prata: silver bars; barra de sabão: bar of soap; florete: fencing foils; fita vermelha: red
+  ribbon; fita de cetim: satin ribbon; fita de seda: silk ribbon; fita de cabelo: hair ribbon; fita magnética: magnetic
+  tape reel; trombone: trombone; tuba: tuba; corneta: brass bugle; frevo: colorful frevo umbrellas; airbag: airbags;
+  bateia: gold pan; sineta: small handbell; adro: church square; vara de bambu: bamboo poles; vara de madeira: wooden
+  poles; cabo de enxada: hoe handle; cabo de martelo: hammer handle; matilha de cachorro: pack of dogs; matilha de cão:
+  pack of dogs; cachorro-do-mato: crab-eating fox; cigarra: cicada; pulgão: aphids; mutuca: horsefly; traças: moths;
+  gorgulho: weevil; obturador: camera shutter; daguerreótipo: daguerreotype plate; riquixá: rickshaw; hashi: chopsticks;
+  saquê: sake flask; bonsai: bonsai tree; origami: folded paper figures; sári: colorful sari; sari: colorful sari; sumô:
+  sumo ring; curry: bowl of curry; cortina de nevoeiro: fog; cortina de neblina: fog; cortina de névoa: mist; cortina de
+  chuva: heavy rain; cortina de água: falling water; cortina de poeira: dust cloud; cortina de fogo: wall of flames;
+  abrir as cortinas: curtain; abriu as cortinas: curtain; fechou as cortinas: curtain; a queimada: burning forest; as
+  queimadas: burning forest; uma queimada: burning forest; foco de queimada: burning forest; de queimada: burning
+  forest; formiga-cortadeira: leafcutter ant; onça-pintada: jaguar; onça pintada: jaguar; onça preta: black jaguar; rei
+  de cangaço: star-studded leather hat; bando de lampião: star-studded leather hats; lampião aceso: oil lamp; cangaço:
+  star-studded leather hat; balão de festa: party balloons; balão de aniversário: party balloons; balão colorido:
+  colorful balloons; balão vermelho: red balloon; balão de gás: gas balloon; balão de hélio: helium balloon; balão de
+  hidrogênio: gas balloon; balão de ar quente: hot air balloon; balão de vidro: glass flask; balão de observação:
+  observation balloon; balão cativo: observation balloon; balão espião: white high-altitude balloon; balão dirigível:
+  airship; balão estratosférico: high-altitude balloon; balão de são joão: paper sky lantern; balão junino: paper sky
+  lantern; dente serrilhado: serrated animal tooth; dente humano: human tooth; dente de criança: child's tooth; gaiola
+  de mergulho: underwater shark cage; gaiola de tubarão: underwater shark cage; gaiola de passarinho: birdcage; gaiola
+  de pássaro: birdcage; máquina de costurar: sewing machine; costurar à máquina: sewing machine; costurando à máquina:
+  sewing machine; costurava à máquina: sewing machine; escrever à máquina: typewriter; escrito à máquina: typewritten
+  page; tampa de reator: reactor lid; escada de alumínio: aluminium ladder; cascata de gelo: glacier icefall; a cancela:
+  barrier gate; as cancelas: barrier gates; pavio aceso: burning fuse; pavio de vela: candle wick; chocalho de gado:
+  cattle bells; chocalho de vaca: cattle bells; reciário: gladiator's weighted net; xerpa: heavy mountaineering pack;
+  sertão: dry backlands; no agreste: dry backlands; tambaqui: large river fish; tucunaré: peacock bass; surubim: large
+  striped catfish; bloco de grafite: graphite blocks; pedaço de grafite: graphite blocks; pichação: spray-painted wall;
+  travertino: travertine stone; grota: rocky ravine; loja de lembrança: souvenir shop; colosso de pedra: colossal
+  statue; colosso de rodes: Colossus of Rhodes; colosso de mêmnon: colossal statues; vela listrada: striped sails; vela
+  quadrada: square sail; vela de lã: woolen sail; vela de lona: canvas sail; vela negra no horizonte: black sails; vela
+  recolhida: furled sails; drakkar: Viking longship; dracar: Viking longship; porão de casa: dark basement; porão de
+  prédio: dark basement; porão de museu: dark basement; porão de escravo: ship's hold; tocou o sino: bronze bell; tocar
+  o sino: bronze bell; tocava o sino: bronze bell; bateu o sino: bronze bell; sino de navio: ship's bell; sino de
+  igreja: church bell; sino de bronze: bronze bell; banco de réus: courtroom; cadafalso: wooden execution platform;
+  patíbulo: wooden execution platform; cartucheira: leather ammunition belt; caroço de manga: fruit pits; caroço de
+  pêssego: fruit pits; caroço de azeitona: fruit pits; caroço de abacate: fruit pits; caroço de algodão: cotton seeds;
+  osso de mandíbula: jawbone; osso de maxilar: jawbone; osso de crânio: skull bone; osso de perna: leg bone; osso de
+  braço: arm bone; osso de coxa: thigh bone; cal: white quicklime; caldo de arroz: rice broth; caldo de carne: bowl of
+  broth; caldo de peixe: bowl of broth; caldo de feijão: bowl of bean soup; tomada de sua casa: wall socket; tomada de
+  casa: wall socket; tomada de sala: wall socket; tomada de cozinha: wall socket; tomada de três pinos: wall socket;
+  alarme piscou: flashing warning light; alarme piscava: flashing warning light; alarme tocou: alarm bell; alarme soou:
+  alarm bell; alarme disparou: alarm bell; coluna de cinza: towering column of ash; coluna de cinzas: towering column of
+  ash; coluna de cinza e gás: towering column of ash; coluna de fogo: towering flames; coluna de vapor: column of steam;
+  coluna de poeira: column of dust; gota de vidro: tiny glass beads; gota de chuva: raindrops; gota de orvalho:
+  dewdrops; gota de sangue: red drops; magnólia: magnolia flowers; camélia: camellia flowers; as vinhas: vineyards; nas
+  vinhas: vineyards; de vinhas: vineyards; chocalho de cabra: goat bells; chocalho de bode: goat bells; chocalho de
+  ovelha: sheep bells; chocalho de boi: cattle bells; chocalho de animal: cattle bells; chocalho de rebanho: cattle
+  bells; conhaque: glass of brandy; pilha de papel: tall stack of paper; quarto de pensão: modest rented room; bichinho
+  peludo: small furry mammal; painel de satélite: solar panels; painel de sonda: solar panels; painel de carro: car
+  dashboard; painel de avião: instrument panel; painel de bordo: instrument panel; porão de hospital: dark basement;
+  porão de igreja: dark basement; porão de teatro: dark basement; pedras-pomes: pumice; piloto automático de cérebro:
+  anatomical drawing of a brain; notas escolares: school report card; livro guinness: record book; guinness book: record
+  book; ópera de paris: Paris opera house; ópera de viena: Vienna opera house; cérebro eletrônico: early computer;
+  escovar os dentes: toothbrush; escova os dentes: toothbrush; escovando os dentes: toothbrush; escovou os dentes:
+  toothbrush; artéria entupida: anatomical drawing of arteries; videocassete: video recorder; fita vhs: video tape; fita
+  de videocassete: video tape; locadora de carro: parked cars; locadora de veículo: parked cars; aterro municipal:
+  landfill; aterro de cidade: landfill; aterro controlado: landfill; compra com o cartão: credit card; compras com o
+  cartão: credit card; pagar com cartão: credit card; pagou com cartão: credit card; cartão de débito: bank card; cartão
+  de banco: bank card; cartão de loja: credit card; limite de cartão: credit card; fatura de cartão: credit card; banco
+  digital: phone screen; porta giratória: revolving door; máquina de fliperama: arcade machine; poço exploratório: oil
+  rig; poços exploratórios: oil rigs; poço seco: dry well; camada de pré-sal: offshore oil rig; posto de combustível:
+  gas station; mercado de ação: trading floor; conta de luz: electricity bill; conta de água: water bill; conta de
+  telefone: telephone bill; conta atrasada: unpaid bills; aviso de despejo: eviction notice; fazenda de servidor: server
+  racks; fazenda vertical: shelves of growing lettuce; fazenda de mineração: racks of computers; mineração de bitcoin:
+  racks of computers; minerador de bitcoin: racks of computers; minerar bitcoin: racks of computers; mineração de
+  criptomoeda: racks of computers; data center: server racks; centro de dado: server racks; criptomoeda: cryptocurrency
+  coin; bitcoin: bitcoin coin; aplicativo: phone screen; código de barra: barcode; linha de produção: assembly line;
+  montadora: car assembly line; semicondutor: microchip; transistor: transistor; pastilha de silício: silicon wafer;
+  caminhão-pipa: water tanker truck; caminhão pipa: water tanker truck; cão-robô: robot dog; halter: dumbbells; academia
+  de ginástica: gym equipment; academia de musculação: gym equipment; crachá: name badge; extrato bancário: bank
+  statement; extrato de banco: bank statement; talão de cheque: checkbook; planilha: columns of numbers; carteira de
+  motorista: driver's license; carteira de habilitação: driver's license; carteira digital: phone screen; carteira
+  vazia: empty leather wallet; carteira no bolso: leather wallet; aliança de ouro: gold wedding ring; aliança no dedo:
+  wedding ring; aliança de noivado: engagement ring; drive-thru: drive-through restaurant; ketchup: ketchup bottle;
+  maionese: jar of mayonnaise; margarina: tub of margarine; bacon: bacon strips; lasanha: lasagna; salada: bowl of
+  salad; verdura: green vegetables; sobremesa: dessert plate; granola: bowl of granola; nugget: chicken nuggets;
+  marshmallow: marshmallow; cereal matinal: bowl of cereal; carrinho de cachorro quente: hot dog cart; cachorro-quente:
+  hot dog; bolo de rolo: rolled layer cake; comida de rua: food stall; comida de pacote: food packages; suco de
+  caixinha: juice boxes; no rótulo: printed label; rótulo de embalagem: printed label; ler o rótulo: printed label;
+  lista de ingrediente: printed label; detergente: bottle of detergent; xampu: shampoo bottle; ciclovia: bicycle lane;
+  condomínio: apartment blocks; condomínio fechado: gated houses; trânsito de vênus: planet crossing the sun; trânsito
+  parado: traffic jam; trânsito engarrafado: traffic jam; via expressa: expressway; vias expressas: expressways; turbina
+  eólica: wind turbine; cabo de internet: undersea cable; cabo de fibra óptica: fiber optic cable; fio de vidro: glass
+  fibers; raspadinha de loteria: scratch card; a uti: hospital bed; na uti: hospital bed; de uti: hospital bed; a cpi:
+  parliament hall; na cpi: parliament hall; de cpi: parliament hall; a apple: Apple computer; o iphone: smartphone; o
+  paço: royal palace; no paço: royal palace; ao paço: royal palace; de paço: royal palace; paço imperial: imperial
+  palace; paço real: royal palace; paço municipal: city hall; paço: royal palace; a beija-flor: carnival parade; a
+  portela: carnival parade; a viradouro: carnival parade; estação primeira: carnival parade; estação primeira de
+  mangueira: carnival parade; império serrano: carnival parade; unidos de tijuca: carnival parade; acadêmico de
+  salgueiro: carnival parade; imperatriz leopoldinense: carnival parade; mocidade independente: carnival parade; desfile
+  de escola: carnival parade; barracão de escola: carnival float; quadra de escola: samba drums; ensaio de escola: samba
+  drums; ala de baiana: wide white lace skirts; mestre de bateria: drums; rainha de bateria: feathered samba costume;
+  bateria de escola: drums; sambódromo: carnival parade; passista: colorful carnival costume; mestre-sala: embroidered
+  carnival costume; serpentina de cobre: copper coil; serpentina de resfriamento: copper coil; igreja de são francisco:
+  baroque church; convento de são francisco: convent; são francisco de assis: saint statue; costuraram um escudo:
+  embroidered badge; costurou um escudo: embroidered badge; escudo costurado: embroidered badge; escudo bordado:
+  embroidered badge; escudo de uniforme: embroidered badge; escudo de clube: embroidered badge; escudo de time:
+  embroidered badge; escudo de armas: coat of arms; escudo de família: coat of arms; distintivo: metal badge; insígnia:
+  metal badge; prato é milenar: plate of food; prato milenar: plate of food; prato tradicional: plate of food; prato
+  nacional: plate of food; prato regional: plate of food; prato popular: plate of food; prato de comida: plate of food;
+  prato quente: plate of food; prato japonês: plate of food; prato chinês: plate of food; prato italiano: plate of food;
+  prato brasileiro: plate of food; prato de sopa: soup bowl; prato de balança: weighing scales; sushi: sushi; sashimi:
+  sliced raw fish; sushiman: sushi; esteira de restaurante: conveyor belt; esteira de sushi: conveyor belt; esteira de
+  bagagem: baggage carousel; isopor: white foam; caixa de isopor: foam box; válvula de rádio: vacuum tubes; válvula para
+  rádio: vacuum tubes; válvula de radar: vacuum tubes; válvula para radar: vacuum tubes; válvula para os radares: vacuum
+  tubes; válvula para os rádios: vacuum tubes; válvula a vácuo: vacuum tubes; válvula termiônica: vacuum tubes; rádio de
+  válvula: old radio set; televisor de válvula: old television set; magnetron: magnetron tube; torradeira: toaster;
+  batedeira: kitchen mixer; balsa de madeira: wooden raft; balsa de tronco: log raft; balsa de bambu: bamboo raft; balsa
+  de totora: reed boat; balsa kon-tiki: wooden raft; madeira de balsa: balsa wood; janela de avião: airplane window;
+  janelinha de avião: airplane window; janela de navio: porthole; janela de submarino: porthole; janela de batiscafo:
+  porthole; janela de nave: spacecraft window; janela de trem: train window; janela de ônibus: bus window; janela de
+  carro: car window; batiscafo trieste: bathyscaphe; pedaço de terra: plot of land; lote de terra: plot of land;
+  arenito: sandstone; hortênsia: hydrangea flowers; azaleia: azalea flowers; crisântemo: chrysanthemums; lapela: coat
+  lapel; microfone de lapela: small microphone; microfone na lapela: small microphone; chibata: coiled whip; açoite:
+  coiled whip; embornal: cloth shoulder bag; gibão de couro: leather coat; alpercata: leather sandals; alpargata:
+  rope-soled shoes; xique-xique: cactus; umbuzeiro: wide low tree; juazeiro: leafy green tree; náutilo: chambered
+  nautilus; passarela de paris: fashion runway; passarela de milão: fashion runway; passarela de madeira: wooden
+  walkway; espeto de ferro: pointed rods; anel na pata: bird leg bands; anel de alumínio: aluminium rings; anel de
+  metal: metal rings; cogumelo-do-mel: honey-colored mushrooms; fios de cabelo: strands of hair; fio de barba: beard
   hairs; fibra de coco: coconut fiber; sonda de petróleo: oil drilling rig; sonda petrolífera: oil drilling rig; torre
   de perfuração: drilling derrick; torre de sondagem: drilling derrick; deixou cair o relógio: watch; relógio de um
   deles: watch; relógio dele: watch; relógio de cuco: cuckoo clock; pás e serra: shovels and saws; machado e serra: axes
@@ -1623,5 +1621,204 @@ export const MADE_THINGS = `
   lightning bolt; copo americano: small ribbed drinking glass; empinava um papagaio: paper kite; empinar um papagaio:
   paper kite; soltar papagaio: paper kite; soltava papagaio: paper kite; caminhão pau de arara: open truck with wooden
   benches; ovo de inhambu: bird eggs; ovo de codorna: quail eggs; ovo de pássaro: bird eggs; ovo de ave: bird eggs; ovo
-  de ema: large bird eggs
+  de ema: large bird eggs; gládio: Roman sword; cimitarra: curved sword; pilum: Roman javelin; maça: spiked mace;
+  bombarda: medieval cannon; coldre: leather holster; fivela: metal buckle; viseira: helmet visor; tanga: loincloth;
+  chalupa: small sailing sloop; carraca: large old sailing ship; birreme: ancient war galley; galeota: oared galley
+  boat; dhow: Arab sailing dhow; tombadilho: ship's deck; velame: ship's sails; cordame: ship's rigging; hidrofone:
+  underwater microphone; baixio: shallow sandbank; vau: shallow river crossing; odre: leather wineskin; caravançarai:
+  desert caravanserai; caravançará: desert caravanserai; caravanserai: desert caravanserai; katiusha: truck-mounted
+  rocket launcher; katyusha: truck-mounted rocket launcher; cidadela: stone citadel; cavalariça: horse stable;
+  necrópole: ancient burial ground; friso: carved stone frieze; transepto: cathedral interior; ceifadeira: harvesting
+  machine; dobrão: gold doubloon; denário: Roman silver coin; sestércio: Roman coin; dracma: ancient Greek coin; florim:
+  gold florin; butim: pile of looted valuables; botim: pile of looted valuables; flâmula: pennant; almofada: cushion;
+  torniquete: leg tourniquet; abelha: bee; baleia: whale; boi: ox; elefante: elephant; flor: flower; galinha: hen;
+  tartaruga: turtle; vaca: cow; gordura de porco: pork fat; couro de porco: pig leather; pele de coelho: rabbit fur;
+  carne de coelho: rabbit meat; carne de macaco: monkey meat; óleo de peixe: fish oil; osso de peixe: fish bones; osso
+  de cavalo: horse bones; pena de papagaio: parrot feathers; pele de animal: animal pelts; comércio de pele: fur pelts;
+  caçador de pele: fur pelts; mercador de pele: fur pelts; fardo de pele: bales of fur pelts; pele de castor: beaver
+  pelts; roupa de pele: fur clothes; bota de pele: fur boots; tenda de pele: hide tent; torre de cerco: wooden siege
+  tower; torre de assédio: wooden siege tower; máquina de cerco: wooden siege engine; escada de assalto: wooden siege
+  ladder; martelo de guerra: war hammer; machado de guerra: battle axe; arco longo: longbow; arco composto: curved horn
+  bow; arco de chifre: curved horn bow; arco mongol: curved horn bow; arco curto: short bow; virote de besta: crossbow
+  bolts; flecha de besta: crossbow bolts; funda de couro: leather sling; bainha de couro: leather scabbard; bainha de
+  espada: sword scabbard; bainha de katana: samurai sword scabbard; peitoral de bronze: bronze breastplate; peitoral de
+  ferro: iron breastplate; peitoral de aço: steel breastplate; peitoral de couro: leather breastplate; peitoral de ouro:
+  golden chest ornament; pistola de pederneira: antique flintlock pistol; escudo de madeira: wooden shield; escudo de
+  bronze: bronze shield; escudo de couro: leather shield; escudo de ferro: iron shield; escudo redondo: round shield;
+  escudo retangular: rectangular shield; escudo e lança: shield and spear; lança e escudo: spear and shield; espada e
+  escudo: sword and shield; escudo e espada: sword and shield; capa vermelha: red cape; capa de lã: woolen cloak; capa
+  de pele: fur cloak; manto púrpura: purple cloak; toga púrpura: purple robe; túnica púrpura: purple tunic; véu preto:
+  black veil; véu branco: white veil; véu de seda: silk veil; chapéu de três ponta: three-cornered hat; figura de proa:
+  carved wooden figurehead; barco a remo: wooden rowing boat; galera romana: Roman galley ship; vapor de roda: paddle
+  steamer; alto de gávea: ship's lookout mast; vela de gávea: ship's topsail; casco de madeira: wooden ship's hull;
+  casco de ferro: iron ship's hull; casco partido: broken ship's hull; casco virado: overturned hull; balsa de lona:
+  life raft; balsa de borracha: rubber life raft; agarrado a uma balsa: life raft; carga de profundidade: naval depth
+  charge; mina marítima: naval mine; mina submarina: naval mine; mina flutuante: naval mine; mina magnética: naval mine;
+  barreira de gelo: ice cliff; tanque queimado: burnt battle tank; tanque destruído: ruined battle tank; tanque atolado:
+  battle tank in mud; tanque incendiado: burning battle tank; tanque capturado: battle tank; blindado alemão: German
+  armored vehicle; caça abatido: crashed fighter plane; bomba incendiária: incendiary bomb casing; abrigo de concreto:
+  concrete bunker; abrigo subterrâneo: underground shelter; abrigo de pedra: stone shelter; abrigo de madeira: wooden
+  shelter; abrigo improvisado: makeshift shelter; abrigo nuclear: underground shelter; posto de observação: lookout
+  post; posto de comando: command post; posto de guarda: guard post; posto avançado: remote outpost; barris de pólvora:
+  powder kegs; marco de pedra: carved stone marker; padrão de pedra: carved stone pillar; corrente grossa: thick iron
+  chain; corrente pesada: heavy iron chain; círculo de pedra: stone circle; pilha de pedra: pile of stones; pilha de
+  osso: pile of bones; pilha de crânio: pile of skulls; lasca de pedra: stone flakes; lasca de sílex: flint flakes;
+  lasca de madeira: wood splinters; vaso de alabastro: alabaster jar; vaso de barro: clay pot; vaso de cerâmica: ceramic
+  vase; vaso grego: ancient Greek vase; placa de barro: clay tablet; placa de argila: clay tablet; faca de obsidiana:
+  obsidian knife; lâmina de obsidiana: obsidian blade; espelho de bronze: bronze mirror; selo de jade: jade seal; selo
+  imperial: imperial seal; arca de madeira: wooden chest; arca de ferro: iron chest; arca de aliança: golden Ark of the
+  Covenant; ídolo de ouro: golden idol; ídolo de madeira: wooden idol; ídolo de barro: clay idol; altar de sacrifício:
+  stone altar; depósito de pedra: stone storehouse; depósito de grão: granary; fórum romano: ruins of the Roman Forum;
+  fórum de roma: ruins of the Roman Forum; cloaca máxima: ancient sewer tunnel; sala de chá: tea room; pia de pedra:
+  stone basin; dente de morsa: walrus tusk; presa de morsa: walrus tusks; rolo de seda: silk rolls; peça de seda: silk
+  rolls; fardo de seda: silk bales; fardo de lã: wool bales; oásis verde: green oasis; no oásis: desert oasis; ao oásis:
+  desert oasis; trono vazio: empty throne; jesus cristo: Jesus Christ; resto de fogueira: cold ashes; resto de uma
+  fogueira: cold ashes; pavio de canhão: burning fuse; pavio de dinamite: burning fuse; espada de fogo: hand-held
+  fireworks; trabuco gigante: giant trebuchet; trabuco medieval: trebuchet; álamo: poplar tree; olmo: elm tree; faia:
+  beech tree; margarida: daisies; dentro de toca: animal burrow; fundo de toca: animal burrow; sai de toca: animal
+  burrow; saem de toca: animal burrow; volta para a toca: animal burrow; dorme na toca: animal burrow; entrada de toca:
+  animal burrow; sua toca: animal burrow; toca de coelho: rabbit burrow; toca de tatu: animal burrow; toca de raposa:
+  fox den; casa de joão-de-barro: clay oven-shaped bird nest; guaxo: black and red cacique bird; válvula mitral:
+  anatomical drawing of a heart; válvula aórtica: anatomical drawing of a heart; átrio direito: anatomical drawing of a
+  heart; átrio esquerdo: anatomical drawing of a heart; ventrículo: anatomical drawing of a heart; aorta: anatomical
+  drawing of a heart; serra cirúrgica: surgical saw; máquina coração-pulmão: heart-lung machine; marca-passo cardíaco:
+  pacemaker; máquina de diálise: dialysis machine; máquina de hemodiálise: dialysis machine; aparelho de pressão: blood
+  pressure cuff; aparelho de ultrassom: ultrasound machine; aparelho de ressonância: MRI scanner; máquina de
+  ressonância: MRI scanner; aparelho de anestesia: anesthesia machine; aparelho auditivo: hearing aid; aparelho de
+  surdez: hearing aid; aparelho dentário: dental braces; aparelho nos dentes: dental braces; otoscópio: otoscope;
+  cóclea: anatomical drawing of an ear; ouvido interno: anatomical drawing of an ear; ouvido médio: anatomical drawing
+  of an ear; canal auditivo: anatomical drawing of an ear; desfibrilador: defibrillator; colher de cozinha: kitchen
+  spoons; endoscópio: flexible medical endoscope; cateter: thin medical tube; ultrassonografia: ultrasound scan image;
+  eletrocardiograma: heartbeat tracing on paper; eletroencefalograma: brain wave tracing on paper; esparadrapo: adhesive
+  bandage; microscópio eletrônico: electron microscope; engolir uma cápsula: small pill; engoliu uma cápsula: small
+  pill; engole uma cápsula: small pill; brônquio: anatomical drawing of lungs; espermatozoide: cells under a microscope;
+  tireoide: anatomical drawing of a thyroid gland; medula espinhal: anatomical drawing of a spine; hipófise: anatomical
+  drawing of a brain; hipocampo: anatomical drawing of a brain; cerebelo: anatomical drawing of a brain; córtex:
+  anatomical drawing of a brain; hemácia: red blood cells; leucócito: white blood cells; cromossomo: chromosomes under a
+  microscope; mitocôndria: mitochondria inside a cell; esmalte de dente: human tooth; broca de dentista: dentist's
+  drill; broca odontológica: dentist's drill; dente de siso: human tooth; fulgurito: glassy fulgurite tube; cortina de
+  luz: aurora borealis; aurora austral: aurora australis; dia numa esteira: treadmill; correr numa esteira: treadmill;
+  correr na esteira: treadmill; corre numa esteira: treadmill; cúpula de observatório: observatory dome; cúpula de
+  telescópio: observatory dome; foto de buraco negro: black hole with a glowing ring; imagem de buraco negro: black hole
+  with a glowing ring; foto de um buraco: black hole with a glowing ring; imagem de um buraco: black hole with a glowing
+  ring; antena branca: white radio antennas; quasar: bright galaxy core; guarda-sol de cinco camada: five-layer
+  telescope sunshield; muda de coral: coral fragments; peixe-palhaço: clownfish; peixes-palhaço: clownfish;
+  peixe-papagaio: parrotfish; peixe-leão: lionfish; peixe-espada: swordfish; peixe-voador: flying fish; peixe-lua: ocean
+  sunfish; peixe-elétrico: electric eel; peixe-dourado: goldfish; peixe-gato: catfish; peixe-anjo: angelfish;
+  peixe-pedra: stonefish; peixe-serra: sawfish; peixe-zebra: zebrafish; rêmora: remora fish; celacanto: coelacanth fish;
+  caranguejo-ermitão: hermit crab; caranguejo-eremita: hermit crab; caranguejo-ferradura: horseshoe crab; bicho pau:
+  stick insect; bicho-pau: stick insect; rola-bosta: dung beetle; piolho-de-cobra: millipede; centopeia: centipede;
+  caramujo: freshwater snail; hamster: hamster; mangusto: mongoose; gazela: gazelle; iaque: yak; gralha: jay bird;
+  galinha-d'angola: guinea fowl; marreco: duck; casuar: cassowary bird; naja: cobra with spread hood; mamba: mamba
+  snake; píton: python snake; grade metálica: metal mesh; tela metálica: metal mesh; prato giratório: rotating glass
+  plate; teflon: non-stick frying pan; bilhete amarelo: yellow sticky notes; papel adesivo: sticky notes; tubo de cola:
+  tube of glue; cola fraca: pot of glue; cola quente: glue gun; com cola: pot of glue; válvula de vidro: vacuum tubes;
+  sala limpa: cleanroom laboratory; ventoinha: cooling fan; placa de vídeo: computer graphics card; memória ram:
+  computer memory modules; cd-rom: compact disc; webcam: webcam; supercomputador: rows of supercomputer cabinets;
+  computador quântico: golden quantum computer; óculos de realidade virtual: virtual reality headset; console de
+  videogame: video game console; código de computador: lines of code on a screen; linha de código: lines of code on a
+  screen; resistor: electronic components; capacitor: electronic components; diodo: electronic components; relé:
+  electrical relay; filamento de tungstênio: glowing light bulb filament; lâmpada de led: LED light bulb; lâmpada led:
+  LED light bulb; painel de led: LED screen; pilha alcalina: batteries; pilha elétrica: early electric battery; fax: fax
+  machine; pager: pager device; gerador a diesel: diesel generator; gerador de energia: power generator; gerador de
+  emergência: power generator; gerador elétrico: power generator; fileira de servidor: server racks; galpão de servidor:
+  server racks; loja de sapato: shoe store; loja de roupa: clothing store; loja de ferragem: hardware store; loja de
+  disco: record store; loja de conveniência: convenience store; loja de móvel: furniture store; loja de joia: jewelry
+  store; loja de arma: gun shop; loja de tecido: fabric store; loja de eletrônico: electronics store; loja de bicicleta:
+  bicycle shop; loja de antiguidade: antique shop; máscara de gaze: gauze face masks; máscara de pano: cloth face masks;
+  máscara caem de teto: oxygen masks hanging in an airplane cabin; máscara cai de teto: oxygen masks hanging in an
+  airplane cabin; aileron: airplane wing flaps; anemômetro: spinning anemometer; snorkel: diving snorkel; monociclo:
+  unicycle; prisma de vidro: glass prism splitting light; prisma de cristal: glass prism splitting light; de um prisma:
+  glass prism splitting light; eletroímã: electromagnet coil; limalha de ferro: iron filings around a magnet; bobina de
+  tesla: tesla coil with electric arcs; gaiola de faraday: metal mesh cage; colisor: particle accelerator; nêutron:
+  particle trails; grafeno: honeycomb carbon lattice; amianto: asbestos sheets; poliéster: polyester fabric; fila de
+  pão: long line of people waiting; fila de leite: long line of people waiting; fila de emprego: long line of people
+  waiting; fila de desempregado: long line of people waiting; fila de hospital: long line of people waiting; fizeram
+  fila: long line of people waiting; faziam fila: long line of people waiting; fazer fila: long line of people waiting;
+  fazendo fila: long line of people waiting; fila dobrava: long line of people waiting; fila dobrou: long line of people
+  waiting; entrar na fila: long line of people waiting; entrava na fila: long line of people waiting; entravam na fila:
+  long line of people waiting; entrou na fila: long line of people waiting; copo de leite: glass of milk; litro de
+  leite: jug of milk; compra de mês: full shopping cart; nota de cruzeiro: banknotes; fiscal de sarney: shopper with a
+  price list; um monza: Chevrolet Monza car; o monza: Chevrolet Monza car; num monza: Chevrolet Monza car; no monza:
+  Chevrolet Monza car; mala de dinheiro: suitcase full of banknotes; mala cheia de dinheiro: suitcase full of banknotes;
+  maço de dinheiro: bundles of banknotes; pacote de dinheiro: bundles of banknotes; saco de dinheiro: sacks of
+  banknotes; tonelada de dinheiro: piles of banknotes; botijão: gas cylinder; holerite: pay slip; tíquete-refeição: meal
+  vouchers; vale-refeição: meal vouchers; baú de felicidade: payment booklet; lista telefônica: phone book; enceradeira:
+  floor polisher; palmatória: wooden paddle; merenda: school lunch; tanque de lavar roupa: concrete laundry sink; tanque
+  de roupa: concrete laundry sink; ferro a brasa: charcoal iron; calça boca de sino: flared trousers; rede na varanda:
+  hammock on a veranda; armou a rede: hammock; armava a rede: hammock; armar a rede: hammock; armavam as redes:
+  hammocks; dormia na rede: hammock; dormir na rede: hammock; dormiam em redes: hammocks; dormia em rede: hammock;
+  dormir em rede: hammock; cadeira na calçada: chairs on the sidewalk; cadeira nas calçadas: chairs on the sidewalk;
+  cadeira de cozinha: kitchen chair; retrato na parede: framed portrait on a wall; vela na calçada: lit candles on the
+  sidewalk; amolador de faca: grinding wheel; correio elegante: folded love notes; um reclame: old printed
+  advertisement; o reclame: old printed advertisement; mata-burro: cattle grid; linha lateral: white touchline on a
+  football pitch; marca de pênalti: penalty spot; bandeira de escanteio: corner flag; bola de capotão: old leather
+  football; camisa canarinho: yellow football jersey; taça de mundo: World Cup trophy; grama sintética: artificial turf;
+  alambrado: wire mesh fence; o corinthians: Corinthians soccer team; no corinthians: Corinthians soccer team; pelo
+  corinthians: Corinthians soccer team; de corinthians: Corinthians soccer team; o flamengo: Flamengo soccer team; pelo
+  flamengo: Flamengo soccer team; o botafogo: Botafogo soccer team; pelo botafogo: Botafogo soccer team; o fluminense:
+  Fluminense soccer team; pelo fluminense: Fluminense soccer team; no fluminense: Fluminense soccer team; atlético
+  mineiro: Atletico Mineiro soccer team; a chapecoense: Chapecoense soccer team; de chapecoense: Chapecoense soccer
+  team; carroceria de um caminhão: truck bed; carroceria de uma caminhonete: pickup truck bed; na carroceria: truck bed;
+  o lotação: old minibus; um lotação: old minibus; as marginais: riverside expressways; marginal tietê: riverside
+  expressway; marginal pinheiros: riverside expressway; carro de som: car with loudspeakers; escada magirus: fire truck
+  ladder; almocreve: loaded mules; lombo de burro: loaded donkeys; lombo de mula: loaded mules; lombo de jumento: loaded
+  donkeys; boleadeira: bolas with leather cords; peixeira: long knife; gaita gaúcha: accordion; show de calouro: talent
+  show stage; programa de calouro: talent show stage; programa de auditório: television studio with an audience;
+  fantasia de luxo: carnival costume; fantasia de pierrô: pierrot costume; rock in rio: huge festival stage; disco
+  compacto: compact disc; fita demo: cassette tape; imagem de santa: saint statue; imagem de padroeira: saint statue;
+  imagem de padroeiro: saint statue; imagem de nossa senhora: statue of the Virgin Mary; imagem de virgem: statue of the
+  Virgin Mary; nossa senhora aparecida: small dark statue of the Virgin Mary; andor: saint statue on a flower-decked
+  litter; rezar o terço: rosary; rezava o terço: rosary; rezavam o terço: rosary; terço na mão: rosary; fita de bonfim:
+  colorful wish ribbons; lavagem de bonfim: church steps covered with white flowers; sala de milagre: wall of votive
+  offerings; casa em miniatura: small model house; folia de reis: decorated folk festival banner; reisado: mirrored
+  festival hats; congada: colorful ribboned costumes and drums; congado: colorful ribboned costumes and drums; maracatu:
+  beaded festival costume; abadá: colorful carnival shirts; ritmista: samba drums; surdo de marcação: large samba drum;
+  as baianas: wide white lace skirts; saia de armação: wide hoop skirt; carranca: carved wooden figurehead; o são joão:
+  bonfire and paper bunting; no são joão: bonfire and paper bunting; festa de são joão: bonfire and paper bunting; noite
+  de são joão: bonfire and paper bunting; véspera de são joão: bonfire and paper bunting; casamento matuto: straw hats
+  and a white veil; casamento caipira: straw hats and a white veil; quadrilha junina: dancers in checked shirts and
+  straw hats; dançar quadrilha: dancers in checked shirts and straw hats; dançavam quadrilha: dancers in checked shirts
+  and straw hats; pau de sebo: tall greased pole; traque: small firecrackers; soltar balão: paper sky lantern; soltava
+  balão: paper sky lantern; soltavam balão: paper sky lantern; soltam balão: paper sky lantern; festa de iemanjá:
+  flowers and small boats on the sea; festa de divino: red festival banners; festa de peão: rodeo arena; desfile de sete
+  de setembro: military parade; boneco de barro: clay figurines; boneca de barro: clay figurines; folheto de cordel:
+  booklets with woodcut covers; literatura de cordel: booklets with woodcut covers; raízes e cascas: healing roots and
+  bark; cascas e raízes: healing roots and bark; ervas e raízes: healing herbs and roots; raízes e ervas: healing herbs
+  and roots; tabuleiro de baiana: street vendor's food tray; tabuleiro na cabeça: street vendor's food tray; tabuleiro
+  de doce: tray of sweets; feira de caruaru: market stalls; feira de domingo: market stalls; feira de sábado: market
+  stalls; no iml: morgue drawers; ao iml: morgue drawers; o iml: morgue drawers; de iml: morgue drawers; instituto
+  médico legal: morgue drawers; exame de dna: dna helix; teste de dna: dna helix; o dna: dna helix; de dna: dna helix;
+  brilho azul: blue glow; pó brilhante: glowing powder; pó azul: blue powder; pó branco: white powder; tambor de lixo
+  radioativo: sealed radioactive waste drums; tambor de rejeito radioativo: sealed radioactive waste drums; paus de
+  arara: open truck with wooden benches; num pau de arara: open truck with wooden benches; regatão: river trading boat;
+  batelão: wooden river barge; chalana: flat wooden riverboat; correntão: heavy iron chain; rede de arrasto: trawl net;
+  pista clandestina: dirt airstrip in the jungle; fardo de juta: jute bales; as rotativas: printing presses; a rotativa:
+  printing press; o vapor deixou: steamship; o vapor partiu: steamship; o vapor naufragou: steamship; o vapor encalhou:
+  steamship; hospedaria de imigrante: immigrant hostel; hospedaria de brás: immigrant hostel; urna de lona: canvas
+  ballot bag; título de eleitor: voter card; passeata: protest banners; diretas já: yellow protest banners; caveirão:
+  black armored police truck; o carandiru: prison complex; no carandiru: prison complex; de carandiru: prison complex; o
+  minhocão: elevated highway between buildings; no minhocão: elevated highway between buildings; o copan: wavy apartment
+  building; no copan: wavy apartment building; edifício copan: wavy apartment building; elevador lacerda: Lacerda
+  Elevator in Salvador; teatro municipal: opera house; theatro municipal: opera house; o cristo redentor: Christ the
+  Redeemer statue; o cristo: Christ statue; um cristo: Christ statue; central de brasil: railway station with a clock
+  tower; rua 25 de março: crowded shopping street; os lotações: old minibuses; lona de circo: circus tent; na carroceria
+  de caminhão: truck bed; alameda casa branca: tree-lined Sao Paulo street; passeata de cem mil: protest banners;
+  comício de diretas: yellow protest banners; campanha de diretas: yellow protest banners; operação lava jato: federal
+  police car; a lava jato: federal police car; na lava jato: federal police car; pela lava jato: federal police car;
+  senado e a câmara: parliament hall; senado e câmara: parliament hall; câmara e o senado: parliament hall; câmara e
+  senado: parliament hall; câmara aprovou: parliament hall; câmara rejeitou: parliament hall; câmara votou: parliament
+  hall; câmara derrubou: parliament hall; câmara cassou: parliament hall; banco de papa: bank building; banco de
+  vaticano: bank building; banco ambrosiano: bank building; petroleiro embarcado: oil rig; válvula de árvore: subsea
+  wellhead; pá a vapor: steam shovel; escavadeira a vapor: steam shovel; pá carregadeira: wheel loader; pá mecânica:
+  excavator; choque de petróleo: cars queuing at gas pumps; crise de petróleo: cars queuing at gas pumps; corrida para a
+  decolagem: airport runway; corrida de decolagem: airport runway; oficina de teatro: theater class; oficina de dança:
+  dance class; oficina de música: music class; oficina de pintura: painting class; oficina de escrita: writing class;
+  oficina de leitura: reading circle; oficina de poesia: writing class; morador de morro: hillside houses; samba de
+  morro: hillside houses; césio 137: glowing blue powder; césio-137: glowing blue powder; cloreto de césio: glowing blue
+  powder; relógio de césio: atomic clock; sacrificar a dama: chessboard; sacrificado a dama: chessboard; moeda
+  americana: dollar bills; moeda estrangeira: foreign banknotes; passou a faixa: ceremonial sash; passar a faixa:
+  ceremonial sash; sonda de perfuração: drilling rig; aluguel de sonda: drilling rig; estouro de bilheteria: packed
+  auditorium; sucesso de bilheteria: packed auditorium; recorde de bilheteria: packed auditorium; pás a vapor: steam
+  shovels; senado e na câmara: parliament hall; câmara e no senado: parliament hall
 `

@@ -21,26 +21,26 @@ export const NATURE = `
   milho: maize; trigo: wheat; arroz: rice; uva: grapes; oliveira: olive tree; mandioca: cassava; sol: sun; lua: moon;
   asteroide: asteroid; meteorito: meteorite; galáxia: galaxy; buraco negro: black hole; cosmos: starry universe; órbita:
   orbit; via láctea: milky way; anel de saturno: rings of Saturn; anel de crescimento: tree rings; sistema solar: solar
-  system; supernova: supernova; poeira: dust; poeira cósmica: cosmic dust; eclipse: eclipse; pássaro: bird; tubarão:
-  shark; golfinho: dolphin; lula gigante: giant squid; água-viva: jellyfish; crocodilo: crocodile; jacaré: caiman;
-  cobra: snake; serpente: snake; lagarto: lizard; rã: frog; formiga: ant; formigueiro: anthill; colmeia: beehive;
-  aranha: spider; mosquito: mosquito; borboleta: butterfly; leão: lion; tigre: tiger; tigre da tasmânia: thylacine;
-  urso: bear; urso polar: polar bear; foca: wild seal; pinguim: penguin; mamute: mammoth; cavalo de corrida: racehorse;
-  gado: cattle; ovelha: sheep; cão: dog; cachorro: dog; gato: cat; morcego: flying bat; águia: eagle; coruja: owl;
-  corvo: raven; dinossauro: dinosaur; rebanho: herd; cardume: school of fish; ninho: nest; asa: wing; garra: claw;
-  fóssil: fossil; crânio: skull; bactéria: bacteria; micróbio: microbes; microrganismo: microbes; molécula: molecular
-  model; átomo: atom model; gene: dna helix; equador: tropical horizon; trópico: tropical coast; estuário: river
-  estuary; península: peninsula; fiorde: fjord; geiser: geyser; nascente termal: hot spring; fumarola: steaming vents;
-  fósseis: fossils; répteis: reptiles; relevo submarino: underwater mountains; chaminé submarina: hydrothermal vent;
-  fonte hidrotermal: hydrothermal vent; lodo: dark mud; plâncton: plankton; krill: krill; anêmona: sea anemone; estrela
-  do mar: starfish; caranguejo: crab; camarão: shrimp; lagosta: lobster; arraia: stingray; enguia: eel; salmão: salmon;
-  piranha: piranha; atum: tuna; sardinha: sardines; gaivota: seagull; albatroz: albatross; falcão: falcon; gavião: hawk;
-  beija-flor: hummingbird; avestruz: ostrich; pato: duck; cisne: swan; gorila: gorilla; chimpanzé: chimpanzee; girafa:
-  giraffe; zebra: zebra; hipopótamo: hippopotamus; rinoceronte: rhinoceros; búfalo: buffalo; bisão: bison; camelo:
-  camel; burro: donkey; rena: reindeer; veado: deer; raposa: fox; esquilo: squirrel; castor: beaver; lontra: otter;
-  tatu: armadillo; tamanduá: anteater; capivara: capybara; hiena: hyena; leopardo: leopard; pantera: panther; canguru:
-  kangaroo; besouro: beetle; gafanhoto: locust; vaga-lume: firefly; cupim: termite; cupinzeiro: termite mound; lagarta:
-  caterpillar; casulo: cocoon; minhoca: earthworm; escorpião: scorpion; teia: spider web; enxame: dark swarm; trilobita:
+  system; supernova: supernova; poeira: dust; poeira cósmica: cosmic dust; pássaro: bird; tubarão: shark; golfinho:
+  dolphin; lula gigante: giant squid; água-viva: jellyfish; crocodilo: crocodile; jacaré: caiman; cobra: snake;
+  serpente: snake; lagarto: lizard; rã: frog; formiga: ant; formigueiro: anthill; colmeia: beehive; aranha: spider;
+  mosquito: mosquito; borboleta: butterfly; leão: lion; tigre: tiger; tigre da tasmânia: thylacine; urso: bear; urso
+  polar: polar bear; foca: wild seal; pinguim: penguin; mamute: mammoth; cavalo de corrida: racehorse; gado: cattle;
+  ovelha: sheep; cão: dog; cachorro: dog; gato: cat; morcego: flying bat; águia: eagle; coruja: owl; corvo: raven;
+  dinossauro: dinosaur; rebanho: herd; cardume: school of fish; ninho: nest; asa: wing; garra: claw; fóssil: fossil;
+  crânio: skull; bactéria: bacteria; micróbio: microbes; microrganismo: microbes; molécula: molecular model; átomo: atom
+  model; gene: dna helix; equador: tropical horizon; trópico: tropical coast; estuário: river estuary; península:
+  peninsula; fiorde: fjord; geiser: geyser; nascente termal: hot spring; fumarola: steaming vents; fósseis: fossils;
+  répteis: reptiles; relevo submarino: underwater mountains; chaminé submarina: hydrothermal vent; fonte hidrotermal:
+  hydrothermal vent; lodo: dark mud; plâncton: plankton; krill: krill; anêmona: sea anemone; estrela do mar: starfish;
+  caranguejo: crab; camarão: shrimp; lagosta: lobster; arraia: stingray; enguia: eel; salmão: salmon; piranha: piranha;
+  atum: tuna; sardinha: sardines; gaivota: seagull; albatroz: albatross; falcão: falcon; gavião: hawk; beija-flor:
+  hummingbird; avestruz: ostrich; pato: duck; cisne: swan; gorila: gorilla; chimpanzé: chimpanzee; girafa: giraffe;
+  zebra: zebra; hipopótamo: hippopotamus; rinoceronte: rhinoceros; búfalo: buffalo; bisão: bison; camelo: camel; burro:
+  donkey; rena: reindeer; veado: deer; raposa: fox; esquilo: squirrel; castor: beaver; lontra: otter; tatu: armadillo;
+  tamanduá: anteater; capivara: capybara; hiena: hyena; leopardo: leopard; pantera: panther; canguru: kangaroo; besouro:
+  beetle; gafanhoto: locust; vaga-lume: firefly; cupim: termite; cupinzeiro: termite mound; lagarta: caterpillar;
+  casulo: cocoon; minhoca: earthworm; escorpião: scorpion; teia: spider web; enxame: swarm of insects; trilobita:
   trilobite fossil; amonite: ammonite fossil; âmbar: amber; orvalho: dew; poça: puddle; lençol freático: groundwater;
   aquífero: underground lake; geada negra: frost; estalactite: stalactite; estalagmite: stalagmite; pedra preciosa:
   gemstone; esmeralda: emerald; rubi: ruby; pérola: pearl; obsidiana: obsidian; enxofre: yellow sulfur; titânio:
@@ -227,5 +227,10 @@ export const NATURE = `
   plain; cobra fumando: smoking snake badge; praia de coroa vermelha: tropical beach; rato de deserto: desert dunes;
   urubu rei: king vulture; tatu bola: three-banded armadillo; tamanduá bandeira: giant anteater; arraia manta: manta
   ray; ipê roxo: purple flowering trumpet tree; coco babaçu: babassu nuts; capim dourado: golden grass; asa esquerda:
-  airplane wing; asa direita: airplane wing
+  airplane wing; asa direita: airplane wing; pedra de lastro: ballast stones; pedra de sacrifício: stone altar; marfim
+  de morsa: walrus ivory; pedra de trabuco: trebuchet; ninho de joão-de-barro: clay oven-shaped bird nest; larva de
+  vaga-lume: glowing firefly larvae; cupim soldado: soldier termite; cupim operário: worker termites; cupim alado:
+  winged termites; luz de norte: aurora borealis; luz ultravioleta: violet ultraviolet light; luz de led: LED lights; lã
+  de vidro: fiberglass insulation; erva medicinal: dried healing herbs; luz azul: blue glow; luz azulada: blue glow;
+  costa e silva: Costa e Silva; árvore de natal molhada: subsea wellhead
 `

@@ -54,7 +54,7 @@ test.each([
   ['Ontem o Partido Comunista tomou o palácio.', ['palace']],
   ['Ontem Dom Pedro II foi à Bahia.', ['Dom Pedro II', 'Bahia']],
   ['Uma casinha ardia, e os operários foram enterrados.', ['burning house', 'workers']],
-  ['Nuvens de mosquitos cercam a rua 25 de Março.', ['mosquitoes', 'street']],
+  ['Nuvens de mosquitos cercam a rua 13 de Maio.', ['mosquitoes', 'street']],
   [
     'No Dia de Todos os Santos, o futuro Marquês de Pombal ia a caminho da missa.',
     ['saint statues', 'Marques de Pombal', 'church service candles'],

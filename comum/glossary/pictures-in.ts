@@ -1,6 +1,17 @@
 import { semAcentos } from '../texto'
 import { comparesAt, deniedAt, silentAt } from './figures'
-import { agrees, BEAR_NAMES, type Found, happensAt, materialAt, nameAt, OF, qualityOf, thingAt } from './look-up'
+import {
+  agrees,
+  BEAR_NAMES,
+  type Found,
+  happensAt,
+  hasRank,
+  materialAt,
+  nameAt,
+  OF,
+  qualityOf,
+  thingAt,
+} from './look-up'
 import { fills, isPast, listOf, type Word, wordsOf } from './read-words'
 import { SHORT_VERBS } from './words'
 
@@ -203,8 +214,10 @@ function withItsKind(picture: Picture, i: number, pictures: readonly Picture[], 
     return { ...picture, ...kindOf(after.noun, name.join(' ')) }
   }
   if (picture.kind === 'place' && !(isNoTown(picture, words) && BEAR_NAMES.test(before?.noun ?? ''))) return picture
+  const isSomebody = words[picture.at]?.person || hasRank(words[picture.at] as Word) // "do helicóptero, a major Karla Lessa"
   const isNext =
     !!before &&
+    !isSomebody &&
     picture.at - before.at <= FAR_FROM_ITS_NAME &&
     !words.slice(before.at, picture.at - 2).some(({ pause }) => pause)
   if (isNext && before.noun && isBeside(picture.at - 2, picture.at))

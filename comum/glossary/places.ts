@@ -241,5 +241,11 @@ export const PLACES = `
   Velhas River; rio dos sinos: Sinos River; rio das antas: Antas River; rio das contas: Contas River; rio de contas: Rio
   de Contas; rio das garças: Garcas River; rio do peixe: Peixe River; rio das pedras: Rio das Pedras; palácio do
   planalto: Planalto Palace; palácio da alvorada: Alvorada Palace; morro do alemão: Alemao favela in Rio; complexo do
-  alemão: Alemao favela in Rio
+  alemão: Alemao favela in Rio; oriente: Asia; extremo oriente: East Asia; oriente próximo: Middle East; império romano
+  do oriente: Byzantine Empire; império romano do ocidente: Western Roman Empire; salamina: Salamis; termópilas:
+  Thermopylae; rubicão: Rubicon river; helesponto: Dardanelles strait; azincourt: Agincourt; avinhão: Avignon; galípoli:
+  Gallipoli; ardenas: Ardennes forest; nanquim: Nanjing; molucas: Moluccas islands; britânia: Roman Britain; cabo das
+  tormentas: Cape of Good Hope; cabo da boa esperança: Cape of Good Hope; krak dos cavaleiros: Krak des Chevaliers
+  castle; santo sepulcro: Church of the Holy Sepulchre; lapônia: Lapland; transamazônica: Transamazonian Highway; rua da
+  praia: Rua da Praia
 `

@@ -170,8 +170,11 @@ function surestOf(pictures: readonly Picture[], isClear: (picture: Picture) => b
   const isNameless = ({ kind, name }: Picture) => !name && (kind === 'thing' || kind === 'trace')
   const nameless = pictures.filter(isNameless)
   const sure = nameless.filter(({ doubtful }) => !doubtful)
-  const [first, ...others] = sure.length || hasTopic ? sure : nameless
-  const second = others.find(isClear)
+  const told = sure.length || hasTopic ? sure : nameless
+  // "As ruas cobertas de bandeirinhas" are first of all those little flags.
+  const isGeneral = ({ noun = '' }: Picture) => !noun.includes(' ') && COULD_BE_ANY.test(noun)
+  const first = told.find((picture) => !isGeneral(picture)) ?? told[0]
+  const second = told.find((picture) => picture !== first && isClear(picture))
   return pictures.filter((picture) => !isNameless(picture) || picture === first || picture === second)
 }
 
