@@ -21,7 +21,7 @@ export const FIELDS = {
     escorpião-amarelo tocandira tucandeira cavalo-marinho estrela-do-mar ouriço-do-mar peixe-palhaço joão-de-barro
     gorila chimpanzé orangotango babuíno lêmure girafa rinoceronte canguru coala gazela antílope guepardo suricato
     avestruz flamingo garça quati gambá lebre alce marimbondo escaravelho naja mangusto anêmona vaqueiro boiadeiro
-    tropeiro rodeio boiada ferrão favo zangão apiário`,
+    tropeiro rodeio boiada ferrão favo zangão apiário panda felino cervo`,
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento afresco
     muralista grafiteiro aquarelista gravurista xilogravura litografia litógrafo impressionista impressionismo cubismo
@@ -38,7 +38,7 @@ export const FIELDS = {
     igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza procissão
     sermão arcebispo cardeal vitral sacristão freira vaticano abade paróquia batina romaria romeiro padroeira ermida
     evangélico púlpito protestante luterano sacristia pároco flagelante capelão notre-dame diocese clérigo hóstia
-    eucaristia andor promesseiro círio padroeiro ex-voto berlinda`,
+    eucaristia andor promesseiro círio padroeiro ex-voto berlinda noé gênesis evangelho evangelista apóstolo`,
   computing: `
     computador internet software hacker programador programa digital site dado senha aplicativo algoritmo e-mail
     smartphone iphone laptop videogame joystick disquete pixel bitcoin criptomoeda notebook chatbot roteador wi-fi
@@ -48,7 +48,8 @@ export const FIELDS = {
     medir carpinteiro ferreiro engenheiro oficina operário relojoeiro costureira peso graus temperatura norte
     ferramenta alfaiate alfaiataria marceneiro marcenaria carpintaria sapateiro artesão joalheiro vidreiro vidraceiro
     aprendiz tear tecelão tecelã tecelagem fiandeira ourives ourivesaria joalheria soldar soldador solda náilon novelo
-    carretel bordar bordadeira tricô crochê costurar sapataria curtume prego machado lançadeira`,
+    carretel bordar bordadeira tricô crochê costurar sapataria curtume prego machado lançadeira oleiro oleira olaria
+    ceramista`,
   crime: `
     preso prisioneiro prisão polícia detetive crime criminoso assassino delegado investigador ladrão suspeito assalto
     quadrilha perito capturar algema cangaceiro cangaço traficante contrabandista presídio penitenciária carcereiro
@@ -81,7 +82,8 @@ export const FIELDS = {
     obstetra nutricionista fisioterapeuta intestino pâncreas pulmão alvéolo traqueia plaqueta melanina córnea retina
     osteoporose glóbulo oftalmologista artéria baço esôfago laringe faringe brônquio tireoide hipófise hipocampo
     cerebelo aorta ventrículo menisco hemácia leucócito estetoscópio desfibrilador endoscópio ultrassom
-    ultrassonografia tomografia hemodiálise diálise insulina ortopedista cateter eletrocardiograma`,
+    ultrassonografia tomografia hemodiálise diálise insulina ortopedista cateter eletrocardiograma neutrófilo
+    macrófago linfócito anticorpo imunológico linfonodo vesícula urina icterícia hepatite cirrose`,
   money: `
     moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
     inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar
@@ -112,7 +114,8 @@ export const FIELDS = {
   road: `
     carro automóvel caminhão ônibus táxi motorista motociclista volante corrida piloto escuderia garagem
     estacionamento rodovia motocicleta viatura caminhonete montadora cilindrada acelerador fusca kombi caminhoneiro
-    pedágio para-brisa para-choque acostamento engarrafamento semáforo pneu carburador escapamento`,
+    pedágio para-brisa para-choque acostamento engarrafamento semáforo pneu carburador escapamento limusine capota
+    porta-malas`,
   rocks: `
     geólogo rocha terremoto crosta vulcão magma sismo tectônico sismólogo minério carvão garimpo garimpeiro mineiro
     escavar diamante picareta mineração mineradora geologia geológico selenita calcário espeleólogo estalactite escora
@@ -152,7 +155,7 @@ export const FIELDS = {
     destroço invasão front regimento rifle fuzil atirar metralhadora infantaria cavalaria munição bombardear hiroshima
     nagasaki canhão baioneta batalhão sargento armistício casamata mercenário sitiar sitiado catapulta mosquete
     arcabuz templário legionário centurião arqueiro besteiro trirreme falange exocet lanceiro arcabuzeiro piqueiro
-    emboscada escaramuça espada gládio cimitarra`,
+    emboscada escaramuça espada gládio cimitarra fuzileiro lança-chamas`,
   weather: `
     clima calor frio neve gelo céu mar barco navio avião lavoura telhado rio colheita graus montanha horizonte
     trovejar chover soprar molhado chuva tempestade trovão relâmpago temporal nevasca meteorologista meteorologia

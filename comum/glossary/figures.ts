@@ -91,6 +91,8 @@ function idiomAt(words: readonly Word[], at: number): number {
   return Math.max(0, ...said.map(({ length }) => length))
 }
 
+const COUNTS = /^(?:uma?|dois|duas|tres|quatro|cinco|seis|sete|oito|nove|dez|cem|mil|\d+)$/
+
 /** The same for figures of speech: "montanhas de café" are coffee, and "a chave do mistério" opens no door. */
 function figureAt(words: readonly Word[], at: number): number {
   const [of = '', whose = ''] = words.slice(at + 1, at + 3).map(({ plain }) => plain)
@@ -101,7 +103,7 @@ function figureAt(words: readonly Word[], at: number): number {
   if (other) return 2 + other.taken // "era o porão de Londres"
   // "A filha do presidente" is not he, and "gosto de metal" is no metal.
   if (IS_OF_ANOTHER.has(singular)) {
-    const named = /^uma?$/.test(whose) ? 3 : 2
+    const named = COUNTS.test(whose) ? 3 : 2 // "a espessura de duas moedas"
     const next = OF.test(words[at + named + 1]?.plain ?? '') ? named + 2 : named // "o nome de um vento do deserto"
     return next + ((placeAt(words, at + next) ?? nameAt(words, at + next))?.taken ?? 1)
   }

@@ -454,5 +454,8 @@ export const IDIOMS = `
   cidade ganhou um; a cidade ganhou uma; a cidade construiu; a cidade inaugurou; regras de incêndio; normas de incêndio;
   risco de incêndio; emenda de diretas; corrida pela vacina; corrida pela vida; corrida bancária; corrida às farmácias;
   corrida aos supermercados; sum* de mesa; mesa de brasileiro; mesa de consumidor; abr* as portas em; abr* as portas no;
-  abr* as portas na; abr* as portas ao
+  abr* as portas na; abr* as portas ao; muralha de gente; cabeça de cachorro; cabeça de porco; urina de urso; urina de
+  gato; urina de cavalo; urina de vaca; mensageiro de deuses; bastante para derreter chumbo; suficiente para derreter
+  chumbo; fábrica silenciosa; fábrica de célula*; feit* em casa; imunidade parlamentar; imunidade diplomática; clareiras
+  nas fileiras; clareira nas fileiras; quintal de deuses; manjar de deuses
 `

@@ -6,172 +6,171 @@ export const MADE_THINGS = `
   fortress; palácio: palace; palácio real: royal palace; templo: temple; igreja: church; catedral: cathedral; nave da
   igreja: church nave; nave da catedral: cathedral nave; nave central: church nave; mosteiro: monastery; convento:
   convent; mesquita: mosque; altar: altar; cruz: cross; esfinge: sphinx; estátua: statue; monumento: monument; obelisco:
-  obelisk; escombro: rubble; destroço: wreckage; tumba: tomb; tumba real: royal tomb; túmulo: tomb; túmulo real: royal
-  tomb; sepultura: grave; cemitério: cemetery; múmia: mummy; cripta: crypt; catacumba: catacombs; salão: large hall;
-  labirinto: labyrinth; cabana: hut; tenda: canvas tent; acampamento: camp; edifício: building; prédio: building;
-  arranha-céu: skyscraper; alicerce: stone foundations; fábrica: factory; armazém: storehouse; feira mundial: exhibition
-  hall; feira internacional: exhibition hall; feira universal: exhibition hall; feira do livro: bookstalls; loja: shop
-  front; loja maçônica: masonic temple; universidade: university hall; biblioteca: library; museu: museum gallery;
-  hospital: hospital ward; prisão: prison cell; teatro: theater; estádio: stadium; coliseu: colosseum; aqueduto:
-  aqueduct; porto: harbor; cais: quay; estaleiro: shipyard; doca: dock; aeroporto: airport; ferrovia: railway; trilhos:
-  railway tracks; fazenda: farm; plantação: crop field; lavoura: cropland; colheita: harvest; horta: vegetable garden;
-  jardim: garden; moinho: grain mill; fogo: fire; chama: flame; fumaça: smoke; brasa: embers; explosão: blast cloud;
-  navio: ship; barco: boat; barco a vapor: steamboat; canoa: canoe; caravela: caravel; galeão: galleon; submarino:
-  submarine; naufrágio: shipwreck; convés: ship's deck; avião: airplane; aeronave: aircraft; helicóptero: helicopter;
-  foguete: rocket; nave espacial: spacecraft; satélite: satellite; estação espacial: space station; telescópio:
-  telescope; drone: drone; trem: train; locomotiva: locomotive; vagão: train car; carro: car; caminhão: truck; carroça:
-  wagon; roda: wheel; bicicleta: bicycle; engrenagem: gears; computador: computer; telefone: telephone; sonar: sonar;
-  microscópio: microscope; lente: lens; laboratório: laboratory; laser: laser beam; urânio: uranium ore; equipamento:
-  equipment; perfuradora: drilling rig; termômetro: thermometer; ampulheta: hourglass; calendário: calendar; mapa: map;
-  documento: paper document; relatório: written report; livro: book; manuscrito: manuscript; pergaminho: parchment;
-  papiro: papyrus; diário: worn diary; jornal: newspaper; fotografia: photograph; foto: photograph; desenho animado:
-  animation drawings; gravura: engraving; hieróglifo: hieroglyphs; escrita: lines of writing; cobre: copper; aço: steel;
-  madeira: wood; tijolo: brick; concreto: concrete; mármore: marble; granito: granite; calcário: limestone; basalto:
-  basalt; cerâmica: pottery; ânfora: amphora; seda: silk; couro: leather; plástico: plastic; moeda: coin; diamante:
-  diamond; coroa: crown; coroa real: royal crown; trono: throne; baú: storage chest; chave: key; chave inglesa: wrench;
-  chave de fenda: screwdriver; espelho d'água: reflecting pool; martelo: hammer; anzol: fishing hook; arado: plow; tear:
-  loom; mesa: table; mesa de cirurgia: operating table; mesa de operação: operating table; mesa de bilhar: billiard
-  table; mesa de som: mixing desk; cadeira: chair; berço: cradle; pão: bread; vinho: wine; açúcar: sugar; especiaria:
-  spices; mel: honey; remédio: medicine bottles; vacina: vaccine vials; bandeira: flag; roupa: clothes; sapato: shoes;
-  mochila: backpack; roda d'água: water wheel; relíquia: relic; buraco da fechadura: keyhole; buraco de minhoca:
-  wormhole in space; cientista: scientist; pesquisador: researcher; engenheiro: engineer; geólogo: geologist;
-  arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers; operário: workers; cozinha: kitchen; fogão:
-  stove; lareira: fireplace; quarto de hotel: hotel room; sótão: attic; garagem: garage; varanda: veranda; quintal:
-  backyard; beco: narrow alley; vitral: stained glass window; candelabro: branched candlestick; tapete: carpet;
-  prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado: padlock; corrimão: handrail; elevador: elevator;
-  carruagem: horse-drawn carriage; carruagem real: royal carriage; charrete: horse cart; trenó: sled; ônibus: bus;
-  oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain barn; silo de grãos: grain silo; curral: corral;
-  estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt mine; mina de carvão: coal mine; guindaste:
-  lifting crane; viga: heavy beam; estaca: wooden stake; telha: roof tile; azulejo: glazed tile; afresco: fresco;
-  pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo: tobacco leaves;
-  cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin; frasco: small
-  bottle; garrafa: bottle; tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro: golden record; disco
-  voador: flying saucer; disco rígido: hard drive; filme: film reel; microfone: microphone; alto-falante: loudspeaker;
-  painel solar: solar panels; sala de controle: control room; chip: microchip; escotilha: hatch; hangar: hangar; asa de
-  avião: airplane wing; régua: measuring ruler; planta baixa: floor plan; maquete: scale model; lupa: magnifying glass;
-  poema: handwritten poem; questionário: paper form; folha de papel: sheet of paper; bilhete de loteria: lottery ticket;
-  bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel ticket; envelope:
-  envelope; contrato: signed contract; passaporte: passport; certidão: stamped certificate; dossiê: folder of documents;
-  caderno: paper notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush; escultura: sculpture; busto:
-  sculpted bust; circo: circus tent; violino: violin; piano: piano; flauta: flute; bíblia: bible; minério de ferro: iron
-  ore; contêiner: shipping containers; mercadoria: packed goods; caixote: crate; barril: barrel; saco: sack; cesto:
-  basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote: small boat; petroleiro: oil
-  tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat; periscópio: periscope;
-  escafandro: diving helmet; submersível: submersible; estação de pesquisa: research station; estação russa: research
-  station; observatório: observatory; laboratório subterrâneo: underground laboratory; centrífuga: centrifuge; escudo
-  térmico: heat shield; armadura: suit of armor; trincheira: battle trench; bunker: concrete bunker; padaria: bakery;
-  cervejaria: beer barrels; dormitório: dormitory beds; bloco de pedra: stone block; rampa: ramp; jangada: raft;
-  internet: computer screen; rede elétrica: power lines; rede de dormir: hammock; hotel: hotel facade; restaurante:
-  restaurant tables; bar: bar counter; cinema: cinema screen; rádio-telescópio: radio telescope; radiotelescópio: radio
-  telescope; pista de pouso: runway; bagageiro: luggage compartment; destroços: wreckage; fuselagem: fuselage; turbina a
-  vapor: steam turbine; máquina a vapor: steam engine; trator: tractor; colheitadeira: harvesting machine; enxada: hoe;
-  serrote: hand saw; alavanca: lever; corda grossa: thick rope; tábua: wooden boards; tabuleta: inscribed tablet;
-  tabuleta de argila: clay tablet; lápide: gravestone; mortalha: linen shroud; amuleto: amulet; bracelete: bracelet;
-  brinco: earring; incenso: incense smoke; oferenda: ritual offerings; fresta: narrow gap; fechadura: keyhole; escotilha
-  de aço: steel hatch; porão do navio: ship's hold; mapa-múndi: world map; carta náutica: nautical chart; sextante:
-  sextant; binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical instruments; tomografia: ct scan image;
-  pílula: pills; máscara de gás: gas mask; botas: boots; capacete: helmet; cachaça: liquor bottles; fibra óptica: glass
-  fibers; chicote: coiled whip; altar de pedra: stone altar; dinamite: dynamite sticks; trilho: railway track; vagonete:
-  mine cart; esgoto: sewer tunnel; navio de guerra: warship; navio cargueiro: cargo ship; navio real: royal ship; navio
-  a vapor: steamship; navio negreiro: slave ship; navio fantasma: ghost ship; navio de cruzeiro: cruise ship; navio de
-  passageiro: ocean liner; encouraçado: armored warship; porta-aviões: aircraft carrier; contratorpedeiro: destroyer
-  ship; lancha: motorboat; iate: yacht; bote salva-vidas: lifeboat; colete salva-vidas: life jackets; casa de máquinas:
-  engine room; ponte de comando: ship's bridge; proa: ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval
-  mine; mina terrestre: warning signs; trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de trem:
-  train station; vagão de carga: freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura:
-  police car; táxi: taxi; escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de
-  guerra: battle tank; hidroavião: seaplane; planador: glider aircraft; paraquedas: parachute; dirigível: airship;
-  zepelim: airship; torre de controle: control tower; cabine de comando: cockpit; foguete espacial: rocket; módulo
-  lunar: lunar module; ônibus espacial: space shuttle; traje espacial: space suit; base de lançamento: launch pad;
-  plataforma de lançamento: launch pad; plataforma de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço
-  de petróleo: oil well; usina nuclear: nuclear power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica:
-  hydroelectric dam; torre de resfriamento: cooling towers; linha de montagem: assembly line; esteira do navio: ship's
-  wake; esteira de palha: straw mat; esteira rolante: conveyor belt; esteira de montagem: conveyor belt; alto-forno:
-  blast furnace; siderúrgica: steel mill; metalúrgica: metalworking factory; tecelagem: weaving loom; máquina de
-  escrever: typewriter; calculadora: calculator; celular: mobile phone; smartphone: mobile phone; televisão: television
-  set; televisor: television set; placa-mãe: circuit board; processador: microchip; fone: headphones; fita cassete:
-  cassette tape; projetor: projector; cartaz: poster; placa de rua: street sign; letreiro: lettered sign; outdoor:
-  billboard; escritório: office desk; sala de aula: classroom; sala de reunião: meeting room; sala de cirurgia:
-  operating room; sala de espera: waiting room; sala de máquinas: engine room; sala de jantar: dining room; enfermaria:
-  hospital ward; ambulatório: clinic room; farmácia: pharmacy shelves; necrotério: morgue drawers; manicômio: asylum
-  corridor; orfanato: orphanage dormitory; quartel: barracks; base militar: military base; campo de batalha:
-  battlefield; campo de concentração: barbed wire fence; campo de pouso: airstrip; guarita: guard post; arame farpado:
-  barbed wire; arame: wire; cerca: fence; calabouço: dungeon; masmorra: dungeon; delegacia: police station; tribunal:
-  courtroom; senado: senate chamber; congresso internacional: lecture hall; congresso científico: lecture hall;
-  congresso médico: lecture hall; congresso de viena: palace ballroom; parlamento: parliament hall; câmara municipal:
-  town hall; prefeitura: town hall; correio: mail sacks; banco central: bank vault; casa da moeda: minted coins;
-  cassino: casino tables; supermercado: supermarket aisle; shopping: shopping mall; posto de gasolina: gas station;
-  barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão: mansion; chalé: chalet; taverna: tavern;
-  cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation mansion; quilombo: forest settlement;
-  pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy; confessionário: confessional; púlpito:
-  pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga: synagogue; mausoléu: mausoleum; termas:
-  thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing stone; totem: totem pole; geoglifo: ground
-  geoglyph; sítio arqueológico: excavation site; escavação: excavation site; câmara funerária: burial chamber; câmara
-  secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha: burial chamber; câmara mortuária: burial
-  chamber; câmara escura: dark room with a beam of light; passagem secreta: hidden passage; escadaria: long staircase;
-  ponte levadiça: drawbridge; ponte pênsil: suspension bridge; viaduto: viaduct; rodovia: highway; calçada: sidewalk;
-  paralelepípedo: cobblestones; calçamento: cobblestones; esquina: street corner; chafariz: fountain; cisterna: cistern;
-  caixa d'água: water tower; caixa eletrônico: cash machine; caixa postal: mailbox; caixa de correio: mailbox; caixa
-  registradora: cash register; caixa de música: music box; caixa de som: loudspeaker; encanamento: water pipes; parque:
-  park; zoológico: zoo enclosure; aquário: aquarium; jardim botânico: botanical garden; jardim de infância: kindergarten
-  toys; cemitério de navios: ship graveyard; ferro-velho: scrapyard; arsenal: weapons depot; mercado municipal: market
-  hall; mala: suitcase; casaco: coat; vestido: dress; lenço: kerchief; cinto de segurança: seat belt; bengala: walking
-  cane; guarda-chuva: umbrella; anel de noivado: engagement ring; medalha: medal; brinquedo: toys; boneca: doll; xadrez:
-  chessboard; tabuleiro: game board; travesseiro: pillow; cobertor: blanket; sofá: sofa; escrivaninha: writing desk;
-  geladeira: refrigerator; pia: sink; sabão: soap bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo:
-  smoking pipe; cerveja: beer; uísque: whiskey; queijo: cheese; manteiga: butter; farinha: flour; biscoito: biscuits;
-  ceia: evening meal; caneca: mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; alambique:
-  copper still; tubo de ensaio: test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio: stethoscope;
-  termômetro de mercúrio: thermometer; maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches; curativo:
-  bandages; radiografia: x-ray image; máscara cirúrgica: surgical masks; máscara mortuária: death mask; penicilina:
-  penicillin vials; insulina: medicine vials; morfina: glass ampoules; ópio: opium poppies; cocaína: white powder;
-  decreto: signed decree; testamento: handwritten will; recibo: paper receipt; nota fiscal: old receipts; cheque: bank
-  check; cédula eleitoral: ballot paper; lingote: metal ingots; barra de ouro: gold bars; boletim: printed report;
-  telegrama: telegram; telégrafo: telegraph machine; cartão vermelho: red card; cartão amarelo: yellow card; cartão de
-  crédito: credit card; cartão perfurado: punched cards; livro de registro: ledger; enciclopédia: encyclopedia volumes;
-  dicionário: dictionary; partitura: pages of sheet music; manchete: newspaper front page; panfleto: printed leaflets;
-  mapa do tesouro: treasure map; tabela periódica: periodic table; quadro-negro: blackboard; lousa: blackboard; giz:
-  chalk; pena de escrever: quill; carimbo: ink stamp; algema: handcuffs; corrente de ferro: iron chain; impressão
-  digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz de madeira: wooden cross; crucifixo: crucifix;
-  rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico: distant mushroom cloud; satélite artificial:
-  satellite; antena parabólica: satellite dish; torre de rádio: radio tower; cabo submarino: undersea cable; cabo de
-  aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring; manivela: crank; pêndulo: pendulum; disjuntor:
-  circuit breaker box; farol de carro: headlights; fogos de artifício: fireworks; sinalizador: signal flare; trombeta:
-  trumpet; trompete: trumpet; violão: acoustic guitar; guitarra: guitar; harpa: harp; sanfona: accordion; vitrola:
-  record player; plateia: theater seats; pista de corrida: race track; ringue: boxing ring; piscina: swimming pool; tela
-  de pintura: canvas; estátua de bronze: bronze statue; estátua da liberdade: Statue of Liberty; parque de diversões:
-  amusement park; roda-gigante: ferris wheel; tela de arame: wire mesh; saco de areia: sandbags; barricada: barricade;
-  tapume: wooden boards; telhado de zinco: tin roof; para-brisa: windshield; retrovisor: rearview mirror; avião a jato:
-  jet airplane; marinha de guerra: warships; folha de jornal: newspaper; fonte de água: fountain; linha férrea: railway;
-  dormente da ferrovia: railroad ties; vala comum: mass grave; máquina de gelo: refrigerating machine; futebol: soccer
-  ball; gol: goal net; vestiário: locker room; chuteira: football boots; raquete: tennis racket; partida de futebol:
-  soccer field; campo de futebol: soccer field; carnaval: carnival parade; churrasco: meat over glowing embers;
-  comprimido: pills; munição: ammunition boxes; bala: bullets; triciclo: tricycle; automóvel: car; relógio de pulso:
-  wristwatch; pipa: kite; caldo de cana: sugar cane juice; arraial: village; açude: reservoir; facão: machetes; depósito
-  de petróleo: oil tanks; corda do violão: guitar strings; banco da praça: park bench; sobre um banco: wooden bench; sob
-  um banco: wooden bench; torre eiffel: Eiffel Tower; soltaram foguetes: fireworks; plutônio: plutonium pellet; rolo de
-  filme: rolls of film; basílica: basilica; legume: vegetables; rolo de fita: tape reel; rolo de corda: coiled rope;
-  rolo de arame: coiled wire; rolo de tecido: rolls of cloth; depósito de comida: food cache; relógio de ponto: punch
-  clock; relógio de sol: sundial; campo de golfe: golf course; café da manhã: breakfast table; destróier: destroyer
-  ship; barcaça: barge; traineira: fishing boat; baleeiro: whaling ship; novo testamento: old bible; antigo testamento:
-  old bible; estrada de ferro: railway; caminho de ferro: railway; árvore genealógica: family tree chart; modelo em
-  escala: scale model; mapa do mundo: world map; gaiola: cage; bloco de gelo: block of ice; aliança de casamento:
-  wedding ring; imprensa de gutenberg: printing press; imprensa: newspapers; carro de bombeiro: fire truck; trilha
-  sonora: sheet music; urna eletrônica: ballot box; urna funerária: burial urn; escola de samba: carnival parade; tanque
-  de petróleo: oil tank; tanque de água: water tank; tanque de combustível: fuel tank; tanque de álcool: fuel tank;
-  tanque de gasolina: fuel tank; tanque de oxigênio: oxygen tank; arco e flecha: bow and arrows; arco do triunfo:
-  triumphal arch; máquina de costura: sewing machine; máquina de lavar: washing machine; máquina fotográfica: old
-  camera; prancheta de desenho: drawing board; caixa-forte: vault door; piano de cauda: grand piano; bola de canhão:
-  cannonball; chapa fotográfica: photographic plate; medalha de ouro: gold medal; medalha de prata: silver medal;
-  medalha de bronze: bronze medal; bala de chumbo: lead bullets; bala de canhão: cannonball; carta de baralho: playing
-  cards; banco de reservas: bench; prêmio nobel: gold medal; sirene: alarm siren; bomba d'água: water pump; bomba de
-  hidrogênio: large bomb casing; bomba de água: water pump; bomba de gasolina: fuel pump; bomba a vapor: steam pump;
-  jogador de futebol: football boots; num café: coffeehouse; no café: coffeehouse; limusine: limousine; estação
-  baleeira: whaling station; estação de rádio: radio studio; estação meteorológica: weather station; estação de esqui:
-  ski slope; perna de madeira: wooden leg; barra de ferro: iron bar; contador geiger: geiger counter; escada de corda:
-  rope ladder; banco de madeira: wooden bench; banco de bambu: bamboo bench; banco de pedra: stone bench; banco de
-  praça: park bench; banco de jardim: garden bench; banco de igreja: church pew; cruz vermelha: red cross emblem; casa
-  de leilão: auction room; canal de televisão: television set; canal de tv: television set; torre de petróleo: oil
+  obelisk; escombro: rubble; tumba: tomb; tumba real: royal tomb; túmulo: tomb; túmulo real: royal tomb; sepultura:
+  grave; cemitério: cemetery; múmia: mummy; cripta: crypt; catacumba: catacombs; salão: large hall; labirinto:
+  labyrinth; cabana: hut; tenda: canvas tent; acampamento: camp; edifício: building; prédio: building; arranha-céu:
+  skyscraper; alicerce: stone foundations; fábrica: factory; armazém: storehouse; feira mundial: exhibition hall; feira
+  internacional: exhibition hall; feira universal: exhibition hall; feira do livro: bookstalls; loja: shop front; loja
+  maçônica: masonic temple; universidade: university hall; biblioteca: library; museu: museum gallery; hospital:
+  hospital ward; prisão: prison cell; teatro: theater; estádio: stadium; coliseu: colosseum; aqueduto: aqueduct; porto:
+  harbor; cais: quay; estaleiro: shipyard; doca: dock; aeroporto: airport; ferrovia: railway; trilhos: railway tracks;
+  fazenda: farm; plantação: crop field; lavoura: cropland; colheita: harvest; horta: vegetable garden; jardim: garden;
+  moinho: grain mill; fogo: fire; chama: flame; fumaça: smoke; brasa: embers; explosão: blast cloud; navio: ship; barco:
+  boat; barco a vapor: steamboat; canoa: canoe; caravela: caravel; galeão: galleon; submarino: submarine; naufrágio:
+  shipwreck; convés: ship's deck; avião: airplane; aeronave: aircraft; helicóptero: helicopter; foguete: rocket; nave
+  espacial: spacecraft; satélite: satellite; estação espacial: space station; telescópio: telescope; drone: drone; trem:
+  train; locomotiva: locomotive; vagão: train car; carro: car; caminhão: truck; carroça: wagon; roda: wheel; bicicleta:
+  bicycle; engrenagem: gears; computador: computer; telefone: telephone; sonar: sonar; microscópio: microscope; lente:
+  lens; laboratório: laboratory; laser: laser beam; urânio: uranium ore; equipamento: equipment; perfuradora: drilling
+  rig; termômetro: thermometer; ampulheta: hourglass; calendário: calendar; mapa: map; documento: paper document;
+  relatório: written report; livro: book; manuscrito: manuscript; pergaminho: parchment; papiro: papyrus; diário: worn
+  diary; jornal: newspaper; fotografia: photograph; foto: photograph; desenho animado: animation drawings; gravura:
+  engraving; hieróglifo: hieroglyphs; escrita: lines of writing; cobre: copper; aço: steel; madeira: wood; tijolo:
+  brick; concreto: concrete; mármore: marble; granito: granite; calcário: limestone; basalto: basalt; cerâmica: pottery;
+  ânfora: amphora; seda: silk; couro: leather; plástico: plastic; moeda: coin; diamante: diamond; coroa: crown; coroa
+  real: royal crown; trono: throne; baú: storage chest; chave: key; chave inglesa: wrench; chave de fenda: screwdriver;
+  espelho d'água: reflecting pool; martelo: hammer; anzol: fishing hook; arado: plow; tear: loom; mesa: table; mesa de
+  cirurgia: operating table; mesa de operação: operating table; mesa de bilhar: billiard table; mesa de som: mixing
+  desk; cadeira: chair; berço: cradle; pão: bread; vinho: wine; açúcar: sugar; especiaria: spices; mel: honey; remédio:
+  medicine bottles; vacina: vaccine vials; bandeira: flag; roupa: clothes; sapato: shoes; mochila: backpack; roda
+  d'água: water wheel; relíquia: relic; buraco da fechadura: keyhole; buraco de minhoca: wormhole in space; cientista:
+  scientist; pesquisador: researcher; engenheiro: engineer; geólogo: geologist; arqueólogo: archaeologist; astronauta:
+  astronaut; trabalhador: workers; operário: workers; cozinha: kitchen; fogão: stove; lareira: fireplace; quarto de
+  hotel: hotel room; sótão: attic; garagem: garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral:
+  stained glass window; candelabro: branched candlestick; tapete: carpet; prateleira: shelf; armário: cabinet; gaveta:
+  drawer; cadeado: padlock; corrimão: handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem real:
+  royal carriage; charrete: horse cart; trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria: sawmill;
+  celeiro: grain barn; silo de grãos: grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold mine; mina
+  de sal: salt mine; mina de carvão: coal mine; guindaste: lifting crane; viga: heavy beam; estaca: wooden stake; telha:
+  roof tile; azulejo: glazed tile; afresco: fresco; pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira:
+  grapevine; pólvora: gunpowder; fumo: tobacco leaves; cilindro de gelo: ice core; testemunho de gelo: ice core; bolha
+  de ar: air bubbles; gelatina: gelatin; frasco: small bottle; garrafa: bottle; tigela: bowl; faca: knife; anel de ouro:
+  gold ring; disco de ouro: golden record; disco voador: flying saucer; disco rígido: hard drive; filme: film reel;
+  microfone: microphone; alto-falante: loudspeaker; painel solar: solar panels; sala de controle: control room; chip:
+  microchip; escotilha: hatch; hangar: hangar; asa de avião: airplane wing; régua: measuring ruler; planta baixa: floor
+  plan; maquete: scale model; lupa: magnifying glass; poema: handwritten poem; questionário: paper form; folha de papel:
+  sheet of paper; bilhete de loteria: lottery ticket; bilhete premiado: lottery ticket; bilhete de trem: train ticket;
+  bilhete de passagem: travel ticket; envelope: envelope; contrato: signed contract; passaporte: passport; certidão:
+  stamped certificate; dossiê: folder of documents; caderno: paper notebook; anotação: handwritten notes; lápis: pencil;
+  pincel: paintbrush; escultura: sculpture; busto: sculpted bust; circo: circus tent; violino: violin; piano: piano;
+  flauta: flute; bíblia: bible; minério de ferro: iron ore; contêiner: shipping containers; mercadoria: packed goods;
+  caixote: crate; barril: barrel; saco: sack; cesto: basket; embarcação: nautical vessel; veleiro: sailing vessel; vela
+  de barco: sail; bote: small boat; petroleiro: oil tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship;
+  rebocador: tugboat; periscópio: periscope; escafandro: diving helmet; submersível: submersible; estação de pesquisa:
+  research station; estação russa: research station; observatório: observatory; laboratório subterrâneo: underground
+  laboratory; centrífuga: centrifuge; escudo térmico: heat shield; armadura: suit of armor; trincheira: battle trench;
+  bunker: concrete bunker; padaria: bakery; cervejaria: beer barrels; dormitório: dormitory beds; bloco de pedra: stone
+  block; rampa: ramp; jangada: raft; internet: computer screen; rede elétrica: power lines; rede de dormir: hammock;
+  hotel: hotel facade; restaurante: restaurant tables; bar: bar counter; cinema: cinema screen; rádio-telescópio: radio
+  telescope; radiotelescópio: radio telescope; pista de pouso: runway; bagageiro: luggage compartment; fuselagem:
+  fuselage; turbina a vapor: steam turbine; máquina a vapor: steam engine; trator: tractor; colheitadeira: harvesting
+  machine; enxada: hoe; serrote: hand saw; alavanca: lever; corda grossa: thick rope; tábua: wooden boards; tabuleta:
+  inscribed tablet; tabuleta de argila: clay tablet; lápide: gravestone; mortalha: linen shroud; amuleto: amulet;
+  bracelete: bracelet; brinco: earring; incenso: incense smoke; oferenda: ritual offerings; fechadura: keyhole;
+  escotilha de aço: steel hatch; porão do navio: ship's hold; mapa-múndi: world map; carta náutica: nautical chart;
+  sextante: sextant; binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical instruments; tomografia: ct scan
+  image; pílula: pills; máscara de gás: gas mask; botas: boots; capacete: helmet; cachaça: liquor bottles; fibra óptica:
+  glass fibers; chicote: coiled whip; altar de pedra: stone altar; dinamite: dynamite sticks; trilho: railway track;
+  vagonete: mine cart; esgoto: sewer tunnel; navio de guerra: warship; navio cargueiro: cargo ship; navio real: royal
+  ship; navio a vapor: steamship; navio negreiro: slave ship; navio fantasma: ghost ship; navio de cruzeiro: cruise
+  ship; navio de passageiro: ocean liner; encouraçado: armored warship; porta-aviões: aircraft carrier;
+  contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote salva-vidas: lifeboat; colete salva-vidas: life
+  jackets; casa de máquinas: engine room; ponte de comando: ship's bridge; proa: ship's bow; popa: ship's stern; rebite:
+  rivets; mina naval: naval mine; mina terrestre: warning signs; trem-bala: high-speed train; metrô: subway station;
+  bonde: tram; estação de trem: train station; vagão de carga: freight car; motocicleta: motorcycle; moto: motorcycle;
+  ambulância: ambulance; viatura: police car; táxi: taxi; escavadeira: excavator; betoneira: cement mixer;
+  retroescavadeira: excavator; tanque de guerra: battle tank; hidroavião: seaplane; planador: glider aircraft;
+  paraquedas: parachute; dirigível: airship; zepelim: airship; torre de controle: control tower; cabine de comando:
+  cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus espacial: space shuttle; traje espacial: space
+  suit; base de lançamento: launch pad; plataforma de lançamento: launch pad; plataforma de petróleo: oil rig; oleoduto:
+  pipeline; refinaria: refinery; poço de petróleo: oil well; usina nuclear: nuclear power plant; usina hidrelétrica:
+  hydroelectric dam; hidrelétrica: hydroelectric dam; torre de resfriamento: cooling towers; linha de montagem: assembly
+  line; esteira do navio: ship's wake; esteira de palha: straw mat; esteira rolante: conveyor belt; esteira de montagem:
+  conveyor belt; alto-forno: blast furnace; siderúrgica: steel mill; metalúrgica: metalworking factory; tecelagem:
+  weaving loom; máquina de escrever: typewriter; calculadora: calculator; celular: mobile phone; smartphone: mobile
+  phone; televisão: television set; televisor: television set; placa-mãe: circuit board; processador: microchip; fone:
+  headphones; fita cassete: cassette tape; projetor: projector; cartaz: poster; placa de rua: street sign; letreiro:
+  lettered sign; outdoor: billboard; escritório: office desk; sala de aula: classroom; sala de reunião: meeting room;
+  sala de cirurgia: operating room; sala de espera: waiting room; sala de máquinas: engine room; sala de jantar: dining
+  room; enfermaria: hospital ward; ambulatório: clinic room; farmácia: pharmacy shelves; necrotério: morgue drawers;
+  manicômio: asylum corridor; orfanato: orphanage dormitory; quartel: barracks; base militar: military base; campo de
+  batalha: battlefield; campo de concentração: barbed wire fence; campo de pouso: airstrip; guarita: guard post; arame
+  farpado: barbed wire; arame: wire; cerca: fence; calabouço: dungeon; masmorra: dungeon; delegacia: police station;
+  tribunal: courtroom; senado: senate chamber; congresso internacional: lecture hall; congresso científico: lecture
+  hall; congresso médico: lecture hall; congresso de viena: palace ballroom; parlamento: parliament hall; câmara
+  municipal: town hall; prefeitura: town hall; correio: mail sacks; banco central: bank vault; casa da moeda: minted
+  coins; cassino: casino tables; supermercado: supermarket aisle; shopping: shopping mall; posto de gasolina: gas
+  station; barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão: mansion; chalé: chalet; taverna:
+  tavern; cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation mansion; quilombo: forest
+  settlement; pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy; confessionário:
+  confessional; púlpito: pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga: synagogue;
+  mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing stone; totem:
+  totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation site; escavação: excavation site; câmara
+  funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha: burial
+  chamber; câmara mortuária: burial chamber; câmara escura: dark room with a beam of light; passagem secreta: hidden
+  passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil: suspension bridge; viaduto: viaduct;
+  rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento: cobblestones; esquina: street corner;
+  chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa eletrônico: cash machine; caixa postal:
+  mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa de música: music box; caixa de som:
+  loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure; aquário: aquarium; jardim botânico:
+  botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship graveyard; ferro-velho: scrapyard;
+  arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco: coat; vestido: dress; lenço: kerchief;
+  cinto de segurança: seat belt; bengala: walking cane; guarda-chuva: umbrella; anel de noivado: engagement ring;
+  medalha: medal; brinquedo: toys; boneca: doll; xadrez: chessboard; tabuleiro: game board; travesseiro: pillow;
+  cobertor: blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator; pia: sink; sabão: soap bars;
+  isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer; uísque: whiskey; queijo:
+  cheese; manteiga: butter; farinha: flour; biscoito: biscuits; ceia: evening meal; caneca: mug; xícara: cup; garfo:
+  table fork; bandeja: tray; balança: weighing scales; alambique: copper still; tubo de ensaio: test tube; proveta:
+  glass cylinder; pipeta: pipette; estetoscópio: stethoscope; termômetro de mercúrio: thermometer; maca: stretcher;
+  cadeira de rodas: wheelchair; muleta: crutches; curativo: bandages; radiografia: x-ray image; máscara cirúrgica:
+  surgical masks; máscara mortuária: death mask; penicilina: penicillin vials; insulina: medicine vials; morfina: glass
+  ampoules; ópio: opium poppies; cocaína: white powder; decreto: signed decree; testamento: handwritten will; recibo:
+  paper receipt; nota fiscal: old receipts; cheque: bank check; cédula eleitoral: ballot paper; lingote: metal ingots;
+  barra de ouro: gold bars; boletim: printed report; telegrama: telegram; telégrafo: telegraph machine; cartão vermelho:
+  red card; cartão amarelo: yellow card; cartão de crédito: credit card; cartão perfurado: punched cards; livro de
+  registro: ledger; enciclopédia: encyclopedia volumes; dicionário: dictionary; partitura: pages of sheet music;
+  manchete: newspaper front page; panfleto: printed leaflets; mapa do tesouro: treasure map; tabela periódica: periodic
+  table; quadro-negro: blackboard; lousa: blackboard; giz: chalk; pena de escrever: quill; carimbo: ink stamp; algema:
+  handcuffs; corrente de ferro: iron chain; impressão digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz
+  de madeira: wooden cross; crucifixo: crucifix; rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico:
+  distant mushroom cloud; satélite artificial: satellite; antena parabólica: satellite dish; torre de rádio: radio
+  tower; cabo submarino: undersea cable; cabo de aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring;
+  manivela: crank; pêndulo: pendulum; disjuntor: circuit breaker box; farol de carro: headlights; fogos de artifício:
+  fireworks; sinalizador: signal flare; trombeta: trumpet; trompete: trumpet; violão: acoustic guitar; guitarra: guitar;
+  harpa: harp; sanfona: accordion; vitrola: record player; plateia: theater seats; pista de corrida: race track; ringue:
+  boxing ring; tela de pintura: canvas; estátua de bronze: bronze statue; estátua da liberdade: Statue of Liberty;
+  parque de diversões: amusement park; roda-gigante: ferris wheel; tela de arame: wire mesh; saco de areia: sandbags;
+  barricada: barricade; tapume: wooden boards; telhado de zinco: tin roof; para-brisa: windshield; retrovisor: rearview
+  mirror; avião a jato: jet airplane; marinha de guerra: warships; folha de jornal: newspaper; fonte de água: fountain;
+  linha férrea: railway; dormente da ferrovia: railroad ties; vala comum: mass grave; máquina de gelo: refrigerating
+  machine; futebol: soccer ball; gol: goal net; vestiário: locker room; chuteira: football boots; raquete: tennis
+  racket; partida de futebol: soccer field; campo de futebol: soccer field; carnaval: carnival parade; churrasco: meat
+  over glowing embers; comprimido: pills; munição: ammunition boxes; bala: bullets; triciclo: tricycle; automóvel: car;
+  relógio de pulso: wristwatch; pipa: kite; caldo de cana: sugar cane juice; arraial: village; açude: reservoir; facão:
+  machetes; depósito de petróleo: oil tanks; corda do violão: guitar strings; banco da praça: park bench; sobre um
+  banco: wooden bench; sob um banco: wooden bench; torre eiffel: Eiffel Tower; soltaram foguetes: fireworks; plutônio:
+  plutonium pellet; rolo de filme: rolls of film; basílica: basilica; legume: vegetables; rolo de fita: tape reel; rolo
+  de corda: coiled rope; rolo de arame: coiled wire; rolo de tecido: rolls of cloth; depósito de comida: food cache;
+  relógio de ponto: punch clock; relógio de sol: sundial; campo de golfe: golf course; café da manhã: breakfast table;
+  destróier: destroyer ship; barcaça: barge; traineira: fishing boat; baleeiro: whaling ship; novo testamento: old
+  bible; antigo testamento: old bible; estrada de ferro: railway; caminho de ferro: railway; árvore genealógica: family
+  tree chart; modelo em escala: scale model; mapa do mundo: world map; gaiola: cage; bloco de gelo: block of ice;
+  aliança de casamento: wedding ring; imprensa de gutenberg: printing press; imprensa: newspapers; carro de bombeiro:
+  fire truck; trilha sonora: sheet music; urna eletrônica: ballot box; urna funerária: burial urn; escola de samba:
+  carnival parade; tanque de petróleo: oil tank; tanque de água: water tank; tanque de combustível: fuel tank; tanque de
+  álcool: fuel tank; tanque de gasolina: fuel tank; tanque de oxigênio: oxygen tank; arco e flecha: bow and arrows; arco
+  do triunfo: triumphal arch; máquina de costura: sewing machine; máquina de lavar: washing machine; máquina
+  fotográfica: old camera; prancheta de desenho: drawing board; caixa-forte: vault door; piano de cauda: grand piano;
+  bola de canhão: cannonball; chapa fotográfica: photographic plate; medalha de ouro: gold medal; medalha de prata:
+  silver medal; medalha de bronze: bronze medal; bala de chumbo: lead bullets; bala de canhão: cannonball; carta de
+  baralho: playing cards; banco de reservas: bench; prêmio nobel: gold medal; sirene: alarm siren; bomba d'água: water
+  pump; bomba de hidrogênio: large bomb casing; bomba de água: water pump; bomba de gasolina: fuel pump; bomba a vapor:
+  steam pump; jogador de futebol: football boots; num café: coffeehouse; no café: coffeehouse; limusine: limousine;
+  estação baleeira: whaling station; estação de rádio: radio studio; estação meteorológica: weather station; estação de
+  esqui: ski slope; perna de madeira: wooden leg; barra de ferro: iron bar; contador geiger: geiger counter; escada de
+  corda: rope ladder; banco de madeira: wooden bench; banco de bambu: bamboo bench; banco de pedra: stone bench; banco
+  de praça: park bench; banco de jardim: garden bench; banco de igreja: church pew; cruz vermelha: red cross emblem;
+  casa de leilão: auction room; canal de televisão: television set; canal de tv: television set; torre de petróleo: oil
   derrick; torre de pisa: Leaning Tower of Pisa; frota de caminhão: trucks; frota de ônibus: buses; frota de avião:
   airplanes; frota de táxi: taxis; fórmula um: racing car; fórmula 1: racing car; medalha olímpica: gold medal; dono de
   um café: coffeehouse; café da esquina: coffeehouse; café de paris: coffeehouse; ganhou o ouro: gold medal; ganhou a
@@ -269,7 +268,7 @@ export const MADE_THINGS = `
   bandages; pomada: ointment jar; parafina: wax; piteira: cigarette holder; rinque: skating rink; sucata: scrap metal;
   pano: cloth; penico: chamber pot; simulador de voo: flight simulator; sovela: awl; camisola: nightgown; palito: small
   wooden sticks; fio dental: thread; lápis de cor: colored pencils; fio elétrico: electric wire; poste de luz: lamp
-  post; grade de ferro: iron bars; catedral de são paulo: cathedral; terno: men's suit; carro de corrida: racing car;
+  post; grade de ferro: iron bars; catedral de são paulo: cathedral; terno: tailored suit; carro de corrida: racing car;
   placa com bactéria: petri dish; encher o tanque: fuel pump; casebre: huts; floricultura: flower shop; tambor de óleo:
   oil drum; corda do piano: piano strings; roupa de mergulho: diving suit; roupa de banho: swimsuit; roupa de cama: bed
   sheets; motosserra: chainsaw; toldo: awning; dosímetro: radiation meter; casa de bombeiro: fire station; quartel de
@@ -571,21 +570,21 @@ export const MADE_THINGS = `
   amostra de urina: laboratory sample; navio baleeiro: whaling ship; barco baleeiro: whaleboat; gaiola pombalina: timber
   frame; vapor gaiola: river steamboat; coletiva de imprensa: microphones on a table; conferência de imprensa:
   microphones on a table; inventou a imprensa: printing press; banheiro químico: portable toilets; bola de ferro: iron
-  ball and chain; bola de ouro: golden ball trophy; bola de golfe: golf ball; bola de vôlei: volleyball; bola de
-  beisebol: baseball; bola de bilhar: billiard balls; bola de sinuca: billiard balls; bola de boliche: bowling ball;
-  vitrine de loja: shop window; vitrine de museu: glass display case; conquistou o ouro: gold medal; conquistou a prata:
-  silver medal; conquistou o bronze: bronze medal; ouro de tolo: pyrite; amostra de sangue: blood sample tubes; amostra
-  de rocha: rock samples; amostra de solo: soil samples; amostra de gelo: ice core; amostra de água: water sample
-  bottles; amostra lunar: moon rocks; telescópio refletor: telescope; lata de refrigerante: soda cans; terraço agrícola:
-  farmed hillside terraces; terraço de arroz: rice terraces; terraço de prédio: rooftop; boneco de neve: snowman; boneco
-  de cera: wax figure; boneco de pano: rag doll; boneco de teste: crash test dummy; caixinha de música: music box;
-  fantasia de palhaço: clown costume; azeite de dendê: palm oil; azeite de baleia: whale oil barrels; macarrão
-  instantâneo: instant noodles; macarrão chinês: noodles; gráfico de pizza: pie chart; ração de combate: ration tins;
-  ração animal: animal feed; ração de vaca: animal feed; ração de gado: animal feed; ração de cachorro: dog food; ração
-  para cachorro: dog food; jipe lunar: lunar rover; carreta de boi: ox cart; polícia rodoviária: police car; patrulha
-  rodoviária: police car; ponte rodoviária: road bridge; barco salva-vidas: lifeboat; gaita de fole: bagpipes; gaita
-  escocesa: bagpipes; hipódromo de constantinopla: ancient chariot arena; ateliê de costura: sewing workshop; ateliê de
-  moda: sewing workshop; ateliê de alta-costura: sewing workshop; consultório dentário: dentist's chair; consultório
+  ball; bola de ouro: golden ball trophy; bola de golfe: golf ball; bola de vôlei: volleyball; bola de beisebol:
+  baseball; bola de bilhar: billiard balls; bola de sinuca: billiard balls; bola de boliche: bowling ball; vitrine de
+  loja: shop window; vitrine de museu: glass display case; conquistou o ouro: gold medal; conquistou a prata: silver
+  medal; conquistou o bronze: bronze medal; ouro de tolo: pyrite; amostra de sangue: blood sample tubes; amostra de
+  rocha: rock samples; amostra de solo: soil samples; amostra de gelo: ice core; amostra de água: water sample bottles;
+  amostra lunar: moon rocks; telescópio refletor: telescope; lata de refrigerante: soda cans; terraço agrícola: farmed
+  hillside terraces; terraço de arroz: rice terraces; terraço de prédio: rooftop; boneco de neve: snowman; boneco de
+  cera: wax figure; boneco de pano: rag doll; boneco de teste: crash test dummy; caixinha de música: music box; fantasia
+  de palhaço: clown costume; azeite de dendê: palm oil; azeite de baleia: whale oil barrels; macarrão instantâneo:
+  instant noodles; macarrão chinês: noodles; gráfico de pizza: pie chart; ração de combate: ration tins; ração animal:
+  animal feed; ração de vaca: animal feed; ração de gado: animal feed; ração de cachorro: dog food; ração para cachorro:
+  dog food; jipe lunar: lunar rover; carreta de boi: ox cart; polícia rodoviária: police car; patrulha rodoviária:
+  police car; ponte rodoviária: road bridge; barco salva-vidas: lifeboat; gaita de fole: bagpipes; gaita escocesa:
+  bagpipes; hipódromo de constantinopla: ancient chariot arena; ateliê de costura: sewing workshop; ateliê de moda:
+  sewing workshop; ateliê de alta-costura: sewing workshop; consultório dentário: dentist's chair; consultório
   odontológico: dentist's chair; consultório de dentista: dentist's chair; domo de lava: lava dome; domo vulcânico: lava
   dome; abóbada celeste: starry sky; abóbada de céu: starry sky; gabinete de curiosidades: cabinet of curiosities;
   gabinete de leitura: library; gabinete português de leitura: library; gabinete de computador: computer case; sagrada
@@ -694,7 +693,7 @@ export const MADE_THINGS = `
   cell; detento: prison cell; peça de xadrez: chess pieces; mestre de xadrez: chessboard; mundial de xadrez: chessboard;
   torneio de xadrez: chessboard; campeonato de xadrez: chessboard; peão envenenado: chessboard; telefonema: telephone;
   mecha de cabelo: lock of hair; redação de jornal: newsroom desks; redação de um jornal: newsroom desks; redação de
-  revista: newsroom desks; prato de casa: plate of food; eletrochoque: old electrical machine; mandala: painted mandala;
+  revista: newsroom desks; prato de casa: dinner plates; eletrochoque: old electrical machine; mandala: painted mandala;
   theremin: theremin instrument; adega: wine cellar; rolha: cork stopper; saca-rolhas: corkscrew; vinícola: vineyard;
   vindima: grape harvest; galeria de giz: chalk tunnels; bloqueio naval: warships; pires: saucer; técnico de futebol:
   locker room; técnico de laboratório: laboratory; técnico de som: mixing desk; sopa de argila: clay; sopa de barro:
@@ -1479,68 +1478,68 @@ export const MADE_THINGS = `
   nervo óptico: anatomical drawing of an eye; glóbulo vermelho: red blood cells; glóbulo branco: white blood cells;
   medula óssea: bone marrow; óculos de natação: swimming goggles; óculos de mergulho: diving goggles; porão de vapor:
   ship's hold; porão de navio: ship's hold; malagueta: red chili peppers; visco: mistletoe; tipoia: arm sling;
-  sorveteiro: ice cream cart; amazon: stacked cardboard parcels; haiyan: typhoon clouds; cajado: wooden shepherd's
-  staff; estúdio de sun: recording studio; sun records: recording studio; sun studio: recording studio; poço em chama:
-  burning oil well; poço incendiado: burning oil well; cama: bed; moeda derreteu: piles of banknotes; casa de
-  marimbondo: wasp nest; teiú: large tegu lizard; calango: small lizard; seriema: long-legged seriema bird;
-  foca-leopardo: leopard seal; mocó: rock cavy; dinheiro pela janela: piles of money; lançou os ferros: ship's anchor;
-  lançaram os ferros: ship's anchor; lançar os ferros: ship's anchor; lançou ferro: ship's anchor; lançaram ferro:
-  ship's anchor; lançar ferro: ship's anchor; levantou ferros: ship's anchor; levantaram ferros: ship's anchor; levantar
-  ferros: ship's anchor; chave geral: electric switch; chave elétrica: electric switch; chave de luz: electric switch;
-  chave de ignição: car key; caldo quente: bowl of soup; mel de engenho: dark syrup; mel de cana: dark syrup; fita de
-  cotação: ticker tape; fita de bolsa: ticker tape; casa morgan: bank building; casa rothschild: bank building; casa
-  bancária: bank building; us steel: steel mill; chumbo de telhado: lead roof; chumbo de gasolina: fuel pump; chumbo na
-  gasolina: fuel pump; tipo de chumbo: metal printing type; carro abre-alas: carnival float; abre-alas: carnival float;
-  cemitério de trem: rusting abandoned trains; cemitério de locomotiva: rusting steam locomotives; cemitério de vagão:
-  rusting train cars; cemitério de carro: wrecked cars in a junkyard; cemitério de ônibus: rusting buses; cemitério de
-  pneu: heap of tires; cemitério de barco: ship graveyard; leito de rio negro: river bed; leito de rio amarelo: river
-  bed; leito de rio vermelho: river bed; leito de rio branco: river bed; chaminé de vulcão: volcanic vent; chaminé de
-  magma: volcanic vent; chaminé magmática: volcanic vent; mil válvulas: vacuum tubes; válvula queimada: vacuum tubes;
-  café cereja: coffee cherries; rua de cafezal: rows of coffee bushes; rua de canavial: sugar cane field; banco de
-  brasil: bank building; banco de inglaterra: bank building; banco de frança: bank building; banco de portugal: bank
-  building; banco de espanha: bank building; banco de itália: bank building; banco de japão: bank building; banco de
-  nordeste: bank building; banco nacional: bank building; banco mundial: bank building; linha de alta tensão: power
-  lines; fio de alta tensão: power lines; cabo de alta tensão: power lines; um raio atingiu: lightning bolt; um raio
-  caiu: lightning bolt; raios caíram: lightning bolt; divisão de tanque: battle tanks; coluna de tanque: battle tanks;
-  batalha de tanque: battle tanks; peça de artilharia: artillery gun; ovo quente: boiled egg; leoa: lioness; pororoca:
-  tidal bore wave; voadeira: aluminum motorboat; banco de amazônia: bank building; disco flexível: floppy disk; módulo
-  águia: lunar module Eagle; o columbia: spacecraft Columbia; no columbia: spacecraft Columbia; carro de mangueira:
-  carnival float; carro de portela: carnival float; carro de beija-flor: carnival float; desfile de mangueira: carnival
-  parade; desfile de portela: carnival parade; o opala: Chevrolet Opala car; um opala: Chevrolet Opala car; seu opala:
-  Chevrolet Opala car; num opala: Chevrolet Opala car; no opala: Chevrolet Opala car; chevrolet opala: Chevrolet Opala
-  car; ford corcel: Ford Corcel car; o uno: Fiat Uno car; um uno: Fiat Uno car; num uno: Fiat Uno car; fiat uno: Fiat
-  Uno car; volkswagen gol: Volkswagen Gol car; motor de fusca: car engine; vendia bala: candies; vender bala: candies;
-  vende bala: candies; vendendo bala: candies; bala de coco: coconut candies; bala de hortelã: mint candies; bala de
-  caramelo: caramel candies; bala de mel: honey candies; pacote de bala: candies; o rei sol: King Louis XIV; ao rei sol:
-  King Louis XIV; de rei sol: King Louis XIV; o palmeiras: Palmeiras soccer team; no palmeiras: Palmeiras soccer team;
-  pelo palmeiras: Palmeiras soccer team; o vasco: Vasco soccer team; o vasco de gama: Vasco soccer team; no vasco: Vasco
-  soccer team; pelo vasco: Vasco soccer team; boca juniors: Boca Juniors soccer team; operação barbarossa: German tanks
-  on the Russian steppe; operação overlord: landing craft off Normandy; operação tempestade no deserto: battle tanks in
-  the desert; tanque tigre: German Tiger tank; tanque panther: German Panther tank; tanque sherman: American Sherman
-  tank; linha maginot: concrete border bunkers; linha gótica: German mountain bunkers; linha siegfried: concrete
-  anti-tank obstacles; o general mann: troopship General Mann; de general mann: troopship General Mann; no general mann:
-  troopship General Mann; senta a pua: Brazilian fighter planes; largo de são francisco: old city square; largo de
-  machado: old city square; largo de carioca: old city square; embarcaram no vapor: steamship; embarcar no vapor:
-  steamship; poderoso chefão: mafia boss in a dark office; mágico de oz: yellow brick road; pagador de promessa: man
-  carrying a wooden cross; palma de ouro: golden palm trophy; jipe curiosity: Mars rover Curiosity; jipe perseverance:
-  Mars rover Perseverance; jipe opportunity: Mars rover Opportunity; vila militar: military barracks; o repórter esso:
-  old wooden radio; de repórter esso: old wooden radio; no repórter esso: old wooden radio; base aérea: military air
-  base; vale de pó: Po Valley; o boca juniors: Boca Juniors soccer team; cantando na chuva: dancer with an umbrella in
-  the rain; as três marias: three bright stars in a row; cinturão de órion: three bright stars in a row; nebulosa cabeça
-  de cavalo: Horsehead Nebula; holandês voador: ghost ship with torn sails; edifício joelma: high-rise building;
-  edifício andraus: high-rise building; viaduto de chá: city viaduct; via anchieta: mountain highway; via dutra:
-  highway; a jovem guarda: pop band on a television stage; na jovem guarda: pop band on a television stage; o rei leão:
-  lion on a rock; colibri: hummingbird; caracará: caracara falcon; colhereiro: pink spoonbill; socó: small heron;
-  jaburu: jabiru stork; mutum: black curassow bird; jacutinga: black and white guan bird; inhambu: tinamou bird; nambu:
-  tinamou bird; asa-branca: wild gray pigeon; arara-azul: blue hyacinth macaw; arara-vermelha: red macaw; arara-canindé:
-  blue and yellow macaw; maritaca: green parakeet; tiê-sangue: bright red tanager bird; galo-da-serra: bright orange
-  cock-of-the-rock bird; uirapuru: small Amazon songbird; curió: small dark songbird; arara azul: blue hyacinth macaw;
-  guará vermelho: scarlet ibis; tatu-bola: three-banded armadillo; tatu-canastra: giant armadillo; tamanduá-bandeira:
-  giant anteater; tamanduá-mirim: small anteater; muriqui: woolly spider monkey; mico-leão: golden lion tamarin;
-  macaco-aranha: spider monkey; macaco-barrigudo: woolly monkey; gato-do-mato: spotted wildcat; gato-maracajá: spotted
-  wildcat; cachorro-vinagre: bush dog; onça-preta: black jaguar; suçuarana: puma; caititu: peccary; veado-campeiro:
-  pampas deer; cervo-do-pantanal: marsh deer; jacaré-açu: black caiman; jacaré-do-papo-amarelo: broad-snouted caiman;
-  surucucu: bushmaster snake; cobra-coral: coral snake; coral-verdadeira: coral snake; cágado: freshwater turtle;
+  sorveteiro: ice cream cart; amazon: stacked cardboard parcels; haiyan: typhoon clouds; estúdio de sun: recording
+  studio; sun records: recording studio; sun studio: recording studio; poço em chama: burning oil well; poço incendiado:
+  burning oil well; cama: bed; moeda derreteu: piles of banknotes; casa de marimbondo: wasp nest; teiú: large tegu
+  lizard; calango: small lizard; seriema: long-legged seriema bird; foca-leopardo: leopard seal; mocó: rock cavy;
+  dinheiro pela janela: piles of money; lançou os ferros: ship's anchor; lançaram os ferros: ship's anchor; lançar os
+  ferros: ship's anchor; lançou ferro: ship's anchor; lançaram ferro: ship's anchor; lançar ferro: ship's anchor;
+  levantou ferros: ship's anchor; levantaram ferros: ship's anchor; levantar ferros: ship's anchor; chave geral:
+  electric switch; chave elétrica: electric switch; chave de luz: electric switch; chave de ignição: car key; caldo
+  quente: bowl of soup; mel de engenho: dark syrup; mel de cana: dark syrup; fita de cotação: ticker tape; fita de
+  bolsa: ticker tape; casa morgan: bank building; casa rothschild: bank building; casa bancária: bank building; us
+  steel: steel mill; chumbo de telhado: lead roof; chumbo de gasolina: fuel pump; chumbo na gasolina: fuel pump; tipo de
+  chumbo: metal printing type; carro abre-alas: carnival float; abre-alas: carnival float; cemitério de trem: rusting
+  abandoned trains; cemitério de locomotiva: rusting steam locomotives; cemitério de vagão: rusting train cars;
+  cemitério de carro: wrecked cars in a junkyard; cemitério de ônibus: rusting buses; cemitério de pneu: heap of tires;
+  cemitério de barco: ship graveyard; leito de rio negro: river bed; leito de rio amarelo: river bed; leito de rio
+  vermelho: river bed; leito de rio branco: river bed; chaminé de vulcão: volcanic vent; chaminé de magma: volcanic
+  vent; chaminé magmática: volcanic vent; mil válvulas: vacuum tubes; válvula queimada: vacuum tubes; café cereja:
+  coffee cherries; rua de cafezal: rows of coffee bushes; rua de canavial: sugar cane field; banco de brasil: bank
+  building; banco de inglaterra: bank building; banco de frança: bank building; banco de portugal: bank building; banco
+  de espanha: bank building; banco de itália: bank building; banco de japão: bank building; banco de nordeste: bank
+  building; banco nacional: bank building; banco mundial: bank building; linha de alta tensão: power lines; fio de alta
+  tensão: power lines; cabo de alta tensão: power lines; um raio atingiu: lightning bolt; um raio caiu: lightning bolt;
+  raios caíram: lightning bolt; divisão de tanque: battle tanks; coluna de tanque: battle tanks; batalha de tanque:
+  battle tanks; peça de artilharia: artillery gun; ovo quente: boiled egg; leoa: lioness; pororoca: tidal bore wave;
+  voadeira: aluminum motorboat; banco de amazônia: bank building; disco flexível: floppy disk; módulo águia: lunar
+  module Eagle; o columbia: spacecraft Columbia; no columbia: spacecraft Columbia; carro de mangueira: carnival float;
+  carro de portela: carnival float; carro de beija-flor: carnival float; desfile de mangueira: carnival parade; desfile
+  de portela: carnival parade; o opala: Chevrolet Opala car; um opala: Chevrolet Opala car; seu opala: Chevrolet Opala
+  car; num opala: Chevrolet Opala car; no opala: Chevrolet Opala car; chevrolet opala: Chevrolet Opala car; ford corcel:
+  Ford Corcel car; o uno: Fiat Uno car; um uno: Fiat Uno car; num uno: Fiat Uno car; fiat uno: Fiat Uno car; volkswagen
+  gol: Volkswagen Gol car; motor de fusca: car engine; vendia bala: candies; vender bala: candies; vende bala: candies;
+  vendendo bala: candies; bala de coco: coconut candies; bala de hortelã: mint candies; bala de caramelo: caramel
+  candies; bala de mel: honey candies; pacote de bala: candies; o rei sol: King Louis XIV; ao rei sol: King Louis XIV;
+  de rei sol: King Louis XIV; o palmeiras: Palmeiras soccer team; no palmeiras: Palmeiras soccer team; pelo palmeiras:
+  Palmeiras soccer team; o vasco: Vasco soccer team; o vasco de gama: Vasco soccer team; no vasco: Vasco soccer team;
+  pelo vasco: Vasco soccer team; boca juniors: Boca Juniors soccer team; operação barbarossa: German tanks on the
+  Russian steppe; operação overlord: landing craft off Normandy; operação tempestade no deserto: battle tanks in the
+  desert; tanque tigre: German Tiger tank; tanque panther: German Panther tank; tanque sherman: American Sherman tank;
+  linha maginot: concrete border bunkers; linha gótica: German mountain bunkers; linha siegfried: concrete anti-tank
+  obstacles; o general mann: troopship General Mann; de general mann: troopship General Mann; no general mann: troopship
+  General Mann; senta a pua: Brazilian fighter planes; largo de são francisco: old city square; largo de machado: old
+  city square; largo de carioca: old city square; embarcaram no vapor: steamship; embarcar no vapor: steamship; poderoso
+  chefão: mafia boss in a dark office; mágico de oz: yellow brick road; pagador de promessa: man carrying a wooden
+  cross; palma de ouro: golden palm trophy; jipe curiosity: Mars rover Curiosity; jipe perseverance: Mars rover
+  Perseverance; jipe opportunity: Mars rover Opportunity; vila militar: military barracks; o repórter esso: old wooden
+  radio; de repórter esso: old wooden radio; no repórter esso: old wooden radio; base aérea: military air base; vale de
+  pó: Po Valley; o boca juniors: Boca Juniors soccer team; cantando na chuva: dancer with an umbrella in the rain; as
+  três marias: three bright stars in a row; cinturão de órion: three bright stars in a row; nebulosa cabeça de cavalo:
+  Horsehead Nebula; holandês voador: ghost ship with torn sails; edifício joelma: high-rise building; edifício andraus:
+  high-rise building; viaduto de chá: city viaduct; via anchieta: mountain highway; via dutra: highway; a jovem guarda:
+  pop band on a television stage; na jovem guarda: pop band on a television stage; o rei leão: lion on a rock; colibri:
+  hummingbird; caracará: caracara falcon; colhereiro: pink spoonbill; socó: small heron; jaburu: jabiru stork; mutum:
+  black curassow bird; jacutinga: black and white guan bird; inhambu: tinamou bird; nambu: tinamou bird; asa-branca:
+  wild gray pigeon; arara-azul: blue hyacinth macaw; arara-vermelha: red macaw; arara-canindé: blue and yellow macaw;
+  maritaca: green parakeet; tiê-sangue: bright red tanager bird; galo-da-serra: bright orange cock-of-the-rock bird;
+  uirapuru: small Amazon songbird; curió: small dark songbird; arara azul: blue hyacinth macaw; guará vermelho: scarlet
+  ibis; tatu-bola: three-banded armadillo; tatu-canastra: giant armadillo; tamanduá-bandeira: giant anteater;
+  tamanduá-mirim: small anteater; muriqui: woolly spider monkey; mico-leão: golden lion tamarin; macaco-aranha: spider
+  monkey; macaco-barrigudo: woolly monkey; gato-do-mato: spotted wildcat; gato-maracajá: spotted wildcat;
+  cachorro-vinagre: bush dog; onça-preta: black jaguar; suçuarana: puma; caititu: peccary; veado-campeiro: pampas deer;
+  cervo-do-pantanal: marsh deer; jacaré-açu: black caiman; jacaré-do-papo-amarelo: broad-snouted caiman; surucucu:
+  bushmaster snake; cobra-coral: coral snake; coral-verdadeira: coral snake; cágado: freshwater turtle;
   tartaruga-da-amazônia: giant river turtle; tracajá: river turtle; quelônio: turtle; candiru: tiny slender catfish;
   poraquê: electric eel; piraíba: giant catfish; raia-manta: manta ray; borrachudo: biting black fly; muriçoca:
   mosquito; mosquito-palha: sandfly; varejeira: blowfly; taturana: spiny caterpillar; mamangava: bumblebee;
@@ -1820,5 +1819,29 @@ export const MADE_THINGS = `
   americana: dollar bills; moeda estrangeira: foreign banknotes; passou a faixa: ceremonial sash; passar a faixa:
   ceremonial sash; sonda de perfuração: drilling rig; aluguel de sonda: drilling rig; estouro de bilheteria: packed
   auditorium; sucesso de bilheteria: packed auditorium; recorde de bilheteria: packed auditorium; pás a vapor: steam
-  shovels; senado e na câmara: parliament hall; câmara e no senado: parliament hall
+  shovels; senado e na câmara: parliament hall; câmara e no senado: parliament hall; rifle: rifle; sudário: linen
+  shroud; tailleur: woman's skirt suit; depósito de livro: book warehouse; pilha de caixa: stacked boxes; bola de rocha
+  derretida: glowing molten planet; metal derretido: molten metal; ferro derretido: molten iron; aço derretido: molten
+  steel; chumbo derretido: molten lead; ouro derretido: molten gold; muralha de nuvem: towering storm clouds; parede de
+  nuvem: towering storm clouds; nuvem carregada: dark storm clouds; muralha de espuma: towering wave; muralha de fumaça:
+  thick smoke; muralha de poeira: wall of dust; muralha de areia: wall of sand; muralha de lama: wall of mud; cabeça de
+  chacal: jackal-headed statue; cabeça de falcão: falcon-headed statue; cabeça de touro: bull's head; cabeça de leão:
+  lion's head; santo sudário: Shroud of Turin; manuscrito voynich: Voynich manuscript; torre norte: north tower; torre
+  sul: south tower; viga retorcida: twisted steel beams; viga de aço: steel beams; viga de madeira: wooden beams; ferro
+  retorcido: twisted iron; aço retorcido: twisted steel; metal retorcido: twisted metal; jaqueta de couro: leather
+  jacket; xícara de café: cup of coffee; xícara de chá: cup of tea; deus mensageiro: god statue with winged sandals;
+  esfera de ferro: iron sphere; maníaco de parque: wooded city park; olho ficam amarelo: yellow eyes; olho amarelo:
+  yellow eyes; neutrófilo: white blood cells; macrófago: white blood cells; linfócito: white blood cells; anticorpo:
+  antibody molecules; condecoração: medal; churrascaria: barbecue restaurant; picanha: cut of beef; fritura: fried food;
+  frentista: gasoline pump; carta de marear: nautical chart; carta marítima: nautical chart; o olho de furacão:
+  hurricane seen from above; revista de cinema: movie magazines; revista de moda: fashion magazines; cartaz de cinema:
+  movie poster; cartaz de filme: movie poster; cavalaria de união: saddled horses; cavalaria de união soviética: saddled
+  horses; uma cerca: fence; uma cerca viva: hedge; uma cerca elétrica: electric fence; uma cerca de arame: wire fence; a
+  cerca de madeira: wooden fence; a cerca de arame: wire fence; lata de sopa: soup cans; balde de frango: bucket of
+  fried chicken; cama de campanha: folding camp beds; pavilhão de caça: hunting lodge; lima afiada: sharp metal file;
+  lima de ferro: metal file; cavalo alado: winged horse; cavalo de asa: winged horse; sandália alada: winged sandals;
+  templo de atena: Greek temple; templo de zeus: Greek temple; templo de apolo: Greek temple; templo de ártemis: Greek
+  temple; templo de poseidon: Greek temple; templo de júpiter: Roman temple; templo de saturno: Roman temple; templo de
+  marte: Roman temple; templo de vênus: Roman temple; estátua de júpiter: Roman god statue; estátua de netuno: Roman god
+  statue; estátua de marte: Roman god statue; estátua de vênus: Roman goddess statue
 `

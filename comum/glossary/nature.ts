@@ -8,74 +8,74 @@ export const NATURE = `
   leito do mar: seabed; espuma: foam; rio: river; riacho: stream; lago: lake; lagoa: lake; cachoeira: waterfall;
   pântano: swamp; mangue: mangrove; foz: river mouth; poço do elevador: elevator shaft; poço da mina: mine shaft;
   represa: reservoir; barragem: dam; enchente: flood; inundação: flood; dilúvio: flood; chuva: rain; furacão: hurricane;
-  ciclone: cyclone; tornado: tornado; névoa: mist; neblina: fog; céu: sky; horizonte: horizon; arco-íris: rainbow;
-  aurora boreal: aurora borealis; pôr do sol: sunset; sombra: shadow; luz: light; claridade: bright light; montanha:
-  mountain; cordilheira: mountain range; cume: mountain summit; colina: hill; desfiladeiro: narrow gorge; cânion:
-  canyon; penhasco: cliff; falésia: sea cliff; planalto: plateau; planície: open plain; caverna: cave; gruta: cave;
-  vulcão: volcano; lava: lava; magma: magma; cinza: ash; maremoto: tsunami wave; tsunami: tsunami wave; avalanche:
-  avalanche; deslizamento: landslide; rocha: rock; pedra: stone; rochedo: rocky crag; areia: sand; duna: dune; argila:
-  clay; sedimento: sediment layer; cristal: crystal; quartzo: quartz; sal: salt; petróleo: crude oil; minério: ore;
-  placa tectônica: tectonic plate; fenda: narrow crack; deserto: desert; savana: savanna; tundra: tundra; floresta:
-  forest; selva: jungle; mata: dense forest; bosque: woodland; pasto: pasture; pradaria: grassland; árvore: tree; fruta:
-  fruit; capim: tall grass; musgo: moss; alga: algae; vegetação: vegetation; clareira: forest clearing; algodão: cotton;
-  milho: maize; trigo: wheat; arroz: rice; uva: grapes; oliveira: olive tree; mandioca: cassava; sol: sun; lua: moon;
-  asteroide: asteroid; meteorito: meteorite; galáxia: galaxy; buraco negro: black hole; cosmos: starry universe; órbita:
-  orbit; via láctea: milky way; anel de saturno: rings of Saturn; anel de crescimento: tree rings; sistema solar: solar
-  system; supernova: supernova; poeira: dust; poeira cósmica: cosmic dust; pássaro: bird; tubarão: shark; golfinho:
-  dolphin; lula gigante: giant squid; água-viva: jellyfish; crocodilo: crocodile; jacaré: caiman; cobra: snake;
-  serpente: snake; lagarto: lizard; rã: frog; formiga: ant; formigueiro: anthill; colmeia: beehive; aranha: spider;
-  mosquito: mosquito; borboleta: butterfly; leão: lion; tigre: tiger; tigre da tasmânia: thylacine; urso: bear; urso
-  polar: polar bear; foca: wild seal; pinguim: penguin; mamute: mammoth; cavalo de corrida: racehorse; gado: cattle;
-  ovelha: sheep; cão: dog; cachorro: dog; gato: cat; morcego: flying bat; águia: eagle; coruja: owl; corvo: raven;
-  dinossauro: dinosaur; rebanho: herd; cardume: school of fish; ninho: nest; asa: wing; garra: claw; fóssil: fossil;
-  crânio: skull; bactéria: bacteria; micróbio: microbes; microrganismo: microbes; molécula: molecular model; átomo: atom
-  model; gene: dna helix; equador: tropical horizon; trópico: tropical coast; estuário: river estuary; península:
-  peninsula; fiorde: fjord; geiser: geyser; nascente termal: hot spring; fumarola: steaming vents; fósseis: fossils;
-  répteis: reptiles; relevo submarino: underwater mountains; chaminé submarina: hydrothermal vent; fonte hidrotermal:
-  hydrothermal vent; lodo: dark mud; plâncton: plankton; krill: krill; anêmona: sea anemone; estrela do mar: starfish;
-  caranguejo: crab; camarão: shrimp; lagosta: lobster; arraia: stingray; enguia: eel; salmão: salmon; piranha: piranha;
-  atum: tuna; sardinha: sardines; gaivota: seagull; albatroz: albatross; falcão: falcon; gavião: hawk; beija-flor:
-  hummingbird; avestruz: ostrich; pato: duck; cisne: swan; gorila: gorilla; chimpanzé: chimpanzee; girafa: giraffe;
-  zebra: zebra; hipopótamo: hippopotamus; rinoceronte: rhinoceros; búfalo: buffalo; bisão: bison; camelo: camel; burro:
-  donkey; rena: reindeer; veado: deer; raposa: fox; esquilo: squirrel; castor: beaver; lontra: otter; tatu: armadillo;
-  tamanduá: anteater; capivara: capybara; hiena: hyena; leopardo: leopard; pantera: panther; canguru: kangaroo; besouro:
-  beetle; gafanhoto: locust; vaga-lume: firefly; cupim: termite; cupinzeiro: termite mound; lagarta: caterpillar;
-  casulo: cocoon; minhoca: earthworm; escorpião: scorpion; teia: spider web; enxame: swarm of insects; trilobita:
-  trilobite fossil; amonite: ammonite fossil; âmbar: amber; orvalho: dew; poça: puddle; lençol freático: groundwater;
-  aquífero: underground lake; geada negra: frost; estalactite: stalactite; estalagmite: stalagmite; pedra preciosa:
-  gemstone; esmeralda: emerald; rubi: ruby; pérola: pearl; obsidiana: obsidian; enxofre: yellow sulfur; titânio:
-  titanium; alumínio: aluminium; mercúrio líquido: liquid mercury; cimento: cement; asfalto: asphalt; cinzas: ashes;
-  carvão vegetal: charcoal; montanha submarina: underwater mountain; cratera de impacto: impact crater; meteoro em
-  chamas: burning meteor; chuva de meteoros: meteor shower; explosão solar: solar flare; vento solar: solar wind; mancha
-  solar: sunspot; luz do sol: sunlight; raio de sol: sunbeam; luar: moonlight; onda sonora: rippling water; onda de
-  choque: shattered windows; pegada fóssil: fossil footprint; espaço sideral: outer space; espaço profundo: deep space;
-  saúva: leafcutter ant; caule: plant stem; esporo: drifting spores; larva: larvae; pupa: cocoon; colônia de formigas:
-  ant colony; célula-tronco: living cells; neurônio: neurons; raio cósmico: particle trails; próton: particle trails;
-  elétron: particle trails; encosta: hillside; ribanceira: steep slope; banco de areia: sandbar; restinga: coastal
-  dunes; igarapé: forest stream; caatinga: thorny dry scrub; mata atlântica: Atlantic rainforest; araucária: araucaria
-  trees; jequitibá: giant jequitiba tree; seringueira: rubber tree; mogno: mahogany wood; cipó: lianas; orquídea:
-  orchid; vitória-régia: giant water lilies; bromélia: bromeliad; fundo do poço: well; ponto azul: tiny blue dot;
-  tempestade de areia: sandstorm; gelo flutuante: drifting ice; permafrost: permafrost; turfa: peat; brejo: marsh;
-  pepita: gold nugget; erva: dried herbs; pulga: flea; grão: grains; morro: hill; escama: overlapping scales; barbatana:
-  fin; cardume de peixes: school of fish; istmo: isthmus; vala: ditch; dique: dike; eclusa: canal lock; comporta: sluice
-  gates; trepadeira: creeping vines; jumento: donkey; burrico: donkey; potro: foal; égua: horse; touro: bull; bezerro:
-  calf; cordeiro: lamb; bode: goat; galo: rooster; texugo: badger; alce: moose with antlers; orca: killer whale;
-  cachalote: sperm whale; baleia azul: blue whale; cavalo-marinho: seahorse; ostra: oyster; mexilhão: mussels; lesma:
-  slug; caracol: snail; vespa: wasp; libélula: dragonfly; grilo: cricket insect; barata: cockroach; piolho: louse;
-  carrapato: tick parasite; verme: worm; abutre: vulture; urubu: vulture; condor: condor; garça: heron; flamingo:
-  flamingo; andorinha: swallow bird; pavão: peacock; iguana: iguana; camaleão: chameleon; salamandra: salamander;
-  víbora: viper; cascavel: rattlesnake; sucuri: anaconda; jiboia: boa constrictor; guepardo: cheetah; lince: lynx;
-  chacal: jackal; antílope: antelope; gnu: wildebeest; javali: wild boar; porco-espinho: porcupine; toupeira: mole
-  animal; doninha: weasel; foca-monge: seal on a beach; peixe-boi: manatee; boto: river dolphin; soja: soybeans;
-  cana-de-açúcar: sugar cane; cana: sugar cane; batata: potatoes; tomate: tomatoes; feijão: beans; cebola: onions; alho:
-  garlic; cenoura: carrots; abóbora: pumpkins; baunilha: vanilla pods; gengibre: ginger root; banana: bananas; maçã:
-  apple; limão: lemons; coco: coconuts; melancia: watermelon; morango: strawberries; cereja: cherries; tâmara: dates on
-  a palm; azeitona: olives; amêndoa: almonds; noz: walnuts; castanha: edible nuts; amendoim: peanuts; cacau: cacao pods;
-  chá: tea; centeio: rye; cevada: barley; aveia: oats; girassol: sunflowers; tulipa: tulips; lírio: lily; papoula:
-  poppies; erva daninha: weeds; arbusto: shrub; moita: bush; cerca viva: hedge; pomar: orchard; vinhedo: vineyard; feno:
-  hay; palha: straw; seiva: tree sap; resina: resin; casca de ovo: eggshell; casca do ovo: eggshell; pólen: pollen;
-  broto: sprout; pluma de cinzas: ash plume; pluma de fumaça: column of smoke; pluma de magma: magma; lã: wool; marfim:
-  ivory; ninho de pássaro: bird nest; coluna vertebral: spine; ferida: bandages; crosta terrestre: earth's crust; garoa:
+  ciclone: cyclone; tornado: tornado; céu: sky; horizonte: horizon; arco-íris: rainbow; aurora boreal: aurora borealis;
+  pôr do sol: sunset; sombra: shadow; luz: light; claridade: bright light; montanha: mountain; cordilheira: mountain
+  range; cume: mountain summit; colina: hill; desfiladeiro: narrow gorge; cânion: canyon; penhasco: cliff; falésia: sea
+  cliff; planalto: plateau; planície: open plain; caverna: cave; gruta: cave; vulcão: volcano; lava: lava; magma: magma;
+  cinza: ash; maremoto: tsunami wave; tsunami: tsunami wave; avalanche: avalanche; deslizamento: landslide; rocha: rock;
+  pedra: stone; rochedo: rocky crag; areia: sand; duna: dune; argila: clay; sedimento: sediment layer; cristal: crystal;
+  quartzo: quartz; sal: salt; petróleo: crude oil; minério: ore; placa tectônica: tectonic plate; fenda: narrow crack;
+  deserto: desert; savana: savanna; tundra: tundra; floresta: forest; selva: jungle; mata: dense forest; bosque:
+  woodland; pasto: pasture; pradaria: grassland; árvore: tree; fruta: fruit; capim: tall grass; musgo: moss; alga:
+  algae; vegetação: vegetation; clareira: forest clearing; algodão: cotton; milho: maize; trigo: wheat; arroz: rice;
+  uva: grapes; oliveira: olive tree; mandioca: cassava; sol: sun; lua: moon; asteroide: asteroid; meteorito: meteorite;
+  galáxia: galaxy; buraco negro: black hole; cosmos: starry universe; órbita: orbit; via láctea: milky way; anel de
+  saturno: rings of Saturn; anel de crescimento: tree rings; sistema solar: solar system; supernova: supernova; poeira:
+  dust; poeira cósmica: cosmic dust; pássaro: bird; tubarão: shark; golfinho: dolphin; lula gigante: giant squid;
+  água-viva: jellyfish; crocodilo: crocodile; jacaré: caiman; cobra: snake; serpente: snake; lagarto: lizard; rã: frog;
+  formiga: ant; formigueiro: anthill; colmeia: beehive; aranha: spider; mosquito: mosquito; borboleta: butterfly; leão:
+  lion; tigre: tiger; tigre da tasmânia: thylacine; urso: bear; urso polar: polar bear; foca: wild seal; pinguim:
+  penguin; mamute: mammoth; cavalo de corrida: racehorse; gado: cattle; ovelha: sheep; cão: dog; cachorro: dog; gato:
+  cat; morcego: flying bat; águia: eagle; coruja: owl; corvo: raven; dinossauro: dinosaur; rebanho: herd; cardume:
+  school of fish; ninho: nest; asa: wing; garra: claw; fóssil: fossil; crânio: skull; bactéria: bacteria; micróbio:
+  microbes; microrganismo: microbes; molécula: molecular model; átomo: atom model; gene: dna helix; equador: tropical
+  horizon; trópico: tropical coast; estuário: river estuary; península: peninsula; fiorde: fjord; geiser: geyser;
+  nascente termal: hot spring; fumarola: steaming vents; fósseis: fossils; répteis: reptiles; relevo submarino:
+  underwater mountains; chaminé submarina: hydrothermal vent; fonte hidrotermal: hydrothermal vent; lodo: dark mud;
+  plâncton: plankton; krill: krill; anêmona: sea anemone; estrela do mar: starfish; caranguejo: crab; camarão: shrimp;
+  lagosta: lobster; arraia: stingray; enguia: eel; salmão: salmon; piranha: piranha; atum: tuna; sardinha: sardines;
+  gaivota: seagull; albatroz: albatross; falcão: falcon; gavião: hawk; beija-flor: hummingbird; avestruz: ostrich; pato:
+  duck; cisne: swan; gorila: gorilla; chimpanzé: chimpanzee; girafa: giraffe; zebra: zebra; hipopótamo: hippopotamus;
+  rinoceronte: rhinoceros; búfalo: buffalo; bisão: bison; camelo: camel; burro: donkey; rena: reindeer; veado: deer;
+  raposa: fox; esquilo: squirrel; castor: beaver; lontra: otter; tatu: armadillo; tamanduá: anteater; capivara:
+  capybara; hiena: hyena; leopardo: leopard; pantera: panther; canguru: kangaroo; besouro: beetle; gafanhoto: locust;
+  vaga-lume: firefly; cupim: termite; cupinzeiro: termite mound; lagarta: caterpillar; casulo: cocoon; minhoca:
+  earthworm; escorpião: scorpion; teia: spider web; enxame: swarm of insects; trilobita: trilobite fossil; amonite:
+  ammonite fossil; âmbar: amber; orvalho: dew; poça: puddle; lençol freático: groundwater; aquífero: underground lake;
+  geada negra: frost; estalactite: stalactite; estalagmite: stalagmite; pedra preciosa: gemstone; esmeralda: emerald;
+  rubi: ruby; pérola: pearl; obsidiana: obsidian; enxofre: yellow sulfur; titânio: titanium; alumínio: aluminium;
+  mercúrio líquido: liquid mercury; cimento: cement; asfalto: asphalt; cinzas: ashes; carvão vegetal: charcoal; montanha
+  submarina: underwater mountain; cratera de impacto: impact crater; meteoro em chamas: burning meteor; chuva de
+  meteoros: meteor shower; explosão solar: solar flare; vento solar: solar wind; mancha solar: sunspot; luz do sol:
+  sunlight; raio de sol: sunbeam; luar: moonlight; onda sonora: rippling water; onda de choque: shattered windows;
+  pegada fóssil: fossil footprint; espaço sideral: outer space; espaço profundo: deep space; saúva: leafcutter ant;
+  caule: plant stem; esporo: drifting spores; larva: larvae; pupa: cocoon; colônia de formigas: ant colony;
+  célula-tronco: living cells; neurônio: neurons; raio cósmico: particle trails; próton: particle trails; elétron:
+  particle trails; encosta: hillside; ribanceira: steep slope; banco de areia: sandbar; restinga: coastal dunes;
+  igarapé: forest stream; caatinga: thorny dry scrub; mata atlântica: Atlantic rainforest; araucária: araucaria trees;
+  jequitibá: giant jequitiba tree; seringueira: rubber tree; mogno: mahogany wood; cipó: lianas; orquídea: orchid;
+  vitória-régia: giant water lilies; bromélia: bromeliad; fundo do poço: well; ponto azul: tiny blue dot; tempestade de
+  areia: sandstorm; gelo flutuante: drifting ice; permafrost: permafrost; turfa: peat; brejo: marsh; pepita: gold
+  nugget; erva: dried herbs; pulga: flea; grão: grains; morro: hill; escama: overlapping scales; barbatana: fin; cardume
+  de peixes: school of fish; istmo: isthmus; vala: ditch; dique: dike; eclusa: canal lock; comporta: sluice gates;
+  trepadeira: creeping vines; jumento: donkey; burrico: donkey; potro: foal; égua: horse; touro: bull; bezerro: calf;
+  cordeiro: lamb; bode: goat; galo: rooster; texugo: badger; alce: moose with antlers; orca: killer whale; cachalote:
+  sperm whale; baleia azul: blue whale; cavalo-marinho: seahorse; ostra: oyster; mexilhão: mussels; lesma: slug;
+  caracol: snail; vespa: wasp; libélula: dragonfly; grilo: cricket insect; barata: cockroach; piolho: louse; carrapato:
+  tick parasite; verme: worm; abutre: vulture; urubu: vulture; condor: condor; garça: heron; flamingo: flamingo;
+  andorinha: swallow bird; pavão: peacock; iguana: iguana; camaleão: chameleon; salamandra: salamander; víbora: viper;
+  cascavel: rattlesnake; sucuri: anaconda; jiboia: boa constrictor; guepardo: cheetah; lince: lynx; chacal: jackal;
+  antílope: antelope; gnu: wildebeest; javali: wild boar; porco-espinho: porcupine; toupeira: mole animal; doninha:
+  weasel; foca-monge: seal on a beach; peixe-boi: manatee; boto: river dolphin; soja: soybeans; cana-de-açúcar: sugar
+  cane; cana: sugar cane; batata: potatoes; tomate: tomatoes; feijão: beans; cebola: onions; alho: garlic; cenoura:
+  carrots; abóbora: pumpkins; baunilha: vanilla pods; gengibre: ginger root; banana: bananas; maçã: apple; limão:
+  lemons; coco: coconuts; melancia: watermelon; morango: strawberries; cereja: cherries; tâmara: dates on a palm;
+  azeitona: olives; amêndoa: almonds; noz: walnuts; castanha: edible nuts; amendoim: peanuts; cacau: cacao pods; chá:
+  tea; centeio: rye; cevada: barley; aveia: oats; girassol: sunflowers; tulipa: tulips; lírio: lily; papoula: poppies;
+  erva daninha: weeds; arbusto: shrub; moita: bush; cerca viva: hedge; pomar: orchard; vinhedo: vineyard; feno: hay;
+  palha: straw; seiva: tree sap; resina: resin; casca de ovo: eggshell; casca do ovo: eggshell; pólen: pollen; broto:
+  sprout; pluma de cinzas: ash plume; pluma de fumaça: column of smoke; pluma de magma: magma; lã: wool; marfim: ivory;
+  ninho de pássaro: bird nest; coluna vertebral: spine; ferida: bandages; crosta terrestre: earth's crust; garoa:
   drizzle; trovoada: thundercloud; maré alta: high tide; maré baixa: low tide; alto-mar: open sea; mar aberto: open sea;
   fundo do lago: lake bed; leito do rio: river bed; ilhota: small islet; atol: atoll; enseada: cove; angra: cove; igapó:
   flooded forest; córrego: stream; afluente: river fork; corredeira: river rapids; queda d'água: waterfall; barranco:
@@ -232,5 +232,7 @@ export const NATURE = `
   vaga-lume: glowing firefly larvae; cupim soldado: soldier termite; cupim operário: worker termites; cupim alado:
   winged termites; luz de norte: aurora borealis; luz ultravioleta: violet ultraviolet light; luz de led: LED lights; lã
   de vidro: fiberglass insulation; erva medicinal: dried healing herbs; luz azul: blue glow; luz azulada: blue glow;
-  costa e silva: Costa e Silva; árvore de natal molhada: subsea wellhead
+  costa e silva: Costa e Silva; árvore de natal molhada: subsea wellhead; rocha derretida: molten rock; pedra derretida:
+  molten rock; lava endurecida: hardened lava; mar lunar: lunar plain; chuva de papel: falling confetti; chuva de papel
+  picado: falling confetti
 `

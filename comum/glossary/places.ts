@@ -247,5 +247,8 @@ export const PLACES = `
   Gallipoli; ardenas: Ardennes forest; nanquim: Nanjing; molucas: Moluccas islands; britânia: Roman Britain; cabo das
   tormentas: Cape of Good Hope; cabo da boa esperança: Cape of Good Hope; krak dos cavaleiros: Krak des Chevaliers
   castle; santo sepulcro: Church of the Holy Sepulchre; lapônia: Lapland; transamazônica: Transamazonian Highway; rua da
-  praia: Rua da Praia
+  praia: Rua da Praia; cádis: Cadiz; trafalgar: Cape Trafalgar; praça de trafalgar: Trafalgar Square; sardes: Sardis;
+  reino da lídia: Lydia; muro das lamentações: Western Wall; golã: Golan Heights; colinas de golã: Golan Heights; gaza:
+  Gaza; faixa de gaza: Gaza Strip; cisjordânia: West Bank; melinde: Malindi; monte ararat: Mount Ararat; heathrow:
+  Heathrow Airport
 `
