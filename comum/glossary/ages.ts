@@ -94,7 +94,7 @@ export interface ToldAge {
 }
 
 const IS_TIME = new Set(listOf(TIMES).map(plainOf))
-const LEADS_THERE = /^(?:em|n[ao]s?|numa?|às?|era|entre|durante|após|antes|depois|por)$/
+const LEADS_THERE = /^(?:em|n[ao]s?|numa?|às?|era|entre|durante|após|antes|depois|por|para)$/
 const BEGINS_THERE = /^(?:até|foi|só)$/
 const IN_A_CLAUSE = /^(?:que|cuj[ao]s?|onde|desde|ja)$/
 

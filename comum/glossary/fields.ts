@@ -21,7 +21,7 @@ export const FIELDS = {
     escorpião-amarelo tocandira tucandeira cavalo-marinho estrela-do-mar ouriço-do-mar peixe-palhaço joão-de-barro
     gorila chimpanzé orangotango babuíno lêmure girafa rinoceronte canguru coala gazela antílope guepardo suricato
     avestruz flamingo garça quati gambá lebre alce marimbondo escaravelho naja mangusto anêmona vaqueiro boiadeiro
-    tropeiro rodeio boiada ferrão favo zangão apiário panda felino cervo`,
+    tropeiro rodeio boiada ferrão favo zangão apiário panda felino cervo megalodonte tubarão-branco`,
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento afresco
     muralista grafiteiro aquarelista gravurista xilogravura litografia litógrafo impressionista impressionismo cubismo
@@ -30,7 +30,7 @@ export const FIELDS = {
   aviation: `
     avião piloto voo voar aeroporto pouso decolagem aeronave aviador hangar copiloto comissária aéreo aérea altitude
     esquadrilha fuselagem aeromoça decolar aterrissar dirigível zepelim hidroavião aeronauta balonista paraquedista
-    paraquedas boeing airbus manche`,
+    paraquedas boeing airbus manche mh370 transponder`,
   building: `
     ponte construir construção engenheiro pedreiro operário concreto arquiteto tijolo guindaste pedreira empreiteira
     catedral templo prédio viga vergalhão betoneira bate-estaca grua andaime muralha`,
@@ -58,7 +58,7 @@ export const FIELDS = {
     estelionatário vigarista sequestrador refém assaltante bandido assaltar bandidagem submetralhadora coiteiro
     pistoleiro peixeira`,
   electricity: `
-    elétrico eletricidade telefone telégrafo lâmpada energia gerador voltagem dínamo usina`,
+    elétrico eletricidade telefone telégrafo lâmpada energia gerador voltagem dínamo usina tesla edison westinghouse`,
   fire: `
     iluminar queimar arder bombeiro lareira forno carvão vela calor explosão acender apagar madeira incêndio fogueira
     tocha`,
@@ -83,7 +83,8 @@ export const FIELDS = {
     osteoporose glóbulo oftalmologista artéria baço esôfago laringe faringe brônquio tireoide hipófise hipocampo
     cerebelo aorta ventrículo menisco hemácia leucócito estetoscópio desfibrilador endoscópio ultrassom
     ultrassonografia tomografia hemodiálise diálise insulina ortopedista cateter eletrocardiograma neutrófilo
-    macrófago linfócito anticorpo imunológico linfonodo vesícula urina icterícia hepatite cirrose`,
+    macrófago linfócito anticorpo imunológico linfonodo vesícula urina icterícia hepatite cirrose sanguíneo cardíaco
+    batimento estômago fêmur`,
   money: `
     moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
     inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar
@@ -129,14 +130,14 @@ export const FIELDS = {
     vento proa popa baleeiro iceberg porto cais velejar marítimo náutico oceânico marinho mergulhador marujo veleiro
     atol oceanografia oceanógrafo oceanógrafa galeão corsário almirante comodoro esquadra almirantado nau fragata
     escorbuto estivador naufragar grumete náutilo faroleiro polvo lula mergulhadora bombordo estibordo boreste
-    escotilha timoneiro transatlântico adernar baleia remo chalupa tombadilho cordame velame`,
+    escotilha timoneiro transatlântico adernar baleia remo chalupa tombadilho cordame velame batiscafo submersível`,
   space: `
     nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo
     telescópio cometa asteroide astronomia astrofísico observatório constelação nebulosa supernova hubble astrônoma
     marciano apollo aldrin gagarin soyuz sputnik canaveral alunissar alunissagem radiotelescópio anos-luz ano-luz
     cassiopeia andrômeda kepler copérnico astrolábio voskhod vostok leonov tereshkova baikonur cosmódromo saturno
     júpiter encélado exoplaneta cassini-huygens lunar eclipse espaçonave astronave orbital interestelar
-    interplanetário`,
+    interplanetário voyager perseverance reentrada`,
   sport: `
     futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time
     atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha

@@ -26,10 +26,14 @@ const KEEP_AWAY = [
 ]
 const KEEPS_AWAY = new RegExp(`^(?:${KEEP_AWAY.join('|')}) `)
 
+/** "O avião se chocou contra a serra" */
+const HITS = /^(?:choc|bat|colid|esbarr|explod|arremess|jog|lanc)/
+
 /** How many words are not there to be seen, as one before them denies them: "um coronel sem patente achou petróleo". */
 export function deniedAt(words: readonly Word[], at: number): number {
   const next = words.slice(at, at + 4).map(({ plain }) => plain)
-  if (KEEPS_AWAY.test(next.join(' '))) return words.length - at
+  const isHit = next[0] === 'contra' && HITS.test(words[at - 1]?.plain ?? '')
+  if (KEEPS_AWAY.test(next.join(' ')) && !isHit) return words.length - at
   if (next[0] === 'se' && words.slice(at, at + 6).some(({ plain }) => /sse[ms]?$/.test(plain))) return words.length - at // "se o Everest fosse"
   if (!DENIES.has(words[at]?.plain ?? '')) return 0
   const behind = words.slice(at + 1)
@@ -40,6 +44,9 @@ export function deniedAt(words: readonly Word[], at: number): number {
 }
 
 const BECOMES = /\b(?:vir|se torn)(?:a|ar|ou|aram|ava|avam|arem|asse|ando)$|^\S+ torn\w+-se$|\bse sent\w+$/
+/** "O morro virou uma cratera" happened: of such things it is no figure of speech. */
+const IS_REAL =
+  /^(?:cratera|lago|deserto|museu|hotel|escola|hospital|parque|ruina|cinza|po|ilha|pasto|represa|praia)s?$/
 const CALLS = /^(?:apelid|cham)(?:am?|ou|aram|avam?)$/
 const IS = /^(?:é|era|foi|são|eram|foram)$/i
 
@@ -56,7 +63,8 @@ export function comparesAt(words: readonly Word[], at: number): boolean {
   const [before, { plain = '' } = {}, after, later] = [words.slice(Math.max(0, at - 3), at), ...words.slice(at, at + 3)]
   if (plain === 'feito') return !/^(?:com|por|para|em|d[eao]s?)$/.test(after?.plain ?? '') // "feito gente", but "feito com leite"
   if (COMPARES.has(plain)) return true
-  if (BECOMES.test(`${before.at(-1)?.plain} ${plain}`)) return !/^[ao]s?$/.test(after?.plain ?? '') // "virou a página"
+  if (BECOMES.test(`${before.at(-1)?.plain} ${plain}`))
+    return !/^[ao]s?$/.test(after?.plain ?? '') && ![after, later].some((word) => IS_REAL.test(word?.plain ?? '')) // "virou a página"
   if (plain === 'de' && before.some((word) => CALLS.test(word.plain))) return true // "chamavam o porto de Inferno"
   if (plain === 'de' && /^serv(?:e|em|ia|iam|iu|iram)$/.test(before.at(-1)?.plain ?? '')) return true // "o cacau servia de moeda"
   if (plain === 'de' && IS_CALLED.test(before.at(-1)?.plain ?? '')) return !after?.name

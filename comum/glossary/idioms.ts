@@ -18,7 +18,7 @@ export const IDIOMS = `
   porta; bat* as asas; bat* o martelo; batata quente; batatas quentes; bateu as botas; batismo de fogo; bem-vindo ao
   canal; bem-vindos ao canal; berço de ouro; bezerro de ouro; bichos morreram; bico calado; bico fechado; boa estrela;
   boas festas; boca de forno; boca de lobo; bodas de ouro; bodas de prata; bode expiatório; bodes expiatórios; boi de
-  piranha; bola da vez; bola de cristal; bola de fogo; bola de neve; bola fora; bola murcha; bolsa de estudo*; bom deus;
+  piranha; bola da vez; bola de cristal; bola de neve; bola fora; bola murcha; bolsa de estudo*; bom deus;
   bomba-relógio; bonde de história; braço de ferro; branca de neve; brasa para a sua sardinha; brasão de armas; brinc*
   com fogo; buraco na lei; buraco nas contas; buraco no orçamento; buracos na lei; burro de carga; burros n'água;
   cachorro-quente; cachorros-quentes; cada grama; cadeira na academia; cadeira no parlamento; café com leite; cai* a um
@@ -184,92 +184,92 @@ export const IDIOMS = `
   fé; boa fé; guerra nas estrelas; guerra de mundos; guerra de preço; guerra às drogas; guerra comercial; rota de
   colisão; rota de fuga; sequestro de carbono; sequestro de bens; tiro no escuro; tiro de largada; tremor nas mãos;
   tremor na voz; tremor nas pernas; acima de nível de mar; abaixo de nível de mar; sobre o nível de mar; frutos de mar;
-  balde de água fria; onda eletromagnética; mineradora vale; vale tudo; vale-refeição; raio ultravioleta; raio gama;
-  raio infravermelho; ataque relâmpago; sequestro relâmpago; névoa de guerra; pintado de cinza; nome na lama; pé de
-  barro; cristal líquido; pedra na vesícula; fenda palatina; tronco linguístico; joio de trigo; poeira baixou; engolir
-  sapo; tigre de papel; cavalo de pau; nome aos bois; ovelhas negras; cabra de peste; cabra macho; efeito manada; efeito
-  de manada; comportamento de manada; mão em concha; fóssil vivo; arraia-miúda; arraia miúde; pagar o pato; pantera
-  negra; panteras negras; método canguru; verde esmeralda; pérola de oriente; pulmão de mundo; pulmão de planeta; pleno
-  pulmão; punho cerrado; dente cerrado; fogo cerrado; vaca foi para brejo; vaca foi pro brejo; foi para brejo; foi pro
-  brejo; fazia bico; vivia de bico; eu morro; mula de tráfico; mula de droga; cordeiro de deus; peso galo; passo de
-  ganso; em cana; batata de perna; chá de bebê; chá de cadeira; pintado de rosa; pintada de rosa; vestida de rosa; tom
-  de rosa; febre de feno; costela de adão; lobo temporal; tranco e barranco; ladeira abaixo; monte cristo; em monte;
-  viúva negra; bicho de sete cabeça; plantar bananeira; plantando bananeira; plantava bananeira; plantou bananeira;
-  posição de lótus; nevoeiro de guerra; de gota; gota a gota; foi a gota d'água; era a gota d'água; queimada viva;
-  solução salina; concentração salina; mamão com açúcar; povoado por; pouco povoado; mais povoado; menos povoado;
-  densamente povoado; aldeia global; oficiais e praças; ponte para o futuro; serviu de ponte; visão de túnel; túnel de
-  tempo; contra a parede; parede de estômago; parede de intestino; parede de artéria; parede norte; parede sul; paredes
-  têm ouvidos; castelos no ar; pirâmide financeira; pirâmide social; pirâmide alimentar; pirâmide etária; esquema de
-  pirâmide; time de casa; torcida de casa; fábrica de sonhos; loja virtual; loja online; loja de aplicativo; estádio
-  inicial; canal de parto; tratamento de canal; secretário de fazenda; fazenda nacional; um forno para; era um forno;
-  forno crematório; tocha humana; barco furado; canoa furada; balão gástrico; locomotiva de economia; locomotiva de
-  país; carro na frente de bois; carroça na frente de bois; roda de capoeira; máquina eleitoral; máquina partidária;
-  máquina de matar; máquina de fazer dinheiro; tubo digestivo; bússola moral; mapa de mina; pintura corporal; pintura de
-  guerra; caixa de surpresas; chumbo grosso; teto de vidro; couro cabeludo; mesma moeda; joia rara; joia arquitetônica;
-  secretário de tesouro; títulos de tesouro; chave para; peça chave; figura chave; pá de cal; mesa diretora; panela de
-  pressão; prato cheio; açúcar no sangue; própria carne; melhor remédio; único remédio; deu bandeira; bagagem cultural;
-  buraco na camada de ozônio; buraco financeiro; buraco fiscal; última fronteira; sem fronteiras; fronteira agrícola;
-  cientista político; quarto disparo; quarto suspeito; quarto colocado; quarto round; quarto trimestre; quarto
-  casamento; quarto mandato; quarto episódio; quintal de estados unidos; quintais de; beco sem saída; grande sacada; boa
-  sacada; sacada genial; para debaixo de tapete; caravana de migrante; curral eleitoral; estaca zero; na telha; rastilho
-  de pólvora; assinatura de radar; assinatura térmica; assinatura genética; contrato social; tambor de revólver;
-  mercadoria humana; saco aéreo; bote de cobra; bote de serpente; bote certeiro; greve de petroleiro; sindicato de
-  petroleiro; força centrífuga; escudo humano; escudo antimíssil; armadura natural; armadura óssea; canhão de elétron;
-  parafuso a menos; tábua de maré; um pente-fino; bater as botas; chutar o balde; chutou o balde; comércio
-  transatlântico; calculadora humana; fria e calculadora; engenho humano; engenho e arte; engenho explosivo; fosso
-  social; mala direta; outro lado de medalha; reverso de medalha; tabuleiro geopolítico; xadrez político; xadrez
-  geopolítico; colchão de ar; colchão de segurança; lençol de petróleo; cobertor curto; balcão de negócio; ímã para;
-  obra pia; cachimbo de paz; ama de leite; leite materno; farinha de mesmo saco; dar sopa; deu sopa; sopa química; sopa
-  orgânica; sopa de plástico; bolo alimentar; de bandeja; fiel de balança; balança de poder; poder curativo; efeito
-  curativo; valor curativo; ópio de povo; foram tratados; eram tratados; são tratados; ser tratados; tratados como; de
-  comum acordo; acordo de cavalheiro; acordo tácito; acordo verbal; passar recibo; passou recibo; cheque em branco;
-  cartão-postal de cidade; cartão postal; em revista; por tabela; fórmula mágica; fórmula de sucesso; jogo de forca;
-  corpo de violão; cloreto de vinil; foi palco de; foram palco de; ser palco de; piscina olímpica; campos de futebol;
-  camisa de vênus; pendurar as chuteiras; pendurou as chuteiras; pátria de chuteiras; antes de carnaval; depois de
-  carnaval; véspera de carnaval; feriado de carnaval; bala de prata; bala na agulha; assessoria de imprensa; assessor de
-  imprensa; liberdade de imprensa; deu um teto; dar um teto; ter um teto; um teto para; mesmo teto; teto de mundo; teto
-  salarial; teto de preço; bola de gás; bola de gelo; bola de plasma; dar bola; deu bola; pisar na bola; pisou na bola;
-  ouro verde; padrão ouro; gol de ouro; chance de ouro; oportunidade de ouro; geração de ouro; período de ouro; fase de
-  ouro; menino de ouro; geração de prata; amostra grátis; montanha-russa de emoção; montanha-russa emocional; gás
-  refrigerante; líquido refrigerante; fluido refrigerante; fazer papelão; fez um papelão; injeção eletrônica; injeção de
-  capital; injeção de dinheiro; injeção de recurso; injeção de ânimo; caixinha de surpresa; de calças curtas; no
-  chinelo; meias palavras; meias verdades; meias-verdades; meias-irmãs; por cima de carne-seca; encher linguiça; encheu
-  linguiça; acabar em pizza; acabou em pizza; terminou em pizza; malha rodoviária; rede rodoviária; tomar as rédeas;
-  tomou as rédeas; assumiu as rédeas; rédea curta; sob a batuta; domo de sal; abóbada craniana; raposa no galinheiro;
-  colégio eleitoral; colégio de cardeais; colégio cardinalício; faculdade mental; faculdades mentais; posse de suas
-  faculdades; mesma cartilha; soro de leite; cair na armadilha; cair em uma armadilha; cair numa armadilha; armadilha
-  mortal; pacote de viagem; pacote turístico; pacote de ajuda; pacote de leis; embrulho no estômago; governo fantoche;
-  estado fantoche; pote de ouro; atirar a toalha; lançar a toalha; caças às bruxas; fora de gancho; pé na cova; própria
-  cova; bens móveis; peças móveis; partes móveis; alvos móveis; ponta de lança; ser canja; dar uma canja; por baixo de
-  pano; por baixo de panos; debaixo de pano; debaixo de panos; pano para manga; pano pra manga; panos quentes; grades
-  curriculares; olhar terno; gesto terno; teoria de dominó; sinuca de bico; numa sinuca; assoalho pélvico; tom pastel;
-  tons pastel; tons pastéis; cores pastel; cores pastéis; azul pastel; rosa pastel; verde pastel; amarelo pastel;
-  caldeirão cultural; caldeirão étnico; caldeirão de culturas; caldeirão de povos; caldeirão de raças; espeto de pau;
-  pena de galés; galés perpétuas; flash de luz; flash de memória; efeito bumerangue; efeito estilingue; estilingue
-  gravitacional; corredor aéreo; corredor comercial; corredor marítimo; corredor terrestre; corredor de exportação;
-  corredor de poder; corredores de poder; noite e dia; terremoto político; terremoto financeiro; marinheiro de primeira
-  viagem; príncipe encantado; batalha judicial; longe de civilização; nossa civilização; civilização moderna; comércio
-  eletrônico; lugar santo; anjo de guarda; anjo de morte; advogado de diabo; casa de ferreiro; nômade digital; arma de
-  crime; arma nuclear; arma atômica; papa na língua; campeão de venda; erro de julgamento; julgamento de valor; falência
-  múltipla; trópico de câncer; legião de fã; legião de admirador; legião de seguidor; doença de legionário; cavaleiro de
-  apocalipse; força armada; luta armada; resistência armada; mão armada; fome de poder; caos; ministério de *; grão de
-  terra; oito vezes a; a passo de tartaruga; passo de tartaruga; pelo de camelo; outra face de moeda; duas faces de
-  moeda; dois lados de moeda; passo de lesma; passo de caracol; passo de formiga; rede de catador; rede de catadores;
-  rede de espião; rede de espiões; rede de informante; rede de informantes; rede de agente; rede de agentes; rede de
-  contato; rede de contatos; rede de apoio; rede de amigo; rede de amigos; rede de pessoa; rede de pessoas; rede de
-  voluntário; rede de voluntários; rede de colaborador; rede de colaboradores; rede de traficante; rede de traficantes;
-  canto de sereia; olho de boi; pirâmide humana; telhado de mundo; pau de arara; voto de cabresto; broca de café; bicho
-  de café; azul índigo; salvo pelo gongo; anel algébrico; árvore de decisão; erro de cálculo; erros de cálculo; garrafa
-  de klein; máquina de turing; mato sem cachorro; novidade de casa; especialidade de casa; regra de casa; por conta de
-  casa; pavio curto; era teatro; era puro teatro; era só teatro; tudo teatro; puro teatro; floresta de concreto;
-  floresta de aço; saiu de cartaz; saía de cartaz; saíram de cartaz; sair de cartaz; velho mundo; novo mundo; suco
-  gástrico; fora de prumo; desenho de cauda; desenho de pele; desenho de pelagem; desenho de asas; vila morena; ações
-  sociais; ações humanitárias; ações de marketing; pé na jaca; manga de camisa; mangas de camisa; arregaçar as mangas;
-  arregaçou as mangas; arregaçaram as mangas; quarto de despejo; ficou rico; ficou rica; ficaram ricos; ficaram ricas;
-  ficar rico; ficar rica; ficava rico; ficava rica; ficando rico; ficando rica; ficou pobre; ficaram pobres; dividiu sua
-  cama; dividiu a cama; dividia a cama; dividiam a cama; dividiram a cama; dividir a cama; dividir sua cama; levou para
-  a cama; levar para a cama; para a cama com; na cama com; lei de ar limpo; ovo podre; ovos podres; jato de areia; jato
-  de tinta; jato de sangue; lei de rolha; na berlinda; a cântaros; pagar mico; espelho era proibido; espelhos eram
+  balde de água fria; onda eletromagnética; vale tudo; vale-refeição; raio ultravioleta; raio gama; raio infravermelho;
+  ataque relâmpago; sequestro relâmpago; névoa de guerra; pintado de cinza; nome na lama; pé de barro; cristal líquido;
+  pedra na vesícula; fenda palatina; tronco linguístico; joio de trigo; poeira baixou; engolir sapo; tigre de papel;
+  cavalo de pau; nome aos bois; ovelhas negras; cabra de peste; cabra macho; efeito manada; efeito de manada;
+  comportamento de manada; mão em concha; fóssil vivo; arraia-miúda; arraia miúde; pagar o pato; pantera negra; panteras
+  negras; método canguru; verde esmeralda; pérola de oriente; pulmão de mundo; pulmão de planeta; pleno pulmão; punho
+  cerrado; dente cerrado; fogo cerrado; vaca foi para brejo; vaca foi pro brejo; foi para brejo; foi pro brejo; fazia
+  bico; vivia de bico; eu morro; mula de tráfico; mula de droga; cordeiro de deus; peso galo; passo de ganso; em cana;
+  batata de perna; chá de bebê; chá de cadeira; pintado de rosa; pintada de rosa; vestida de rosa; tom de rosa; febre de
+  feno; costela de adão; lobo temporal; tranco e barranco; ladeira abaixo; monte cristo; em monte; viúva negra; bicho de
+  sete cabeça; plantar bananeira; plantando bananeira; plantava bananeira; plantou bananeira; posição de lótus; nevoeiro
+  de guerra; de gota; gota a gota; foi a gota d'água; era a gota d'água; queimada viva; solução salina; concentração
+  salina; mamão com açúcar; povoado por; pouco povoado; mais povoado; menos povoado; densamente povoado; aldeia global;
+  oficiais e praças; ponte para o futuro; serviu de ponte; visão de túnel; túnel de tempo; contra a parede; parede de
+  estômago; parede de intestino; parede de artéria; parede norte; parede sul; paredes têm ouvidos; castelos no ar;
+  pirâmide financeira; pirâmide social; pirâmide alimentar; pirâmide etária; esquema de pirâmide; time de casa; torcida
+  de casa; fábrica de sonhos; loja virtual; loja online; loja de aplicativo; estádio inicial; canal de parto; tratamento
+  de canal; secretário de fazenda; fazenda nacional; um forno para; era um forno; forno crematório; tocha humana; barco
+  furado; canoa furada; balão gástrico; locomotiva de economia; locomotiva de país; carro na frente de bois; carroça na
+  frente de bois; roda de capoeira; máquina eleitoral; máquina partidária; máquina de matar; máquina de fazer dinheiro;
+  tubo digestivo; bússola moral; mapa de mina; pintura corporal; pintura de guerra; caixa de surpresas; chumbo grosso;
+  teto de vidro; couro cabeludo; mesma moeda; joia rara; joia arquitetônica; secretário de tesouro; títulos de tesouro;
+  chave para; peça chave; figura chave; pá de cal; mesa diretora; panela de pressão; prato cheio; açúcar no sangue;
+  própria carne; melhor remédio; único remédio; deu bandeira; bagagem cultural; buraco na camada de ozônio; buraco
+  financeiro; buraco fiscal; última fronteira; sem fronteiras; fronteira agrícola; cientista político; quarto disparo;
+  quarto suspeito; quarto colocado; quarto round; quarto trimestre; quarto casamento; quarto mandato; quarto episódio;
+  quintal de estados unidos; quintais de; beco sem saída; grande sacada; boa sacada; sacada genial; para debaixo de
+  tapete; caravana de migrante; curral eleitoral; estaca zero; na telha; rastilho de pólvora; assinatura de radar;
+  assinatura térmica; assinatura genética; contrato social; tambor de revólver; mercadoria humana; saco aéreo; bote de
+  cobra; bote de serpente; bote certeiro; greve de petroleiro; sindicato de petroleiro; força centrífuga; escudo humano;
+  escudo antimíssil; armadura natural; armadura óssea; canhão de elétron; parafuso a menos; tábua de maré; um
+  pente-fino; bater as botas; chutar o balde; chutou o balde; comércio transatlântico; calculadora humana; fria e
+  calculadora; engenho humano; engenho e arte; engenho explosivo; fosso social; mala direta; outro lado de medalha;
+  reverso de medalha; tabuleiro geopolítico; xadrez político; xadrez geopolítico; colchão de ar; colchão de segurança;
+  lençol de petróleo; cobertor curto; balcão de negócio; ímã para; obra pia; cachimbo de paz; ama de leite; leite
+  materno; farinha de mesmo saco; dar sopa; deu sopa; sopa química; sopa orgânica; sopa de plástico; bolo alimentar; de
+  bandeja; fiel de balança; balança de poder; poder curativo; efeito curativo; valor curativo; ópio de povo; foram
+  tratados; eram tratados; são tratados; ser tratados; tratados como; de comum acordo; acordo de cavalheiro; acordo
+  tácito; acordo verbal; passar recibo; passou recibo; cheque em branco; cartão-postal de cidade; cartão postal; em
+  revista; por tabela; fórmula mágica; fórmula de sucesso; jogo de forca; corpo de violão; cloreto de vinil; foi palco
+  de; foram palco de; ser palco de; piscina olímpica; campos de futebol; camisa de vênus; pendurar as chuteiras;
+  pendurou as chuteiras; pátria de chuteiras; antes de carnaval; depois de carnaval; véspera de carnaval; feriado de
+  carnaval; bala de prata; bala na agulha; assessoria de imprensa; assessor de imprensa; liberdade de imprensa; deu um
+  teto; dar um teto; ter um teto; um teto para; mesmo teto; teto de mundo; teto salarial; teto de preço; bola de gás;
+  bola de gelo; bola de plasma; dar bola; deu bola; pisar na bola; pisou na bola; ouro verde; padrão ouro; gol de ouro;
+  chance de ouro; oportunidade de ouro; geração de ouro; período de ouro; fase de ouro; menino de ouro; geração de
+  prata; amostra grátis; montanha-russa de emoção; montanha-russa emocional; gás refrigerante; líquido refrigerante;
+  fluido refrigerante; fazer papelão; fez um papelão; injeção eletrônica; injeção de capital; injeção de dinheiro;
+  injeção de recurso; injeção de ânimo; caixinha de surpresa; de calças curtas; no chinelo; meias palavras; meias
+  verdades; meias-verdades; meias-irmãs; por cima de carne-seca; encher linguiça; encheu linguiça; acabar em pizza;
+  acabou em pizza; terminou em pizza; malha rodoviária; rede rodoviária; tomar as rédeas; tomou as rédeas; assumiu as
+  rédeas; rédea curta; sob a batuta; domo de sal; abóbada craniana; raposa no galinheiro; colégio eleitoral; colégio de
+  cardeais; colégio cardinalício; faculdade mental; faculdades mentais; posse de suas faculdades; mesma cartilha; soro
+  de leite; cair na armadilha; cair em uma armadilha; cair numa armadilha; armadilha mortal; pacote de viagem; pacote
+  turístico; pacote de ajuda; pacote de leis; embrulho no estômago; governo fantoche; estado fantoche; pote de ouro;
+  atirar a toalha; lançar a toalha; caças às bruxas; fora de gancho; pé na cova; própria cova; bens móveis; peças
+  móveis; partes móveis; alvos móveis; ponta de lança; ser canja; dar uma canja; por baixo de pano; por baixo de panos;
+  debaixo de pano; debaixo de panos; pano para manga; pano pra manga; panos quentes; grades curriculares; olhar terno;
+  gesto terno; teoria de dominó; sinuca de bico; numa sinuca; assoalho pélvico; tom pastel; tons pastel; tons pastéis;
+  cores pastel; cores pastéis; azul pastel; rosa pastel; verde pastel; amarelo pastel; caldeirão cultural; caldeirão
+  étnico; caldeirão de culturas; caldeirão de povos; caldeirão de raças; espeto de pau; pena de galés; galés perpétuas;
+  flash de luz; flash de memória; efeito bumerangue; efeito estilingue; estilingue gravitacional; corredor aéreo;
+  corredor comercial; corredor marítimo; corredor terrestre; corredor de exportação; corredor de poder; corredores de
+  poder; noite e dia; terremoto político; terremoto financeiro; marinheiro de primeira viagem; príncipe encantado;
+  batalha judicial; longe de civilização; nossa civilização; civilização moderna; comércio eletrônico; lugar santo; anjo
+  de guarda; anjo de morte; advogado de diabo; casa de ferreiro; nômade digital; arma de crime; arma nuclear; arma
+  atômica; papa na língua; campeão de venda; erro de julgamento; julgamento de valor; falência múltipla; trópico de
+  câncer; legião de fã; legião de admirador; legião de seguidor; doença de legionário; cavaleiro de apocalipse; força
+  armada; luta armada; resistência armada; mão armada; fome de poder; caos; ministério de *; grão de terra; oito vezes
+  a; a passo de tartaruga; passo de tartaruga; pelo de camelo; outra face de moeda; duas faces de moeda; dois lados de
+  moeda; passo de lesma; passo de caracol; passo de formiga; rede de catador; rede de catadores; rede de espião; rede de
+  espiões; rede de informante; rede de informantes; rede de agente; rede de agentes; rede de contato; rede de contatos;
+  rede de apoio; rede de amigo; rede de amigos; rede de pessoa; rede de pessoas; rede de voluntário; rede de
+  voluntários; rede de colaborador; rede de colaboradores; rede de traficante; rede de traficantes; canto de sereia;
+  olho de boi; pirâmide humana; telhado de mundo; pau de arara; voto de cabresto; broca de café; bicho de café; azul
+  índigo; salvo pelo gongo; anel algébrico; árvore de decisão; erro de cálculo; erros de cálculo; garrafa de klein;
+  máquina de turing; mato sem cachorro; novidade de casa; especialidade de casa; regra de casa; por conta de casa; pavio
+  curto; era teatro; era puro teatro; era só teatro; tudo teatro; puro teatro; floresta de concreto; floresta de aço;
+  saiu de cartaz; saía de cartaz; saíram de cartaz; sair de cartaz; velho mundo; novo mundo; suco gástrico; fora de
+  prumo; desenho de cauda; desenho de pele; desenho de pelagem; desenho de asas; vila morena; ações sociais; ações
+  humanitárias; ações de marketing; pé na jaca; manga de camisa; mangas de camisa; arregaçar as mangas; arregaçou as
+  mangas; arregaçaram as mangas; quarto de despejo; ficou rico; ficou rica; ficaram ricos; ficaram ricas; ficar rico;
+  ficar rica; ficava rico; ficava rica; ficando rico; ficando rica; ficou pobre; ficaram pobres; dividiu sua cama;
+  dividiu a cama; dividia a cama; dividiam a cama; dividiram a cama; dividir a cama; dividir sua cama; levou para a
+  cama; levar para a cama; para a cama com; na cama com; lei de ar limpo; ovo podre; ovos podres; jato de areia; jato de
+  tinta; jato de sangue; lei de rolha; na berlinda; a cântaros; pagar mico; espelho era proibido; espelhos eram
   proibidos; garganta em chamas; pele em chamas; peito em chamas; rosto em chamas; corpo em chamas; cobaia humana; angu
   de caroço; ninho de espião; ninho de espiões; ninho de amor; o magnífico; o terrível; o conquistador; o calvo; o belo;
   o bom; o breve; o temerário; o venturoso; o formoso; o empalador; a louca; a piedosa; catedral submersa; catedral de
@@ -457,5 +457,9 @@ export const IDIOMS = `
   abr* as portas na; abr* as portas ao; muralha de gente; cabeça de cachorro; cabeça de porco; urina de urso; urina de
   gato; urina de cavalo; urina de vaca; mensageiro de deuses; bastante para derreter chumbo; suficiente para derreter
   chumbo; fábrica silenciosa; fábrica de célula*; feit* em casa; imunidade parlamentar; imunidade diplomática; clareiras
-  nas fileiras; clareira nas fileiras; quintal de deuses; manjar de deuses
+  nas fileiras; clareira nas fileiras; quintal de deuses; manjar de deuses; prêmio deutsch; ministro de esporte; pelados
+  em santos; vira-vira; robocop gay; a vale; =de vale; adeus-mamãe; idos de março; flagelo de deus; nó górdio; todas as
+  manhãs; todas as noites; homem de terror; noite triste; operação valquíria; em um raio de; centro de controle de
+  doença; boa noite; boa tarde; bom dia; pelo correio; grão de areia no meio; fazia propaganda; faziam propaganda; com
+  dinheiro de; corrente alternada; corrente contínua
 `

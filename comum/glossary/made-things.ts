@@ -6,194 +6,194 @@ export const MADE_THINGS = `
   fortress; palácio: palace; palácio real: royal palace; templo: temple; igreja: church; catedral: cathedral; nave da
   igreja: church nave; nave da catedral: cathedral nave; nave central: church nave; mosteiro: monastery; convento:
   convent; mesquita: mosque; altar: altar; cruz: cross; esfinge: sphinx; estátua: statue; monumento: monument; obelisco:
-  obelisk; escombro: rubble; tumba: tomb; tumba real: royal tomb; túmulo: tomb; túmulo real: royal tomb; sepultura:
-  grave; cemitério: cemetery; múmia: mummy; cripta: crypt; catacumba: catacombs; salão: large hall; labirinto:
-  labyrinth; cabana: hut; tenda: canvas tent; acampamento: camp; edifício: building; prédio: building; arranha-céu:
-  skyscraper; alicerce: stone foundations; fábrica: factory; armazém: storehouse; feira mundial: exhibition hall; feira
-  internacional: exhibition hall; feira universal: exhibition hall; feira do livro: bookstalls; loja: shop front; loja
-  maçônica: masonic temple; universidade: university hall; biblioteca: library; museu: museum gallery; hospital:
-  hospital ward; prisão: prison cell; teatro: theater; estádio: stadium; coliseu: colosseum; aqueduto: aqueduct; porto:
-  harbor; cais: quay; estaleiro: shipyard; doca: dock; aeroporto: airport; ferrovia: railway; trilhos: railway tracks;
-  fazenda: farm; plantação: crop field; lavoura: cropland; colheita: harvest; horta: vegetable garden; jardim: garden;
-  moinho: grain mill; fogo: fire; chama: flame; fumaça: smoke; brasa: embers; explosão: blast cloud; navio: ship; barco:
-  boat; barco a vapor: steamboat; canoa: canoe; caravela: caravel; galeão: galleon; submarino: submarine; naufrágio:
-  shipwreck; convés: ship's deck; avião: airplane; aeronave: aircraft; helicóptero: helicopter; foguete: rocket; nave
-  espacial: spacecraft; satélite: satellite; estação espacial: space station; telescópio: telescope; drone: drone; trem:
-  train; locomotiva: locomotive; vagão: train car; carro: car; caminhão: truck; carroça: wagon; roda: wheel; bicicleta:
-  bicycle; engrenagem: gears; computador: computer; telefone: telephone; sonar: sonar; microscópio: microscope; lente:
-  lens; laboratório: laboratory; laser: laser beam; urânio: uranium ore; equipamento: equipment; perfuradora: drilling
-  rig; termômetro: thermometer; ampulheta: hourglass; calendário: calendar; mapa: map; documento: paper document;
-  relatório: written report; livro: book; manuscrito: manuscript; pergaminho: parchment; papiro: papyrus; diário: worn
-  diary; jornal: newspaper; fotografia: photograph; foto: photograph; desenho animado: animation drawings; gravura:
-  engraving; hieróglifo: hieroglyphs; escrita: lines of writing; cobre: copper; aço: steel; madeira: wood; tijolo:
-  brick; concreto: concrete; mármore: marble; granito: granite; calcário: limestone; basalto: basalt; cerâmica: pottery;
-  ânfora: amphora; seda: silk; couro: leather; plástico: plastic; moeda: coin; diamante: diamond; coroa: crown; coroa
-  real: royal crown; trono: throne; baú: storage chest; chave: key; chave inglesa: wrench; chave de fenda: screwdriver;
-  espelho d'água: reflecting pool; martelo: hammer; anzol: fishing hook; arado: plow; tear: loom; mesa: table; mesa de
-  cirurgia: operating table; mesa de operação: operating table; mesa de bilhar: billiard table; mesa de som: mixing
-  desk; cadeira: chair; berço: cradle; pão: bread; vinho: wine; açúcar: sugar; especiaria: spices; mel: honey; remédio:
-  medicine bottles; vacina: vaccine vials; bandeira: flag; roupa: clothes; sapato: shoes; mochila: backpack; roda
-  d'água: water wheel; relíquia: relic; buraco da fechadura: keyhole; buraco de minhoca: wormhole in space; cientista:
-  scientist; pesquisador: researcher; engenheiro: engineer; geólogo: geologist; arqueólogo: archaeologist; astronauta:
-  astronaut; trabalhador: workers; operário: workers; cozinha: kitchen; fogão: stove; lareira: fireplace; quarto de
-  hotel: hotel room; sótão: attic; garagem: garage; varanda: veranda; quintal: backyard; beco: narrow alley; vitral:
-  stained glass window; candelabro: branched candlestick; tapete: carpet; prateleira: shelf; armário: cabinet; gaveta:
-  drawer; cadeado: padlock; corrimão: handrail; elevador: elevator; carruagem: horse-drawn carriage; carruagem real:
-  royal carriage; charrete: horse cart; trenó: sled; ônibus: bus; oficina: workshop; ferraria: forge; serraria: sawmill;
-  celeiro: grain barn; silo de grãos: grain silo; curral: corral; estábulo: animal stable; mina de ouro: gold mine; mina
-  de sal: salt mine; mina de carvão: coal mine; guindaste: lifting crane; viga: heavy beam; estaca: wooden stake; telha:
-  roof tile; azulejo: glazed tile; afresco: fresco; pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira:
-  grapevine; pólvora: gunpowder; fumo: tobacco leaves; cilindro de gelo: ice core; testemunho de gelo: ice core; bolha
-  de ar: air bubbles; gelatina: gelatin; frasco: small bottle; garrafa: bottle; tigela: bowl; faca: knife; anel de ouro:
-  gold ring; disco de ouro: golden record; disco voador: flying saucer; disco rígido: hard drive; filme: film reel;
-  microfone: microphone; alto-falante: loudspeaker; painel solar: solar panels; sala de controle: control room; chip:
-  microchip; escotilha: hatch; hangar: hangar; asa de avião: airplane wing; régua: measuring ruler; planta baixa: floor
-  plan; maquete: scale model; lupa: magnifying glass; poema: handwritten poem; questionário: paper form; folha de papel:
-  sheet of paper; bilhete de loteria: lottery ticket; bilhete premiado: lottery ticket; bilhete de trem: train ticket;
-  bilhete de passagem: travel ticket; envelope: envelope; contrato: signed contract; passaporte: passport; certidão:
-  stamped certificate; dossiê: folder of documents; caderno: paper notebook; anotação: handwritten notes; lápis: pencil;
-  pincel: paintbrush; escultura: sculpture; busto: sculpted bust; circo: circus tent; violino: violin; piano: piano;
-  flauta: flute; bíblia: bible; minério de ferro: iron ore; contêiner: shipping containers; mercadoria: packed goods;
-  caixote: crate; barril: barrel; saco: sack; cesto: basket; embarcação: nautical vessel; veleiro: sailing vessel; vela
-  de barco: sail; bote: small boat; petroleiro: oil tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship;
-  rebocador: tugboat; periscópio: periscope; escafandro: diving helmet; submersível: submersible; estação de pesquisa:
-  research station; estação russa: research station; observatório: observatory; laboratório subterrâneo: underground
-  laboratory; centrífuga: centrifuge; escudo térmico: heat shield; armadura: suit of armor; trincheira: battle trench;
-  bunker: concrete bunker; padaria: bakery; cervejaria: beer barrels; dormitório: dormitory beds; bloco de pedra: stone
-  block; rampa: ramp; jangada: raft; internet: computer screen; rede elétrica: power lines; rede de dormir: hammock;
-  hotel: hotel facade; restaurante: restaurant tables; bar: bar counter; cinema: cinema screen; rádio-telescópio: radio
-  telescope; radiotelescópio: radio telescope; pista de pouso: runway; bagageiro: luggage compartment; fuselagem:
-  fuselage; turbina a vapor: steam turbine; máquina a vapor: steam engine; trator: tractor; colheitadeira: harvesting
-  machine; enxada: hoe; serrote: hand saw; alavanca: lever; corda grossa: thick rope; tábua: wooden boards; tabuleta:
-  inscribed tablet; tabuleta de argila: clay tablet; lápide: gravestone; mortalha: linen shroud; amuleto: amulet;
-  bracelete: bracelet; brinco: earring; incenso: incense smoke; oferenda: ritual offerings; fechadura: keyhole;
-  escotilha de aço: steel hatch; porão do navio: ship's hold; mapa-múndi: world map; carta náutica: nautical chart;
-  sextante: sextant; binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical instruments; tomografia: ct scan
-  image; pílula: pills; máscara de gás: gas mask; botas: boots; capacete: helmet; cachaça: liquor bottles; fibra óptica:
-  glass fibers; chicote: coiled whip; altar de pedra: stone altar; dinamite: dynamite sticks; trilho: railway track;
-  vagonete: mine cart; esgoto: sewer tunnel; navio de guerra: warship; navio cargueiro: cargo ship; navio real: royal
-  ship; navio a vapor: steamship; navio negreiro: slave ship; navio fantasma: ghost ship; navio de cruzeiro: cruise
-  ship; navio de passageiro: ocean liner; encouraçado: armored warship; porta-aviões: aircraft carrier;
-  contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote salva-vidas: lifeboat; colete salva-vidas: life
-  jackets; casa de máquinas: engine room; ponte de comando: ship's bridge; proa: ship's bow; popa: ship's stern; rebite:
-  rivets; mina naval: naval mine; mina terrestre: warning signs; trem-bala: high-speed train; metrô: subway station;
-  bonde: tram; estação de trem: train station; vagão de carga: freight car; motocicleta: motorcycle; moto: motorcycle;
-  ambulância: ambulance; viatura: police car; táxi: taxi; escavadeira: excavator; betoneira: cement mixer;
-  retroescavadeira: excavator; tanque de guerra: battle tank; hidroavião: seaplane; planador: glider aircraft;
-  paraquedas: parachute; dirigível: airship; zepelim: airship; torre de controle: control tower; cabine de comando:
-  cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus espacial: space shuttle; traje espacial: space
-  suit; base de lançamento: launch pad; plataforma de lançamento: launch pad; plataforma de petróleo: oil rig; oleoduto:
-  pipeline; refinaria: refinery; poço de petróleo: oil well; usina nuclear: nuclear power plant; usina hidrelétrica:
-  hydroelectric dam; hidrelétrica: hydroelectric dam; torre de resfriamento: cooling towers; linha de montagem: assembly
-  line; esteira do navio: ship's wake; esteira de palha: straw mat; esteira rolante: conveyor belt; esteira de montagem:
-  conveyor belt; alto-forno: blast furnace; siderúrgica: steel mill; metalúrgica: metalworking factory; tecelagem:
-  weaving loom; máquina de escrever: typewriter; calculadora: calculator; celular: mobile phone; smartphone: mobile
-  phone; televisão: television set; televisor: television set; placa-mãe: circuit board; processador: microchip; fone:
-  headphones; fita cassete: cassette tape; projetor: projector; cartaz: poster; placa de rua: street sign; letreiro:
-  lettered sign; outdoor: billboard; escritório: office desk; sala de aula: classroom; sala de reunião: meeting room;
-  sala de cirurgia: operating room; sala de espera: waiting room; sala de máquinas: engine room; sala de jantar: dining
-  room; enfermaria: hospital ward; ambulatório: clinic room; farmácia: pharmacy shelves; necrotério: morgue drawers;
-  manicômio: asylum corridor; orfanato: orphanage dormitory; quartel: barracks; base militar: military base; campo de
-  batalha: battlefield; campo de concentração: barbed wire fence; campo de pouso: airstrip; guarita: guard post; arame
-  farpado: barbed wire; arame: wire; cerca: fence; calabouço: dungeon; masmorra: dungeon; delegacia: police station;
-  tribunal: courtroom; senado: senate chamber; congresso internacional: lecture hall; congresso científico: lecture
-  hall; congresso médico: lecture hall; congresso de viena: palace ballroom; parlamento: parliament hall; câmara
-  municipal: town hall; prefeitura: town hall; correio: mail sacks; banco central: bank vault; casa da moeda: minted
-  coins; cassino: casino tables; supermercado: supermarket aisle; shopping: shopping mall; posto de gasolina: gas
-  station; barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão: mansion; chalé: chalet; taverna:
-  tavern; cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation mansion; quilombo: forest
-  settlement; pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy; confessionário:
-  confessional; púlpito: pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga: synagogue;
-  mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing stone; totem:
-  totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation site; escavação: excavation site; câmara
-  funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha: burial
-  chamber; câmara mortuária: burial chamber; câmara escura: dark room with a beam of light; passagem secreta: hidden
-  passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil: suspension bridge; viaduto: viaduct;
-  rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento: cobblestones; esquina: street corner;
-  chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa eletrônico: cash machine; caixa postal:
-  mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa de música: music box; caixa de som:
-  loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure; aquário: aquarium; jardim botânico:
-  botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship graveyard; ferro-velho: scrapyard;
-  arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco: coat; vestido: dress; lenço: kerchief;
-  cinto de segurança: seat belt; bengala: walking cane; guarda-chuva: umbrella; anel de noivado: engagement ring;
-  medalha: medal; brinquedo: toys; boneca: doll; xadrez: chessboard; tabuleiro: game board; travesseiro: pillow;
-  cobertor: blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator; pia: sink; sabão: soap bars;
-  isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer; uísque: whiskey; queijo:
-  cheese; manteiga: butter; farinha: flour; biscoito: biscuits; ceia: evening meal; caneca: mug; xícara: cup; garfo:
-  table fork; bandeja: tray; balança: weighing scales; alambique: copper still; tubo de ensaio: test tube; proveta:
-  glass cylinder; pipeta: pipette; estetoscópio: stethoscope; termômetro de mercúrio: thermometer; maca: stretcher;
-  cadeira de rodas: wheelchair; muleta: crutches; curativo: bandages; radiografia: x-ray image; máscara cirúrgica:
-  surgical masks; máscara mortuária: death mask; penicilina: penicillin vials; insulina: medicine vials; morfina: glass
-  ampoules; ópio: opium poppies; cocaína: white powder; decreto: signed decree; testamento: handwritten will; recibo:
-  paper receipt; nota fiscal: old receipts; cheque: bank check; cédula eleitoral: ballot paper; lingote: metal ingots;
-  barra de ouro: gold bars; boletim: printed report; telegrama: telegram; telégrafo: telegraph machine; cartão vermelho:
-  red card; cartão amarelo: yellow card; cartão de crédito: credit card; cartão perfurado: punched cards; livro de
-  registro: ledger; enciclopédia: encyclopedia volumes; dicionário: dictionary; partitura: pages of sheet music;
-  manchete: newspaper front page; panfleto: printed leaflets; mapa do tesouro: treasure map; tabela periódica: periodic
-  table; quadro-negro: blackboard; lousa: blackboard; giz: chalk; pena de escrever: quill; carimbo: ink stamp; algema:
-  handcuffs; corrente de ferro: iron chain; impressão digital: fingerprint; guilhotina: guillotine; forca: gallows; cruz
-  de madeira: wooden cross; crucifixo: crucifix; rosário: rosary; coluna de fumaça: column of smoke; cogumelo atômico:
-  distant mushroom cloud; satélite artificial: satellite; antena parabólica: satellite dish; torre de rádio: radio
-  tower; cabo submarino: undersea cable; cabo de aço: steel cable; cabo telegráfico: undersea cable; mola: metal spring;
-  manivela: crank; pêndulo: pendulum; disjuntor: circuit breaker box; farol de carro: headlights; fogos de artifício:
-  fireworks; sinalizador: signal flare; trombeta: trumpet; trompete: trumpet; violão: acoustic guitar; guitarra: guitar;
-  harpa: harp; sanfona: accordion; vitrola: record player; plateia: theater seats; pista de corrida: race track; ringue:
-  boxing ring; tela de pintura: canvas; estátua de bronze: bronze statue; estátua da liberdade: Statue of Liberty;
-  parque de diversões: amusement park; roda-gigante: ferris wheel; tela de arame: wire mesh; saco de areia: sandbags;
-  barricada: barricade; tapume: wooden boards; telhado de zinco: tin roof; para-brisa: windshield; retrovisor: rearview
-  mirror; avião a jato: jet airplane; marinha de guerra: warships; folha de jornal: newspaper; fonte de água: fountain;
-  linha férrea: railway; dormente da ferrovia: railroad ties; vala comum: mass grave; máquina de gelo: refrigerating
-  machine; futebol: soccer ball; gol: goal net; vestiário: locker room; chuteira: football boots; raquete: tennis
-  racket; partida de futebol: soccer field; campo de futebol: soccer field; carnaval: carnival parade; churrasco: meat
-  over glowing embers; comprimido: pills; munição: ammunition boxes; bala: bullets; triciclo: tricycle; automóvel: car;
-  relógio de pulso: wristwatch; pipa: kite; caldo de cana: sugar cane juice; arraial: village; açude: reservoir; facão:
-  machetes; depósito de petróleo: oil tanks; corda do violão: guitar strings; banco da praça: park bench; sobre um
-  banco: wooden bench; sob um banco: wooden bench; torre eiffel: Eiffel Tower; soltaram foguetes: fireworks; plutônio:
-  plutonium pellet; rolo de filme: rolls of film; basílica: basilica; legume: vegetables; rolo de fita: tape reel; rolo
-  de corda: coiled rope; rolo de arame: coiled wire; rolo de tecido: rolls of cloth; depósito de comida: food cache;
-  relógio de ponto: punch clock; relógio de sol: sundial; campo de golfe: golf course; café da manhã: breakfast table;
-  destróier: destroyer ship; barcaça: barge; traineira: fishing boat; baleeiro: whaling ship; novo testamento: old
-  bible; antigo testamento: old bible; estrada de ferro: railway; caminho de ferro: railway; árvore genealógica: family
-  tree chart; modelo em escala: scale model; mapa do mundo: world map; gaiola: cage; bloco de gelo: block of ice;
-  aliança de casamento: wedding ring; imprensa de gutenberg: printing press; imprensa: newspapers; carro de bombeiro:
-  fire truck; trilha sonora: sheet music; urna eletrônica: ballot box; urna funerária: burial urn; escola de samba:
-  carnival parade; tanque de petróleo: oil tank; tanque de água: water tank; tanque de combustível: fuel tank; tanque de
-  álcool: fuel tank; tanque de gasolina: fuel tank; tanque de oxigênio: oxygen tank; arco e flecha: bow and arrows; arco
-  do triunfo: triumphal arch; máquina de costura: sewing machine; máquina de lavar: washing machine; máquina
-  fotográfica: old camera; prancheta de desenho: drawing board; caixa-forte: vault door; piano de cauda: grand piano;
-  bola de canhão: cannonball; chapa fotográfica: photographic plate; medalha de ouro: gold medal; medalha de prata:
-  silver medal; medalha de bronze: bronze medal; bala de chumbo: lead bullets; bala de canhão: cannonball; carta de
-  baralho: playing cards; banco de reservas: bench; prêmio nobel: gold medal; sirene: alarm siren; bomba d'água: water
-  pump; bomba de hidrogênio: large bomb casing; bomba de água: water pump; bomba de gasolina: fuel pump; bomba a vapor:
-  steam pump; jogador de futebol: football boots; num café: coffeehouse; no café: coffeehouse; limusine: limousine;
-  estação baleeira: whaling station; estação de rádio: radio studio; estação meteorológica: weather station; estação de
-  esqui: ski slope; perna de madeira: wooden leg; barra de ferro: iron bar; contador geiger: geiger counter; escada de
-  corda: rope ladder; banco de madeira: wooden bench; banco de bambu: bamboo bench; banco de pedra: stone bench; banco
-  de praça: park bench; banco de jardim: garden bench; banco de igreja: church pew; cruz vermelha: red cross emblem;
-  casa de leilão: auction room; canal de televisão: television set; canal de tv: television set; torre de petróleo: oil
-  derrick; torre de pisa: Leaning Tower of Pisa; frota de caminhão: trucks; frota de ônibus: buses; frota de avião:
-  airplanes; frota de táxi: taxis; fórmula um: racing car; fórmula 1: racing car; medalha olímpica: gold medal; dono de
-  um café: coffeehouse; café da esquina: coffeehouse; café de paris: coffeehouse; ganhou o ouro: gold medal; ganhou a
-  prata: silver medal; ganhou o bronze: bronze medal; levou o ouro: gold medal; levou a prata: silver medal; capa de
-  chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio: ship's bridge; túnel de vento: wind tunnel; cavalo de
-  troia: giant wooden horse; cadeira elétrica: electric chair; carro alegórico: carnival float; carro de boi: ox cart;
-  carro de combate: battle tank; carro de polícia: police car; carro funerário: hearse; carro de guerra: war chariot;
-  carro puxado: wooden cart; árvore de natal: decorated fir tree; ouro negro: crude oil; presépio: nativity scene; um
-  caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar cane; dupla hélice: dna helix; galeria de arte: art
-  gallery; galeria subterrânea: tunnel; casa branca: White House; casa noturna: nightclub; casa de força: power station;
-  casa de saúde: clinic room; jogar carta: playing cards; jogava carta: playing cards; jogavam carta: playing cards;
-  jogando carta: playing cards; jogou carta: playing cards; jogaram carta: playing cards; jogo de carta: playing cards;
-  jogar xadrez: chessboard; jogava xadrez: chessboard; jogavam xadrez: chessboard; jogando xadrez: chessboard; jogou
-  xadrez: chessboard; partida de xadrez: chessboard; jogo de xadrez: chessboard; campeão de xadrez: chessboard; bolsa de
-  água quente: hot water bottle; campo de prisioneiro: barbed wire fence; campo de trabalho: barbed wire fence; campo de
-  refugiado: rows of tents; campo de extermínio: barbed wire fence; campo de testes: test site; campo minado: warning
-  signs; campo petrolífero: oil field; campo de petróleo: oil field; carta celeste: star chart; carta topográfica:
-  topographic map; carta de alforria: stamped certificate; apertou um botão: push button; apertou o botão: push button;
-  pedra de roseta: Rosetta Stone; pedra-sabão: soapstone; papel-moeda: banknotes; para-raios: lightning rod;
-  maria-fumaça: steam locomotive; velho testamento: old bible; exército de terracota: terracotta warrior statues;
-  guerreiro de terracota: terracotta soldiers; caneta-tinteiro: fountain pen; greve de fome: untouched plate; selo real:
-  royal seal; cápsula do tempo: time capsule; corredor da morte: prison corridor; instrumento de tortura: rusted
-  shackles; revolução industrial: smoking factory chimneys; ataque aéreo: bomb crater; carro-pipa: water truck;
+  stone obelisk; escombro: rubble; tumba: tomb; tumba real: royal tomb; túmulo: tomb; túmulo real: royal tomb;
+  sepultura: grave; cemitério: cemetery; múmia: mummy; cripta: crypt; catacumba: catacombs; salão: large hall;
+  labirinto: labyrinth; cabana: hut; tenda: canvas tent; acampamento: camp; edifício: building; prédio: building;
+  arranha-céu: skyscraper; alicerce: stone foundations; fábrica: factory; armazém: storehouse; feira mundial: exhibition
+  hall; feira internacional: exhibition hall; feira universal: exhibition hall; feira do livro: bookstalls; loja: shop
+  front; loja maçônica: masonic temple; universidade: university hall; biblioteca: library; museu: museum gallery;
+  hospital: hospital ward; prisão: prison cell; teatro: theater; estádio: stadium; coliseu: colosseum; aqueduto:
+  aqueduct; porto: harbor; cais: quay; estaleiro: shipyard; doca: dock; aeroporto: airport; ferrovia: railway; trilhos:
+  railway tracks; fazenda: farm; plantação: crop field; lavoura: cropland; colheita: harvest; horta: vegetable garden;
+  jardim: garden; moinho: grain mill; fogo: fire; chama: flame; fumaça: smoke; brasa: embers; explosão: blast cloud;
+  navio: ship; barco: boat; barco a vapor: steamboat; canoa: canoe; caravela: caravel; galeão: galleon; submarino:
+  submarine; naufrágio: shipwreck; convés: ship's deck; avião: airplane; aeronave: aircraft; helicóptero: helicopter;
+  foguete: rocket; nave espacial: spacecraft; satélite: satellite; estação espacial: space station; telescópio:
+  telescope; drone: drone; trem: train; locomotiva: locomotive; vagão: train car; carro: car; caminhão: truck; carroça:
+  wagon; roda: wheel; bicicleta: bicycle; engrenagem: gears; computador: computer; telefone: telephone; sonar: sonar;
+  microscópio: microscope; lente: lens; laboratório: laboratory; laser: laser beam; urânio: uranium ore; equipamento:
+  equipment; perfuradora: drilling rig; termômetro: thermometer; ampulheta: hourglass; calendário: calendar; mapa: map;
+  documento: paper document; relatório: written report; livro: book; manuscrito: manuscript; pergaminho: parchment;
+  papiro: papyrus; diário: worn diary; jornal: newspaper; fotografia: photograph; foto: photograph; desenho animado:
+  animation drawings; gravura: engraving; hieróglifo: hieroglyphs; escrita: lines of writing; cobre: copper; aço: steel;
+  madeira: wood; tijolo: brick; concreto: concrete; mármore: marble; granito: granite; calcário: limestone; basalto:
+  basalt; cerâmica: pottery; ânfora: amphora; seda: silk; couro: leather; plástico: plastic; moeda: coin; diamante:
+  diamond; coroa: crown; coroa real: royal crown; trono: throne; baú: storage chest; chave: key; chave inglesa: wrench;
+  chave de fenda: screwdriver; espelho d'água: reflecting pool; martelo: hammer; anzol: fishing hook; arado: plow; tear:
+  loom; mesa: table; mesa de cirurgia: operating table; mesa de operação: operating table; mesa de bilhar: billiard
+  table; mesa de som: mixing desk; cadeira: chair; berço: cradle; pão: bread; vinho: wine; açúcar: sugar; especiaria:
+  spices; mel: honey; remédio: medicine bottles; vacina: vaccine vials; bandeira: flag; roupa: clothes; sapato: shoes;
+  mochila: backpack; roda d'água: water wheel; relíquia: relic; buraco da fechadura: keyhole; buraco de minhoca:
+  wormhole in space; cientista: scientist; pesquisador: researcher; engenheiro: engineer; geólogo: geologist;
+  arqueólogo: archaeologist; astronauta: astronaut; trabalhador: workers; operário: workers; cozinha: kitchen; fogão:
+  stove; lareira: fireplace; quarto de hotel: hotel room; sótão: attic; garagem: garage; varanda: veranda; quintal:
+  backyard; beco: narrow alley; vitral: stained glass window; candelabro: branched candlestick; tapete: carpet;
+  prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado: padlock; corrimão: handrail; elevador: elevator;
+  carruagem: horse-drawn carriage; carruagem real: royal carriage; charrete: horse cart; trenó: sled; ônibus: bus;
+  oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain barn; silo de grãos: grain silo; curral: corral;
+  estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt mine; mina de carvão: coal mine; guindaste:
+  lifting crane; viga: heavy beam; estaca: wooden stake; telha: roof tile; azulejo: glazed tile; afresco: fresco;
+  pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo: tobacco leaves;
+  cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin; frasco: small
+  bottle; garrafa: bottle; tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro: golden record; disco
+  voador: flying saucer; disco rígido: hard drive; filme: film reel; microfone: microphone; alto-falante: loudspeaker;
+  painel solar: solar panels; sala de controle: control room; chip: microchip; escotilha: hatch; hangar: hangar; asa de
+  avião: airplane wing; régua: measuring ruler; planta baixa: floor plan; maquete: scale model; lupa: magnifying glass;
+  poema: handwritten poem; questionário: paper form; folha de papel: sheet of paper; bilhete de loteria: lottery ticket;
+  bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel ticket; envelope:
+  envelope; contrato: signed contract; passaporte: passport; certidão: stamped certificate; dossiê: folder of documents;
+  caderno: paper notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush; escultura: sculpture; busto:
+  sculpted bust; circo: circus tent; violino: violin; piano: piano; flauta: flute; bíblia: bible; minério de ferro: iron
+  ore; contêiner: shipping containers; mercadoria: packed goods; caixote: crate; barril: barrel; saco: sack; cesto:
+  basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote: small boat; petroleiro: oil
+  tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat; periscópio: periscope;
+  escafandro: diving helmet; submersível: submersible; estação de pesquisa: research station; estação russa: research
+  station; observatório: observatory; laboratório subterrâneo: underground laboratory; centrífuga: centrifuge; escudo
+  térmico: heat shield; armadura: suit of armor; trincheira: battle trench; bunker: concrete bunker; padaria: bakery;
+  cervejaria: beer barrels; dormitório: dormitory beds; bloco de pedra: stone block; rampa: ramp; jangada: raft;
+  internet: computer screen; rede elétrica: power lines; rede de dormir: hammock; hotel: hotel facade; restaurante:
+  restaurant tables; bar: bar counter; cinema: cinema screen; rádio-telescópio: radio telescope; radiotelescópio: radio
+  telescope; pista de pouso: runway; bagageiro: luggage compartment; fuselagem: fuselage; turbina a vapor: steam
+  turbine; máquina a vapor: steam engine; trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand
+  saw; alavanca: lever; corda grossa: thick rope; tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de argila:
+  clay tablet; lápide: gravestone; mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco: earring;
+  incenso: incense smoke; oferenda: ritual offerings; fechadura: keyhole; escotilha de aço: steel hatch; porão do navio:
+  ship's hold; mapa-múndi: world map; carta náutica: nautical chart; sextante: sextant; binóculo: binoculars;
+  astrolábio: astrolabe; bisturi: surgical instruments; tomografia: ct scan image; pílula: pills; máscara de gás: gas
+  mask; botas: boots; capacete: helmet; cachaça: liquor bottles; fibra óptica: glass fibers; chicote: coiled whip; altar
+  de pedra: stone altar; dinamite: dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto: sewer tunnel;
+  navio de guerra: warship; navio cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship; navio
+  negreiro: slave ship; navio fantasma: ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean liner;
+  encouraçado: armored warship; porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha: motorboat;
+  iate: yacht; bote salva-vidas: lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room; ponte de
+  comando: ship's bridge; proa: ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval mine; mina terrestre:
+  warning signs; trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de trem: train station; vagão
+  de carga: freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi:
+  taxi; escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de guerra: battle tank;
+  hidroavião: seaplane; planador: glider aircraft; paraquedas: parachute; dirigível: airship; zepelim: airship; torre de
+  controle: control tower; cabine de comando: cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus
+  espacial: space shuttle; traje espacial: space suit; base de lançamento: launch pad; plataforma de lançamento: launch
+  pad; plataforma de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço de petróleo: oil well; usina
+  nuclear: nuclear power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica: hydroelectric dam; torre de
+  resfriamento: cooling towers; linha de montagem: assembly line; esteira do navio: ship's wake; esteira de palha: straw
+  mat; esteira rolante: conveyor belt; esteira de montagem: conveyor belt; alto-forno: blast furnace; siderúrgica: steel
+  mill; metalúrgica: metalworking factory; tecelagem: weaving loom; máquina de escrever: typewriter; calculadora:
+  calculator; celular: mobile phone; smartphone: mobile phone; televisão: television set; televisor: television set;
+  placa-mãe: circuit board; processador: microchip; fone: headphones; fita cassete: cassette tape; projetor: projector;
+  cartaz: poster; placa de rua: street sign; letreiro: lettered sign; outdoor: billboard; escritório: office desk; sala
+  de aula: classroom; sala de reunião: meeting room; sala de cirurgia: operating room; sala de espera: waiting room;
+  sala de máquinas: engine room; sala de jantar: dining room; enfermaria: hospital ward; ambulatório: clinic room;
+  farmácia: pharmacy shelves; necrotério: morgue drawers; manicômio: asylum corridor; orfanato: orphanage dormitory;
+  quartel: barracks; base militar: military base; campo de batalha: battlefield; campo de concentração: barbed wire
+  fence; campo de pouso: airstrip; guarita: guard post; arame farpado: barbed wire; arame: wire; cerca: fence;
+  calabouço: dungeon; masmorra: dungeon; delegacia: police station; tribunal: courtroom; senado: senate chamber;
+  congresso internacional: lecture hall; congresso científico: lecture hall; congresso médico: lecture hall; congresso
+  de viena: palace ballroom; parlamento: parliament hall; câmara municipal: town hall; prefeitura: town hall; correio:
+  mail sacks; banco central: bank vault; casa da moeda: minted coins; cassino: casino tables; supermercado: supermarket
+  aisle; shopping: shopping mall; posto de gasolina: gas station; barraco: shacks; favela: hillside houses; cortiço:
+  crowded tenement; mansão: mansion; chalé: chalet; taverna: tavern; cabaré: cabaret stage; senzala: dark stone
+  quarters; casa-grande: plantation mansion; quilombo: forest settlement; pelourinho: stone pillory; capela sistina:
+  Sistine Chapel; sacristia: sacristy; confessionário: confessional; púlpito: pulpit; campanário: bell tower; claustro:
+  cloister; abadia: abbey; sinagoga: synagogue; mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen:
+  stone dolmen; menir: standing stone; totem: totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation
+  site; escavação: excavation site; câmara funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei:
+  burial chamber; câmara da rainha: burial chamber; câmara mortuária: burial chamber; câmara escura: dark room with a
+  beam of light; passagem secreta: hidden passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil:
+  suspension bridge; viaduto: viaduct; rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento:
+  cobblestones; esquina: street corner; chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa
+  eletrônico: cash machine; caixa postal: mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa
+  de música: music box; caixa de som: loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure;
+  aquário: aquarium; jardim botânico: botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship
+  graveyard; ferro-velho: scrapyard; arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco:
+  coat; vestido: dress; lenço: kerchief; cinto de segurança: seat belt; bengala: walking cane; guarda-chuva: umbrella;
+  anel de noivado: engagement ring; medalha: medal; brinquedo: toys; boneca: doll; xadrez: chessboard; tabuleiro: game
+  board; travesseiro: pillow; cobertor: blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator; pia:
+  sink; sabão: soap bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer;
+  uísque: whiskey; queijo: cheese; manteiga: butter; farinha: flour; biscoito: biscuits; ceia: evening meal; caneca:
+  mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; alambique: copper still; tubo de ensaio:
+  test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio: stethoscope; termômetro de mercúrio: thermometer;
+  maca: stretcher; cadeira de rodas: wheelchair; muleta: crutches; curativo: bandages; radiografia: x-ray image; máscara
+  cirúrgica: surgical masks; máscara mortuária: death mask; penicilina: penicillin vials; insulina: medicine vials;
+  morfina: glass ampoules; ópio: opium poppies; cocaína: white powder; decreto: signed decree; testamento: handwritten
+  will; recibo: paper receipt; nota fiscal: old receipts; cheque: bank check; cédula eleitoral: ballot paper; lingote:
+  metal ingots; barra de ouro: gold bars; boletim: printed report; telegrama: telegram; telégrafo: telegraph machine;
+  cartão vermelho: red card; cartão amarelo: yellow card; cartão de crédito: credit card; cartão perfurado: punched
+  cards; livro de registro: ledger; enciclopédia: encyclopedia volumes; dicionário: dictionary; partitura: pages of
+  sheet music; manchete: newspaper front page; panfleto: printed leaflets; mapa do tesouro: treasure map; tabela
+  periódica: periodic table; quadro-negro: blackboard; lousa: blackboard; giz: chalk; pena de escrever: quill; carimbo:
+  ink stamp; algema: handcuffs; corrente de ferro: iron chain; impressão digital: fingerprint; guilhotina: guillotine;
+  forca: gallows; cruz de madeira: wooden cross; crucifixo: crucifix; rosário: rosary; coluna de fumaça: column of
+  smoke; cogumelo atômico: distant mushroom cloud; satélite artificial: satellite; antena parabólica: satellite dish;
+  torre de rádio: radio tower; cabo submarino: undersea cable; cabo de aço: steel cable; cabo telegráfico: undersea
+  cable; mola: metal spring; manivela: crank; pêndulo: pendulum; disjuntor: circuit breaker box; farol de carro:
+  headlights; fogos de artifício: fireworks; sinalizador: signal flare; trombeta: trumpet; trompete: trumpet; violão:
+  acoustic guitar; guitarra: guitar; harpa: harp; sanfona: accordion; vitrola: record player; plateia: theater seats;
+  pista de corrida: race track; ringue: boxing ring; tela de pintura: canvas; estátua de bronze: bronze statue; estátua
+  da liberdade: Statue of Liberty; parque de diversões: amusement park; roda-gigante: ferris wheel; tela de arame: wire
+  mesh; saco de areia: sandbags; barricada: barricade; tapume: wooden boards; telhado de zinco: tin roof; para-brisa:
+  windshield; retrovisor: rearview mirror; avião a jato: jet airplane; marinha de guerra: warships; folha de jornal:
+  newspaper; fonte de água: fountain; linha férrea: railway; dormente da ferrovia: railroad ties; vala comum: mass
+  grave; máquina de gelo: refrigerating machine; futebol: soccer ball; gol: goal net; vestiário: locker room; chuteira:
+  football boots; raquete: tennis racket; partida de futebol: soccer field; campo de futebol: soccer field; carnaval:
+  carnival parade; churrasco: meat over glowing embers; comprimido: pills; munição: ammunition boxes; bala: bullets;
+  triciclo: tricycle; automóvel: car; relógio de pulso: wristwatch; pipa: kite; caldo de cana: sugar cane juice;
+  arraial: village; açude: reservoir; facão: machetes; depósito de petróleo: oil tanks; corda do violão: guitar strings;
+  banco da praça: park bench; sobre um banco: wooden bench; sob um banco: wooden bench; torre eiffel: Eiffel Tower;
+  soltaram foguetes: fireworks; plutônio: plutonium pellet; rolo de filme: rolls of film; basílica: basilica; legume:
+  vegetables; rolo de fita: tape reel; rolo de corda: coiled rope; rolo de arame: coiled wire; rolo de tecido: rolls of
+  cloth; depósito de comida: food cache; relógio de ponto: punch clock; relógio de sol: sundial; campo de golfe: golf
+  course; café da manhã: breakfast table; destróier: destroyer ship; barcaça: barge; traineira: fishing boat; baleeiro:
+  whaling ship; novo testamento: old bible; antigo testamento: old bible; estrada de ferro: railway; caminho de ferro:
+  railway; árvore genealógica: family tree chart; modelo em escala: scale model; mapa do mundo: world map; gaiola: cage;
+  bloco de gelo: block of ice; aliança de casamento: wedding ring; imprensa de gutenberg: printing press; imprensa:
+  newspapers; carro de bombeiro: fire truck; trilha sonora: sheet music; urna eletrônica: ballot box; urna funerária:
+  burial urn; escola de samba: carnival parade; tanque de petróleo: oil tank; tanque de água: water tank; tanque de
+  combustível: fuel tank; tanque de álcool: fuel tank; tanque de gasolina: fuel tank; tanque de oxigênio: oxygen tank;
+  arco e flecha: bow and arrows; arco do triunfo: triumphal arch; máquina de costura: sewing machine; máquina de lavar:
+  washing machine; máquina fotográfica: old camera; prancheta de desenho: drawing board; caixa-forte: vault door; piano
+  de cauda: grand piano; bola de canhão: cannonball; chapa fotográfica: photographic plate; medalha de ouro: gold medal;
+  medalha de prata: silver medal; medalha de bronze: bronze medal; bala de chumbo: lead bullets; bala de canhão:
+  cannonball; carta de baralho: playing cards; banco de reservas: bench; prêmio nobel: gold medal; sirene: alarm siren;
+  bomba d'água: water pump; bomba de hidrogênio: large bomb casing; bomba de água: water pump; bomba de gasolina: fuel
+  pump; bomba a vapor: steam pump; jogador de futebol: football boots; num café: coffeehouse; no café: coffeehouse;
+  limusine: limousine; estação baleeira: whaling station; estação de rádio: radio studio; estação meteorológica: weather
+  station; estação de esqui: ski slope; perna de madeira: wooden leg; barra de ferro: iron bar; contador geiger: Geiger
+  counter; escada de corda: rope ladder; banco de madeira: wooden bench; banco de bambu: bamboo bench; banco de pedra:
+  stone bench; banco de praça: park bench; banco de jardim: garden bench; banco de igreja: church pew; cruz vermelha:
+  red cross emblem; casa de leilão: auction room; canal de televisão: television set; canal de tv: television set; torre
+  de petróleo: oil derrick; torre de pisa: Leaning Tower of Pisa; frota de caminhão: trucks; frota de ônibus: buses;
+  frota de avião: airplanes; frota de táxi: taxis; fórmula um: racing car; fórmula 1: racing car; medalha olímpica: gold
+  medal; dono de um café: coffeehouse; café da esquina: coffeehouse; café de paris: coffeehouse; ganhou o ouro: gold
+  medal; ganhou a prata: silver medal; ganhou o bronze: bronze medal; levou o ouro: gold medal; levou a prata: silver
+  medal; capa de chuva: raincoat; ponte aérea: cargo airplanes; ponte do navio: ship's bridge; túnel de vento: wind
+  tunnel; cavalo de troia: giant wooden horse; cadeira elétrica: electric chair; carro alegórico: carnival float; carro
+  de boi: ox cart; carro de combate: battle tank; carro de polícia: police car; carro funerário: hearse; carro de
+  guerra: war chariot; carro puxado: wooden cart; árvore de natal: decorated fir tree; ouro negro: crude oil; presépio:
+  nativity scene; um caixa: bank counter; ouro olímpico: gold medal; boia-fria: sugar cane; dupla hélice: dna helix;
+  galeria de arte: art gallery; galeria subterrânea: tunnel; casa branca: White House; casa noturna: nightclub; casa de
+  força: power station; casa de saúde: clinic room; jogar carta: playing cards; jogava carta: playing cards; jogavam
+  carta: playing cards; jogando carta: playing cards; jogou carta: playing cards; jogaram carta: playing cards; jogo de
+  carta: playing cards; jogar xadrez: chessboard; jogava xadrez: chessboard; jogavam xadrez: chessboard; jogando xadrez:
+  chessboard; jogou xadrez: chessboard; partida de xadrez: chessboard; jogo de xadrez: chessboard; campeão de xadrez:
+  chessboard; bolsa de água quente: hot water bottle; campo de prisioneiro: barbed wire fence; campo de trabalho: barbed
+  wire fence; campo de refugiado: rows of tents; campo de extermínio: barbed wire fence; campo de testes: test site;
+  campo minado: warning signs; campo petrolífero: oil field; campo de petróleo: oil field; carta celeste: star chart;
+  carta topográfica: topographic map; carta de alforria: stamped certificate; apertou um botão: push button; apertou o
+  botão: push button; pedra de roseta: Rosetta Stone; pedra-sabão: soapstone; papel-moeda: banknotes; para-raios:
+  lightning rod; maria-fumaça: steam locomotive; velho testamento: old bible; exército de terracota: terracotta warrior
+  statues; guerreiro de terracota: terracotta soldiers; caneta-tinteiro: fountain pen; greve de fome: untouched plate;
+  selo real: royal seal; cápsula do tempo: time capsule; corredor da morte: prison corridor; instrumento de tortura:
+  rusted shackles; revolução industrial: smoking factory chimneys; ataque aéreo: bomb crater; carro-pipa: water truck;
   navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang
   glider; cristo redentor: Christ the Redeemer statue; grande muralha: Great Wall of China; arca de noé: Noah's ark;
   santo graal: golden chalice; ruína: ruins; invenção da imprensa: printing press; arpão: harpoon; serra elétrica:
@@ -259,11 +259,11 @@ export const MADE_THINGS = `
   talher: cutlery; guardanapo: napkins; toalha: towel; sabonete: soap bars; escova: brush; pasta de dente: toothpaste
   tube; cosmético: cosmetic jars; rolo de papel: paper rolls; nota falsa: banknotes; nota de cem: banknotes; motor a
   gasolina: early gasoline engine; motor a diesel: diesel engine; anel de vedação: rubber sealing ring; pia batismal:
-  baptismal font; torre de lançamento: launch tower; vapor brasileiro: Brazilian steamship; vapor inglês: English
+  baptismal font; torre de lançamento: rocket launch tower; vapor brasileiro: Brazilian steamship; vapor inglês: English
   steamship; vapor alemão: German steamship; vapor francês: French steamship; vapor americano: American steamship; vapor
   português: Portuguese steamship; vapor italiano: Italian steamship; roda de pá: paddle wheel; charges: newspaper
   cartoons; fundição: foundry furnace; sabre: sabre; mosquete: old muskets; porrete: wooden club; tambor de guerra: war
-  drum; estandarte: banner; tocha olímpica: olympic torch; mosquiteiro: mosquito net; alicate: pliers; bacamarte: old
+  drums; estandarte: banner; tocha olímpica: olympic torch; mosquiteiro: mosquito net; alicate: pliers; bacamarte: old
   muskets; bombom: chocolates; canudinho: drinking straws; caco: shards; cinzel: chisel; drinque: cocktail glass; gaze:
   bandages; pomada: ointment jar; parafina: wax; piteira: cigarette holder; rinque: skating rink; sucata: scrap metal;
   pano: cloth; penico: chamber pot; simulador de voo: flight simulator; sovela: awl; camisola: nightgown; palito: small
@@ -486,7 +486,7 @@ export const MADE_THINGS = `
   steel shelter; sala de estar: living room; sala de cinema: cinema seats; sala de trono: throne room; sala de servidor:
   server racks; salão de beleza: hair salon; salão de baile: ballroom; salão oval: Oval Office; salão de automóvel: car
   exhibition; futebol de salão: indoor sports court; casa-forte: bank vault; santa casa: old hospital; casa de detenção:
-  prison cell; casa de correção: prison cell; casa de custódia: prison cell; casa rosada: presidential palace; casa de
+  large prison; casa de correção: prison cell; casa de custódia: prison cell; casa rosada: presidential palace; casa de
   câmbio: exchange counter; casa de penhor: pawnshop; casa de ópera: opera house; casa de show: concert stage; casa de
   espetáculo: theater stage; casa de boneca: dollhouse; casa comercial: shop front; usina siderúrgica: steel mill; usina
   de cana: sugar mill; usina de álcool: sugar mill; usina eólica: wind turbines; usina solar: solar panels; usina de
@@ -653,8 +653,8 @@ export const MADE_THINGS = `
   espiga: ears of grain; espiga de milho: corn cobs; ancinho: rake; rastelo: rake; forcado: pitchfork; estrume: manure
   heap; esterco: manure heap; debulhadora: threshing machine; semeadora: sowing machine; agrotóxico: crop sprayer;
   pesticida: crop sprayer; boiada: herd of cattle; cangalha: wooden pack saddle; sela: saddle; espora: spurs; alforje:
-  saddlebags; crina: horse mane; carretel: spool; dedal: thimble; alfinete: metal pin; alfinete no mapa: map with pins;
-  alfinete de segurança: safety pin; barbante: ball of string; machadinha: hatchet; cânhamo: hemp plants; corda de
+  leather saddlebag; crina: horse mane; carretel: spool; dedal: thimble; alfinete: metal pin; alfinete no mapa: map with
+  pins; alfinete de segurança: safety pin; barbante: ball of string; machadinha: hatchet; cânhamo: hemp plants; corda de
   cânhamo: hemp rope; candeeiro: oil lamp; goteira: leaking roof; apagador: blackboard eraser; liceu: schoolroom; relva:
   grass; descampado: open field; terreiro: earthen yard; terreiro de café: coffee drying yard; terreiro de candomblé:
   drums and candles; terreiro de umbanda: drums and candles; gomo de bambu: bamboo stalk; gomo de laranja: orange
@@ -683,85 +683,85 @@ export const MADE_THINGS = `
   bed; mato: undergrowth; filhote de urso: bear cub; filhote de leão: lion cub; filhote de tigre: tiger cub; filhote de
   baleia: whale calf; filhote de foca: seal pup; filhote de elefante: elephant calf; filhote de tartaruga: turtle
   hatchling; filhote de cachorro: puppy; ictiossauro: ichthyosaur skeleton; plesiossauro: plesiosaur skeleton;
-  pterodáctilo: pterosaur skeleton; mosassauro: mosasaur skeleton; titanossauro: giant dinosaur skeleton; megatério:
-  giant ground sloth skeleton; megalodonte: giant shark tooth; esturjão: sturgeon; linguado: flatfish; caviar: caviar;
-  guano: guano-covered rocks; nuvem esverdeada: greenish gas cloud; nuvem amarelada: yellowish gas cloud; nuvem tóxica:
-  drifting gas cloud; nuvem venenosa: drifting gas cloud; gás cloro: drifting gas cloud; cilindro de cloro: gas
-  cylinders; cilindro de gás: gas cylinders; clorofórmio: small glass bottle; antraz: sealed laboratory vials; tinta de
-  impressão: printing ink; anil: indigo dye; uma calça: trousers; a calça: trousers; de calça: trousers; denim: denim
-  cloth; zíper: zipper; lantejoula: sequins; manta de cavalo: horse blanket; contrabando: crates; presidiário: prison
-  cell; detento: prison cell; peça de xadrez: chess pieces; mestre de xadrez: chessboard; mundial de xadrez: chessboard;
-  torneio de xadrez: chessboard; campeonato de xadrez: chessboard; peão envenenado: chessboard; telefonema: telephone;
-  mecha de cabelo: lock of hair; redação de jornal: newsroom desks; redação de um jornal: newsroom desks; redação de
-  revista: newsroom desks; prato de casa: dinner plates; eletrochoque: old electrical machine; mandala: painted mandala;
-  theremin: theremin instrument; adega: wine cellar; rolha: cork stopper; saca-rolhas: corkscrew; vinícola: vineyard;
-  vindima: grape harvest; galeria de giz: chalk tunnels; bloqueio naval: warships; pires: saucer; técnico de futebol:
-  locker room; técnico de laboratório: laboratory; técnico de som: mixing desk; sopa de argila: clay; sopa de barro:
-  mud; sopa de lama: mud; sopa de detrito: floating debris; fio de prumo: plumb line; favo de mel: honeycomb; ronin:
-  samurai sword; katana: samurai sword; xogum: samurai armor; gueixa: silk kimono and fan; casa de gueixa: lantern-lit
-  teahouse; depósito de carvão: coal shed; sarjeta: street gutter; balde no poço: well; placa de prata: silver plaque;
-  placa de ouro: golden plaque; placa de cobre: copper plate; escrita cuneiforme: cuneiform tablet; tábua cuneiforme:
-  cuneiform tablet; corante: colored dye; tinta de tecido: colored dye; perdeu o bispo: chessboard; sacrificou o bispo:
-  chessboard; sacrificou a torre: chessboard; sacrificou a dama: chessboard; torre e bispo: chess pieces; cavalo e
-  bispo: chess pieces; bispo e cavalo: chess pieces; moveu o cavalo: chess pieces; moveu o bispo: chess pieces; moveu a
-  torre: chess pieces; moveu o peão: chess pieces; cinto de castidade: iron chastity belt; tabuinha: inscribed tablet;
-  tabuinha de cera: wax tablet; tabuinha de argila: clay tablet; tabuinha de barro: clay tablet; tablete de argila: clay
-  tablet; tablete de barro: clay tablet; pináculo de calcário: rock pinnacles; carrinho elétrico: small electric car;
-  carrinho de menino: toy car; encher o carrinho: shopping cart; enchia o carrinho: shopping cart; encheu o carrinho:
-  shopping cart; enchiam o carrinho: shopping cart; vidro de janela: window pane; vidro blindado: thick glass pane;
-  através de vidro: glass pane; atrás de vidro: glass pane; pelo vidro: glass pane; lacre de alumínio: foil seal on a
-  bottle; lacre de plástico: plastic seal; lacre de segurança: security tag; joão-de-barro: rufous hornero bird at its
-  clay nest; colchão de palha: straw bedding; correia de couro: leather straps; correia dentada: toothed drive belt;
-  correia transportadora: conveyor belt; navio-tartaruga: Korean warship with an iron-spiked roof; ponteiro de relógio:
-  clock hands; manômetro: pressure gauge; barômetro: barometer; altímetro: altimeter; velocímetro: speedometer;
-  inseticida: insecticide spray can; herbicida: crop sprayer; fábrica de pesticida: chemical plant; fábrica de produto
-  químico: chemical plant; fábrica química: chemical plant; indústria química: chemical plant; usina química: chemical
-  plant; gás tóxico: drifting gas cloud; gás venenoso: drifting gas cloud; colírio: eye drops bottle; críquete: cricket
-  bat; taco de beisebol: baseball bat; conservatório: music classroom; conservatório de música: music classroom; alarme
-  de fumaça: smoke alarm; microfilme: microfilm reel; cabide: coat hangers; um musical: theater stage; carroceria:
-  vehicle body; carroceria de caminhão: truck bed; ligado na tomada: wall socket; ligada na tomada: wall socket; tomada
-  de parede: wall socket; leilão: auction room; leilão de escravo: iron shackles; leilão de gado: cattle pens; mesa de
-  pingue-pongue: ping-pong table; bola de pingue-pongue: table tennis ball; raquete de pingue-pongue: table tennis
-  paddle; cadeira giratória: swivel chair; luminária: lamp; vagem: seed pods; chaveiro: ring of keys; embalagem:
-  package; cápsula de remédio: medicine capsules; doce de leite: caramel spread jar; loja de doce: candy shop; perereca:
-  tree frog; bem-te-vi: yellow-breasted songbird; quero-quero: lapwing bird; tico-tico: sparrow; cama de palha: straw
-  bedding; cama de capim: grass bedding; cama de folha: bed of leaves; ducha: shower head; arruela: metal washer ring;
-  espelho de telescópio: telescope mirror; espelho primário: telescope mirror; maquininha de etiqueta: price labeling
-  gun; máquina de etiqueta: price labeling gun; etiqueta de preço: price tags; maquininha de cartão: card payment
-  terminal; caminhão blindado: armored truck; agência bancária: bank building; agência de correio: post office counter;
-  pó de ouro: gold dust; bastão de beisebol: baseball bat; bastão de esqui: ski poles; mato fechado: dense undergrowth;
-  cravos e canela: cloves and cinnamon sticks; canela e cravos: cloves and cinnamon sticks; cravos de ferro: iron nails;
-  piano e cravos: harpsichord; cravos e pianos: harpsichord; jubarte: humpback whale; baleia-jubarte: humpback whale;
-  baleia-franca: right whale; tubarão-branco: great white shark; tubarão-baleia: whale shark; tubarão-martelo:
-  hammerhead shark; tubarão-tigre: tiger shark; arraia-manta: manta ray; raia manta: manta ray; uma raia: stingray; raia
-  e tubarão: sharks and stingrays; mandíbula de tubarão: shark jaw; filhote de tubarão: shark pup; filhote de gato:
-  kitten; esqueleto de baleia: whale skeleton; barba de baleia: baleen plates; gordura de baleia: whale blubber; caçador
-  de baleia: harpoon; espermacete: whale oil barrels; âmbar-gris: lump of ambergris; canhão-arpão: harpoon gun; guelra:
-  fish gills; coluna de blindado: armored vehicles; tela de vidro: glass screen; tela sensível: touchscreen; toque de
-  celular: mobile phone; jogo de cobrinha: old mobile phone; jogo de celular: mobile phone; milhão de ações: stock
-  certificates; ações de empresa: stock certificates; ações de companhia: stock certificates; ações na bolsa: stock
-  certificates; ações judiciais: court documents; ações trabalhistas: court documents; ações na justiça: court
-  documents; comprar ações: stock certificates; comprou ações: stock certificates; compraram ações: stock certificates;
-  vender ações: stock certificates; vendeu ações: stock certificates; venderam ações: stock certificates; lote de ações:
-  stock certificates; carteira de ações: stock certificates; pregão de bolsa: trading floor; coluna de bolsa: stock
-  exchange building; porta de bolsa: stock exchange building; prédio de bolsa: stock exchange building; crash de bolsa:
-  stock exchange building; colapso de bolsa: stock exchange building; bolsa de tóquio: stock exchange building; bolsa de
-  paris: stock exchange building; bolsa de amsterdã: stock exchange building; fita de papel: paper tape; fita perfurada:
-  punched paper tape; de sobretudo: overcoat; sobretudo e chapéu: overcoat and hat; chapéu e sobretudo: overcoat and
-  hat; livro-razão: ledger; telão: large screen; megafone: megaphone; palanque: speakers' platform; bandeirola:
-  pennants; desfile militar: military parade; parada militar: military parade; estátua equestre: equestrian statue;
-  sismógrafo: seismograph; entulho: rubble; punho fechado: raised fist; punho erguido: raised fist; apiário: beehives;
-  eucaliptal: eucalyptus trees; galocha: rubber boots; bota de borracha: rubber boots; panqueca: pancakes; vagem de
-  baunilha: vanilla pods; fava de baunilha: vanilla pods; palito de bambu: thin bamboo stick; muda de planta: seedling;
-  muda de árvore: tree sapling; muda de bananeira: banana seedling; muda de roupa: folded clothes; pé de pimenta: pepper
-  plant; ramo de salsa: parsley; maço de salsa: parsley; salsinha: parsley; coentro: fresh herbs; manjericão: basil;
-  hortelã: mint leaves; alecrim: rosemary; orégano: dried herbs; tomilho: thyme; cúrcuma: turmeric; cardamomo: cardamom
-  pods; anis-estrelado: star anise; erva-doce: fennel; urucum: red annatto seeds; inhame: yams; quiabo: okra; couve:
-  kale; couve-flor: cauliflower; espinafre: spinach; brócolis: broccoli; rabanete: radishes; nabo: turnips; batata-doce:
-  sweet potatoes; pimentão: bell peppers; berinjela: eggplants; abacate: avocados; romã: pomegranates; lichia: lychees;
-  jaca: jackfruit; graviola: soursop fruit; pitanga: small red fruits; tangerina: tangerines; mexerica: tangerines;
-  damasco: apricots; fruta-pão: breadfruit; avelã: hazelnuts; pistache: pistachios; limonada: lemonade; suco de laranja:
-  orange juice; suco de uva: grape juice; suco de limão: lemon juice; moai: moai stone statue; trinta-réis: terns;
+  mosassauro: mosasaur skeleton; megatério: giant ground sloth skeleton; megalodonte: giant megalodon shark; esturjão:
+  sturgeon; linguado: flatfish; caviar: caviar; guano: guano-covered rocks; nuvem esverdeada: greenish gas cloud; nuvem
+  amarelada: yellowish gas cloud; nuvem tóxica: drifting gas cloud; nuvem venenosa: drifting gas cloud; gás cloro:
+  drifting gas cloud; cilindro de cloro: gas cylinders; cilindro de gás: gas cylinders; clorofórmio: small glass bottle;
+  antraz: sealed laboratory vials; tinta de impressão: printing ink; anil: indigo dye; uma calça: trousers; a calça:
+  trousers; de calça: trousers; denim: denim cloth; zíper: zipper; lantejoula: sequins; manta de cavalo: horse blanket;
+  contrabando: crates; presidiário: prison cell; detento: prison cell; peça de xadrez: chess pieces; mestre de xadrez:
+  chessboard; mundial de xadrez: chessboard; torneio de xadrez: chessboard; campeonato de xadrez: chessboard; peão
+  envenenado: chessboard; telefonema: telephone; mecha de cabelo: lock of hair; redação de jornal: newsroom desks;
+  redação de um jornal: newsroom desks; redação de revista: newsroom desks; prato de casa: dinner plates; eletrochoque:
+  old electrical machine; mandala: painted mandala; theremin: theremin instrument; adega: wine cellar; rolha: cork
+  stopper; saca-rolhas: corkscrew; vinícola: vineyard; vindima: grape harvest; galeria de giz: chalk tunnels; bloqueio
+  naval: warships; pires: saucer; técnico de futebol: locker room; técnico de laboratório: laboratory; técnico de som:
+  mixing desk; sopa de argila: clay; sopa de barro: mud; sopa de lama: mud; sopa de detrito: floating debris; fio de
+  prumo: plumb line; favo de mel: honeycomb; ronin: samurai sword; katana: samurai sword; xogum: samurai armor; gueixa:
+  silk kimono and fan; casa de gueixa: lantern-lit teahouse; depósito de carvão: coal shed; sarjeta: street gutter;
+  balde no poço: well; placa de prata: silver plaque; placa de ouro: golden plaque; placa de cobre: copper plate;
+  escrita cuneiforme: cuneiform tablet; tábua cuneiforme: cuneiform tablet; corante: colored dye; tinta de tecido:
+  colored dye; perdeu o bispo: chessboard; sacrificou o bispo: chessboard; sacrificou a torre: chessboard; sacrificou a
+  dama: chessboard; torre e bispo: chess pieces; cavalo e bispo: chess pieces; bispo e cavalo: chess pieces; moveu o
+  cavalo: chess pieces; moveu o bispo: chess pieces; moveu a torre: chess pieces; moveu o peão: chess pieces; cinto de
+  castidade: iron chastity belt; tabuinha: inscribed tablet; tabuinha de cera: wax tablet; tabuinha de argila: clay
+  tablet; tabuinha de barro: clay tablet; tablete de argila: clay tablet; tablete de barro: clay tablet; pináculo de
+  calcário: rock pinnacles; carrinho elétrico: small electric car; carrinho de menino: toy car; encher o carrinho:
+  shopping cart; enchia o carrinho: shopping cart; encheu o carrinho: shopping cart; enchiam o carrinho: shopping cart;
+  vidro de janela: window pane; vidro blindado: thick glass pane; através de vidro: glass pane; atrás de vidro: glass
+  pane; pelo vidro: glass pane; lacre de alumínio: foil seal on a bottle; lacre de plástico: plastic seal; lacre de
+  segurança: security tag; joão-de-barro: rufous hornero bird at its clay nest; colchão de palha: straw bedding; correia
+  de couro: leather straps; correia dentada: toothed drive belt; correia transportadora: conveyor belt; navio-tartaruga:
+  Korean warship with an iron-spiked roof; ponteiro de relógio: clock hands; manômetro: pressure gauge; barômetro:
+  barometer; altímetro: altimeter; velocímetro: speedometer; inseticida: insecticide spray can; herbicida: crop sprayer;
+  fábrica de pesticida: chemical plant; fábrica de produto químico: chemical plant; fábrica química: chemical plant;
+  indústria química: chemical plant; usina química: chemical plant; gás tóxico: drifting gas cloud; gás venenoso:
+  drifting gas cloud; colírio: eye drops bottle; críquete: cricket bat; taco de beisebol: baseball bat; conservatório:
+  music classroom; conservatório de música: music classroom; alarme de fumaça: smoke alarm; microfilme: microfilm reel;
+  cabide: coat hangers; um musical: theater stage; carroceria: vehicle body; carroceria de caminhão: truck bed; ligado
+  na tomada: wall socket; ligada na tomada: wall socket; tomada de parede: wall socket; leilão: auction room; leilão de
+  escravo: iron shackles; leilão de gado: cattle pens; mesa de pingue-pongue: ping-pong table; bola de pingue-pongue:
+  table tennis ball; raquete de pingue-pongue: table tennis paddle; cadeira giratória: swivel chair; luminária: lamp;
+  vagem: seed pods; chaveiro: ring of keys; embalagem: package; cápsula de remédio: medicine capsules; doce de leite:
+  caramel spread jar; loja de doce: candy shop; perereca: tree frog; bem-te-vi: yellow-breasted songbird; quero-quero:
+  lapwing bird; tico-tico: sparrow; cama de palha: straw bedding; cama de capim: grass bedding; cama de folha: bed of
+  leaves; ducha: shower head; arruela: metal washer ring; espelho de telescópio: telescope mirror; espelho primário:
+  telescope mirror; maquininha de etiqueta: price labeling gun; máquina de etiqueta: price labeling gun; etiqueta de
+  preço: price tags; maquininha de cartão: card payment terminal; caminhão blindado: armored truck; agência bancária:
+  bank building; agência de correio: post office counter; pó de ouro: gold dust; bastão de beisebol: baseball bat;
+  bastão de esqui: ski poles; mato fechado: dense undergrowth; cravos e canela: cloves and cinnamon sticks; canela e
+  cravos: cloves and cinnamon sticks; cravos de ferro: iron nails; piano e cravos: harpsichord; cravos e pianos:
+  harpsichord; jubarte: humpback whale; baleia-jubarte: humpback whale; baleia-franca: right whale; tubarão-branco:
+  great white shark; tubarão-baleia: whale shark; tubarão-martelo: hammerhead shark; tubarão-tigre: tiger shark;
+  arraia-manta: manta ray; raia manta: manta ray; uma raia: stingray; raia e tubarão: sharks and stingrays; mandíbula de
+  tubarão: shark jaw; filhote de tubarão: shark pup; filhote de gato: kitten; esqueleto de baleia: whale skeleton; barba
+  de baleia: baleen plates; gordura de baleia: whale blubber; caçador de baleia: harpoon; espermacete: whale oil
+  barrels; âmbar-gris: lump of ambergris; canhão-arpão: harpoon gun; guelra: fish gills; coluna de blindado: armored
+  vehicles; tela de vidro: glass screen; tela sensível: touchscreen; toque de celular: mobile phone; jogo de cobrinha:
+  old mobile phone; jogo de celular: mobile phone; milhão de ações: stock certificates; ações de empresa: stock
+  certificates; ações de companhia: stock certificates; ações na bolsa: stock certificates; ações judiciais: court
+  documents; ações trabalhistas: court documents; ações na justiça: court documents; comprar ações: stock certificates;
+  comprou ações: stock certificates; compraram ações: stock certificates; vender ações: stock certificates; vendeu
+  ações: stock certificates; venderam ações: stock certificates; lote de ações: stock certificates; carteira de ações:
+  stock certificates; pregão de bolsa: trading floor; coluna de bolsa: stock exchange building; porta de bolsa: stock
+  exchange building; prédio de bolsa: stock exchange building; crash de bolsa: stock exchange building; colapso de
+  bolsa: stock exchange building; bolsa de tóquio: stock exchange building; bolsa de paris: stock exchange building;
+  bolsa de amsterdã: stock exchange building; fita de papel: paper tape; fita perfurada: punched paper tape; de
+  sobretudo: overcoat; sobretudo e chapéu: overcoat and hat; chapéu e sobretudo: overcoat and hat; livro-razão: ledger;
+  telão: large screen; megafone: megaphone; palanque: speakers' platform; bandeirola: pennants; desfile militar:
+  military parade; parada militar: military parade; estátua equestre: equestrian statue; sismógrafo: seismograph;
+  entulho: rubble; punho fechado: raised fist; punho erguido: raised fist; apiário: beehives; eucaliptal: eucalyptus
+  trees; galocha: rubber boots; bota de borracha: rubber boots; panqueca: pancakes; vagem de baunilha: vanilla pods;
+  fava de baunilha: vanilla pods; palito de bambu: thin bamboo stick; muda de planta: seedling; muda de árvore: tree
+  sapling; muda de bananeira: banana seedling; muda de roupa: folded clothes; pé de pimenta: pepper plant; ramo de
+  salsa: parsley; maço de salsa: parsley; salsinha: parsley; coentro: fresh herbs; manjericão: basil; hortelã: mint
+  leaves; alecrim: rosemary; orégano: dried herbs; tomilho: thyme; cúrcuma: turmeric; cardamomo: cardamom pods;
+  anis-estrelado: star anise; erva-doce: fennel; urucum: red annatto seeds; inhame: yams; quiabo: okra; couve: kale;
+  couve-flor: cauliflower; espinafre: spinach; brócolis: broccoli; rabanete: radishes; nabo: turnips; batata-doce: sweet
+  potatoes; pimentão: bell peppers; berinjela: eggplants; abacate: avocados; romã: pomegranates; lichia: lychees; jaca:
+  jackfruit; graviola: soursop fruit; pitanga: small red fruits; tangerina: tangerines; mexerica: tangerines; damasco:
+  apricots; fruta-pão: breadfruit; avelã: hazelnuts; pistache: pistachios; limonada: lemonade; suco de laranja: orange
+  juice; suco de uva: grape juice; suco de limão: lemon juice; moai: moai stone statue; trinta-réis: terns;
   andorinha-do-mar: terns; num vapor: steamship; embarcou no vapor: steamship; a bordo de vapor: steamship; vapor
   zarpou: steamship; vapor atracou: steamship; peixinho dourado: goldfish; casa de alvenaria: brick house;
   guarda-comida: kitchen cupboard; parquinho: playground; lixão: landfill; corda de amarração: mooring ropes; cabo de
@@ -1362,7 +1362,7 @@ export const MADE_THINGS = `
   de recado: notice board; mural de cortiça: cork board; folha no mural: notice board; debruçado na prancheta: drawing
   board; debruçada na prancheta: drawing board; debruçado sobre a prancheta: drawing board; mesa de desenho: drawing
   board; balcão de cozinha: kitchen counter; balcão de loja: shop counter; balcão de padaria: shop counter; balcão de
-  farmácia: shop counter; balcão de pedra: stone balcony; serpentina gelada: cold metal coils; serpentina de
+  farmácia: pharmacy counter; balcão de pedra: stone balcony; serpentina gelada: cold metal coils; serpentina de
   refrigeração: cold metal coils; serpentina de papel: paper streamers; serpentina e confete: paper streamers; confete e
   serpentina: paper streamers; borracha de apagar: eraser; borracha de lápis: eraser; buraco de golfe: golf hole;
   armazém de secos: general store; cofre refrigerado: cold storage room; cofre de semente: seed vault; cofre de
@@ -1381,7 +1381,7 @@ export const MADE_THINGS = `
   estripador: shadowy figure in dark alley; jack o estripador: shadowy figure in dark alley; capacete com chifre: horned
   helmet; capacete de chifre: horned helmet; capacete com asa: winged helmet; escada de madeira: wooden steps; escada de
   pedra: stone steps; escada de ferro: iron steps; deus sol: sun god statue; deus de sol: sun god statue; flagelante:
-  leather whip; gengis khan: Genghis Khan; assassino em série: case files; serial killer: case files; máscara de
+  knotted whip; gengis khan: Genghis Khan; assassino em série: case files; serial killer: case files; máscara de
   oxigênio: oxygen mask; crampon: climbing crampons; cabeça de dragão: carved dragon head; casa de turfa: turf house;
   chifre de hidromel: drinking horn; vela púrpura: purple sails; vela estranha no horizonte: sails on the horizon; molho
   de peixe: clay jars of fish sauce; pastores alemães: German shepherd dog; filhote de pastor alemão: German shepherd
@@ -1470,7 +1470,7 @@ export const MADE_THINGS = `
   fighter plane; piloto de caça abatido: fighter plane; piloto de caça ferido: fighter plane; sala aceitaram exibir:
   movie theater seats; sala exibiram: movie theater seats; sala exibiam: movie theater seats; navio quebra-gelo:
   icebreaker; gigante vermelha: red giant star; pedestal de microfone: microphone stand; máquina de milk-shake:
-  milkshake mixer; gare de l'est: Paris train station; vagão-restaurante: dining car; tigre-de-bengala: Bengal tiger;
+  milkshake machine; gare de l'est: Paris train station; vagão-restaurante: dining car; tigre-de-bengala: Bengal tiger;
   milk-shake: milkshake glass; exército de barro: clay warrior statues; filme revelado: developed photographic film; fio
   de cabelo: strand of hair; carroça de fazenda: farm wagon; duque de wellington: Duke of Wellington; ricardo coração de
   leão: Richard the Lionheart; domo de rocha: Dome of the Rock; dínamo: electric dynamo; fonógrafo: phonograph;
@@ -1495,14 +1495,14 @@ export const MADE_THINGS = `
   cemitério de barco: ship graveyard; leito de rio negro: river bed; leito de rio amarelo: river bed; leito de rio
   vermelho: river bed; leito de rio branco: river bed; chaminé de vulcão: volcanic vent; chaminé de magma: volcanic
   vent; chaminé magmática: volcanic vent; mil válvulas: vacuum tubes; válvula queimada: vacuum tubes; café cereja:
-  coffee cherries; rua de cafezal: rows of coffee bushes; rua de canavial: sugar cane field; banco de brasil: bank
-  building; banco de inglaterra: bank building; banco de frança: bank building; banco de portugal: bank building; banco
-  de espanha: bank building; banco de itália: bank building; banco de japão: bank building; banco de nordeste: bank
-  building; banco nacional: bank building; banco mundial: bank building; linha de alta tensão: power lines; fio de alta
-  tensão: power lines; cabo de alta tensão: power lines; um raio atingiu: lightning bolt; um raio caiu: lightning bolt;
-  raios caíram: lightning bolt; divisão de tanque: battle tanks; coluna de tanque: battle tanks; batalha de tanque:
-  battle tanks; peça de artilharia: artillery gun; ovo quente: boiled egg; leoa: lioness; pororoca: tidal bore wave;
-  voadeira: aluminum motorboat; banco de amazônia: bank building; disco flexível: floppy disk; módulo águia: lunar
+  coffee cherries; rua de cafezal: rows of coffee bushes; rua de canavial: sugar cane field; banco de brasil: Banco do
+  Brasil building; banco de inglaterra: bank building; banco de frança: bank building; banco de portugal: bank building;
+  banco de espanha: bank building; banco de itália: bank building; banco de japão: bank building; banco de nordeste:
+  bank building; banco nacional: bank building; banco mundial: bank building; linha de alta tensão: power lines; fio de
+  alta tensão: power lines; cabo de alta tensão: power lines; um raio atingiu: lightning bolt; um raio caiu: lightning
+  bolt; raios caíram: lightning bolt; divisão de tanque: battle tanks; coluna de tanque: battle tanks; batalha de
+  tanque: battle tanks; peça de artilharia: artillery gun; ovo quente: boiled egg; leoa: lioness; pororoca: tidal bore
+  wave; voadeira: aluminum motorboat; banco de amazônia: bank building; disco flexível: floppy disk; módulo águia: lunar
   module Eagle; o columbia: spacecraft Columbia; no columbia: spacecraft Columbia; carro de mangueira: carnival float;
   carro de portela: carnival float; carro de beija-flor: carnival float; desfile de mangueira: carnival parade; desfile
   de portela: carnival parade; o opala: Chevrolet Opala car; um opala: Chevrolet Opala car; seu opala: Chevrolet Opala
@@ -1729,119 +1729,175 @@ export const MADE_THINGS = `
   airplane cabin; aileron: airplane wing flaps; anemômetro: spinning anemometer; snorkel: diving snorkel; monociclo:
   unicycle; prisma de vidro: glass prism splitting light; prisma de cristal: glass prism splitting light; de um prisma:
   glass prism splitting light; eletroímã: electromagnet coil; limalha de ferro: iron filings around a magnet; bobina de
-  tesla: tesla coil with electric arcs; gaiola de faraday: metal mesh cage; colisor: particle accelerator; nêutron:
-  particle trails; grafeno: honeycomb carbon lattice; amianto: asbestos sheets; poliéster: polyester fabric; fila de
-  pão: long line of people waiting; fila de leite: long line of people waiting; fila de emprego: long line of people
-  waiting; fila de desempregado: long line of people waiting; fila de hospital: long line of people waiting; fizeram
-  fila: long line of people waiting; faziam fila: long line of people waiting; fazer fila: long line of people waiting;
-  fazendo fila: long line of people waiting; fila dobrava: long line of people waiting; fila dobrou: long line of people
-  waiting; entrar na fila: long line of people waiting; entrava na fila: long line of people waiting; entravam na fila:
-  long line of people waiting; entrou na fila: long line of people waiting; copo de leite: glass of milk; litro de
-  leite: jug of milk; compra de mês: full shopping cart; nota de cruzeiro: banknotes; fiscal de sarney: shopper with a
-  price list; um monza: Chevrolet Monza car; o monza: Chevrolet Monza car; num monza: Chevrolet Monza car; no monza:
-  Chevrolet Monza car; mala de dinheiro: suitcase full of banknotes; mala cheia de dinheiro: suitcase full of banknotes;
-  maço de dinheiro: bundles of banknotes; pacote de dinheiro: bundles of banknotes; saco de dinheiro: sacks of
-  banknotes; tonelada de dinheiro: piles of banknotes; botijão: gas cylinder; holerite: pay slip; tíquete-refeição: meal
-  vouchers; vale-refeição: meal vouchers; baú de felicidade: payment booklet; lista telefônica: phone book; enceradeira:
-  floor polisher; palmatória: wooden paddle; merenda: school lunch; tanque de lavar roupa: concrete laundry sink; tanque
-  de roupa: concrete laundry sink; ferro a brasa: charcoal iron; calça boca de sino: flared trousers; rede na varanda:
-  hammock on a veranda; armou a rede: hammock; armava a rede: hammock; armar a rede: hammock; armavam as redes:
-  hammocks; dormia na rede: hammock; dormir na rede: hammock; dormiam em redes: hammocks; dormia em rede: hammock;
-  dormir em rede: hammock; cadeira na calçada: chairs on the sidewalk; cadeira nas calçadas: chairs on the sidewalk;
-  cadeira de cozinha: kitchen chair; retrato na parede: framed portrait on a wall; vela na calçada: lit candles on the
-  sidewalk; amolador de faca: grinding wheel; correio elegante: folded love notes; um reclame: old printed
-  advertisement; o reclame: old printed advertisement; mata-burro: cattle grid; linha lateral: white touchline on a
-  football pitch; marca de pênalti: penalty spot; bandeira de escanteio: corner flag; bola de capotão: old leather
-  football; camisa canarinho: yellow football jersey; taça de mundo: World Cup trophy; grama sintética: artificial turf;
-  alambrado: wire mesh fence; o corinthians: Corinthians soccer team; no corinthians: Corinthians soccer team; pelo
-  corinthians: Corinthians soccer team; de corinthians: Corinthians soccer team; o flamengo: Flamengo soccer team; pelo
-  flamengo: Flamengo soccer team; o botafogo: Botafogo soccer team; pelo botafogo: Botafogo soccer team; o fluminense:
-  Fluminense soccer team; pelo fluminense: Fluminense soccer team; no fluminense: Fluminense soccer team; atlético
-  mineiro: Atletico Mineiro soccer team; a chapecoense: Chapecoense soccer team; de chapecoense: Chapecoense soccer
-  team; carroceria de um caminhão: truck bed; carroceria de uma caminhonete: pickup truck bed; na carroceria: truck bed;
-  o lotação: old minibus; um lotação: old minibus; as marginais: riverside expressways; marginal tietê: riverside
-  expressway; marginal pinheiros: riverside expressway; carro de som: car with loudspeakers; escada magirus: fire truck
-  ladder; almocreve: loaded mules; lombo de burro: loaded donkeys; lombo de mula: loaded mules; lombo de jumento: loaded
-  donkeys; boleadeira: bolas with leather cords; peixeira: long knife; gaita gaúcha: accordion; show de calouro: talent
-  show stage; programa de calouro: talent show stage; programa de auditório: television studio with an audience;
-  fantasia de luxo: carnival costume; fantasia de pierrô: pierrot costume; rock in rio: huge festival stage; disco
-  compacto: compact disc; fita demo: cassette tape; imagem de santa: saint statue; imagem de padroeira: saint statue;
-  imagem de padroeiro: saint statue; imagem de nossa senhora: statue of the Virgin Mary; imagem de virgem: statue of the
-  Virgin Mary; nossa senhora aparecida: small dark statue of the Virgin Mary; andor: saint statue on a flower-decked
-  litter; rezar o terço: rosary; rezava o terço: rosary; rezavam o terço: rosary; terço na mão: rosary; fita de bonfim:
-  colorful wish ribbons; lavagem de bonfim: church steps covered with white flowers; sala de milagre: wall of votive
-  offerings; casa em miniatura: small model house; folia de reis: decorated folk festival banner; reisado: mirrored
-  festival hats; congada: colorful ribboned costumes and drums; congado: colorful ribboned costumes and drums; maracatu:
-  beaded festival costume; abadá: colorful carnival shirts; ritmista: samba drums; surdo de marcação: large samba drum;
-  as baianas: wide white lace skirts; saia de armação: wide hoop skirt; carranca: carved wooden figurehead; o são joão:
-  bonfire and paper bunting; no são joão: bonfire and paper bunting; festa de são joão: bonfire and paper bunting; noite
-  de são joão: bonfire and paper bunting; véspera de são joão: bonfire and paper bunting; casamento matuto: straw hats
-  and a white veil; casamento caipira: straw hats and a white veil; quadrilha junina: dancers in checked shirts and
-  straw hats; dançar quadrilha: dancers in checked shirts and straw hats; dançavam quadrilha: dancers in checked shirts
-  and straw hats; pau de sebo: tall greased pole; traque: small firecrackers; soltar balão: paper sky lantern; soltava
-  balão: paper sky lantern; soltavam balão: paper sky lantern; soltam balão: paper sky lantern; festa de iemanjá:
-  flowers and small boats on the sea; festa de divino: red festival banners; festa de peão: rodeo arena; desfile de sete
-  de setembro: military parade; boneco de barro: clay figurines; boneca de barro: clay figurines; folheto de cordel:
-  booklets with woodcut covers; literatura de cordel: booklets with woodcut covers; raízes e cascas: healing roots and
-  bark; cascas e raízes: healing roots and bark; ervas e raízes: healing herbs and roots; raízes e ervas: healing herbs
-  and roots; tabuleiro de baiana: street vendor's food tray; tabuleiro na cabeça: street vendor's food tray; tabuleiro
-  de doce: tray of sweets; feira de caruaru: market stalls; feira de domingo: market stalls; feira de sábado: market
-  stalls; no iml: morgue drawers; ao iml: morgue drawers; o iml: morgue drawers; de iml: morgue drawers; instituto
-  médico legal: morgue drawers; exame de dna: dna helix; teste de dna: dna helix; o dna: dna helix; de dna: dna helix;
-  brilho azul: blue glow; pó brilhante: glowing powder; pó azul: blue powder; pó branco: white powder; tambor de lixo
-  radioativo: sealed radioactive waste drums; tambor de rejeito radioativo: sealed radioactive waste drums; paus de
-  arara: open truck with wooden benches; num pau de arara: open truck with wooden benches; regatão: river trading boat;
-  batelão: wooden river barge; chalana: flat wooden riverboat; correntão: heavy iron chain; rede de arrasto: trawl net;
-  pista clandestina: dirt airstrip in the jungle; fardo de juta: jute bales; as rotativas: printing presses; a rotativa:
-  printing press; o vapor deixou: steamship; o vapor partiu: steamship; o vapor naufragou: steamship; o vapor encalhou:
-  steamship; hospedaria de imigrante: immigrant hostel; hospedaria de brás: immigrant hostel; urna de lona: canvas
-  ballot bag; título de eleitor: voter card; passeata: protest banners; diretas já: yellow protest banners; caveirão:
-  black armored police truck; o carandiru: prison complex; no carandiru: prison complex; de carandiru: prison complex; o
-  minhocão: elevated highway between buildings; no minhocão: elevated highway between buildings; o copan: wavy apartment
-  building; no copan: wavy apartment building; edifício copan: wavy apartment building; elevador lacerda: Lacerda
-  Elevator in Salvador; teatro municipal: opera house; theatro municipal: opera house; o cristo redentor: Christ the
-  Redeemer statue; o cristo: Christ statue; um cristo: Christ statue; central de brasil: railway station with a clock
-  tower; rua 25 de março: crowded shopping street; os lotações: old minibuses; lona de circo: circus tent; na carroceria
-  de caminhão: truck bed; alameda casa branca: tree-lined Sao Paulo street; passeata de cem mil: protest banners;
-  comício de diretas: yellow protest banners; campanha de diretas: yellow protest banners; operação lava jato: federal
-  police car; a lava jato: federal police car; na lava jato: federal police car; pela lava jato: federal police car;
-  senado e a câmara: parliament hall; senado e câmara: parliament hall; câmara e o senado: parliament hall; câmara e
-  senado: parliament hall; câmara aprovou: parliament hall; câmara rejeitou: parliament hall; câmara votou: parliament
-  hall; câmara derrubou: parliament hall; câmara cassou: parliament hall; banco de papa: bank building; banco de
-  vaticano: bank building; banco ambrosiano: bank building; petroleiro embarcado: oil rig; válvula de árvore: subsea
-  wellhead; pá a vapor: steam shovel; escavadeira a vapor: steam shovel; pá carregadeira: wheel loader; pá mecânica:
-  excavator; choque de petróleo: cars queuing at gas pumps; crise de petróleo: cars queuing at gas pumps; corrida para a
-  decolagem: airport runway; corrida de decolagem: airport runway; oficina de teatro: theater class; oficina de dança:
-  dance class; oficina de música: music class; oficina de pintura: painting class; oficina de escrita: writing class;
-  oficina de leitura: reading circle; oficina de poesia: writing class; morador de morro: hillside houses; samba de
-  morro: hillside houses; césio 137: glowing blue powder; césio-137: glowing blue powder; cloreto de césio: glowing blue
-  powder; relógio de césio: atomic clock; sacrificar a dama: chessboard; sacrificado a dama: chessboard; moeda
-  americana: dollar bills; moeda estrangeira: foreign banknotes; passou a faixa: ceremonial sash; passar a faixa:
-  ceremonial sash; sonda de perfuração: drilling rig; aluguel de sonda: drilling rig; estouro de bilheteria: packed
-  auditorium; sucesso de bilheteria: packed auditorium; recorde de bilheteria: packed auditorium; pás a vapor: steam
-  shovels; senado e na câmara: parliament hall; câmara e no senado: parliament hall; rifle: rifle; sudário: linen
-  shroud; tailleur: woman's skirt suit; depósito de livro: book warehouse; pilha de caixa: stacked boxes; bola de rocha
-  derretida: glowing molten planet; metal derretido: molten metal; ferro derretido: molten iron; aço derretido: molten
-  steel; chumbo derretido: molten lead; ouro derretido: molten gold; muralha de nuvem: towering storm clouds; parede de
-  nuvem: towering storm clouds; nuvem carregada: dark storm clouds; muralha de espuma: towering wave; muralha de fumaça:
-  thick smoke; muralha de poeira: wall of dust; muralha de areia: wall of sand; muralha de lama: wall of mud; cabeça de
-  chacal: jackal-headed statue; cabeça de falcão: falcon-headed statue; cabeça de touro: bull's head; cabeça de leão:
-  lion's head; santo sudário: Shroud of Turin; manuscrito voynich: Voynich manuscript; torre norte: north tower; torre
-  sul: south tower; viga retorcida: twisted steel beams; viga de aço: steel beams; viga de madeira: wooden beams; ferro
-  retorcido: twisted iron; aço retorcido: twisted steel; metal retorcido: twisted metal; jaqueta de couro: leather
-  jacket; xícara de café: cup of coffee; xícara de chá: cup of tea; deus mensageiro: god statue with winged sandals;
-  esfera de ferro: iron sphere; maníaco de parque: wooded city park; olho ficam amarelo: yellow eyes; olho amarelo:
-  yellow eyes; neutrófilo: white blood cells; macrófago: white blood cells; linfócito: white blood cells; anticorpo:
-  antibody molecules; condecoração: medal; churrascaria: barbecue restaurant; picanha: cut of beef; fritura: fried food;
-  frentista: gasoline pump; carta de marear: nautical chart; carta marítima: nautical chart; o olho de furacão:
-  hurricane seen from above; revista de cinema: movie magazines; revista de moda: fashion magazines; cartaz de cinema:
-  movie poster; cartaz de filme: movie poster; cavalaria de união: saddled horses; cavalaria de união soviética: saddled
-  horses; uma cerca: fence; uma cerca viva: hedge; uma cerca elétrica: electric fence; uma cerca de arame: wire fence; a
-  cerca de madeira: wooden fence; a cerca de arame: wire fence; lata de sopa: soup cans; balde de frango: bucket of
-  fried chicken; cama de campanha: folding camp beds; pavilhão de caça: hunting lodge; lima afiada: sharp metal file;
-  lima de ferro: metal file; cavalo alado: winged horse; cavalo de asa: winged horse; sandália alada: winged sandals;
-  templo de atena: Greek temple; templo de zeus: Greek temple; templo de apolo: Greek temple; templo de ártemis: Greek
-  temple; templo de poseidon: Greek temple; templo de júpiter: Roman temple; templo de saturno: Roman temple; templo de
-  marte: Roman temple; templo de vênus: Roman temple; estátua de júpiter: Roman god statue; estátua de netuno: Roman god
-  statue; estátua de marte: Roman god statue; estátua de vênus: Roman goddess statue
+  tesla: Tesla coil; gaiola de faraday: metal mesh cage; colisor: particle accelerator; nêutron: particle trails;
+  grafeno: honeycomb carbon lattice; amianto: asbestos sheets; poliéster: polyester fabric; fila de pão: long line of
+  people waiting; fila de leite: long line of people waiting; fila de emprego: long line of people waiting; fila de
+  desempregado: long line of people waiting; fila de hospital: long line of people waiting; fizeram fila: long line of
+  people waiting; faziam fila: long line of people waiting; fazer fila: long line of people waiting; fazendo fila: long
+  line of people waiting; fila dobrava: long line of people waiting; fila dobrou: long line of people waiting; entrar na
+  fila: long line of people waiting; entrava na fila: long line of people waiting; entravam na fila: long line of people
+  waiting; entrou na fila: long line of people waiting; copo de leite: glass of milk; litro de leite: jug of milk;
+  compra de mês: full shopping cart; nota de cruzeiro: banknotes; fiscal de sarney: shopper with a price list; um monza:
+  Chevrolet Monza car; o monza: Chevrolet Monza car; num monza: Chevrolet Monza car; no monza: Chevrolet Monza car; mala
+  de dinheiro: suitcase full of banknotes; mala cheia de dinheiro: suitcase full of banknotes; maço de dinheiro: bundles
+  of banknotes; pacote de dinheiro: bundles of banknotes; saco de dinheiro: sacks of banknotes; tonelada de dinheiro:
+  piles of banknotes; botijão: gas cylinder; holerite: pay slip; tíquete-refeição: meal vouchers; vale-refeição: meal
+  vouchers; baú de felicidade: payment booklet; lista telefônica: phone book; enceradeira: floor polisher; palmatória:
+  wooden paddle; merenda: school lunch; tanque de lavar roupa: concrete laundry sink; tanque de roupa: concrete laundry
+  sink; ferro a brasa: charcoal iron; calça boca de sino: flared trousers; rede na varanda: hammock on a veranda; armou
+  a rede: hammock; armava a rede: hammock; armar a rede: hammock; armavam as redes: hammocks; dormia na rede: hammock;
+  dormir na rede: hammock; dormiam em redes: hammocks; dormia em rede: hammock; dormir em rede: hammock; cadeira na
+  calçada: chairs on the sidewalk; cadeira nas calçadas: chairs on the sidewalk; cadeira de cozinha: kitchen chair;
+  retrato na parede: framed portrait on a wall; vela na calçada: lit candles on the sidewalk; amolador de faca: grinding
+  wheel; correio elegante: folded love notes; um reclame: old printed advertisement; o reclame: old printed
+  advertisement; mata-burro: cattle grid; linha lateral: white touchline on a football pitch; marca de pênalti: penalty
+  spot; bandeira de escanteio: corner flag; bola de capotão: old leather football; camisa canarinho: yellow football
+  jersey; taça de mundo: World Cup trophy; grama sintética: artificial turf; alambrado: wire mesh fence; o corinthians:
+  Corinthians soccer team; no corinthians: Corinthians soccer team; pelo corinthians: Corinthians soccer team; de
+  corinthians: Corinthians soccer team; o flamengo: Flamengo soccer team; pelo flamengo: Flamengo soccer team; o
+  botafogo: Botafogo soccer team; pelo botafogo: Botafogo soccer team; o fluminense: Fluminense soccer team; pelo
+  fluminense: Fluminense soccer team; no fluminense: Fluminense soccer team; atlético mineiro: Atletico Mineiro soccer
+  team; a chapecoense: Chapecoense soccer team; de chapecoense: Chapecoense soccer team; carroceria de um caminhão:
+  truck bed; carroceria de uma caminhonete: pickup truck bed; na carroceria: truck bed; o lotação: old minibus; um
+  lotação: old minibus; as marginais: riverside expressways; marginal tietê: riverside expressway; marginal pinheiros:
+  riverside expressway; carro de som: car with loudspeakers; escada magirus: fire truck ladder; almocreve: loaded mules;
+  lombo de burro: loaded donkeys; lombo de mula: loaded mules; lombo de jumento: loaded donkeys; boleadeira: bolas with
+  leather cords; peixeira: long knife; gaita gaúcha: accordion; show de calouro: talent show stage; programa de calouro:
+  talent show stage; programa de auditório: television studio with an audience; fantasia de luxo: carnival costume;
+  fantasia de pierrô: pierrot costume; rock in rio: huge festival stage; disco compacto: compact disc; fita demo:
+  cassette tape; imagem de santa: saint statue; imagem de padroeira: saint statue; imagem de padroeiro: saint statue;
+  imagem de nossa senhora: statue of the Virgin Mary; imagem de virgem: statue of the Virgin Mary; nossa senhora
+  aparecida: small dark statue of the Virgin Mary; andor: saint statue on a flower-decked litter; rezar o terço: rosary;
+  rezava o terço: rosary; rezavam o terço: rosary; terço na mão: rosary; fita de bonfim: colorful wish ribbons; lavagem
+  de bonfim: church steps covered with white flowers; sala de milagre: wall of votive offerings; casa em miniatura:
+  small model house; folia de reis: decorated folk festival banner; reisado: mirrored festival hats; congada: colorful
+  ribboned costumes and drums; congado: colorful ribboned costumes and drums; maracatu: beaded festival costume; abadá:
+  colorful carnival shirts; ritmista: samba drums; surdo de marcação: large samba drum; as baianas: wide white lace
+  skirts; saia de armação: wide hoop skirt; carranca: carved wooden figurehead; o são joão: bonfire and paper bunting;
+  no são joão: bonfire and paper bunting; festa de são joão: bonfire and paper bunting; noite de são joão: bonfire and
+  paper bunting; véspera de são joão: bonfire and paper bunting; casamento matuto: straw hats and a white veil;
+  casamento caipira: straw hats and a white veil; quadrilha junina: dancers in checked shirts and straw hats; dançar
+  quadrilha: dancers in checked shirts and straw hats; dançavam quadrilha: dancers in checked shirts and straw hats; pau
+  de sebo: tall greased pole; traque: small firecrackers; soltar balão: paper sky lantern; soltava balão: paper sky
+  lantern; soltavam balão: paper sky lantern; soltam balão: paper sky lantern; festa de iemanjá: flowers and small boats
+  on the sea; festa de divino: red festival banners; festa de peão: rodeo arena; desfile de sete de setembro: military
+  parade; boneco de barro: clay figurines; boneca de barro: clay figurines; folheto de cordel: booklets with woodcut
+  covers; literatura de cordel: booklets with woodcut covers; raízes e cascas: healing roots and bark; cascas e raízes:
+  healing roots and bark; ervas e raízes: healing herbs and roots; raízes e ervas: healing herbs and roots; tabuleiro de
+  baiana: street vendor's food tray; tabuleiro na cabeça: street vendor's food tray; tabuleiro de doce: tray of sweets;
+  feira de caruaru: market stalls; feira de domingo: market stalls; feira de sábado: market stalls; no iml: morgue
+  drawers; ao iml: morgue drawers; o iml: morgue drawers; de iml: morgue drawers; instituto médico legal: morgue
+  drawers; exame de dna: dna helix; teste de dna: dna helix; o dna: dna helix; de dna: dna helix; brilho azul: blue
+  glow; pó brilhante: glowing powder; pó azul: blue powder; pó branco: white powder; tambor de lixo radioativo: sealed
+  radioactive waste drums; tambor de rejeito radioativo: sealed radioactive waste drums; paus de arara: open truck with
+  wooden benches; num pau de arara: open truck with wooden benches; regatão: river trading boat; batelão: wooden river
+  barge; chalana: flat wooden riverboat; correntão: heavy iron chain; rede de arrasto: trawl net; pista clandestina:
+  dirt airstrip in the jungle; fardo de juta: jute bales; as rotativas: printing presses; a rotativa: printing press; o
+  vapor deixou: steamship; o vapor partiu: steamship; o vapor naufragou: steamship; o vapor encalhou: steamship;
+  hospedaria de imigrante: immigrant hostel; hospedaria de brás: immigrant hostel; urna de lona: canvas ballot bag;
+  título de eleitor: voter card; passeata: protest banners; diretas já: yellow protest banners; caveirão: black armored
+  police truck; o carandiru: prison complex; no carandiru: prison complex; de carandiru: prison complex; o minhocão:
+  elevated highway between buildings; no minhocão: elevated highway between buildings; o copan: wavy apartment building;
+  no copan: wavy apartment building; edifício copan: wavy apartment building; elevador lacerda: Lacerda Elevator in
+  Salvador; teatro municipal: opera house; theatro municipal: opera house; o cristo redentor: Christ the Redeemer
+  statue; o cristo: Christ statue; um cristo: Christ statue; central de brasil: railway station with a clock tower; rua
+  25 de março: crowded shopping street; os lotações: old minibuses; lona de circo: circus tent; na carroceria de
+  caminhão: truck bed; alameda casa branca: tree-lined Sao Paulo street; passeata de cem mil: protest banners; comício
+  de diretas: yellow protest banners; campanha de diretas: yellow protest banners; operação lava jato: federal police
+  car; a lava jato: federal police car; na lava jato: federal police car; pela lava jato: federal police car; senado e a
+  câmara: parliament hall; senado e câmara: parliament hall; câmara e o senado: parliament hall; câmara e senado:
+  parliament hall; câmara aprovou: parliament hall; câmara rejeitou: parliament hall; câmara votou: parliament hall;
+  câmara derrubou: parliament hall; câmara cassou: parliament hall; banco de papa: bank building; banco de vaticano:
+  bank building; banco ambrosiano: bank building; petroleiro embarcado: oil rig; válvula de árvore: subsea wellhead; pá
+  a vapor: steam shovel; escavadeira a vapor: steam shovel; pá carregadeira: wheel loader; pá mecânica: excavator;
+  choque de petróleo: cars queuing at gas pumps; crise de petróleo: cars queuing at gas pumps; corrida para a decolagem:
+  airport runway; corrida de decolagem: airport runway; oficina de teatro: theater class; oficina de dança: dance class;
+  oficina de música: music class; oficina de pintura: painting class; oficina de escrita: writing class; oficina de
+  leitura: reading circle; oficina de poesia: writing class; morador de morro: hillside houses; samba de morro: hillside
+  houses; césio 137: glowing blue powder; césio-137: glowing blue powder; cloreto de césio: glowing blue powder; relógio
+  de césio: atomic clock; sacrificar a dama: chessboard; sacrificado a dama: chessboard; moeda americana: dollar bills;
+  moeda estrangeira: foreign banknotes; passou a faixa: ceremonial sash; passar a faixa: ceremonial sash; sonda de
+  perfuração: drilling rig; aluguel de sonda: drilling rig; estouro de bilheteria: packed auditorium; sucesso de
+  bilheteria: packed auditorium; recorde de bilheteria: packed auditorium; pás a vapor: steam shovels; senado e na
+  câmara: parliament hall; câmara e no senado: parliament hall; rifle: rifle; sudário: linen shroud; tailleur: woman's
+  skirt suit; depósito de livro: book warehouse; pilha de caixa: stacked boxes; bola de rocha derretida: glowing molten
+  planet; metal derretido: molten metal; ferro derretido: molten iron; aço derretido: molten steel; chumbo derretido:
+  molten lead; ouro derretido: molten gold; muralha de nuvem: towering storm clouds; parede de nuvem: towering storm
+  clouds; nuvem carregada: dark storm clouds; muralha de espuma: towering wave; muralha de fumaça: thick smoke; muralha
+  de poeira: wall of dust; muralha de areia: wall of sand; muralha de lama: wall of mud; cabeça de chacal: jackal-headed
+  statue; cabeça de falcão: falcon-headed statue; cabeça de touro: bull's head; cabeça de leão: lion's head; santo
+  sudário: Shroud of Turin; manuscrito voynich: Voynich manuscript; torre norte: north tower; torre sul: south tower;
+  viga retorcida: twisted steel beams; viga de aço: steel beams; viga de madeira: wooden beams; ferro retorcido: twisted
+  iron; aço retorcido: twisted steel; metal retorcido: twisted metal; jaqueta de couro: leather jacket; xícara de café:
+  cup of coffee; xícara de chá: cup of tea; deus mensageiro: god statue with winged sandals; esfera de ferro: iron
+  sphere; maníaco de parque: wooded city park; olho ficam amarelo: yellow eyes; olho amarelo: yellow eyes; neutrófilo:
+  white blood cells; macrófago: white blood cells; linfócito: white blood cells; anticorpo: antibody molecules;
+  condecoração: medal; churrascaria: barbecue restaurant; picanha: cut of beef; fritura: fried food; frentista: gasoline
+  pump; carta de marear: nautical chart; carta marítima: nautical chart; o olho de furacão: hurricane seen from above;
+  revista de cinema: movie magazines; revista de moda: fashion magazines; cartaz de cinema: movie poster; cartaz de
+  filme: movie poster; cavalaria de união: saddled horses; cavalaria de união soviética: saddled horses; uma cerca:
+  fence; uma cerca viva: hedge; uma cerca elétrica: electric fence; uma cerca de arame: wire fence; a cerca de madeira:
+  wooden fence; a cerca de arame: wire fence; lata de sopa: soup cans; balde de frango: bucket of fried chicken; cama de
+  campanha: folding camp beds; pavilhão de caça: hunting lodge; lima afiada: sharp metal file; lima de ferro: metal
+  file; cavalo alado: winged horse; cavalo de asa: winged horse; sandália alada: winged sandals; templo de atena: Greek
+  temple; templo de zeus: Greek temple; templo de apolo: Greek temple; templo de ártemis: Greek temple; templo de
+  poseidon: Greek temple; templo de júpiter: Roman temple; templo de saturno: Roman temple; templo de marte: Roman
+  temple; templo de vênus: Roman temple; estátua de júpiter: Roman god statue; estátua de netuno: Roman god statue;
+  estátua de marte: Roman god statue; estátua de vênus: Roman goddess statue; arcos e flechas: bow and arrows; longa
+  carta: handwritten letter; coroa vermelha: tropical beach; mocambo: thatched hut; cerca de macaco: wooden palisade;
+  tropas de napoleão: Napoleonic soldiers; exército de napoleão: Napoleonic soldiers; biblioteca real: royal library;
+  imprensa régia: old printing press; coxa de frango: chicken drumstick; fazenda de café: coffee plantation; irmãos
+  wright: Wright brothers' biplane; campo de bagatelle: grassy field in Paris; usina de volta redonda: steel mill;
+  companhia siderúrgica nacional: steel mill; feb: Brazilian World War II uniform; força expedicionária brasileira:
+  Brazilian World War II uniform; quarto de presidente: presidential bedroom; quadro de pedro américo: large oil
+  painting; meia recheada: stuffed sock; copa libertadores: tall silver trophy; toleman: Toleman Formula 1 car; mclaren:
+  McLaren racing car; pela williams: Williams Formula 1 car; carro de williams: Williams Formula 1 car; equipe williams:
+  Williams Formula 1 car; guns n' roses: rock concert stage; cápsula de chumbo: lead capsule; cápsula de césio: metal
+  capsule; aparelho de radioterapia: old radiotherapy machine; máquina de radioterapia: old radiotherapy machine;
+  detector de radiação: Geiger counter; estádio olímpico: Olympic stadium; tropa de choque: riot shields; pavilhão 9:
+  prison block; notas usadas: used banknotes; notas de cinquenta reais: banknotes; notas de cem reais: banknotes;
+  mineradora vale: open-pit iron mine; aviãozinho de dinheiro: paper planes made of banknotes; sbt: television studio;
+  tapete enrolado: rolled-up carpet; cesta de figo: basket of figs; cesto de figo: basket of figs; ponte de barco:
+  bridge made of boats; trilha de cabra: narrow mountain path; muralha de constantinopla: stone walls of Constantinople;
+  muralha tripla: triple stone walls; poço cheio de cobra: pit full of snakes; poço de cobra: pit full of snakes; poço
+  de serpente: pit full of snakes; pirâmide de crânio: pile of skulls; torre de crânio: tower of skulls; noite de
+  cristais: smashed shop windows; estrada de pedra: stone-paved road; porta salária: ancient Roman city gate; estátua de
+  pompeu: statue of Pompey; salão de odin: Viking great hall; valquíria: carved valkyrie; huno: saddle and bow;
+  janízaro: Ottoman saber; ilíada: ancient Greek scroll; flagelado de seca: cracked dry earth; máscara com bico de
+  pássaro: plague doctor mask; som de tambor: drums; bandeira otomana: Ottoman flag; xícara de chocolate: cup of hot
+  chocolate; ruína de templo maior: ruins of the Templo Mayor; nau santa maria: carrack Santa Maria; caravela santa
+  maria: carrack Santa Maria; criar ovelha: flock of sheep; criador de ovelha: flock of sheep; pescar bacalhau: cod
+  fishing boats; pesca de bacalhau: cod fishing boats; lista de condenado: handwritten list of names; lista de
+  condenados: handwritten list of names; maço de nota: bundle of banknotes; vagão de gado: cattle car; tanque inflável:
+  inflatable decoy tank; fábrica de trator: tractor factory; mira telescópica: rifle scope; nuvem verde: cloud of green
+  gas; prédio de reichstag: Reichstag building; reichstag: Reichstag building; little boy: atomic bomb casing; fat man:
+  atomic bomb casing; enola gay: B-29 bomber plane; bombardeiro enola gay: B-29 bomber plane; tsuru: paper cranes; tsuru
+  de papel: paper cranes; faixa de morte: barren border strip; checkpoint charlie: Checkpoint Charlie border crossing;
+  concreto coberto de grafite: graffiti-covered concrete wall; stasi: secret police archive; malinche: La Malinche;
+  rasputin: Rasputin; robespierre: Robespierre; oppenheimer: Robert Oppenheimer; rommel: Field Marshal Rommel;
+  montezuma: Emperor Moctezuma; temujin: Genghis Khan; aristóteles: Aristotle; aristóteles onassis: Aristotle Onassis;
+  alexandre magno: Alexander the Great; maria antonieta: Marie Antoinette; luís xvi: King Louis XVI; luís xiv: King
+  Louis XIV; cristóvão colombo: Christopher Columbus; napoleão bonaparte: Napoleon Bonaparte; sultão maomé ii: Sultan
+  Mehmed II; maomé ii: Sultan Mehmed II; isabel de castela: Queen Isabella of Castile; rainha isabel de castela: Queen
+  Isabella of Castile; filipe de macedônia: Philip II of Macedon; francisco ferdinando: Archduke Franz Ferdinand;
+  nicolau ii: Tsar Nicholas II; rômulo augusto: Romulus Augustulus; dente de megalodonte: giant shark tooth;
+  perseverance: Mars rover Perseverance; curiosity: Mars rover Curiosity; ingenuity: Mars helicopter Ingenuity;
+  helicóptero ingenuity: Mars helicopter Ingenuity; pequeno helicóptero ingenuity: Mars helicopter Ingenuity; sonda
+  viking: Viking lander on Mars; planeta vermelho: planet Mars; lado escuro de lua: far side of the moon; centro de
+  controle: control room with monitors; caçador de fóssil: fossil hunter; museu field: Field Museum; máquina de corpo
+  humano: anatomical model; origem de espécie: book On the Origin of Species; irmão wright: Wright brothers; motor de
+  corrente alternada: alternating current motor; filme interestelar: cinema screen; escadaria de carvalho: grand oak
+  staircase; carpathia: steamship Carpathia; rúgbi: rugby ball; time de rúgbi: rugby ball; jogador de rúgbi: rugby ball;
+  mh370: Boeing 777 airliner; voo mh370: Boeing 777 airliner; malaysia airlines: Malaysia Airlines airplane; malaysian:
+  Malaysia Airlines airplane; pedaço de asa: broken piece of wing; jovem esquiador: skis; barraca rasgada: torn tent;
+  abominável homem de neve: Yeti; rim humano: human kidney; scotland yard: Scotland Yard headquarters; colher roubada:
+  metal spoon; grade de ventilação: ventilation grille; cabeça falsa: dummy head; papel machê: papier-mâché; bolha de
+  metano: methane bubbles; sala de leitura: reading room; dirigível hindenburg: Hindenburg airship; câmera de cinema:
+  movie camera; ao vivo pela televisão: television set; bola de fogo: fireball; copo de água gelada: glass of ice water;
+  feira de chicago: Chicago World's Fair; torre de wardenclyffe: Wardenclyffe Tower; raio de luz: beam of light; tela e
+  tinta: canvases and paint tubes; noite estrelada: starry night sky; vinha encarnada: The Red Vineyard painting;
+  estádio azteca: Azteca Stadium; napoli: Napoli football jersey; tacho de cobre: copper cauldron; noz-de-cola: kola
+  nuts; papai noel: Santa Claus; fanta: Fanta soda bottle; cofre de aço: steel vault; arco dourado: golden arches;
+  palhaço ronald: Ronald McDonald clown; big mac: hamburger; óvni: flying saucer; fbi: FBI badge; clarão azul: blue
+  flash of light
 `

@@ -40,11 +40,11 @@ export const NATURE = `
   raposa: fox; esquilo: squirrel; castor: beaver; lontra: otter; tatu: armadillo; tamanduá: anteater; capivara:
   capybara; hiena: hyena; leopardo: leopard; pantera: panther; canguru: kangaroo; besouro: beetle; gafanhoto: locust;
   vaga-lume: firefly; cupim: termite; cupinzeiro: termite mound; lagarta: caterpillar; casulo: cocoon; minhoca:
-  earthworm; escorpião: scorpion; teia: spider web; enxame: swarm of insects; trilobita: trilobite fossil; amonite:
-  ammonite fossil; âmbar: amber; orvalho: dew; poça: puddle; lençol freático: groundwater; aquífero: underground lake;
-  geada negra: frost; estalactite: stalactite; estalagmite: stalagmite; pedra preciosa: gemstone; esmeralda: emerald;
-  rubi: ruby; pérola: pearl; obsidiana: obsidian; enxofre: yellow sulfur; titânio: titanium; alumínio: aluminium;
-  mercúrio líquido: liquid mercury; cimento: cement; asfalto: asphalt; cinzas: ashes; carvão vegetal: charcoal; montanha
+  earthworm; escorpião: scorpion; teia: spider web; enxame: swarm of insects; trilobita: trilobite; amonite: ammonite
+  fossil; âmbar: amber; orvalho: dew; poça: puddle; lençol freático: groundwater; aquífero: underground lake; geada
+  negra: frost; estalactite: stalactite; estalagmite: stalagmite; pedra preciosa: gemstone; esmeralda: emerald; rubi:
+  ruby; pérola: pearl; obsidiana: obsidian; enxofre: yellow sulfur; titânio: titanium; alumínio: aluminium; mercúrio
+  líquido: liquid mercury; cimento: cement; asfalto: asphalt; cinzas: ashes; carvão vegetal: charcoal; montanha
   submarina: underwater mountain; cratera de impacto: impact crater; meteoro em chamas: burning meteor; chuva de
   meteoros: meteor shower; explosão solar: solar flare; vento solar: solar wind; mancha solar: sunspot; luz do sol:
   sunlight; raio de sol: sunbeam; luar: moonlight; onda sonora: rippling water; onda de choque: shattered windows;
@@ -82,21 +82,21 @@ export const NATURE = `
   steep earth bank; ravina: ravine; ladeira: steep slope; rocha vulcânica: volcanic rock; pedra-pomes: pumice; fluxo
   piroclástico: pyroclastic cloud; nuvem de cinzas: ash cloud; nuvem de tinta: ink cloud; campo magnético: magnetic
   field lines; campo de gelo: ice field; polo magnético: compass needle; céu estrelado: starry sky; céu noturno: starry
-  sky; lua cheia: full moon; lua europa: icy moon Europa; nascer do sol: sunrise; exoplaneta: distant planet; anã
+  sky; lua cheia: full moon; lua europa: Jupiter's moon Europa; nascer do sol: sunrise; exoplaneta: distant planet; anã
   branca: white dwarf star; estrela de nêutrons: neutron star; estrela de davi: star of David; estrela cadente: shooting
   star; estrela de belém: star above a stable; cinturão de asteroides: asteroid belt; poeira lunar: lunar dust; solo
   lunar: lunar surface; solo marciano: Martian surface; matéria escura: galaxy cluster; big bang: expanding cosmic
   light; luz das estrelas: starlight; corpo celeste: celestial body; corpo humano: anatomical model; vaso sanguíneo:
-  branching vessels; copa das árvores: forest canopy; mofo: fuzzy mold; melão: melon; roseira: rose bush; cacto: cactus;
-  espinho: thorns; casca de árvore: bark; casca da árvore: bark; casca de coco: coconut shell; casca de banana: banana
-  peel; casca de noz: nutshell; casca de laranja: orange peel; parede de água: towering wave; muralha de água: towering
-  wave; sol nascente: rising sun; urso-polar: polar bear; monte: mountain; corrente do golfo: ocean current; uva-passa:
-  raisins; gota de água: water drop; placa de gelo: ice floe; reino animal: animals; andorinhão: swift bird; campo de
-  batata: potato field; campo de trigo: wheat field; campo de milho: corn field; campo de flores: flower field; catarata
-  do iguaçu: waterfall; catarata do niágara: waterfall; linha do equador: tropical horizon; estrela-do-mar: starfish;
-  bicho-da-seda: silkworm; pão de açúcar: Sugarloaf mountain; caldeira vulcânica: volcanic caldera; caldeira do vulcão:
-  volcanic caldera; tigre-dentes-de-sabre: saber-toothed tiger; caixa torácica: ribs; cortina de tinta: ink cloud;
-  leão-marinho: sea lion; elefante-marinho: elephant seal; lobo-marinho: fur seal; lobo-guará: maned wolf;
+  branching blood vessels; copa das árvores: forest canopy; mofo: fuzzy mold; melão: melon; roseira: rose bush; cacto:
+  cactus; espinho: thorns; casca de árvore: bark; casca da árvore: bark; casca de coco: coconut shell; casca de banana:
+  banana peel; casca de noz: nutshell; casca de laranja: orange peel; parede de água: towering wave; muralha de água:
+  towering wave; sol nascente: rising sun; urso-polar: polar bear; monte: mountain; corrente do golfo: ocean current;
+  uva-passa: raisins; gota de água: water drop; placa de gelo: ice floe; reino animal: animals; andorinhão: swift bird;
+  campo de batata: potato field; campo de trigo: wheat field; campo de milho: corn field; campo de flores: flower field;
+  catarata do iguaçu: waterfall; catarata do niágara: waterfall; linha do equador: tropical horizon; estrela-do-mar:
+  starfish; bicho-da-seda: silkworm; pão de açúcar: Sugarloaf mountain; caldeira vulcânica: volcanic caldera; caldeira
+  do vulcão: volcanic caldera; tigre-dentes-de-sabre: saber-toothed tiger; caixa torácica: ribs; cortina de tinta: ink
+  cloud; leão-marinho: sea lion; elefante-marinho: elephant seal; lobo-marinho: fur seal; lobo-guará: maned wolf;
   bicho-preguiça: sloth; dragão-de-komodo: Komodo dragon; dragão de komodo: Komodo dragon; tigre-da-tasmânia: thylacine;
   mico-leão-dourado: golden lion tamarin; ouriço-do-mar: sea urchin; dente-de-leão: dandelion; pé de café: coffee bush;
   esqueleto metálico: steel frame; esqueleto de aço: steel frame; esqueleto do prédio: steel frame; esqueleto da ponte:
@@ -234,5 +234,8 @@ export const NATURE = `
   de vidro: fiberglass insulation; erva medicinal: dried healing herbs; luz azul: blue glow; luz azulada: blue glow;
   costa e silva: Costa e Silva; árvore de natal molhada: subsea wellhead; rocha derretida: molten rock; pedra derretida:
   molten rock; lava endurecida: hardened lava; mar lunar: lunar plain; chuva de papel: falling confetti; chuva de papel
-  picado: falling confetti
+  picado: falling confetti; cosmos de nova york: New York Cosmos soccer team; lua de sangue: blood-red moon; fóssil de
+  trilobita: trilobite fossil; lua io: Jupiter's moon Io; lua titã: Saturn's moon Titan; onda gigantesca: towering wave;
+  chuva de fogo: burning debris falling from the sky; avalanche de placa: slab avalanche; milho aos pombos: pigeons;
+  milho a pombo: pigeons
 `

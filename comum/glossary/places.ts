@@ -140,14 +140,14 @@ export const PLACES = `
   Nauru; kiribati: Kiribati; tuvalu: Tuvalu; ilhas marshall: Marshall Islands; ilha da reunião: Reunion Island;
   reykjavik: Reykjavik; palermo: Palermo; maiorca: Majorca; minorca: Menorca; ibiza: Ibiza; tombuctu: Timbuktu;
   brooklyn: Brooklyn; rio pardo: Rio Pardo; rio bonito: Rio Bonito; vila isabel: Vila Isabel; vila madalena: Vila
-  Madalena; vila mariana: Vila Mariana; vila belmiro: Vila Belmiro stadium; vila rica: Vila Rica; vila real: Vila Real;
-  vila cruzeiro: Vila Cruzeiro; monte alegre: Monte Alegre; monte alto: Monte Alto; monte carmelo: Monte Carmelo; serra
-  negra: Serra Negra; ilha grande: Ilha Grande island; ilha solteira: Ilha Solteira; praia grande: Praia Grande; porto
-  ferreira: Porto Ferreira; pedra azul: Pedra Azul; mar del plata: Mar del Plata; mar de espanha: Mar de Espanha; cidade
-  de deus: Cidade de Deus; rapa nui: Easter Island; ilha de reunião: Reunion island; ilha reunião: Reunion island;
-  abrolhos: Abrolhos islands; reiquiavique: Reykjavik; harlem: Harlem; bronx: Bronx; cantão: Guangzhou; rio jordão:
-  Jordan River; ascalão: Ascalon; pentágono: Pentagon building; atol das rocas: Rocas Atoll; praia do forte: Praia do
-  Forte beach; terra santa: Holy Land; ilha do diabo: Devil's Island; apeninos: Apennine Mountains; dolomitas:
+  Madalena; vila mariana: Vila Mariana; vila belmiro: Vila Belmiro stadium; vila rica: colonial Ouro Preto; vila real:
+  Vila Real; vila cruzeiro: Vila Cruzeiro; monte alegre: Monte Alegre; monte alto: Monte Alto; monte carmelo: Monte
+  Carmelo; serra negra: Serra Negra; ilha grande: Ilha Grande island; ilha solteira: Ilha Solteira; praia grande: Praia
+  Grande; porto ferreira: Porto Ferreira; pedra azul: Pedra Azul; mar del plata: Mar del Plata; mar de espanha: Mar de
+  Espanha; cidade de deus: Cidade de Deus; rapa nui: Easter Island; ilha de reunião: Reunion island; ilha reunião:
+  Reunion island; abrolhos: Abrolhos islands; reiquiavique: Reykjavik; harlem: Harlem; bronx: Bronx; cantão: Guangzhou;
+  rio jordão: Jordan River; ascalão: Ascalon; pentágono: Pentagon building; atol das rocas: Rocas Atoll; praia do forte:
+  Praia do Forte beach; terra santa: Holy Land; ilha do diabo: Devil's Island; apeninos: Apennine Mountains; dolomitas:
   Dolomites; bolonha: Bologna; pistoia: Pistoia; pádua: Padua; verona: Verona; siena: Siena; ravena: Ravenna; trieste:
   Trieste; calábria: Calabria; lombardia: Lombardy; piemonte: Piedmont; rio tibre: Tiber river; tibre: Tiber river;
   tejo: Tagus river; rio tejo: Tagus river; ilha de marajó: Marajo island; marajó: Marajo island; ver-o-peso: Ver-o-Peso
@@ -221,21 +221,21 @@ export const PLACES = `
   rouge: Moulin Rouge cabaret; titicaca: Lake Titicaca; edifício chrysler: Chrysler Building; rio buffalo: Buffalo
   River; são marcos: Saint Mark; rio mosa: Meuse river; la catedral: hilltop prison compound; fazenda nápoles: Hacienda
   Napoles; porto jofre: Porto Jofre; canárias: Canary Islands; monte olimpo: Mount Olympus; ramadã: Ramadan; santa cruz
-  de la sierra: Santa Cruz de la Sierra, Bolivia; maria da fé: Maria da Fe; palácio de inverno: Winter Palace; grande
-  barreira de corais: Great Barrier Reef; círculo polar antártico: Antarctic Circle; círculo polar ártico: Arctic
-  Circle; ilha das cobras: small rocky island; teatro amazonas: Amazon Theatre opera house; são joão del-rei: Sao Joao
-  del-Rei; cartum: Khartoum; nilo azul: Blue Nile; nilo branco: White Nile; zambeze: Zambezi River; atlântico sul: South
-  Atlantic Ocean; porta de ishtar: Ishtar Gate; emirados: United Arab Emirates; grande mancha vermelha: Great Red Spot
-  of Jupiter; cubo d'água: Beijing Water Cube; serra gaúcha: Serra Gaucha hills; índias: East Indies; monte santa
-  helena: Mount St. Helens; belém de judá: Bethlehem; estreito de sunda: Sunda Strait; sétima avenida: Seventh Avenue;
-  ilha de governador: Governador Island; caiena: Cayenne; águia pousou: lunar module on the moon; de governador
-  valadares: Governador Valadares; de coronel fabriciano: Coronel Fabriciano; mineirão: Mineirao stadium; bombonera: La
-  Bombonera stadium; pacaembu: Pacaembu stadium; toca do lobo: concrete bunker in the forest; beira de são francisco:
-  Sao Francisco river; leito de são francisco: Sao Francisco river; afluente de são francisco: Sao Francisco river;
-  afluentes de são francisco: Sao Francisco river; baixo são francisco: Sao Francisco river; médio são francisco: Sao
-  Francisco river; alto são francisco: Sao Francisco river; oceano de europa: icy moon Europa; gelo de europa: icy moon
-  Europa; superfície de europa: icy moon Europa; no santos dumont: Santos Dumont Airport; ao santos dumont: Santos
-  Dumont Airport; véu de noiva: tall waterfall; garganta do diabo: Devil's Throat waterfall; ilha do governador: Ilha do
+  de la sierra: Santa Cruz de la Sierra; maria da fé: Maria da Fe; palácio de inverno: Winter Palace; grande barreira de
+  corais: Great Barrier Reef; círculo polar antártico: Antarctic Circle; círculo polar ártico: Arctic Circle; ilha das
+  cobras: small rocky island; teatro amazonas: Amazon Theatre opera house; são joão del-rei: Sao Joao del-Rei; cartum:
+  Khartoum; nilo azul: Blue Nile; nilo branco: White Nile; zambeze: Zambezi River; atlântico sul: South Atlantic Ocean;
+  porta de ishtar: Ishtar Gate; emirados: United Arab Emirates; grande mancha vermelha: Great Red Spot of Jupiter; cubo
+  d'água: Beijing Water Cube; serra gaúcha: Serra Gaucha hills; índias: East Indies; monte santa helena: Mount St.
+  Helens; belém de judá: Bethlehem; estreito de sunda: Sunda Strait; sétima avenida: Seventh Avenue; ilha de governador:
+  Governador Island; caiena: Cayenne; águia pousou: lunar module on the moon; de governador valadares: Governador
+  Valadares; de coronel fabriciano: Coronel Fabriciano; mineirão: Mineirao stadium; bombonera: La Bombonera stadium;
+  pacaembu: Pacaembu stadium; toca do lobo: concrete bunker in the forest; beira de são francisco: Sao Francisco river;
+  leito de são francisco: Sao Francisco river; afluente de são francisco: Sao Francisco river; afluentes de são
+  francisco: Sao Francisco river; baixo são francisco: Sao Francisco river; médio são francisco: Sao Francisco river;
+  alto são francisco: Sao Francisco river; oceano de europa: icy moon Europa; gelo de europa: icy moon Europa;
+  superfície de europa: icy moon Europa; no santos dumont: Santos Dumont Airport; ao santos dumont: Santos Dumont
+  Airport; véu de noiva: tall waterfall; garganta do diabo: Devil's Throat waterfall; ilha do governador: Ilha do
   Governador island; praia de omaha: Omaha Beach in Normandy; praia de utah: Utah Beach in Normandy; praia de juno: Juno
   Beach in Normandy; rio pó: Po River; rio da dúvida: Amazon jungle river; rio das mortes: Mortes River; rio das velhas:
   Velhas River; rio dos sinos: Sinos River; rio das antas: Antas River; rio das contas: Contas River; rio de contas: Rio
@@ -250,5 +250,10 @@ export const PLACES = `
   praia: Rua da Praia; cádis: Cadiz; trafalgar: Cape Trafalgar; praça de trafalgar: Trafalgar Square; sardes: Sardis;
   reino da lídia: Lydia; muro das lamentações: Western Wall; golã: Golan Heights; colinas de golã: Golan Heights; gaza:
   Gaza; faixa de gaza: Gaza Strip; cisjordânia: West Bank; melinde: Malindi; monte ararat: Mount Ararat; heathrow:
-  Heathrow Airport
+  Heathrow Airport; monte pascoal: Monte Pascoal; serra da barriga: Serra da Barriga hills; belo monte: Belo Monte; três
+  corações: Tres Coracoes; são januário: Sao Januario stadium; arena condá: Arena Conda stadium; abadia de goiás: Abadia
+  de Goias; cerro gordo: Cerro Gordo mountain; serra da cantareira: Serra da Cantareira forest hills; górdio: Gordium;
+  ácio: Actium; ecaterimburgo: Yekaterinburg; mar dos sargaços: Sargasso Sea; pangeia: supercontinent Pangaea; cratera
+  jezero: Jezero crater on Mars; atlântico norte: North Atlantic Ocean; passo dyatlov: Dyatlov Pass; rio columbia:
+  Columbia River; irlanda do norte: Northern Ireland; ilha howland: Howland Island; berna: Bern
 `

@@ -180,8 +180,7 @@ export const SENSES = `
   capital = money:, else: capital city;
   capoeira = plants:, animals:, sea:, else: berimbau musical bow;
   capote = road:, sport:, animals:, else: heavy overcoat;
-  cápsula = space: space capsule, rocks: metal capsule, sea: metal capsule, radiation: metal capsule, medicine:,
-    crime:, war:;
+  cápsula = space: space capsule, medicine: medicine capsules, war: bullet casings, crime: bullet casings;
   caqui = plants: persimmons, home: persimmons, animals: persimmons, war:;
   caravana = animals: pack animals in a line, politics:, road:, sport:;
   carcaça = animals: animal bones, sea: wreckage, aviation: wreckage, road: rusty car body, war: wreckage;
@@ -240,6 +239,8 @@ export const SENSES = `
   cinto = aviation: seat belt, road: seat belt, space: seat belt, sport:, else: belt;
   cinturão = sport: championship belt;
   circuito = road: race track, electricity: electrical wires, computing: circuit board, sport:, stage:, crime:;
+  clarão = war: bright flash, radiation: bright flash, space: bright flash, fire: bright flash,
+    weather: bright flash;
   coelho = sport:, stage:, music:, animals: rabbit, else: rabbit;
   cofre = space:, medicine:, else: locked safe;
   cogumelo = war:, aviation:, radiation:, plants: mushroom, animals: mushroom, home: mushroom, else: mushroom;
@@ -341,8 +342,8 @@ export const SENSES = `
   equação = money:, politics:, war:, sport:, else: handwritten equations;
   ermitão = sea: hermit crab;
   erupção = medicine:, space:, politics:, else: erupting volcano;
-  escada = home: staircase, building: staircase, royalty: staircase, war:, fire:, plants:, sea:, space:, rocks:,
-    crime:, aviation:;
+  escada = home: staircase, building: staircase, royalty: staircase, space: ladder, war:, fire:, plants:, sea:,
+    rocks:, crime:, aviation:;
   escola = music:, else: school building;
   escorregador = aviation: evacuation slide, else: playground slide;
   escritura = church:, writing:, else: signed deed;
@@ -376,6 +377,7 @@ export const SENSES = `
   fachada = crime:, money:, politics:, else: building facade;
   fagulha = fire: sparks, electricity: sparks, aviation: sparks, rail: sparks, road: sparks, war:, politics:;
   faísca = fire: sparks, electricity: sparks, aviation: sparks, rail: sparks, road: sparks, war:, politics:;
+  falange = medicine:, animals:, war: wall of shields and spears;
   fantasia = stage: costume;
   fantasias = stage: costumes, music:, crime:, medicine:;
   fantoche = politics:, war:, royalty:, stage: puppet;
@@ -406,6 +408,7 @@ export const SENSES = `
   fio = electricity: wire, crafts: thread, home: thread;
   fita = home: ribbon, church: ribbons, music: tape reel, computing: tape reel, stage: film reel, crime: tape reel,
     politics: tape reel, money:, medicine:, animals:, war:;
+  flagelado = church: knotted whip;
   flap = aviation: airplane wing flaps;
   flash = war:, space:, weather:, radiation:, computing:, else: camera flash;
   flecha = building:, church:, else: wooden arrow;
@@ -485,6 +488,7 @@ export const SENSES = `
   harém = royalty: ornate palace chamber, animals:, sea:;
   hélice = medicine:, else: propeller;
   hera = plants: ivy;
+  hindenburg = aviation: Hindenburg airship, politics: President Hindenburg, war: President Hindenburg;
   holofote = war: searchlight, aviation: searchlight, crime: searchlight, sea: searchlight, sport: floodlights,
     stage: stage lights;
   horto = church:, else: tree nursery;
@@ -539,6 +543,7 @@ export const SENSES = `
   lenhador = named: woodcutter, else: axe and firewood;
   leque = home: hand fan, stage: hand fan, royalty: hand fan;
   leques = else: hand fans;
+  libertadores = sport: tall silver trophy;
   libreto = music: handwritten pages, stage: handwritten pages;
   linho = plants: flax plants, else: linen cloth;
   lira = music: lyre, money:;
@@ -557,6 +562,7 @@ export const SENSES = `
   macaco = sport:, road:, animals: monkey, else: monkey;
   maçarico = crime: blowtorch, money: blowtorch, fire: blowtorch, animals:, else: blowtorch;
   machado = else: axe;
+  madona = music:, else: picture of the Madonna;
   magnésio = sport: white chalk powder;
   maleta = medicine: doctor's bag, else: briefcase;
   manada = money:, politics:, computing:, animals: herd, else: herd;
@@ -775,6 +781,8 @@ export const SENSES = `
   prontuário = medicine: medical records, crime: police file, politics: police file, else: paper file;
   propulsor = space: rocket thrusters;
   prumo = sea: sounding lead and line, building: plumb line, crafts: plumb line;
+  pterodáctilo = animals: flying pterosaur, plants: flying pterosaur, rocks: pterosaur skeleton,
+    art: pterosaur skeleton, money: pterosaur skeleton, crime: pterosaur skeleton, else: flying pterosaur;
   pterossauro = animals: pterosaur, plants: pterosaur, rocks: pterosaur skeleton, art: pterosaur skeleton,
     money: pterosaur skeleton, crime: pterosaur skeleton, else: pterosaur;
   pulmão = medicine: anatomical drawing of lungs;
@@ -792,7 +800,7 @@ export const SENSES = `
   radar = animals:, medicine:, aviation: radar screen, road:, sport:, money:, politics:, crime:, else: radar;
   rádio = radiation:, space:, else: radio set;
   raia = sea: stingray, fishing: stingray, sport: swimming lane;
-  raio = weather: lightning bolt, radiation:, medicine:, space:, road:, crafts:;
+  raio = weather: lightning bolt, electricity: lightning bolt, radiation:, medicine:, space:, road:, crafts:;
   raio-x = medicine: x-ray image, radiation: x-ray image, art: x-ray image, space:;
   raiz = plants: plant roots;
   rato = computing:, stage:, animals: rat, home: rat, war: rat, sea: rat, else: rat;
@@ -912,6 +920,9 @@ export const SENSES = `
   tipografia = computing:, else: printing press;
   tiranossauro = animals: tyrannosaurus, plants: tyrannosaurus, rocks: tyrannosaurus skeleton,
     art: tyrannosaurus skeleton, money: tyrannosaurus skeleton, crime: tyrannosaurus skeleton, else: tyrannosaurus;
+  titanossauro = animals: giant long-necked dinosaur, plants: giant long-necked dinosaur,
+    rocks: giant dinosaur skeleton, art: giant dinosaur skeleton, money: giant dinosaur skeleton,
+    crime: giant dinosaur skeleton, else: giant long-necked dinosaur;
   tocas = crime:, else: animal burrows;
   tocha = sport: Olympic torch, else: burning torch;
   toco = plants: tree stump;
@@ -1131,7 +1142,7 @@ export const SENSES_OF_TRACES = `
   órfão = animals:, else: child's worn shoes;
   papa = animals:, else: papal ring;
   parto = animals:, else: baby blanket;
-  passageiro = road:, else: luggage;
+  passageiro = road:, aviation: airplane seats, else: luggage;
   pastor = animals: shepherd's staff, rocks: shepherd's staff, plants: shepherd's staff, weather: shepherd's staff,
     church: church pulpit, politics:;
   peão = games: chessboard, animals: saddle, building:;

@@ -141,7 +141,7 @@ export const TIMES = `
   de do da dos dia noite manhã tarde madrugada véspera meia-noite natal páscoa carnaval verão inverno outono primavera
   início começo fim final meados pleno plena ano anos década século copa jogos olimpíada janeiro fevereiro março abril
   maio junho julho agosto setembro outubro novembro dezembro segunda-feira terça-feira quarta-feira quinta-feira
-  sexta-feira sábado domingo primeiro volta
+  sexta-feira sábado domingo primeiro volta revolução guerra eleição campanha batalha final
 `
 
 /** After these comes a noun. */

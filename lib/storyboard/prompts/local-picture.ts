@@ -6,7 +6,7 @@ import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
 import { ageOf, isTooYoung } from './ages-of-things'
 import { agesOf } from './line-ages'
-import { COULD_BE_ANY, recurringIn, topicsOf } from './story-topics'
+import { COULD_BE_ANY, isGeneral, recurringIn, topicsOf } from './story-topics'
 
 export const VIEWS: Record<CameraAngle, string> = {
   aerial: 'Aerial view',
@@ -152,7 +152,6 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
         ...topics,
         ...stays.filter(isHome).slice(0, 1),
         ...clear,
-        ...englishOf(ofKind('thing', [at - 1])),
         ...people.filter((name) => name.includes(' ')),
         ...thingsOf(titled),
         ...stays,
@@ -171,9 +170,7 @@ function surestOf(pictures: readonly Picture[], isClear: (picture: Picture) => b
   const nameless = pictures.filter(isNameless)
   const sure = nameless.filter(({ doubtful }) => !doubtful)
   const told = sure.length || hasTopic ? sure : nameless
-  // "As ruas cobertas de bandeirinhas" are first of all those little flags.
-  const isGeneral = ({ noun = '' }: Picture) => !noun.includes(' ') && COULD_BE_ANY.test(noun)
-  const first = told.find((picture) => !isGeneral(picture)) ?? told[0]
+  const first = told.find(({ noun }) => !isGeneral(noun)) ?? told[0]
   const second = told.find((picture) => picture !== first && isClear(picture))
   return pictures.filter((picture) => !isNameless(picture) || picture === first || picture === second)
 }

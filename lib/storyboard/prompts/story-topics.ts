@@ -5,7 +5,14 @@ import { semAcentos } from '@/comum/texto'
 
 /** Of what only the story tells: the leaves of which plant, the streets of which city. */
 export const COULD_BE_ANY =
-  /(?:^| )(?:animal|wing|skeleton|parasite|bird|insect|larva|egg|leaf|beak|claw|eye|horn|fin|tail|fruit|seed|grain|flower|plant|tree|city|village|town|house|building|tower|street|room|wall|door|window|roof|machine|box|tube|wheel|metal|wood|stone|rock|water|dust|hole|food|book|paper|tool|material)(?:e?s|e)?$|(?:^| )(?:leaves|larvae|grains)$/
+  /(?:^| )(?:animal|wing|skeleton|parasite|bird|insect|larva|egg|leaf|beak|claw|eye|horn|fin|tail|fruit|seed|grain|flower|plant|tree|city|village|town|house|building|tower|street|room|wall|door|window|roof|machine|box|tube|wheel|metal|wood|stone|rock|water|dust|hole|food|book|paper|tool|material|night|light|dawn|sunset|sky|sun)(?:e?s|e)?$|(?:^| )(?:leaves|larvae|grains)$/
+
+/** Where or when something happens, rather than what is to be seen there. */
+const SETTING =
+  /^(?:sea|ocean|river|lake|coast|beach|shore|riverbank|sky|sun|night|morning light|light|hour before dawn|sunset|rain|snow|sand|island|mountain|hill|hillside|forest|dense forest|open plain|valley|desert|harbor|quay|road|street|public square|neighborhood|park|backyard|farm|factory|laboratory|kitchen|hospital ward|ship's deck|table|shop front|bar counter)s?$/
+
+/** Whether a thing tells little of what one sees: of a street full of little flags it is these that matter. */
+export const isGeneral = (noun = ''): boolean => SETTING.test(noun) || (!noun.includes(' ') && COULD_BE_ANY.test(noun))
 
 /** What is named so often is no aside. */
 const OFTEN = 3
