@@ -21,7 +21,8 @@ export const FIELDS = {
     escorpião-amarelo tocandira tucandeira cavalo-marinho estrela-do-mar ouriço-do-mar peixe-palhaço joão-de-barro
     gorila chimpanzé orangotango babuíno lêmure girafa rinoceronte canguru coala gazela antílope guepardo suricato
     avestruz flamingo garça quati gambá lebre alce marimbondo escaravelho naja mangusto anêmona vaqueiro boiadeiro
-    tropeiro rodeio boiada ferrão favo zangão apiário panda felino cervo megalodonte tubarão-branco`,
+    tropeiro rodeio boiada ferrão favo zangão apiário panda felino cervo megalodonte tubarão-branco titanoboa mamute
+    sucuri`,
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento afresco
     muralista grafiteiro aquarelista gravurista xilogravura litografia litógrafo impressionista impressionismo cubismo
@@ -30,7 +31,7 @@ export const FIELDS = {
   aviation: `
     avião piloto voo voar aeroporto pouso decolagem aeronave aviador hangar copiloto comissária aéreo aérea altitude
     esquadrilha fuselagem aeromoça decolar aterrissar dirigível zepelim hidroavião aeronauta balonista paraquedista
-    paraquedas boeing airbus manche mh370 transponder`,
+    paraquedas boeing airbus manche mh370 transponder manete reversor varig vasp pitot`,
   building: `
     ponte construir construção engenheiro pedreiro operário concreto arquiteto tijolo guindaste pedreira empreiteira
     catedral templo prédio viga vergalhão betoneira bate-estaca grua andaime muralha`,
@@ -38,7 +39,8 @@ export const FIELDS = {
     igreja altar catedral missa padre bispo monge mosteiro convento capela papa frade santo fiel oração reza procissão
     sermão arcebispo cardeal vitral sacristão freira vaticano abade paróquia batina romaria romeiro padroeira ermida
     evangélico púlpito protestante luterano sacristia pároco flagelante capelão notre-dame diocese clérigo hóstia
-    eucaristia andor promesseiro círio padroeiro ex-voto berlinda noé gênesis evangelho evangelista apóstolo`,
+    eucaristia andor promesseiro círio padroeiro ex-voto berlinda noé gênesis evangelho evangelista apóstolo
+    crucificação crucificar manjedoura`,
   computing: `
     computador internet software hacker programador programa digital site dado senha aplicativo algoritmo e-mail
     smartphone iphone laptop videogame joystick disquete pixel bitcoin criptomoeda notebook chatbot roteador wi-fi
@@ -84,7 +86,7 @@ export const FIELDS = {
     cerebelo aorta ventrículo menisco hemácia leucócito estetoscópio desfibrilador endoscópio ultrassom
     ultrassonografia tomografia hemodiálise diálise insulina ortopedista cateter eletrocardiograma neutrófilo
     macrófago linfócito anticorpo imunológico linfonodo vesícula urina icterícia hepatite cirrose sanguíneo cardíaco
-    batimento estômago fêmur`,
+    batimento estômago fêmur covid-19 covid coronavírus pandemia`,
   money: `
     moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
     inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar
@@ -96,7 +98,7 @@ export const FIELDS = {
     saxofone trompete jazz solista partitura berimbau atabaque pandeiro sanfona viola vinil soprano tenor libreto
     frevo trombone clarinete bandolim cavaquinho maracatu alegórico carnavalesco sambódromo passista samba-enredo
     sapucaí theremin teremim violoncelo violoncelista oboé fagote contrabaixo harpista flautista percussionista alaúde
-    sintetizador toca-discos trio-elétrico tamborim zabumba sanfoneiro forró ritmista cuíca`,
+    sintetizador toca-discos trio-elétrico tamborim zabumba sanfoneiro forró ritmista cuíca roqueiro roqueira`,
   plants: `
     árvore floresta semente jardim botânico lavoura agricultor plantar colher colheita fazenda mata lavrador botânica
     agrônomo pomar horta cafezal canavial flor agricultura jardineiro desmatamento trigo trigal milharal espiga arado
@@ -116,7 +118,7 @@ export const FIELDS = {
     carro automóvel caminhão ônibus táxi motorista motociclista volante corrida piloto escuderia garagem
     estacionamento rodovia motocicleta viatura caminhonete montadora cilindrada acelerador fusca kombi caminhoneiro
     pedágio para-brisa para-choque acostamento engarrafamento semáforo pneu carburador escapamento limusine capota
-    porta-malas`,
+    porta-malas ferrari lamborghini maranello autódromo`,
   rocks: `
     geólogo rocha terremoto crosta vulcão magma sismo tectônico sismólogo minério carvão garimpo garimpeiro mineiro
     escavar diamante picareta mineração mineradora geologia geológico selenita calcário espeleólogo estalactite escora
@@ -137,7 +139,7 @@ export const FIELDS = {
     marciano apollo aldrin gagarin soyuz sputnik canaveral alunissar alunissagem radiotelescópio anos-luz ano-luz
     cassiopeia andrômeda kepler copérnico astrolábio voskhod vostok leonov tereshkova baikonur cosmódromo saturno
     júpiter encélado exoplaneta cassini-huygens lunar eclipse espaçonave astronave orbital interestelar
-    interplanetário voyager perseverance reentrada`,
+    interplanetário voyager perseverance reentrada cassini huygens`,
   sport: `
     futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time
     atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha
@@ -145,7 +147,7 @@ export const FIELDS = {
     judô chuteira natação centroavante capoeirista bicampeão tricampeão vice-campeão futebolista pugilista pugilismo
     maratonista raquete saibro wimbledon backhand forehand ginástica pódio medalhista hóquei críquete rúgbi handebol
     polo-aquático atletismo velocista saltador recordista sarrafo surfar vestiário skate skatista patinador patinadora
-    patinação semifinal centésimo arremesso beisebol beisebolista`,
+    patinação semifinal centésimo arremesso beisebol beisebolista neymar garrincha maracanã mineirão artilheiro`,
   stage: `
     teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro
     trapezista palhaço cineasta roteirista camarim filmagem filmar Cannes roteiro telespectador apresentador emissora
@@ -164,7 +166,7 @@ export const FIELDS = {
     stratus`,
   writing: `
     escrito escrita folha página escrever escritor escritora papel carta caderno diário poeta tinta manuscrito jornal
-    livro romance artigo original traduzir escriba copista calígrafo caligrafia`,
+    livro romance artigo original traduzir escriba copista calígrafo caligrafia gutenberg`,
 } as const
 
 export type Field = keyof typeof FIELDS

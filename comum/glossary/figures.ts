@@ -38,6 +38,9 @@ export function deniedAt(words: readonly Word[], at: number): number {
   if (!DENIES.has(words[at]?.plain ?? '')) return 0
   const behind = words.slice(at + 1)
   if (behind.slice(0, 3).some(({ plain }, i) => UNAWARE_OF.has(plain) && behind[i + 1]?.plain === 'que')) return 0
+  if (/[ai]d[ao]s?$/.test(behind[0]?.plain ?? '') && words[at]?.plain !== 'sem') return 2 // "corpos nunca identificados estavam no elevador"
+  const place = behind.findIndex(({ plain }, i) => i > 0 && /^(?:em|n[ao]s?|numa?)$/.test(plain))
+  if (words[at]?.plain === 'sem' && place > 0) return place + 1 // "pousou sem combustível na floresta"
   const verb = behind.findIndex(({ text, plain, name }) => plain === 'que' || (!name && isPast(text))) // not "Moscou"
   const goesOn = words[at]?.plain === 'sem' && verb >= 0 && behind[verb]?.plain !== 'que'
   return goesOn ? verb + 1 : words.length - at
@@ -45,8 +48,7 @@ export function deniedAt(words: readonly Word[], at: number): number {
 
 const BECOMES = /\b(?:vir|se torn)(?:a|ar|ou|aram|ava|avam|arem|asse|ando)$|^\S+ torn\w+-se$|\bse sent\w+$/
 /** "O morro virou uma cratera" happened: of such things it is no figure of speech. */
-const IS_REAL =
-  /^(?:cratera|lago|deserto|museu|hotel|escola|hospital|parque|ruina|cinza|po|ilha|pasto|represa|praia)s?$/
+const IS_REAL = /^(?:cratera|lago|deserto|ruina|cinza|po|ilha|pasto|represa)s?$/
 const CALLS = /^(?:apelid|cham)(?:am?|ou|aram|avam?)$/
 const IS = /^(?:é|era|foi|são|eram|foram)$/i
 

@@ -58,28 +58,28 @@ export const MADE_THINGS = `
   basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote: small boat; petroleiro: oil
   tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat; periscópio: periscope;
   escafandro: diving helmet; submersível: submersible; estação de pesquisa: research station; estação russa: research
-  station; observatório: observatory; laboratório subterrâneo: underground laboratory; centrífuga: centrifuge; escudo
-  térmico: heat shield; armadura: suit of armor; trincheira: battle trench; bunker: concrete bunker; padaria: bakery;
-  cervejaria: beer barrels; dormitório: dormitory beds; bloco de pedra: stone block; rampa: ramp; jangada: raft;
-  internet: computer screen; rede elétrica: power lines; rede de dormir: hammock; hotel: hotel facade; restaurante:
-  restaurant tables; bar: bar counter; cinema: cinema screen; rádio-telescópio: radio telescope; radiotelescópio: radio
-  telescope; pista de pouso: runway; bagageiro: luggage compartment; fuselagem: fuselage; turbina a vapor: steam
-  turbine; máquina a vapor: steam engine; trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand
-  saw; alavanca: lever; corda grossa: thick rope; tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de argila:
-  clay tablet; lápide: gravestone; mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco: earring;
-  incenso: incense smoke; oferenda: ritual offerings; fechadura: keyhole; escotilha de aço: steel hatch; porão do navio:
-  ship's hold; mapa-múndi: world map; carta náutica: nautical chart; sextante: sextant; binóculo: binoculars;
-  astrolábio: astrolabe; bisturi: surgical instruments; tomografia: ct scan image; pílula: pills; máscara de gás: gas
-  mask; botas: boots; capacete: helmet; cachaça: liquor bottles; fibra óptica: glass fibers; chicote: coiled whip; altar
-  de pedra: stone altar; dinamite: dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto: sewer tunnel;
-  navio de guerra: warship; navio cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship; navio
-  negreiro: slave ship; navio fantasma: ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean liner;
-  encouraçado: armored warship; porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha: motorboat;
-  iate: yacht; bote salva-vidas: lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room; ponte de
-  comando: ship's bridge; proa: ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval mine; mina terrestre:
-  warning signs; trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de trem: train station; vagão
-  de carga: freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi:
-  taxi; escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de guerra: battle tank;
+  station; observatório: observatory; laboratório subterrâneo: underground laboratory; escudo térmico: heat shield;
+  armadura: suit of armor; trincheira: battle trench; bunker: concrete bunker; padaria: bakery; cervejaria: beer
+  barrels; dormitório: dormitory beds; bloco de pedra: stone block; rampa: ramp; jangada: raft; internet: computer
+  screen; rede elétrica: power lines; rede de dormir: hammock; hotel: hotel facade; restaurante: restaurant tables; bar:
+  bar counter; cinema: cinema screen; rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de
+  pouso: runway; bagageiro: luggage compartment; fuselagem: fuselage; turbina a vapor: steam turbine; máquina a vapor:
+  steam engine; trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand saw; alavanca: lever;
+  corda grossa: thick rope; tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de argila: clay tablet; lápide:
+  gravestone; mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco: earring; incenso: incense smoke;
+  oferenda: ritual offerings; fechadura: keyhole; escotilha de aço: steel hatch; porão do navio: ship's hold;
+  mapa-múndi: world map; carta náutica: nautical chart; sextante: sextant; binóculo: binoculars; astrolábio: astrolabe;
+  bisturi: surgical instruments; tomografia: ct scan image; pílula: pills; máscara de gás: gas mask; botas: boots;
+  capacete: helmet; cachaça: liquor bottles; fibra óptica: glass fibers; chicote: coiled whip; altar de pedra: stone
+  altar; dinamite: dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto: sewer tunnel; navio de guerra:
+  warship; navio cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship; navio negreiro: slave ship;
+  navio fantasma: ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean liner; encouraçado: armored
+  warship; porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote
+  salva-vidas: lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room; ponte de comando: ship's
+  bridge; proa: ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval mine; mina terrestre: warning signs;
+  trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de trem: train station; vagão de carga:
+  freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi;
+  escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de guerra: armored tank;
   hidroavião: seaplane; planador: glider aircraft; paraquedas: parachute; dirigível: airship; zepelim: airship; torre de
   controle: control tower; cabine de comando: cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus
   espacial: space shuttle; traje espacial: space suit; base de lançamento: launch pad; plataforma de lançamento: launch
@@ -463,150 +463,151 @@ export const MADE_THINGS = `
   paisagem urbana: city skyline; empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado borboleta:
   swimming pool; acelerador de partícula: particle accelerator; partícula subatômica: particle trails; partícula
   elementar: particle trails; partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio líquido: cold
-  vapor; célula tronco: living cells; redemoinho de vento: whirlwind; redemoinho de poeira: dust devil; redemoinho de
-  areia: dust devil; bico de bunsen: laboratory burner; bico de gás: gas lamp; bico de pena: ink drawing; bico de avião:
-  airplane nose; briga de galo: fighting roosters; rinha de galo: fighting roosters; peru de natal: roast turkey; peru
-  assado: roast turkey; ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea urchin; pimenta de reino:
-  peppercorns; pimenta malagueta: chili peppers; molho de pimenta: hot sauce bottle; spray de pimenta: spray can; casa
-  de chá: tea house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa: bouquet
-  of roses; esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de dirigível: metal
-  frame; esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo de bicho: betting slips; bicho
-  de pelúcia: plush toy; bicho de seda: silkworm; junco de guerra: chinese junk; barco de junco: reed boat; balsa de
-  junco: reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo marinho: seahorse; lobo marinho:
-  fur seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de vela: candle stub; rejeito
-  radioativo: sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town; cidade-fantasma: abandoned
-  town; vila olímpica: apartment blocks; vila operária: rows of small houses; vila romana: Roman villa; praça-forte:
-  fortress; praça de guerra: fortress; praça de pedágio: toll gate; praça de alimentação: food court; ponte-aérea: cargo
-  airplanes; ponte terrestre: narrow strip of land; ponte de terra: narrow strip of land; parede celular: living cells;
-  parede de gelo: ice cliff; parede de cratera: crater rim; torre gêmea: twin skyscrapers; torre de alta tensão:
-  transmission tower; torre de energia: transmission tower; torre de tanque: battle tank; torre de submarino: submarine;
-  torre de canhão: gun turret; fortaleza voadora: bomber plane; castelo de proa: ship's bow; castelo de popa: ship's
-  stern; templo de futebol: stadium; templo de consumo: shopping arcade; cemitério de avião: rows of abandoned
-  airplanes; cemitério de elefante: elephant bones; sarcófago de concreto: huge concrete shelter; sarcófago de aço: huge
-  steel shelter; sala de estar: living room; sala de cinema: cinema seats; sala de trono: throne room; sala de servidor:
-  server racks; salão de beleza: hair salon; salão de baile: ballroom; salão oval: Oval Office; salão de automóvel: car
-  exhibition; futebol de salão: indoor sports court; casa-forte: bank vault; santa casa: old hospital; casa de detenção:
-  large prison; casa de correção: prison cell; casa de custódia: prison cell; casa rosada: presidential palace; casa de
-  câmbio: exchange counter; casa de penhor: pawnshop; casa de ópera: opera house; casa de show: concert stage; casa de
-  espetáculo: theater stage; casa de boneca: dollhouse; casa comercial: shop front; usina siderúrgica: steel mill; usina
-  de cana: sugar mill; usina de álcool: sugar mill; usina eólica: wind turbines; usina solar: solar panels; usina de
-  dessalinização: desalination plant; chaminé de navio: ship's funnels; chaminé vulcânica: volcanic vent; chaminé de
-  fada: tall rock pillars; hospital de campanha: field hospital tents; canal de irrigação: irrigation canal; canal de
-  notícia: television set; ministro de fazenda: minister's desk; ministério de fazenda: government building; fazenda
-  solar: solar panels; jardim zoológico: zoo enclosure; moinho de vento: windmill; moinho de água: water mill; moinho
-  d'água: water mill; forno de barro: clay oven; forno de pão: bread oven; forno de tijolo: brick oven; forno de pizza:
-  pizza oven; forno de micro-ondas: microwave oven; lanterna mágica: magic lantern; lanterna de papel: paper lantern;
-  lanterna traseira: tail lights; caravela-portuguesa: jellyfish; balão de oxigênio: oxygen cylinder; balão
-  meteorológico: weather balloon; satélite natural: moon; imagem de satélite: satellite image; foto de satélite:
-  satellite image; foto aérea: aerial photograph; satélite de júpiter: moons of Jupiter; satélite de saturno: moons of
-  Saturn; trem de aterrissagem: landing gear; roda gigante: ferris wheel; roda de queijo: wheels of cheese; roda de
-  parmesão: wheels of cheese; roda de oleiro: potter's wheel; gol de bicicleta: goal net; marcou de bicicleta: goal net;
-  caldeira de navio: ship's boilers; lente de contato: contact lenses; lente gravitacional: distorted galaxies; tubo de
-  órgão: organ pipes; perfuração de poço: drilling rig; radar de velocidade: speed camera; relógio de ouro: gold watch;
-  relógio suíço: wristwatch; mapa genético: dna helix; telefone celular: mobile phone; telefone público: pay phone;
-  computador de bordo: control panel; diário de bordo: logbook; diário oficial: newspaper; jornal nacional: television
-  set; pintura rupestre: cave paintings; caixa preta: flight recorder; caixa econômica: bank building; caixa craniana:
-  skull; caixa acústica: loudspeaker; caixa de supermercado: supermarket checkout; ferro velho: scrapyard; ferro em
-  brasa: glowing iron; posto a ferros: iron shackles; preso a ferros: iron shackles; soldadinho de chumbo: tin soldiers;
-  vidro de remédio: medicine bottle; vidro de perfume: perfume bottle; vidro derretido: molten glass; vidro soprado:
-  blown glass; vidro de murano: blown glass; cirurgião plástico: surgical instruments; artista plástico: artist's
-  studio; explosivo plástico: wired package; bala de borracha: rubber bullets; lápis e borracha: pencil and eraser;
-  ferramenta de pedra: stone tools; mesa de cabeceira: bedside table; cama elástica: trampoline; prato típico: plate of
-  food; prato principal: plate of food; carne enlatada: meat tins; carne seca: dried meat; bandeira quadriculada:
-  checkered flag; artefato explosivo: wired package; buraco de bala: bullet hole; engenheiro de som: mixing desk;
-  cozinha de campanha: field kitchen; quarto escuro: dark room; carruagem sem cavalo: early automobile; caravana de
-  carroça: wagon train; caravana de mercador: pack animals in a line; vírus de mosaico: virus particles; carro a
-  gasolina: car; museu de cera: wax figures; copo de papel: paper cup; copo de plástico: plastic cup; copo descartável:
-  plastic cup; agulha de bússola: compass; agulha magnética: compass; agulha de osso: bone needle; globo terrestre:
-  globe; globo ocular: anatomical drawing of an eye; globo de ouro: golden trophy; lápis-lazúli: blue lapis lazuli
-  stone; retrato falado: police sketch; retrato de família: framed portrait; retrato oficial: framed portrait; circo
-  máximo: ancient chariot racetrack; tambor de xarope: steel barrel; tambor de combustível: steel barrel; tambor de
-  gasolina: steel barrel; barril de petróleo: oil barrels; barril por dia: oil barrels; preço de barril: oil barrels;
-  saco de dormir: sleeping bag; saco plástico: plastic bag; saco de plástico: plastic bag; saco de lixo: garbage bag;
-  saco de papel: paper bag; cesto de gávea: ship's lookout mast; cesto de lixo: wastebasket; bomba centrífuga: water
-  pump; canhão de água: water cannon; berçário de estrela: nebula; berçário estelar: nebula; rampa de lançamento: launch
-  pad; foice e martelo: hammer and sickle; parafuso de arquimedes: Archimedes screw; tábua de lei: stone tablets; tábua
-  de argila: clay tablet; tábua de esmeralda: emerald tablet; doze tábuas: inscribed tablets; tabuleta cuneiforme: clay
-  tablet; cabine de votação: voting booth; cabine de piloto: cockpit; avião cargueiro: cargo airplane; trem cargueiro:
-  freight train; voo transatlântico: airplane; cabo transatlântico: undersea cable; tráfico transatlântico: slave ship;
-  gôndola de supermercado: supermarket shelves; moto perpétuo: perpetual motion machine; moto-contínuo: perpetual motion
-  machine; viatura militar: military vehicle; viatura de exército: military vehicle; viatura de bombeiro: fire truck;
-  interface gráfica: computer screen; computação gráfica: computer screen; placa gráfica: circuit board; processador de
-  texto: computer screen; fone de gancho: telephone receiver; fone no gancho: telephone receiver; gravador de voz: voice
-  recorder; quartel-general: headquarters building; correio eletrônico: computer screen; correio aéreo: mail plane;
-  sobrado colonial: old townhouse; engenho espacial: spacecraft; senhor de engenho: old sugar mill; engenho de açúcar:
-  old sugar mill; panteão de roma: Roman pantheon; fosso de elevador: elevator shaft; fosso de orquestra: theater stage;
-  calçada de fama: sidewalk stars; parque industrial: factories; parque eólico: wind turbines; parque temático:
-  amusement park; parque infantil: playground; aterro sanitário: landfill; aterro de lixo: landfill; mala postal: mail
-  sack; lenço de papel: paper tissue; óculos de proteção: safety goggles; óculos de aviador: goggles; arma de brinquedo:
-  toy gun; carro de brinquedo: toy car; avião de brinquedo: toy airplane; brinquedo de parque: amusement ride; tabuleiro
-  de xadrez: chessboard; jogo de tabuleiro: board game; tabuleiro de ponte: bridge deck; camisa xadrez: checked shirt;
-  lençol de água: groundwater; lençol d'água: groundwater; lençol subterrâneo: groundwater; lençóis maranhenses: white
-  sand dunes; corda de lençol: knotted bed sheets; balcão de bar: bar counter; balcão de teatro: theater balcony; balcão
-  de palácio: palace balcony; balcão de aeroporto: airport counter; balcão de companhia aérea: airport counter; ímã de
-  geladeira: fridge magnets; imã de mesquita: mosque; pia de água benta: holy water font; banheira de gelo: ice bath;
-  sabão em pó: washing powder; cigarro eletrônico: electronic cigarette; lata de cerveja: beer cans; barril de cerveja:
-  beer barrel; fábrica de cerveja: brewery; leite em pó: milk powder tins; leite condensado: condensed milk tins; leite
-  de coco: coconut milk; leite de seringueira: latex cups; bolo de aniversário: birthday cake; bolo de casamento:
-  wedding cake; bolo de noiva: wedding cake; bolo de dinheiro: banknotes; bolo de nota: banknotes; última ceia: long
-  table with bread and wine; santa ceia: long table with bread and wine; bebê de proveta: test tube; casa de ópio: opium
-  pipes; tratado de paz: signed treaty; tratado internacional: signed treaty; assinou o tratado: signed treaty;
-  assinaram o tratado: signed treaty; assinar o tratado: signed treaty; escreveu um tratado: bound book; tratado de
-  medicina: bound book; tratado de anatomia: bound book; acordo de paz: signed agreement; assinou o acordo: signed
-  agreement; assinou um acordo: signed agreement; assinaram o acordo: signed agreement; assinaram um acordo: signed
-  agreement; cédula de votação: ballot paper; voto em cédula: ballot paper; cédula de identidade: identity card; cédula
-  real: sealed decree; lingote de ouro: gold bars; boletim de ocorrência: police report; boletim escolar: school report
-  card; boletim meteorológico: weather map; telégrafo óptico: signal tower; cartão de memória: memory card; cartão de
-  ponto: punch clock; teatro de revista: theater stage; revista científica: scientific journal; revista em quadrinho:
-  comic books; capa de revista: magazine cover; fórmula química: handwritten formula; fórmula matemática: handwritten
-  formula; fórmula secreta: handwritten formula; fórmula infantil: baby bottle; caneta emagrecedora: injection pen;
-  bobina de papel: paper rolls; bobina de aço: steel coils; disco de vinil: vinyl record; ringue de patinação: ice rink;
-  piscina natural: rock pool; piscina de resfriamento: reactor pool; piscina de combustível: reactor pool; lata de
-  tinta: paint cans; lata de lixo: trash can; lata de gasolina: fuel can; lata de filme: film canisters; ao volante:
-  steering wheel; pedal de guitarra: guitar pedal; repartição pública: office desk; futebol americano: American
-  football; raquete de neve: snowshoes; trem bala: bullet train; bala de goma: candies; bala de açúcar: candies;
-  chocolate e bala: candies; bala e chocolate: candies; bala e doce: candies; pipa de vinho: wine barrels; pipa de água:
-  water barrels; pipa de aguardente: wooden barrels; arraial junino: paper bunting; exame de urina: laboratory sample;
-  amostra de urina: laboratory sample; navio baleeiro: whaling ship; barco baleeiro: whaleboat; gaiola pombalina: timber
-  frame; vapor gaiola: river steamboat; coletiva de imprensa: microphones on a table; conferência de imprensa:
-  microphones on a table; inventou a imprensa: printing press; banheiro químico: portable toilets; bola de ferro: iron
-  ball; bola de ouro: golden ball trophy; bola de golfe: golf ball; bola de vôlei: volleyball; bola de beisebol:
-  baseball; bola de bilhar: billiard balls; bola de sinuca: billiard balls; bola de boliche: bowling ball; vitrine de
-  loja: shop window; vitrine de museu: glass display case; conquistou o ouro: gold medal; conquistou a prata: silver
-  medal; conquistou o bronze: bronze medal; ouro de tolo: pyrite; amostra de sangue: blood sample tubes; amostra de
-  rocha: rock samples; amostra de solo: soil samples; amostra de gelo: ice core; amostra de água: water sample bottles;
-  amostra lunar: moon rocks; telescópio refletor: telescope; lata de refrigerante: soda cans; terraço agrícola: farmed
-  hillside terraces; terraço de arroz: rice terraces; terraço de prédio: rooftop; boneco de neve: snowman; boneco de
-  cera: wax figure; boneco de pano: rag doll; boneco de teste: crash test dummy; caixinha de música: music box; fantasia
-  de palhaço: clown costume; azeite de dendê: palm oil; azeite de baleia: whale oil barrels; macarrão instantâneo:
-  instant noodles; macarrão chinês: noodles; gráfico de pizza: pie chart; ração de combate: ration tins; ração animal:
-  animal feed; ração de vaca: animal feed; ração de gado: animal feed; ração de cachorro: dog food; ração para cachorro:
-  dog food; jipe lunar: lunar rover; carreta de boi: ox cart; polícia rodoviária: police car; patrulha rodoviária:
-  police car; ponte rodoviária: road bridge; barco salva-vidas: lifeboat; gaita de fole: bagpipes; gaita escocesa:
-  bagpipes; hipódromo de constantinopla: ancient chariot arena; ateliê de costura: sewing workshop; ateliê de moda:
-  sewing workshop; ateliê de alta-costura: sewing workshop; consultório dentário: dentist's chair; consultório
-  odontológico: dentist's chair; consultório de dentista: dentist's chair; domo de lava: lava dome; domo vulcânico: lava
-  dome; abóbada celeste: starry sky; abóbada de céu: starry sky; gabinete de curiosidades: cabinet of curiosities;
-  gabinete de leitura: library; gabinete português de leitura: library; gabinete de computador: computer case; sagrada
-  escritura: open Bible; escritura sagrada: ancient scripture; soro caseiro: glass of water; prótese dentária: dentures;
-  prótese de silicone: silicone implant; prótese mamária: silicone implant; prótese ocular: glass eye; prótese de
-  quadril: hip implant; impressora rotativa: printing press; impressora 3d: 3D printer; carrinho de compras: shopping
-  cart; carrinho de supermercado: shopping cart; carrinho de brinquedo: toy car; carrinho de controle remoto:
-  remote-controlled toy car; carrinho de golfe: golf cart; carrinho de pipoca: popcorn cart; carrinho de sorvete: ice
-  cream cart; carrinho de cachorro-quente: hot dog cart; carrinho de bagagem: luggage cart; carrinho de montanha-russa:
-  roller coaster car; carrinho de bate-bate: bumper car; carrinho bate-bate: bumper car; armadilha de rato: mousetrap;
-  coleira de ferro: iron collar; teatro de fantoches: puppet theater; teatro de marionetes: puppet theater; estatueta de
-  oscar: golden statuette; toalha de mesa: tablecloth; toalha de altar: altar cloth; toalha de papel: paper towels;
-  escova de dentes: toothbrush; escova de dente: toothbrush; escova de cabelo: hairbrush; creme dental: toothpaste tube;
-  creme de barbear: shaving cream; creme de leite: bowl of cream; creme hidratante: cosmetic jar; creme facial: cosmetic
-  jar; creme de beleza: cosmetic jar; creme chantilly: whipped cream; cafés de manhã: breakfast table; cova de leões:
-  lions' den; tipos móveis: metal printing type; caracteres móveis: metal printing type; letras móveis: metal printing
-  type; dunas móveis: sand dunes; telefones móveis: mobile phones; dispositivos móveis: mobile phones; pontes móveis:
-  drawbridges; cesta básica: food staples; cesta de balão: balloon basket; cesta de lixo: trash can; lança-perfume:
-  small glass spray bottle; lança-foguetes: rocket launcher; lança-mísseis: missile launcher; lança-granadas: grenade
-  launcher; lança-torpedos: torpedo tubes; dente de sabre: saber-toothed cat; dentes de sabre: saber-toothed cat;
-  barraca de comida: food stall; barraca de frutas: fruit stall; barraca de camping: tent; barraca de acampamento: tent;
-  viola caipira: acoustic guitar; baile funk: loudspeakers; baile de máscaras: masquerade masks; mural de avisos: notice
+  vapor; célula tronco: stem cells under a microscope; redemoinho de vento: whirlwind; redemoinho de poeira: dust devil;
+  redemoinho de areia: dust devil; bico de bunsen: laboratory burner; bico de gás: gas lamp; bico de pena: ink drawing;
+  bico de avião: airplane nose; briga de galo: fighting roosters; rinha de galo: fighting roosters; peru de natal: roast
+  turkey; peru assado: roast turkey; ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea urchin; pimenta de
+  reino: peppercorns; pimenta malagueta: chili peppers; molho de pimenta: hot sauce bottle; spray de pimenta: spray can;
+  casa de chá: tea house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa:
+  bouquet of roses; esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de
+  dirigível: metal frame; esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo de bicho:
+  betting slips; bicho de pelúcia: plush toy; bicho de seda: silkworm; junco de guerra: chinese junk; barco de junco:
+  reed boat; balsa de junco: reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo marinho:
+  seahorse; lobo marinho: fur seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de vela: candle
+  stub; rejeito radioativo: sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town;
+  cidade-fantasma: abandoned town; vila olímpica: apartment blocks; vila operária: workers' village; vila romana: Roman
+  villa; praça-forte: fortress; praça de guerra: fortress; praça de pedágio: toll gate; praça de alimentação: food
+  court; ponte-aérea: cargo airplanes; ponte terrestre: narrow strip of land; ponte de terra: narrow strip of land;
+  parede celular: living cells; parede de gelo: ice cliff; parede de cratera: crater rim; torre gêmea: World Trade
+  Center twin towers; torre de alta tensão: transmission tower; torre de energia: transmission tower; torre de tanque:
+  battle tank; torre de submarino: submarine; torre de canhão: gun turret; fortaleza voadora: bomber plane; castelo de
+  proa: ship's bow; castelo de popa: ship's stern; templo de futebol: stadium; templo de consumo: shopping arcade;
+  cemitério de avião: rows of abandoned airplanes; cemitério de elefante: elephant bones; sarcófago de concreto: huge
+  concrete shelter; sarcófago de aço: huge steel shelter; sala de estar: living room; sala de cinema: cinema seats; sala
+  de trono: throne room; sala de servidor: server racks; salão de beleza: hair salon; salão de baile: ballroom; salão
+  oval: Oval Office; salão de automóvel: car exhibition; futebol de salão: indoor sports court; casa-forte: bank vault;
+  santa casa: old hospital; casa de detenção: large prison; casa de correção: prison cell; casa de custódia: prison
+  cell; casa rosada: presidential palace; casa de câmbio: exchange counter; casa de penhor: pawnshop; casa de ópera:
+  opera house; casa de show: concert stage; casa de espetáculo: theater stage; casa de boneca: dollhouse; casa
+  comercial: shop front; usina siderúrgica: steel mill; usina de cana: sugar mill; usina de álcool: sugar mill; usina
+  eólica: wind turbines; usina solar: solar panels; usina de dessalinização: desalination plant; chaminé de navio:
+  ship's funnels; chaminé vulcânica: volcanic vent; chaminé de fada: tall rock pillars; hospital de campanha: field
+  hospital tents; canal de irrigação: irrigation canal; canal de notícia: television set; ministro de fazenda:
+  minister's desk; ministério de fazenda: government building; fazenda solar: solar panels; jardim zoológico: zoo
+  enclosure; moinho de vento: windmill; moinho de água: water mill; moinho d'água: water mill; forno de barro: clay
+  oven; forno de pão: bread oven; forno de tijolo: brick oven; forno de pizza: pizza oven; forno de micro-ondas:
+  microwave oven; lanterna mágica: magic lantern; lanterna de papel: paper lantern; lanterna traseira: tail lights;
+  caravela-portuguesa: jellyfish; balão de oxigênio: oxygen cylinder; balão meteorológico: weather balloon; satélite
+  natural: moon; imagem de satélite: satellite image; foto de satélite: satellite image; foto aérea: aerial photograph;
+  satélite de júpiter: moons of Jupiter; satélite de saturno: moons of Saturn; trem de aterrissagem: landing gear; roda
+  gigante: ferris wheel; roda de queijo: wheels of cheese; roda de parmesão: wheels of cheese; roda de oleiro: potter's
+  wheel; gol de bicicleta: goal net; marcou de bicicleta: goal net; caldeira de navio: ship's boilers; lente de contato:
+  contact lenses; lente gravitacional: distorted galaxies; tubo de órgão: organ pipes; perfuração de poço: drilling rig;
+  radar de velocidade: speed camera; relógio de ouro: gold watch; relógio suíço: wristwatch; mapa genético: dna helix;
+  telefone celular: mobile phone; telefone público: pay phone; computador de bordo: control panel; diário de bordo:
+  logbook; diário oficial: newspaper; jornal nacional: television set; pintura rupestre: cave paintings; caixa preta:
+  flight recorder; caixa econômica: bank building; caixa craniana: skull; caixa acústica: loudspeaker; caixa de
+  supermercado: supermarket checkout; ferro velho: scrapyard; ferro em brasa: glowing iron; posto a ferros: iron
+  shackles; preso a ferros: iron shackles; soldadinho de chumbo: tin soldiers; vidro de remédio: medicine bottle; vidro
+  de perfume: perfume bottle; vidro derretido: molten glass; vidro soprado: blown glass; vidro de murano: blown glass;
+  cirurgião plástico: surgical instruments; artista plástico: artist's studio; explosivo plástico: wired package; bala
+  de borracha: rubber bullets; lápis e borracha: pencil and eraser; ferramenta de pedra: stone tools; mesa de cabeceira:
+  bedside table; cama elástica: trampoline; prato típico: plate of food; prato principal: plate of food; carne enlatada:
+  meat tins; carne seca: dried meat; bandeira quadriculada: checkered flag; artefato explosivo: wired package; buraco de
+  bala: bullet hole; engenheiro de som: mixing desk; cozinha de campanha: field kitchen; quarto escuro: dark room;
+  carruagem sem cavalo: early automobile; caravana de carroça: wagon train; caravana de mercador: pack animals in a
+  line; vírus de mosaico: virus particles; carro a gasolina: car; museu de cera: wax figures; copo de papel: paper cup;
+  copo de plástico: plastic cup; copo descartável: plastic cup; agulha de bússola: compass; agulha magnética: compass;
+  agulha de osso: bone needle; globo terrestre: globe; globo ocular: anatomical drawing of an eye; globo de ouro: golden
+  trophy; lápis-lazúli: blue lapis lazuli stone; retrato falado: police sketch; retrato de família: framed portrait;
+  retrato oficial: framed portrait; circo máximo: ancient chariot racetrack; tambor de xarope: steel barrel; tambor de
+  combustível: steel barrel; tambor de gasolina: steel barrel; barril de petróleo: oil barrels; barril por dia: oil
+  barrels; preço de barril: oil barrels; saco de dormir: sleeping bag; saco plástico: plastic bag; saco de plástico:
+  plastic bag; saco de lixo: garbage bag; saco de papel: paper bag; cesto de gávea: ship's lookout mast; cesto de lixo:
+  wastebasket; bomba centrífuga: water pump; canhão de água: water cannon; berçário de estrela: nebula; berçário
+  estelar: nebula; rampa de lançamento: launch pad; foice e martelo: hammer and sickle; parafuso de arquimedes:
+  Archimedes screw; tábua de lei: stone tablets; tábua de argila: clay tablet; tábua de esmeralda: emerald tablet; doze
+  tábuas: inscribed tablets; tabuleta cuneiforme: clay tablet; cabine de votação: voting booth; cabine de piloto:
+  cockpit; avião cargueiro: cargo airplane; trem cargueiro: freight train; voo transatlântico: airplane; cabo
+  transatlântico: undersea cable; tráfico transatlântico: slave ship; gôndola de supermercado: supermarket shelves; moto
+  perpétuo: perpetual motion machine; moto-contínuo: perpetual motion machine; viatura militar: military vehicle;
+  viatura de exército: military vehicle; viatura de bombeiro: fire truck; interface gráfica: computer screen; computação
+  gráfica: computer screen; placa gráfica: circuit board; processador de texto: computer screen; fone de gancho:
+  telephone receiver; fone no gancho: telephone receiver; gravador de voz: voice recorder; quartel-general: headquarters
+  building; correio eletrônico: computer screen; correio aéreo: mail plane; sobrado colonial: old townhouse; engenho
+  espacial: spacecraft; senhor de engenho: old sugar mill; engenho de açúcar: old sugar mill; panteão de roma: Roman
+  pantheon; fosso de elevador: elevator shaft; fosso de orquestra: theater stage; calçada de fama: sidewalk stars;
+  parque industrial: factories; parque eólico: wind turbines; parque temático: amusement park; parque infantil:
+  playground; aterro sanitário: landfill; aterro de lixo: landfill; mala postal: mail sack; lenço de papel: paper
+  tissue; óculos de proteção: safety goggles; óculos de aviador: goggles; arma de brinquedo: toy gun; carro de
+  brinquedo: toy car; avião de brinquedo: toy airplane; brinquedo de parque: amusement ride; tabuleiro de xadrez:
+  chessboard; jogo de tabuleiro: board game; tabuleiro de ponte: bridge deck; camisa xadrez: checked shirt; lençol de
+  água: groundwater; lençol d'água: groundwater; lençol subterrâneo: groundwater; lençóis maranhenses: white sand dunes;
+  corda de lençol: knotted bed sheets; balcão de bar: bar counter; balcão de teatro: theater balcony; balcão de palácio:
+  palace balcony; balcão de aeroporto: airport counter; balcão de companhia aérea: airport counter; ímã de geladeira:
+  fridge magnets; imã de mesquita: mosque; pia de água benta: holy water font; banheira de gelo: ice bath; sabão em pó:
+  washing powder; cigarro eletrônico: electronic cigarette; lata de cerveja: beer cans; barril de cerveja: beer barrel;
+  fábrica de cerveja: brewery; leite em pó: milk powder tins; leite condensado: condensed milk tins; leite de coco:
+  coconut milk; leite de seringueira: latex cups; bolo de aniversário: birthday cake; bolo de casamento: wedding cake;
+  bolo de noiva: wedding cake; bolo de dinheiro: banknotes; bolo de nota: banknotes; última ceia: long table with bread
+  and wine; santa ceia: long table with bread and wine; bebê de proveta: test tube; casa de ópio: opium pipes; tratado
+  de paz: signed treaty; tratado internacional: signed treaty; assinou o tratado: signed treaty; assinaram o tratado:
+  signed treaty; assinar o tratado: signed treaty; escreveu um tratado: bound book; tratado de medicina: bound book;
+  tratado de anatomia: bound book; acordo de paz: signed agreement; assinou o acordo: signed agreement; assinou um
+  acordo: signed agreement; assinaram o acordo: signed agreement; assinaram um acordo: signed agreement; cédula de
+  votação: ballot paper; voto em cédula: ballot paper; cédula de identidade: identity card; cédula real: sealed decree;
+  lingote de ouro: gold bars; boletim de ocorrência: police report; boletim escolar: school report card; boletim
+  meteorológico: weather map; telégrafo óptico: signal tower; cartão de memória: memory card; cartão de ponto: punch
+  clock; teatro de revista: theater stage; revista científica: scientific journal; revista em quadrinho: comic books;
+  capa de revista: magazine cover; fórmula química: handwritten formula; fórmula matemática: handwritten formula;
+  fórmula secreta: handwritten formula; fórmula infantil: baby bottle; caneta emagrecedora: injection pen; bobina de
+  papel: paper rolls; bobina de aço: steel coils; disco de vinil: vinyl record; ringue de patinação: ice rink; piscina
+  natural: rock pool; piscina de resfriamento: reactor pool; piscina de combustível: reactor pool; lata de tinta: paint
+  cans; lata de lixo: trash can; lata de gasolina: fuel can; lata de filme: film canisters; ao volante: steering wheel;
+  pedal de guitarra: guitar pedal; repartição pública: office desk; futebol americano: American football; raquete de
+  neve: snowshoes; trem bala: bullet train; bala de goma: candies; bala de açúcar: candies; chocolate e bala: candies;
+  bala e chocolate: candies; bala e doce: candies; pipa de vinho: wine barrels; pipa de água: water barrels; pipa de
+  aguardente: wooden barrels; arraial junino: paper bunting; exame de urina: laboratory sample; amostra de urina:
+  laboratory sample; navio baleeiro: whaling ship; barco baleeiro: whaleboat; gaiola pombalina: timber frame; vapor
+  gaiola: river steamboat; coletiva de imprensa: microphones on a table; conferência de imprensa: microphones on a
+  table; inventou a imprensa: printing press; banheiro químico: portable toilets; bola de ferro: iron ball; bola de
+  ouro: golden ball trophy; bola de golfe: golf ball; bola de vôlei: volleyball; bola de beisebol: baseball; bola de
+  bilhar: billiard balls; bola de sinuca: billiard balls; bola de boliche: bowling ball; vitrine de loja: shop window;
+  vitrine de museu: glass display case; conquistou o ouro: gold medal; conquistou a prata: silver medal; conquistou o
+  bronze: bronze medal; ouro de tolo: pyrite; amostra de sangue: blood sample tubes; amostra de rocha: rock samples;
+  amostra de solo: soil samples; amostra de gelo: ice core; amostra de água: water sample bottles; amostra lunar: moon
+  rocks; telescópio refletor: telescope; lata de refrigerante: soda cans; terraço agrícola: farmed hillside terraces;
+  terraço de arroz: rice terraces; terraço de prédio: rooftop; boneco de neve: snowman; boneco de cera: wax figure;
+  boneco de pano: rag doll; boneco de teste: crash test dummy; caixinha de música: music box; fantasia de palhaço: clown
+  costume; azeite de dendê: palm oil; azeite de baleia: whale oil barrels; macarrão instantâneo: instant noodles;
+  macarrão chinês: noodles; gráfico de pizza: pie chart; ração de combate: ration tins; ração animal: animal feed; ração
+  de vaca: animal feed; ração de gado: animal feed; ração de cachorro: dog food; ração para cachorro: dog food; jipe
+  lunar: lunar rover; carreta de boi: ox cart; polícia rodoviária: police car; patrulha rodoviária: police car; ponte
+  rodoviária: road bridge; barco salva-vidas: lifeboat; gaita de fole: bagpipes; gaita escocesa: bagpipes; hipódromo de
+  constantinopla: ancient chariot arena; ateliê de costura: sewing workshop; ateliê de moda: sewing workshop; ateliê de
+  alta-costura: sewing workshop; consultório dentário: dentist's chair; consultório odontológico: dentist's chair;
+  consultório de dentista: dentist's chair; domo de lava: lava dome; domo vulcânico: lava dome; abóbada celeste: starry
+  sky; abóbada de céu: starry sky; gabinete de curiosidades: cabinet of curiosities; gabinete de leitura: library;
+  gabinete português de leitura: library; gabinete de computador: computer case; sagrada escritura: open Bible;
+  escritura sagrada: ancient scripture; soro caseiro: glass of water; prótese dentária: dentures; prótese de silicone:
+  silicone implant; prótese mamária: silicone implant; prótese ocular: glass eye; prótese de quadril: hip implant;
+  impressora rotativa: printing press; impressora 3d: 3D printer; carrinho de compras: shopping cart; carrinho de
+  supermercado: shopping cart; carrinho de brinquedo: toy car; carrinho de controle remoto: remote-controlled toy car;
+  carrinho de golfe: golf cart; carrinho de pipoca: popcorn cart; carrinho de sorvete: ice cream cart; carrinho de
+  cachorro-quente: hot dog cart; carrinho de bagagem: luggage cart; carrinho de montanha-russa: roller coaster car;
+  carrinho de bate-bate: bumper car; carrinho bate-bate: bumper car; armadilha de rato: mousetrap; coleira de ferro:
+  iron collar; teatro de fantoches: puppet theater; teatro de marionetes: puppet theater; estatueta de oscar: golden
+  statuette; toalha de mesa: tablecloth; toalha de altar: altar cloth; toalha de papel: paper towels; escova de dentes:
+  toothbrush; escova de dente: toothbrush; escova de cabelo: hairbrush; creme dental: toothpaste tube; creme de barbear:
+  shaving cream; creme de leite: bowl of cream; creme hidratante: cosmetic jar; creme facial: cosmetic jar; creme de
+  beleza: cosmetic jar; creme chantilly: whipped cream; cafés de manhã: breakfast table; cova de leões: lions' den;
+  tipos móveis: metal printing type; caracteres móveis: metal printing type; letras móveis: metal printing type; dunas
+  móveis: sand dunes; telefones móveis: mobile phones; dispositivos móveis: mobile phones; pontes móveis: drawbridges;
+  cesta básica: food staples; cesta de balão: balloon basket; cesta de lixo: trash can; lança-perfume: small glass spray
+  bottle; lança-foguetes: rocket launcher; lança-mísseis: missile launcher; lança-granadas: grenade launcher;
+  lança-torpedos: torpedo tubes; dente de sabre: saber-toothed cat; dentes de sabre: saber-toothed cat; barraca de
+  comida: food stall; barraca de frutas: fruit stall; barraca de camping: tent; barraca de acampamento: tent; viola
+  caipira: acoustic guitar; baile funk: loudspeakers; baile de máscaras: masquerade masks; mural de avisos: notice
   board; pano de boca: stage curtain; palito de fósforo: matches; palito de dente: toothpicks; duto de ventilação:
   ventilation shaft; duto de ar: ventilation shaft; assoalho oceânico: ocean floor; assoalho marinho: ocean floor;
   assoalho de oceano: ocean floor; gorro frígio: red Phrygian cap; sobretudo preto: black overcoat; estojo escolar:
@@ -1247,211 +1248,212 @@ export const MADE_THINGS = `
   pumpkins; noite de bruxas: carved Halloween pumpkins; noite de halloween: carved Halloween pumpkins; festa de
   halloween: carved Halloween pumpkins; fonte de pedra: stone fountain; fonte de mármore: marble fountain; fonte de
   bronze: bronze fountain; fonte de praça: fountain; fonte de jardim: fountain; fonte luminosa: illuminated fountain;
-  fonte revestida: fountain; máscara funerária: funeral mask; manto de pena: feather cloak; galhada de cervo: antlers;
-  galhada de veado: antlers; galhada de alce: antlers; bolinho recheado: small filled cakes; bolinho envenenado: small
-  cakes; bolinho de arroz: rice balls; bolinho de bacalhau: cod fritters; bolinho de chuva: sugared fritters; velinha:
-  small candles; velinha de aniversário: birthday candles; soprar as velinhas: birthday cake with candles; soprou as
-  velinhas: birthday cake with candles; sopra as velinhas: birthday cake with candles; soprava as velinhas: birthday
-  cake with candles; apagar as velinhas: birthday cake with candles; apagou as velinhas: birthday cake with candles;
-  docinho: small sweets; chocolate granulado: chocolate sprinkles; cocada: coconut candy; paçoca de amendoim: peanut
-  candy; quindim: yellow custard sweets; boneco de ventríloquo: ventriloquist's dummy; ventríloquo: ventriloquist's
-  dummy; trem de cremalheira: mountain cogwheel train; ferrovia de cremalheira: mountain cogwheel railway; teto solar:
-  car sunroof; carro de noiva: decorated wedding car; carro de noivo: decorated wedding car; lambari: small river fish;
-  piaba: small river fish; jabuti: tortoise; escaravelho: scarab beetle; auroque: aurochs; jangadeiro: wooden sailing
-  raft; carro puxado por cavalo: horse cart; carro puxado por boi: ox cart; carro puxado por burro: mule cart; carro
-  puxado por mula: mule cart; carroça puxada por boi: ox cart; junta de boi: yoked oxen; parelha de boi: yoked oxen;
-  parelha de cavalo: harnessed horses; royal society: meeting room of scholars; jardim de plantas: botanical garden;
-  broca de aço: steel drill bit; porta de viveiro: aviary door; porta de gaiola: cage door; porta de jaula: cage door;
-  tanque alemão: German battle tank; tanque soviético: Soviet battle tank; tanque russo: Russian battle tank; tanque
-  americano: American battle tank; tanque inglês: British battle tank; tanque britânico: British battle tank; tanque
-  inimigo: battle tank; tanque blindado: battle tank; floco de neve: snowflake; câmera de fole: bellows camera; cadeia
-  de montanha: mountain range; cadeia montanhosa: mountain range; látex: white latex; celofane: cellophane; metrônomo:
-  metronome; tampinha: bottle cap; caraibeira: flowering trumpet tree; maracanã-verde: green macaw; maracanã verde:
-  green macaw; ararinha-azul: blue macaw; torno de madeira: wood lathe; torno mecânico: metal lathe; galpão industrial:
-  warehouse; galpão de fábrica: factory hall; galpão de porto: warehouse; luva de látex: rubber gloves; bandagem de
-  múmia: mummy's linen wrappings; bandagem de linho: linen wrappings; faixa de múmia: mummy's linen wrappings; atadura
-  de múmia: mummy's linen wrappings; tira de linho: strips of linen cloth; faixa de linho: strip of linen cloth; múmia
-  enfaixada: wrapped mummy; atadura: bandages; uniforme de seda: silk uniforms; uniforme de soldado: soldier's uniform;
-  uniforme de gala: dress uniform; uniforme militar: military uniform; uniforme de presidiário: striped prison uniform;
-  uniforme listrado: striped uniform; uniforme vermelho: red uniforms; uniforme azul: blue uniforms; uniforme branco:
-  white uniforms; uniforme verde: green uniforms; uniforme cinza: gray uniforms; uniforme novo: new uniforms; um
-  uniforme: uniform; costurar uniforme: uniforms; costurava uniforme: uniforms; costuravam uniforme: uniforms; vela de
-  resgate: sail on the horizon; vela apontou no horizonte: sail on the horizon; vela surgiu no horizonte: sail on the
-  horizon; vela apareceu no horizonte: sail on the horizon; vela despontou no horizonte: sail on the horizon; avistaram
-  uma vela: sail on the horizon; avistou uma vela: sail on the horizon; viram uma vela: sail on the horizon; libra por
-  ano: pile of money; libra por mês: pile of money; libra por semana: pile of money; libra por dia: pile of money; libra
-  de recompensa: pile of money; libra de prêmio: pile of money; libra de resgate: pile of money; libra de multa: pile of
-  money; libra em dinheiro: pile of money; libra em ouro: gold coins; libra em prata: silver coins; libra esterlina:
-  pile of money; florim de ouro: gold coins; ducado de ouro: gold coins; lata de doce: candy tins; lata de bala: candy
-  tins; lata de biscoito: biscuit tins; lata de bolacha: biscuit tins; lata de chá: tea tins; lata de café: coffee tins;
-  lata de conserva: tin cans; lata de comida: tin cans; lata de atum: tuna cans; o holocausto: memorial candles; de
-  holocausto: memorial candles; no holocausto: memorial candles; ao holocausto: memorial candles; museu de holocausto:
-  memorial museum; memorial de holocausto: stone memorial; um hércules c-130: Hercules transport plane; hércules c-130:
-  Hercules transport plane; c-130 hércules: Hercules transport plane; avião hércules: Hercules transport plane; dois
-  hércules: Hercules transport planes; três hércules: Hercules transport planes; quatro hércules: Hercules transport
-  planes; cinco hércules: Hercules transport planes; os hércules: Hercules transport planes; hércules de fab: Hercules
-  transport plane; hércules de força aérea: Hercules transport plane; chifre de fumaça: white smoke trails in the sky;
-  rastro de fumaça: trail of smoke; trilha de fumaça: trail of smoke; fio de fumaça: thin trail of smoke; baforada de
-  fumaça: puff of smoke; rolo de fumaça: thick smoke; nuvem de fumaça: cloud of smoke; cogumelo de fumaça:
-  mushroom-shaped cloud of smoke; língua de fumaça: thick smoke; radinho: small transistor radio; radinho de pilha:
-  small transistor radio; rádio de pilha: small transistor radio; rádio a pilha: small transistor radio; rádio portátil:
-  small transistor radio; um fusca: Volkswagen Beetle car; o fusca: Volkswagen Beetle car; seu fusca: Volkswagen Beetle
-  car; num fusca: Volkswagen Beetle car; no fusca: Volkswagen Beetle car; de fusca: Volkswagen Beetle car; uma kombi:
-  Volkswagen van; a kombi: Volkswagen van; numa kombi: Volkswagen van; na kombi: Volkswagen van; de kombi: Volkswagen
-  van; um sobrado: two-story townhouse; o sobrado: two-story townhouse; num sobrado: two-story townhouse; no sobrado:
-  two-story townhouse; de sobrado: two-story townhouse; um manifesto: printed manifesto; o manifesto: printed manifesto;
-  o manifesto de carga: cargo list; um manifesto de carga: cargo list; manifesto de carga: cargo list; o manifesto de
-  navio: ship's cargo list; painel de votação: electronic voting board; painel de congresso: electronic voting board;
-  painel de câmara: electronic voting board; painel de senado: electronic voting board; painel eletrônico: electronic
-  scoreboard; banco de cadillac: car seat; banco de fusca: car seat; banco de caminhão: truck seat; anel de borracha:
-  rubber ring; pedaço de borracha: piece of rubber; tomógrafo: CT scanner; ressonância magnética: MRI scanner; ar
-  condicionado: air conditioner; louça pintada: painted pottery; louça de barro: clay pottery; lanceiro: long spears;
-  piqueiro: long pikes; arcabuzeiro: old muskets; mosqueteiro: old muskets; ciclo de lua: phases of the moon; fase de
-  lua: phases of the moon; anel alaranjado: glowing orange ring; anel luminoso: glowing ring; anel de luz: glowing ring;
-  anel de gelo: icy planetary rings; anel planetário: planetary rings; disco de acreção: glowing disk around a black
-  hole; teto de caverna: cave ceiling; teto de gruta: cave ceiling; bandeira de áustria: Austrian flag; bandeira de
-  alemanha: German flag; bandeira de frança: French flag; bandeira de itália: Italian flag; bandeira de espanha: Spanish
-  flag; bandeira de portugal: Portuguese flag; bandeira de inglaterra: English flag; bandeira de grã-bretanha: British
-  flag; bandeira de reino unido: British flag; bandeira de holanda: Dutch flag; bandeira de bélgica: Belgian flag;
-  bandeira de suíça: Swiss flag; bandeira de suécia: Swedish flag; bandeira de noruega: Norwegian flag; bandeira de
-  dinamarca: Danish flag; bandeira de grécia: Greek flag; bandeira de turquia: Turkish flag; bandeira de polônia: Polish
-  flag; bandeira de ucrânia: Ukrainian flag; bandeira de rússia: Russian flag; bandeira de união soviética: Soviet flag;
-  bandeira de estados unidos: American flag; bandeira de canadá: Canadian flag; bandeira de méxico: Mexican flag;
-  bandeira de cuba: Cuban flag; bandeira de argentina: Argentine flag; bandeira de uruguai: Uruguayan flag; bandeira de
-  paraguai: Paraguayan flag; bandeira de chile: Chilean flag; bandeira de japão: Japanese flag; bandeira de china:
-  Chinese flag; bandeira de índia: Indian flag; bandeira de israel: Israeli flag; bandeira de áfrica de sul: South
-  African flag; pirâmide de quéops: Great Pyramid of Giza; pirâmide de gizé: pyramids of Giza; pirâmide de quéfren:
-  pyramid of Khafre; pirâmide de miquerinos: pyramid of Menkaure; pirâmide de djoser: step pyramid; pirâmide de degrau:
-  step pyramid; pirâmide de vidro: glass pyramid; muralha de atlântico: concrete coastal bunkers; lancha de desembarque:
-  landing craft; barcaça de desembarque: landing craft; cruz branca: white crosses; cruz de mármore: marble cross;
-  cúpula de vidro: glass dome; cúpula dourada: golden dome; cúpula de ouro: golden dome; quadra de squash: squash court;
-  bornal: canvas shoulder bag; soleira: worn doorstep; guerra de futebol: soccer ball on a battlefield; adão e eva: Adam
-  and Eve; criação de adão: Sistine Chapel fresco; pelo de lontra: thick brown fur; pelo de castor: thick brown fur;
-  pelo de urso: thick fur; pelo de lobo: thick fur; pelo de raposa: thick fur; pelo de coelho: soft fur; cauda de
-  castor: flat beaver tail; focinho de porco: pig snout; bola caíam: ball in flight; bola caía: ball in flight; bola
-  caiu: ball in flight; bola caíram: ball in flight; criado-mudo: bedside table; ursa: bear; ursa-parda: brown bear;
-  urso-pardo: brown bear; urso-negro: black bear; ursa maior: Big Dipper stars; ursa menor: Little Dipper stars;
-  acordeom: accordion; carnê: payment booklet; carnê de baile: dance card; ponto de ônibus: bus stop; parada de ônibus:
-  bus stop; terreno baldio: vacant lot; o sputnik: Sputnik satellite; o sputnik 1: Sputnik satellite; o hubble: Hubble
-  space telescope; lotus preta: black racing car; lotus preto: black racing car; carro de lotus: racing car; piloto de
-  lotus: racing car; planta murcharam: withered plants; planta murchou: withered plants; planta murcha: withered plants;
-  planta secaram: withered plants; planta morreram: withered plants; planta morreu: withered plants; planta seca:
-  withered plants; folha murcha: withered leaves; folha murcharam: withered leaves; carregar água: buckets of water;
-  carregava água: buckets of water; carregavam água: buckets of water; carregando água: buckets of water; buscar água:
-  buckets of water; buscava água: buckets of water; buscavam água: buckets of water; o general inverno: deep snow; prato
-  de leite: saucer of milk; pires de leite: saucer of milk; tigela de leite: bowl of milk; pote de mel: honey jar; banho
-  turco: steam bath; cortador de grama: lawn mower; casaco de pele: fur coat; cesto de fruta: fruit basket; cesta de
-  fruta: fruit basket; leito dourado: gilded bed; selo de faraó: clay seal; néctar: flower nectar; sutiã: brassiere;
-  prótese de perna: prosthetic leg; prótese de braço: prosthetic arm; prótese de mão: prosthetic hand; prótese de
-  joelho: knee implant; prótese de nariz: metal nose prosthesis; nariz de latão: brass nose prosthesis; nariz de metal:
-  metal nose prosthesis; nariz de prata: silver nose prosthesis; tira de tecido: strip of fabric; tira de pano: strip of
-  cloth; tira de couro: leather strap; tira de borracha: rubber strap; tira de papel: strip of paper; tira de metal:
-  metal strip; bergantim: two-masted sailing ship; clíper: tall sailing ship; leitor de código: barcode scanner; leitor
-  de cartão: card reader; leitor óptico: barcode scanner; código de barras: barcode; qr code: QR code; código qr: QR
-  code; jogava go: go board with black and white stones; jogar go: go board with black and white stones; jogo de go: go
-  board with black and white stones; partida de go: go board with black and white stones; tabuleiro de go: go board with
-  black and white stones; balão atmosférico: weather balloon; balão de pesquisa: weather balloon; lata de spray: spray
-  can; ovinho: tiny egg; ovo de borboleta: tiny insect eggs; saboneteira: soap dish; bola de latão: brass ball; bola de
-  bronze: bronze ball; bola de metal: metal ball; bola de aço: steel ball; bola de chumbo: lead ball; bola de madeira:
-  wooden ball; bola de vidro: glass ball; esfera de latão: brass sphere; esfera de bronze: bronze sphere; esfera de
-  chumbo: lead sphere; o nobel: gold medal; giroscópio: gyroscope; eletrodo: electrodes; anel de diamante: diamond ring;
-  barraca de cachorro-quente: hot dog stand; fábrica de queijo: cheese dairy; espada em mão: drawn sword; espada na mão:
-  drawn sword; implante coclear: cochlear implant; o nobel de medicina: gold medal; o nobel de física: gold medal; o
-  nobel de química: gold medal; o nobel de literatura: gold medal; o nobel de economia: gold medal; o nobel de paz: gold
-  medal; nobel de economia: gold medal; prótese de madeira: wooden prosthetic leg; mural de escola: notice board; mural
-  de recado: notice board; mural de cortiça: cork board; folha no mural: notice board; debruçado na prancheta: drawing
-  board; debruçada na prancheta: drawing board; debruçado sobre a prancheta: drawing board; mesa de desenho: drawing
-  board; balcão de cozinha: kitchen counter; balcão de loja: shop counter; balcão de padaria: shop counter; balcão de
-  farmácia: pharmacy counter; balcão de pedra: stone balcony; serpentina gelada: cold metal coils; serpentina de
-  refrigeração: cold metal coils; serpentina de papel: paper streamers; serpentina e confete: paper streamers; confete e
-  serpentina: paper streamers; borracha de apagar: eraser; borracha de lápis: eraser; buraco de golfe: golf hole;
-  armazém de secos: general store; cofre refrigerado: cold storage room; cofre de semente: seed vault; cofre de
-  sementes: seed vault; cortada em palito: food cut into sticks; cortado em palito: food cut into sticks; dança de
-  salão: ballroom; caixa de areia: box of sand; juízo final: painting of the Last Judgment; ninfeia: water lilies;
-  nenúfar: water lilies; mastro de bandeira: flagpole; parapeito: parapet; parapeito de janela: window sill; peitoril:
-  window sill; tubérculo: tubers; cortiça: cork; purê de batata: mashed potatoes; vestido de noite: evening gown;
-  vestido de festa: evening gown; vestido de baile: ball gown; puxador de gaveta: drawer knob; puxador de porta: door
-  handle; fecho éclair: zipper; vidro de esmalte: nail polish bottle; frasco de esmalte: nail polish bottle; sapato de
-  prego: spiked running shoes; máquina de waffle: waffle iron; waffle: waffles; copo de absinto: glass of absinthe;
-  garrafa de absinto: bottle of absinthe; guache: paint; aquecedor: heater; aquecedor solar: solar water heater; pote de
-  cola: pot of glue; tubo de tinta: paint tubes; torrada com manteiga: buttered toast; letreiro luminoso: neon sign;
-  prancheta na mão: clipboard; chocalho roubado: cattle bells; chocalho no pescoço: cattle bells; chocalho de cascavel:
-  rattlesnake tail; guizo de cascavel: rattlesnake tail; cincerro: cattle bell; pequeno mamífero: small furry mammal;
-  mamífero pequeno: small furry mammal; primeiro mamífero: small furry mammal; irídio: silvery metal sample; o
-  estripador: shadowy figure in dark alley; jack o estripador: shadowy figure in dark alley; capacete com chifre: horned
-  helmet; capacete de chifre: horned helmet; capacete com asa: winged helmet; escada de madeira: wooden steps; escada de
-  pedra: stone steps; escada de ferro: iron steps; deus sol: sun god statue; deus de sol: sun god statue; flagelante:
-  knotted whip; gengis khan: Genghis Khan; assassino em série: case files; serial killer: case files; máscara de
-  oxigênio: oxygen mask; crampon: climbing crampons; cabeça de dragão: carved dragon head; casa de turfa: turf house;
-  chifre de hidromel: drinking horn; vela púrpura: purple sails; vela estranha no horizonte: sails on the horizon; molho
-  de peixe: clay jars of fish sauce; pastores alemães: German shepherd dog; filhote de pastor alemão: German shepherd
-  puppy; hotel flutuante: large passenger ship; palácio flutuante: large passenger ship; fortaleza flutuante: warship;
-  fábrica flutuante: factory ship; laboratório flutuante: research ship; restaurante flutuante: floating restaurant;
-  escola flutuante: floating school; apodreciam no porão: ship's hold; apodrecia no porão: ship's hold; apodreceu no
-  porão: ship's hold; apodreceram no porão: ship's hold; porão de avião: aircraft cargo hold; traje inchou: space suit;
-  traje espacial inchou: space suit; kilt: pleated kilt; saiote de bailarina: ballet tutu; saiote de tule: ballet tutu;
-  saiote de palha: grass skirt; saia de palha: grass skirt; pente: comb; pente de bala: rifle magazine; pente de
-  munição: rifle magazine; pente de pistola: pistol magazine; pente de fuzil: rifle magazine; pente de metralhadora:
-  machine gun magazine; guerra de pente: smashed shop front; praça tiradentes: public square; rua tiradentes: street;
-  avenida tiradentes: wide avenue; palácio tiradentes: palace; praça getúlio vargas: public square; rua getúlio vargas:
-  street; avenida getúlio vargas: wide avenue; colégio pedro ii: old school building; colégio dom pedro ii: old school
-  building; praça pedro ii: public square; teatro pedro ii: opera house; tardígrado: tardigrade; filoxera: phylloxera
-  insects on a vine root; ananás: pineapples; cerda: stiff bristles; cerda de javali: boar bristles; cerda de porco: pig
-  bristles; pelo de porco: pig bristles; pelo de javali: boar bristles; pelo de cavalo: horsehair; pelo de cabra: goat
-  hair; pelo de cachorro: dog hair; pelo de gato: cat hair; prata dourada: gilded silver; terçado: machete; bétula:
-  birch tree; pianola: player piano; pastor-belga: Belgian shepherd dog; boto-cor-de-rosa: pink river dolphin; tucuxi:
-  grey river dolphin; toninha: small grey dolphin; tainha: mullet fish; tarrafa: round casting net; robalo: sea bass
-  fish; garoupa: grouper fish; corvina: croaker fish; fórceps: surgical forceps; mesa cirúrgica: operating table; mesa
-  operatória: operating table; mesa de autópsia: autopsy table; gráfico de barra: bar chart; gráfico de linha: line
-  chart; pedido de casamento: engagement ring; carro de mão vazia: car; carro de mão dada: car; cumulonimbus: towering
-  storm cloud; cumulus: white heaped clouds; cirrus: wispy high clouds; stratus: low grey clouds; ácaro: mite; kakapo:
-  green kakapo parrot; cacatua: cockatoo; calopsita: cockatiel; barra de platina: platinum bar; bicarbonato: baking
-  soda; bambuzal: bamboo grove; funcionário de banco: bank counter; funcionária de banco: bank counter; agência de
-  banco: bank building; assaltou um banco: bank building; assaltaram um banco: bank building; assaltar um banco: bank
-  building; roubou um banco: bank building; roubaram um banco: bank building; roubar um banco: bank building; carne de
-  panela: pot of meat stew; carne de lata: canned meat; carne de churrasco: grilled meat; carne de charque: dried meat;
-  casca de gelo: thin ice; dente de engrenagem: gear teeth; parou diante de quadro: framed painting; parava diante de
-  quadro: framed painting; pararam diante de quadro: framed painting; parar diante de quadro: framed painting; mosca
-  tsé-tsé: tsetse fly; arame de latão: brass wire; estação de bombeamento: water pumping station; bigode falso: fake
-  mustache; cordão de seda: silk cord; cordão de ouro: gold chain; cunha de madeira: wooden wedge; cunha de ferro: iron
-  wedge; tronco rachado: split log; eixo dianteiro: car axle; eixo traseiro: car axle; óculos escuros: sunglasses;
-  equilibrista: tightrope; hussardo: hussar uniform; carpete: carpet; laguinho: small pond; rosário de ilha: string of
-  small islands; rosário de ilhota: string of small islands; colar de ilha: string of small islands; colar de ilhota:
-  string of small islands; cordão de ilha: string of small islands; bastão de dinamite: dynamite sticks; omoplata:
-  shoulder blade bone; pelagem: animal fur; coberto de ouro: gold-plated surface; hexágono coberto de ouro: gold-plated
-  hexagonal mirrors; ferrão de arraia: stingray spine; nebulosa de carina: Carina nebula; nebulosa de órion: Orion
-  nebula; nebulosa de águia: Eagle nebula; cano de barro: clay pipe; vale marineris: vast red canyon on Mars; pasta de
-  caso: paper case folder; anel de urano: rings of Uranus; anel de júpiter: rings of Jupiter; nebulosa de hélice: Helix
-  nebula; escudo solar: silver sunshield; espelho hexagonal: hexagonal mirrors; vela de niña: caravel sails; vela de
-  pinta: caravel sails; niña e pinta: caravels; pinta e niña: caravels; mary rose: warship Mary Rose; hms terror:
-  sailing ship; hms erebus: sailing ship; os pistons: basketball players; os lakers: basketball players; os celtics:
-  basketball players; detroit pistons: basketball players; concurso de enterrada: basketball hoop; linha de lance livre:
-  basketball court; baleia-azul: blue whale; camarãozinho: small shrimp; katrina: Hurricane Katrina; toda bretanha:
-  Britain; rei de bretanha: Britain; bretanha romana: Roman Britain; máscara contra gás: gas mask; máscara antigás: gas
-  mask; bomba para tirar água: water pump; bomba para puxar água: water pump; gota de solda: drop of solder; suprema
-  corte: supreme court building; príncipe de troia: Trojan prince; basílica de são pedro: St. Peter's Basilica; aguapé:
-  water hyacinths; tuiuiú: jabiru stork; patim de roda: roller skates; cargueiro: cargo ship; máscara contra o gás: gas
-  mask; toda a bretanha: Britain; vestido de presidiário: striped prison uniform; vestida de presidiária: striped prison
-  uniform; vestidos de presidiário: striped prison uniforms; fantasiado de presidiário: striped prison uniform; roupa de
-  presidiário: striped prison uniform; vestido de coelho: rabbit costume; vestido de palhaço: clown costume; vestido de
-  papai noel: Santa Claus costume; brasília amarela: yellow Volkswagen Brasilia car; brasília velha: old Volkswagen
-  Brasilia car; volkswagen brasília: Volkswagen Brasilia car; parou diante de tela: television set; parou diante de
-  televisão: television set; parou diante de tv: television set; carta datilografada: typewritten letter; bilhete
-  datilografado: typewritten note; texto datilografado: typewritten page; página datilografada: typewritten page; folha
-  datilografada: typewritten page; pessoas às salas: movie theater seats; público às salas: movie theater seats;
-  espectadores às salas: movie theater seats; doutor ulysses: Ulysses Guimaraes; doutor getúlio: Getulio Vargas; doutor
-  tancredo: Tancredo Neves; doutor sócrates: footballer Socrates; baqueta: drumsticks; turmalina: tourmaline crystals;
-  torta na cara: cream pie; cães farejadores: search dogs; rua de belo horizonte: streets of Belo Horizonte; ruas de
-  belo horizonte: streets of Belo Horizonte; chevette: Chevrolet Chevette car; muralha escura: towering wave; corrente
-  de navio: heavy anchor chain; manta de alumínio: foil blankets; cama de casal: double bed; povo bajau: free divers
-  underwater; alvéolo pulmonar: anatomical drawing of lungs; alvéolo: anatomical drawing of lungs; traqueia: anatomical
-  drawing of lungs; lontra-marinha: sea otter; caranguejo-uçá: mangrove crab; pinha: pine cones; pombo-correio: homing
-  pigeon; natrão: white salt crystals; embalsamador: linen wrappings; vaso canopo: canopic jars; vaso canópico: canopic
-  jars; tribunal de morto: weighing scales; tribunal de osíris: weighing scales; vila à beira-mar: seaside villa; copo
-  de madeira: wooden cup; copo de prata: silver cup; copo de ouro: golden cup; copo de chifre: drinking horn; modelo t:
-  Ford Model T car; ford t: Ford Model T car; roda de bicicleta: bicycle wheels; motor de dois cavalo: engine; motor de
-  quatro cavalo: engine; motor de oito cavalo: engine; motor de dez cavalo: engine; motor de doze cavalo: engine; motor
-  de quinze cavalo: engine; motor de vinte cavalo: engine; motor de trinta cavalo: engine; motor de quarenta cavalo:
+  fonte revestida: fountain; máscara funerária: ancient funerary mask; manto de pena: feather cloak; galhada de cervo:
+  antlers; galhada de veado: antlers; galhada de alce: antlers; bolinho recheado: small filled cakes; bolinho
+  envenenado: small cakes; bolinho de arroz: rice balls; bolinho de bacalhau: cod fritters; bolinho de chuva: sugared
+  fritters; velinha: small candles; velinha de aniversário: birthday candles; soprar as velinhas: birthday cake with
+  candles; soprou as velinhas: birthday cake with candles; sopra as velinhas: birthday cake with candles; soprava as
+  velinhas: birthday cake with candles; apagar as velinhas: birthday cake with candles; apagou as velinhas: birthday
+  cake with candles; docinho: small sweets; chocolate granulado: chocolate sprinkles; cocada: coconut candy; paçoca de
+  amendoim: peanut candy; quindim: yellow custard sweets; boneco de ventríloquo: ventriloquist's dummy; ventríloquo:
+  ventriloquist's dummy; trem de cremalheira: mountain cogwheel train; ferrovia de cremalheira: mountain cogwheel
+  railway; teto solar: car sunroof; carro de noiva: decorated wedding car; carro de noivo: decorated wedding car;
+  lambari: small river fish; piaba: small river fish; jabuti: tortoise; escaravelho: scarab beetle; auroque: aurochs;
+  jangadeiro: wooden sailing raft; carro puxado por cavalo: horse cart; carro puxado por boi: ox cart; carro puxado por
+  burro: mule cart; carro puxado por mula: mule cart; carroça puxada por boi: ox cart; junta de boi: yoked oxen; parelha
+  de boi: yoked oxen; parelha de cavalo: harnessed horses; royal society: meeting room of scholars; jardim de plantas:
+  botanical garden; broca de aço: steel drill bit; porta de viveiro: aviary door; porta de gaiola: cage door; porta de
+  jaula: cage door; tanque alemão: German battle tank; tanque soviético: Soviet battle tank; tanque russo: Russian
+  battle tank; tanque americano: American battle tank; tanque inglês: British battle tank; tanque britânico: British
+  battle tank; tanque inimigo: battle tank; tanque blindado: battle tank; floco de neve: snowflake; câmera de fole:
+  bellows camera; cadeia de montanha: mountain range; cadeia montanhosa: mountain range; látex: white latex; celofane:
+  cellophane; metrônomo: metronome; tampinha: bottle cap; caraibeira: flowering trumpet tree; maracanã-verde: green
+  macaw; maracanã verde: green macaw; ararinha-azul: blue macaw; torno de madeira: wood lathe; torno mecânico: metal
+  lathe; galpão industrial: warehouse; galpão de fábrica: factory hall; galpão de porto: warehouse; luva de látex:
+  rubber gloves; bandagem de múmia: mummy's linen wrappings; bandagem de linho: linen wrappings; faixa de múmia: mummy's
+  linen wrappings; atadura de múmia: mummy's linen wrappings; tira de linho: strips of linen cloth; faixa de linho:
+  strip of linen cloth; múmia enfaixada: wrapped mummy; atadura: bandages; uniforme de seda: silk uniforms; uniforme de
+  soldado: soldier's uniform; uniforme de gala: dress uniform; uniforme militar: military uniform; uniforme de
+  presidiário: striped prison uniform; uniforme listrado: striped uniform; uniforme vermelho: red uniforms; uniforme
+  azul: blue uniforms; uniforme branco: white uniforms; uniforme verde: green uniforms; uniforme cinza: gray uniforms;
+  uniforme novo: new uniforms; um uniforme: uniform; costurar uniforme: uniforms; costurava uniforme: uniforms;
+  costuravam uniforme: uniforms; vela de resgate: sail on the horizon; vela apontou no horizonte: sail on the horizon;
+  vela surgiu no horizonte: sail on the horizon; vela apareceu no horizonte: sail on the horizon; vela despontou no
+  horizonte: sail on the horizon; avistaram uma vela: sail on the horizon; avistou uma vela: sail on the horizon; viram
+  uma vela: sail on the horizon; libra por ano: pile of money; libra por mês: pile of money; libra por semana: pile of
+  money; libra por dia: pile of money; libra de recompensa: pile of money; libra de prêmio: pile of money; libra de
+  resgate: pile of money; libra de multa: pile of money; libra em dinheiro: pile of money; libra em ouro: gold coins;
+  libra em prata: silver coins; libra esterlina: pile of money; florim de ouro: gold coins; ducado de ouro: gold coins;
+  lata de doce: candy tins; lata de bala: candy tins; lata de biscoito: biscuit tins; lata de bolacha: biscuit tins;
+  lata de chá: tea tins; lata de café: coffee tins; lata de conserva: tin cans; lata de comida: tin cans; lata de atum:
+  tuna cans; o holocausto: memorial candles; de holocausto: memorial candles; no holocausto: memorial candles; ao
+  holocausto: memorial candles; museu de holocausto: memorial museum; memorial de holocausto: stone memorial; um
+  hércules c-130: Hercules transport plane; hércules c-130: Hercules transport plane; c-130 hércules: Hercules transport
+  plane; avião hércules: Hercules transport plane; dois hércules: Hercules transport planes; três hércules: Hercules
+  transport planes; quatro hércules: Hercules transport planes; cinco hércules: Hercules transport planes; os hércules:
+  Hercules transport planes; hércules de fab: Hercules transport plane; hércules de força aérea: Hercules transport
+  plane; chifre de fumaça: white smoke trails in the sky; rastro de fumaça: trail of smoke; trilha de fumaça: trail of
+  smoke; fio de fumaça: thin trail of smoke; baforada de fumaça: puff of smoke; rolo de fumaça: thick smoke; nuvem de
+  fumaça: cloud of smoke; cogumelo de fumaça: mushroom-shaped cloud of smoke; língua de fumaça: thick smoke; radinho:
+  small transistor radio; radinho de pilha: small transistor radio; rádio de pilha: small transistor radio; rádio a
+  pilha: small transistor radio; rádio portátil: small transistor radio; um fusca: Volkswagen Beetle car; o fusca:
+  Volkswagen Beetle car; seu fusca: Volkswagen Beetle car; num fusca: Volkswagen Beetle car; no fusca: Volkswagen Beetle
+  car; de fusca: Volkswagen Beetle car; uma kombi: Volkswagen van; a kombi: Volkswagen van; numa kombi: Volkswagen van;
+  na kombi: Volkswagen van; de kombi: Volkswagen van; um sobrado: two-story townhouse; o sobrado: two-story townhouse;
+  num sobrado: two-story townhouse; no sobrado: two-story townhouse; de sobrado: two-story townhouse; um manifesto:
+  printed manifesto; o manifesto: printed manifesto; o manifesto de carga: cargo list; um manifesto de carga: cargo
+  list; manifesto de carga: cargo list; o manifesto de navio: ship's cargo list; painel de votação: electronic voting
+  board; painel de congresso: electronic voting board; painel de câmara: electronic voting board; painel de senado:
+  electronic voting board; painel eletrônico: electronic scoreboard; banco de cadillac: car seat; banco de fusca: car
+  seat; banco de caminhão: truck seat; anel de borracha: rubber ring; pedaço de borracha: piece of rubber; tomógrafo: CT
+  scanner; ressonância magnética: MRI scanner; ar condicionado: air conditioner; louça pintada: painted pottery; louça
+  de barro: clay pottery; lanceiro: long spears; piqueiro: long pikes; arcabuzeiro: old muskets; mosqueteiro: old
+  muskets; ciclo de lua: phases of the moon; fase de lua: phases of the moon; anel alaranjado: glowing orange ring; anel
+  luminoso: glowing ring; anel de luz: glowing ring; anel de gelo: icy planetary rings; anel planetário: planetary
+  rings; disco de acreção: glowing disk around a black hole; teto de caverna: cave ceiling; teto de gruta: cave ceiling;
+  bandeira de áustria: Austrian flag; bandeira de alemanha: German flag; bandeira de frança: French flag; bandeira de
+  itália: Italian flag; bandeira de espanha: Spanish flag; bandeira de portugal: Portuguese flag; bandeira de
+  inglaterra: English flag; bandeira de grã-bretanha: British flag; bandeira de reino unido: British flag; bandeira de
+  holanda: Dutch flag; bandeira de bélgica: Belgian flag; bandeira de suíça: Swiss flag; bandeira de suécia: Swedish
+  flag; bandeira de noruega: Norwegian flag; bandeira de dinamarca: Danish flag; bandeira de grécia: Greek flag;
+  bandeira de turquia: Turkish flag; bandeira de polônia: Polish flag; bandeira de ucrânia: Ukrainian flag; bandeira de
+  rússia: Russian flag; bandeira de união soviética: Soviet flag; bandeira de estados unidos: American flag; bandeira de
+  canadá: Canadian flag; bandeira de méxico: Mexican flag; bandeira de cuba: Cuban flag; bandeira de argentina:
+  Argentine flag; bandeira de uruguai: Uruguayan flag; bandeira de paraguai: Paraguayan flag; bandeira de chile: Chilean
+  flag; bandeira de japão: Japanese flag; bandeira de china: Chinese flag; bandeira de índia: Indian flag; bandeira de
+  israel: Israeli flag; bandeira de áfrica de sul: South African flag; pirâmide de quéops: Great Pyramid of Giza;
+  pirâmide de gizé: pyramids of Giza; pirâmide de quéfren: pyramid of Khafre; pirâmide de miquerinos: pyramid of
+  Menkaure; pirâmide de djoser: step pyramid; pirâmide de degrau: step pyramid; pirâmide de vidro: glass pyramid;
+  muralha de atlântico: concrete coastal bunkers; lancha de desembarque: landing craft; barcaça de desembarque: landing
+  craft; cruz branca: white crosses; cruz de mármore: marble cross; cúpula de vidro: glass dome; cúpula dourada: golden
+  dome; cúpula de ouro: golden dome; quadra de squash: squash court; bornal: canvas shoulder bag; soleira: worn
+  doorstep; guerra de futebol: soccer ball on a battlefield; adão e eva: Adam and Eve; criação de adão: Sistine Chapel
+  fresco; pelo de lontra: thick brown fur; pelo de castor: thick brown fur; pelo de urso: thick fur; pelo de lobo: thick
+  fur; pelo de raposa: thick fur; pelo de coelho: soft fur; cauda de castor: flat beaver tail; focinho de porco: pig
+  snout; bola caíam: ball in flight; bola caía: ball in flight; bola caiu: ball in flight; bola caíram: ball in flight;
+  criado-mudo: bedside table; ursa: bear; ursa-parda: brown bear; urso-pardo: brown bear; urso-negro: black bear; ursa
+  maior: Big Dipper stars; ursa menor: Little Dipper stars; acordeom: accordion; carnê: payment booklet; carnê de baile:
+  dance card; ponto de ônibus: bus stop; parada de ônibus: bus stop; terreno baldio: vacant lot; o sputnik: Sputnik
+  satellite; o sputnik 1: Sputnik satellite; o hubble: Hubble space telescope; lotus preta: black racing car; lotus
+  preto: black racing car; carro de lotus: racing car; piloto de lotus: racing car; planta murcharam: withered plants;
+  planta murchou: withered plants; planta murcha: withered plants; planta secaram: withered plants; planta morreram:
+  withered plants; planta morreu: withered plants; planta seca: withered plants; folha murcha: withered leaves; folha
+  murcharam: withered leaves; carregar água: buckets of water; carregava água: buckets of water; carregavam água:
+  buckets of water; carregando água: buckets of water; buscar água: buckets of water; buscava água: buckets of water;
+  buscavam água: buckets of water; o general inverno: deep snow; prato de leite: saucer of milk; pires de leite: saucer
+  of milk; tigela de leite: bowl of milk; pote de mel: honey jar; banho turco: steam bath; cortador de grama: lawn
+  mower; casaco de pele: fur coat; cesto de fruta: fruit basket; cesta de fruta: fruit basket; leito dourado: gilded
+  bed; selo de faraó: clay seal; néctar: flower nectar; sutiã: brassiere; prótese de perna: prosthetic leg; prótese de
+  braço: prosthetic arm; prótese de mão: prosthetic hand; prótese de joelho: knee implant; prótese de nariz: metal nose
+  prosthesis; nariz de latão: brass nose prosthesis; nariz de metal: metal nose prosthesis; nariz de prata: silver nose
+  prosthesis; tira de tecido: strip of fabric; tira de pano: strip of cloth; tira de couro: leather strap; tira de
+  borracha: rubber strap; tira de papel: strip of paper; tira de metal: metal strip; bergantim: two-masted sailing ship;
+  clíper: tall sailing ship; leitor de código: barcode scanner; leitor de cartão: card reader; leitor óptico: barcode
+  scanner; código de barras: barcode; qr code: QR code; código qr: QR code; jogava go: go board with black and white
+  stones; jogar go: go board with black and white stones; jogo de go: go board with black and white stones; partida de
+  go: go board with black and white stones; tabuleiro de go: go board with black and white stones; balão atmosférico:
+  weather balloon; balão de pesquisa: weather balloon; lata de spray: spray can; ovinho: tiny egg; ovo de borboleta:
+  tiny insect eggs; saboneteira: soap dish; bola de latão: brass ball; bola de bronze: bronze ball; bola de metal: metal
+  ball; bola de aço: steel ball; bola de chumbo: lead ball; bola de madeira: wooden ball; bola de vidro: glass ball;
+  esfera de latão: brass sphere; esfera de bronze: bronze sphere; esfera de chumbo: lead sphere; o nobel: gold medal;
+  giroscópio: gyroscope; eletrodo: electrodes; anel de diamante: diamond ring; barraca de cachorro-quente: hot dog
+  stand; fábrica de queijo: cheese dairy; espada em mão: drawn sword; espada na mão: drawn sword; implante coclear:
+  cochlear implant; o nobel de medicina: gold medal; o nobel de física: gold medal; o nobel de química: gold medal; o
+  nobel de literatura: gold medal; o nobel de economia: gold medal; o nobel de paz: gold medal; nobel de economia: gold
+  medal; prótese de madeira: wooden prosthetic leg; mural de escola: notice board; mural de recado: notice board; mural
+  de cortiça: cork board; folha no mural: notice board; debruçado na prancheta: drawing board; debruçada na prancheta:
+  drawing board; debruçado sobre a prancheta: drawing board; mesa de desenho: drawing board; balcão de cozinha: kitchen
+  counter; balcão de loja: shop counter; balcão de padaria: shop counter; balcão de farmácia: pharmacy counter; balcão
+  de pedra: stone balcony; serpentina gelada: cold metal coils; serpentina de refrigeração: cold metal coils; serpentina
+  de papel: paper streamers; serpentina e confete: paper streamers; confete e serpentina: paper streamers; borracha de
+  apagar: eraser; borracha de lápis: eraser; buraco de golfe: golf hole; armazém de secos: general store; cofre
+  refrigerado: cold storage room; cofre de semente: seed vault; cofre de sementes: seed vault; cortada em palito: food
+  cut into sticks; cortado em palito: food cut into sticks; dança de salão: ballroom; caixa de areia: box of sand; juízo
+  final: painting of the Last Judgment; ninfeia: water lilies; nenúfar: water lilies; mastro de bandeira: flagpole;
+  parapeito: parapet; parapeito de janela: window sill; peitoril: window sill; tubérculo: tubers; cortiça: cork; purê de
+  batata: mashed potatoes; vestido de noite: evening gown; vestido de festa: evening gown; vestido de baile: ball gown;
+  puxador de gaveta: drawer knob; puxador de porta: door handle; fecho éclair: zipper; vidro de esmalte: nail polish
+  bottle; frasco de esmalte: nail polish bottle; sapato de prego: spiked running shoes; máquina de waffle: waffle iron;
+  waffle: waffles; copo de absinto: glass of absinthe; garrafa de absinto: bottle of absinthe; guache: paint; aquecedor:
+  heater; aquecedor solar: solar water heater; pote de cola: pot of glue; tubo de tinta: paint tubes; torrada com
+  manteiga: buttered toast; letreiro luminoso: neon sign; prancheta na mão: clipboard; chocalho roubado: cattle bells;
+  chocalho no pescoço: cattle bells; chocalho de cascavel: rattlesnake tail; guizo de cascavel: rattlesnake tail;
+  cincerro: cattle bell; pequeno mamífero: small furry mammal; mamífero pequeno: small furry mammal; primeiro mamífero:
+  small furry mammal; irídio: silvery metal sample; o estripador: shadowy figure in dark alley; jack o estripador:
+  shadowy figure in dark alley; capacete com chifre: horned helmet; capacete de chifre: horned helmet; capacete com asa:
+  winged helmet; escada de madeira: wooden steps; escada de pedra: stone steps; escada de ferro: iron steps; deus sol:
+  sun god statue; deus de sol: sun god statue; flagelante: knotted whip; gengis khan: Genghis Khan; assassino em série:
+  case files; serial killer: case files; máscara de oxigênio: oxygen mask; crampon: climbing crampons; cabeça de dragão:
+  carved dragon head; casa de turfa: turf house; chifre de hidromel: drinking horn; vela púrpura: purple sails; vela
+  estranha no horizonte: sails on the horizon; molho de peixe: clay jars of fish sauce; pastores alemães: German
+  shepherd dog; filhote de pastor alemão: German shepherd puppy; hotel flutuante: large passenger ship; palácio
+  flutuante: large passenger ship; fortaleza flutuante: warship; fábrica flutuante: factory ship; laboratório flutuante:
+  research ship; restaurante flutuante: floating restaurant; escola flutuante: floating school; apodreciam no porão:
+  ship's hold; apodrecia no porão: ship's hold; apodreceu no porão: ship's hold; apodreceram no porão: ship's hold;
+  porão de avião: aircraft cargo hold; traje inchou: space suit; traje espacial inchou: space suit; kilt: pleated kilt;
+  saiote de bailarina: ballet tutu; saiote de tule: ballet tutu; saiote de palha: grass skirt; saia de palha: grass
+  skirt; pente: comb; pente de bala: rifle magazine; pente de munição: rifle magazine; pente de pistola: pistol
+  magazine; pente de fuzil: rifle magazine; pente de metralhadora: machine gun magazine; guerra de pente: smashed shop
+  front; praça tiradentes: public square; rua tiradentes: street; avenida tiradentes: wide avenue; palácio tiradentes:
+  palace; praça getúlio vargas: public square; rua getúlio vargas: street; avenida getúlio vargas: wide avenue; colégio
+  pedro ii: old school building; colégio dom pedro ii: old school building; praça pedro ii: public square; teatro pedro
+  ii: opera house; tardígrado: tardigrade; filoxera: phylloxera insects on a vine root; ananás: pineapples; cerda: stiff
+  bristles; cerda de javali: boar bristles; cerda de porco: pig bristles; pelo de porco: pig bristles; pelo de javali:
+  boar bristles; pelo de cavalo: horsehair; pelo de cabra: goat hair; pelo de cachorro: dog hair; pelo de gato: cat
+  hair; prata dourada: gilded silver; terçado: machete; bétula: birch tree; pianola: player piano; pastor-belga: Belgian
+  shepherd dog; boto-cor-de-rosa: pink river dolphin; tucuxi: grey river dolphin; toninha: small grey dolphin; tainha:
+  mullet fish; tarrafa: round casting net; robalo: sea bass fish; garoupa: grouper fish; corvina: croaker fish; fórceps:
+  surgical forceps; mesa cirúrgica: operating table; mesa operatória: operating table; mesa de autópsia: autopsy table;
+  gráfico de barra: bar chart; gráfico de linha: line chart; pedido de casamento: engagement ring; carro de mão vazia:
+  car; carro de mão dada: car; cumulonimbus: towering storm cloud; cumulus: white heaped clouds; cirrus: wispy high
+  clouds; stratus: low grey clouds; ácaro: mite; kakapo: green kakapo parrot; cacatua: cockatoo; calopsita: cockatiel;
+  barra de platina: platinum bar; bicarbonato: baking soda; bambuzal: bamboo grove; funcionário de banco: bank counter;
+  funcionária de banco: bank counter; agência de banco: bank building; assaltou um banco: bank building; assaltaram um
+  banco: bank building; assaltar um banco: bank building; roubou um banco: bank building; roubaram um banco: bank
+  building; roubar um banco: bank building; carne de panela: pot of meat stew; carne de lata: canned meat; carne de
+  churrasco: grilled meat; carne de charque: dried meat; casca de gelo: thin ice; dente de engrenagem: gear teeth; parou
+  diante de quadro: framed painting; parava diante de quadro: framed painting; pararam diante de quadro: framed
+  painting; parar diante de quadro: framed painting; mosca tsé-tsé: tsetse fly; arame de latão: brass wire; estação de
+  bombeamento: water pumping station; bigode falso: fake mustache; cordão de seda: silk cord; cordão de ouro: gold
+  chain; cunha de madeira: wooden wedge; cunha de ferro: iron wedge; tronco rachado: split log; eixo dianteiro: car
+  axle; eixo traseiro: car axle; óculos escuros: sunglasses; equilibrista: tightrope; hussardo: hussar uniform; carpete:
+  carpet; laguinho: small pond; rosário de ilha: string of small islands; rosário de ilhota: string of small islands;
+  colar de ilha: string of small islands; colar de ilhota: string of small islands; cordão de ilha: string of small
+  islands; bastão de dinamite: dynamite sticks; omoplata: shoulder blade bone; pelagem: animal fur; coberto de ouro:
+  gold-plated surface; hexágono coberto de ouro: gold-plated hexagonal mirrors; ferrão de arraia: stingray spine;
+  nebulosa de carina: Carina nebula; nebulosa de órion: Orion nebula; nebulosa de águia: Eagle nebula; cano de barro:
+  clay pipe; vale marineris: vast red canyon on Mars; pasta de caso: paper case folder; anel de urano: rings of Uranus;
+  anel de júpiter: rings of Jupiter; nebulosa de hélice: Helix nebula; escudo solar: silver sunshield; espelho
+  hexagonal: hexagonal mirrors; vela de niña: caravel sails; vela de pinta: caravel sails; niña e pinta: caravels; pinta
+  e niña: caravels; mary rose: warship Mary Rose; hms terror: sailing ship; hms erebus: sailing ship; os pistons:
+  basketball players; os lakers: basketball players; os celtics: basketball players; detroit pistons: basketball
+  players; concurso de enterrada: basketball hoop; linha de lance livre: basketball court; baleia-azul: blue whale;
+  camarãozinho: small shrimp; katrina: Hurricane Katrina; toda bretanha: Britain; rei de bretanha: Britain; bretanha
+  romana: Roman Britain; máscara contra gás: gas mask; máscara antigás: gas mask; bomba para tirar água: water pump;
+  bomba para puxar água: water pump; gota de solda: drop of solder; suprema corte: supreme court building; príncipe de
+  troia: Trojan prince; basílica de são pedro: St. Peter's Basilica; aguapé: water hyacinths; tuiuiú: jabiru stork;
+  patim de roda: roller skates; cargueiro: cargo ship; máscara contra o gás: gas mask; toda a bretanha: Britain; vestido
+  de presidiário: striped prison uniform; vestida de presidiária: striped prison uniform; vestidos de presidiário:
+  striped prison uniforms; fantasiado de presidiário: striped prison uniform; roupa de presidiário: striped prison
+  uniform; vestido de coelho: rabbit costume; vestido de palhaço: clown costume; vestido de papai noel: Santa Claus
+  costume; brasília amarela: yellow Volkswagen Brasilia car; brasília velha: old Volkswagen Brasilia car; volkswagen
+  brasília: Volkswagen Brasilia car; parou diante de tela: television set; parou diante de televisão: television set;
+  parou diante de tv: television set; carta datilografada: typewritten letter; bilhete datilografado: typewritten note;
+  texto datilografado: typewritten page; página datilografada: typewritten page; folha datilografada: typewritten page;
+  pessoas às salas: movie theater seats; público às salas: movie theater seats; espectadores às salas: movie theater
+  seats; doutor ulysses: Ulysses Guimaraes; doutor getúlio: Getulio Vargas; doutor tancredo: Tancredo Neves; doutor
+  sócrates: footballer Socrates; baqueta: drumsticks; turmalina: tourmaline crystals; torta na cara: cream pie; cães
+  farejadores: search dogs; rua de belo horizonte: streets of Belo Horizonte; ruas de belo horizonte: streets of Belo
+  Horizonte; chevette: Chevrolet Chevette car; muralha escura: towering wave; corrente de navio: heavy anchor chain;
+  manta de alumínio: foil blankets; cama de casal: double bed; povo bajau: free divers underwater; alvéolo pulmonar:
+  anatomical drawing of lungs; alvéolo: anatomical drawing of lungs; traqueia: anatomical drawing of lungs;
+  lontra-marinha: sea otter; caranguejo-uçá: mangrove crab; pinha: pine cones; pombo-correio: homing pigeon; natrão:
+  white salt crystals; embalsamador: linen wrappings; vaso canopo: canopic jars; vaso canópico: canopic jars; tribunal
+  de morto: weighing scales; tribunal de osíris: weighing scales; vila à beira-mar: seaside villa; copo de madeira:
+  wooden cup; copo de prata: silver cup; copo de ouro: golden cup; copo de chifre: drinking horn; modelo t: Ford Model T
+  car; ford t: Ford Model T car; roda de bicicleta: bicycle wheels; motor de dois cavalo: engine; motor de quatro
+  cavalo: engine; motor de oito cavalo: engine; motor de dez cavalo: engine; motor de doze cavalo: engine; motor de
+  quinze cavalo: engine; motor de vinte cavalo: engine; motor de trinta cavalo: engine; motor de quarenta cavalo:
   engine; motor de cinquenta cavalo: engine; motor de cem cavalo: engine; motor de duzentos cavalo: engine; dormir em
   saco: sleeping bags; dormem em saco: sleeping bags; dormiam em saco: sleeping bags; letreiro de néon: neon signs; fita
   de papel perfurado: punched paper tape; peroba: tall hardwood tree; taquara: bamboo; pluviômetro: rain gauge;
@@ -1899,5 +1901,75 @@ export const MADE_THINGS = `
   estádio azteca: Azteca Stadium; napoli: Napoli football jersey; tacho de cobre: copper cauldron; noz-de-cola: kola
   nuts; papai noel: Santa Claus; fanta: Fanta soda bottle; cofre de aço: steel vault; arco dourado: golden arches;
   palhaço ronald: Ronald McDonald clown; big mac: hamburger; óvni: flying saucer; fbi: FBI badge; clarão azul: blue
-  flash of light
+  flash of light; família imperial: imperial family portrait; capela imperial: imperial chapel; palácio de são
+  cristóvão: Sao Cristovao Palace; cais de valongo: old stone wharf; fragata amazonas: wooden steam frigate; batalha de
+  riachuelo: steam warships on a river; batalha naval de riachuelo: steam warships on a river; batalha de tuiuti: swampy
+  battlefield; ato institucional: typewritten decree; bomba de gás: white gas cloud; torre gêmea de congresso: twin
+  towers of the National Congress in Brasilia; catetinho: wooden house on stilts; ginásio de esporte: sports hall; tam:
+  TAM passenger airplane; varig: Varig passenger airplane; vasp: VASP passenger airplane; transbrasil: Transbrasil
+  passenger airplane; aeroporto de congonhas: Congonhas Airport; pista de congonhas: airport runway; saguão de
+  aeroporto: airport lobby; motel: motel sign; garupa de moto: motorcycle; parque de ibirapuera: Ibirapuera Park; parque
+  de estado: forest park; et de varginha: small brown alien with red eyes; ser extraterrestre: alien figure; criatura
+  extraterrestre: alien figure; ovni: flying saucer; ufólogo: flying saucer photographs; ufóloga: flying saucer
+  photographs; chacina de candelária: Candelaria Church in Rio de Janeiro; igreja de candelária: Candelaria Church in
+  Rio de Janeiro; bope: BOPE police officers; vilarejo operário: workers' village; mané garrincha: Garrincha; neymar:
+  Neymar; felipão: coach Luiz Felipe Scolari; banco de reserva: team bench beside the field; gol alemão: goal net; gol
+  brasileiro: goal net; único gol: goal net; recorde de gol: goal net; artilheiro de copas: soccer ball; gravadora:
+  recording studio; nave cor-de-rosa: pink spaceship; mula sem cabeça: headless mule with flames; vira lobisomem: wolf
+  under a full moon; virar lobisomem: wolf under a full moon; virou lobisomem: wolf under a full moon; lenda de iara:
+  mermaid tail; quéops: Pharaoh Khufu; faraó quéops: Pharaoh Khufu; faraó quéfren: Pharaoh Khafre; grande pirâmide de
+  gizé: Great Pyramid of Giza; grande esfinge: Great Sphinx of Giza; esfinge de gizé: Great Sphinx of Giza; bloco de
+  calcário: limestone blocks; tutancâmon: Tutankhamun; tutancamon: Tutankhamun; faraó tutancâmon: Pharaoh Tutankhamun;
+  máscara de tutancâmon: golden mask of Tutankhamun; lorde carnarvon: Lord Carnarvon; afrodite: Greek goddess Aphrodite;
+  deusa afrodite: Greek goddess Aphrodite; príncipe páris: Trojan prince; helena de troia: Helen of Troy; rei menelau:
+  King Menelaus; menelau: King Menelaus; agamenon: King Agamemnon; rei agamenon: King Agamemnon; príncipe heitor: Prince
+  Hector; tendão de aquiles: ankle; flecha no calcanhar: arrow; ulisses: Ulysses; cidade rica: prosperous city; nuvem de
+  gás: cloud of gas; plínio, o velho: Pliny the Elder; plínio, o jovem: Pliny the Younger; espártaco: Spartacus;
+  espartaco: Spartacus; faca de cozinha: kitchen knives; cogumelo envenenado: poisonous mushrooms; cogumelo venenoso:
+  poisonous mushrooms; agripina: Agrippina; casa dourada de nero: golden Roman palace; aníbal barca: Hannibal; general
+  aníbal: Hannibal; cipião africano: Scipio Africanus; cipião: Scipio; imperador augusto: Emperor Augustus; são joão
+  batista: Saint John the Baptist; batizado por joão batista: John the Baptist; ramo de palmeira: palm branches; pôncio
+  pilatos: Pontius Pilate; pilatos: Pontius Pilate; papa urbano ii: Pope Urban II; sultão saladino: Sultan Saladin;
+  saladino: Sultan Saladin; palavra cruzada: crossword puzzle; primeira cruzada: crusader army; joana d'arc: Joan of
+  Arc; guerra de cem anos: medieval battlefield; queimada viva: flames; queimado vivo: flames; queimada na fogueira:
+  bonfire flames; queimado na fogueira: bonfire flames; filipe, o belo: King Philip IV of France; filipe iv: King Philip
+  IV; henrique viii: King Henry VIII; catarina de aragão: Catherine of Aragon; ana bolena: Anne Boleyn; catarina howard:
+  Catherine Howard; ana de cleves: Anne of Cleves; catarina parr: Catherine Parr; fernão de magalhães: Ferdinand
+  Magellan; império inca: Inca stone city; czar nicolau ii: Tsar Nicholas II; vagão de trem: train car; trótski:
+  Trotsky; trotski: Trotsky; trotsky: Trotsky; exército vermelho: Red Army soldiers; gota de óleo: drops of oil; casco
+  de arizona: sunken hull of the USS Arizona; artista de cinema: movie stars; anexo secreto: hidden annex; avião espião:
+  spy plane; avião espião u-2: U-2 spy plane; míssil soviético: Soviet missiles; míssil nuclear soviético: Soviet
+  missiles; submarino soviético: Soviet submarine; submarino nuclear soviético: Soviet submarine; kruschev: Khrushchev;
+  kruchev: Khrushchev; khrushchov: Khrushchev; nikita kruschev: Nikita Khrushchev; avião presidencial: presidential
+  airplane; titanoboa: giant prehistoric snake; rinoceronte-lanudo: woolly rhinoceros; rinocerontes-lanudos: woolly
+  rhinoceroses; mamute-lanudo: woolly mammoth; mamutes-lanudos: woolly mammoths; leão-das-cavernas: cave lion;
+  leões-das-cavernas: cave lions; tigres-dentes-de-sabre: saber-toothed cats; peixes-serra: sawfish; principia: antique
+  printed science book; racharam parede: cracked walls; rachou parede: cracked walls; nuvem ardente: pyroclastic flow;
+  caça de treinamento: training jet; rastro de fogo no céu: fiery trail in the sky; rastro de fogo cortando: fiery trail
+  in the sky; letra de chumbo: metal printing type; letra de metal: metal printing type; exemplar de bíblia: old printed
+  Bible; bíblia de gutenberg: Gutenberg Bible; crosta gelada: ice crust; crosta gelada de europa: icy moon Europa;
+  europa ganimedes: Jupiter's moon Europa; europa e ganimedes: Jupiter's moon Europa; aurora colorida: colorful northern
+  lights; pneumonia estranha: sickbed; pneumonia misteriosa: sickbed; pneumonia desconhecida: sickbed; mercado de fruto
+  de mar: seafood market stalls; organização mundial de saúde: World Health Organization headquarters; encher cilindro:
+  gas cylinders; focinho de crocodilo: long crocodile-like snout; em um café: coffeehouse; em um café de manhã:
+  breakfast table; jurassic park: dinosaur film scene; em uma polônia: Poland; frasco de rádio: glowing radium vial;
+  tubo de material radioativo: glowing radium vial; tribunal de inquisição: Inquisition courtroom; galileu galilei:
+  Galileo Galilei; papa francisco: Pope Francis; papa joão paulo ii: Pope John Paul II; papa bento xvi: Pope Benedict
+  XVI; atravessar um prisma: glass prism splitting light; atravessou um prisma: glass prism splitting light; chumbo em
+  ouro: alchemist's furnace; charge mostrava: satirical newspaper cartoon; charge mostravam: satirical newspaper
+  cartoon; virou bonde: overturned tram; viraram bonde: overturned tram; bonde virado: overturned tram; bonde tombado:
+  overturned tram; american airlines: American Airlines airplane; air france: Air France airplane; world trade center:
+  World Trade Center twin towers; mesa de sinuca: pool table; assassino de zodíaco: Zodiac Killer cipher letter;
+  assassino zodíaco: Zodiac Killer cipher letter; carta de zodíaco: Zodiac Killer cipher letter; tubo de pitot: airplane
+  pitot tube; soar na cabine: cockpit; alarme na cabine: cockpit; robô submarino: underwater robot; controle de
+  videogame: video game controller; casco de fibra de carbono: carbon fiber submersible hull; colher de atum: spoon of
+  canned tuna; acampamento esperança: tents in the desert; cápsula fênix: narrow steel rescue capsule; cápsula de
+  resgate: narrow steel rescue capsule; hotel ritz: Ritz Hotel; máquina voadora: wooden flying machine; parafuso aéreo:
+  Leonardo's aerial screw; vidro à prova de bala: bulletproof glass; ateliê de pintor: artist's studio; galileu: Galileo
+  Galilei; breve história de tempo: A Brief History of Time book; queda de maçã: falling apple; câncer de pâncreas:
+  hospital corridor; câncer no pâncreas: hospital corridor; câncer de pulmão: hospital corridor; câncer no pulmão:
+  hospital corridor; ipod: iPod music player; iphone: iPhone; ipad: iPad tablet; gola alta preta: black turtleneck;
+  branca de neve: Snow White; coelho oswald: Oswald the Lucky Rabbit; alfa romeo: Alfa Romeo car; estrada de terra: dirt
+  road; cavalo empinado: rearing horse; cavalinho rampante: prancing horse emblem; mille miglia: Mille Miglia road race;
+  250 gto: Ferrari 250 GTO
 `

@@ -45,44 +45,44 @@ export const NATURE = `
   negra: frost; estalactite: stalactite; estalagmite: stalagmite; pedra preciosa: gemstone; esmeralda: emerald; rubi:
   ruby; pérola: pearl; obsidiana: obsidian; enxofre: yellow sulfur; titânio: titanium; alumínio: aluminium; mercúrio
   líquido: liquid mercury; cimento: cement; asfalto: asphalt; cinzas: ashes; carvão vegetal: charcoal; montanha
-  submarina: underwater mountain; cratera de impacto: impact crater; meteoro em chamas: burning meteor; chuva de
+  submarina: underwater mountains; cratera de impacto: impact crater; meteoro em chamas: burning meteor; chuva de
   meteoros: meteor shower; explosão solar: solar flare; vento solar: solar wind; mancha solar: sunspot; luz do sol:
   sunlight; raio de sol: sunbeam; luar: moonlight; onda sonora: rippling water; onda de choque: shattered windows;
   pegada fóssil: fossil footprint; espaço sideral: outer space; espaço profundo: deep space; saúva: leafcutter ant;
   caule: plant stem; esporo: drifting spores; larva: larvae; pupa: cocoon; colônia de formigas: ant colony;
-  célula-tronco: living cells; neurônio: neurons; raio cósmico: particle trails; próton: particle trails; elétron:
-  particle trails; encosta: hillside; ribanceira: steep slope; banco de areia: sandbar; restinga: coastal dunes;
-  igarapé: forest stream; caatinga: thorny dry scrub; mata atlântica: Atlantic rainforest; araucária: araucaria trees;
-  jequitibá: giant jequitiba tree; seringueira: rubber tree; mogno: mahogany wood; cipó: lianas; orquídea: orchid;
-  vitória-régia: giant water lilies; bromélia: bromeliad; fundo do poço: well; ponto azul: tiny blue dot; tempestade de
-  areia: sandstorm; gelo flutuante: drifting ice; permafrost: permafrost; turfa: peat; brejo: marsh; pepita: gold
-  nugget; erva: dried herbs; pulga: flea; grão: grains; morro: hill; escama: overlapping scales; barbatana: fin; cardume
-  de peixes: school of fish; istmo: isthmus; vala: ditch; dique: dike; eclusa: canal lock; comporta: sluice gates;
-  trepadeira: creeping vines; jumento: donkey; burrico: donkey; potro: foal; égua: horse; touro: bull; bezerro: calf;
-  cordeiro: lamb; bode: goat; galo: rooster; texugo: badger; alce: moose with antlers; orca: killer whale; cachalote:
-  sperm whale; baleia azul: blue whale; cavalo-marinho: seahorse; ostra: oyster; mexilhão: mussels; lesma: slug;
-  caracol: snail; vespa: wasp; libélula: dragonfly; grilo: cricket insect; barata: cockroach; piolho: louse; carrapato:
-  tick parasite; verme: worm; abutre: vulture; urubu: vulture; condor: condor; garça: heron; flamingo: flamingo;
-  andorinha: swallow bird; pavão: peacock; iguana: iguana; camaleão: chameleon; salamandra: salamander; víbora: viper;
-  cascavel: rattlesnake; sucuri: anaconda; jiboia: boa constrictor; guepardo: cheetah; lince: lynx; chacal: jackal;
-  antílope: antelope; gnu: wildebeest; javali: wild boar; porco-espinho: porcupine; toupeira: mole animal; doninha:
-  weasel; foca-monge: seal on a beach; peixe-boi: manatee; boto: river dolphin; soja: soybeans; cana-de-açúcar: sugar
-  cane; cana: sugar cane; batata: potatoes; tomate: tomatoes; feijão: beans; cebola: onions; alho: garlic; cenoura:
-  carrots; abóbora: pumpkins; baunilha: vanilla pods; gengibre: ginger root; banana: bananas; maçã: apple; limão:
-  lemons; coco: coconuts; melancia: watermelon; morango: strawberries; cereja: cherries; tâmara: dates on a palm;
-  azeitona: olives; amêndoa: almonds; noz: walnuts; castanha: edible nuts; amendoim: peanuts; cacau: cacao pods; chá:
-  tea; centeio: rye; cevada: barley; aveia: oats; girassol: sunflowers; tulipa: tulips; lírio: lily; papoula: poppies;
-  erva daninha: weeds; arbusto: shrub; moita: bush; cerca viva: hedge; pomar: orchard; vinhedo: vineyard; feno: hay;
-  palha: straw; seiva: tree sap; resina: resin; casca de ovo: eggshell; casca do ovo: eggshell; pólen: pollen; broto:
-  sprout; pluma de cinzas: ash plume; pluma de fumaça: column of smoke; pluma de magma: magma; lã: wool; marfim: ivory;
-  ninho de pássaro: bird nest; coluna vertebral: spine; ferida: bandages; crosta terrestre: earth's crust; garoa:
+  célula-tronco: stem cells under a microscope; neurônio: neurons; raio cósmico: particle trails; próton: particle
+  trails; elétron: particle trails; encosta: hillside; ribanceira: steep slope; banco de areia: sandbar; restinga:
+  coastal dunes; igarapé: forest stream; caatinga: thorny dry scrub; mata atlântica: Atlantic rainforest; araucária:
+  araucaria trees; jequitibá: giant jequitiba tree; seringueira: rubber tree; mogno: mahogany wood; cipó: lianas;
+  orquídea: orchid; vitória-régia: giant water lilies; bromélia: bromeliad; fundo do poço: well; ponto azul: tiny blue
+  dot; tempestade de areia: sandstorm; gelo flutuante: drifting ice; permafrost: permafrost; turfa: peat; brejo: marsh;
+  pepita: gold nugget; erva: dried herbs; pulga: flea; grão: grains; morro: hill; escama: overlapping scales; barbatana:
+  fin; cardume de peixes: school of fish; istmo: isthmus; vala: ditch; dique: dike; eclusa: canal lock; comporta: sluice
+  gates; trepadeira: creeping vines; jumento: donkey; burrico: donkey; potro: foal; égua: horse; touro: bull; bezerro:
+  calf; cordeiro: lamb; bode: goat; galo: rooster; texugo: badger; alce: moose with antlers; orca: killer whale;
+  cachalote: sperm whale; baleia azul: blue whale; cavalo-marinho: seahorse; ostra: oyster; mexilhão: mussels; lesma:
+  slug; caracol: snail; vespa: wasp; libélula: dragonfly; grilo: cricket insect; barata: cockroach; piolho: louse;
+  carrapato: tick parasite; verme: worm; abutre: vulture; urubu: vulture; condor: condor; garça: heron; flamingo:
+  flamingo; andorinha: swallow bird; pavão: peacock; iguana: iguana; camaleão: chameleon; salamandra: salamander;
+  víbora: viper; cascavel: rattlesnake; sucuri: anaconda; jiboia: boa constrictor; guepardo: cheetah; lince: lynx;
+  chacal: jackal; antílope: antelope; gnu: wildebeest; javali: wild boar; porco-espinho: porcupine; toupeira: mole
+  animal; doninha: weasel; foca-monge: seal on a beach; peixe-boi: manatee; boto: river dolphin; soja: soybeans;
+  cana-de-açúcar: sugar cane; cana: sugar cane; batata: potatoes; tomate: tomatoes; feijão: beans; cebola: onions; alho:
+  garlic; cenoura: carrots; abóbora: pumpkins; baunilha: vanilla pods; gengibre: ginger root; banana: bananas; maçã:
+  apple; limão: lemons; coco: coconuts; melancia: watermelon; morango: strawberries; cereja: cherries; tâmara: dates on
+  a palm; azeitona: olives; amêndoa: almonds; noz: walnuts; castanha: edible nuts; amendoim: peanuts; cacau: cacao pods;
+  chá: tea; centeio: rye; cevada: barley; aveia: oats; girassol: sunflowers; tulipa: tulips; lírio: lily; papoula:
+  poppies; erva daninha: weeds; arbusto: shrub; moita: bush; cerca viva: hedge; pomar: orchard; vinhedo: vineyard; feno:
+  hay; palha: straw; seiva: tree sap; resina: resin; casca de ovo: eggshell; casca do ovo: eggshell; pólen: pollen;
+  broto: sprout; pluma de cinzas: ash plume; pluma de fumaça: column of smoke; pluma de magma: magma; lã: wool; marfim:
+  ivory; ninho de pássaro: bird nest; coluna vertebral: spine; ferida: bandages; crosta terrestre: earth's crust; garoa:
   drizzle; trovoada: thundercloud; maré alta: high tide; maré baixa: low tide; alto-mar: open sea; mar aberto: open sea;
   fundo do lago: lake bed; leito do rio: river bed; ilhota: small islet; atol: atoll; enseada: cove; angra: cove; igapó:
   flooded forest; córrego: stream; afluente: river fork; corredeira: river rapids; queda d'água: waterfall; barranco:
   steep earth bank; ravina: ravine; ladeira: steep slope; rocha vulcânica: volcanic rock; pedra-pomes: pumice; fluxo
-  piroclástico: pyroclastic cloud; nuvem de cinzas: ash cloud; nuvem de tinta: ink cloud; campo magnético: magnetic
-  field lines; campo de gelo: ice field; polo magnético: compass needle; céu estrelado: starry sky; céu noturno: starry
-  sky; lua cheia: full moon; lua europa: Jupiter's moon Europa; nascer do sol: sunrise; exoplaneta: distant planet; anã
+  piroclástico: pyroclastic flow; nuvem de cinzas: ash cloud; nuvem de tinta: ink cloud; campo magnético: magnetic field
+  lines; campo de gelo: ice field; polo magnético: compass needle; céu estrelado: starry sky; céu noturno: starry sky;
+  lua cheia: full moon; lua europa: Jupiter's moon Europa; nascer do sol: sunrise; exoplaneta: distant planet; anã
   branca: white dwarf star; estrela de nêutrons: neutron star; estrela de davi: star of David; estrela cadente: shooting
   star; estrela de belém: star above a stable; cinturão de asteroides: asteroid belt; poeira lunar: lunar dust; solo
   lunar: lunar surface; solo marciano: Martian surface; matéria escura: galaxy cluster; big bang: expanding cosmic
@@ -125,7 +125,7 @@ export const NATURE = `
   salt; beira do rio: riverbank; beira da estrada: roadside; beira-mar: coastline; nascer da lua: moonrise; terras: open
   land; ao espaço: outer space; no espaço: outer space; no nordeste: dry backlands; pelo nordeste: dry backlands; margem
   do rio: riverbank; cafeeiro: coffee bush; pingente de gelo: icicles; pomba: dove; roça: cropland; elefanta: elephant;
-  bolor: fuzzy mold; cachorrinho: puppy; raio x: x-ray image; aparelho de raio x: x-ray machine; tubo de rádio: glowing
+  bolor: fuzzy mold; cachorrinho: puppy; raio x: x-ray image; aparelho de raio x: X-ray machine; tubo de rádio: glowing
   radium vial; botijão de gás: gas cylinder; gás de cozinha: gas cylinder; redemoinho de fogo: fire whirl; folha de
   bordo: maple leaves; folha de outono: fallen leaves; folha de parreira: vine leaves; folha de palmeira: palm leaves;
   folha de bananeira: banana leaves; folha de coca: coca leaves; folha de louro: laurel leaves; cavalo branco: white
@@ -237,5 +237,7 @@ export const NATURE = `
   picado: falling confetti; cosmos de nova york: New York Cosmos soccer team; lua de sangue: blood-red moon; fóssil de
   trilobita: trilobite fossil; lua io: Jupiter's moon Io; lua titã: Saturn's moon Titan; onda gigantesca: towering wave;
   chuva de fogo: burning debris falling from the sky; avalanche de placa: slab avalanche; milho aos pombos: pigeons;
-  milho a pombo: pigeons
+  milho a pombo: pigeons; asa de nave: space shuttle wing; asa esquerda de nave: space shuttle wing; asa de ônibus
+  espacial: space shuttle wing; asa esquerda de ônibus espacial: space shuttle wing; montanha de fundo de oceano:
+  underwater mountains; asa de morcego: bat wings; maçã cair: falling apple
 `

@@ -167,15 +167,20 @@ export function picturesOf(words: readonly Word[]): Picture[] {
     const noun = isCalled && nouns.get(picture.english)
     return noun
       ? { ...picture, ...kindOf(noun, picture.english) }
-      : { ...picture, english: fullNameOf(picture, called) }
+      : { ...picture, english: fullNameOf(picture, called, words) }
   })
 }
 
-/** "Snow" alone would be taken for snow, where a story tells of the doctor John Snow. */
-function fullNameOf({ kind, english }: Picture, pictures: readonly Picture[]): string {
+/** "Snow" alone would be taken for snow, where a story tells of the doctor John Snow, and "Joana" is Joan of Arc. */
+function fullNameOf({ kind, english }: Picture, pictures: readonly Picture[], words: readonly Word[]): string {
   if (kind !== 'name' || english.includes(' ')) return english
-  const names = pictures.flatMap((other) => (other.kind === 'name' && other.english.includes(' ') ? other.english : []))
-  return names.find((name) => name.split(' ').includes(english)) ?? english
+  const isPart = (name = '') => name.includes(' ') && name.split(' ').includes(english)
+  const full =
+    pictures.find((other) => other.kind === 'name' && isPart(other.english)) ??
+    pictures.find(({ at, kind, english: known }) => {
+      return kind !== 'place' && /^\p{Lu}/u.test(known) && isPart(nameAt(words, at)?.english)
+    })
+  return full?.english ?? english
 }
 
 /** Countries and regions that are called "o Japão" anyway */

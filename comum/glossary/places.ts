@@ -255,5 +255,13 @@ export const PLACES = `
   de Goias; cerro gordo: Cerro Gordo mountain; serra da cantareira: Serra da Cantareira forest hills; górdio: Gordium;
   ácio: Actium; ecaterimburgo: Yekaterinburg; mar dos sargaços: Sargasso Sea; pangeia: supercontinent Pangaea; cratera
   jezero: Jezero crater on Mars; atlântico norte: North Atlantic Ocean; passo dyatlov: Dyatlov Pass; rio columbia:
-  Columbia River; irlanda do norte: Northern Ireland; ilha howland: Howland Island; berna: Bern
+  Columbia River; irlanda do norte: Northern Ireland; ilha howland: Howland Island; berna: Bern; acosta ñu: Acosta Nu
+  battlefield; lagoa dos patos: Patos Lagoon; planalto de gizé: Giza plateau; monte calvário: Calvary hill; monte de
+  templo: Temple Mount; ilhas de especiarias: Spice Islands; praça dealey: Dealey Plaza; pilares da criação: Pillars of
+  Creation nebula; torre de são marcos: St Mark's Campanile; campanário de são marcos: St Mark's Campanile; abadia de
+  westminster: Westminster Abbey; palácio de westminster: Palace of Westminster; universidade de cambridge: Cambridge
+  University; hospital parkland: Parkland Hospital; ilha de giglio: Giglio Island; mina san josé: San José mine; caverna
+  tham luang: Tham Luang cave; tham luang: Tham Luang cave; palácio de kensington: Kensington Palace; palácio de
+  buckingham: Buckingham Palace; ponte de l'alma: Pont de l'Alma; disneylândia: Disneyland; le mans: Le Mans race track;
+  nürburgring: Nürburgring race track; rio yamuna: Yamuna River
 `

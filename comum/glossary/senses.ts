@@ -28,6 +28,7 @@ export const SENSES = `
   anel = plants: tree rings, space: planetary rings, road:, radiation:, war:, building:, rocks:, electricity:,
     animals:, else: finger ring;
   anfiteatro = medicine: lecture hall, else: amphitheater;
+  aníbal = war: Hannibal, else: Aníbal;
   anilha = sport: weight plates, animals: bird leg bands, crafts: metal washers;
   antena = animals:, space: antenna, sea: antenna, aviation: antenna, electricity: antenna, computing: antenna,
     war: antenna, else: antenna;
@@ -39,6 +40,7 @@ export const SENSES = `
   apontador = writing: pencil sharpener;
   aprendiz = crafts: craftsman's tools;
   aquarela = music:, else: watercolor painting;
+  aquiles = war: Greek warrior Achilles, medicine:, sport:, else: Achilles;
   arara = stage:, home:, animals: macaw, plants: macaw, else: macaw;
   arcada = medicine:, crime:, else: row of arches;
   arco = war: bow and arrows, building: arch, church: arch, music: violin bow, electricity:, sport:;
@@ -152,6 +154,7 @@ export const SENSES = `
   caldeirão = sport:, politics:, rocks:, war:, else: cauldron;
   caldo = medicine:, sea:, plants:, else: bowl of soup;
   cálice = plants:, else: chalice;
+  calisto = space: Jupiter's moon Callisto;
   calmaria = sea: flat calm sea, money:, war:, politics:;
   calota = road: hubcap;
   câmara = politics: parliament hall, war:, crime:, rocks:, royalty:, medicine:;
@@ -219,6 +222,7 @@ export const SENSES = `
     else: cells under a microscope;
   celuloide = stage: film reel;
   cenário = stage: stage set;
+  centrífuga = space: astronaut training centrifuge, radiation: uranium enrichment centrifuges, else: centrifuge;
   cera = sport:, else: wax;
   cereal = home: bowl of cereal, plants: grain, else: grain;
   cérebro = animals:, crime:, war:, politics:, sport:, money:, computing:, medicine: anatomical drawing of a brain,
@@ -364,6 +368,7 @@ export const SENSES = `
     money: stegosaurus skeleton, crime: stegosaurus skeleton, else: stegosaurus;
   esteira = sport: treadmill, medicine: treadmill, money: conveyor belt, sea:;
   estepe = road: spare tire, animals: steppe, weather: steppe, war: steppe, else: steppe;
+  estilete = plants:, war: slender dagger, royalty: slender dagger, else: box cutter knife;
   estilingue = space:, else: slingshot;
   estômago = medicine: anatomical drawing of a stomach;
   estrato = rocks: rock layers;
@@ -1043,6 +1048,7 @@ export const SENSES_OF_TRACES = `
   campeão = sport: trophy, games: trophy, road: trophy, animals:;
   campeonato = road:, else: trophy;
   canção = animals:, else: musical instrument;
+  candango = building: construction workers;
   cantor = animals:, church:, royalty:, else: lit stage;
   cantora = animals:, church:, royalty:, else: lit stage;
   capitão = sea: captain's cabin;

@@ -20,8 +20,8 @@ export const TRACES = `
   rack; arma de fogo: locked crate; explosivo: crate of explosives; bomba atômica: distant mushroom cloud; lixo nuclear:
   sealed barrels; agricultura: cultivated field; família real: royal portrait frames; cozinheiro: cooking pots; padeiro:
   loaves of bread; garçom: serving tray; lavrador: farm tools; vaqueiro: saddle; tecelão: loom; costureira: needle and
-  thread; alfaiate: sewing scissors; sapateiro: shoemaker's tools; relojoeiro: clock gears; bombeiro: firefighter's
-  helmet; eletricista: electrical cables; marujo: coiled rope; peregrino: worn sandals; imigrante: luggage; náufrago:
+  thread; alfaiate: sewing scissors; sapateiro: shoemaker's tools; relojoeiro: clock gears; bombeiro: firefighter
+  helmets; eletricista: electrical cables; marujo: coiled rope; peregrino: worn sandals; imigrante: luggage; náufrago:
   pieces of driftwood; pirata: grappling hook and rope; curandeiro: healing herbs; bruxa: healing herbs; feiticeiro:
   healing herbs; profeta: wooden staff; padre: rosary; freira: rosary; czar: imperial crown; sultão: sultan's turban;
   samurai: samurai helmet; gladiador: gladiator's helmet; dançarina: dancer's costume; escultor: sculptor's tools;
@@ -68,35 +68,35 @@ export const TRACES = `
   table with chairs; discurso: lectern; velório: funeral candles; cortejo fúnebre: funeral wreaths; estiagem: cracked
   dry earth; zagueiro: football boots; centroavante: football boots; tenista: tennis racket; piloto de corrida: racing
   car; jóquei: racehorse; alpinista: climbing rope; montanhista: climbing rope; remador: oars; caminhante: walking
-  stick; retirante: long road; candango: building site; mecânico de avião: aircraft engine; contrabandista: crates;
-  estelionatário: falsified papers; carpideira: funeral candles; governanta: ring of keys; zelador: ring of keys;
-  biógrafo: handwritten pages; romancista: handwritten pages; dramaturgo: handwritten pages; editora: printed books;
-  bibliotecário: library; cozinheira: cooking pots; colheita de café: coffee plantation; esquadra: warships; golpe de
-  estado: government palace; censura: blacked-out pages; ração de fome: empty plate; sede de água: dry well; os
-  vizinhos: lit windows; um vizinho: lit windows; o vizinho: lit windows; amanhecer: dawn; madrugada: hour before dawn;
-  manhã: morning light; entardecer: dusk; meia-noite: night sky; anoitecer: dusk; crepúsculo: dusk; alvorada: dawn;
-  madeireiro: logs; antiquário: antiques; empregada doméstica: broom; encarcerado: prison cell; preso político: prison
-  cell; esmola: coins; mendigo: bowl with coins; organista: church organ; flautista: flute; seleiro: saddle; entalhador:
-  chisel; fundidor: furnace; urbanista: city plan; camareira: folded bed linen; princesa: royal jewels; bióloga: field
-  notebook; escrava: iron shackles; escritora: handwritten pages; pintora: paintbrushes; fotógrafa: camera; enfermeiro:
-  rolled bandages; advogada: law books; camponesa: farm tools; vendedora: goods on display; médica: doctor's
-  instruments; queimaduras: bandages; seguradora: insurance papers; rendeira: lace; bordadeira: embroidery; pescadora:
-  fishing gear; datilógrafo: typewriter; escriba: ancient writing tools; copista: quill and ink; tabelião: stamped
-  documents; arauto: trumpet; bobo da corte: jester's cap; cortesão: palace hall; cortesã: jewels and silk; dama de
-  companhia: palace ballroom; camareiro: folded bed linen; lacaio: silver tray; mordomo: silver tray; cocheiro: horse
-  carriage; carroceiro: horse cart; barqueiro: small boat; balseiro: raft; gondoleiro: gondola; faroleiro: lighthouse;
-  estivador: harbor crates; caiçara: fishing nets; ribeirinho: riverside houses; quilombola: forest settlement; cortador
-  de cana: sugar cane; castanheiro da mata: Brazil nut tree; garimpeira: gold pan; bicheiro: betting slips; catador:
-  large sack; catador de lixo: waste heap; gari: broom; motoboy: motorcycle; motorneiro: tram; piloto de teste: cockpit;
-  controlador de voo: control tower; comissário de bordo: airplane aisle; paraquedista: parachute; fuzileiro: soldier's
-  gear; granadeiro: soldier's gear; tanquista: battle tank; atirador de elite: rifle rack; desertor: abandoned uniform;
-  prisioneiro de guerra: barbed wire fence; torturador: dark prison cell; censor: blacked-out pages; exilado: luggage;
-  manifestante: protest banners; grevista: protest banners; sindicalista: union banner; tecelã: loom; fiandeira:
-  spinning wheel; quitandeira: basket of fruit; benzedeira: healing herbs; pajé: healing herbs; xamã: healing herbs; pai
-  de santo: drums and candles; mãe de santo: drums and candles; rabino: Torah scroll; imã da mesquita: mosque; aiatolá:
-  prayer beads; lama tibetano: buddhist temple; dalai-lama: Tibetan prayer wheel; buda: buddha statue; beato: rosary;
-  frade: rosary; abade: rosary; cônego: prayer book; seminarista: prayer book; noviça: rosary; vocalista: microphone;
-  tecladista: electronic keyboard; baixista: bass guitar; sanfoneiro: accordion; violeiro: guitar; trompetista: trumpet;
+  stick; retirante: long road; mecânico de avião: aircraft engine; contrabandista: crates; estelionatário: falsified
+  papers; carpideira: funeral candles; governanta: ring of keys; zelador: ring of keys; biógrafo: handwritten pages;
+  romancista: handwritten pages; dramaturgo: handwritten pages; editora: printed books; bibliotecário: library;
+  cozinheira: cooking pots; colheita de café: coffee plantation; esquadra: warships; golpe de estado: government palace;
+  censura: blacked-out pages; ração de fome: empty plate; sede de água: dry well; os vizinhos: lit windows; um vizinho:
+  lit windows; o vizinho: lit windows; amanhecer: dawn; madrugada: hour before dawn; manhã: morning light; entardecer:
+  dusk; meia-noite: night sky; anoitecer: dusk; crepúsculo: dusk; alvorada: dawn; madeireiro: logs; antiquário:
+  antiques; empregada doméstica: broom; encarcerado: prison cell; preso político: prison cell; esmola: coins; mendigo:
+  bowl with coins; organista: church organ; flautista: flute; seleiro: saddle; entalhador: chisel; fundidor: furnace;
+  urbanista: city plan; camareira: folded bed linen; princesa: royal jewels; bióloga: field notebook; escrava: iron
+  shackles; escritora: handwritten pages; pintora: paintbrushes; fotógrafa: camera; enfermeiro: rolled bandages;
+  advogada: law books; camponesa: farm tools; vendedora: goods on display; médica: doctor's instruments; queimaduras:
+  bandages; seguradora: insurance papers; rendeira: lace; bordadeira: embroidery; pescadora: fishing gear; datilógrafo:
+  typewriter; escriba: ancient writing tools; copista: quill and ink; tabelião: stamped documents; arauto: trumpet; bobo
+  da corte: jester's cap; cortesão: palace hall; cortesã: jewels and silk; dama de companhia: palace ballroom;
+  camareiro: folded bed linen; lacaio: silver tray; mordomo: silver tray; cocheiro: horse carriage; carroceiro: horse
+  cart; barqueiro: small boat; balseiro: raft; gondoleiro: gondola; faroleiro: lighthouse; estivador: harbor crates;
+  caiçara: fishing nets; ribeirinho: riverside houses; quilombola: forest settlement; cortador de cana: sugar cane;
+  castanheiro da mata: Brazil nut tree; garimpeira: gold pan; bicheiro: betting slips; catador: large sack; catador de
+  lixo: waste heap; gari: broom; motoboy: motorcycle; motorneiro: tram; piloto de teste: cockpit; controlador de voo:
+  control tower; comissário de bordo: airplane aisle; paraquedista: parachute; fuzileiro: soldier's gear; granadeiro:
+  soldier's gear; tanquista: battle tank; atirador de elite: rifle rack; desertor: abandoned uniform; prisioneiro de
+  guerra: barbed wire fence; torturador: dark prison cell; censor: blacked-out pages; exilado: luggage; manifestante:
+  protest banners; grevista: protest banners; sindicalista: union banner; tecelã: loom; fiandeira: spinning wheel;
+  quitandeira: basket of fruit; benzedeira: healing herbs; pajé: healing herbs; xamã: healing herbs; pai de santo: drums
+  and candles; mãe de santo: drums and candles; rabino: Torah scroll; imã da mesquita: mosque; aiatolá: prayer beads;
+  lama tibetano: buddhist temple; dalai-lama: Tibetan prayer wheel; buda: buddha statue; beato: rosary; frade: rosary;
+  abade: rosary; cônego: prayer book; seminarista: prayer book; noviça: rosary; vocalista: microphone; tecladista:
+  electronic keyboard; baixista: bass guitar; sanfoneiro: accordion; violeiro: guitar; trompetista: trumpet;
   saxofonista: saxophone; repentista: guitar; coreógrafo: dance studio; figurinista: costumes; cenógrafo: stage set;
   maquiador: make-up table; dublê: film set; produtor musical: mixing desk; disc-jóquei: turntables; empresário
   artístico: office desk; arqueóloga: excavation site; geóloga: geologist; astrônoma: starry sky; astrofísico: starry

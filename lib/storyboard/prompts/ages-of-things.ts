@@ -27,9 +27,9 @@ const LIVES_ON = 100
 const LIVED = {
   '1st century BC': 'Cleopatra',
   '1st century': 'Jesus Cristo|Nero|Caligula|Vespasiano',
-  '15th century': "Joana d'Arc|Gutenberg|Cristovao Colombo",
-  '16th century': 'Leonardo da Vinci|Michelangelo|Lutero|Henrique VIII|Shakespeare|Camoes',
-  '17th century': 'Luis XIV|Galileu|Newton|Rembrandt',
+  '15th century': 'Joan of Arc|Gutenberg|Christopher Columbus',
+  '16th century': 'Leonardo da Vinci|Michelangelo|Lutero|Henry VIII|Shakespeare|Camoes',
+  '17th century': 'Luis XIV|Galileo|Newton|Rembrandt',
   '18th century': 'Mozart|Tiradentes|George Washington|Maria Antonieta|Marques de Pombal',
   '19th century': 'Napoleao|Beethoven|Pedro I|Pedro II|Joao VI|Princess Isabel|Darwin|Abraham Lincoln',
   '1930s': 'Hitler|Mussolini|Getulio Vargas',

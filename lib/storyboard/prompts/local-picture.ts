@@ -1,3 +1,4 @@
+import { ageIn } from '@/comum/glossary/ages'
 import { namesPlace } from '@/comum/glossary/look-up'
 import { englishOf, type Picture, picturesOf, withoutTraces } from '@/comum/glossary/pictures-in'
 import { tellsOfField, type Word, wordsOf } from '@/comum/glossary/read-words'
@@ -99,6 +100,8 @@ function sentencesOf(words: readonly Word[]): number[] {
 /** Before a place where the story goes on; "da Síria" only tells whence somebody came. */
 const IS_THERE = /^(?:em|n[ao]s?|para|ate|[ao]s?|ao)$/
 
+const IN = /^(?:em|n[ao]s?|num|numas?)$/
+
 /** Further back, or ahead, a story may be about something else. */
 const NEAR_SENTENCES = 6
 
@@ -144,7 +147,7 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     )
     return {
       place: stays[0],
-      shown: surestOf(withoutTraces(whole.length ? whole : all), isClear, topics.length > 0),
+      shown: surestOf(withoutTraces(whole.length ? whole : all), words, isClear, topics.length > 0),
       topics: [...topics, ...clear],
       beside: ownThings,
       thread: [
@@ -163,14 +166,21 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
 
 /**
  * What is surely meant: of nameless things one, and another that is as clear. Each may be misread, and most pictures need no
- * second one.
+ * second one. "No porto, um farol guiava os navios" shows the lighthouse first of all.
  */
-function surestOf(pictures: readonly Picture[], isClear: (picture: Picture) => boolean, hasTopic: boolean): Picture[] {
+function surestOf(
+  pictures: readonly Picture[],
+  words: readonly Word[],
+  isClear: (picture: Picture) => boolean,
+  hasTopic: boolean,
+): Picture[] {
   const isNameless = ({ kind, name }: Picture) => !name && (kind === 'thing' || kind === 'trace')
   const nameless = pictures.filter(isNameless)
   const sure = nameless.filter(({ doubtful }) => !doubtful)
   const told = sure.length || hasTopic ? sure : nameless
-  const first = told.find(({ noun }) => !isGeneral(noun)) ?? told[0]
+  const particular = told.filter(({ noun }) => !isGeneral(noun))
+  const isWhere = ({ at }: Picture) => IN.test(words[at - 1]?.plain ?? '')
+  const first = particular.find((picture) => !isWhere(picture)) ?? particular[0] ?? told[0]
   const second = told.find((picture) => picture !== first && isClear(picture))
   return pictures.filter((picture) => !isNameless(picture) || picture === first || picture === second)
 }
@@ -240,9 +250,9 @@ export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: s
     // A picture that names a place of its own is not moved elsewhere, nor one of a story that has gone there.
     const { place = whereabouts } = stories[at] ?? {}
     const isThere = !namesPlace(subject) && whereabouts.includes(place)
-    const placed = [subject, isThere && whereabouts, known.length > 0 && ageOf(subject, ages[at])]
-      .filter(Boolean)
-      .join(', ')
+    const isDated = ageIn(lines[at]?.line ?? '')?.isScene // "em 1942, trezentos anos depois da morte de Galileu"
+    const age = isDated ? ages[at] : ageOf(subject, ages[at])
+    const placed = [subject, isThere && whereabouts, known.length > 0 && age].filter(Boolean).join(', ')
     const role = ANGLE_OF_ROLE[lines[at]?.role as PapelVisual] ?? 'wide_establishing'
     const first = CAMERA_ANGLE_SEQUENCE.indexOf(role)
     const unfit = UNFIT[sizeOf(subjects[at]?.[0] ?? '')]
