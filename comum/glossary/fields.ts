@@ -22,7 +22,7 @@ export const FIELDS = {
     gorila chimpanzé orangotango babuíno lêmure girafa rinoceronte canguru coala gazela antílope guepardo suricato
     avestruz flamingo garça quati gambá lebre alce marimbondo escaravelho naja mangusto anêmona vaqueiro boiadeiro
     tropeiro rodeio boiada ferrão favo zangão apiário panda felino cervo megalodonte tubarão-branco titanoboa mamute
-    sucuri`,
+    sucuri ovelha cordeiro bezerro dodô lula-gigante dragão-de-komodo`,
   art: `
     pintar pintor pintora pintura pincel museu retrato escultor ateliê artista galeria moldura renascimento afresco
     muralista grafiteiro aquarelista gravurista xilogravura litografia litógrafo impressionista impressionismo cubismo
@@ -86,7 +86,7 @@ export const FIELDS = {
     cerebelo aorta ventrículo menisco hemácia leucócito estetoscópio desfibrilador endoscópio ultrassom
     ultrassonografia tomografia hemodiálise diálise insulina ortopedista cateter eletrocardiograma neutrófilo
     macrófago linfócito anticorpo imunológico linfonodo vesícula urina icterícia hepatite cirrose sanguíneo cardíaco
-    batimento estômago fêmur covid-19 covid coronavírus pandemia`,
+    batimento estômago fêmur covid-19 covid coronavírus pandemia clonagem clonar hiv aids`,
   money: `
     moeda dinheiro salário poupança cédula bolsa investidor banqueiro preço crédito juro dívida lucro economista
     inflação investimento falência cotação empresa acionista financeiro economia corretor comprador especulador dólar
@@ -139,7 +139,7 @@ export const FIELDS = {
     marciano apollo aldrin gagarin soyuz sputnik canaveral alunissar alunissagem radiotelescópio anos-luz ano-luz
     cassiopeia andrômeda kepler copérnico astrolábio voskhod vostok leonov tereshkova baikonur cosmódromo saturno
     júpiter encélado exoplaneta cassini-huygens lunar eclipse espaçonave astronave orbital interestelar
-    interplanetário voyager perseverance reentrada cassini huygens`,
+    interplanetário voyager perseverance reentrada cassini huygens plutão vênus`,
   sport: `
     futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time
     atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha
@@ -208,7 +208,7 @@ export const FIGURATIVE: { [Place in Field]?: string } = {
   royalty: `
     coroa imperador império príncipe rei reino trono`,
   sea: `
-    tubarão bote maré naufrágio onda porto recife iceberg náufrago pirata
+    tubarão maré naufrágio onda porto recife iceberg náufrago pirata
     proa popa`,
   space: `
     foguete galáxia lua órbita céu`,

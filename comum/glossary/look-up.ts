@@ -94,8 +94,10 @@ export function nameAt(words: readonly Word[], at: number): Found | null {
 const UNCOUNTED =
   /(?:s|ed|ae|gear|mesh|fish|cattle|sheep|algae|water|ice|snow|mud|sand|clay|soil|rubber|equipment|lightning|bacteria|ware|luggage|bread|cutlery|smoke|furniture|wreckage|rubble)$| (?:and|of|in|on|at|under|with|from) /
 
+const ENDS_IN_NAME = /(?:^| )\p{Lu}\S*$/u // "Luís" is one king
+
 function pluralOf(english: string): string {
-  if (UNCOUNTED.test(english)) return english
+  if (UNCOUNTED.test(english) || ENDS_IN_NAME.test(english)) return english
   if (/[^aeiou]y$/.test(english)) return english.replace(/y$/, 'ies')
   if (/(?:lea|wol|shel)f$|knife$/.test(english)) return english.replace(/fe?$/, 'ves')
   if (/(?:^| )ox$/.test(english)) return `${english}en`

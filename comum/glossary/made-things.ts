@@ -55,70 +55,70 @@ export const MADE_THINGS = `
   caderno: paper notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush; escultura: sculpture; busto:
   sculpted bust; circo: circus tent; violino: violin; piano: piano; flauta: flute; bíblia: bible; minério de ferro: iron
   ore; contêiner: shipping containers; mercadoria: packed goods; caixote: crate; barril: barrel; saco: sack; cesto:
-  basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; bote: small boat; petroleiro: oil
-  tanker; quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat; periscópio: periscope;
-  escafandro: diving helmet; submersível: submersible; estação de pesquisa: research station; estação russa: research
-  station; observatório: observatory; laboratório subterrâneo: underground laboratory; escudo térmico: heat shield;
-  armadura: suit of armor; trincheira: battle trench; bunker: concrete bunker; padaria: bakery; cervejaria: beer
-  barrels; dormitório: dormitory beds; bloco de pedra: stone block; rampa: ramp; jangada: raft; internet: computer
-  screen; rede elétrica: power lines; rede de dormir: hammock; hotel: hotel facade; restaurante: restaurant tables; bar:
-  bar counter; cinema: cinema screen; rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de
-  pouso: runway; bagageiro: luggage compartment; fuselagem: fuselage; turbina a vapor: steam turbine; máquina a vapor:
-  steam engine; trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand saw; alavanca: lever;
-  corda grossa: thick rope; tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de argila: clay tablet; lápide:
-  gravestone; mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco: earring; incenso: incense smoke;
-  oferenda: ritual offerings; fechadura: keyhole; escotilha de aço: steel hatch; porão do navio: ship's hold;
-  mapa-múndi: world map; carta náutica: nautical chart; sextante: sextant; binóculo: binoculars; astrolábio: astrolabe;
-  bisturi: surgical instruments; tomografia: ct scan image; pílula: pills; máscara de gás: gas mask; botas: boots;
-  capacete: helmet; cachaça: liquor bottles; fibra óptica: glass fibers; chicote: coiled whip; altar de pedra: stone
-  altar; dinamite: dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto: sewer tunnel; navio de guerra:
-  warship; navio cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship; navio negreiro: slave ship;
-  navio fantasma: ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean liner; encouraçado: armored
-  warship; porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote
-  salva-vidas: lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room; ponte de comando: ship's
-  bridge; proa: ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval mine; mina terrestre: warning signs;
-  trem-bala: high-speed train; metrô: subway station; bonde: tram; estação de trem: train station; vagão de carga:
-  freight car; motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi;
-  escavadeira: excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de guerra: armored tank;
-  hidroavião: seaplane; planador: glider aircraft; paraquedas: parachute; dirigível: airship; zepelim: airship; torre de
-  controle: control tower; cabine de comando: cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus
-  espacial: space shuttle; traje espacial: space suit; base de lançamento: launch pad; plataforma de lançamento: launch
-  pad; plataforma de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço de petróleo: oil well; usina
-  nuclear: nuclear power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica: hydroelectric dam; torre de
-  resfriamento: cooling towers; linha de montagem: assembly line; esteira do navio: ship's wake; esteira de palha: straw
-  mat; esteira rolante: conveyor belt; esteira de montagem: conveyor belt; alto-forno: blast furnace; siderúrgica: steel
-  mill; metalúrgica: metalworking factory; tecelagem: weaving loom; máquina de escrever: typewriter; calculadora:
-  calculator; celular: mobile phone; smartphone: mobile phone; televisão: television set; televisor: television set;
-  placa-mãe: circuit board; processador: microchip; fone: headphones; fita cassete: cassette tape; projetor: projector;
-  cartaz: poster; placa de rua: street sign; letreiro: lettered sign; outdoor: billboard; escritório: office desk; sala
-  de aula: classroom; sala de reunião: meeting room; sala de cirurgia: operating room; sala de espera: waiting room;
-  sala de máquinas: engine room; sala de jantar: dining room; enfermaria: hospital ward; ambulatório: clinic room;
-  farmácia: pharmacy shelves; necrotério: morgue drawers; manicômio: asylum corridor; orfanato: orphanage dormitory;
-  quartel: barracks; base militar: military base; campo de batalha: battlefield; campo de concentração: barbed wire
-  fence; campo de pouso: airstrip; guarita: guard post; arame farpado: barbed wire; arame: wire; cerca: fence;
-  calabouço: dungeon; masmorra: dungeon; delegacia: police station; tribunal: courtroom; senado: senate chamber;
-  congresso internacional: lecture hall; congresso científico: lecture hall; congresso médico: lecture hall; congresso
-  de viena: palace ballroom; parlamento: parliament hall; câmara municipal: town hall; prefeitura: town hall; correio:
-  mail sacks; banco central: bank vault; casa da moeda: minted coins; cassino: casino tables; supermercado: supermarket
-  aisle; shopping: shopping mall; posto de gasolina: gas station; barraco: shacks; favela: hillside houses; cortiço:
-  crowded tenement; mansão: mansion; chalé: chalet; taverna: tavern; cabaré: cabaret stage; senzala: dark stone
-  quarters; casa-grande: plantation mansion; quilombo: forest settlement; pelourinho: stone pillory; capela sistina:
-  Sistine Chapel; sacristia: sacristy; confessionário: confessional; púlpito: pulpit; campanário: bell tower; claustro:
-  cloister; abadia: abbey; sinagoga: synagogue; mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen:
-  stone dolmen; menir: standing stone; totem: totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation
-  site; escavação: excavation site; câmara funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei:
-  burial chamber; câmara da rainha: burial chamber; câmara mortuária: burial chamber; câmara escura: dark room with a
-  beam of light; passagem secreta: hidden passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil:
-  suspension bridge; viaduto: viaduct; rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento:
-  cobblestones; esquina: street corner; chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa
-  eletrônico: cash machine; caixa postal: mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa
-  de música: music box; caixa de som: loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure;
-  aquário: aquarium; jardim botânico: botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship
-  graveyard; ferro-velho: scrapyard; arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco:
-  coat; vestido: dress; lenço: kerchief; cinto de segurança: seat belt; bengala: walking cane; guarda-chuva: umbrella;
-  anel de noivado: engagement ring; medalha: medal; brinquedo: toys; boneca: doll; xadrez: chessboard; tabuleiro: game
-  board; travesseiro: pillow; cobertor: blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator; pia:
-  sink; sabão: soap bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer;
+  basket; embarcação: nautical vessel; veleiro: sailing vessel; vela de barco: sail; petroleiro: oil tanker;
+  quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat; periscópio: periscope; escafandro:
+  diving helmet; submersível: submersible; estação de pesquisa: research station; estação russa: research station;
+  observatório: observatory; laboratório subterrâneo: underground laboratory; escudo térmico: heat shield; armadura:
+  suit of armor; trincheira: battle trench; bunker: concrete bunker; padaria: bakery; cervejaria: beer barrels;
+  dormitório: dormitory beds; bloco de pedra: stone block; rampa: ramp; jangada: raft; internet: computer screen; rede
+  elétrica: power lines; rede de dormir: hammock; hotel: hotel facade; restaurante: restaurant tables; bar: bar counter;
+  cinema: cinema screen; rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de pouso: runway;
+  bagageiro: luggage compartment; fuselagem: fuselage; turbina a vapor: steam turbine; máquina a vapor: steam engine;
+  trator: tractor; colheitadeira: harvesting machine; enxada: hoe; serrote: hand saw; alavanca: lever; corda grossa:
+  thick rope; tábua: wooden boards; tabuleta: inscribed tablet; tabuleta de argila: clay tablet; lápide: gravestone;
+  mortalha: linen shroud; amuleto: amulet; bracelete: bracelet; brinco: earring; incenso: incense smoke; oferenda:
+  ritual offerings; fechadura: keyhole; escotilha de aço: steel hatch; porão do navio: ship's hold; mapa-múndi: world
+  map; carta náutica: nautical chart; sextante: sextant; binóculo: binoculars; astrolábio: astrolabe; bisturi: surgical
+  instruments; tomografia: ct scan image; pílula: pills; máscara de gás: gas mask; botas: boots; capacete: helmet;
+  cachaça: liquor bottles; fibra óptica: glass fibers; chicote: coiled whip; altar de pedra: stone altar; dinamite:
+  dynamite sticks; trilho: railway track; vagonete: mine cart; esgoto: sewer tunnel; navio de guerra: warship; navio
+  cargueiro: cargo ship; navio real: royal ship; navio a vapor: steamship; navio negreiro: slave ship; navio fantasma:
+  ghost ship; navio de cruzeiro: cruise ship; navio de passageiro: ocean liner; encouraçado: armored warship;
+  porta-aviões: aircraft carrier; contratorpedeiro: destroyer ship; lancha: motorboat; iate: yacht; bote salva-vidas:
+  lifeboat; colete salva-vidas: life jackets; casa de máquinas: engine room; ponte de comando: ship's bridge; proa:
+  ship's bow; popa: ship's stern; rebite: rivets; mina naval: naval mine; mina terrestre: warning signs; trem-bala:
+  high-speed train; metrô: subway station; bonde: tram; estação de trem: train station; vagão de carga: freight car;
+  motocicleta: motorcycle; moto: motorcycle; ambulância: ambulance; viatura: police car; táxi: taxi; escavadeira:
+  excavator; betoneira: cement mixer; retroescavadeira: excavator; tanque de guerra: armored tank; hidroavião: seaplane;
+  planador: glider aircraft; paraquedas: parachute; dirigível: airship; zepelim: airship; torre de controle: control
+  tower; cabine de comando: cockpit; foguete espacial: rocket; módulo lunar: lunar module; ônibus espacial: space
+  shuttle; traje espacial: space suit; base de lançamento: launch pad; plataforma de lançamento: launch pad; plataforma
+  de petróleo: oil rig; oleoduto: pipeline; refinaria: refinery; poço de petróleo: oil well; usina nuclear: nuclear
+  power plant; usina hidrelétrica: hydroelectric dam; hidrelétrica: hydroelectric dam; torre de resfriamento: cooling
+  towers; linha de montagem: assembly line; esteira do navio: ship's wake; esteira de palha: straw mat; esteira rolante:
+  conveyor belt; esteira de montagem: conveyor belt; alto-forno: blast furnace; siderúrgica: steel mill; metalúrgica:
+  metalworking factory; tecelagem: weaving loom; máquina de escrever: typewriter; calculadora: calculator; celular:
+  mobile phone; smartphone: mobile phone; televisão: television set; televisor: television set; placa-mãe: circuit
+  board; processador: microchip; fone: headphones; fita cassete: cassette tape; projetor: projector; cartaz: poster;
+  placa de rua: street sign; letreiro: lettered sign; outdoor: billboard; escritório: office desk; sala de aula:
+  classroom; sala de reunião: meeting room; sala de cirurgia: operating room; sala de espera: waiting room; sala de
+  máquinas: engine room; sala de jantar: dining room; enfermaria: hospital ward; ambulatório: clinic room; farmácia:
+  pharmacy shelves; necrotério: morgue drawers; manicômio: asylum corridor; orfanato: orphanage dormitory; quartel:
+  barracks; base militar: military base; campo de batalha: battlefield; campo de concentração: barbed wire fence; campo
+  de pouso: airstrip; guarita: guard post; arame farpado: barbed wire; arame: wire; cerca: fence; calabouço: dungeon;
+  masmorra: dungeon; delegacia: police station; tribunal: courtroom; senado: senate chamber; congresso internacional:
+  lecture hall; congresso científico: lecture hall; congresso médico: lecture hall; congresso de viena: palace ballroom;
+  parlamento: parliament hall; câmara municipal: town hall; prefeitura: town hall; correio: mail sacks; banco central:
+  bank vault; casa da moeda: minted coins; cassino: casino tables; supermercado: supermarket aisle; shopping: shopping
+  mall; posto de gasolina: gas station; barraco: shacks; favela: hillside houses; cortiço: crowded tenement; mansão:
+  mansion; chalé: chalet; taverna: tavern; cabaré: cabaret stage; senzala: dark stone quarters; casa-grande: plantation
+  mansion; quilombo: forest settlement; pelourinho: stone pillory; capela sistina: Sistine Chapel; sacristia: sacristy;
+  confessionário: confessional; púlpito: pulpit; campanário: bell tower; claustro: cloister; abadia: abbey; sinagoga:
+  synagogue; mausoléu: mausoleum; termas: thermal baths; zigurate: ziggurat; dolmen: stone dolmen; menir: standing
+  stone; totem: totem pole; geoglifo: ground geoglyph; sítio arqueológico: excavation site; escavação: excavation site;
+  câmara funerária: burial chamber; câmara secreta: hidden chamber; câmara do rei: burial chamber; câmara da rainha:
+  burial chamber; câmara mortuária: burial chamber; câmara escura: dark room with a beam of light; passagem secreta:
+  hidden passage; escadaria: long staircase; ponte levadiça: drawbridge; ponte pênsil: suspension bridge; viaduto:
+  viaduct; rodovia: highway; calçada: sidewalk; paralelepípedo: cobblestones; calçamento: cobblestones; esquina: street
+  corner; chafariz: fountain; cisterna: cistern; caixa d'água: water tower; caixa eletrônico: cash machine; caixa
+  postal: mailbox; caixa de correio: mailbox; caixa registradora: cash register; caixa de música: music box; caixa de
+  som: loudspeaker; encanamento: water pipes; parque: park; zoológico: zoo enclosure; aquário: aquarium; jardim
+  botânico: botanical garden; jardim de infância: kindergarten toys; cemitério de navios: ship graveyard; ferro-velho:
+  scrapyard; arsenal: weapons depot; mercado municipal: market hall; mala: suitcase; casaco: coat; vestido: dress;
+  lenço: kerchief; cinto de segurança: seat belt; bengala: walking cane; guarda-chuva: umbrella; anel de noivado:
+  engagement ring; medalha: medal; brinquedo: toys; boneca: doll; xadrez: chessboard; tabuleiro: game board;
+  travesseiro: pillow; cobertor: blanket; sofá: sofa; escrivaninha: writing desk; geladeira: refrigerator; pia: sink;
+  sabão: soap bars; isqueiro: lighter; cigarro: cigarette; charuto: cigar; cachimbo: smoking pipe; cerveja: beer;
   uísque: whiskey; queijo: cheese; manteiga: butter; farinha: flour; biscoito: biscuits; ceia: evening meal; caneca:
   mug; xícara: cup; garfo: table fork; bandeja: tray; balança: weighing scales; alambique: copper still; tubo de ensaio:
   test tube; proveta: glass cylinder; pipeta: pipette; estetoscópio: stethoscope; termômetro de mercúrio: thermometer;
@@ -196,9 +196,9 @@ export const MADE_THINGS = `
   rusted shackles; revolução industrial: smoking factory chimneys; ataque aéreo: bomb crater; carro-pipa: water truck;
   navio-fantasma: ghost ship; rosa-dos-ventos: compass rose; pé de cabra: crowbar; pé-de-cabra: crowbar; asa-delta: hang
   glider; cristo redentor: Christ the Redeemer statue; grande muralha: Great Wall of China; arca de noé: Noah's ark;
-  santo graal: golden chalice; ruína: ruins; invenção da imprensa: printing press; arpão: harpoon; serra elétrica:
-  chainsaw; serra circular: circular saw; champanhe: champagne; rum: rum bottles; aguardente: liquor bottles; vodca:
-  liquor bottles; licor: liquor bottles; caminhonete: pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape;
+  santo graal: Holy Grail; ruína: ruins; invenção da imprensa: printing press; arpão: harpoon; serra elétrica: chainsaw;
+  serra circular: circular saw; champanhe: champagne; rum: rum bottles; aguardente: liquor bottles; vodca: liquor
+  bottles; licor: liquor bottles; caminhonete: pickup truck; bueiro: manhole cover; fita adesiva: adhesive tape;
   mantimento: supply crates; palmito: palm hearts; buquê: bouquet; sacas: sacks; apartamento: apartment; estante:
   bookshelf; guarda-roupa: wardrobe; lustre: chandelier; maçaneta: door handle; saguão: lobby; vidraça: window pane;
   abajur: table lamp; mamadeira: baby bottle; pião: spinning top; bolinha de gude: marbles; caixa de fósforo: matchbox;
@@ -365,34 +365,34 @@ export const MADE_THINGS = `
   botão de rosa: rosebud; futebol de botão: table football discs; cabo de faca: knife handle; cabo de vassoura:
   broomstick; cabo de machado: axe handle; cabo de guerra: thick rope; dobrou o cabo: rocky cape; dobrar o cabo: rocky
   cape; tv a cabo: television set; câmara de deputado: parliament hall; câmara de vereador: town hall; câmara de comuns:
-  parliament hall; câmara de lordes: parliament hall; câmara de magma: magma; câmara magmática: magma; câmara de vácuo:
-  vacuum chamber; câmara frigorífica: cold storage room; câmara fria: cold storage room; câmara de segurança: security
-  camera; campo de aviação: airstrip; campo aberto: open field; campo santo: cemetery; casa de campo: country house;
-  vida no campo: farmland; trabalhador de campo: farmland; cápsula deflagrada: bullet casings; cápsula de bala: bullet
-  casings; cápsula de cianeto: small pill; carga de cavalaria: cavalry saddles; carta de navegação: nautical chart;
-  carta de vinho: menu; carta de motorista: driver's license; carta de tarô: tarot cards; truque de carta: playing
-  cards; casca de quina: bark; casca de salgueiro: bark; casca de tronco: bark; casca de fruta: fruit peel; casca de
-  batata: potato peel; casca de limão: lemon peel; casca de cebola: onion skins; casca de pão: bread crust; casca de
-  arroz: rice husks; casca de amendoim: peanut shells; casco de boi: hooves; casco de navio: ship's hull; cauda de
-  avião: airplane tail; cauda de aeronave: airplane tail; cauda de cometa: comet; cauda de baleia: whale tail; cauda de
-  pavão: peacock feathers; cela de favo: honeycomb; célula solar: solar panels; célula fotovoltaica: solar panels; curto
-  circuito: sparks from a wire; colar cervical: neck brace; uma colher: spoon; colher de pau: wooden spoon; colher de
-  prata: silver spoon; colher de metal: spoon; colher de sopa: tablespoon; colher de chá: teaspoon; garfo e colher:
-  cutlery; coluna de jornal: newspaper; companhia de índias: merchant sailing ships; companhia aérea: passenger
-  airplane; companhia de teatro: theater stage; companhia de dança: dance stage; companhia ferroviária: railway;
-  companhia telefônica: telephone wires; companhia elétrica: power lines; companhia de petróleo: oil wells; congresso de
-  berlim: palace ballroom; congresso mundial: lecture hall; congresso brasileiro: lecture hall; congresso de medicina:
-  lecture hall; nas cordas de ringue: boxing ring; corda de relógio: clock spring; brinquedo de corda: wind-up toy;
-  preso por corrente: iron chains; preso com corrente: iron chains; corrente nos pés: iron chains; corrente nos
-  tornozelos: iron chains; corrente de ouro: gold chain; corrente de bicicleta: bicycle chain; corrente de âncora:
-  anchor chain; corrida de táxi: taxi; corrida de cavalo: racehorses; corrida de touro: bullring; revolução de cravos:
-  red carnations; cravo vermelho: red carnations; cravo e canela: cloves and cinnamon sticks; canela e cravo: cloves and
-  cinnamon sticks; dente de alho: garlic cloves; dente de ouro: gold tooth; depósito de munição: ammunition crates;
-  depósito de arma: locked crates; depósito de água: water tank; depósito de lixo: waste heap; erupção solar: solar
-  flare; escada rolante: escalator; escada de incêndio: fire escape stairs; escada de bombeiro: fire ladder; escada de
-  mão: ladder; escada encostada: ladder; escada de caracol: spiral staircase; escada em caracol: spiral staircase;
-  desceu a escada: staircase; subiu a escada: staircase; grande escada: grand staircase; estação de metrô: subway
-  station; estação de ônibus: bus station; estação científica: research station; estação polar: research station;
+  parliament hall; câmara de lordes: parliament hall; câmara de magma: underground magma chamber; câmara magmática:
+  magma; câmara de vácuo: vacuum chamber; câmara frigorífica: cold storage room; câmara fria: cold storage room; câmara
+  de segurança: security camera; campo de aviação: airstrip; campo aberto: open field; campo santo: cemetery; casa de
+  campo: country house; vida no campo: farmland; trabalhador de campo: farmland; cápsula deflagrada: bullet casings;
+  cápsula de bala: bullet casings; cápsula de cianeto: small pill; carga de cavalaria: cavalry saddles; carta de
+  navegação: nautical chart; carta de vinho: menu; carta de motorista: driver's license; carta de tarô: tarot cards;
+  truque de carta: playing cards; casca de quina: bark; casca de salgueiro: bark; casca de tronco: bark; casca de fruta:
+  fruit peel; casca de batata: potato peel; casca de limão: lemon peel; casca de cebola: onion skins; casca de pão:
+  bread crust; casca de arroz: rice husks; casca de amendoim: peanut shells; casco de boi: hooves; casco de navio:
+  ship's hull; cauda de avião: airplane tail; cauda de aeronave: airplane tail; cauda de cometa: comet; cauda de baleia:
+  whale tail; cauda de pavão: peacock feathers; cela de favo: honeycomb; célula solar: solar panels; célula
+  fotovoltaica: solar panels; curto circuito: sparks from a wire; colar cervical: neck brace; uma colher: spoon; colher
+  de pau: wooden spoon; colher de prata: silver spoon; colher de metal: spoon; colher de sopa: tablespoon; colher de
+  chá: teaspoon; garfo e colher: cutlery; coluna de jornal: newspaper; companhia de índias: merchant sailing ships;
+  companhia aérea: passenger airplane; companhia de teatro: theater stage; companhia de dança: dance stage; companhia
+  ferroviária: railway; companhia telefônica: telephone wires; companhia elétrica: power lines; companhia de petróleo:
+  oil wells; congresso de berlim: palace ballroom; congresso mundial: lecture hall; congresso brasileiro: lecture hall;
+  congresso de medicina: lecture hall; nas cordas de ringue: boxing ring; corda de relógio: clock spring; brinquedo de
+  corda: wind-up toy; preso por corrente: iron chains; preso com corrente: iron chains; corrente nos pés: iron chains;
+  corrente nos tornozelos: iron chains; corrente de ouro: gold chain; corrente de bicicleta: bicycle chain; corrente de
+  âncora: anchor chain; corrida de táxi: taxi; corrida de cavalo: racehorses; corrida de touro: bullring; revolução de
+  cravos: red carnations; cravo vermelho: red carnations; cravo e canela: cloves and cinnamon sticks; canela e cravo:
+  cloves and cinnamon sticks; dente de alho: garlic cloves; dente de ouro: gold tooth; depósito de munição: ammunition
+  crates; depósito de arma: locked crates; depósito de água: water tank; depósito de lixo: waste heap; erupção solar:
+  solar flare; escada rolante: escalator; escada de incêndio: fire escape stairs; escada de bombeiro: fire ladder;
+  escada de mão: ladder; escada encostada: ladder; escada de caracol: spiral staircase; escada em caracol: spiral
+  staircase; desceu a escada: staircase; subiu a escada: staircase; grande escada: grand staircase; estação de metrô:
+  subway station; estação de ônibus: bus station; estação científica: research station; estação polar: research station;
   estação antártica: research station; estação de tv: television studio; estação de luz: train station; falha geológica:
   crack in the ground; falha tectônica: crack in the ground; falha de san andreas: crack in the ground; falha de santo
   andré: crack in the ground; farol de alexandria: lighthouse; farol alto: headlights; farol aceso: headlights; feira
@@ -471,7 +471,7 @@ export const MADE_THINGS = `
   casa de chá: tea house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa:
   bouquet of roses; esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de
   dirigível: metal frame; esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo de bicho:
-  betting slips; bicho de pelúcia: plush toy; bicho de seda: silkworm; junco de guerra: chinese junk; barco de junco:
+  betting slips; bicho de pelúcia: plush toys; bicho de seda: silkworm; junco de guerra: chinese junk; barco de junco:
   reed boat; balsa de junco: reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo marinho:
   seahorse; lobo marinho: fur seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de vela: candle
   stub; rejeito radioativo: sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town;
@@ -526,21 +526,21 @@ export const MADE_THINGS = `
   plastic bag; saco de lixo: garbage bag; saco de papel: paper bag; cesto de gávea: ship's lookout mast; cesto de lixo:
   wastebasket; bomba centrífuga: water pump; canhão de água: water cannon; berçário de estrela: nebula; berçário
   estelar: nebula; rampa de lançamento: launch pad; foice e martelo: hammer and sickle; parafuso de arquimedes:
-  Archimedes screw; tábua de lei: stone tablets; tábua de argila: clay tablet; tábua de esmeralda: emerald tablet; doze
-  tábuas: inscribed tablets; tabuleta cuneiforme: clay tablet; cabine de votação: voting booth; cabine de piloto:
-  cockpit; avião cargueiro: cargo airplane; trem cargueiro: freight train; voo transatlântico: airplane; cabo
-  transatlântico: undersea cable; tráfico transatlântico: slave ship; gôndola de supermercado: supermarket shelves; moto
-  perpétuo: perpetual motion machine; moto-contínuo: perpetual motion machine; viatura militar: military vehicle;
-  viatura de exército: military vehicle; viatura de bombeiro: fire truck; interface gráfica: computer screen; computação
-  gráfica: computer screen; placa gráfica: circuit board; processador de texto: computer screen; fone de gancho:
-  telephone receiver; fone no gancho: telephone receiver; gravador de voz: voice recorder; quartel-general: headquarters
-  building; correio eletrônico: computer screen; correio aéreo: mail plane; sobrado colonial: old townhouse; engenho
-  espacial: spacecraft; senhor de engenho: old sugar mill; engenho de açúcar: old sugar mill; panteão de roma: Roman
-  pantheon; fosso de elevador: elevator shaft; fosso de orquestra: theater stage; calçada de fama: sidewalk stars;
-  parque industrial: factories; parque eólico: wind turbines; parque temático: amusement park; parque infantil:
-  playground; aterro sanitário: landfill; aterro de lixo: landfill; mala postal: mail sack; lenço de papel: paper
-  tissue; óculos de proteção: safety goggles; óculos de aviador: goggles; arma de brinquedo: toy gun; carro de
-  brinquedo: toy car; avião de brinquedo: toy airplane; brinquedo de parque: amusement ride; tabuleiro de xadrez:
+  Archimedes screw; tábua de lei: stone tablets of the Ten Commandments; tábua de argila: clay tablet; tábua de
+  esmeralda: emerald tablet; doze tábuas: inscribed tablets; tabuleta cuneiforme: clay tablet; cabine de votação: voting
+  booth; cabine de piloto: cockpit; avião cargueiro: cargo airplane; trem cargueiro: freight train; voo transatlântico:
+  airplane; cabo transatlântico: undersea cable; tráfico transatlântico: slave ship; gôndola de supermercado:
+  supermarket shelves; moto perpétuo: perpetual motion machine; moto-contínuo: perpetual motion machine; viatura
+  militar: military vehicle; viatura de exército: military vehicle; viatura de bombeiro: fire truck; interface gráfica:
+  computer screen; computação gráfica: computer screen; placa gráfica: circuit board; processador de texto: computer
+  screen; fone de gancho: telephone receiver; fone no gancho: telephone receiver; gravador de voz: voice recorder;
+  quartel-general: headquarters building; correio eletrônico: computer screen; correio aéreo: mail plane; sobrado
+  colonial: old townhouse; engenho espacial: spacecraft; senhor de engenho: old sugar mill; engenho de açúcar: old sugar
+  mill; panteão de roma: Roman pantheon; fosso de elevador: elevator shaft; fosso de orquestra: theater stage; calçada
+  de fama: sidewalk stars; parque industrial: factories; parque eólico: wind turbines; parque temático: amusement park;
+  parque infantil: playground; aterro sanitário: landfill; aterro de lixo: landfill; mala postal: mail sack; lenço de
+  papel: paper tissue; óculos de proteção: safety goggles; óculos de aviador: goggles; arma de brinquedo: toy gun; carro
+  de brinquedo: toy car; avião de brinquedo: toy airplane; brinquedo de parque: amusement ride; tabuleiro de xadrez:
   chessboard; jogo de tabuleiro: board game; tabuleiro de ponte: bridge deck; camisa xadrez: checked shirt; lençol de
   água: groundwater; lençol d'água: groundwater; lençol subterrâneo: groundwater; lençóis maranhenses: white sand dunes;
   corda de lençol: knotted bed sheets; balcão de bar: bar counter; balcão de teatro: theater balcony; balcão de palácio:
@@ -1464,73 +1464,73 @@ export const MADE_THINGS = `
   tarântula: tarantula; aranha-marrom: brown recluse spider; louva-a-deus: praying mantis; musaranho: shrew; dioneia:
   Venus flytrap; drósera: sundew plant; nepentes: pitcher plant; coruja-das-torres: barn owl; suindara: barn owl;
   rasga-mortalha: barn owl; saltador-do-lodo: mudskipper; tiktaalik: prehistoric lobe-finned fish; içá: winged ant;
-  tanajura: winged ant; atena: statue of Athena; planta carnívora: carnivorous plant; planta insetívora: carnivorous
-  plant; jardim de fungo: white fungus; rainha cupim: queen termite; jipe de marte: Mars rover; minotauro: Minotaur;
-  tufão: typhoon storm clouds; freixo: ash tree; castelo de buda: Buda Castle; parede de barra de prata: stacked silver
-  bars; parede de barra de ouro: stacked gold bars; livro de cinco anel: old Japanese manuscript; embaixada de hitler:
-  embassy facade; contorno de casa: traces of old foundations; cidade proibida: Forbidden City; piloto de caça morto:
-  fighter plane; piloto de caça abatido: fighter plane; piloto de caça ferido: fighter plane; sala aceitaram exibir:
-  movie theater seats; sala exibiram: movie theater seats; sala exibiam: movie theater seats; navio quebra-gelo:
-  icebreaker; gigante vermelha: red giant star; pedestal de microfone: microphone stand; máquina de milk-shake:
-  milkshake machine; gare de l'est: Paris train station; vagão-restaurante: dining car; tigre-de-bengala: Bengal tiger;
-  milk-shake: milkshake glass; exército de barro: clay warrior statues; filme revelado: developed photographic film; fio
-  de cabelo: strand of hair; carroça de fazenda: farm wagon; duque de wellington: Duke of Wellington; ricardo coração de
-  leão: Richard the Lionheart; domo de rocha: Dome of the Rock; dínamo: electric dynamo; fonógrafo: phonograph;
-  pendrive: USB flash drive; aipo: celery; córnea: human eye; retina: anatomical drawing of an eye; íris: human eye;
-  nervo óptico: anatomical drawing of an eye; glóbulo vermelho: red blood cells; glóbulo branco: white blood cells;
-  medula óssea: bone marrow; óculos de natação: swimming goggles; óculos de mergulho: diving goggles; porão de vapor:
-  ship's hold; porão de navio: ship's hold; malagueta: red chili peppers; visco: mistletoe; tipoia: arm sling;
-  sorveteiro: ice cream cart; amazon: stacked cardboard parcels; haiyan: typhoon clouds; estúdio de sun: recording
-  studio; sun records: recording studio; sun studio: recording studio; poço em chama: burning oil well; poço incendiado:
-  burning oil well; cama: bed; moeda derreteu: piles of banknotes; casa de marimbondo: wasp nest; teiú: large tegu
-  lizard; calango: small lizard; seriema: long-legged seriema bird; foca-leopardo: leopard seal; mocó: rock cavy;
-  dinheiro pela janela: piles of money; lançou os ferros: ship's anchor; lançaram os ferros: ship's anchor; lançar os
-  ferros: ship's anchor; lançou ferro: ship's anchor; lançaram ferro: ship's anchor; lançar ferro: ship's anchor;
-  levantou ferros: ship's anchor; levantaram ferros: ship's anchor; levantar ferros: ship's anchor; chave geral:
-  electric switch; chave elétrica: electric switch; chave de luz: electric switch; chave de ignição: car key; caldo
-  quente: bowl of soup; mel de engenho: dark syrup; mel de cana: dark syrup; fita de cotação: ticker tape; fita de
-  bolsa: ticker tape; casa morgan: bank building; casa rothschild: bank building; casa bancária: bank building; us
-  steel: steel mill; chumbo de telhado: lead roof; chumbo de gasolina: fuel pump; chumbo na gasolina: fuel pump; tipo de
-  chumbo: metal printing type; carro abre-alas: carnival float; abre-alas: carnival float; cemitério de trem: rusting
-  abandoned trains; cemitério de locomotiva: rusting steam locomotives; cemitério de vagão: rusting train cars;
-  cemitério de carro: wrecked cars in a junkyard; cemitério de ônibus: rusting buses; cemitério de pneu: heap of tires;
-  cemitério de barco: ship graveyard; leito de rio negro: river bed; leito de rio amarelo: river bed; leito de rio
-  vermelho: river bed; leito de rio branco: river bed; chaminé de vulcão: volcanic vent; chaminé de magma: volcanic
-  vent; chaminé magmática: volcanic vent; mil válvulas: vacuum tubes; válvula queimada: vacuum tubes; café cereja:
-  coffee cherries; rua de cafezal: rows of coffee bushes; rua de canavial: sugar cane field; banco de brasil: Banco do
-  Brasil building; banco de inglaterra: bank building; banco de frança: bank building; banco de portugal: bank building;
-  banco de espanha: bank building; banco de itália: bank building; banco de japão: bank building; banco de nordeste:
-  bank building; banco nacional: bank building; banco mundial: bank building; linha de alta tensão: power lines; fio de
-  alta tensão: power lines; cabo de alta tensão: power lines; um raio atingiu: lightning bolt; um raio caiu: lightning
-  bolt; raios caíram: lightning bolt; divisão de tanque: battle tanks; coluna de tanque: battle tanks; batalha de
-  tanque: battle tanks; peça de artilharia: artillery gun; ovo quente: boiled egg; leoa: lioness; pororoca: tidal bore
-  wave; voadeira: aluminum motorboat; banco de amazônia: bank building; disco flexível: floppy disk; módulo águia: lunar
-  module Eagle; o columbia: spacecraft Columbia; no columbia: spacecraft Columbia; carro de mangueira: carnival float;
-  carro de portela: carnival float; carro de beija-flor: carnival float; desfile de mangueira: carnival parade; desfile
-  de portela: carnival parade; o opala: Chevrolet Opala car; um opala: Chevrolet Opala car; seu opala: Chevrolet Opala
-  car; num opala: Chevrolet Opala car; no opala: Chevrolet Opala car; chevrolet opala: Chevrolet Opala car; ford corcel:
-  Ford Corcel car; o uno: Fiat Uno car; um uno: Fiat Uno car; num uno: Fiat Uno car; fiat uno: Fiat Uno car; volkswagen
-  gol: Volkswagen Gol car; motor de fusca: car engine; vendia bala: candies; vender bala: candies; vende bala: candies;
-  vendendo bala: candies; bala de coco: coconut candies; bala de hortelã: mint candies; bala de caramelo: caramel
-  candies; bala de mel: honey candies; pacote de bala: candies; o rei sol: King Louis XIV; ao rei sol: King Louis XIV;
-  de rei sol: King Louis XIV; o palmeiras: Palmeiras soccer team; no palmeiras: Palmeiras soccer team; pelo palmeiras:
-  Palmeiras soccer team; o vasco: Vasco soccer team; o vasco de gama: Vasco soccer team; no vasco: Vasco soccer team;
-  pelo vasco: Vasco soccer team; boca juniors: Boca Juniors soccer team; operação barbarossa: German tanks on the
-  Russian steppe; operação overlord: landing craft off Normandy; operação tempestade no deserto: battle tanks in the
-  desert; tanque tigre: German Tiger tank; tanque panther: German Panther tank; tanque sherman: American Sherman tank;
-  linha maginot: concrete border bunkers; linha gótica: German mountain bunkers; linha siegfried: concrete anti-tank
-  obstacles; o general mann: troopship General Mann; de general mann: troopship General Mann; no general mann: troopship
-  General Mann; senta a pua: Brazilian fighter planes; largo de são francisco: old city square; largo de machado: old
-  city square; largo de carioca: old city square; embarcaram no vapor: steamship; embarcar no vapor: steamship; poderoso
-  chefão: mafia boss in a dark office; mágico de oz: yellow brick road; pagador de promessa: man carrying a wooden
-  cross; palma de ouro: golden palm trophy; jipe curiosity: Mars rover Curiosity; jipe perseverance: Mars rover
-  Perseverance; jipe opportunity: Mars rover Opportunity; vila militar: military barracks; o repórter esso: old wooden
-  radio; de repórter esso: old wooden radio; no repórter esso: old wooden radio; base aérea: military air base; vale de
-  pó: Po Valley; o boca juniors: Boca Juniors soccer team; cantando na chuva: dancer with an umbrella in the rain; as
-  três marias: three bright stars in a row; cinturão de órion: three bright stars in a row; nebulosa cabeça de cavalo:
-  Horsehead Nebula; holandês voador: ghost ship with torn sails; edifício joelma: high-rise building; edifício andraus:
-  high-rise building; viaduto de chá: city viaduct; via anchieta: mountain highway; via dutra: highway; a jovem guarda:
-  pop band on a television stage; na jovem guarda: pop band on a television stage; o rei leão: lion on a rock; colibri:
+  tanajura: winged ant; atena: Athena; planta carnívora: carnivorous plant; planta insetívora: carnivorous plant; jardim
+  de fungo: white fungus; rainha cupim: queen termite; jipe de marte: Mars rover; minotauro: Minotaur; tufão: typhoon
+  storm clouds; freixo: ash tree; castelo de buda: Buda Castle; parede de barra de prata: stacked silver bars; parede de
+  barra de ouro: stacked gold bars; livro de cinco anel: old Japanese manuscript; embaixada de hitler: embassy facade;
+  contorno de casa: traces of old foundations; cidade proibida: Forbidden City; piloto de caça morto: fighter plane;
+  piloto de caça abatido: fighter plane; piloto de caça ferido: fighter plane; sala aceitaram exibir: movie theater
+  seats; sala exibiram: movie theater seats; sala exibiam: movie theater seats; navio quebra-gelo: icebreaker; gigante
+  vermelha: red giant star; pedestal de microfone: microphone stand; máquina de milk-shake: milkshake machine; gare de
+  l'est: Paris train station; vagão-restaurante: dining car; tigre-de-bengala: Bengal tiger; milk-shake: milkshake
+  glass; exército de barro: clay warrior statues; filme revelado: developed photographic film; fio de cabelo: strand of
+  hair; carroça de fazenda: farm wagon; duque de wellington: Duke of Wellington; ricardo coração de leão: Richard the
+  Lionheart; domo de rocha: Dome of the Rock; dínamo: electric dynamo; fonógrafo: phonograph; pendrive: USB flash drive;
+  aipo: celery; córnea: human eye; retina: anatomical drawing of an eye; íris: human eye; nervo óptico: anatomical
+  drawing of an eye; glóbulo vermelho: red blood cells; glóbulo branco: white blood cells; medula óssea: bone marrow;
+  óculos de natação: swimming goggles; óculos de mergulho: diving goggles; porão de vapor: ship's hold; porão de navio:
+  ship's hold; malagueta: red chili peppers; visco: mistletoe; tipoia: arm sling; sorveteiro: ice cream cart; amazon:
+  stacked cardboard parcels; haiyan: typhoon clouds; estúdio de sun: recording studio; sun records: Sun Records
+  recording studio; sun studio: recording studio; poço em chama: burning oil well; poço incendiado: burning oil well;
+  cama: bed; moeda derreteu: piles of banknotes; casa de marimbondo: wasp nest; teiú: large tegu lizard; calango: small
+  lizard; seriema: long-legged seriema bird; foca-leopardo: leopard seal; mocó: rock cavy; dinheiro pela janela: piles
+  of money; lançou os ferros: ship's anchor; lançaram os ferros: ship's anchor; lançar os ferros: ship's anchor; lançou
+  ferro: ship's anchor; lançaram ferro: ship's anchor; lançar ferro: ship's anchor; levantou ferros: ship's anchor;
+  levantaram ferros: ship's anchor; levantar ferros: ship's anchor; chave geral: electric switch; chave elétrica:
+  electric switch; chave de luz: electric switch; chave de ignição: car key; caldo quente: bowl of soup; mel de engenho:
+  dark syrup; mel de cana: dark syrup; fita de cotação: ticker tape; fita de bolsa: ticker tape; casa morgan: bank
+  building; casa rothschild: bank building; casa bancária: bank building; us steel: steel mill; chumbo de telhado: lead
+  roof; chumbo de gasolina: fuel pump; chumbo na gasolina: fuel pump; tipo de chumbo: metal printing type; carro
+  abre-alas: carnival float; abre-alas: carnival float; cemitério de trem: rusting abandoned trains; cemitério de
+  locomotiva: rusting steam locomotives; cemitério de vagão: rusting train cars; cemitério de carro: wrecked cars in a
+  junkyard; cemitério de ônibus: rusting buses; cemitério de pneu: heap of tires; cemitério de barco: ship graveyard;
+  leito de rio negro: river bed; leito de rio amarelo: river bed; leito de rio vermelho: river bed; leito de rio branco:
+  river bed; chaminé de vulcão: volcanic vent; chaminé de magma: volcanic vent; chaminé magmática: volcanic vent; mil
+  válvulas: vacuum tubes; válvula queimada: vacuum tubes; café cereja: coffee cherries; rua de cafezal: rows of coffee
+  bushes; rua de canavial: sugar cane field; banco de brasil: Banco do Brasil building; banco de inglaterra: bank
+  building; banco de frança: bank building; banco de portugal: bank building; banco de espanha: bank building; banco de
+  itália: bank building; banco de japão: bank building; banco de nordeste: bank building; banco nacional: bank building;
+  banco mundial: bank building; linha de alta tensão: power lines; fio de alta tensão: power lines; cabo de alta tensão:
+  power lines; um raio atingiu: lightning bolt; um raio caiu: lightning bolt; raios caíram: lightning bolt; divisão de
+  tanque: battle tanks; coluna de tanque: battle tanks; batalha de tanque: battle tanks; peça de artilharia: artillery
+  gun; ovo quente: boiled egg; leoa: lioness; pororoca: tidal bore wave; voadeira: aluminum motorboat; banco de
+  amazônia: bank building; disco flexível: floppy disk; módulo águia: lunar module Eagle; o columbia: spacecraft
+  Columbia; no columbia: spacecraft Columbia; carro de mangueira: carnival float; carro de portela: carnival float;
+  carro de beija-flor: carnival float; desfile de mangueira: carnival parade; desfile de portela: carnival parade; o
+  opala: Chevrolet Opala car; um opala: Chevrolet Opala car; seu opala: Chevrolet Opala car; num opala: Chevrolet Opala
+  car; no opala: Chevrolet Opala car; chevrolet opala: Chevrolet Opala car; ford corcel: Ford Corcel car; o uno: Fiat
+  Uno car; um uno: Fiat Uno car; num uno: Fiat Uno car; fiat uno: Fiat Uno car; volkswagen gol: Volkswagen Gol car;
+  motor de fusca: car engine; vendia bala: candies; vender bala: candies; vende bala: candies; vendendo bala: candies;
+  bala de coco: coconut candies; bala de hortelã: mint candies; bala de caramelo: caramel candies; bala de mel: honey
+  candies; pacote de bala: candies; o rei sol: King Louis XIV; ao rei sol: King Louis XIV; de rei sol: King Louis XIV; o
+  palmeiras: Palmeiras soccer team; no palmeiras: Palmeiras soccer team; pelo palmeiras: Palmeiras soccer team; o vasco:
+  Vasco soccer team; o vasco de gama: Vasco soccer team; no vasco: Vasco soccer team; pelo vasco: Vasco soccer team;
+  boca juniors: Boca Juniors soccer team; operação barbarossa: German tanks on the Russian steppe; operação overlord:
+  landing craft off Normandy; operação tempestade no deserto: battle tanks in the desert; tanque tigre: German Tiger
+  tank; tanque panther: German Panther tank; tanque sherman: American Sherman tank; linha maginot: concrete border
+  bunkers; linha gótica: German mountain bunkers; linha siegfried: concrete anti-tank obstacles; o general mann:
+  troopship General Mann; de general mann: troopship General Mann; no general mann: troopship General Mann; senta a pua:
+  Brazilian fighter planes; largo de são francisco: old city square; largo de machado: old city square; largo de
+  carioca: old city square; embarcaram no vapor: steamship; embarcar no vapor: steamship; poderoso chefão: mafia boss in
+  a dark office; mágico de oz: yellow brick road; pagador de promessa: man carrying a wooden cross; palma de ouro:
+  golden palm trophy; jipe curiosity: Mars rover Curiosity; jipe perseverance: Mars rover Perseverance; jipe
+  opportunity: Mars rover Opportunity; vila militar: military barracks; o repórter esso: old wooden radio; de repórter
+  esso: old wooden radio; no repórter esso: old wooden radio; base aérea: military air base; vale de pó: Po Valley; o
+  boca juniors: Boca Juniors soccer team; cantando na chuva: dancer with an umbrella in the rain; as três marias: three
+  bright stars in a row; cinturão de órion: three bright stars in a row; nebulosa cabeça de cavalo: Horsehead Nebula;
+  holandês voador: ghost ship with torn sails; edifício joelma: high-rise building; edifício andraus: high-rise
+  building; viaduto de chá: city viaduct; via anchieta: mountain highway; via dutra: highway; a jovem guarda: pop band
+  on a television stage; na jovem guarda: pop band on a television stage; o rei leão: lion on a rock; colibri:
   hummingbird; caracará: caracara falcon; colhereiro: pink spoonbill; socó: small heron; jaburu: jabiru stork; mutum:
   black curassow bird; jacutinga: black and white guan bird; inhambu: tinamou bird; nambu: tinamou bird; asa-branca:
   wild gray pigeon; arara-azul: blue hyacinth macaw; arara-vermelha: red macaw; arara-canindé: blue and yellow macaw;
@@ -1582,7 +1582,7 @@ export const MADE_THINGS = `
   burrito: burritos; guacamole: bowl of guacamole; ceviche: bowl of ceviche; requeijão: jar of cream cheese; fondue: pot
   of melted cheese; omelete: omelet; tequila: bottle of tequila; tipiti: woven cassava press; escapamento: car exhaust
   pipe; freio de mão: handbrake lever; freio de emergência: emergency brake lever; pedal de freio: brake pedal; bateria
-  de carro: car battery; corrente arrebentou: broken iron chain; corrente de moto: motorcycle chain; fio desencapado:
+  de carro: car batteries; corrente arrebentou: broken iron chain; corrente de moto: motorcycle chain; fio desencapado:
   exposed electric wire; linha de transmissão: power lines; lâmpada fria: fluorescent lamps; boias salva-vidas:
   lifebuoys; bombas trabalham: water pumps; bombas trabalhavam: water pumps; bomba hidráulica: water pump; radar
   meteorológico: weather radar dome; silo nuclear: missile silo; silo de míssil: missile silo; bate-estaca: pile driver;
@@ -1971,5 +1971,54 @@ export const MADE_THINGS = `
   hospital corridor; ipod: iPod music player; iphone: iPhone; ipad: iPad tablet; gola alta preta: black turtleneck;
   branca de neve: Snow White; coelho oswald: Oswald the Lucky Rabbit; alfa romeo: Alfa Romeo car; estrada de terra: dirt
   road; cavalo empinado: rearing horse; cavalinho rampante: prancing horse emblem; mille miglia: Mille Miglia road race;
-  250 gto: Ferrari 250 GTO
+  250 gto: Ferrari 250 GTO; lanchão: wooden sailing boats; escopeta: shotgun; transponder: cockpit instruments; hiv: HIV
+  virus particles; azt: medicine capsules; ogx: offshore oil platform; jararaca-ilhoa: golden lancehead viper; bote de
+  cobra: striking snake; bote de serpente: striking snake; lanceiro negro: long spears; missão jesuítica: Jesuit mission
+  village; quilombo de palmares: fortified forest settlement of Palmares; estátua de borba gato: statue of Borba Gato;
+  boca de fumo: dark alley; jet ski: jet ski; cara pintada: painted faces; cheque fantasma: bank checks; pc farias: PC
+  Farias; revista veja: Veja magazine; detector de metal: metal detector; tela de proteção: window safety net; porta de
+  fórum: courthouse entrance; frente de fórum: courthouse entrance; porta de banco: bank entrance; vela e terço: candles
+  and rosaries; agente de saúde: health workers' bags; jato legacy: Legacy business jet; gran circus: circus tent;
+  profeta gentileza: street prophet Gentileza in a white robe; inter de milão: Inter Milan soccer team; campeonato
+  gaúcho: soccer stadium; mercedes prateado: silver Mercedes car; fiat elba: Fiat Elba station wagon; islã: mosque;
+  perseu: Perseus; pégaso: Pegasus; górgona: Gorgon with snakes for hair; cérbero: three-headed dog Cerberus; hidra:
+  many-headed Hydra; olimpo: Mount Olympus; moisés: Moses; átila: Attila the Hun; calígula: Caligula; alcorão: Quran;
+  caaba: Kaaba; excalibur: sword Excalibur; barba negra: pirate Blackbeard; cabeça de medusa: head of Medusa with snakes
+  for hair; monstro marinho: sea monster; martelo mjölnir: Thor's hammer Mjolnir; feitor egípcio: Egyptian overseer;
+  cesto de junco: reed basket; cesta de junco: reed basket; dez mandamentos: stone tablets of the Ten Commandments;
+  tábua com dez mandamentos: stone tablets of the Ten Commandments; sidarta gautama: Siddhartha Gautama; parque de
+  cervos: deer park; muralha de china: Great Wall of China; sinal de fumaça: smoke signals; pílula de mercúrio: mercury
+  pills; guarda pretoriano: Praetorian guards; campos cataláunicos: Catalaunian Plains; papa leão i: Pope Leo I; mesa
+  redonda: round table; távola redonda: Round Table of King Arthur; espada na pedra: sword in the stone; espada cravada
+  numa pedra: sword in the stone; dinheiro de papel: paper money; livro de diabo: old black book; vingança de rainha
+  ana: pirate ship Queen Anne's Revenge; baú de remédio: medicine chest; caixa de chá: tea chests; rei jorge iii: King
+  George III; forte sumter: Fort Sumter; teatro ford: Ford's Theatre; cabana de madeira: log cabin; trem fúnebre:
+  funeral train; celeiro em chamas: burning barn; pijama listrado: striped pajamas; câmara de gás: gas chamber; de nang:
+  Da Nang; agente laranja: herbicide spray from airplanes; palácio presidencial: presidential palace; carta de
+  convocação: draft cards; la higuera: La Higuera; sierra maestra: Sierra Maestra mountains; iate granma: yacht Granma;
+  taça de mundo de rúgbi: Rugby World Cup trophy; dodôs: dodo birds; lula-gigante: giant squid; lulas-gigantes: giant
+  squids; sucuri-verde: green anaconda; sucuris-verdes: green anacondas; kraken: giant sea monster Kraken; gêiseres:
+  geysers; supervulcão: vast volcanic caldera; supervulcões: vast volcanic calderas; zarya: space station module Zarya;
+  cazuza: singer Cazuza; vassoura-de-bruxa: diseased cacao tree; dolly parton: singer Dolly Parton; dodô e osmar:
+  musicians Dodo and Osmar; old faithful: Old Faithful geyser; lança água: jet of water; lança água fervente: erupting
+  geyser; grande fonte prismática: Grand Prismatic hot spring; filho de krakatoa: volcanic island Anak Krakatoa;
+  cinturão de kuiper: Kuiper Belt; sonda new horizons: New Horizons space probe; sonda magalhães: Magellan space probe;
+  venera 7: Soviet Venus lander Venera 7; venera 13: Soviet Venus lander Venera 13; estação espacial internacional:
+  International Space Station; caminhada espacial: spacewalking astronaut; homo sapiens: prehistoric humans; júlio
+  verne: Jules Verne; vinte mil légua submarina: Twenty Thousand Leagues Under the Sea book; alice no país de maravilha:
+  Alice in Wonderland book; free willy: leaping killer whale; rua de nova york: New York streets; telefonista ligavam:
+  telephone switchboard; escritório de patente: patent office; frasco de pescoço de cisne: swan-neck glass flask; colcha
+  de retalho: patchwork quilt; semente de cacau: cacao beans; fruto de cacaueiro: cacao pods; xícara de porcelana:
+  porcelain cups; ovo de páscoa: chocolate Easter eggs; ovo embrulhado: foil-wrapped Easter eggs; estudante de direito:
+  law books; faculdade de direito: law school building; gesso no braço: arm plaster cast; gesso falso: arm plaster cast;
+  marca de mordida: bite mark photograph; filme de faroeste: old western film set; cenário de filme: film set;
+  metralhadora thompson: Thompson submachine gun; us airways: US Airways airplane; airbus a320: Airbus A320 airliner;
+  ponte george washington: George Washington Bridge; boeing 747: Boeing 747 jumbo jet; bar clandestino: speakeasy bar;
+  dc-10: DC-10 airliner; concorde: Concorde supersonic airliner; concordes: Concorde supersonic airliners; klm: KLM
+  airliner; telão de futebol: stadium screen; nessie: Loch Ness Monster; monstro de lago ness: Loch Ness Monster; área
+  51: Area 51 desert military base; nave alienígena: flying saucer; nave extraterrestre: flying saucer; caça invisível:
+  stealth fighter jet; muro de proteção: protective sea wall; bohemian rhapsody: vinyl record; live aid: Live Aid
+  concert stage; pasta de amendoim: peanut butter; jogador de beisebol: baseball bat; lego: LEGO bricks; bloco de
+  montar: toy building bricks; máquina de moldar plástico: plastic moulding machine; bonequinho: small toy figure;
+  bonequinhos: small toy figures
 `

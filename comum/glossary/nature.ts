@@ -239,5 +239,9 @@ export const NATURE = `
   chuva de fogo: burning debris falling from the sky; avalanche de placa: slab avalanche; milho aos pombos: pigeons;
   milho a pombo: pigeons; asa de nave: space shuttle wing; asa esquerda de nave: space shuttle wing; asa de ônibus
   espacial: space shuttle wing; asa esquerda de ônibus espacial: space shuttle wing; montanha de fundo de oceano:
-  underwater mountains; asa de morcego: bat wings; maçã cair: falling apple
+  underwater mountains; asa de morcego: bat wings; maçã cair: falling apple; leão de nemeia: Nemean lion; cão de três
+  cabeças: three-headed dog; touro furioso: raging bull; serpente de mundo: giant sea serpent; monte horebe: Mount
+  Horeb; bezerro de ouro: golden calf; rio delaware: Delaware River; ilha robben: Robben Island; ovelha dolly: cloned
+  sheep Dolly; planície em forma de coração: heart-shaped plain; cão raivoso: snarling dog; cachorro raivoso: snarling
+  dog; amêndoa de cacau: cacao beans; ilha em forma de palmeira: palm-shaped artificial island
 `

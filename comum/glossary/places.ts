@@ -223,19 +223,19 @@ export const PLACES = `
   Napoles; porto jofre: Porto Jofre; canárias: Canary Islands; monte olimpo: Mount Olympus; ramadã: Ramadan; santa cruz
   de la sierra: Santa Cruz de la Sierra; maria da fé: Maria da Fe; palácio de inverno: Winter Palace; grande barreira de
   corais: Great Barrier Reef; círculo polar antártico: Antarctic Circle; círculo polar ártico: Arctic Circle; ilha das
-  cobras: small rocky island; teatro amazonas: Amazon Theatre opera house; são joão del-rei: Sao Joao del-Rei; cartum:
-  Khartoum; nilo azul: Blue Nile; nilo branco: White Nile; zambeze: Zambezi River; atlântico sul: South Atlantic Ocean;
-  porta de ishtar: Ishtar Gate; emirados: United Arab Emirates; grande mancha vermelha: Great Red Spot of Jupiter; cubo
-  d'água: Beijing Water Cube; serra gaúcha: Serra Gaucha hills; índias: East Indies; monte santa helena: Mount St.
-  Helens; belém de judá: Bethlehem; estreito de sunda: Sunda Strait; sétima avenida: Seventh Avenue; ilha de governador:
-  Governador Island; caiena: Cayenne; águia pousou: lunar module on the moon; de governador valadares: Governador
-  Valadares; de coronel fabriciano: Coronel Fabriciano; mineirão: Mineirao stadium; bombonera: La Bombonera stadium;
-  pacaembu: Pacaembu stadium; toca do lobo: concrete bunker in the forest; beira de são francisco: Sao Francisco river;
-  leito de são francisco: Sao Francisco river; afluente de são francisco: Sao Francisco river; afluentes de são
-  francisco: Sao Francisco river; baixo são francisco: Sao Francisco river; médio são francisco: Sao Francisco river;
-  alto são francisco: Sao Francisco river; oceano de europa: icy moon Europa; gelo de europa: icy moon Europa;
-  superfície de europa: icy moon Europa; no santos dumont: Santos Dumont Airport; ao santos dumont: Santos Dumont
-  Airport; véu de noiva: tall waterfall; garganta do diabo: Devil's Throat waterfall; ilha do governador: Ilha do
+  cobras: Ilha das Cobras island; teatro amazonas: Amazon Theatre opera house; são joão del-rei: Sao Joao del-Rei;
+  cartum: Khartoum; nilo azul: Blue Nile; nilo branco: White Nile; zambeze: Zambezi River; atlântico sul: South Atlantic
+  Ocean; porta de ishtar: Ishtar Gate; emirados: United Arab Emirates; grande mancha vermelha: Great Red Spot of
+  Jupiter; cubo d'água: Beijing Water Cube; serra gaúcha: Serra Gaucha hills; índias: East Indies; monte santa helena:
+  Mount St. Helens; belém de judá: Bethlehem; estreito de sunda: Sunda Strait; sétima avenida: Seventh Avenue; ilha de
+  governador: Governador Island; caiena: Cayenne; águia pousou: lunar module on the moon; de governador valadares:
+  Governador Valadares; de coronel fabriciano: Coronel Fabriciano; mineirão: Mineirao stadium; bombonera: La Bombonera
+  stadium; pacaembu: Pacaembu stadium; toca do lobo: concrete bunker in the forest; beira de são francisco: Sao
+  Francisco river; leito de são francisco: Sao Francisco river; afluente de são francisco: Sao Francisco river;
+  afluentes de são francisco: Sao Francisco river; baixo são francisco: Sao Francisco river; médio são francisco: Sao
+  Francisco river; alto são francisco: Sao Francisco river; oceano de europa: icy moon Europa; gelo de europa: icy moon
+  Europa; superfície de europa: icy moon Europa; no santos dumont: Santos Dumont Airport; ao santos dumont: Santos
+  Dumont Airport; véu de noiva: tall waterfall; garganta do diabo: Devil's Throat waterfall; ilha do governador: Ilha do
   Governador island; praia de omaha: Omaha Beach in Normandy; praia de utah: Utah Beach in Normandy; praia de juno: Juno
   Beach in Normandy; rio pó: Po River; rio da dúvida: Amazon jungle river; rio das mortes: Mortes River; rio das velhas:
   Velhas River; rio dos sinos: Sinos River; rio das antas: Antas River; rio das contas: Contas River; rio de contas: Rio
@@ -263,5 +263,13 @@ export const PLACES = `
   University; hospital parkland: Parkland Hospital; ilha de giglio: Giglio Island; mina san josé: San José mine; caverna
   tham luang: Tham Luang cave; tham luang: Tham Luang cave; palácio de kensington: Kensington Palace; palácio de
   buckingham: Buckingham Palace; ponte de l'alma: Pont de l'Alma; disneylândia: Disneyland; le mans: Le Mans race track;
-  nürburgring: Nürburgring race track; rio yamuna: Yamuna River
+  nürburgring: Nürburgring race track; rio yamuna: Yamuna River; porto calvo: Porto Calvo; nova amsterdã: New Amsterdam;
+  rio comprido: Rio Comprido; vila nova: Vila Nova; avenida central: Avenida Central in Rio de Janeiro; forte do mar:
+  Forte do Mar sea fortress; serra do cachimbo: Serra do Cachimbo hills; porto do açu: Port of Acu; hospital de base:
+  Hospital de Base in Brasilia; hospital antônio pedro: Antonio Pedro hospital; instituto do coração: Heart Institute
+  hospital; instituto butantan: Butantan Institute; salém: Salem; aquileia: Aquileia; gettysburg: Gettysburg; soweto:
+  Soweto; ilhas nicobar: Nicobar Islands; mar de barents: Barents Sea; praia da luz: Praia da Luz beach in Portugal;
+  lago ness: Loch Ness; castelo de urquhart: Urquhart Castle ruins; lago de genebra: Lake Geneva; alpes franceses:
+  French Alps; circuito de spa: Spa-Francorchamps race track; estádio de wembley: Wembley Stadium; graceland: Graceland
+  mansion; badaling: Badaling section of the Great Wall of China
 `

@@ -25,6 +25,7 @@ export const SENSES = `
   amurada = sea: ship's railing;
   âncora = stage:, money:, politics:, writing:, sea: anchor, else: anchor;
   andaime = else: scaffolding with planks;
+  andrômeda = space: Andromeda galaxy;
   anel = plants: tree rings, space: planetary rings, road:, radiation:, war:, building:, rocks:, electricity:,
     animals:, else: finger ring;
   anfiteatro = medicine: lecture hall, else: amphitheater;
@@ -121,6 +122,7 @@ export const SENSES = `
     else: rubber;
   botão = computing: push button, electricity: push button, aviation: push button, space: push button, plants:,
     else: button;
+  bote = animals:, else: small boat;
   braçadeira = medicine: blood pressure cuff, sport: captain's armband, war: cloth armband, politics: cloth armband;
   braquiossauro = animals: brachiosaurus, plants: brachiosaurus, rocks: brachiosaurus skeleton,
     art: brachiosaurus skeleton, money: brachiosaurus skeleton, crime: brachiosaurus skeleton, else: brachiosaurus;
@@ -326,6 +328,8 @@ export const SENSES = `
   dna = money:, sport:, medicine: dna helix, crime: dna helix, else: dna helix;
   dobradiça = music:, sport:, medicine:, animals:, else: metal hinge;
   doceira = named: confectioner, else: tray of sweets;
+  dodô = music:, sport:, stage:, else: dodo bird;
+  dolly = animals: cloned sheep Dolly, medicine: cloned sheep Dolly, music: singer Dolly Parton;
   dominó = politics:, war:, money:, else: dominoes;
   domo = rocks:, else: dome;
   dormente = rail: railroad ties;
@@ -339,6 +343,7 @@ export const SENSES = `
   eclipse = politics:, money:, sport:, music:, stage:, else: eclipse;
   embaixada = royalty:, sport:, else: embassy facade;
   embrião = medicine: embryo, animals: embryo, money:, computing:, politics:, war:, sport:;
+  endeavour = space: space shuttle Endeavour, sea: sailing ship Endeavour;
   engarrafamento = road: traffic jam;
   engenho = space:, art:, crafts:, war:, else: old sugar mill;
   engraxate = named: shoeshiner, else: shoeshine box;
@@ -554,7 +559,7 @@ export const SENSES = `
   lira = music: lyre, money:;
   lítio = medicine:, rocks: lithium, electricity: lithium, else: lithium;
   lobo = animals: wolf, medicine:;
-  lobos = animals: wolves, medicine:;
+  lobos = medicine:, else: wolves;
   locadora = road: parked cars, else: video rental shop;
   lona = stage: circus tent, money:, sport:, else: tarpaulin;
   lótus = road:, computing:, else: lotus flower;

@@ -94,18 +94,18 @@ export const TRACES = `
   protest banners; grevista: protest banners; sindicalista: union banner; tecelã: loom; fiandeira: spinning wheel;
   quitandeira: basket of fruit; benzedeira: healing herbs; pajé: healing herbs; xamã: healing herbs; pai de santo: drums
   and candles; mãe de santo: drums and candles; rabino: Torah scroll; imã da mesquita: mosque; aiatolá: prayer beads;
-  lama tibetano: buddhist temple; dalai-lama: Tibetan prayer wheel; buda: buddha statue; beato: rosary; frade: rosary;
-  abade: rosary; cônego: prayer book; seminarista: prayer book; noviça: rosary; vocalista: microphone; tecladista:
-  electronic keyboard; baixista: bass guitar; sanfoneiro: accordion; violeiro: guitar; trompetista: trumpet;
-  saxofonista: saxophone; repentista: guitar; coreógrafo: dance studio; figurinista: costumes; cenógrafo: stage set;
-  maquiador: make-up table; dublê: film set; produtor musical: mixing desk; disc-jóquei: turntables; empresário
-  artístico: office desk; arqueóloga: excavation site; geóloga: geologist; astrônoma: starry sky; astrofísico: starry
-  sky; estatístico: printed charts; economista: books; bolsista: books; reitor: university hall; bedel: school corridor;
-  alfabetizadora: blackboard; legista: forensic instruments; patologista: microscope; anestesista: operating room;
-  obstetra: baby blanket; pediatra: stethoscope; radiologista: x-ray image; virologista: microscope; epidemiologista:
-  map with pins; sanitarista: map with pins; vacinador: vaccine vials; farmacêutica: medicine bottles; boticário: old
-  pharmacy jars; curandeira: healing herbs; amas de leite: cradles; peste negra: shuttered houses; peste bubônica:
-  shuttered houses; gripe espanhola: empty sickbeds; revolução francesa: overturned barricade; revolução russa: red
-  flags; revolução cubana: jungle camp; revolução mexicana: saddled horses; guerra civil americana: battlefield; guerra
-  civil espanhola: battlefield; guerra do vietnã: jungle camp; gripe suína: empty sickbeds
+  lama tibetano: buddhist temple; dalai-lama: Tibetan prayer wheel; buda: Buddha; beato: rosary; frade: rosary; abade:
+  rosary; cônego: prayer book; seminarista: prayer book; noviça: rosary; vocalista: microphone; tecladista: electronic
+  keyboard; baixista: bass guitar; sanfoneiro: accordion; violeiro: guitar; trompetista: trumpet; saxofonista:
+  saxophone; repentista: guitar; coreógrafo: dance studio; figurinista: costumes; cenógrafo: stage set; maquiador:
+  make-up table; dublê: film set; produtor musical: mixing desk; disc-jóquei: turntables; empresário artístico: office
+  desk; arqueóloga: excavation site; geóloga: geologist; astrônoma: starry sky; astrofísico: starry sky; estatístico:
+  printed charts; economista: books; bolsista: books; reitor: university hall; bedel: school corridor; alfabetizadora:
+  blackboard; legista: forensic instruments; patologista: microscope; anestesista: operating room; obstetra: baby
+  blanket; pediatra: stethoscope; radiologista: x-ray image; virologista: microscope; epidemiologista: map with pins;
+  sanitarista: map with pins; vacinador: vaccine vials; farmacêutica: medicine bottles; boticário: old pharmacy jars;
+  curandeira: healing herbs; amas de leite: cradles; peste negra: shuttered houses; peste bubônica: shuttered houses;
+  gripe espanhola: empty sickbeds; revolução francesa: overturned barricade; revolução russa: red flags; revolução
+  cubana: jungle camp; revolução mexicana: saddled horses; guerra civil americana: battlefield; guerra civil espanhola:
+  battlefield; guerra do vietnã: jungle camp; gripe suína: empty sickbeds
 `

@@ -26,15 +26,17 @@ const LIVES_ON = 100
 /** When people lived whom stories of other ages mention, too. */
 const LIVED = {
   '1st century BC': 'Cleopatra',
-  '1st century': 'Jesus Cristo|Nero|Caligula|Vespasiano',
+  '1st century': 'Jesus Christ|Nero|Caligula|Vespasiano',
   '15th century': 'Joan of Arc|Gutenberg|Christopher Columbus',
   '16th century': 'Leonardo da Vinci|Michelangelo|Lutero|Henry VIII|Shakespeare|Camoes',
-  '17th century': 'Luis XIV|Galileo|Newton|Rembrandt',
+  '17th century': 'Louis XIV|Galileo|Newton|Rembrandt',
   '18th century': 'Mozart|Tiradentes|George Washington|Maria Antonieta|Marques de Pombal',
   '19th century': 'Napoleao|Beethoven|Pedro I|Pedro II|Joao VI|Princess Isabel|Darwin|Abraham Lincoln',
   '1930s': 'Hitler|Mussolini|Getulio Vargas',
 }
-const PEOPLE = Object.entries(LIVED).map(([age, names]) => [age, new RegExp(`\\b(?:${names})(?!\\w| [A-Z])`)] as const)
+const PEOPLE = Object.entries(LIVED).map(
+  ([age, names]) => [age, new RegExp(`(?:^|, )(?:[A-Z]\\w+ )?(?:${names})(?!\\w| [A-Z])`)] as const, // "bridge George Washington" is none
+)
 
 /** Whether an age did not have a thing yet: a "carro" of 1887 is no car. */
 export function isTooYoung(thing: string, age: string | undefined): boolean {

@@ -223,8 +223,8 @@ function subjectAfter(recent: readonly (readonly string[])[], { shown, topics, b
     return isNew(subject) ? subject : withOther(subject, topics)
   }
   if (!isNew(named)) return withOther(few, topics)
-  if (named.every((thing) => COULD_BE_ANY.test(thing))) return withOther(few, topics)
-  const isEnough = thingsOf(shown).some(isFresh) || named.some(namesPlace)
+  if (named.every(isGeneral)) return withOther(few, topics)
+  const isEnough = thingsOf(shown).some(isFresh)
   return isEnough ? named.slice(0, MOST_THINGS) : withOther(few, [...beside, ...topics])
 }
 
