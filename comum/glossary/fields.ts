@@ -31,7 +31,7 @@ export const FIELDS = {
   aviation: `
     avião piloto voo voar aeroporto pouso decolagem aeronave aviador hangar copiloto comissária aéreo aérea altitude
     esquadrilha fuselagem aeromoça decolar aterrissar dirigível zepelim hidroavião aeronauta balonista paraquedista
-    paraquedas boeing airbus manche mh370 transponder manete reversor varig vasp pitot`,
+    paraquedas boeing airbus manche mh370 transponder manete reversor varig vasp pitot baloeiro`,
   building: `
     ponte construir construção engenheiro pedreiro operário concreto arquiteto tijolo guindaste pedreira empreiteira
     catedral templo prédio viga vergalhão betoneira bate-estaca grua andaime muralha`,
@@ -132,14 +132,15 @@ export const FIELDS = {
     vento proa popa baleeiro iceberg porto cais velejar marítimo náutico oceânico marinho mergulhador marujo veleiro
     atol oceanografia oceanógrafo oceanógrafa galeão corsário almirante comodoro esquadra almirantado nau fragata
     escorbuto estivador naufragar grumete náutilo faroleiro polvo lula mergulhadora bombordo estibordo boreste
-    escotilha timoneiro transatlântico adernar baleia remo chalupa tombadilho cordame velame batiscafo submersível`,
+    escotilha timoneiro transatlântico adernar baleia remo chalupa tombadilho cordame velame batiscafo submersível
+    titanic carpathia`,
   space: `
     nasa órbita planeta foguete astronauta cosmonauta lua marte satélite astrônomo galáxia espacial espaço módulo
     telescópio cometa asteroide astronomia astrofísico observatório constelação nebulosa supernova hubble astrônoma
     marciano apollo aldrin gagarin soyuz sputnik canaveral alunissar alunissagem radiotelescópio anos-luz ano-luz
     cassiopeia andrômeda kepler copérnico astrolábio voskhod vostok leonov tereshkova baikonur cosmódromo saturno
     júpiter encélado exoplaneta cassini-huygens lunar eclipse espaçonave astronave orbital interestelar
-    interplanetário voyager perseverance reentrada cassini huygens plutão vênus`,
+    interplanetário voyager perseverance reentrada cassini huygens plutão vênus hawking schwarzschild`,
   sport: `
     futebol gol jogo estádio torcida goleiro atacante zagueiro seleção campeonato campeão arquibancada jogador time
     atleta maratona olímpico olimpíada treinador ringue boxe boxeador lutador nocaute nocautear cinturão medalha
@@ -147,7 +148,8 @@ export const FIELDS = {
     judô chuteira natação centroavante capoeirista bicampeão tricampeão vice-campeão futebolista pugilista pugilismo
     maratonista raquete saibro wimbledon backhand forehand ginástica pódio medalhista hóquei críquete rúgbi handebol
     polo-aquático atletismo velocista saltador recordista sarrafo surfar vestiário skate skatista patinador patinadora
-    patinação semifinal centésimo arremesso beisebol beisebolista neymar garrincha maracanã mineirão artilheiro`,
+    patinação semifinal centésimo arremesso beisebol beisebolista neymar garrincha maracanã mineirão artilheiro pelé
+    maradona zagallo rivellino embaixadinha`,
   stage: `
     teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro
     trapezista palhaço cineasta roteirista camarim filmagem filmar Cannes roteiro telespectador apresentador emissora

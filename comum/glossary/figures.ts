@@ -136,7 +136,8 @@ function governmentAt(words: readonly Word[], at: number): number {
   return place && DECIDES.test(words[at + place.taken]?.plain ?? '') ? place.taken : 0
 }
 
-const SOMEBODY = /^(?:menin[ao]|moc[ao]|rapaz|homem|mulher|filh[ao]|garot[ao]|jovem)$/
+const SOMEBODY =
+  /^(?:menin[ao]|moc[ao]|rapaz|homem|mulher|filh[ao]|garot[ao]|jovem|cacador|soldado|estudante|velh[ao])$/
 
 /** "O que Napoleão havia levado" tells of an earlier time: he is not there. */
 function goneAt(words: readonly Word[], at: number): number {

@@ -463,5 +463,6 @@ export const IDIOMS = `
   dinheiro de; corrente alternada; corrente contínua; era de ouro; milhão de habitantes; dia de mulher; dia
   internacional de mulher; tiro de festim; pó de crosta; crosta de varíola; mil músicas; mato por prazer; pro dia nascer
   feliz; família manson; lei seca; dia de são valentim; são valentim; love of my life; the show must go on; fundo falso;
-  missão impossível; dinastia ming
+  missão impossível; dinastia ming; sonh* com a américa; sonh* com a europa; sonh* com o brasil; na sua janela; coluna*
+  gasta*; coluna* desgastada*; dor* na coluna; lesão na coluna; quebr* a coluna; fratur* a coluna
 `

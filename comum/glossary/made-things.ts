@@ -39,17 +39,17 @@ export const MADE_THINGS = `
   stove; lareira: fireplace; quarto de hotel: hotel room; sótão: attic; garagem: garage; varanda: veranda; quintal:
   backyard; beco: narrow alley; vitral: stained glass window; candelabro: branched candlestick; tapete: carpet;
   prateleira: shelf; armário: cabinet; gaveta: drawer; cadeado: padlock; corrimão: handrail; elevador: elevator;
-  carruagem: horse-drawn carriage; carruagem real: royal carriage; charrete: horse cart; trenó: sled; ônibus: bus;
-  oficina: workshop; ferraria: forge; serraria: sawmill; celeiro: grain barn; silo de grãos: grain silo; curral: corral;
-  estábulo: animal stable; mina de ouro: gold mine; mina de sal: salt mine; mina de carvão: coal mine; guindaste:
-  lifting crane; viga: heavy beam; estaca: wooden stake; telha: roof tile; azulejo: glazed tile; afresco: fresco;
-  pinheiro: pine tree; carvalho: oak tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo: tobacco leaves;
-  cilindro de gelo: ice core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin; frasco: small
-  bottle; garrafa: bottle; tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro: golden record; disco
-  voador: flying saucer; disco rígido: hard drive; filme: film reel; microfone: microphone; alto-falante: loudspeaker;
-  painel solar: solar panels; sala de controle: control room; chip: microchip; escotilha: hatch; hangar: hangar; asa de
-  avião: airplane wing; régua: measuring ruler; planta baixa: floor plan; maquete: scale model; lupa: magnifying glass;
-  poema: handwritten poem; questionário: paper form; folha de papel: sheet of paper; bilhete de loteria: lottery ticket;
+  carruagem: horse-drawn carriage; carruagem real: royal carriage; charrete: horse cart; ônibus: bus; oficina: workshop;
+  ferraria: forge; serraria: sawmill; celeiro: grain barn; silo de grãos: grain silo; curral: corral; estábulo: animal
+  stable; mina de ouro: gold mine; mina de sal: salt mine; mina de carvão: coal mine; guindaste: lifting crane; viga:
+  heavy beam; estaca: wooden stake; telha: roof tile; azulejo: glazed tile; afresco: fresco; pinheiro: pine tree;
+  carvalho: oak tree; bambu: bamboo; videira: grapevine; pólvora: gunpowder; fumo: tobacco leaves; cilindro de gelo: ice
+  core; testemunho de gelo: ice core; bolha de ar: air bubbles; gelatina: gelatin; frasco: small bottle; garrafa:
+  bottle; tigela: bowl; faca: knife; anel de ouro: gold ring; disco de ouro: golden record; disco voador: flying saucer;
+  disco rígido: hard drive; filme: film reel; microfone: microphone; alto-falante: loudspeaker; painel solar: solar
+  panels; sala de controle: control room; chip: microchip; escotilha: hatch; hangar: hangar; asa de avião: airplane
+  wing; régua: measuring ruler; planta baixa: floor plan; maquete: scale model; lupa: magnifying glass; poema:
+  handwritten poem; questionário: paper form; folha de papel: sheet of paper; bilhete de loteria: lottery ticket;
   bilhete premiado: lottery ticket; bilhete de trem: train ticket; bilhete de passagem: travel ticket; envelope:
   envelope; contrato: signed contract; passaporte: passport; certidão: stamped certificate; dossiê: folder of documents;
   caderno: paper notebook; anotação: handwritten notes; lápis: pencil; pincel: paintbrush; escultura: sculpture; busto:
@@ -391,8 +391,8 @@ export const MADE_THINGS = `
   crates; depósito de arma: locked crates; depósito de água: water tank; depósito de lixo: waste heap; erupção solar:
   solar flare; escada rolante: escalator; escada de incêndio: fire escape stairs; escada de bombeiro: fire ladder;
   escada de mão: ladder; escada encostada: ladder; escada de caracol: spiral staircase; escada em caracol: spiral
-  staircase; desceu a escada: staircase; subiu a escada: staircase; grande escada: grand staircase; estação de metrô:
-  subway station; estação de ônibus: bus station; estação científica: research station; estação polar: research station;
+  staircase; desceu a escada: steps; subiu a escada: steps; grande escada: grand staircase; estação de metrô: subway
+  station; estação de ônibus: bus station; estação científica: research station; estação polar: research station;
   estação antártica: research station; estação de tv: television studio; estação de luz: train station; falha geológica:
   crack in the ground; falha tectônica: crack in the ground; falha de san andreas: crack in the ground; falha de santo
   andré: crack in the ground; farol de alexandria: lighthouse; farol alto: headlights; farol aceso: headlights; feira
@@ -683,86 +683,85 @@ export const MADE_THINGS = `
   samaúma: giant kapok tree; dossel de floresta: forest canopy; cama com dossel: canopied bed; cama de dossel: canopied
   bed; mato: undergrowth; filhote de urso: bear cub; filhote de leão: lion cub; filhote de tigre: tiger cub; filhote de
   baleia: whale calf; filhote de foca: seal pup; filhote de elefante: elephant calf; filhote de tartaruga: turtle
-  hatchling; filhote de cachorro: puppy; ictiossauro: ichthyosaur skeleton; plesiossauro: plesiosaur skeleton;
-  mosassauro: mosasaur skeleton; megatério: giant ground sloth skeleton; megalodonte: giant megalodon shark; esturjão:
-  sturgeon; linguado: flatfish; caviar: caviar; guano: guano-covered rocks; nuvem esverdeada: greenish gas cloud; nuvem
-  amarelada: yellowish gas cloud; nuvem tóxica: drifting gas cloud; nuvem venenosa: drifting gas cloud; gás cloro:
-  drifting gas cloud; cilindro de cloro: gas cylinders; cilindro de gás: gas cylinders; clorofórmio: small glass bottle;
-  antraz: sealed laboratory vials; tinta de impressão: printing ink; anil: indigo dye; uma calça: trousers; a calça:
-  trousers; de calça: trousers; denim: denim cloth; zíper: zipper; lantejoula: sequins; manta de cavalo: horse blanket;
-  contrabando: crates; presidiário: prison cell; detento: prison cell; peça de xadrez: chess pieces; mestre de xadrez:
-  chessboard; mundial de xadrez: chessboard; torneio de xadrez: chessboard; campeonato de xadrez: chessboard; peão
-  envenenado: chessboard; telefonema: telephone; mecha de cabelo: lock of hair; redação de jornal: newsroom desks;
-  redação de um jornal: newsroom desks; redação de revista: newsroom desks; prato de casa: dinner plates; eletrochoque:
-  old electrical machine; mandala: painted mandala; theremin: theremin instrument; adega: wine cellar; rolha: cork
-  stopper; saca-rolhas: corkscrew; vinícola: vineyard; vindima: grape harvest; galeria de giz: chalk tunnels; bloqueio
-  naval: warships; pires: saucer; técnico de futebol: locker room; técnico de laboratório: laboratory; técnico de som:
-  mixing desk; sopa de argila: clay; sopa de barro: mud; sopa de lama: mud; sopa de detrito: floating debris; fio de
-  prumo: plumb line; favo de mel: honeycomb; ronin: samurai sword; katana: samurai sword; xogum: samurai armor; gueixa:
-  silk kimono and fan; casa de gueixa: lantern-lit teahouse; depósito de carvão: coal shed; sarjeta: street gutter;
-  balde no poço: well; placa de prata: silver plaque; placa de ouro: golden plaque; placa de cobre: copper plate;
-  escrita cuneiforme: cuneiform tablet; tábua cuneiforme: cuneiform tablet; corante: colored dye; tinta de tecido:
-  colored dye; perdeu o bispo: chessboard; sacrificou o bispo: chessboard; sacrificou a torre: chessboard; sacrificou a
-  dama: chessboard; torre e bispo: chess pieces; cavalo e bispo: chess pieces; bispo e cavalo: chess pieces; moveu o
-  cavalo: chess pieces; moveu o bispo: chess pieces; moveu a torre: chess pieces; moveu o peão: chess pieces; cinto de
-  castidade: iron chastity belt; tabuinha: inscribed tablet; tabuinha de cera: wax tablet; tabuinha de argila: clay
-  tablet; tabuinha de barro: clay tablet; tablete de argila: clay tablet; tablete de barro: clay tablet; pináculo de
-  calcário: rock pinnacles; carrinho elétrico: small electric car; carrinho de menino: toy car; encher o carrinho:
-  shopping cart; enchia o carrinho: shopping cart; encheu o carrinho: shopping cart; enchiam o carrinho: shopping cart;
-  vidro de janela: window pane; vidro blindado: thick glass pane; através de vidro: glass pane; atrás de vidro: glass
-  pane; pelo vidro: glass pane; lacre de alumínio: foil seal on a bottle; lacre de plástico: plastic seal; lacre de
-  segurança: security tag; joão-de-barro: rufous hornero bird at its clay nest; colchão de palha: straw bedding; correia
-  de couro: leather straps; correia dentada: toothed drive belt; correia transportadora: conveyor belt; navio-tartaruga:
-  Korean warship with an iron-spiked roof; ponteiro de relógio: clock hands; manômetro: pressure gauge; barômetro:
-  barometer; altímetro: altimeter; velocímetro: speedometer; inseticida: insecticide spray can; herbicida: crop sprayer;
-  fábrica de pesticida: chemical plant; fábrica de produto químico: chemical plant; fábrica química: chemical plant;
-  indústria química: chemical plant; usina química: chemical plant; gás tóxico: drifting gas cloud; gás venenoso:
-  drifting gas cloud; colírio: eye drops bottle; críquete: cricket bat; taco de beisebol: baseball bat; conservatório:
-  music classroom; conservatório de música: music classroom; alarme de fumaça: smoke alarm; microfilme: microfilm reel;
-  cabide: coat hangers; um musical: theater stage; carroceria: vehicle body; carroceria de caminhão: truck bed; ligado
-  na tomada: wall socket; ligada na tomada: wall socket; tomada de parede: wall socket; leilão: auction room; leilão de
-  escravo: iron shackles; leilão de gado: cattle pens; mesa de pingue-pongue: ping-pong table; bola de pingue-pongue:
-  table tennis ball; raquete de pingue-pongue: table tennis paddle; cadeira giratória: swivel chair; luminária: lamp;
-  vagem: seed pods; chaveiro: ring of keys; embalagem: package; cápsula de remédio: medicine capsules; doce de leite:
-  caramel spread jar; loja de doce: candy shop; perereca: tree frog; bem-te-vi: yellow-breasted songbird; quero-quero:
-  lapwing bird; tico-tico: sparrow; cama de palha: straw bedding; cama de capim: grass bedding; cama de folha: bed of
-  leaves; ducha: shower head; arruela: metal washer ring; espelho de telescópio: telescope mirror; espelho primário:
-  telescope mirror; maquininha de etiqueta: price labeling gun; máquina de etiqueta: price labeling gun; etiqueta de
-  preço: price tags; maquininha de cartão: card payment terminal; caminhão blindado: armored truck; agência bancária:
-  bank building; agência de correio: post office counter; pó de ouro: gold dust; bastão de beisebol: baseball bat;
-  bastão de esqui: ski poles; mato fechado: dense undergrowth; cravos e canela: cloves and cinnamon sticks; canela e
-  cravos: cloves and cinnamon sticks; cravos de ferro: iron nails; piano e cravos: harpsichord; cravos e pianos:
-  harpsichord; jubarte: humpback whale; baleia-jubarte: humpback whale; baleia-franca: right whale; tubarão-branco:
-  great white shark; tubarão-baleia: whale shark; tubarão-martelo: hammerhead shark; tubarão-tigre: tiger shark;
-  arraia-manta: manta ray; raia manta: manta ray; uma raia: stingray; raia e tubarão: sharks and stingrays; mandíbula de
-  tubarão: shark jaw; filhote de tubarão: shark pup; filhote de gato: kitten; esqueleto de baleia: whale skeleton; barba
-  de baleia: baleen plates; gordura de baleia: whale blubber; caçador de baleia: harpoon; espermacete: whale oil
-  barrels; âmbar-gris: lump of ambergris; canhão-arpão: harpoon gun; guelra: fish gills; coluna de blindado: armored
-  vehicles; tela de vidro: glass screen; tela sensível: touchscreen; toque de celular: mobile phone; jogo de cobrinha:
-  old mobile phone; jogo de celular: mobile phone; milhão de ações: stock certificates; ações de empresa: stock
-  certificates; ações de companhia: stock certificates; ações na bolsa: stock certificates; ações judiciais: court
-  documents; ações trabalhistas: court documents; ações na justiça: court documents; comprar ações: stock certificates;
-  comprou ações: stock certificates; compraram ações: stock certificates; vender ações: stock certificates; vendeu
-  ações: stock certificates; venderam ações: stock certificates; lote de ações: stock certificates; carteira de ações:
-  stock certificates; pregão de bolsa: trading floor; coluna de bolsa: stock exchange building; porta de bolsa: stock
-  exchange building; prédio de bolsa: stock exchange building; crash de bolsa: stock exchange building; colapso de
-  bolsa: stock exchange building; bolsa de tóquio: stock exchange building; bolsa de paris: stock exchange building;
-  bolsa de amsterdã: stock exchange building; fita de papel: paper tape; fita perfurada: punched paper tape; de
-  sobretudo: overcoat; sobretudo e chapéu: overcoat and hat; chapéu e sobretudo: overcoat and hat; livro-razão: ledger;
-  telão: large screen; megafone: megaphone; palanque: speakers' platform; bandeirola: pennants; desfile militar:
-  military parade; parada militar: military parade; estátua equestre: equestrian statue; sismógrafo: seismograph;
-  entulho: rubble; punho fechado: raised fist; punho erguido: raised fist; apiário: beehives; eucaliptal: eucalyptus
-  trees; galocha: rubber boots; bota de borracha: rubber boots; panqueca: pancakes; vagem de baunilha: vanilla pods;
-  fava de baunilha: vanilla pods; palito de bambu: thin bamboo stick; muda de planta: seedling; muda de árvore: tree
-  sapling; muda de bananeira: banana seedling; muda de roupa: folded clothes; pé de pimenta: pepper plant; ramo de
-  salsa: parsley; maço de salsa: parsley; salsinha: parsley; coentro: fresh herbs; manjericão: basil; hortelã: mint
-  leaves; alecrim: rosemary; orégano: dried herbs; tomilho: thyme; cúrcuma: turmeric; cardamomo: cardamom pods;
-  anis-estrelado: star anise; erva-doce: fennel; urucum: red annatto seeds; inhame: yams; quiabo: okra; couve: kale;
-  couve-flor: cauliflower; espinafre: spinach; brócolis: broccoli; rabanete: radishes; nabo: turnips; batata-doce: sweet
-  potatoes; pimentão: bell peppers; berinjela: eggplants; abacate: avocados; romã: pomegranates; lichia: lychees; jaca:
-  jackfruit; graviola: soursop fruit; pitanga: small red fruits; tangerina: tangerines; mexerica: tangerines; damasco:
-  apricots; fruta-pão: breadfruit; avelã: hazelnuts; pistache: pistachios; limonada: lemonade; suco de laranja: orange
-  juice; suco de uva: grape juice; suco de limão: lemon juice; moai: moai stone statue; trinta-réis: terns;
+  hatchling; filhote de cachorro: puppy; ictiossauro: ichthyosaur skeleton; megatério: giant ground sloth skeleton;
+  megalodonte: giant megalodon shark; esturjão: sturgeon; linguado: flatfish; caviar: caviar; guano: guano-covered
+  rocks; nuvem esverdeada: greenish gas cloud; nuvem amarelada: yellowish gas cloud; nuvem tóxica: drifting gas cloud;
+  nuvem venenosa: drifting gas cloud; gás cloro: drifting gas cloud; cilindro de cloro: gas cylinders; cilindro de gás:
+  gas cylinders; clorofórmio: small glass bottle; antraz: sealed laboratory vials; tinta de impressão: printing ink;
+  anil: indigo dye; uma calça: trousers; a calça: trousers; de calça: trousers; denim: denim cloth; zíper: zipper;
+  lantejoula: sequins; manta de cavalo: horse blanket; contrabando: crates; presidiário: prison cell; detento: prison
+  cell; peça de xadrez: chess pieces; mestre de xadrez: chessboard; mundial de xadrez: chessboard; torneio de xadrez:
+  chessboard; campeonato de xadrez: chessboard; peão envenenado: chessboard; telefonema: telephone; mecha de cabelo:
+  lock of hair; redação de jornal: newsroom desks; redação de um jornal: newsroom desks; redação de revista: newsroom
+  desks; prato de casa: dinner plates; eletrochoque: old electrical machine; mandala: painted mandala; theremin:
+  theremin instrument; adega: wine cellar; rolha: cork stopper; saca-rolhas: corkscrew; vinícola: vineyard; vindima:
+  grape harvest; galeria de giz: chalk tunnels; bloqueio naval: warships; pires: saucer; técnico de futebol: locker
+  room; técnico de laboratório: laboratory; técnico de som: mixing desk; sopa de argila: clay; sopa de barro: mud; sopa
+  de lama: mud; sopa de detrito: floating debris; fio de prumo: plumb line; favo de mel: honeycomb; ronin: samurai
+  sword; katana: samurai sword; xogum: samurai armor; gueixa: silk kimono and fan; casa de gueixa: lantern-lit teahouse;
+  depósito de carvão: coal shed; sarjeta: street gutter; balde no poço: well; placa de prata: silver plaque; placa de
+  ouro: golden plaque; placa de cobre: copper plate; escrita cuneiforme: cuneiform tablet; tábua cuneiforme: cuneiform
+  tablet; corante: colored dye; tinta de tecido: colored dye; perdeu o bispo: chessboard; sacrificou o bispo:
+  chessboard; sacrificou a torre: chessboard; sacrificou a dama: chessboard; torre e bispo: chess pieces; cavalo e
+  bispo: chess pieces; bispo e cavalo: chess pieces; moveu o cavalo: chess pieces; moveu o bispo: chess pieces; moveu a
+  torre: chess pieces; moveu o peão: chess pieces; cinto de castidade: iron chastity belt; tabuinha: inscribed tablet;
+  tabuinha de cera: wax tablet; tabuinha de argila: clay tablet; tabuinha de barro: clay tablet; tablete de argila: clay
+  tablet; tablete de barro: clay tablet; pináculo de calcário: rock pinnacles; carrinho elétrico: small electric car;
+  carrinho de menino: toy car; encher o carrinho: shopping cart; enchia o carrinho: shopping cart; encheu o carrinho:
+  shopping cart; enchiam o carrinho: shopping cart; vidro de janela: window pane; vidro blindado: thick glass pane;
+  através de vidro: glass pane; atrás de vidro: glass pane; pelo vidro: glass pane; lacre de alumínio: foil seal on a
+  bottle; lacre de plástico: plastic seal; lacre de segurança: security tag; joão-de-barro: rufous hornero bird at its
+  clay nest; colchão de palha: straw bedding; correia de couro: leather straps; correia dentada: toothed drive belt;
+  correia transportadora: conveyor belt; navio-tartaruga: Korean warship with an iron-spiked roof; ponteiro de relógio:
+  clock hands; manômetro: pressure gauge; barômetro: barometer; altímetro: altimeter; velocímetro: speedometer;
+  inseticida: insecticide spray can; herbicida: crop sprayer; fábrica de pesticida: chemical plant; fábrica de produto
+  químico: chemical plant; fábrica química: chemical plant; indústria química: chemical plant; usina química: chemical
+  plant; gás tóxico: drifting gas cloud; gás venenoso: drifting gas cloud; colírio: eye drops bottle; críquete: cricket
+  bat; taco de beisebol: baseball bat; conservatório: music classroom; conservatório de música: music classroom; alarme
+  de fumaça: smoke alarm; microfilme: microfilm reel; cabide: coat hangers; um musical: theater stage; carroceria:
+  vehicle body; carroceria de caminhão: truck bed; ligado na tomada: wall socket; ligada na tomada: wall socket; tomada
+  de parede: wall socket; leilão: auction room; leilão de escravo: iron shackles; leilão de gado: cattle pens; mesa de
+  pingue-pongue: ping-pong table; bola de pingue-pongue: table tennis ball; raquete de pingue-pongue: table tennis
+  paddle; cadeira giratória: swivel chair; luminária: lamp; vagem: seed pods; chaveiro: ring of keys; embalagem:
+  package; cápsula de remédio: medicine capsules; doce de leite: caramel spread jar; loja de doce: candy shop; perereca:
+  tree frog; bem-te-vi: yellow-breasted songbird; quero-quero: lapwing bird; tico-tico: sparrow; cama de palha: straw
+  bedding; cama de capim: grass bedding; cama de folha: bed of leaves; ducha: shower head; arruela: metal washer ring;
+  espelho de telescópio: telescope mirror; espelho primário: telescope mirror; maquininha de etiqueta: price labeling
+  gun; máquina de etiqueta: price labeling gun; etiqueta de preço: price tags; maquininha de cartão: card payment
+  terminal; caminhão blindado: armored truck; agência bancária: bank building; agência de correio: post office counter;
+  pó de ouro: gold dust; bastão de beisebol: baseball bat; bastão de esqui: ski poles; mato fechado: dense undergrowth;
+  cravos e canela: cloves and cinnamon sticks; canela e cravos: cloves and cinnamon sticks; cravos de ferro: iron nails;
+  piano e cravos: harpsichord; cravos e pianos: harpsichord; jubarte: humpback whale; baleia-jubarte: humpback whale;
+  baleia-franca: right whale; tubarão-branco: great white shark; tubarão-baleia: whale shark; tubarão-martelo:
+  hammerhead shark; tubarão-tigre: tiger shark; arraia-manta: manta ray; raia manta: manta ray; uma raia: stingray; raia
+  e tubarão: sharks and stingrays; mandíbula de tubarão: shark jaw; filhote de tubarão: shark pup; filhote de gato:
+  kitten; esqueleto de baleia: whale skeleton; barba de baleia: baleen plates; gordura de baleia: whale blubber; caçador
+  de baleia: harpoon; espermacete: whale oil barrels; âmbar-gris: lump of ambergris; canhão-arpão: harpoon gun; guelra:
+  fish gills; coluna de blindado: armored vehicles; tela de vidro: glass screen; tela sensível: touchscreen; toque de
+  celular: mobile phone; jogo de cobrinha: old mobile phone; jogo de celular: mobile phone; milhão de ações: stock
+  certificates; ações de empresa: stock certificates; ações de companhia: stock certificates; ações na bolsa: stock
+  certificates; ações judiciais: court documents; ações trabalhistas: court documents; ações na justiça: court
+  documents; comprar ações: stock certificates; comprou ações: stock certificates; compraram ações: stock certificates;
+  vender ações: stock certificates; vendeu ações: stock certificates; venderam ações: stock certificates; lote de ações:
+  stock certificates; carteira de ações: stock certificates; pregão de bolsa: trading floor; coluna de bolsa: stock
+  exchange building; porta de bolsa: stock exchange building; prédio de bolsa: stock exchange building; crash de bolsa:
+  stock exchange building; colapso de bolsa: stock exchange building; bolsa de tóquio: stock exchange building; bolsa de
+  paris: stock exchange building; bolsa de amsterdã: stock exchange building; fita de papel: paper tape; fita perfurada:
+  punched paper tape; de sobretudo: overcoat; sobretudo e chapéu: overcoat and hat; chapéu e sobretudo: overcoat and
+  hat; livro-razão: ledger; telão: large screen; megafone: megaphone; palanque: speakers' platform; bandeirola:
+  pennants; desfile militar: military parade; parada militar: military parade; estátua equestre: equestrian statue;
+  sismógrafo: seismograph; entulho: rubble; punho fechado: raised fist; punho erguido: raised fist; apiário: beehives;
+  eucaliptal: eucalyptus trees; galocha: rubber boots; bota de borracha: rubber boots; panqueca: pancakes; vagem de
+  baunilha: vanilla pods; fava de baunilha: vanilla pods; palito de bambu: thin bamboo stick; muda de planta: seedling;
+  muda de árvore: tree sapling; muda de bananeira: banana seedling; muda de roupa: folded clothes; pé de pimenta: pepper
+  plant; ramo de salsa: parsley; maço de salsa: parsley; salsinha: parsley; coentro: fresh herbs; manjericão: basil;
+  hortelã: mint leaves; alecrim: rosemary; orégano: dried herbs; tomilho: thyme; cúrcuma: turmeric; cardamomo: cardamom
+  pods; anis-estrelado: star anise; erva-doce: fennel; urucum: red annatto seeds; inhame: yams; quiabo: okra; couve:
+  kale; couve-flor: cauliflower; espinafre: spinach; brócolis: broccoli; rabanete: radishes; nabo: turnips; batata-doce:
+  sweet potatoes; pimentão: bell peppers; berinjela: eggplants; abacate: avocados; romã: pomegranates; lichia: lychees;
+  jaca: jackfruit; graviola: soursop fruit; pitanga: small red fruits; tangerina: tangerines; mexerica: tangerines;
+  damasco: apricots; fruta-pão: breadfruit; avelã: hazelnuts; pistache: pistachios; limonada: lemonade; suco de laranja:
+  orange juice; suco de uva: grape juice; suco de limão: lemon juice; moai: moai stone statue; trinta-réis: terns;
   andorinha-do-mar: terns; num vapor: steamship; embarcou no vapor: steamship; a bordo de vapor: steamship; vapor
   zarpou: steamship; vapor atracou: steamship; peixinho dourado: goldfish; casa de alvenaria: brick house;
   guarda-comida: kitchen cupboard; parquinho: playground; lixão: landfill; corda de amarração: mooring ropes; cabo de
@@ -963,84 +962,84 @@ export const MADE_THINGS = `
   broth; caldo de peixe: bowl of broth; caldo de feijão: bowl of bean soup; tomada de sua casa: wall socket; tomada de
   casa: wall socket; tomada de sala: wall socket; tomada de cozinha: wall socket; tomada de três pinos: wall socket;
   alarme piscou: flashing warning light; alarme piscava: flashing warning light; alarme tocou: alarm bell; alarme soou:
-  alarm bell; alarme disparou: alarm bell; coluna de cinza: towering column of ash; coluna de cinzas: towering column of
-  ash; coluna de cinza e gás: towering column of ash; coluna de fogo: towering flames; coluna de vapor: column of steam;
-  coluna de poeira: column of dust; gota de vidro: tiny glass beads; gota de chuva: raindrops; gota de orvalho:
-  dewdrops; gota de sangue: red drops; magnólia: magnolia flowers; camélia: camellia flowers; as vinhas: vineyards; nas
-  vinhas: vineyards; de vinhas: vineyards; chocalho de cabra: goat bells; chocalho de bode: goat bells; chocalho de
-  ovelha: sheep bells; chocalho de boi: cattle bells; chocalho de animal: cattle bells; chocalho de rebanho: cattle
-  bells; conhaque: glass of brandy; pilha de papel: tall stack of paper; quarto de pensão: modest rented room; bichinho
-  peludo: small furry mammal; painel de satélite: solar panels; painel de sonda: solar panels; painel de carro: car
-  dashboard; painel de avião: instrument panel; painel de bordo: instrument panel; porão de hospital: dark basement;
-  porão de igreja: dark basement; porão de teatro: dark basement; pedras-pomes: pumice; piloto automático de cérebro:
-  anatomical drawing of a brain; notas escolares: school report card; livro guinness: record book; guinness book: record
-  book; ópera de paris: Paris opera house; ópera de viena: Vienna opera house; cérebro eletrônico: early computer;
-  escovar os dentes: toothbrush; escova os dentes: toothbrush; escovando os dentes: toothbrush; escovou os dentes:
-  toothbrush; artéria entupida: anatomical drawing of arteries; videocassete: video recorder; fita vhs: video tape; fita
-  de videocassete: video tape; locadora de carro: parked cars; locadora de veículo: parked cars; aterro municipal:
-  landfill; aterro de cidade: landfill; aterro controlado: landfill; compra com o cartão: credit card; compras com o
-  cartão: credit card; pagar com cartão: credit card; pagou com cartão: credit card; cartão de débito: bank card; cartão
-  de banco: bank card; cartão de loja: credit card; limite de cartão: credit card; fatura de cartão: credit card; banco
-  digital: phone screen; porta giratória: revolving door; máquina de fliperama: arcade machine; poço exploratório: oil
-  rig; poços exploratórios: oil rigs; poço seco: dry well; camada de pré-sal: offshore oil rig; posto de combustível:
-  gas station; mercado de ação: trading floor; conta de luz: electricity bill; conta de água: water bill; conta de
-  telefone: telephone bill; conta atrasada: unpaid bills; aviso de despejo: eviction notice; fazenda de servidor: server
-  racks; fazenda vertical: shelves of growing lettuce; fazenda de mineração: racks of computers; mineração de bitcoin:
-  racks of computers; minerador de bitcoin: racks of computers; minerar bitcoin: racks of computers; mineração de
-  criptomoeda: racks of computers; data center: server racks; centro de dado: server racks; criptomoeda: cryptocurrency
-  coin; bitcoin: bitcoin coin; aplicativo: phone screen; código de barra: barcode; linha de produção: assembly line;
-  montadora: car assembly line; semicondutor: microchip; transistor: transistor; pastilha de silício: silicon wafer;
-  caminhão-pipa: water tanker truck; caminhão pipa: water tanker truck; cão-robô: robot dog; halter: dumbbells; academia
-  de ginástica: gym equipment; academia de musculação: gym equipment; crachá: name badge; extrato bancário: bank
-  statement; extrato de banco: bank statement; talão de cheque: checkbook; planilha: columns of numbers; carteira de
-  motorista: driver's license; carteira de habilitação: driver's license; carteira digital: phone screen; carteira
-  vazia: empty leather wallet; carteira no bolso: leather wallet; aliança de ouro: gold wedding ring; aliança no dedo:
-  wedding ring; aliança de noivado: engagement ring; drive-thru: drive-through restaurant; ketchup: ketchup bottle;
-  maionese: jar of mayonnaise; margarina: tub of margarine; bacon: bacon strips; lasanha: lasagna; salada: bowl of
-  salad; verdura: green vegetables; sobremesa: dessert plate; granola: bowl of granola; nugget: chicken nuggets;
-  marshmallow: marshmallow; cereal matinal: bowl of cereal; carrinho de cachorro quente: hot dog cart; cachorro-quente:
-  hot dog; bolo de rolo: rolled layer cake; comida de rua: food stall; comida de pacote: food packages; suco de
-  caixinha: juice boxes; no rótulo: printed label; rótulo de embalagem: printed label; ler o rótulo: printed label;
-  lista de ingrediente: printed label; detergente: bottle of detergent; xampu: shampoo bottle; ciclovia: bicycle lane;
-  condomínio: apartment blocks; condomínio fechado: gated houses; trânsito de vênus: planet crossing the sun; trânsito
-  parado: traffic jam; trânsito engarrafado: traffic jam; via expressa: expressway; vias expressas: expressways; turbina
-  eólica: wind turbine; cabo de internet: undersea cable; cabo de fibra óptica: fiber optic cable; fio de vidro: glass
-  fibers; raspadinha de loteria: scratch card; a uti: hospital bed; na uti: hospital bed; de uti: hospital bed; a cpi:
-  parliament hall; na cpi: parliament hall; de cpi: parliament hall; a apple: Apple computer; o iphone: smartphone; o
-  paço: royal palace; no paço: royal palace; ao paço: royal palace; de paço: royal palace; paço imperial: imperial
-  palace; paço real: royal palace; paço municipal: city hall; paço: royal palace; a beija-flor: carnival parade; a
-  portela: carnival parade; a viradouro: carnival parade; estação primeira: carnival parade; estação primeira de
-  mangueira: carnival parade; império serrano: carnival parade; unidos de tijuca: carnival parade; acadêmico de
-  salgueiro: carnival parade; imperatriz leopoldinense: carnival parade; mocidade independente: carnival parade; desfile
-  de escola: carnival parade; barracão de escola: carnival float; quadra de escola: samba drums; ensaio de escola: samba
-  drums; ala de baiana: wide white lace skirts; mestre de bateria: drums; rainha de bateria: feathered samba costume;
-  bateria de escola: drums; sambódromo: carnival parade; passista: colorful carnival costume; mestre-sala: embroidered
-  carnival costume; serpentina de cobre: copper coil; serpentina de resfriamento: copper coil; igreja de são francisco:
-  baroque church; convento de são francisco: convent; são francisco de assis: saint statue; costuraram um escudo:
-  embroidered badge; costurou um escudo: embroidered badge; escudo costurado: embroidered badge; escudo bordado:
-  embroidered badge; escudo de uniforme: embroidered badge; escudo de clube: embroidered badge; escudo de time:
-  embroidered badge; escudo de armas: coat of arms; escudo de família: coat of arms; distintivo: metal badge; insígnia:
-  metal badge; prato é milenar: plate of food; prato milenar: plate of food; prato tradicional: plate of food; prato
-  nacional: plate of food; prato regional: plate of food; prato popular: plate of food; prato de comida: plate of food;
-  prato quente: plate of food; prato japonês: plate of food; prato chinês: plate of food; prato italiano: plate of food;
-  prato brasileiro: plate of food; prato de sopa: soup bowl; prato de balança: weighing scales; sushi: sushi; sashimi:
-  sliced raw fish; sushiman: sushi; esteira de restaurante: conveyor belt; esteira de sushi: conveyor belt; esteira de
-  bagagem: baggage carousel; isopor: white foam; caixa de isopor: foam box; válvula de rádio: vacuum tubes; válvula para
-  rádio: vacuum tubes; válvula de radar: vacuum tubes; válvula para radar: vacuum tubes; válvula para os radares: vacuum
-  tubes; válvula para os rádios: vacuum tubes; válvula a vácuo: vacuum tubes; válvula termiônica: vacuum tubes; rádio de
-  válvula: old radio set; televisor de válvula: old television set; magnetron: magnetron tube; torradeira: toaster;
-  batedeira: kitchen mixer; balsa de madeira: wooden raft; balsa de tronco: log raft; balsa de bambu: bamboo raft; balsa
-  de totora: reed boat; balsa kon-tiki: wooden raft; madeira de balsa: balsa wood; janela de avião: airplane window;
-  janelinha de avião: airplane window; janela de navio: porthole; janela de submarino: porthole; janela de batiscafo:
-  porthole; janela de nave: spacecraft window; janela de trem: train window; janela de ônibus: bus window; janela de
-  carro: car window; batiscafo trieste: bathyscaphe; pedaço de terra: plot of land; lote de terra: plot of land;
-  arenito: sandstone; hortênsia: hydrangea flowers; azaleia: azalea flowers; crisântemo: chrysanthemums; lapela: coat
-  lapel; microfone de lapela: small microphone; microfone na lapela: small microphone; chibata: coiled whip; açoite:
-  coiled whip; embornal: cloth shoulder bag; gibão de couro: leather coat; alpercata: leather sandals; alpargata:
-  rope-soled shoes; xique-xique: cactus; umbuzeiro: wide low tree; juazeiro: leafy green tree; náutilo: chambered
-  nautilus; passarela de paris: fashion runway; passarela de milão: fashion runway; passarela de madeira: wooden
-  walkway; espeto de ferro: pointed rods; anel na pata: bird leg bands; anel de alumínio: aluminium rings; anel de
-  metal: metal rings; cogumelo-do-mel: honey-colored mushrooms; fios de cabelo: strands of hair; fio de barba: beard
+  alarm bell; alarme disparou: flashing warning light; coluna de cinza: towering column of ash; coluna de cinzas:
+  towering column of ash; coluna de cinza e gás: towering column of ash; coluna de fogo: towering flames; coluna de
+  vapor: column of steam; coluna de poeira: column of dust; gota de vidro: tiny glass beads; gota de chuva: raindrops;
+  gota de orvalho: dewdrops; gota de sangue: red drops; magnólia: magnolia flowers; camélia: camellia flowers; as
+  vinhas: vineyards; nas vinhas: vineyards; de vinhas: vineyards; chocalho de cabra: goat bells; chocalho de bode: goat
+  bells; chocalho de ovelha: sheep bells; chocalho de boi: cattle bells; chocalho de animal: cattle bells; chocalho de
+  rebanho: cattle bells; conhaque: glass of brandy; pilha de papel: tall stack of paper; quarto de pensão: modest rented
+  room; bichinho peludo: small furry mammal; painel de satélite: solar panels; painel de sonda: solar panels; painel de
+  carro: car dashboard; painel de avião: instrument panel; painel de bordo: instrument panel; porão de hospital: dark
+  basement; porão de igreja: dark basement; porão de teatro: dark basement; pedras-pomes: pumice; piloto automático de
+  cérebro: anatomical drawing of a brain; notas escolares: school report card; livro guinness: record book; guinness
+  book: record book; ópera de paris: Paris opera house; ópera de viena: Vienna opera house; cérebro eletrônico: early
+  computer; escovar os dentes: toothbrush; escova os dentes: toothbrush; escovando os dentes: toothbrush; escovou os
+  dentes: toothbrush; artéria entupida: anatomical drawing of arteries; videocassete: video recorder; fita vhs: video
+  tape; fita de videocassete: video tape; locadora de carro: parked cars; locadora de veículo: parked cars; aterro
+  municipal: landfill; aterro de cidade: landfill; aterro controlado: landfill; compra com o cartão: credit card;
+  compras com o cartão: credit card; pagar com cartão: credit card; pagou com cartão: credit card; cartão de débito:
+  bank card; cartão de banco: bank card; cartão de loja: credit card; limite de cartão: credit card; fatura de cartão:
+  credit card; banco digital: phone screen; porta giratória: revolving door; máquina de fliperama: arcade machine; poço
+  exploratório: oil rig; poços exploratórios: oil rigs; poço seco: dry well; camada de pré-sal: offshore oil rig; posto
+  de combustível: gas station; mercado de ação: trading floor; conta de luz: electricity bill; conta de água: water
+  bill; conta de telefone: telephone bill; conta atrasada: unpaid bills; aviso de despejo: eviction notice; fazenda de
+  servidor: server racks; fazenda vertical: shelves of growing lettuce; fazenda de mineração: racks of computers;
+  mineração de bitcoin: racks of computers; minerador de bitcoin: racks of computers; minerar bitcoin: racks of
+  computers; mineração de criptomoeda: racks of computers; data center: server racks; centro de dado: server racks;
+  criptomoeda: cryptocurrency coin; bitcoin: bitcoin coin; aplicativo: phone screen; código de barra: barcode; linha de
+  produção: assembly line; montadora: car assembly line; semicondutor: microchip; transistor: transistor; pastilha de
+  silício: silicon wafer; caminhão-pipa: water tanker truck; caminhão pipa: water tanker truck; cão-robô: robot dog;
+  halter: dumbbells; academia de ginástica: gym equipment; academia de musculação: gym equipment; crachá: name badge;
+  extrato bancário: bank statement; extrato de banco: bank statement; talão de cheque: checkbook; planilha: columns of
+  numbers; carteira de motorista: driver's license; carteira de habilitação: driver's license; carteira digital: phone
+  screen; carteira vazia: empty leather wallet; carteira no bolso: leather wallet; aliança de ouro: gold wedding ring;
+  aliança no dedo: wedding ring; aliança de noivado: engagement ring; drive-thru: drive-through restaurant; ketchup:
+  ketchup bottle; maionese: jar of mayonnaise; margarina: tub of margarine; bacon: bacon strips; lasanha: lasagna;
+  salada: bowl of salad; verdura: green vegetables; sobremesa: dessert plate; granola: bowl of granola; nugget: chicken
+  nuggets; marshmallow: marshmallow; cereal matinal: bowl of cereal; carrinho de cachorro quente: hot dog cart;
+  cachorro-quente: hot dog; bolo de rolo: rolled layer cake; comida de rua: food stall; comida de pacote: food packages;
+  suco de caixinha: juice boxes; no rótulo: printed label; rótulo de embalagem: printed label; ler o rótulo: printed
+  label; lista de ingrediente: printed label; detergente: bottle of detergent; xampu: shampoo bottle; ciclovia: bicycle
+  lane; condomínio: apartment blocks; condomínio fechado: gated houses; trânsito de vênus: planet crossing the sun;
+  trânsito parado: traffic jam; trânsito engarrafado: traffic jam; via expressa: expressway; vias expressas:
+  expressways; turbina eólica: wind turbine; cabo de internet: undersea cable; cabo de fibra óptica: fiber optic cable;
+  fio de vidro: glass fibers; raspadinha de loteria: scratch card; a uti: hospital bed; na uti: hospital bed; de uti:
+  hospital bed; a cpi: parliament hall; na cpi: parliament hall; de cpi: parliament hall; a apple: Apple computer; o
+  iphone: smartphone; o paço: royal palace; no paço: royal palace; ao paço: royal palace; de paço: royal palace; paço
+  imperial: imperial palace; paço real: royal palace; paço municipal: city hall; paço: royal palace; a beija-flor:
+  carnival parade; a portela: carnival parade; a viradouro: carnival parade; estação primeira: carnival parade; estação
+  primeira de mangueira: carnival parade; império serrano: carnival parade; unidos de tijuca: carnival parade; acadêmico
+  de salgueiro: carnival parade; imperatriz leopoldinense: carnival parade; mocidade independente: carnival parade;
+  desfile de escola: carnival parade; barracão de escola: carnival float; quadra de escola: samba drums; ensaio de
+  escola: samba drums; ala de baiana: wide white lace skirts; mestre de bateria: drums; rainha de bateria: feathered
+  samba costume; bateria de escola: drums; sambódromo: carnival parade; passista: colorful carnival costume;
+  mestre-sala: embroidered carnival costume; serpentina de cobre: copper coil; serpentina de resfriamento: copper coil;
+  igreja de são francisco: baroque church; convento de são francisco: convent; são francisco de assis: saint statue;
+  costuraram um escudo: embroidered badge; costurou um escudo: embroidered badge; escudo costurado: embroidered badge;
+  escudo bordado: embroidered badge; escudo de uniforme: embroidered badge; escudo de clube: embroidered badge; escudo
+  de time: embroidered badge; escudo de armas: coat of arms; escudo de família: coat of arms; distintivo: metal badge;
+  insígnia: metal badge; prato é milenar: plate of food; prato milenar: plate of food; prato tradicional: plate of food;
+  prato nacional: plate of food; prato regional: plate of food; prato popular: plate of food; prato de comida: plate of
+  food; prato quente: plate of food; prato japonês: plate of food; prato chinês: plate of food; prato italiano: plate of
+  food; prato brasileiro: plate of food; prato de sopa: soup bowl; prato de balança: weighing scales; sushi: sushi;
+  sashimi: sliced raw fish; sushiman: sushi; esteira de restaurante: conveyor belt; esteira de sushi: conveyor belt;
+  esteira de bagagem: baggage carousel; isopor: white foam; caixa de isopor: foam box; válvula de rádio: vacuum tubes;
+  válvula para rádio: vacuum tubes; válvula de radar: vacuum tubes; válvula para radar: vacuum tubes; válvula para os
+  radares: vacuum tubes; válvula para os rádios: vacuum tubes; válvula a vácuo: vacuum tubes; válvula termiônica: vacuum
+  tubes; rádio de válvula: old radio set; televisor de válvula: old television set; magnetron: magnetron tube;
+  torradeira: toaster; batedeira: kitchen mixer; balsa de madeira: wooden raft; balsa de tronco: log raft; balsa de
+  bambu: bamboo raft; balsa de totora: reed boat; balsa kon-tiki: wooden raft; madeira de balsa: balsa wood; janela de
+  avião: airplane window; janelinha de avião: airplane window; janela de navio: porthole; janela de submarino: porthole;
+  janela de batiscafo: porthole; janela de nave: spacecraft window; janela de trem: train window; janela de ônibus: bus
+  window; janela de carro: car window; batiscafo trieste: bathyscaphe; pedaço de terra: plot of land; lote de terra:
+  plot of land; arenito: sandstone; hortênsia: hydrangea flowers; azaleia: azalea flowers; crisântemo: chrysanthemums;
+  lapela: coat lapel; microfone de lapela: small microphone; microfone na lapela: small microphone; chibata: coiled
+  whip; açoite: coiled whip; embornal: cloth shoulder bag; gibão de couro: leather coat; alpercata: leather sandals;
+  alpargata: rope-soled shoes; xique-xique: cactus; umbuzeiro: wide low tree; juazeiro: leafy green tree; náutilo:
+  chambered nautilus; passarela de paris: fashion runway; passarela de milão: fashion runway; passarela de madeira:
+  wooden walkway; espeto de ferro: pointed rods; anel na pata: bird leg bands; anel de alumínio: aluminium rings; anel
+  de metal: metal rings; cogumelo-do-mel: honey-colored mushrooms; fios de cabelo: strands of hair; fio de barba: beard
   hairs; fibra de coco: coconut fiber; sonda de petróleo: oil drilling rig; sonda petrolífera: oil drilling rig; torre
   de perfuração: drilling derrick; torre de sondagem: drilling derrick; deixou cair o relógio: watch; relógio de um
   deles: watch; relógio dele: watch; relógio de cuco: cuckoo clock; pás e serra: shovels and saws; machado e serra: axes
@@ -2020,5 +2019,23 @@ export const MADE_THINGS = `
   stealth fighter jet; muro de proteção: protective sea wall; bohemian rhapsody: vinyl record; live aid: Live Aid
   concert stage; pasta de amendoim: peanut butter; jogador de beisebol: baseball bat; lego: LEGO bricks; bloco de
   montar: toy building bricks; máquina de moldar plástico: plastic moulding machine; bonequinho: small toy figure;
-  bonequinhos: small toy figures
+  bonequinhos: small toy figures; rampa de terra: earthen ramp; rampa de cascalho: gravel ramp; rampa de desembarque:
+  landing craft ramp; a demoiselle: small early monoplane; de demoiselle: small early monoplane; armstrong desceu a
+  escada: Neil Armstrong on lunar module ladder; armstrong desce a escada: Neil Armstrong on lunar module ladder;
+  armstrong descia a escada: Neil Armstrong on lunar module ladder; escada de módulo: lunar module ladder; manada de
+  tricerátops: herd of triceratops; manada de tricerátopo: herd of triceratops; manada de dinossauro: herd of dinosaurs;
+  manada de braquiossauro: herd of brachiosaurus; manada de mamute: herd of mammoths; manada de elefante: herd of
+  elephants; manada de búfalo: herd of buffalo; manada de bisão: herd of bison; manada de gnu: herd of wildebeest;
+  manada de cavalo: herd of horses; bando de velociraptor: pack of velociraptors; sala de caldeira: boiler room; foguete
+  de socorro: distress flares; foguete de sinalização: distress flares; comida desidratada: packets of dried food;
+  alarme dispararam: flashing warning light; alarme disparou no painel: control panel; voo 19: torpedo bomber planes;
+  voo 447: passenger airplane; voo 370: passenger airplane; voo 571: propeller airplane; voo 1907: passenger airplane;
+  voo 3054: passenger airplane; voo 1549: passenger airplane; voo 2933: passenger airplane; voo 254: passenger airplane;
+  baloeiro: balloon; balonista: balloon; caixão coberto de bandeira: flag-draped coffin; sandália de pneu: rubber
+  sandals; embaixadinha: ball; o carpathia: steamship Carpathia; constelação de cisne: constellation Cygnus; constelação
+  de touro: constellation Taurus; constelação de leão: constellation Leo; constelação de escorpião: constellation
+  Scorpius; constelação de sagitário: constellation Sagittarius; constelação de gêmeos: constellation Gemini;
+  constelação de lira: constellation Lyra; constelação de águia: constellation Aquila; papel de seda: tissue paper;
+  alarme soou no painel: control panel; alarme tocou no painel: control panel; alarme disparou na cabine: cockpit;
+  alarme soou na cabine: cockpit; alarme tocou na cabine: cockpit
 `

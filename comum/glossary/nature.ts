@@ -31,11 +31,11 @@ export const NATURE = `
   microbes; microrganismo: microbes; molécula: molecular model; átomo: atom model; gene: dna helix; equador: tropical
   horizon; trópico: tropical coast; estuário: river estuary; península: peninsula; fiorde: fjord; geiser: geyser;
   nascente termal: hot spring; fumarola: steaming vents; fósseis: fossils; répteis: reptiles; relevo submarino:
-  underwater mountains; chaminé submarina: hydrothermal vent; fonte hidrotermal: hydrothermal vent; lodo: dark mud;
-  plâncton: plankton; krill: krill; anêmona: sea anemone; estrela do mar: starfish; caranguejo: crab; camarão: shrimp;
-  lagosta: lobster; arraia: stingray; enguia: eel; salmão: salmon; piranha: piranha; atum: tuna; sardinha: sardines;
-  gaivota: seagull; albatroz: albatross; falcão: falcon; gavião: hawk; beija-flor: hummingbird; avestruz: ostrich; pato:
-  duck; cisne: swan; gorila: gorilla; chimpanzé: chimpanzee; girafa: giraffe; zebra: zebra; hipopótamo: hippopotamus;
+  underwater mountains; chaminé submarina: hydrothermal vent; fonte hidrotermal: hydrothermal vent; lodo: mud; plâncton:
+  plankton; krill: krill; anêmona: sea anemone; estrela do mar: starfish; caranguejo: crab; camarão: shrimp; lagosta:
+  lobster; arraia: stingray; enguia: eel; salmão: salmon; piranha: piranha; atum: tuna; sardinha: sardines; gaivota:
+  seagull; albatroz: albatross; falcão: falcon; gavião: hawk; beija-flor: hummingbird; avestruz: ostrich; pato: duck;
+  cisne: swan; gorila: gorilla; chimpanzé: chimpanzee; girafa: giraffe; zebra: zebra; hipopótamo: hippopotamus;
   rinoceronte: rhinoceros; búfalo: buffalo; bisão: bison; camelo: camel; burro: donkey; rena: reindeer; veado: deer;
   raposa: fox; esquilo: squirrel; castor: beaver; lontra: otter; tatu: armadillo; tamanduá: anteater; capivara:
   capybara; hiena: hyena; leopardo: leopard; pantera: panther; canguru: kangaroo; besouro: beetle; gafanhoto: locust;

@@ -53,7 +53,7 @@ function qualitiesAfter(
 
 export const IN_OR_OF = /^(?:de|d[ao]s?|em|n[ao]s?|numa?)$/
 
-const EXISTS = /^(?:exist|estava|haviam?|aparec|ving|cresci|nasci|cheg)/
+const EXISTS = /^(?:exist|estava|haviam?|aparec|ving|cresc|nasc|cheg)/
 
 /** Where the subject of a verb begins, as far as it stands right before it. */
 function subjectBefore(words: readonly Word[], verb: number): number {
@@ -94,7 +94,7 @@ function nameAfter(words: readonly Word[], at: number, noun: string): Found | nu
 /** "O gigante de ferro" is no iron, but a road "coberta de gelo" is icy: only what belongs to an unknown thing is silent. */
 const isOfUnknown = (words: readonly Word[], at: number) =>
   !/^(?:golden|silver)$/.test(materialAt(words, at) ?? 'golden') &&
-  !/(?:[ai]d|rt|it|chei)[ao]s?$/.test(words[at - 1]?.plain ?? 'cheio')
+  !/(?:[ai]d|rt|feit|escrit|chei)[ao]s?$/.test(words[at - 1]?.plain ?? 'cheio')
 
 /** The things that a phrase without pauses names, each with what describes it. */
 function picturesOfPhrase(words: readonly Word[]): Picture[] {

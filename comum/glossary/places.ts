@@ -271,5 +271,5 @@ export const PLACES = `
   Soweto; ilhas nicobar: Nicobar Islands; mar de barents: Barents Sea; praia da luz: Praia da Luz beach in Portugal;
   lago ness: Loch Ness; castelo de urquhart: Urquhart Castle ruins; lago de genebra: Lake Geneva; alpes franceses:
   French Alps; circuito de spa: Spa-Francorchamps race track; estádio de wembley: Wembley Stadium; graceland: Graceland
-  mansion; badaling: Badaling section of the Great Wall of China
+  mansion; badaling: Badaling section of the Great Wall of China; ilha das focas: Seal Island
 `

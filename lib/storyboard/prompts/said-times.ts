@@ -3,7 +3,7 @@ const saidIn = (...phrases: string[]) => new RegExp(`(?<!\\p{L})(?:${phrases.joi
 
 /** The story leaves the age that was named last, for one that nobody names; "dois anos depois" it is still the same. */
 export const LEAP = saidIn(
-  'hoje|atualmente|existe|continuam?',
+  '(?<!de )hoje|atualmente|existe|continuam?',
   'há (?:cem|duzentos|trezentos|quinhentos|(?:\\S+ ){1,4}(?:mil|milhões de|bilhões de)) anos',
   '(?:durante|por) (?:\\S+ ){1,3}(?:décadas|séculos)',
   '(?:décadas|séculos?|milênios|gerações) (?:depois|antes|atrás|mais tarde)',
