@@ -44,7 +44,10 @@ test.each([
   ['O quarto reator ficava num lugar deserto.', ['reactor']],
   ['A venda de carros caiu, e a estrada caiu no esquecimento.', ['cars', 'road']],
   ['O rio é estreito, e a casca de ovo é fina.', ['narrow river', 'thin eggshell']],
-  ['O quartel se tornou um museu.', ['barracks']],
+  ['O quartel se tornou um museu, e o morro virou uma cratera.', ['barracks', 'hill', 'crater']],
+  ['O avião pousou sem combustível na floresta e bateu contra a ponte.', ['airplane', 'forest', 'bridge']],
+  ['Três homens nunca achados estavam no elevador.', ['elevator']],
+  ['Ontem Luís XIV falou. Com os navios, o Japão perdeu a ilha.', ['King Louis XIV', 'ships', 'Japan', 'island']],
   [
     'Antes dos caminhões, os camelos levavam sal; antes de entrar no porto, o navio parou.',
     ['camels', 'salt', 'harbor', 'ship'],

@@ -34,6 +34,8 @@ test.each([
     ['Em 1306 fizeram óculos.', 'A', 'B', 'C', 'Em 1608 fizeram lentes.', 'Em 1888 fizeram lupas.', 'D'],
     ['14th century', '14th century', '14th century', undefined, '17th century', '19th century', '19th century'],
   ],
+  ['counted years later', ['Em 1924 eles sumiram.', 'Vinte e nove anos depois, veio a corda.'], ['1920s', '1950s']],
+  ['an early year', ['Em junho de 793, na noite de 26, veio o navio.', 'Ele partiu.'], ['8th century', '8th century']],
   ['decades later', ['Em 1897 a igreja caiu.', 'Décadas depois, veio a represa.'], ['19th century', undefined]],
 ])('%s', (_, lines, ages) => {
   expect(agesOf(lines)).toEqual(ages)
@@ -75,6 +77,18 @@ test.each([
     title,
   )
   expect(picturesOf(1).next().value).toBe(picture)
+})
+
+test('where a line happens yields to what is seen there', () => {
+  const lines = ['No porto, um farol guiava os navios.', 'As ruas estavam cobertas de bandeiras.']
+  const picturesOf = createLocalPictures(
+    lines.map((line) => ({ line, role: 'medium_action' })),
+    '',
+  )
+  expect(lines.map((_, i) => picturesOf(i).next().value)).toEqual([
+    'Medium shot of harbor, lighthouse',
+    'Medium shot of flags',
+  ])
 })
 
 test('nothing is shown in an age that did not have it, nor in one that is only mentioned', () => {
