@@ -27,7 +27,7 @@ const KEEP_AWAY = [
 const KEEPS_AWAY = new RegExp(`^(?:${KEEP_AWAY.join('|')}) `)
 
 /** "O avião se chocou contra a serra" */
-const HITS = /^(?:choc|bat|colid|esbarr|explod|arremess|jog|lanc)/
+const HITS = /^(?:choc|bat|colid|esbarr|explod|arremess|jog|lanc|fogo|atir|dispar|avanc)/
 
 /** How many words are not there to be seen, as one before them denies them: "um coronel sem patente achou petróleo". */
 export function deniedAt(words: readonly Word[], at: number): number {

@@ -169,187 +169,186 @@ export const IDIOMS = `
   caldo primordial; até a canela; chute na canela; pecado capital; capital de risco; abriu o capital; carga horária;
   carga elétrica; carga viral; carta de nações unidas; casca de ferida; cirurgia de catarata; operação de catarata;
   catarata nos olhos; célula terrorista; célula de combustível; cofres de estado; cofres de governo; cofres de coroa;
-  cofres de união; cofres de empresa; aos cofres; coluna social; coluna prestes; combustível nuclear; combustível
-  fóssil; combustível de estrela; combustível de sol; fazer companhia; congresso nacional africano; dar corda; deu
-  corda; corrida aos bancos; corrida eleitoral; corrida nuclear; milhões de cruzeiros; mil cruzeiros; velocidade de
-  cruzeiro; altitude de cruzeiro; reunião de cúpula; conferência de cúpula; efeito estufa; gás de efeito estufa; gases
-  de efeito estufa; feira de santana; ficha limpa; ficha técnica; todas as fichas; fio de água; fósforo branco; fossa
-  séptica; fratura no crânio; fratura exposta; por grama; um único grama; instrumento financeiro; laranja mecânica;
-  manto de silêncio; manto de noite; manto de escuridão; margem de sociedade; margem de lei; em nota; por nota; nota
-  oficial; nota máxima; nota dez; pico de calor; pico de audiência; pico de produção; pico de consumo; pico de energia;
-  quadro clínico; onda de rádio; raiz quadrada; às raízes; suas raízes; rede de tv; rede de televisão; rede globo; rede
-  de loja; acordou de ressaca; estava de ressaca; seleção natural; servidor público; carreira solo; tecido mole; tecido
-  muscular; tecido vivo; tecido humano; por acidente; acidente vascular; acidente geográfico; tropa de assalto; tomou de
-  assalto; tomar de assalto; má fé; boa fé; guerra nas estrelas; guerra de mundos; guerra de preço; guerra às drogas;
-  guerra comercial; rota de colisão; rota de fuga; sequestro de carbono; sequestro de bens; tiro no escuro; tiro de
-  largada; tremor nas mãos; tremor na voz; tremor nas pernas; acima de nível de mar; abaixo de nível de mar; sobre o
-  nível de mar; frutos de mar; balde de água fria; onda eletromagnética; vale tudo; vale-refeição; raio ultravioleta;
-  raio gama; raio infravermelho; ataque relâmpago; sequestro relâmpago; névoa de guerra; pintado de cinza; nome na lama;
-  pé de barro; cristal líquido; pedra na vesícula; fenda palatina; tronco linguístico; joio de trigo; poeira baixou;
-  engolir sapo; tigre de papel; cavalo de pau; nome aos bois; ovelhas negras; cabra de peste; cabra macho; efeito
-  manada; efeito de manada; comportamento de manada; mão em concha; fóssil vivo; arraia-miúda; arraia miúde; pagar o
-  pato; pantera negra; panteras negras; método canguru; verde esmeralda; pérola de oriente; pulmão de mundo; pulmão de
-  planeta; pleno pulmão; punho cerrado; dente cerrado; fogo cerrado; vaca foi para brejo; vaca foi pro brejo; foi para
-  brejo; foi pro brejo; fazia bico; vivia de bico; eu morro; mula de tráfico; mula de droga; cordeiro de deus; peso
-  galo; passo de ganso; em cana; batata de perna; chá de bebê; chá de cadeira; pintado de rosa; pintada de rosa; vestida
-  de rosa; tom de rosa; febre de feno; costela de adão; lobo temporal; tranco e barranco; ladeira abaixo; monte cristo;
-  em monte; viúva negra; bicho de sete cabeça; plantar bananeira; plantando bananeira; plantava bananeira; plantou
-  bananeira; posição de lótus; nevoeiro de guerra; de gota; gota a gota; foi a gota d'água; era a gota d'água; solução
-  salina; concentração salina; mamão com açúcar; povoado por; pouco povoado; mais povoado; menos povoado; densamente
-  povoado; aldeia global; oficiais e praças; ponte para o futuro; serviu de ponte; visão de túnel; túnel de tempo;
-  contra a parede; parede de estômago; parede de intestino; parede de artéria; parede norte; parede sul; paredes têm
-  ouvidos; castelos no ar; pirâmide financeira; pirâmide social; pirâmide alimentar; pirâmide etária; esquema de
-  pirâmide; time de casa; torcida de casa; fábrica de sonhos; loja virtual; loja online; loja de aplicativo; estádio
-  inicial; canal de parto; tratamento de canal; secretário de fazenda; fazenda nacional; um forno para; era um forno;
-  forno crematório; tocha humana; barco furado; canoa furada; balão gástrico; locomotiva de economia; locomotiva de
-  país; carro na frente de bois; carroça na frente de bois; roda de capoeira; máquina eleitoral; máquina partidária;
-  máquina de matar; máquina de fazer dinheiro; tubo digestivo; bússola moral; mapa de mina; pintura corporal; pintura de
-  guerra; caixa de surpresas; chumbo grosso; teto de vidro; couro cabeludo; mesma moeda; joia rara; joia arquitetônica;
-  secretário de tesouro; títulos de tesouro; chave para; peça chave; figura chave; pá de cal; mesa diretora; panela de
-  pressão; prato cheio; açúcar no sangue; própria carne; melhor remédio; único remédio; deu bandeira; bagagem cultural;
-  buraco na camada de ozônio; buraco financeiro; buraco fiscal; última fronteira; sem fronteiras; fronteira agrícola;
-  cientista político; quarto disparo; quarto suspeito; quarto colocado; quarto round; quarto trimestre; quarto
-  casamento; quarto mandato; quarto episódio; quintal de estados unidos; quintais de; beco sem saída; grande sacada; boa
-  sacada; sacada genial; para debaixo de tapete; caravana de migrante; curral eleitoral; estaca zero; na telha; rastilho
-  de pólvora; assinatura de radar; assinatura térmica; assinatura genética; contrato social; tambor de revólver;
-  mercadoria humana; saco aéreo; bote certeiro; greve de petroleiro; sindicato de petroleiro; força centrífuga; escudo
-  humano; escudo antimíssil; armadura natural; armadura óssea; canhão de elétron; parafuso a menos; tábua de maré; um
-  pente-fino; bater as botas; chutar o balde; chutou o balde; comércio transatlântico; calculadora humana; fria e
-  calculadora; engenho humano; engenho e arte; engenho explosivo; fosso social; mala direta; outro lado de medalha;
-  reverso de medalha; tabuleiro geopolítico; xadrez político; xadrez geopolítico; colchão de ar; colchão de segurança;
-  lençol de petróleo; cobertor curto; balcão de negócio; ímã para; obra pia; cachimbo de paz; ama de leite; leite
-  materno; farinha de mesmo saco; dar sopa; deu sopa; sopa química; sopa orgânica; sopa de plástico; bolo alimentar; de
-  bandeja; fiel de balança; balança de poder; poder curativo; efeito curativo; valor curativo; ópio de povo; foram
-  tratados; eram tratados; são tratados; ser tratados; tratados como; de comum acordo; acordo de cavalheiro; acordo
-  tácito; acordo verbal; passar recibo; passou recibo; cheque em branco; cartão-postal de cidade; cartão postal; em
-  revista; por tabela; fórmula mágica; fórmula de sucesso; jogo de forca; corpo de violão; cloreto de vinil; foi palco
-  de; foram palco de; ser palco de; piscina olímpica; campos de futebol; camisa de vênus; pendurar as chuteiras;
-  pendurou as chuteiras; pátria de chuteiras; antes de carnaval; depois de carnaval; véspera de carnaval; feriado de
-  carnaval; bala de prata; bala na agulha; assessoria de imprensa; assessor de imprensa; liberdade de imprensa; deu um
-  teto; dar um teto; ter um teto; um teto para; mesmo teto; teto de mundo; teto salarial; teto de preço; bola de gás;
-  bola de gelo; bola de plasma; dar bola; deu bola; pisar na bola; pisou na bola; ouro verde; padrão ouro; gol de ouro;
-  chance de ouro; oportunidade de ouro; geração de ouro; período de ouro; fase de ouro; menino de ouro; geração de
-  prata; amostra grátis; montanha-russa de emoção; montanha-russa emocional; gás refrigerante; líquido refrigerante;
-  fluido refrigerante; fazer papelão; fez um papelão; injeção eletrônica; injeção de capital; injeção de dinheiro;
-  injeção de recurso; injeção de ânimo; caixinha de surpresa; de calças curtas; no chinelo; meias palavras; meias
-  verdades; meias-verdades; meias-irmãs; por cima de carne-seca; encher linguiça; encheu linguiça; acabar em pizza;
-  acabou em pizza; terminou em pizza; malha rodoviária; rede rodoviária; tomar as rédeas; tomou as rédeas; assumiu as
-  rédeas; rédea curta; sob a batuta; domo de sal; abóbada craniana; raposa no galinheiro; colégio eleitoral; colégio de
-  cardeais; colégio cardinalício; faculdade mental; faculdades mentais; posse de suas faculdades; mesma cartilha; soro
-  de leite; cair na armadilha; cair em uma armadilha; cair numa armadilha; armadilha mortal; pacote de viagem; pacote
-  turístico; pacote de ajuda; pacote de leis; embrulho no estômago; governo fantoche; estado fantoche; pote de ouro;
-  atirar a toalha; lançar a toalha; caças às bruxas; fora de gancho; pé na cova; própria cova; bens móveis; peças
-  móveis; partes móveis; alvos móveis; ponta de lança; ser canja; dar uma canja; por baixo de pano; por baixo de panos;
-  debaixo de pano; debaixo de panos; pano para manga; pano pra manga; panos quentes; grades curriculares; olhar terno;
-  gesto terno; teoria de dominó; sinuca de bico; numa sinuca; assoalho pélvico; tom pastel; tons pastel; tons pastéis;
-  cores pastel; cores pastéis; azul pastel; rosa pastel; verde pastel; amarelo pastel; caldeirão cultural; caldeirão
-  étnico; caldeirão de culturas; caldeirão de povos; caldeirão de raças; espeto de pau; pena de galés; galés perpétuas;
-  flash de luz; flash de memória; efeito bumerangue; efeito estilingue; estilingue gravitacional; corredor aéreo;
-  corredor comercial; corredor marítimo; corredor terrestre; corredor de exportação; corredor de poder; corredores de
-  poder; noite e dia; terremoto político; terremoto financeiro; marinheiro de primeira viagem; príncipe encantado;
-  batalha judicial; longe de civilização; nossa civilização; civilização moderna; comércio eletrônico; lugar santo; anjo
-  de guarda; anjo de morte; advogado de diabo; casa de ferreiro; nômade digital; arma de crime; arma nuclear; arma
-  atômica; papa na língua; campeão de venda; erro de julgamento; julgamento de valor; falência múltipla; trópico de
-  câncer; legião de fã; legião de admirador; legião de seguidor; doença de legionário; cavaleiro de apocalipse; força
-  armada; luta armada; resistência armada; mão armada; fome de poder; caos; ministério de *; grão de terra; oito vezes
-  a; a passo de tartaruga; passo de tartaruga; pelo de camelo; outra face de moeda; duas faces de moeda; dois lados de
-  moeda; passo de lesma; passo de caracol; passo de formiga; rede de catador; rede de catadores; rede de espião; rede de
-  espiões; rede de informante; rede de informantes; rede de agente; rede de agentes; rede de contato; rede de contatos;
-  rede de apoio; rede de amigo; rede de amigos; rede de pessoa; rede de pessoas; rede de voluntário; rede de
-  voluntários; rede de colaborador; rede de colaboradores; rede de traficante; rede de traficantes; canto de sereia;
-  olho de boi; pirâmide humana; telhado de mundo; pau de arara; voto de cabresto; broca de café; bicho de café; azul
-  índigo; salvo pelo gongo; anel algébrico; árvore de decisão; erro de cálculo; erros de cálculo; garrafa de klein;
-  máquina de turing; mato sem cachorro; novidade de casa; especialidade de casa; regra de casa; por conta de casa; pavio
-  curto; era teatro; era puro teatro; era só teatro; tudo teatro; puro teatro; floresta de concreto; floresta de aço;
-  saiu de cartaz; saía de cartaz; saíram de cartaz; sair de cartaz; velho mundo; novo mundo; suco gástrico; fora de
-  prumo; desenho de cauda; desenho de pele; desenho de pelagem; desenho de asas; vila morena; ações sociais; ações
-  humanitárias; ações de marketing; pé na jaca; manga de camisa; mangas de camisa; arregaçar as mangas; arregaçou as
-  mangas; arregaçaram as mangas; quarto de despejo; ficou rico; ficou rica; ficaram ricos; ficaram ricas; ficar rico;
-  ficar rica; ficava rico; ficava rica; ficando rico; ficando rica; ficou pobre; ficaram pobres; dividiu sua cama;
-  dividiu a cama; dividia a cama; dividiam a cama; dividiram a cama; dividir a cama; dividir sua cama; levou para a
-  cama; levar para a cama; para a cama com; na cama com; lei de ar limpo; ovo podre; ovos podres; jato de areia; jato de
-  tinta; jato de sangue; lei de rolha; na berlinda; a cântaros; pagar mico; espelho era proibido; espelhos eram
-  proibidos; garganta em chamas; pele em chamas; peito em chamas; rosto em chamas; corpo em chamas; cobaia humana; angu
-  de caroço; ninho de espião; ninho de espiões; ninho de amor; o magnífico; o terrível; o conquistador; o calvo; o belo;
-  o bom; o breve; o temerário; o venturoso; o formoso; o empalador; a louca; a piedosa; catedral submersa; catedral de
-  gelo; catedral verde; gelo queim*; frio queim*; neve queim*; estômago vazio; estômago cheio; soco no estômago; frio no
-  estômago; chuva parou; chuva cessou; fez a caveira; cal* a plateia; silenci* a plateia; cant* a internacional; balaio
-  de gato; tampa de vulcão; ao leme de país; ao leme de empresa; ao leme de governo; leite venenoso; leite tóxico; leite
-  de sapo; cara torcida; boca torcida; perna torcida; locomotiva humana; máquina humana; bala humana; bomba humana;
-  muralha humana; torpedo humano; apost* suas fichas; apost* as fichas; últimas fichas; arpões microscópicos; arpão
-  microscópico; arpões venenosos; arpão venenoso; buraco negro nos mapas; buraco negro no mapa; buraco negro na
-  história; buraco negro na memória; buraco negro nas contas; buraco negro nas finanças; buraco negro financeiro; buraco
-  negro de história; cruz* o equador; atravess* o equador; pass* o equador; vezes o equador; prisioneir* de luxo;
-  prisioneir* de si; prisioneir* de passado; prisioneir* de fama; prisioneir* de próprio corpo; prisioneir* de própria
-  mente; prisioneir* de tempo; lâmina d'água; lâmina de água; contra o cronômetro; pista falsa; falsa pista; pista
-  sobre; até o talo; boca no trombone; roleta russa; roleta-russa; caminha; mantinha; camisinha; calcinha; selinho;
-  cortina de bambu; estômago de pulga; estômago de pulgas; estômago de mosquito; estômago de mosquitos; estômago de
-  vaca; estômago de baleia; estômago de tubarão; no cardápio; cobert* de caroços; nos ossos; aos ossos; osso de ofício;
-  é obra de; são obra de; foi obra de; era obra de; foram obra de; eram obra de; por obra de; por obra e graça; sai* de
-  casa; saí* de casa; general inverno; bancos de dados; bases de dados; próxima mina de ouro; verdadeira mina de ouro;
-  virou uma mina de ouro; virou mina de ouro; no piloto automático; modo piloto automático; piloto automático de mente;
-  antes de jantar; antes de almoço; depois de jantar; depois de almoço; hora de almoço; hora de jantar; horário de
-  almoço; borboleta no estômago; borboletas no estômago; borboleta na barriga; borboletas na barriga; tir* nota; tir*
-  notas; boas notas; notas boas; melhores notas; notas melhores; notas melhor; piores notas; notas ruins; notas altas;
-  notas baixas; nota vermelha; notas vermelhas; o guinness; no guinness; pelo guinness; sono rem; fase rem; cérebro de
-  golpe; cérebro de operação; cérebro de assalto; cérebro de quadrilha; cérebro de plano; cérebro de crime; cérebro por
-  trás; cérebro financeiro; funcionário de escritório; funcionários de escritório; trabalhador de escritório;
-  trabalhadores de escritório; artérias de cidade; artéria de cidade; bancos digitais; máquinas de fazer dinheiro; vale
-  de silício; carteira de investimento; em trânsito; cidade dormitório; fechou a torneira; fecharam a torneira;
-  controlava a torneira; controla a torneira; torneira de petróleo; torneira de dinheiro; torneira de crédito;
-  assinatura mensal; assinaturas mensais; assinatura anual; assinaturas anuais; assinatura digital; assinaturas
-  digitais; por assinatura; serviço de assinatura; serviços de assinatura; plano de assinatura; número de assinaturas;
-  milhões de assinaturas; vend* assinaturas; o pib; de pib; no pib; ao pib; pelo pib; o fmi; de fmi; no fmi; ao fmi;
-  pelo fmi; o ipo; de ipo; no ipo; ao ipo; pelo ipo; o ceo; de ceo; no ceo; ao ceo; pelo ceo; o avc; de avc; no avc; ao
-  avc; pelo avc; o tdah; de tdah; no tdah; ao tdah; pelo tdah; o inss; de inss; no inss; ao inss; pelo inss; o cpf; de
-  cpf; no cpf; ao cpf; pelo cpf; o cnpj; de cnpj; no cnpj; ao cnpj; pelo cnpj; o sus; de sus; no sus; ao sus; pelo sus;
-  o ibge; de ibge; no ibge; ao ibge; pelo ibge; o igp-m; de igp-m; no igp-m; ao igp-m; pelo igp-m; o ipca; de ipca; no
-  ipca; ao ipca; pelo ipca; o procon; de procon; no procon; ao procon; pelo procon; o cade; de cade; no cade; ao cade;
-  pelo cade; o pix; de pix; no pix; ao pix; pelo pix; o fgts; de fgts; no fgts; ao fgts; pelo fgts; o stf; de stf; no
-  stf; ao stf; pelo stf; o stj; de stj; no stj; ao stj; pelo stj; o mec; de mec; no mec; ao mec; pelo mec; a oms; de
-  oms; na oms; à oms; pela oms; a onu; de onu; na onu; à onu; pela onu; a selic; de selic; na selic; à selic; pela
-  selic; a clt; de clt; na clt; à clt; pela clt; a cvm; de cvm; na cvm; à cvm; pela cvm; a anvisa; de anvisa; na anvisa;
-  à anvisa; pela anvisa; a fda; de fda; na fda; à fda; pela fda; a otan; de otan; na otan; à otan; pela otan; a oea; de
-  oea; na oea; à oea; pela oea; a omc; de omc; na omc; à omc; pela omc; a aneel; de aneel; na aneel; à aneel; pela
-  aneel; a anatel; de anatel; na anatel; à anatel; pela anatel; a anac; de anac; na anac; à anac; pela anac; a fiesp; de
-  fiesp; na fiesp; à fiesp; pela fiesp; a cut; de cut; na cut; à cut; pela cut; um avc; um ipo; um ceo; barragens de
-  artilharia; casas de apostas; casas de câmbio; casas decimais; casas próprias; corredores ecológicos; corredores
-  humanitários; corredores aéreos; corredores marítimos; corredores comerciais; escolas de pensamento; janelas de
-  lançamento; janelas de oportunidade; janelas de tempo; moedas de troca; moedas correntes; pegadas de carbono; pegadas
-  ecológicas; pisos salariais; relógios biológicos; relógios internos; relógio interno; tiros livres; tiros de meta;
-  pacotes de medidas; pacotes econômicos; pacotes de ajuda; pacotes de viagem; pacotes turísticos; picos de calor;
-  buracos financeiros; buracos no orçamento; buracos nas contas; células terroristas; células de combustível; rotas de
-  colisão; rotas de fuga; teatros de operações; tecidos musculares; tecidos moles; tecidos vivos; tecidos humanos;
-  tecidos nervosos; tecido nervoso; pirâmides financeiras; pirâmides sociais; pirâmides alimentares; lojas virtuais;
-  lojas online; lojas de aplicativos; loja de aplicativos; injeções de capital; injeções de dinheiro; injeções de ânimo;
-  máquinas públicas; mesas de negociação; nômades digitais; cheques em branco; fichas limpas; fichas técnicas;
-  fronteiras agrícolas; fronteiras de conhecimento; fronteiras de ciência; válvulas de escape; capitais de risco;
-  capitais estrangeiros; capitais privados; tubos digestivos; canais de parto; paredes de estômago; paredes de
-  intestino; paredes de artérias; paredes de artéria; governos fantoches; colégios eleitorais; currais eleitorais;
-  terremotos políticos; terremotos financeiros; calculadoras humanas; castelos de cartas; bolas de cristal; terras de
-  ninguém; terras natais; cartas na manga; cordas bambas; telhados de vidro; tetos de vidro; pratos feitos; prisões
-  preventivas; prisões domiciliares; prisões perpétuas; sequestros de carbono; sequestros de bens; estúdios virtuais;
-  passaportes para; pontes entre; muros entre; fossos entre; tempestades perfeitas; minas de ouro para; sacadas geniais;
-  joias raras; becos sem saída; donos de mundo; ponte preta; carioca de gema; paulista de gema; paulistano de gema; ação
-  de graças; priorado de sião; sábios de sião; nas passarelas; aquele espeto; espeto no corpo; exército de esqueletos;
-  exércitos de esqueletos; esqueletos ambulantes; esqueleto ambulante; esqueletos vivos; coroa caiu na cabeça; coroa
-  caiu nas mãos; coroa caiu no colo; coroa caiu sobre; trono caiu no colo; ano-novo; véspera de ano-novo; deix* de
-  molho; fic* de molho; camisa aberta; na porta de casa; à porta de casa; part* o coração; part* o seu coração; part*
-  seu coração; part* corações; corações partidos; conquist* o coração; conquist* corações; roub* o coração; toc* o
-  coração; abr* o coração; coração na mão; coração na boca; coração de ouro; de todo o coração; foto =de casa;
-  fotografia =de casa; fronteira final; fronteira de possível; fronteiras de possível; fronteira entre a vida; fronteira
-  de espaço; joia de deserto; joia de império; joia de arquitetura; joia de engenharia; joia de mediterrâneo; joia de
-  oriente; joia de natureza; de um oceano ao outro; de um oceano a outro; de oceano a oceano; de um mar ao outro; nos
-  moldes; qualquer buraco; olh* com fome; com fome para; com olhos de fome; rios de prata; rios de ouro; dois canos;
-  cano duplo; cano serrado; cano longo; cano de espingarda; cano de fuzil; cano de rifle; cano de pistola; cano de
-  mosquete; cano de bota; numa sopa; em sopa; põe* ovo*; pôr ovo*; pôs ovo*; puseram ovo*; bot* ovo*; no meio de jantar;
-  no meio de almoço; durante o jantar; durante o almoço; peça de museu; peça de antiquário; jog* de salto alto; entr* de
-  salto alto; fêmea chamada *; macho chamado *; filhote chamado *; cab* um carro; cab* um ônibus; cab* um caminhão; cab*
-  um avião; cab* um navio; cab* um elefante; cab* uma baleia; cab* uma catedral; cab* um prédio; cab* um campo de
-  futebol; os batutas; quarto de século; quarto de milha; quarto de tonelada; quarto de litro; uma terra de; numa terra
-  de; grão por grão; grão a grão; larg* as armas; depor as armas; depôs as armas; depuseram as armas; baix* as armas;
-  luzinha de esperança; morte de bezerra; patinho feio; sais minerais; sal mineral; mão =de relojoeiro; mãos =de
-  relojoeiro; precisão =de relojoeiro; paciência =de relojoeiro; mão =de cirurgião; mãos =de cirurgião; precisão =de
+  cofres de união; cofres de empresa; aos cofres; coluna social; combustível nuclear; combustível fóssil; combustível de
+  estrela; combustível de sol; fazer companhia; congresso nacional africano; dar corda; deu corda; corrida aos bancos;
+  corrida eleitoral; corrida nuclear; milhões de cruzeiros; mil cruzeiros; velocidade de cruzeiro; altitude de cruzeiro;
+  reunião de cúpula; conferência de cúpula; efeito estufa; gás de efeito estufa; gases de efeito estufa; feira de
+  santana; ficha limpa; ficha técnica; todas as fichas; fio de água; fósforo branco; fossa séptica; fratura no crânio;
+  fratura exposta; por grama; um único grama; instrumento financeiro; laranja mecânica; manto de silêncio; manto de
+  noite; manto de escuridão; margem de sociedade; margem de lei; em nota; por nota; nota oficial; nota máxima; nota dez;
+  pico de calor; pico de audiência; pico de produção; pico de consumo; pico de energia; quadro clínico; onda de rádio;
+  raiz quadrada; às raízes; suas raízes; rede de tv; rede de televisão; rede globo; rede de loja; acordou de ressaca;
+  estava de ressaca; seleção natural; servidor público; carreira solo; tecido mole; tecido muscular; tecido vivo; tecido
+  humano; por acidente; acidente vascular; acidente geográfico; tropa de assalto; tomou de assalto; tomar de assalto; má
+  fé; boa fé; guerra nas estrelas; guerra de mundos; guerra de preço; guerra às drogas; guerra comercial; rota de
+  colisão; rota de fuga; sequestro de carbono; sequestro de bens; tiro no escuro; tiro de largada; tremor nas mãos;
+  tremor na voz; tremor nas pernas; acima de nível de mar; abaixo de nível de mar; sobre o nível de mar; frutos de mar;
+  balde de água fria; onda eletromagnética; vale tudo; vale-refeição; raio ultravioleta; raio gama; raio infravermelho;
+  ataque relâmpago; sequestro relâmpago; névoa de guerra; pintado de cinza; nome na lama; pé de barro; cristal líquido;
+  pedra na vesícula; fenda palatina; tronco linguístico; joio de trigo; poeira baixou; engolir sapo; tigre de papel;
+  cavalo de pau; nome aos bois; ovelhas negras; cabra de peste; cabra macho; efeito manada; efeito de manada;
+  comportamento de manada; mão em concha; fóssil vivo; arraia-miúda; arraia miúde; pagar o pato; pantera negra; panteras
+  negras; método canguru; verde esmeralda; pérola de oriente; pulmão de mundo; pulmão de planeta; pleno pulmão; punho
+  cerrado; dente cerrado; fogo cerrado; vaca foi para brejo; vaca foi pro brejo; foi para brejo; foi pro brejo; fazia
+  bico; vivia de bico; eu morro; mula de tráfico; mula de droga; cordeiro de deus; peso galo; passo de ganso; em cana;
+  batata de perna; chá de bebê; chá de cadeira; pintado de rosa; pintada de rosa; vestida de rosa; tom de rosa; febre de
+  feno; costela de adão; lobo temporal; tranco e barranco; ladeira abaixo; monte cristo; em monte; viúva negra; bicho de
+  sete cabeça; plantar bananeira; plantando bananeira; plantava bananeira; plantou bananeira; posição de lótus; nevoeiro
+  de guerra; de gota; gota a gota; foi a gota d'água; era a gota d'água; solução salina; concentração salina; mamão com
+  açúcar; povoado por; pouco povoado; mais povoado; menos povoado; densamente povoado; aldeia global; oficiais e praças;
+  ponte para o futuro; serviu de ponte; visão de túnel; túnel de tempo; contra a parede; parede de estômago; parede de
+  intestino; parede de artéria; parede norte; parede sul; paredes têm ouvidos; castelos no ar; pirâmide financeira;
+  pirâmide social; pirâmide alimentar; pirâmide etária; esquema de pirâmide; time de casa; torcida de casa; fábrica de
+  sonhos; loja virtual; loja online; loja de aplicativo; estádio inicial; canal de parto; tratamento de canal;
+  secretário de fazenda; fazenda nacional; um forno para; era um forno; forno crematório; tocha humana; barco furado;
+  canoa furada; balão gástrico; locomotiva de economia; locomotiva de país; carro na frente de bois; carroça na frente
+  de bois; roda de capoeira; máquina eleitoral; máquina partidária; máquina de matar; máquina de fazer dinheiro; tubo
+  digestivo; bússola moral; mapa de mina; pintura corporal; pintura de guerra; caixa de surpresas; chumbo grosso; teto
+  de vidro; couro cabeludo; mesma moeda; joia rara; joia arquitetônica; secretário de tesouro; títulos de tesouro; chave
+  para; peça chave; figura chave; pá de cal; mesa diretora; panela de pressão; prato cheio; açúcar no sangue; própria
+  carne; melhor remédio; único remédio; deu bandeira; bagagem cultural; buraco na camada de ozônio; buraco financeiro;
+  buraco fiscal; última fronteira; sem fronteiras; fronteira agrícola; cientista político; quarto disparo; quarto
+  suspeito; quarto colocado; quarto round; quarto trimestre; quarto casamento; quarto mandato; quarto episódio; quintal
+  de estados unidos; quintais de; beco sem saída; grande sacada; boa sacada; sacada genial; para debaixo de tapete;
+  caravana de migrante; curral eleitoral; estaca zero; na telha; rastilho de pólvora; assinatura de radar; assinatura
+  térmica; assinatura genética; contrato social; tambor de revólver; mercadoria humana; saco aéreo; bote certeiro; greve
+  de petroleiro; sindicato de petroleiro; força centrífuga; escudo humano; escudo antimíssil; armadura natural; armadura
+  óssea; canhão de elétron; parafuso a menos; tábua de maré; um pente-fino; bater as botas; chutar o balde; chutou o
+  balde; comércio transatlântico; calculadora humana; fria e calculadora; engenho humano; engenho e arte; engenho
+  explosivo; fosso social; mala direta; outro lado de medalha; reverso de medalha; tabuleiro geopolítico; xadrez
+  político; xadrez geopolítico; colchão de ar; colchão de segurança; lençol de petróleo; cobertor curto; balcão de
+  negócio; ímã para; obra pia; cachimbo de paz; ama de leite; leite materno; farinha de mesmo saco; dar sopa; deu sopa;
+  sopa química; sopa orgânica; sopa de plástico; bolo alimentar; de bandeja; fiel de balança; balança de poder; poder
+  curativo; efeito curativo; valor curativo; ópio de povo; foram tratados; eram tratados; são tratados; ser tratados;
+  tratados como; de comum acordo; acordo de cavalheiro; acordo tácito; acordo verbal; passar recibo; passou recibo;
+  cheque em branco; cartão-postal de cidade; cartão postal; em revista; por tabela; fórmula mágica; fórmula de sucesso;
+  jogo de forca; corpo de violão; cloreto de vinil; foi palco de; foram palco de; ser palco de; piscina olímpica; campos
+  de futebol; camisa de vênus; pendurar as chuteiras; pendurou as chuteiras; pátria de chuteiras; antes de carnaval;
+  depois de carnaval; véspera de carnaval; feriado de carnaval; bala de prata; bala na agulha; assessoria de imprensa;
+  assessor de imprensa; liberdade de imprensa; deu um teto; dar um teto; ter um teto; um teto para; mesmo teto; teto de
+  mundo; teto salarial; teto de preço; bola de gás; bola de gelo; bola de plasma; dar bola; deu bola; pisar na bola;
+  pisou na bola; ouro verde; padrão ouro; gol de ouro; chance de ouro; oportunidade de ouro; geração de ouro; período de
+  ouro; fase de ouro; menino de ouro; geração de prata; amostra grátis; montanha-russa de emoção; montanha-russa
+  emocional; gás refrigerante; líquido refrigerante; fluido refrigerante; fazer papelão; fez um papelão; injeção
+  eletrônica; injeção de capital; injeção de dinheiro; injeção de recurso; injeção de ânimo; caixinha de surpresa; de
+  calças curtas; no chinelo; meias palavras; meias verdades; meias-verdades; meias-irmãs; por cima de carne-seca; encher
+  linguiça; encheu linguiça; acabar em pizza; acabou em pizza; terminou em pizza; malha rodoviária; rede rodoviária;
+  tomar as rédeas; tomou as rédeas; assumiu as rédeas; rédea curta; sob a batuta; domo de sal; abóbada craniana; raposa
+  no galinheiro; colégio eleitoral; colégio de cardeais; colégio cardinalício; faculdade mental; faculdades mentais;
+  posse de suas faculdades; mesma cartilha; soro de leite; cair na armadilha; cair em uma armadilha; cair numa
+  armadilha; armadilha mortal; pacote de viagem; pacote turístico; pacote de ajuda; pacote de leis; embrulho no
+  estômago; governo fantoche; estado fantoche; pote de ouro; atirar a toalha; lançar a toalha; caças às bruxas; fora de
+  gancho; pé na cova; própria cova; bens móveis; peças móveis; partes móveis; alvos móveis; ponta de lança; ser canja;
+  dar uma canja; por baixo de pano; por baixo de panos; debaixo de pano; debaixo de panos; pano para manga; pano pra
+  manga; panos quentes; grades curriculares; olhar terno; gesto terno; teoria de dominó; sinuca de bico; numa sinuca;
+  assoalho pélvico; tom pastel; tons pastel; tons pastéis; cores pastel; cores pastéis; azul pastel; rosa pastel; verde
+  pastel; amarelo pastel; caldeirão cultural; caldeirão étnico; caldeirão de culturas; caldeirão de povos; caldeirão de
+  raças; espeto de pau; pena de galés; galés perpétuas; flash de luz; flash de memória; efeito bumerangue; efeito
+  estilingue; estilingue gravitacional; corredor aéreo; corredor comercial; corredor marítimo; corredor terrestre;
+  corredor de exportação; corredor de poder; corredores de poder; noite e dia; terremoto político; terremoto financeiro;
+  marinheiro de primeira viagem; príncipe encantado; batalha judicial; longe de civilização; nossa civilização;
+  civilização moderna; comércio eletrônico; lugar santo; anjo de guarda; anjo de morte; advogado de diabo; casa de
+  ferreiro; nômade digital; arma de crime; arma nuclear; arma atômica; papa na língua; campeão de venda; erro de
+  julgamento; julgamento de valor; falência múltipla; trópico de câncer; legião de fã; legião de admirador; legião de
+  seguidor; doença de legionário; cavaleiro de apocalipse; força armada; luta armada; resistência armada; mão armada;
+  fome de poder; caos; ministério de *; grão de terra; oito vezes a; a passo de tartaruga; passo de tartaruga; pelo de
+  camelo; outra face de moeda; duas faces de moeda; dois lados de moeda; passo de lesma; passo de caracol; passo de
+  formiga; rede de catador; rede de catadores; rede de espião; rede de espiões; rede de informante; rede de informantes;
+  rede de agente; rede de agentes; rede de contato; rede de contatos; rede de apoio; rede de amigo; rede de amigos; rede
+  de pessoa; rede de pessoas; rede de voluntário; rede de voluntários; rede de colaborador; rede de colaboradores; rede
+  de traficante; rede de traficantes; canto de sereia; olho de boi; pirâmide humana; telhado de mundo; pau de arara;
+  voto de cabresto; broca de café; bicho de café; azul índigo; salvo pelo gongo; anel algébrico; árvore de decisão; erro
+  de cálculo; erros de cálculo; garrafa de klein; máquina de turing; mato sem cachorro; novidade de casa; especialidade
+  de casa; regra de casa; por conta de casa; pavio curto; era teatro; era puro teatro; era só teatro; tudo teatro; puro
+  teatro; floresta de concreto; floresta de aço; saiu de cartaz; saía de cartaz; saíram de cartaz; sair de cartaz; velho
+  mundo; novo mundo; suco gástrico; fora de prumo; desenho de cauda; desenho de pele; desenho de pelagem; desenho de
+  asas; vila morena; ações sociais; ações humanitárias; ações de marketing; pé na jaca; manga de camisa; mangas de
+  camisa; arregaçar as mangas; arregaçou as mangas; arregaçaram as mangas; quarto de despejo; ficou rico; ficou rica;
+  ficaram ricos; ficaram ricas; ficar rico; ficar rica; ficava rico; ficava rica; ficando rico; ficando rica; ficou
+  pobre; ficaram pobres; dividiu sua cama; dividiu a cama; dividia a cama; dividiam a cama; dividiram a cama; dividir a
+  cama; dividir sua cama; levou para a cama; levar para a cama; para a cama com; na cama com; lei de ar limpo; ovo
+  podre; ovos podres; jato de areia; jato de tinta; jato de sangue; lei de rolha; na berlinda; a cântaros; pagar mico;
+  espelho era proibido; espelhos eram proibidos; garganta em chamas; pele em chamas; peito em chamas; rosto em chamas;
+  corpo em chamas; cobaia humana; angu de caroço; ninho de espião; ninho de espiões; ninho de amor; o magnífico; o
+  terrível; o conquistador; o calvo; o belo; o bom; o breve; o temerário; o venturoso; o formoso; o empalador; a louca;
+  a piedosa; catedral submersa; catedral de gelo; catedral verde; gelo queim*; frio queim*; neve queim*; estômago vazio;
+  estômago cheio; soco no estômago; frio no estômago; chuva parou; chuva cessou; fez a caveira; cal* a plateia; silenci*
+  a plateia; cant* a internacional; balaio de gato; tampa de vulcão; ao leme de país; ao leme de empresa; ao leme de
+  governo; leite venenoso; leite tóxico; leite de sapo; cara torcida; boca torcida; perna torcida; locomotiva humana;
+  máquina humana; bala humana; bomba humana; muralha humana; torpedo humano; apost* suas fichas; apost* as fichas;
+  últimas fichas; arpões microscópicos; arpão microscópico; arpões venenosos; arpão venenoso; buraco negro nos mapas;
+  buraco negro no mapa; buraco negro na história; buraco negro na memória; buraco negro nas contas; buraco negro nas
+  finanças; buraco negro financeiro; buraco negro de história; cruz* o equador; atravess* o equador; pass* o equador;
+  vezes o equador; prisioneir* de luxo; prisioneir* de si; prisioneir* de passado; prisioneir* de fama; prisioneir* de
+  próprio corpo; prisioneir* de própria mente; prisioneir* de tempo; lâmina d'água; lâmina de água; contra o cronômetro;
+  pista falsa; falsa pista; pista sobre; até o talo; boca no trombone; roleta russa; roleta-russa; caminha; mantinha;
+  camisinha; calcinha; selinho; cortina de bambu; estômago de pulga; estômago de pulgas; estômago de mosquito; estômago
+  de mosquitos; estômago de vaca; estômago de baleia; estômago de tubarão; no cardápio; cobert* de caroços; nos ossos;
+  aos ossos; osso de ofício; é obra de; são obra de; foi obra de; era obra de; foram obra de; eram obra de; por obra de;
+  por obra e graça; sai* de casa; saí* de casa; general inverno; bancos de dados; bases de dados; próxima mina de ouro;
+  verdadeira mina de ouro; virou uma mina de ouro; virou mina de ouro; no piloto automático; modo piloto automático;
+  piloto automático de mente; antes de jantar; antes de almoço; depois de jantar; depois de almoço; hora de almoço; hora
+  de jantar; horário de almoço; borboleta no estômago; borboletas no estômago; borboleta na barriga; borboletas na
+  barriga; tir* nota; tir* notas; boas notas; notas boas; melhores notas; notas melhores; notas melhor; piores notas;
+  notas ruins; notas altas; notas baixas; nota vermelha; notas vermelhas; o guinness; no guinness; pelo guinness; sono
+  rem; fase rem; cérebro de golpe; cérebro de operação; cérebro de assalto; cérebro de quadrilha; cérebro de plano;
+  cérebro de crime; cérebro por trás; cérebro financeiro; funcionário de escritório; funcionários de escritório;
+  trabalhador de escritório; trabalhadores de escritório; artérias de cidade; artéria de cidade; bancos digitais;
+  máquinas de fazer dinheiro; vale de silício; carteira de investimento; em trânsito; cidade dormitório; fechou a
+  torneira; fecharam a torneira; controlava a torneira; controla a torneira; torneira de petróleo; torneira de dinheiro;
+  torneira de crédito; assinatura mensal; assinaturas mensais; assinatura anual; assinaturas anuais; assinatura digital;
+  assinaturas digitais; por assinatura; serviço de assinatura; serviços de assinatura; plano de assinatura; número de
+  assinaturas; milhões de assinaturas; vend* assinaturas; o pib; de pib; no pib; ao pib; pelo pib; o fmi; de fmi; no
+  fmi; ao fmi; pelo fmi; o ipo; de ipo; no ipo; ao ipo; pelo ipo; o ceo; de ceo; no ceo; ao ceo; pelo ceo; o avc; de
+  avc; no avc; ao avc; pelo avc; o tdah; de tdah; no tdah; ao tdah; pelo tdah; o inss; de inss; no inss; ao inss; pelo
+  inss; o cpf; de cpf; no cpf; ao cpf; pelo cpf; o cnpj; de cnpj; no cnpj; ao cnpj; pelo cnpj; o sus; de sus; no sus; ao
+  sus; pelo sus; o ibge; de ibge; no ibge; ao ibge; pelo ibge; o igp-m; de igp-m; no igp-m; ao igp-m; pelo igp-m; o
+  ipca; de ipca; no ipca; ao ipca; pelo ipca; o procon; de procon; no procon; ao procon; pelo procon; o cade; de cade;
+  no cade; ao cade; pelo cade; o pix; de pix; no pix; ao pix; pelo pix; o fgts; de fgts; no fgts; ao fgts; pelo fgts; o
+  stf; de stf; no stf; ao stf; pelo stf; o stj; de stj; no stj; ao stj; pelo stj; o mec; de mec; no mec; ao mec; pelo
+  mec; a oms; de oms; na oms; à oms; pela oms; a onu; de onu; na onu; à onu; pela onu; a selic; de selic; na selic; à
+  selic; pela selic; a clt; de clt; na clt; à clt; pela clt; a cvm; de cvm; na cvm; à cvm; pela cvm; a anvisa; de
+  anvisa; na anvisa; à anvisa; pela anvisa; a fda; de fda; na fda; à fda; pela fda; a otan; de otan; na otan; à otan;
+  pela otan; a oea; de oea; na oea; à oea; pela oea; a omc; de omc; na omc; à omc; pela omc; a aneel; de aneel; na
+  aneel; à aneel; pela aneel; a anatel; de anatel; na anatel; à anatel; pela anatel; a anac; de anac; na anac; à anac;
+  pela anac; a fiesp; de fiesp; na fiesp; à fiesp; pela fiesp; a cut; de cut; na cut; à cut; pela cut; um avc; um ipo;
+  um ceo; barragens de artilharia; casas de apostas; casas de câmbio; casas decimais; casas próprias; corredores
+  ecológicos; corredores humanitários; corredores aéreos; corredores marítimos; corredores comerciais; escolas de
+  pensamento; janelas de lançamento; janelas de oportunidade; janelas de tempo; moedas de troca; moedas correntes;
+  pegadas de carbono; pegadas ecológicas; pisos salariais; relógios biológicos; relógios internos; relógio interno;
+  tiros livres; tiros de meta; pacotes de medidas; pacotes econômicos; pacotes de ajuda; pacotes de viagem; pacotes
+  turísticos; picos de calor; buracos financeiros; buracos no orçamento; buracos nas contas; células terroristas;
+  células de combustível; rotas de colisão; rotas de fuga; teatros de operações; tecidos musculares; tecidos moles;
+  tecidos vivos; tecidos humanos; tecidos nervosos; tecido nervoso; pirâmides financeiras; pirâmides sociais; pirâmides
+  alimentares; lojas virtuais; lojas online; lojas de aplicativos; loja de aplicativos; injeções de capital; injeções de
+  dinheiro; injeções de ânimo; máquinas públicas; mesas de negociação; nômades digitais; cheques em branco; fichas
+  limpas; fichas técnicas; fronteiras agrícolas; fronteiras de conhecimento; fronteiras de ciência; válvulas de escape;
+  capitais de risco; capitais estrangeiros; capitais privados; tubos digestivos; canais de parto; paredes de estômago;
+  paredes de intestino; paredes de artérias; paredes de artéria; governos fantoches; colégios eleitorais; currais
+  eleitorais; terremotos políticos; terremotos financeiros; calculadoras humanas; castelos de cartas; bolas de cristal;
+  terras de ninguém; terras natais; cartas na manga; cordas bambas; telhados de vidro; tetos de vidro; pratos feitos;
+  prisões preventivas; prisões domiciliares; prisões perpétuas; sequestros de carbono; sequestros de bens; estúdios
+  virtuais; passaportes para; pontes entre; muros entre; fossos entre; tempestades perfeitas; minas de ouro para;
+  sacadas geniais; joias raras; becos sem saída; donos de mundo; ponte preta; carioca de gema; paulista de gema;
+  paulistano de gema; ação de graças; priorado de sião; sábios de sião; nas passarelas; aquele espeto; espeto no corpo;
+  exército de esqueletos; exércitos de esqueletos; esqueletos ambulantes; esqueleto ambulante; esqueletos vivos; coroa
+  caiu na cabeça; coroa caiu nas mãos; coroa caiu no colo; coroa caiu sobre; trono caiu no colo; ano-novo; véspera de
+  ano-novo; deix* de molho; fic* de molho; camisa aberta; na porta de casa; à porta de casa; part* o coração; part* o
+  seu coração; part* seu coração; part* corações; corações partidos; conquist* o coração; conquist* corações; roub* o
+  coração; toc* o coração; abr* o coração; coração na mão; coração na boca; coração de ouro; de todo o coração; foto =de
+  casa; fotografia =de casa; fronteira final; fronteira de possível; fronteiras de possível; fronteira entre a vida;
+  fronteira de espaço; joia de deserto; joia de império; joia de arquitetura; joia de engenharia; joia de mediterrâneo;
+  joia de oriente; joia de natureza; de um oceano ao outro; de um oceano a outro; de oceano a oceano; de um mar ao
+  outro; nos moldes; qualquer buraco; olh* com fome; com fome para; com olhos de fome; rios de prata; rios de ouro; dois
+  canos; cano duplo; cano serrado; cano longo; cano de espingarda; cano de fuzil; cano de rifle; cano de pistola; cano
+  de mosquete; cano de bota; numa sopa; em sopa; põe* ovo*; pôr ovo*; pôs ovo*; puseram ovo*; bot* ovo*; no meio de
+  jantar; no meio de almoço; durante o jantar; durante o almoço; peça de museu; peça de antiquário; jog* de salto alto;
+  entr* de salto alto; fêmea chamada *; macho chamado *; filhote chamado *; cab* um carro; cab* um ônibus; cab* um
+  caminhão; cab* um avião; cab* um navio; cab* um elefante; cab* uma baleia; cab* uma catedral; cab* um prédio; cab* um
+  campo de futebol; os batutas; quarto de século; quarto de milha; quarto de tonelada; quarto de litro; uma terra de;
+  numa terra de; grão por grão; grão a grão; larg* as armas; depor as armas; depôs as armas; depuseram as armas; baix*
+  as armas; luzinha de esperança; morte de bezerra; patinho feio; sais minerais; sal mineral; mão =de relojoeiro; mãos
+  =de relojoeiro; precisão =de relojoeiro; paciência =de relojoeiro; mão =de cirurgião; mãos =de cirurgião; precisão =de
   cirurgião; mãos =de pianista; mãos =de fada; paciência =de pescador; paciência =de monge; paciência =de santo; faro
   =de detetive; olho =de águia; olhos =de águia; voz =de trovão; passo =de tartaruga; passos =de tartaruga; passo =de
   formiga; passos =de formiga; combater a corrupção; combate à corrupção; combateu a corrupção; acabar com a corrupção;
@@ -464,5 +463,6 @@ export const IDIOMS = `
   internacional de mulher; tiro de festim; pó de crosta; crosta de varíola; mil músicas; mato por prazer; pro dia nascer
   feliz; família manson; lei seca; dia de são valentim; são valentim; love of my life; the show must go on; fundo falso;
   missão impossível; dinastia ming; sonh* com a américa; sonh* com a europa; sonh* com o brasil; na sua janela; coluna*
-  gasta*; coluna* desgastada*; dor* na coluna; lesão na coluna; quebr* a coluna; fratur* a coluna
+  gasta*; coluna* desgastada*; dor* na coluna; lesão na coluna; quebr* a coluna; fratur* a coluna; de corpo e alma;
+  herói de revolução; cair em emboscada; cair em desgraça; mata em minuto; mata em segundo; mata em hora
 `

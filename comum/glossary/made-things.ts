@@ -451,30 +451,30 @@ export const MADE_THINGS = `
   de golfo: burning oil wells; poço de ventilação: ventilation shaft; balão de barragem: barrage balloon; vale-tudo:
   fighting ring; vale-transporte: bus ticket; tempestade solar: solar flare; tempestade geomagnética: aurora; tempestade
   magnética: aurora; lava-louças: dishwasher; lava-roupas: washing machine; lava-jato: car wash; lava-rápido: car wash;
-  noite de cristal: broken shop windows; gás mostarda: drifting gas cloud; dupla fenda: light pattern on a dark screen;
-  amarrado ao tronco: wooden post; algodão-doce: cotton candy; rei sol: Palace of Versailles; óculos de sol: sunglasses;
-  nebulosa de caranguejo: nebula; estrela amarela: yellow cloth star; anel rodoviário: highway; anel viário: highway;
-  anel olímpico: olympic rings; animal selvagem: wild animals; animal doméstico: farm animals; animal de estimação:
-  pets; animal marinho: sea creatures; animal empalhado: museum specimens; ave marinha: seabirds; ave migratória:
-  migrating birds; ave de rapina: bird of prey; onça-parda: puma; onça parda: puma; lobo frontal: anatomical drawing of
-  a brain; lobos frontais: anatomical drawing of a brain; boi-bumbá: festival ox costume; bumba meu boi: festival ox
-  costume; cabra-cega: blindfold; cabra de lampião: star-studded leather hat; ovo de fabergé: jeweled egg; ovo fabergé:
-  jeweled egg; ovo de dinossauro: fossil eggs; combustível fóssil: oil barrels; combustíveis fósseis: oil barrels;
-  paisagem urbana: city skyline; empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado borboleta:
-  swimming pool; acelerador de partícula: particle accelerator; partícula subatômica: particle trails; partícula
-  elementar: particle trails; partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio líquido: cold
-  vapor; célula tronco: stem cells under a microscope; redemoinho de vento: whirlwind; redemoinho de poeira: dust devil;
-  redemoinho de areia: dust devil; bico de bunsen: laboratory burner; bico de gás: gas lamp; bico de pena: ink drawing;
-  bico de avião: airplane nose; briga de galo: fighting roosters; rinha de galo: fighting roosters; peru de natal: roast
-  turkey; peru assado: roast turkey; ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea urchin; pimenta de
-  reino: peppercorns; pimenta malagueta: chili peppers; molho de pimenta: hot sauce bottle; spray de pimenta: spray can;
-  casa de chá: tea house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa:
-  bouquet of roses; esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de
-  dirigível: metal frame; esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo de bicho:
-  betting slips; bicho de pelúcia: plush toys; bicho de seda: silkworm; junco de guerra: chinese junk; barco de junco:
-  reed boat; balsa de junco: reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo marinho:
-  seahorse; lobo marinho: fur seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de vela: candle
-  stub; rejeito radioativo: sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town;
+  noite de cristal: broken shop windows; gás mostarda: yellow cloud of mustard gas; dupla fenda: light pattern on a dark
+  screen; amarrado ao tronco: wooden post; algodão-doce: cotton candy; rei sol: Palace of Versailles; óculos de sol:
+  sunglasses; nebulosa de caranguejo: nebula; estrela amarela: yellow cloth star; anel rodoviário: highway; anel viário:
+  highway; anel olímpico: olympic rings; animal selvagem: wild animals; animal doméstico: farm animals; animal de
+  estimação: pets; animal marinho: sea creatures; animal empalhado: museum specimens; ave marinha: seabirds; ave
+  migratória: migrating birds; ave de rapina: bird of prey; onça-parda: puma; onça parda: puma; lobo frontal: anatomical
+  drawing of a brain; lobos frontais: anatomical drawing of a brain; boi-bumbá: festival ox costume; bumba meu boi:
+  festival ox costume; cabra-cega: blindfold; cabra de lampião: star-studded leather hat; ovo de fabergé: jeweled egg;
+  ovo fabergé: jeweled egg; ovo de dinossauro: fossil eggs; combustível fóssil: oil barrels; combustíveis fósseis: oil
+  barrels; paisagem urbana: city skyline; empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado
+  borboleta: swimming pool; acelerador de partícula: particle accelerator; partícula subatômica: particle trails;
+  partícula elementar: particle trails; partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio
+  líquido: cold vapor; célula tronco: stem cells under a microscope; redemoinho de vento: whirlwind; redemoinho de
+  poeira: dust devil; redemoinho de areia: dust devil; bico de bunsen: laboratory burner; bico de gás: gas lamp; bico de
+  pena: ink drawing; bico de avião: airplane nose; briga de galo: fighting roosters; rinha de galo: fighting roosters;
+  peru de natal: roast turkey; peru assado: roast turkey; ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea
+  urchin; pimenta de reino: peppercorns; pimenta malagueta: chili peppers; molho de pimenta: hot sauce bottle; spray de
+  pimenta: spray can; casa de chá: tea house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white
+  rose; buquê de rosa: bouquet of roses; esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame;
+  esqueleto de dirigível: metal frame; esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo
+  de bicho: betting slips; bicho de pelúcia: plush toys; bicho de seda: silkworm; junco de guerra: chinese junk; barco
+  de junco: reed boat; balsa de junco: reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo
+  marinho: seahorse; lobo marinho: fur seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de
+  vela: candle stub; rejeito radioativo: sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town;
   cidade-fantasma: abandoned town; vila olímpica: apartment blocks; vila operária: workers' village; vila romana: Roman
   villa; praça-forte: fortress; praça de guerra: fortress; praça de pedágio: toll gate; praça de alimentação: food
   court; ponte-aérea: cargo airplanes; ponte terrestre: narrow strip of land; ponte de terra: narrow strip of land;
@@ -861,132 +861,132 @@ export const MADE_THINGS = `
   sandalwood; marinha de união: warships; marinha de união soviética: Soviet warships; marinha imperial: warships;
   marinha real: warships; marinha mercante: cargo ships; ceia em emaús: painting of the supper at Emmaus; barra
   assimétrica: uneven gymnastics bars; barra paralela: parallel gymnastics bars; cavalo com alça: pommel horse; tablado:
-  wooden stage; roca de fiar: spinning wheel; máquina de fiar: spinning machine; novelo de lã: ball of yarn; crochê:
-  crochet work; kente: kente cloth; cotonifício: cotton mill; paneiro: woven basket; balaio: woven basket; banquinho:
-  small stool; banqueta: stool; tamborete: stool; estrado: low wooden platform; búzio: cowrie shells; miçanga: colorful
-  beads; loba: wolf; canil: dog kennels; num cercado: fenced enclosure; coleira de rádio: radio collar; ardósia: slate;
-  claraboia: skylight; adobe: adobe bricks; taipa: rammed earth wall; casa de taipa: mud-walled house; beiral: roof
-  eaves; cobogó: perforated block wall; treliça: lattice structure; reboco: plastered wall; teletipo: teleprinter;
-  clarim: brass bugle; fanfarra: brass instruments; radionovela: old radio set; aparelho de válvula: old radio set;
-  soltar foguete: fireworks; soltar os foguetes: fireworks; soltou foguete: fireworks; soltavam foguete: fireworks;
-  empilhadeira: forklift; palete: wooden pallet; cassetete: police baton; comício: speakers' platform; piquete de greve:
-  protest banners; diálise: dialysis machine; hemodiálise: dialysis machine; salsicha: sausages; ripa: wooden slats;
-  romãzeira: pomegranate trees; aljava: quiver of arrows; jade: jade stone; baquelite: bakelite; atrás de um vidro:
-  glass pane; grilhão: iron shackles; matilha: pack of dogs; matilha de lobo: pack of wolves; caixa-d'água: water tank;
-  cristaleira: glass cabinet; penteadeira: dressing table; grinalda: flower wreath; esquife: coffin; pau a pique: wattle
-  and daub wall; chão de terra batida: dirt floor; chão de terra: dirt floor; tampa de panela: pot lid; tampa de caixão:
-  coffin lid; tampa de garrafa: bottle cap; tampa de bueiro: manhole cover; subiu na escada: ladder; subia na escada:
-  ladder; subir na escada: ladder; subindo na escada: ladder; subiu numa escada: ladder; subia numa escada: ladder;
-  subir numa escada: ladder; subiu na escada rolante: escalator; escada de serviço: back staircase; corredor de loja:
-  store aisle; corredor de hospital: hospital corridor; corredor de hotel: hotel corridor; corredor de escola: school
-  corridor; corredor de trem: train corridor; carrinho de loja: shopping cart; carrinho de feira: shopping cart;
-  levantou a cancela: barrier gate; cancela de fronteira: border barrier gate; cancela de fazenda: wooden farm gate;
-  barra de chocolate: chocolate bar; lenço na cabeça: headscarf; relógio de lata: tin clock; caneca de lata: tin mug;
-  copo de lata: tin cup; prato de lata: tin plate; brinquedo de lata: tin toys; carro de lata: tin toy car; carrinho de
-  lata: tin toy car; avião de lata: tin toy airplane; soldado de lata: tin soldiers; trem de lata: tin toy train;
-  trenzinho de lata: tin toy train; telhado de lata: tin roof; barraco de lata: tin shacks; casa de lata: tin shacks;
-  tambor de lata: tin barrel; trenzinho: small train; ao leme: ship's steering wheel; no leme: ship's steering wheel;
-  roda de leme: ship's steering wheel; frota de colombo: caravels; navio de colombo: caravels; caravela de colombo:
-  caravels; viagem de colombo: caravels; leite de magnésia: medicine bottle; ovo de sapo: strings of toad eggs; ovo de
-  rã: frog spawn; ovo de tartaruga: turtle eggs; ovo de cobra: snake eggs; ovo de crocodilo: crocodile eggs; ovo de
-  jacaré: alligator eggs; ovo de inseto: tiny insect eggs; ovo de peixe: fish eggs; ovo de avestruz: ostrich eggs;
-  girino: tadpoles; sapo-cururu: cane toad; sapo cururu: cane toad; tatuagem: tattoos; risco de carvão: charcoal marks;
-  desenho a carvão: charcoal drawing; corda torcida: twisted rope; coluna torcida: twisted column; aperto de mão:
-  handshake; carnaval de rio: Rio carnival parade; carnaval de salvador: Salvador street carnival; carnaval de olinda:
-  Olinda street carnival; carnaval de veneza: Venice carnival masks; suspensório: suspenders; catraca de bicicleta:
-  bicycle gears; cesta de vime: wicker basket; cesto de vime: wicker basket; cadeira de vime: wicker chair; cadeira
-  dobrável: folding chair; rótulo de garrafa: bottle label; rótulo de lata: can label; rótulo de vinho: wine label;
-  quitanda: greengrocer's stall; torrão de açúcar: sugar cube; cubo de açúcar: sugar cube; conta-gotas: dropper; fonte
-  termal: hot spring; fonte quente: hot spring; fonte de água quente: hot spring; lama fervente: bubbling mud pool;
-  tachinha: thumbtacks; sílex: flint; pele de cabra: goatskin; pele de carneiro: sheepskin; pele de ovelha: sheepskin;
-  pele de lobo: wolf hide; pele de onça: jaguar hide; lançamento de dardo: javelin; arremesso de dardo: javelin; jogo de
-  dardo: dartboard; fruteira: fruit bowl; vista de satélite: satellite image; visto de satélite: satellite image;
-  bondinho de santa teresa: yellow tram; carro de teleférico: cable car; cabine de teleférico: cable car; cabo de
-  teleférico: cable car; telhado de sapé: thatched roof; casa de sapé: thatched house; casa de palha: thatched house;
-  placa de zinco: zinc plate; papel encerado: waxed paper; fotocopiadora: photocopier; copiadora: photocopier;
-  mimeógrafo: mimeograph machine; escola de gladiador: gladiator training yard; porta de roma: city gate; porta de
-  cidade: city gate; portão de cidade: city gate; nota de um dólar: banknotes; nota de cinquenta: banknotes; nota de
-  vinte: banknotes; nota de duzentos: banknotes; nota de mil: banknotes; sino transparente: jellyfish; sino gelatinoso:
-  jellyfish; sino de medusa: jellyfish; sino de água-viva: jellyfish; molusco: mollusk; bolinha de ferro: small iron
-  spheres; bolinha de aço: small steel balls; bolinha de metal: small metal balls; bolinha de vidro: glass marbles;
-  bolinha de papel: crumpled paper balls; bolinha de sabão: soap bubbles; bolinha de pingue-pongue: ping-pong ball;
-  bolinha de golfe: golf ball; boneco gigante: giant carnival puppets; boneco de olinda: giant carnival puppets; boneco
-  de três metro: giant carnival puppets; boneco de quatro metro: giant carnival puppets; tempestade marciana: dust storm
-  on Mars; guerreiro de barro: terracotta soldiers; soldado de barro: terracotta soldiers; soldado de terracota:
-  terracotta soldiers; cabeça de barro: clay head; cabeça de bronze: bronze head; cabeça de mármore: marble head; cabeça
-  de pedra: carved stone head; besta de bronze: bronze crossbow parts; ovo de camarão: brine shrimp eggs; ovo de
-  mosquito: mosquito eggs on water; ovo de gafanhoto: locust eggs; o evangelho: worn Bible; os evangelhos: worn Bible;
-  cronômetro marítimo: marine chronometer; mostrador: round dial; tubo de latão: brass tube; paredão de concreto: high
-  concrete wall; bolinha de barro: clay balls; bolinha de massa: balls of dough; bolinha de algodão: cotton balls;
-  bolinha de chumbo: lead pellets; latão de leite: milk can; latão de lixo: trash cans; baioneta: bayonet; manche:
-  aircraft control stick; trem de pouso: landing gear; talo: plant stem; paredão de pedra: rock wall; paredão de gelo:
-  ice cliff; barra de prata: silver bars; barra de sabão: bar of soap; florete: fencing foils; fita vermelha: red
-  ribbon; fita de cetim: satin ribbon; fita de seda: silk ribbon; fita de cabelo: hair ribbon; fita magnética: magnetic
-  tape reel; trombone: trombone; tuba: tuba; corneta: brass bugle; frevo: colorful frevo umbrellas; airbag: airbags;
-  bateia: gold pan; sineta: small handbell; adro: church square; vara de bambu: bamboo poles; vara de madeira: wooden
-  poles; cabo de enxada: hoe handle; cabo de martelo: hammer handle; matilha de cachorro: pack of dogs; matilha de cão:
-  pack of dogs; cachorro-do-mato: crab-eating fox; cigarra: cicada; pulgão: aphids; mutuca: horsefly; traças: moths;
-  gorgulho: weevil; obturador: camera shutter; daguerreótipo: daguerreotype plate; riquixá: rickshaw; hashi: chopsticks;
-  saquê: sake flask; bonsai: bonsai tree; origami: folded paper figures; sári: colorful sari; sari: colorful sari; sumô:
-  sumo ring; curry: bowl of curry; cortina de nevoeiro: fog; cortina de neblina: fog; cortina de névoa: mist; cortina de
-  chuva: heavy rain; cortina de água: falling water; cortina de poeira: dust cloud; cortina de fogo: wall of flames;
-  abrir as cortinas: curtain; abriu as cortinas: curtain; fechou as cortinas: curtain; a queimada: burning forest; as
-  queimadas: burning forest; uma queimada: burning forest; foco de queimada: burning forest; de queimada: burning
-  forest; formiga-cortadeira: leafcutter ant; onça-pintada: jaguar; onça pintada: jaguar; onça preta: black jaguar; rei
-  de cangaço: star-studded leather hat; bando de lampião: star-studded leather hats; lampião aceso: oil lamp; cangaço:
-  star-studded leather hat; balão de festa: party balloons; balão de aniversário: party balloons; balão colorido:
-  colorful balloons; balão vermelho: red balloon; balão de gás: gas balloon; balão de hélio: helium balloon; balão de
-  hidrogênio: gas balloon; balão de ar quente: hot air balloon; balão de vidro: glass flask; balão de observação:
-  observation balloon; balão cativo: observation balloon; balão espião: white high-altitude balloon; balão dirigível:
-  airship; balão estratosférico: high-altitude balloon; balão de são joão: paper sky lantern; balão junino: paper sky
-  lantern; dente serrilhado: serrated animal tooth; dente humano: human tooth; dente de criança: child's tooth; gaiola
-  de mergulho: underwater shark cage; gaiola de tubarão: underwater shark cage; gaiola de passarinho: birdcage; gaiola
-  de pássaro: birdcage; máquina de costurar: sewing machine; costurar à máquina: sewing machine; costurando à máquina:
-  sewing machine; costurava à máquina: sewing machine; escrever à máquina: typewriter; escrito à máquina: typewritten
-  page; tampa de reator: reactor lid; escada de alumínio: aluminium ladder; cascata de gelo: glacier icefall; a cancela:
-  barrier gate; as cancelas: barrier gates; pavio aceso: burning fuse; pavio de vela: candle wick; chocalho de gado:
-  cattle bells; chocalho de vaca: cattle bells; reciário: gladiator's weighted net; xerpa: heavy mountaineering pack;
-  sertão: dry backlands; no agreste: dry backlands; tambaqui: large river fish; tucunaré: peacock bass; surubim: large
-  striped catfish; bloco de grafite: graphite blocks; pedaço de grafite: graphite blocks; pichação: spray-painted wall;
-  travertino: travertine stone; grota: rocky ravine; loja de lembrança: souvenir shop; colosso de pedra: colossal
-  statue; colosso de rodes: Colossus of Rhodes; colosso de mêmnon: colossal statues; vela listrada: striped sails; vela
-  quadrada: square sail; vela de lã: woolen sail; vela de lona: canvas sail; vela negra no horizonte: black sails; vela
-  recolhida: furled sails; drakkar: Viking longship; dracar: Viking longship; porão de casa: dark basement; porão de
-  prédio: dark basement; porão de museu: dark basement; porão de escravo: ship's hold; tocou o sino: bronze bell; tocar
-  o sino: bronze bell; tocava o sino: bronze bell; bateu o sino: bronze bell; sino de navio: ship's bell; sino de
-  igreja: church bell; sino de bronze: bronze bell; banco de réus: courtroom; cadafalso: wooden execution platform;
-  patíbulo: wooden execution platform; cartucheira: leather ammunition belt; caroço de manga: fruit pits; caroço de
-  pêssego: fruit pits; caroço de azeitona: fruit pits; caroço de abacate: fruit pits; caroço de algodão: cotton seeds;
-  osso de mandíbula: jawbone; osso de maxilar: jawbone; osso de crânio: skull bone; osso de perna: leg bone; osso de
-  braço: arm bone; osso de coxa: thigh bone; cal: white quicklime; caldo de arroz: rice broth; caldo de carne: bowl of
-  broth; caldo de peixe: bowl of broth; caldo de feijão: bowl of bean soup; tomada de sua casa: wall socket; tomada de
-  casa: wall socket; tomada de sala: wall socket; tomada de cozinha: wall socket; tomada de três pinos: wall socket;
-  alarme piscou: flashing warning light; alarme piscava: flashing warning light; alarme tocou: alarm bell; alarme soou:
-  alarm bell; alarme disparou: flashing warning light; coluna de cinza: towering column of ash; coluna de cinzas:
-  towering column of ash; coluna de cinza e gás: towering column of ash; coluna de fogo: towering flames; coluna de
-  vapor: column of steam; coluna de poeira: column of dust; gota de vidro: tiny glass beads; gota de chuva: raindrops;
-  gota de orvalho: dewdrops; gota de sangue: red drops; magnólia: magnolia flowers; camélia: camellia flowers; as
-  vinhas: vineyards; nas vinhas: vineyards; de vinhas: vineyards; chocalho de cabra: goat bells; chocalho de bode: goat
-  bells; chocalho de ovelha: sheep bells; chocalho de boi: cattle bells; chocalho de animal: cattle bells; chocalho de
-  rebanho: cattle bells; conhaque: glass of brandy; pilha de papel: tall stack of paper; quarto de pensão: modest rented
-  room; bichinho peludo: small furry mammal; painel de satélite: solar panels; painel de sonda: solar panels; painel de
-  carro: car dashboard; painel de avião: instrument panel; painel de bordo: instrument panel; porão de hospital: dark
-  basement; porão de igreja: dark basement; porão de teatro: dark basement; pedras-pomes: pumice; piloto automático de
-  cérebro: anatomical drawing of a brain; notas escolares: school report card; livro guinness: record book; guinness
-  book: record book; ópera de paris: Paris opera house; ópera de viena: Vienna opera house; cérebro eletrônico: early
-  computer; escovar os dentes: toothbrush; escova os dentes: toothbrush; escovando os dentes: toothbrush; escovou os
-  dentes: toothbrush; artéria entupida: anatomical drawing of arteries; videocassete: video recorder; fita vhs: video
-  tape; fita de videocassete: video tape; locadora de carro: parked cars; locadora de veículo: parked cars; aterro
-  municipal: landfill; aterro de cidade: landfill; aterro controlado: landfill; compra com o cartão: credit card;
-  compras com o cartão: credit card; pagar com cartão: credit card; pagou com cartão: credit card; cartão de débito:
-  bank card; cartão de banco: bank card; cartão de loja: credit card; limite de cartão: credit card; fatura de cartão:
-  credit card; banco digital: phone screen; porta giratória: revolving door; máquina de fliperama: arcade machine; poço
-  exploratório: oil rig; poços exploratórios: oil rigs; poço seco: dry well; camada de pré-sal: offshore oil rig; posto
-  de combustível: gas station; mercado de ação: trading floor; conta de luz: electricity bill; conta de água: water
-  bill; conta de telefone: telephone bill; conta atrasada: unpaid bills; aviso de despejo: eviction notice; fazenda de
-  servidor: server racks; fazenda vertical: shelves of growing lettuce; fazenda de mineração: racks of computers;
-  mineração de bitcoin: racks of computers; minerador de bitcoin: racks of computers; minerar bitcoin: racks of
-  computers; mineração de criptomoeda: racks of computers; data center: server racks; centro de dado: server racks;
+  wooden stage; roca de fiar: spinning wheel; máquina de fiar: spinning machine; novelo de lã: ball of wool yarn;
+  crochê: crochet work; kente: kente cloth; cotonifício: cotton mill; paneiro: woven basket; balaio: woven basket;
+  banquinho: small stool; banqueta: stool; tamborete: stool; estrado: low wooden platform; búzio: cowrie shells;
+  miçanga: colorful beads; loba: wolf; canil: dog kennels; num cercado: fenced enclosure; coleira de rádio: radio
+  collar; ardósia: slate; claraboia: skylight; adobe: adobe bricks; taipa: rammed earth wall; casa de taipa: mud-walled
+  house; beiral: roof eaves; cobogó: perforated block wall; treliça: lattice structure; reboco: plastered wall;
+  teletipo: teleprinter; clarim: brass bugle; fanfarra: brass instruments; radionovela: old radio set; aparelho de
+  válvula: old radio set; soltar foguete: fireworks; soltar os foguetes: fireworks; soltou foguete: fireworks; soltavam
+  foguete: fireworks; empilhadeira: forklift; palete: wooden pallet; cassetete: police baton; comício: speakers'
+  platform; piquete de greve: protest banners; diálise: dialysis machine; hemodiálise: dialysis machine; salsicha:
+  sausages; ripa: wooden slats; romãzeira: pomegranate trees; aljava: quiver of arrows; jade: jade stone; baquelite:
+  bakelite; atrás de um vidro: glass pane; grilhão: iron shackles; matilha: pack of dogs; matilha de lobo: pack of
+  wolves; caixa-d'água: water tank; cristaleira: glass cabinet; penteadeira: dressing table; grinalda: flower wreath;
+  esquife: coffin; pau a pique: wattle and daub wall; chão de terra batida: dirt floor; chão de terra: dirt floor; tampa
+  de panela: pot lid; tampa de caixão: coffin lid; tampa de garrafa: bottle cap; tampa de bueiro: manhole cover; subiu
+  na escada: ladder; subia na escada: ladder; subir na escada: ladder; subindo na escada: ladder; subiu numa escada:
+  ladder; subia numa escada: ladder; subir numa escada: ladder; subiu na escada rolante: escalator; escada de serviço:
+  back staircase; corredor de loja: store aisle; corredor de hospital: hospital corridor; corredor de hotel: hotel
+  corridor; corredor de escola: school corridor; corredor de trem: train corridor; carrinho de loja: shopping cart;
+  carrinho de feira: shopping cart; levantou a cancela: barrier gate; cancela de fronteira: border barrier gate; cancela
+  de fazenda: wooden farm gate; barra de chocolate: chocolate bar; lenço na cabeça: headscarf; relógio de lata: tin
+  clock; caneca de lata: tin mug; copo de lata: tin cup; prato de lata: tin plate; brinquedo de lata: tin toys; carro de
+  lata: tin toy car; carrinho de lata: tin toy car; avião de lata: tin toy airplane; soldado de lata: tin soldiers; trem
+  de lata: tin toy train; trenzinho de lata: tin toy train; telhado de lata: tin roof; barraco de lata: tin shacks; casa
+  de lata: tin shacks; tambor de lata: tin barrel; trenzinho: small train; ao leme: ship's steering wheel; no leme:
+  ship's steering wheel; roda de leme: ship's steering wheel; frota de colombo: caravels; navio de colombo: caravels;
+  caravela de colombo: caravels; viagem de colombo: caravels; leite de magnésia: medicine bottle; ovo de sapo: strings
+  of toad eggs; ovo de rã: frog spawn; ovo de tartaruga: turtle eggs; ovo de cobra: snake eggs; ovo de crocodilo:
+  crocodile eggs; ovo de jacaré: alligator eggs; ovo de inseto: tiny insect eggs; ovo de peixe: fish eggs; ovo de
+  avestruz: ostrich eggs; girino: tadpoles; sapo-cururu: cane toad; sapo cururu: cane toad; tatuagem: tattoos; risco de
+  carvão: charcoal marks; desenho a carvão: charcoal drawing; corda torcida: twisted rope; coluna torcida: twisted
+  column; aperto de mão: handshake; carnaval de rio: Rio carnival parade; carnaval de salvador: Salvador street
+  carnival; carnaval de olinda: Olinda street carnival; carnaval de veneza: Venice carnival masks; suspensório:
+  suspenders; catraca de bicicleta: bicycle gears; cesta de vime: wicker basket; cesto de vime: wicker basket; cadeira
+  de vime: wicker chair; cadeira dobrável: folding chair; rótulo de garrafa: bottle label; rótulo de lata: can label;
+  rótulo de vinho: wine label; quitanda: greengrocer's stall; torrão de açúcar: sugar cube; cubo de açúcar: sugar cube;
+  conta-gotas: dropper; fonte termal: hot spring; fonte quente: hot spring; fonte de água quente: hot spring; lama
+  fervente: bubbling mud pool; tachinha: thumbtacks; sílex: flint; pele de cabra: goatskin; pele de carneiro: sheepskin;
+  pele de ovelha: sheepskin; pele de lobo: wolf hide; pele de onça: jaguar hide; lançamento de dardo: javelin; arremesso
+  de dardo: javelin; jogo de dardo: dartboard; fruteira: fruit bowl; vista de satélite: satellite image; visto de
+  satélite: satellite image; bondinho de santa teresa: yellow tram; carro de teleférico: cable car; cabine de
+  teleférico: cable car; cabo de teleférico: cable car; telhado de sapé: thatched roof; casa de sapé: thatched house;
+  casa de palha: thatched house; placa de zinco: zinc plate; papel encerado: waxed paper; fotocopiadora: photocopier;
+  copiadora: photocopier; mimeógrafo: mimeograph machine; escola de gladiador: gladiator training yard; porta de roma:
+  city gate; porta de cidade: city gate; portão de cidade: city gate; nota de um dólar: banknotes; nota de cinquenta:
+  banknotes; nota de vinte: banknotes; nota de duzentos: banknotes; nota de mil: banknotes; sino transparente:
+  jellyfish; sino gelatinoso: jellyfish; sino de medusa: jellyfish; sino de água-viva: jellyfish; molusco: mollusk;
+  bolinha de ferro: small iron spheres; bolinha de aço: small steel balls; bolinha de metal: small metal balls; bolinha
+  de vidro: glass marbles; bolinha de papel: crumpled paper balls; bolinha de sabão: soap bubbles; bolinha de
+  pingue-pongue: ping-pong ball; bolinha de golfe: golf ball; boneco gigante: giant carnival puppets; boneco de olinda:
+  giant carnival puppets; boneco de três metro: giant carnival puppets; boneco de quatro metro: giant carnival puppets;
+  tempestade marciana: dust storm on Mars; guerreiro de barro: terracotta soldiers; soldado de barro: terracotta
+  soldiers; soldado de terracota: terracotta soldiers; cabeça de barro: clay head; cabeça de bronze: bronze head; cabeça
+  de mármore: marble head; cabeça de pedra: carved stone head; besta de bronze: bronze crossbow parts; ovo de camarão:
+  brine shrimp eggs; ovo de mosquito: mosquito eggs on water; ovo de gafanhoto: locust eggs; o evangelho: worn Bible; os
+  evangelhos: worn Bible; cronômetro marítimo: marine chronometer; mostrador: round dial; tubo de latão: brass tube;
+  paredão de concreto: high concrete wall; bolinha de barro: clay balls; bolinha de massa: balls of dough; bolinha de
+  algodão: cotton balls; bolinha de chumbo: lead pellets; latão de leite: milk can; latão de lixo: trash cans; baioneta:
+  bayonet; manche: aircraft control stick; trem de pouso: landing gear; talo: plant stem; paredão de pedra: rock wall;
+  paredão de gelo: ice cliff; barra de prata: silver bars; barra de sabão: bar of soap; florete: fencing foils; fita
+  vermelha: red ribbon; fita de cetim: satin ribbon; fita de seda: silk ribbon; fita de cabelo: hair ribbon; fita
+  magnética: magnetic tape reel; trombone: trombone; tuba: tuba; corneta: brass bugle; frevo: colorful frevo umbrellas;
+  airbag: airbags; bateia: gold pan; sineta: small handbell; adro: church square; vara de bambu: bamboo poles; vara de
+  madeira: wooden poles; cabo de enxada: hoe handle; cabo de martelo: hammer handle; matilha de cachorro: pack of dogs;
+  matilha de cão: pack of dogs; cachorro-do-mato: crab-eating fox; cigarra: cicada; pulgão: aphids; mutuca: horsefly;
+  traças: moths; gorgulho: weevil; obturador: camera shutter; daguerreótipo: daguerreotype plate; riquixá: rickshaw;
+  hashi: chopsticks; saquê: sake flask; bonsai: bonsai tree; origami: folded paper figures; sári: colorful sari; sari:
+  colorful sari; sumô: sumo ring; curry: bowl of curry; cortina de nevoeiro: fog; cortina de neblina: fog; cortina de
+  névoa: mist; cortina de chuva: heavy rain; cortina de água: falling water; cortina de poeira: dust cloud; cortina de
+  fogo: wall of flames; abrir as cortinas: curtain; abriu as cortinas: curtain; fechou as cortinas: curtain; a queimada:
+  burning forest; as queimadas: burning forest; uma queimada: burning forest; foco de queimada: burning forest; de
+  queimada: burning forest; formiga-cortadeira: leafcutter ant; onça-pintada: jaguar; onça pintada: jaguar; onça preta:
+  black jaguar; rei de cangaço: star-studded leather hat; bando de lampião: star-studded leather hats; lampião aceso:
+  oil lamp; cangaço: star-studded leather hat; balão de festa: party balloons; balão de aniversário: party balloons;
+  balão colorido: colorful balloons; balão vermelho: red balloon; balão de gás: gas balloon; balão de hélio: helium
+  balloon; balão de hidrogênio: gas balloon; balão de ar quente: hot air balloon; balão de vidro: glass flask; balão de
+  observação: observation balloon; balão cativo: observation balloon; balão espião: white high-altitude balloon; balão
+  dirigível: airship; balão estratosférico: high-altitude balloon; balão de são joão: paper sky lantern; balão junino:
+  paper sky lantern; dente serrilhado: serrated animal tooth; dente humano: human tooth; dente de criança: child's
+  tooth; gaiola de mergulho: underwater shark cage; gaiola de tubarão: underwater shark cage; gaiola de passarinho:
+  birdcage; gaiola de pássaro: birdcage; máquina de costurar: sewing machine; costurar à máquina: sewing machine;
+  costurando à máquina: sewing machine; costurava à máquina: sewing machine; escrever à máquina: typewriter; escrito à
+  máquina: typewritten page; tampa de reator: reactor lid; escada de alumínio: aluminium ladder; cascata de gelo:
+  glacier icefall; a cancela: barrier gate; as cancelas: barrier gates; pavio aceso: burning fuse; pavio de vela: candle
+  wick; chocalho de gado: cattle bells; chocalho de vaca: cattle bells; reciário: gladiator's weighted net; xerpa: heavy
+  mountaineering pack; sertão: dry backlands; no agreste: dry backlands; tambaqui: large river fish; tucunaré: peacock
+  bass; surubim: large striped catfish; bloco de grafite: graphite blocks; pedaço de grafite: graphite blocks; pichação:
+  spray-painted wall; travertino: travertine stone; grota: rocky ravine; loja de lembrança: souvenir shop; colosso de
+  pedra: colossal statue; colosso de rodes: Colossus of Rhodes; colosso de mêmnon: colossal statues; vela listrada:
+  striped sails; vela quadrada: square sail; vela de lã: woolen sail; vela de lona: canvas sail; vela negra no
+  horizonte: black sails; vela recolhida: furled sails; drakkar: Viking longship; dracar: Viking longship; porão de
+  casa: dark basement; porão de prédio: dark basement; porão de museu: dark basement; porão de escravo: ship's hold;
+  tocou o sino: bronze bell; tocar o sino: bronze bell; tocava o sino: bronze bell; bateu o sino: bronze bell; sino de
+  navio: ship's bell; sino de igreja: church bell; sino de bronze: bronze bell; banco de réus: courtroom; cadafalso:
+  wooden execution platform; patíbulo: wooden execution platform; cartucheira: leather ammunition belt; caroço de manga:
+  fruit pits; caroço de pêssego: fruit pits; caroço de azeitona: fruit pits; caroço de abacate: fruit pits; caroço de
+  algodão: cotton seeds; osso de mandíbula: jawbone; osso de maxilar: jawbone; osso de crânio: skull bone; osso de
+  perna: leg bone; osso de braço: arm bone; osso de coxa: thigh bone; cal: white quicklime; caldo de arroz: rice broth;
+  caldo de carne: bowl of broth; caldo de peixe: bowl of broth; caldo de feijão: bowl of bean soup; tomada de sua casa:
+  wall socket; tomada de casa: wall socket; tomada de sala: wall socket; tomada de cozinha: wall socket; tomada de três
+  pinos: wall socket; alarme piscou: flashing warning light; alarme piscava: flashing warning light; alarme tocou: alarm
+  bell; alarme soou: alarm bell; alarme disparou: flashing warning light; coluna de cinza: towering column of ash;
+  coluna de cinzas: towering column of ash; coluna de cinza e gás: towering column of ash; coluna de fogo: towering
+  flames; coluna de vapor: column of steam; coluna de poeira: column of dust; gota de vidro: tiny glass beads; gota de
+  chuva: raindrops; gota de orvalho: dewdrops; gota de sangue: red drops; magnólia: magnolia flowers; camélia: camellia
+  flowers; as vinhas: vineyards; nas vinhas: vineyards; de vinhas: vineyards; chocalho de cabra: goat bells; chocalho de
+  bode: goat bells; chocalho de ovelha: sheep bells; chocalho de boi: cattle bells; chocalho de animal: cattle bells;
+  chocalho de rebanho: cattle bells; conhaque: glass of brandy; pilha de papel: tall stack of paper; quarto de pensão:
+  modest rented room; bichinho peludo: small furry mammal; painel de satélite: solar panels; painel de sonda: solar
+  panels; painel de carro: car dashboard; painel de avião: instrument panel; painel de bordo: instrument panel; porão de
+  hospital: dark basement; porão de igreja: dark basement; porão de teatro: dark basement; pedras-pomes: pumice; piloto
+  automático de cérebro: anatomical drawing of a brain; notas escolares: school report card; livro guinness: record
+  book; guinness book: record book; ópera de paris: Paris opera house; ópera de viena: Vienna opera house; cérebro
+  eletrônico: early computer; escovar os dentes: toothbrush; escova os dentes: toothbrush; escovando os dentes:
+  toothbrush; escovou os dentes: toothbrush; artéria entupida: anatomical drawing of arteries; videocassete: video
+  recorder; fita vhs: video tape; fita de videocassete: video tape; locadora de carro: parked cars; locadora de veículo:
+  parked cars; aterro municipal: landfill; aterro de cidade: landfill; aterro controlado: landfill; compra com o cartão:
+  credit card; compras com o cartão: credit card; pagar com cartão: credit card; pagou com cartão: credit card; cartão
+  de débito: bank card; cartão de banco: bank card; cartão de loja: credit card; limite de cartão: credit card; fatura
+  de cartão: credit card; banco digital: phone screen; porta giratória: revolving door; máquina de fliperama: arcade
+  machine; poço exploratório: oil rig; poços exploratórios: oil rigs; poço seco: dry well; camada de pré-sal: offshore
+  oil rig; posto de combustível: gas station; mercado de ação: trading floor; conta de luz: electricity bill; conta de
+  água: water bill; conta de telefone: telephone bill; conta atrasada: unpaid bills; aviso de despejo: eviction notice;
+  fazenda de servidor: server racks; fazenda vertical: shelves of growing lettuce; fazenda de mineração: racks of
+  computers; mineração de bitcoin: racks of computers; minerador de bitcoin: racks of computers; minerar bitcoin: racks
+  of computers; mineração de criptomoeda: racks of computers; data center: server racks; centro de dado: server racks;
   criptomoeda: cryptocurrency coin; bitcoin: bitcoin coin; aplicativo: phone screen; código de barra: barcode; linha de
   produção: assembly line; montadora: car assembly line; semicondutor: microchip; transistor: transistor; pastilha de
   silício: silicon wafer; caminhão-pipa: water tanker truck; caminhão pipa: water tanker truck; cão-robô: robot dog;
@@ -1022,7 +1022,7 @@ export const MADE_THINGS = `
   insígnia: metal badge; prato é milenar: plate of food; prato milenar: plate of food; prato tradicional: plate of food;
   prato nacional: plate of food; prato regional: plate of food; prato popular: plate of food; prato de comida: plate of
   food; prato quente: plate of food; prato japonês: plate of food; prato chinês: plate of food; prato italiano: plate of
-  food; prato brasileiro: plate of food; prato de sopa: soup bowl; prato de balança: weighing scales; sushi: sushi;
+  food; prato brasileiro: plate of food; prato de sopa: bowl of soup; prato de balança: weighing scales; sushi: sushi;
   sashimi: sliced raw fish; sushiman: sushi; esteira de restaurante: conveyor belt; esteira de sushi: conveyor belt;
   esteira de bagagem: baggage carousel; isopor: white foam; caixa de isopor: foam box; válvula de rádio: vacuum tubes;
   válvula para rádio: vacuum tubes; válvula de radar: vacuum tubes; válvula para radar: vacuum tubes; válvula para os
@@ -1083,40 +1083,40 @@ export const MADE_THINGS = `
   well cover; tampa de caixa: box lid; rainha vitória: Queen Victoria; tratado secreto: signed treaty; acordo secreto:
   signed agreement; sexto exército: army camp; oitavo exército: army camp; terceiro exército: army camp; biblioteca
   nacional: large library; arquivo nacional: shelves of old documents; nobel de química: gold medal; nobel de física:
-  gold medal; nobel de medicina: gold medal; nobel de literatura: gold medal; nobel de paz: gold medal; 14-bis: early
-  canvas biplane; o demoiselle: small early monoplane; prataria: silverware; forte de coimbra: riverside stone fort;
-  pastor de ovelha: shepherd's staff; pastor de cabra: shepherd's staff; pastor beduíno: shepherd's staff; pastor
-  nômade: shepherd's staff; cabo de capim: thick grass ropes; cabo de palha: thick straw ropes; cabo de cânhamo: thick
-  hemp ropes; cabo de sisal: thick sisal ropes; cabo de fibra vegetal: thick plant fiber ropes; corda de capim: braided
-  grass ropes; ponte de capim: woven grass rope bridge; ponte de palha: woven grass rope bridge; ponte de corda: rope
-  bridge; ponte de cipó: vine rope bridge; ponte inca: woven grass rope bridge; cabo de guarda-chuva: umbrella handle;
-  câmera escura: dark room with a beam of light; girou um botão: control knob; girou o botão: control knob; gira o
-  botão: control knob; girar o botão: control knob; girar um botão: control knob; girando o botão: control knob; girava
-  o botão: control knob; giravam o botão: control knob; botão de rádio: radio knob; botão de volume: radio knob; botão
-  giratório: control knob; botão de camisa: shirt button; espingarda de dois cano: double-barreled shotgun; espingarda
-  de cano duplo: double-barreled shotgun; espingarda de caça: hunting rifle; teremim: theremin instrument; concha de
-  feijão: ladle; jogo olímpico: Olympic stadium with spectators; olimpíada de amsterdã: Olympic stadium in Amsterdam;
-  olimpíada de antuérpia: Olympic stadium in Antwerp; olimpíada de atenas: Olympic stadium in Athens; olimpíada de
-  atlanta: Olympic stadium in Atlanta; olimpíada de barcelona: Olympic stadium in Barcelona; olimpíada de berlim:
-  Olympic stadium in Berlin; olimpíada de estocolmo: Olympic stadium in Stockholm; olimpíada de helsinque: Olympic
-  stadium in Helsinki; olimpíada de londres: Olympic stadium in London; olimpíada de los angeles: Olympic stadium in Los
-  Angeles; olimpíada de melbourne: Olympic stadium in Melbourne; olimpíada de méxico: Olympic stadium in Mexico City;
-  olimpíada de montreal: Olympic stadium in Montreal; olimpíada de moscou: Olympic stadium in Moscow; olimpíada de
-  munique: Olympic stadium in Munich; olimpíada de paris: Olympic stadium in Paris; olimpíada de pequim: Olympic stadium
-  in Beijing; olimpíada de rio: Olympic stadium in Rio de Janeiro; olimpíada de roma: Olympic stadium in Rome; olimpíada
-  de seul: Olympic stadium in Seoul; olimpíada de sydney: Olympic stadium in Sydney; olimpíada de tóquio: Olympic
-  stadium in Tokyo; olimpíada de inverno: snowy ski slope; campo de terra: dirt field; campo de terra batida: dirt
-  field; campo de várzea: dirt football pitch; taco de hóquei: hockey stick; taco de golfe: golf club; taco de sinuca:
-  billiard cue; taco de bilhar: billiard cue; companhia de índia oriental: merchant sailing ships; companhia de índia
-  ocidental: merchant sailing ships; nitrato de prata: glass bottle of silver nitrate; almofada de tinta: ink pad;
-  almofada de carimbo: ink pad; casa paroquial: parish house; feixe de galho: bundle of branches; feixe de trigo: sheaf
-  of wheat; estufa de vidro: greenhouse; escultura de alabastro: alabaster carving; disco de alabastro: round alabaster
-  carving; roda dentada: gear wheel; folha de chá: tea leaves; plantação de chá: tea plantation; vestido de noiva:
-  wedding dress; monóculo: monocle; quipu: knotted cords; catamarã: catamaran boat; prelo: old printing press; chão de
-  taco: wooden parquet floor; piso de taco: wooden parquet floor; bota de cano longo: tall leather boots; bota de cano
-  alto: tall leather boots; jogo olímpico de inverno: snowy ski slope; jogo de inverno: snowy ski slope; bolsa de
-  plástico: clear plastic pouch; bolsa plástica: clear plastic pouch; bolsa de sangue: blood bag; bolsa de soro: IV drip
-  bag; doação de sangue: blood bag; transfusão de sangue: blood bag; doador de sangue: blood bag; hemocentro: blood
+  gold medal; nobel de medicina: gold medal; nobel de literatura: gold medal; nobel de paz: Nobel Peace Prize medal;
+  14-bis: early canvas biplane; o demoiselle: small early monoplane; prataria: silverware; forte de coimbra: riverside
+  stone fort; pastor de ovelha: shepherd's staff; pastor de cabra: shepherd's staff; pastor beduíno: shepherd's staff;
+  pastor nômade: shepherd's staff; cabo de capim: thick grass ropes; cabo de palha: thick straw ropes; cabo de cânhamo:
+  thick hemp ropes; cabo de sisal: thick sisal ropes; cabo de fibra vegetal: thick plant fiber ropes; corda de capim:
+  braided grass ropes; ponte de capim: woven grass rope bridge; ponte de palha: woven grass rope bridge; ponte de corda:
+  rope bridge; ponte de cipó: vine rope bridge; ponte inca: woven grass rope bridge; cabo de guarda-chuva: umbrella
+  handle; câmera escura: dark room with a beam of light; girou um botão: control knob; girou o botão: control knob; gira
+  o botão: control knob; girar o botão: control knob; girar um botão: control knob; girando o botão: control knob;
+  girava o botão: control knob; giravam o botão: control knob; botão de rádio: radio knob; botão de volume: radio knob;
+  botão giratório: control knob; botão de camisa: shirt button; espingarda de dois cano: double-barreled shotgun;
+  espingarda de cano duplo: double-barreled shotgun; espingarda de caça: hunting rifle; teremim: theremin instrument;
+  concha de feijão: ladle; jogo olímpico: Olympic stadium with spectators; olimpíada de amsterdã: Olympic stadium in
+  Amsterdam; olimpíada de antuérpia: Olympic stadium in Antwerp; olimpíada de atenas: Olympic stadium in Athens;
+  olimpíada de atlanta: Olympic stadium in Atlanta; olimpíada de barcelona: Olympic stadium in Barcelona; olimpíada de
+  berlim: Olympic stadium in Berlin; olimpíada de estocolmo: Olympic stadium in Stockholm; olimpíada de helsinque:
+  Olympic stadium in Helsinki; olimpíada de londres: Olympic stadium in London; olimpíada de los angeles: Olympic
+  stadium in Los Angeles; olimpíada de melbourne: Olympic stadium in Melbourne; olimpíada de méxico: Olympic stadium in
+  Mexico City; olimpíada de montreal: Olympic stadium in Montreal; olimpíada de moscou: Olympic stadium in Moscow;
+  olimpíada de munique: Olympic stadium in Munich; olimpíada de paris: Olympic stadium in Paris; olimpíada de pequim:
+  Olympic stadium in Beijing; olimpíada de rio: Olympic stadium in Rio de Janeiro; olimpíada de roma: Olympic stadium in
+  Rome; olimpíada de seul: Olympic stadium in Seoul; olimpíada de sydney: Olympic stadium in Sydney; olimpíada de
+  tóquio: Olympic stadium in Tokyo; olimpíada de inverno: snowy ski slope; campo de terra: dirt field; campo de terra
+  batida: dirt field; campo de várzea: dirt football pitch; taco de hóquei: hockey stick; taco de golfe: golf club; taco
+  de sinuca: billiard cue; taco de bilhar: billiard cue; companhia de índia oriental: merchant sailing ships; companhia
+  de índia ocidental: merchant sailing ships; nitrato de prata: glass bottle of silver nitrate; almofada de tinta: ink
+  pad; almofada de carimbo: ink pad; casa paroquial: parish house; feixe de galho: bundle of branches; feixe de trigo:
+  sheaf of wheat; estufa de vidro: greenhouse; escultura de alabastro: alabaster carving; disco de alabastro: round
+  alabaster carving; roda dentada: gear wheel; folha de chá: tea leaves; plantação de chá: tea plantation; vestido de
+  noiva: wedding dress; monóculo: monocle; quipu: knotted cords; catamarã: catamaran boat; prelo: old printing press;
+  chão de taco: wooden parquet floor; piso de taco: wooden parquet floor; bota de cano longo: tall leather boots; bota
+  de cano alto: tall leather boots; jogo olímpico de inverno: snowy ski slope; jogo de inverno: snowy ski slope; bolsa
+  de plástico: clear plastic pouch; bolsa plástica: clear plastic pouch; bolsa de sangue: blood bag; bolsa de soro: IV
+  drip bag; doação de sangue: blood bag; transfusão de sangue: blood bag; doador de sangue: blood bag; hemocentro: blood
   bags; cânula: thin medical tube; ficha de cassino: casino chips; ficha de pôquer: poker chips; pedrinha de gelo:
   chunks of ice; clipe de papel: paper clips; muralha de terra: earthen embankment; muro de terra: earthen wall; parede
   de terra: earthen wall; muralha de gelo: ice cliff; muralha de rocha: rock cliff; muralha de neve: snowbanks; muralha
@@ -2037,5 +2037,45 @@ export const MADE_THINGS = `
   Scorpius; constelação de sagitário: constellation Sagittarius; constelação de gêmeos: constellation Gemini;
   constelação de lira: constellation Lyra; constelação de águia: constellation Aquila; papel de seda: tissue paper;
   alarme soou no painel: control panel; alarme tocou no painel: control panel; alarme disparou na cabine: cockpit;
-  alarme soou na cabine: cockpit; alarme tocou na cabine: cockpit
+  alarme soou na cabine: cockpit; alarme tocou na cabine: cockpit; museu nacional: national museum building; agente de
+  polícia federal: federal police officers; aeroporto salgado filho: Porto Alegre airport; gramado de beira-rio:
+  Beira-Rio stadium; estádio beira-rio: Beira-Rio stadium; arena de grêmio: Arena do Gremio stadium; clara nunes: singer
+  Clara Nunes; jorge ben: singer Jorge Ben; prêmio puskás: Puskas Award trophy; cobalt prata: silver Chevrolet Cobalt
+  car; uno mille: Fiat Uno car; trem pagador: payroll train; aborto elétrico: punk rock band Aborto Eletrico; faroeste
+  caboclo: vinyl record; originais de samba: samba band Originais do Samba; saltimbancos trapalhões: circus comedy film
+  poster; gurgel itaipu: Gurgel Itaipu electric car; jipe xavante: Gurgel Xavante jeep; br-800: small Gurgel BR-800 car;
+  manto tupinambá: Tupinamba red feather cloak; imagem de barro: small clay statue; réplica de santa: small statue of
+  the Virgin Mary; santa sem cabeça: headless clay statue of a saint; trabalho de escola: school notebooks; tocar
+  bateria: drum kit; tocava bateria: drum kit; disco de telefone: telephone dial; vestido de seda: silk dress; soldado
+  rebelde: rebel soldiers; coluna prestes: rebel soldiers on horseback; ciclope: one-eyed cyclops; penteado: hairstyle;
+  golias: giant warrior Goliath; tarântula golias: goliath tarantula; davi e golias: David and Goliath; cera de abelha:
+  beeswax; navio de vela negra: ship with black sails; taça de cicuta: cup of poison hemlock; poço sagrado: sacred
+  cenote; bola de borracha: rubber ball; barril de peixe: barrels of fish; auto de fé: condemned people at the stake;
+  inquisição espanhola: Spanish Inquisition tribunal; mesa de jogo: gambling table; passagem de primeira classe:
+  first-class ticket; prêmio nobel de paz: Nobel Peace Prize medal; máquina enigma: Enigma cipher machine; código
+  enigma: Enigma cipher machine; comodoro perry: Commodore Perry; míssil exocet: Exocet missile; stuka: Stuka dive
+  bomber; ramsés: Pharaoh Ramses; nefertari: Queen Nefertari; teseu: Greek hero Theseus; dédalo: Daedalus; platão: Greek
+  philosopher Plato; tilacino: thylacine; lobo-da-tasmânia: thylacine; lobo de tasmânia: thylacine; crocodilo-do-nilo:
+  Nile crocodile; víbora-de-chifres: horned viper; polvo-de-anéis-azuis: blue-ringed octopus; costas prateadas:
+  silverback gorilla; colher de chá de mel: spoonful of honey; colher de mel: spoonful of honey; bola de gelo e poeira:
+  comet; tapeçaria de bayeux: medieval embroidered tapestry; foto 51: x-ray diffraction photograph; zé gotinha: white
+  droplet-shaped mascot; james caird: small wooden lifeboat; wright flyer: early wooden biplane; oficina de bicicleta:
+  bicycle repair workshop; botão de câmera: old camera; tear a vapor: steam-powered loom; maquete de madeira: wooden
+  scale model; laje de concreto: concrete slabs; esfera de alumínio: polished metal sphere; véu azul: blue veil; osso de
+  cotovelo: elbow bone; apanhador no campo de centeio: novel The Catcher in the Rye; edifício dakota: Dakota apartment
+  building; autografado um disco: signed vinyl record; mosaico no central park: Imagine mosaic; dragão chinês: Chinese
+  dragon; chicago bulls: Chicago Bulls basketball jersey; utah jazz: Utah Jazz basketball jersey; air jordan: Air Jordan
+  sneakers; tênis vermelho: red sneakers; tênis branco: white sneakers; tênis preto: black sneakers; jogar beisebol:
+  baseball bat; time de beisebol: baseball field; guardanapo de papel: paper napkin; liga de campeões: Champions League
+  trophy; ergueu a copa de mundo: World Cup trophy; erguer a copa de mundo: World Cup trophy; levantou a copa de mundo:
+  World Cup trophy; cirurgia a laser: operating room; frango com arroz: plate of chicken and rice; santiago bernabéu:
+  Santiago Bernabeu stadium; tempos modernos de chaplin: film Modern Times; eurocopa: European Championship trophy;
+  dreadlock: dreadlocks; dreadlocks: dreadlocks; pietà: Pieta marble sculpture; dedo de adão: Creation of Adam fresco;
+  dedo de deus quase toca: Creation of Adam fresco; pintou o juízo final: Last Judgment fresco; pintar o juízo final:
+  Last Judgment fresco; papa júlio ii: Pope Julius II; terceira sinfonia: sheet music; quinta sinfonia: sheet music;
+  sinfonia a napoleão: sheet music; templo de povos: Peoples Temple church; ácido de bateria: car battery; carrinho de
+  lavanderia: laundry cart; lata de pimenta: cans of chili peppers; quadro de palhaço: clown paintings; câmera de
+  elevador: elevator interior; tampa de uma caixa d'água: rooftop water tank; tampa de caixa d'água: rooftop water tank;
+  hotel cecil: Cecil Hotel facade; dei gratia: sailing ship Dei Gratia; caça mirage: Mirage fighter jet; imperador tito:
+  Emperor Titus; quadriciclo: quadricycle; chassi: car chassis
 `

@@ -271,5 +271,10 @@ export const PLACES = `
   Soweto; ilhas nicobar: Nicobar Islands; mar de barents: Barents Sea; praia da luz: Praia da Luz beach in Portugal;
   lago ness: Loch Ness; castelo de urquhart: Urquhart Castle ruins; lago de genebra: Lake Geneva; alpes franceses:
   French Alps; circuito de spa: Spa-Francorchamps race track; estádio de wembley: Wembley Stadium; graceland: Graceland
-  mansion; badaling: Badaling section of the Great Wall of China; ilha das focas: Seal Island
+  mansion; badaling: Badaling section of the Great Wall of China; ilha das focas: Seal Island; governador valadares:
+  Governador Valadares; complexo da maré: Mare favela in Rio de Janeiro; vale de elá: Valley of Elah; ítaca: Ithaca;
+  kadesh: Kadesh; forte sumter: Fort Sumter; memorial lincoln: Lincoln Memorial; praça de maio: Plaza de Mayo;
+  grã-colômbia: Gran Colombia; floresta amazônica: Amazon rainforest; ilha elefante: Elephant Island; mar de weddell:
+  Weddell Sea; porto de moca: port of Mocha; convento do carmo: Carmo Convent; skid row: Skid Row in Los Angeles;
+  trenchtown: Trenchtown in Kingston
 `

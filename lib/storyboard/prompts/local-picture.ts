@@ -1,7 +1,7 @@
 import { ageIn } from '@/comum/glossary/ages'
 import { namesPlace } from '@/comum/glossary/look-up'
 import { englishOf, type Picture, picturesOf, withoutTraces } from '@/comum/glossary/pictures-in'
-import { tellsOfField, type Word, wordsOf } from '@/comum/glossary/read-words'
+import { isPast, tellsOfField, type Word, wordsOf } from '@/comum/glossary/read-words'
 import { sizeOf } from '@/comum/glossary/sizes'
 import type { CameraAngle, PapelVisual } from '@/comum/storyboard'
 import { CAMERA_ANGLE_SEQUENCE } from '@/lib/storyboard/director/visual-categories'
@@ -164,6 +164,15 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
   })
 }
 
+/** From one thing of a list to the next there are fewer words. */
+const LIST_STEP = 4
+
+/** "Redes, tridentes e espadas": who lists things means each of them. */
+function isListed(one: number, other: number, words: readonly Word[]): boolean {
+  const between = words.slice(Math.min(one, other) + 1, Math.max(one, other))
+  const joins = between.some(({ text }) => text === ',' || text === 'e')
+  return joins && between.length < LIST_STEP && !between.some(({ text }) => isPast(text))
+}
 /**
  * What is surely meant: of nameless things one, and another that is as clear. Each may be misread, and most pictures need no
  * second one. "No porto, um farol guiava os navios" shows the lighthouse first of all.
@@ -181,7 +190,9 @@ function surestOf(
   const particular = told.filter(({ noun }) => !isGeneral(noun))
   const isWhere = ({ at }: Picture) => IN.test(words[at - 1]?.plain ?? '')
   const first = particular.find((picture) => !isWhere(picture)) ?? particular[0] ?? told[0]
-  const second = told.find((picture) => picture !== first && isClear(picture))
+  const second = told.find(
+    (picture) => picture !== first && (isClear(picture) || isListed(first?.at ?? 0, picture.at, words)),
+  )
   return pictures.filter((picture) => !isNameless(picture) || picture === first || picture === second)
 }
 
