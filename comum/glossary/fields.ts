@@ -154,7 +154,7 @@ export const FIELDS = {
     teatro ator atriz palco ópera plateia cinema filme diretor espetáculo dramaturgo bilheteria circo picadeiro
     trapezista palhaço cineasta roteirista camarim filmagem filmar Cannes roteiro telespectador apresentador emissora
     telenovela camarote coxia cenógrafo figurino carnaval folião dublador dublagem dublê auditório calouro filmadora
-    novela`,
+    novela hollywood spielberg hitchcock kubrick scorsese tarantino fellini kurosawa`,
   war: `
     guerra soldado exército batalha inimigo tropa general bombardeio trincheira míssil artilharia bombardeiro sirene
     destroço invasão front regimento rifle fuzil atirar metralhadora infantaria cavalaria munição bombardear hiroshima

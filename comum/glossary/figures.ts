@@ -74,6 +74,7 @@ export function comparesAt(words: readonly Word[], at: number): boolean {
   if (plain === 'quanto') return before.some((word) => /^t(?:ao|ant[ao]s?)$/.test(word.plain)) // "tanto quanto um boi"
   if (plain === 'do') return after?.plain === 'que'
   if (plain === 'antes' && after?.plain === 'que') return true
+  if (plain === 'antes' && after?.plain === 'mesmo') return true // "antes mesmo do café"
   if (plain === 'antes') return OF.test(after?.plain ?? '') && !/(?<!^exist|^hav|^surg)[aei]r$/.test(later?.plain ?? '') // not "antes de entrar"
   const isSaid = IS.test(words[at]?.text ?? '') && /^(?:[ao]s?|uma?)$/.test(after?.text ?? '') // but "foi à Guiana"
   return isSaid && isNoThing(before.at(-1)) // but "Foreman foi visto num trem"

@@ -464,5 +464,11 @@ export const IDIOMS = `
   feliz; família manson; lei seca; dia de são valentim; são valentim; love of my life; the show must go on; fundo falso;
   missão impossível; dinastia ming; sonh* com a américa; sonh* com a europa; sonh* com o brasil; na sua janela; coluna*
   gasta*; coluna* desgastada*; dor* na coluna; lesão na coluna; quebr* a coluna; fratur* a coluna; de corpo e alma;
-  herói de revolução; cair em emboscada; cair em desgraça; mata em minuto; mata em segundo; mata em hora
+  herói de revolução; cair em emboscada; cair em desgraça; mata em minuto; mata em segundo; mata em hora; sua mina de
+  ouro; coração de um aparelho; luz de sol vai embora; luz de sol foi embora; luz de sol some; luz de sol sumiu; luz de
+  sol desaparec*; luz de sol acab*; luz de sol se apaga; luz de sol se perde; batizad* de brasil; troc* os salões pel*;
+  troc* o salão pel*; troc* o campo pel*; troc* a roça pel*; troc* a fazenda pel*; troc* a enxada pel*; troc* a farda
+  pel*; troc* a batina pel*; troc* a espada pel*; troc* o escritório pel*; troc* o palácio pel*; troc* os livros pel*;
+  p* a comida na mesa; p* comida na mesa; p* o pão na mesa; p* pão na mesa; coloc* a comida na mesa; coloc* comida na
+  mesa; coloc* o pão na mesa; coloc* pão na mesa; bot* comida na mesa
 `

@@ -59,7 +59,7 @@ export const MADE_THINGS = `
   quebra-gelo: icebreaker; navio de pesquisa: research ship; rebocador: tugboat; periscópio: periscope; escafandro:
   diving helmet; submersível: submersible; estação de pesquisa: research station; estação russa: research station;
   observatório: observatory; laboratório subterrâneo: underground laboratory; escudo térmico: heat shield; armadura:
-  suit of armor; trincheira: battle trench; bunker: concrete bunker; padaria: bakery; cervejaria: beer barrels;
+  suit of armor; trincheira: battle trench; bunker: concrete bunker; padaria: bakery; cervejaria: brewing vats;
   dormitório: dormitory beds; bloco de pedra: stone block; rampa: ramp; jangada: raft; internet: computer screen; rede
   elétrica: power lines; rede de dormir: hammock; hotel: hotel facade; restaurante: restaurant tables; bar: bar counter;
   cinema: cinema screen; rádio-telescópio: radio telescope; radiotelescópio: radio telescope; pista de pouso: runway;
@@ -294,187 +294,187 @@ export const MADE_THINGS = `
   school bag; lancheira: lunch box; giz de cera: crayons; estojo: small case; borracha escolar: eraser; carteira
   escolar: school desk; carteira de cigarro: cigarette pack; maço de cigarro: cigarette pack; carteira de couro: leather
   wallet; farinha de mandioca: cassava flour; goma de mascar: chewing gum; chiclete: chewing gum; pirulito: lollipop;
-  rosquinha: doughnuts; empada: pies; feijão tropeiro: beans; arroz e feijão: rice and beans; frango assado: roast
-  chicken; bife: steak; costela de boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg; sardinha em lata:
-  sardine tins; lata de sardinha: sardine tins; lata de leite: milk tins; garrafa de leite: milk bottle; garrafa de
-  cerveja: beer bottles; garrafa de vinho: wine bottle; garrafa de champanhe: champagne bottle; barril de vinho: wine
-  barrels; tonel: barrels; cantil: water flask; garrafa térmica: thermos; chaleira: kettle; bule: teapot; frigideira:
-  frying pan; tacho: large cooking pan; pilão: mortar and pestle; ralador: grater; forno a lenha: wood-fired oven; fogão
-  a lenha: wood stove; fogão a gás: gas stove; ferro a carvão: charcoal iron; filtro de barro: clay water filter;
-  caravana de camelo: camel caravan; carro de mão: handcart; carro-forte: armored truck; carro-bomba: wrecked car; carro
-  esportivo: sports car; kart: go-kart; ambulância aérea: helicopter; avião de caça: fighter plane; avião de carga:
-  cargo plane; avião de papel: paper plane; avião de passageiro: passenger airplane; biplano: biplane; jatinho: private
-  jet; bote inflável: rubber dinghy; barco de pesca: fishing boat; barco à vela: sailing boat; barco inflável: rubber
-  dinghy; escuna: schooner sailing ship; nau: old sailing ship; junco chinês: Chinese junk ship; canhoneira: gunboat;
-  corveta: small warship; cruzador: warship; navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga:
-  cargo ship; navio de pesca: fishing trawler; cais do porto: harbor quay; trem de carga: freight train; trem de
-  passageiro: passenger train; trem a vapor: steam train; vagão-leito: sleeping car; estação ferroviária: train station;
-  cabine de trem: train compartment; passagem de trem: train ticket; passagem de avião: plane ticket; passagem de
-  ônibus: bus ticket; ponto de táxi: taxi stand; faixa de pedestre: crosswalk; viela: narrow alley; ruela: narrow alley;
-  escadão: long outdoor stairs; cobertura do prédio: rooftop; heliporto: helipad; estacionamento: parking lot; oficina
-  de costura: sewing workshop; fábrica de tecido: textile mill; fábrica de sapato: shoe factory; fábrica de vidro:
-  glassworks; fábrica de pólvora: powder mill; fábrica de carro: car factory; fábrica de chocolate: chocolate factory;
-  padaria industrial: bakery; companhia de gás: gasworks; companhia de luz: power plant; estação de tratamento: water
-  treatment tanks; estação elevatória: pumping station; torre de água: water tower; torre de observação: watchtower;
-  torre de vigia: watchtower; torre de igreja: church tower; torre de relógio: clock tower; farol de navegação:
-  lighthouse; diamante bruto: rough diamond; cofre de banco: bank vault; caixa de joia: jewelry box; porta-joias:
-  jewelry box; colar de pérola: pearl necklace; colar de diamante: diamond necklace; relógio de bolso: pocket watch;
-  relógio de parede: wall clock; relógio de torre: clock tower; despertador: alarm clock; caneta esferográfica: pen;
-  tinteiro: inkwell; mata-borrão: blotter; lacre de cera: wax seal; papel timbrado: letterhead; cartão de visita:
-  business card; cartão de natal: christmas card; cartão de embarque: boarding pass; carta de amor: love letter; carta
-  de despedida: farewell letter; carta anônima: anonymous letter; carteira de trabalho: work papers; livro de receita:
-  recipe book; livro de reza: prayer book; livro didático: school book; livro infantil: children's book; livro-caixa:
-  ledger; caderneta: small paper notebook; lista de nome: handwritten list; abaixo-assinado: signed petition;
-  fotonovela: magazines; câmera de segurança: security camera; câmera de vídeo: video camera; câmera de televisão:
-  television camera; filmadora: handheld movie camera; negativo da foto: film negatives; slide: projection screen;
-  projetor de slide: slide projector; retroprojetor: overhead projector; torre de celular: cell tower; painel elétrico:
-  switchboard; tomada elétrica: wall socket; lâmpada fluorescente: fluorescent lamps; lampião a gás: gas lamp; lampião
-  de querosene: kerosene lamp; lamparina: oil lamp; vela de cera: wax candle; castiçal: candlestick; turíbulo: censer;
-  hóstia: communion wafer; sacrário: tabernacle; imagem de santo: saint statue; água-benta: holy water font; cruz de
-  ferro: iron cross; cruz gamada: ruined stone eagle; pia de cozinha: kitchen sink; máquina de café: coffee machine;
-  máquina de calcular: calculator; máquina de guerra medieval: catapult; aríete: battering ram; besta medieval:
-  crossbow; zarabatana: blowpipe; bumerangue: boomerang; lança-chamas: flamethrower; morteiro: mortar gun; bazuca:
-  rocket launcher; míssil balístico: missile silo; colete de salva-vidas: life jackets; boia salva-vidas: lifebuoy;
-  cilindro de oxigênio: oxygen cylinders; cilindro de ar: diving cylinders; máscara de mergulho: diving mask; batiscafo:
-  bathyscaphe; sino de mergulho: diving bell; câmara hiperbárica: decompression chamber; tubo de imagem: television set;
-  tela de radar: radar screen; caixa de disjuntor: fuse box; bomba de ar: air pump; bomba de ar da bola: air pump;
-  saias: skirts; saia comprida: long skirt; saia curta: short skirt; carro blindado: armored vehicle; mangueira de
-  jardim: garden hose; mangueira de água: water hose; mangueira de borracha: rubber hose; tocava cravo: harpsichord;
-  tocar cravo: harpsichord; tocou cravo: harpsichord; sentar num banco: wooden bench; sentou num banco: wooden bench;
-  sentado num banco: wooden bench; sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park
-  bench; fibra de carbono: carbon fiber; fibra de vidro: fiberglass; corredor olímpico: running track; máscara com bico:
-  plague doctor mask; máscara de médico da peste: plague doctor mask; máscara de carnaval: carnival mask; máscara de
-  ferro: iron mask; máscara de ouro: golden mask; deixou um bilhete: folded note; deixava um bilhete: folded note;
-  deixando um bilhete: folded note; mandou um bilhete: folded note; escreveu um bilhete: folded note; passou um bilhete:
-  folded note; bilhete amarrado: folded note; bilhete anônimo: folded note; bolsa quebrou: stock exchange building;
-  bolsa caiu: stock exchange building; bolsa despencou: stock exchange building; quebra de bolsa: stock exchange
-  building; queda de bolsa: stock exchange building; crise de bolsa: stock exchange building; placa de sal: salt slabs;
-  divã: couch; campo de morte: barbed wire fence; gás de pimenta: white gas cloud; gás lacrimogêneo: white gas cloud;
-  ação de empresa: stock certificate; ação de companhia: stock certificate; ação na bolsa: stock certificate; comprou
-  ação: stock certificate; vendeu ação: stock certificate; comprar ação: stock certificate; vender ação: stock
-  certificate; álbum de família: photo album; álbum de foto: photo album; álbum de fotografia: photo album; álbum de
-  casamento: photo album; álbum de figurinha: sticker album; antena de inseto: insect antennae; antena de formiga:
-  insect antennae; antena de abelha: insect antennae; arco de lapa: white aqueduct arches; bacia de rio: wide river
-  valley; bacia hidrográfica: wide river valley; bacia amazônica: wide river valley; bacia de campos: oil rig; balsa
-  salva-vidas: life raft; balsa inflável: life raft; banco traseiro: car seat; banco de trás: car seat; banco de carro:
-  car seat; banco de carona: car seat; banco de passageiro: car seat; banco de motorista: driver's seat; banco de
-  semente: seed vault; bateria antiaérea: anti-aircraft guns; bilhete de identidade: identity card; bolha de sabão: soap
-  bubbles; bolha de gás: gas bubbles; bolsa de couro: leather bag; bolsa de mão: handbag; bolsa de luxo: handbag; abriu
-  a bolsa: leather bag; bolsa de nova york: stock exchange building; bolsa de londres: stock exchange building; bolsa de
-  são paulo: stock exchange building; bomba de vácuo: vacuum pump; bomba manual: hand pump; botão de flor: flower bud;
-  botão de rosa: rosebud; futebol de botão: table football discs; cabo de faca: knife handle; cabo de vassoura:
-  broomstick; cabo de machado: axe handle; cabo de guerra: thick rope; dobrou o cabo: rocky cape; dobrar o cabo: rocky
-  cape; tv a cabo: television set; câmara de deputado: parliament hall; câmara de vereador: town hall; câmara de comuns:
-  parliament hall; câmara de lordes: parliament hall; câmara de magma: underground magma chamber; câmara magmática:
-  magma; câmara de vácuo: vacuum chamber; câmara frigorífica: cold storage room; câmara fria: cold storage room; câmara
-  de segurança: security camera; campo de aviação: airstrip; campo aberto: open field; campo santo: cemetery; casa de
-  campo: country house; vida no campo: farmland; trabalhador de campo: farmland; cápsula deflagrada: bullet casings;
-  cápsula de bala: bullet casings; cápsula de cianeto: small pill; carga de cavalaria: cavalry saddles; carta de
-  navegação: nautical chart; carta de vinho: menu; carta de motorista: driver's license; carta de tarô: tarot cards;
-  truque de carta: playing cards; casca de quina: bark; casca de salgueiro: bark; casca de tronco: bark; casca de fruta:
-  fruit peel; casca de batata: potato peel; casca de limão: lemon peel; casca de cebola: onion skins; casca de pão:
-  bread crust; casca de arroz: rice husks; casca de amendoim: peanut shells; casco de boi: hooves; casco de navio:
-  ship's hull; cauda de avião: airplane tail; cauda de aeronave: airplane tail; cauda de cometa: comet; cauda de baleia:
-  whale tail; cauda de pavão: peacock feathers; cela de favo: honeycomb; célula solar: solar panels; célula
-  fotovoltaica: solar panels; curto circuito: sparks from a wire; colar cervical: neck brace; uma colher: spoon; colher
-  de pau: wooden spoon; colher de prata: silver spoon; colher de metal: spoon; colher de sopa: tablespoon; colher de
-  chá: teaspoon; garfo e colher: cutlery; coluna de jornal: newspaper; companhia de índias: merchant sailing ships;
-  companhia aérea: passenger airplane; companhia de teatro: theater stage; companhia de dança: dance stage; companhia
-  ferroviária: railway; companhia telefônica: telephone wires; companhia elétrica: power lines; companhia de petróleo:
-  oil wells; congresso de berlim: palace ballroom; congresso mundial: lecture hall; congresso brasileiro: lecture hall;
-  congresso de medicina: lecture hall; nas cordas de ringue: boxing ring; corda de relógio: clock spring; brinquedo de
-  corda: wind-up toy; preso por corrente: iron chains; preso com corrente: iron chains; corrente nos pés: iron chains;
-  corrente nos tornozelos: iron chains; corrente de ouro: gold chain; corrente de bicicleta: bicycle chain; corrente de
-  âncora: anchor chain; corrida de táxi: taxi; corrida de cavalo: racehorses; corrida de touro: bullring; revolução de
-  cravos: red carnations; cravo vermelho: red carnations; cravo e canela: cloves and cinnamon sticks; canela e cravo:
-  cloves and cinnamon sticks; dente de alho: garlic cloves; dente de ouro: gold tooth; depósito de munição: ammunition
-  crates; depósito de arma: locked crates; depósito de água: water tank; depósito de lixo: waste heap; erupção solar:
-  solar flare; escada rolante: escalator; escada de incêndio: fire escape stairs; escada de bombeiro: fire ladder;
-  escada de mão: ladder; escada encostada: ladder; escada de caracol: spiral staircase; escada em caracol: spiral
-  staircase; desceu a escada: steps; subiu a escada: steps; grande escada: grand staircase; estação de metrô: subway
-  station; estação de ônibus: bus station; estação científica: research station; estação polar: research station;
-  estação antártica: research station; estação de tv: television studio; estação de luz: train station; falha geológica:
-  crack in the ground; falha tectônica: crack in the ground; falha de san andreas: crack in the ground; falha de santo
-  andré: crack in the ground; farol de alexandria: lighthouse; farol alto: headlights; farol aceso: headlights; feira
-  livre: market stalls; feira de rua: market stalls; barraca de feira: market stall; dia de feira: market stalls; feira
-  de tecnologia: exhibition hall; feira de ciência: school science projects; ficha criminal: police file; ficha
-  telefônica: telephone tokens; fio de seda: silk thread; fio de lã: wool yarn; fio de algodão: cotton thread; fio de
-  ouro: gold thread; fio de cobre: copper wire; fio de aço: steel wire; fio telegráfico: telegraph wires; fio de
-  telégrafo: telegraph wires; flecha de catedral: church spire; flecha de igreja: church spire; flecha de notre-dame:
-  church spire; ponta de flecha: arrowhead; folha de são paulo: newspaper; folha de ouro: gold leaf; folha de alumínio:
-  aluminum foil; folha de caderno: notebook page; fossa comum: mass grave; instrumento musical: musical instrument;
-  instrumento científico: scientific instrument; instrumento de medição: scientific instrument; instrumento cirúrgico:
-  surgical instruments; instrumento de navegação: navigation instruments; mangueira de bombeiro: fire hose; manto
-  terrestre: earth's mantle; manto de terra: earth's mantle; manto de gelo: ice sheet; manto de neve: snow-covered land;
-  margem de lago: lakeshore; outra margem: riverbank; margem oposta: riverbank; margem direita: riverbank; margem
-  esquerda: riverbank; mercado de rua: market stalls; mercado público: market hall; mercado central: market hall;
-  mercado de peixe: fish market; mercado de flor: flower market; mercado de pulga: flea market stalls; barraca de
-  mercado: market stalls; praça de mercado: market square; mina de prata: silver mine; mina de diamante: diamond mine;
-  mina de cobre: copper mine; mina de ferro: iron mine; nota marcada: banknotes; nota musical: sheet music; núcleo de
-  terra: earth's core; núcleo de cometa: comet; núcleo de reator: reactor core; óleo de baleia: whale oil barrels; óleo
-  de oliva: olive oil; vazamento de óleo: oil slick; lamparina a óleo: oil lamp; óleo fervente: pot of boiling oil; olho
-  humano: human eye; olho de vidro: glass eye; primeira página: newspaper front page; páginas amarelas: phone book;
-  passarela de pedestre: footbridge; passarela de moda: fashion runway; desfilou na passarela: fashion runway; pico de
-  neblina: mountain peak; pista de decolagem: runway; pista de aeroporto: runway; cabeceira de pista: runway; saiu de
-  pista: wide asphalt strip; pista molhada: wet asphalt; pista de terra: dirt track; pista de dança: dance floor; pista
-  de esqui: ski slope; pista de gelo: ice rink; pista de skate: skate ramp; pista de atletismo: running track; placa de
-  carro: license plate; placa de metal: metal plate; placa de pedra: stone slab; placa solar: solar panels; placa
-  comemorativa: bronze plaque; placa de aviso: painted sign; uma placa dizia: painted sign; placa na porta: painted
-  sign; placa de circuito: circuit board; planta de banco: floor plan; planta de prédio: floor plan; planta de casa:
-  floor plan; planta industrial: factory; plataforma de gelo: ice shelf; plataforma continental: seabed; plataforma
-  petrolífera: oil rig; plataforma marítima: oil rig; preguiça gigante: giant ground sloth; prancha de surfe: surfboard;
-  prancha de madeira: wooden board; grande prêmio: race track; prensa de gutenberg: printing press; quadro de aviso:
-  notice board; quadro de bicicleta: bicycle frame; grama de rádio: glowing radium vial; polônio e rádio: glowing vials;
-  rádio e polônio: glowing vials; tinta de rádio: glowing paint; rede de proteção: safety net; rede de segurança: safety
-  net; deitado na rede: hammock; deitada na rede: hammock; rede de esgoto: sewer tunnel; santuário de elefante: nature
-  reserve; santuário de vida selvagem: nature reserve; santuário ecológico: nature reserve; selo postal: postage stamp;
-  selo de correio: postage stamp; selo raro: postage stamp; coleção de selo: postage stamps; colecionador de selo:
-  postage stamps; selo de cera: wax seal; selo de chumbo: lead seal; lâmina de serra: saw blade; serra de mão: handsaw;
-  voo solo: cockpit; taça de champanhe: champagne glass; taça de vinho: wine glass; taça de cristal: crystal glass; taça
-  jules rimet: trophy; tela de celular: phone screen; tela de televisão: television screen; tela de computador: computer
-  screen; par de tênis: sneakers; tênis de corrida: sneakers; bola de tênis: tennis ball; tênis de mesa: table tennis
-  table; jogador de tênis: tennis racket; partida de tênis: tennis court; torneio de tênis: tennis court; campeão de
-  tênis: tennis racket; jogar tênis: tennis racket; jogava tênis: tennis racket; tinta de lula: ink cloud; traje de
-  mergulho: diving suit; traje de banho: swimsuit; traje de proteção: protective suit; traje de voo: flight suit; trave
-  de equilíbrio: balance beam; válvula cardíaca: anatomical drawing of a heart; válvula de coração: anatomical drawing
-  of a heart; válvula eletrônica: vacuum tubes; rádio a válvula: old radio set; jato de vapor: steam jet; vaso
-  sanitário: toilet; vaso de flor: flower vase; vaso de planta: potted plant; vaso de porcelana: porcelain vase; vaso de
-  guerra: warship; vazamento de petróleo: oil slick; vazamento de água: leaking pipe; vela de ignição: spark plug; véu
-  de noiva: bridal veil; acidente nuclear: nuclear power plant; fuzil de assalto: rifle; rifle de assalto: rifle; pastor
-  evangélico: church pulpit; pastor batista: church pulpit; pastor protestante: church pulpit; pastor luterano: church
-  pulpit; peão de obra: building site; peão de rodeio: rodeo arena; rota de seda: camel caravan; sequestro de bebê:
-  empty crib; tiro com arco: bow and arrows; tiro ao alvo: shooting target; pela vigia: porthole; vigia de submarino:
-  porthole; alto mar: open sea; água-marinha: blue gemstone; água-forte: etching; água-de-colônia: perfume bottle; clara
-  em neve: whipped egg whites; crosta de gelo: ice crust; estreito de bering: Bering Strait; estreito de magalhães:
-  Strait of Magellan; estreito de gibraltar: Strait of Gibraltar; estreito de ormuz: Strait of Hormuz; estreito de
-  malaca: Strait of Malacca; estreito de dardanelos: Dardanelles strait; estreito de bósforo: Bosphorus strait; guerra
-  de golfo: burning oil wells; poço de ventilação: ventilation shaft; balão de barragem: barrage balloon; vale-tudo:
-  fighting ring; vale-transporte: bus ticket; tempestade solar: solar flare; tempestade geomagnética: aurora; tempestade
-  magnética: aurora; lava-louças: dishwasher; lava-roupas: washing machine; lava-jato: car wash; lava-rápido: car wash;
-  noite de cristal: broken shop windows; gás mostarda: yellow cloud of mustard gas; dupla fenda: light pattern on a dark
-  screen; amarrado ao tronco: wooden post; algodão-doce: cotton candy; rei sol: Palace of Versailles; óculos de sol:
-  sunglasses; nebulosa de caranguejo: nebula; estrela amarela: yellow cloth star; anel rodoviário: highway; anel viário:
-  highway; anel olímpico: olympic rings; animal selvagem: wild animals; animal doméstico: farm animals; animal de
-  estimação: pets; animal marinho: sea creatures; animal empalhado: museum specimens; ave marinha: seabirds; ave
-  migratória: migrating birds; ave de rapina: bird of prey; onça-parda: puma; onça parda: puma; lobo frontal: anatomical
-  drawing of a brain; lobos frontais: anatomical drawing of a brain; boi-bumbá: festival ox costume; bumba meu boi:
-  festival ox costume; cabra-cega: blindfold; cabra de lampião: star-studded leather hat; ovo de fabergé: jeweled egg;
-  ovo fabergé: jeweled egg; ovo de dinossauro: fossil eggs; combustível fóssil: oil barrels; combustíveis fósseis: oil
-  barrels; paisagem urbana: city skyline; empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado
-  borboleta: swimming pool; acelerador de partícula: particle accelerator; partícula subatômica: particle trails;
-  partícula elementar: particle trails; partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio
-  líquido: cold vapor; célula tronco: stem cells under a microscope; redemoinho de vento: whirlwind; redemoinho de
-  poeira: dust devil; redemoinho de areia: dust devil; bico de bunsen: laboratory burner; bico de gás: gas lamp; bico de
-  pena: ink drawing; bico de avião: airplane nose; briga de galo: fighting roosters; rinha de galo: fighting roosters;
-  peru de natal: roast turkey; peru assado: roast turkey; ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea
-  urchin; pimenta de reino: peppercorns; pimenta malagueta: chili peppers; molho de pimenta: hot sauce bottle; spray de
-  pimenta: spray can; casa de chá: tea house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white
-  rose; buquê de rosa: bouquet of roses; esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame;
-  esqueleto de dirigível: metal frame; esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo
-  de bicho: betting slips; bicho de pelúcia: plush toys; bicho de seda: silkworm; junco de guerra: chinese junk; barco
-  de junco: reed boat; balsa de junco: reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo
-  marinho: seahorse; lobo marinho: fur seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de
-  vela: candle stub; rejeito radioativo: sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town;
+  empada: pies; feijão tropeiro: beans; arroz e feijão: rice and beans; frango assado: roast chicken; bife: steak;
+  costela de boi: beef ribs; ovo frito: fried egg; ovo cozido: boiled egg; sardinha em lata: sardine tins; lata de
+  sardinha: sardine tins; lata de leite: milk tins; garrafa de leite: milk bottle; garrafa de cerveja: beer bottles;
+  garrafa de vinho: wine bottle; garrafa de champanhe: champagne bottle; barril de vinho: wine barrels; tonel: barrels;
+  cantil: water flask; garrafa térmica: thermos; chaleira: kettle; bule: teapot; frigideira: frying pan; tacho: large
+  cooking pan; pilão: mortar and pestle; ralador: grater; forno a lenha: wood-fired oven; fogão a lenha: wood stove;
+  fogão a gás: gas stove; ferro a carvão: charcoal iron; filtro de barro: clay water filter; caravana de camelo: camel
+  caravan; carro de mão: handcart; carro-forte: armored truck; carro-bomba: wrecked car; carro esportivo: sports car;
+  kart: go-kart; ambulância aérea: helicopter; avião de caça: fighter plane; avião de carga: cargo plane; avião de
+  papel: paper plane; avião de passageiro: passenger airplane; biplano: biplane; jatinho: private jet; bote inflável:
+  rubber dinghy; barco de pesca: fishing boat; barco à vela: sailing boat; barco inflável: rubber dinghy; escuna:
+  schooner sailing ship; nau: old sailing ship; junco chinês: Chinese junk ship; canhoneira: gunboat; corveta: small
+  warship; cruzador: warship; navio-hospital: hospital ship; navio-tanque: oil tanker; navio de carga: cargo ship; navio
+  de pesca: fishing trawler; cais do porto: harbor quay; trem de carga: freight train; trem de passageiro: passenger
+  train; trem a vapor: steam train; vagão-leito: sleeping car; estação ferroviária: train station; cabine de trem: train
+  compartment; passagem de trem: train ticket; passagem de avião: plane ticket; passagem de ônibus: bus ticket; ponto de
+  táxi: taxi stand; faixa de pedestre: crosswalk; viela: narrow alley; ruela: narrow alley; escadão: long outdoor
+  stairs; cobertura do prédio: rooftop; heliporto: helipad; estacionamento: parking lot; oficina de costura: sewing
+  workshop; fábrica de tecido: textile mill; fábrica de sapato: shoe factory; fábrica de vidro: glassworks; fábrica de
+  pólvora: powder mill; fábrica de carro: car factory; fábrica de chocolate: chocolate factory; padaria industrial:
+  bakery; companhia de gás: gasworks; companhia de luz: power plant; estação de tratamento: water treatment tanks;
+  estação elevatória: pumping station; torre de água: water tower; torre de observação: watchtower; torre de vigia:
+  watchtower; torre de igreja: church tower; torre de relógio: clock tower; farol de navegação: lighthouse; diamante
+  bruto: rough diamond; cofre de banco: bank vault; caixa de joia: jewelry box; porta-joias: jewelry box; colar de
+  pérola: pearl necklace; colar de diamante: diamond necklace; relógio de bolso: pocket watch; relógio de parede: wall
+  clock; relógio de torre: clock tower; despertador: alarm clock; caneta esferográfica: pen; tinteiro: inkwell;
+  mata-borrão: blotter; lacre de cera: wax seal; papel timbrado: letterhead; cartão de visita: business card; cartão de
+  natal: christmas card; cartão de embarque: boarding pass; carta de amor: love letter; carta de despedida: farewell
+  letter; carta anônima: anonymous letter; carteira de trabalho: work papers; livro de receita: recipe book; livro de
+  reza: prayer book; livro didático: school book; livro infantil: children's book; livro-caixa: ledger; caderneta: small
+  paper notebook; lista de nome: handwritten list; abaixo-assinado: signed petition; fotonovela: magazines; câmera de
+  segurança: security camera; câmera de vídeo: video camera; câmera de televisão: television camera; filmadora: handheld
+  movie camera; negativo da foto: film negatives; slide: projection screen; projetor de slide: slide projector;
+  retroprojetor: overhead projector; torre de celular: cell tower; painel elétrico: switchboard; tomada elétrica: wall
+  socket; lâmpada fluorescente: fluorescent lamps; lampião a gás: gas lamp; lampião de querosene: kerosene lamp;
+  lamparina: oil lamp; vela de cera: wax candle; castiçal: candlestick; turíbulo: censer; hóstia: communion wafer;
+  sacrário: tabernacle; imagem de santo: saint statue; água-benta: holy water font; cruz de ferro: iron cross; cruz
+  gamada: ruined stone eagle; pia de cozinha: kitchen sink; máquina de café: coffee machine; máquina de calcular:
+  calculator; máquina de guerra medieval: catapult; aríete: battering ram; besta medieval: crossbow; zarabatana:
+  blowpipe; bumerangue: boomerang; lança-chamas: flamethrower; morteiro: mortar gun; bazuca: rocket launcher; míssil
+  balístico: missile silo; colete de salva-vidas: life jackets; boia salva-vidas: lifebuoy; cilindro de oxigênio: oxygen
+  cylinders; cilindro de ar: diving cylinders; máscara de mergulho: diving mask; batiscafo: bathyscaphe; sino de
+  mergulho: diving bell; câmara hiperbárica: decompression chamber; tubo de imagem: television set; tela de radar: radar
+  screen; caixa de disjuntor: fuse box; bomba de ar: air pump; bomba de ar da bola: air pump; saias: skirts; saia
+  comprida: long skirt; saia curta: short skirt; carro blindado: armored vehicle; mangueira de jardim: garden hose;
+  mangueira de água: water hose; mangueira de borracha: rubber hose; tocava cravo: harpsichord; tocar cravo:
+  harpsichord; tocou cravo: harpsichord; sentar num banco: wooden bench; sentou num banco: wooden bench; sentado num
+  banco: wooden bench; sentada num banco: wooden bench; dormir num banco: park bench; dormia num banco: park bench;
+  fibra de carbono: carbon fiber; fibra de vidro: fiberglass; corredor olímpico: running track; máscara com bico: plague
+  doctor mask; máscara de médico da peste: plague doctor mask; máscara de carnaval: carnival mask; máscara de ferro:
+  iron mask; máscara de ouro: golden mask; deixou um bilhete: folded note; deixava um bilhete: folded note; deixando um
+  bilhete: folded note; mandou um bilhete: folded note; escreveu um bilhete: folded note; passou um bilhete: folded
+  note; bilhete amarrado: folded note; bilhete anônimo: folded note; bolsa quebrou: stock exchange building; bolsa caiu:
+  stock exchange building; bolsa despencou: stock exchange building; quebra de bolsa: stock exchange building; queda de
+  bolsa: stock exchange building; crise de bolsa: stock exchange building; placa de sal: salt slabs; divã: couch; campo
+  de morte: barbed wire fence; gás de pimenta: white gas cloud; gás lacrimogêneo: white gas cloud; ação de empresa:
+  stock certificate; ação de companhia: stock certificate; ação na bolsa: stock certificate; comprou ação: stock
+  certificate; vendeu ação: stock certificate; comprar ação: stock certificate; vender ação: stock certificate; álbum de
+  família: photo album; álbum de foto: photo album; álbum de fotografia: photo album; álbum de casamento: photo album;
+  álbum de figurinha: sticker album; antena de inseto: insect antennae; antena de formiga: insect antennae; antena de
+  abelha: insect antennae; arco de lapa: white aqueduct arches; bacia de rio: wide river valley; bacia hidrográfica:
+  wide river valley; bacia amazônica: wide river valley; bacia de campos: oil rig; balsa salva-vidas: life raft; balsa
+  inflável: life raft; banco traseiro: car seat; banco de trás: car seat; banco de carro: car seat; banco de carona: car
+  seat; banco de passageiro: car seat; banco de motorista: driver's seat; banco de semente: seed vault; bateria
+  antiaérea: anti-aircraft guns; bilhete de identidade: identity card; bolha de sabão: soap bubbles; bolha de gás: gas
+  bubbles; bolsa de couro: leather bag; bolsa de mão: handbag; bolsa de luxo: handbag; abriu a bolsa: leather bag; bolsa
+  de nova york: stock exchange building; bolsa de londres: stock exchange building; bolsa de são paulo: stock exchange
+  building; bomba de vácuo: vacuum pump; bomba manual: hand pump; botão de flor: flower bud; botão de rosa: rosebud;
+  futebol de botão: table football discs; cabo de faca: knife handle; cabo de vassoura: broomstick; cabo de machado: axe
+  handle; cabo de guerra: thick rope; dobrou o cabo: rocky cape; dobrar o cabo: rocky cape; tv a cabo: television set;
+  câmara de deputado: parliament hall; câmara de vereador: town hall; câmara de comuns: parliament hall; câmara de
+  lordes: parliament hall; câmara de magma: underground magma chamber; câmara magmática: magma; câmara de vácuo: vacuum
+  chamber; câmara frigorífica: cold storage room; câmara fria: cold storage room; câmara de segurança: security camera;
+  campo de aviação: airstrip; campo aberto: open field; campo santo: cemetery; casa de campo: country house; vida no
+  campo: farmland; trabalhador de campo: farmland; cápsula deflagrada: bullet casings; cápsula de bala: bullet casings;
+  cápsula de cianeto: small pill; carga de cavalaria: cavalry saddles; carta de navegação: nautical chart; carta de
+  vinho: menu; carta de motorista: driver's license; carta de tarô: tarot cards; truque de carta: playing cards; casca
+  de quina: bark; casca de salgueiro: bark; casca de tronco: bark; casca de fruta: fruit peel; casca de batata: potato
+  peel; casca de limão: lemon peel; casca de cebola: onion skins; casca de pão: bread crust; casca de arroz: rice husks;
+  casca de amendoim: peanut shells; casco de boi: hooves; casco de navio: ship's hull; cauda de avião: airplane tail;
+  cauda de aeronave: airplane tail; cauda de cometa: comet; cauda de baleia: whale tail; cauda de pavão: peacock
+  feathers; cela de favo: honeycomb; célula solar: solar panels; célula fotovoltaica: solar panels; curto circuito:
+  sparks from a wire; colar cervical: neck brace; uma colher: spoon; colher de pau: wooden spoon; colher de prata:
+  silver spoon; colher de metal: spoon; colher de sopa: tablespoon; colher de chá: teaspoon; garfo e colher: cutlery;
+  coluna de jornal: newspaper; companhia de índias: merchant sailing ships; companhia aérea: passenger airplane;
+  companhia de teatro: theater stage; companhia de dança: dance stage; companhia ferroviária: railway; companhia
+  telefônica: telephone wires; companhia elétrica: power lines; companhia de petróleo: oil wells; congresso de berlim:
+  palace ballroom; congresso mundial: lecture hall; congresso brasileiro: lecture hall; congresso de medicina: lecture
+  hall; nas cordas de ringue: boxing ring; corda de relógio: clock spring; brinquedo de corda: wind-up toy; preso por
+  corrente: iron chains; preso com corrente: iron chains; corrente nos pés: iron chains; corrente nos tornozelos: iron
+  chains; corrente de ouro: gold chain; corrente de bicicleta: bicycle chain; corrente de âncora: anchor chain; corrida
+  de táxi: taxi; corrida de cavalo: racehorses; corrida de touro: bullring; revolução de cravos: red carnations; cravo
+  vermelho: red carnations; cravo e canela: cloves and cinnamon sticks; canela e cravo: cloves and cinnamon sticks;
+  dente de alho: garlic cloves; dente de ouro: gold tooth; depósito de munição: ammunition crates; depósito de arma:
+  locked crates; depósito de água: water tank; depósito de lixo: waste heap; erupção solar: solar flare; escada rolante:
+  escalator; escada de incêndio: fire escape stairs; escada de bombeiro: fire ladder; escada de mão: ladder; escada
+  encostada: ladder; escada de caracol: spiral staircase; escada em caracol: spiral staircase; desceu a escada: steps;
+  subiu a escada: steps; grande escada: grand staircase; estação de metrô: subway station; estação de ônibus: bus
+  station; estação científica: research station; estação polar: research station; estação antártica: research station;
+  estação de tv: television studio; estação de luz: train station; falha geológica: crack in the ground; falha
+  tectônica: crack in the ground; falha de san andreas: crack in the ground; falha de santo andré: crack in the ground;
+  farol de alexandria: lighthouse; farol alto: headlights; farol aceso: headlights; feira livre: market stalls; feira de
+  rua: market stalls; barraca de feira: market stall; dia de feira: market stalls; feira de tecnologia: exhibition hall;
+  feira de ciência: school science projects; ficha criminal: police file; ficha telefônica: telephone tokens; fio de
+  seda: silk thread; fio de lã: wool yarn; fio de algodão: cotton thread; fio de ouro: gold thread; fio de cobre: copper
+  wire; fio de aço: steel wire; fio telegráfico: telegraph wires; fio de telégrafo: telegraph wires; flecha de catedral:
+  church spire; flecha de igreja: church spire; flecha de notre-dame: church spire; ponta de flecha: arrowhead; folha de
+  são paulo: newspaper; folha de ouro: gold leaf; folha de alumínio: aluminum foil; folha de caderno: notebook page;
+  fossa comum: mass grave; instrumento musical: musical instrument; instrumento científico: scientific instrument;
+  instrumento de medição: scientific instrument; instrumento cirúrgico: surgical instruments; instrumento de navegação:
+  navigation instruments; mangueira de bombeiro: fire hose; manto terrestre: earth's mantle; manto de terra: earth's
+  mantle; manto de gelo: ice sheet; manto de neve: snow-covered land; margem de lago: lakeshore; outra margem:
+  riverbank; margem oposta: riverbank; margem direita: riverbank; margem esquerda: riverbank; mercado de rua: market
+  stalls; mercado público: market hall; mercado central: market hall; mercado de peixe: fish market; mercado de flor:
+  flower market; mercado de pulga: flea market stalls; barraca de mercado: market stalls; praça de mercado: market
+  square; mina de prata: silver mine; mina de diamante: diamond mine; mina de cobre: copper mine; mina de ferro: iron
+  mine; nota marcada: banknotes; nota musical: sheet music; núcleo de terra: earth's core; núcleo de cometa: comet;
+  núcleo de reator: reactor core; óleo de baleia: whale oil barrels; óleo de oliva: olive oil; vazamento de óleo: oil
+  slick; lamparina a óleo: oil lamp; óleo fervente: pot of boiling oil; olho humano: human eye; olho de vidro: glass
+  eye; primeira página: newspaper front page; páginas amarelas: phone book; passarela de pedestre: footbridge; passarela
+  de moda: fashion runway; desfilou na passarela: fashion runway; pico de neblina: mountain peak; pista de decolagem:
+  runway; pista de aeroporto: runway; cabeceira de pista: runway; saiu de pista: wide asphalt strip; pista molhada: wet
+  asphalt; pista de terra: dirt track; pista de dança: dance floor; pista de esqui: ski slope; pista de gelo: ice rink;
+  pista de skate: skate ramp; pista de atletismo: running track; placa de carro: license plate; placa de metal: metal
+  plate; placa de pedra: stone slab; placa solar: solar panels; placa comemorativa: bronze plaque; placa de aviso:
+  painted sign; uma placa dizia: painted sign; placa na porta: painted sign; placa de circuito: circuit board; planta de
+  banco: floor plan; planta de prédio: floor plan; planta de casa: floor plan; planta industrial: factory; plataforma de
+  gelo: ice shelf; plataforma continental: seabed; plataforma petrolífera: oil rig; plataforma marítima: oil rig;
+  preguiça gigante: giant ground sloth; prancha de surfe: surfboard; prancha de madeira: wooden board; grande prêmio:
+  race track; prensa de gutenberg: printing press; quadro de aviso: notice board; quadro de bicicleta: bicycle frame;
+  grama de rádio: glowing radium vial; polônio e rádio: glowing vials; rádio e polônio: glowing vials; tinta de rádio:
+  glowing paint; rede de proteção: safety net; rede de segurança: safety net; deitado na rede: hammock; deitada na rede:
+  hammock; rede de esgoto: sewer tunnel; santuário de elefante: nature reserve; santuário de vida selvagem: nature
+  reserve; santuário ecológico: nature reserve; selo postal: postage stamp; selo de correio: postage stamp; selo raro:
+  postage stamp; coleção de selo: postage stamps; colecionador de selo: postage stamps; selo de cera: wax seal; selo de
+  chumbo: lead seal; lâmina de serra: saw blade; serra de mão: handsaw; voo solo: cockpit; taça de champanhe: champagne
+  glass; taça de vinho: wine glass; taça de cristal: crystal glass; taça jules rimet: trophy; tela de celular: phone
+  screen; tela de televisão: television screen; tela de computador: computer screen; par de tênis: sneakers; tênis de
+  corrida: sneakers; bola de tênis: tennis ball; tênis de mesa: table tennis table; jogador de tênis: tennis racket;
+  partida de tênis: tennis court; torneio de tênis: tennis court; campeão de tênis: tennis racket; jogar tênis: tennis
+  racket; jogava tênis: tennis racket; tinta de lula: ink cloud; traje de mergulho: diving suit; traje de banho:
+  swimsuit; traje de proteção: protective suit; traje de voo: flight suit; trave de equilíbrio: balance beam; válvula
+  cardíaca: anatomical drawing of a heart; válvula de coração: anatomical drawing of a heart; válvula eletrônica: vacuum
+  tubes; rádio a válvula: old radio set; jato de vapor: steam jet; vaso sanitário: toilet; vaso de flor: flower vase;
+  vaso de planta: potted plant; vaso de porcelana: porcelain vase; vaso de guerra: warship; vazamento de petróleo: oil
+  slick; vazamento de água: leaking pipe; vela de ignição: spark plug; véu de noiva: bridal veil; acidente nuclear:
+  nuclear power plant; fuzil de assalto: rifle; rifle de assalto: rifle; pastor evangélico: church pulpit; pastor
+  batista: church pulpit; pastor protestante: church pulpit; pastor luterano: church pulpit; peão de obra: building
+  site; peão de rodeio: rodeo arena; rota de seda: camel caravan; sequestro de bebê: empty crib; tiro com arco: bow and
+  arrows; tiro ao alvo: shooting target; pela vigia: porthole; vigia de submarino: porthole; alto mar: open sea;
+  água-marinha: blue gemstone; água-forte: etching; água-de-colônia: perfume bottle; clara em neve: whipped egg whites;
+  crosta de gelo: ice crust; estreito de bering: Bering Strait; estreito de magalhães: Strait of Magellan; estreito de
+  gibraltar: Strait of Gibraltar; estreito de ormuz: Strait of Hormuz; estreito de malaca: Strait of Malacca; estreito
+  de dardanelos: Dardanelles strait; estreito de bósforo: Bosphorus strait; guerra de golfo: burning oil wells; poço de
+  ventilação: ventilation shaft; balão de barragem: barrage balloon; vale-tudo: fighting ring; vale-transporte: bus
+  ticket; tempestade solar: solar flare; tempestade geomagnética: aurora; tempestade magnética: aurora; lava-louças:
+  dishwasher; lava-roupas: washing machine; lava-jato: car wash; lava-rápido: car wash; noite de cristal: broken shop
+  windows; gás mostarda: yellow cloud of mustard gas; dupla fenda: light pattern on a dark screen; amarrado ao tronco:
+  wooden post; algodão-doce: cotton candy; rei sol: Palace of Versailles; óculos de sol: sunglasses; nebulosa de
+  caranguejo: nebula; estrela amarela: yellow cloth star; anel rodoviário: highway; anel viário: highway; anel olímpico:
+  olympic rings; animal selvagem: wild animals; animal doméstico: farm animals; animal de estimação: pets; animal
+  marinho: sea creatures; animal empalhado: museum specimens; ave marinha: seabirds; ave migratória: migrating birds;
+  ave de rapina: bird of prey; onça-parda: puma; onça parda: puma; lobo frontal: anatomical drawing of a brain; lobos
+  frontais: anatomical drawing of a brain; boi-bumbá: festival ox costume; bumba meu boi: festival ox costume;
+  cabra-cega: blindfold; cabra de lampião: star-studded leather hat; ovo de fabergé: jeweled egg; ovo fabergé: jeweled
+  egg; ovo de dinossauro: fossil eggs; combustível fóssil: oil barrels; combustíveis fósseis: oil barrels; paisagem
+  urbana: city skyline; empinar papagaio: paper kite; sala de âmbar: amber-paneled palace room; nado borboleta: swimming
+  pool; acelerador de partícula: particle accelerator; partícula subatômica: particle trails; partícula elementar:
+  particle trails; partícula de deus: particle trails; papel carbono: carbon paper; nitrogênio líquido: cold vapor;
+  célula tronco: stem cells under a microscope; redemoinho de vento: whirlwind; redemoinho de poeira: dust devil;
+  redemoinho de areia: dust devil; bico de bunsen: laboratory burner; bico de gás: gas lamp; bico de pena: ink drawing;
+  bico de avião: airplane nose; briga de galo: fighting roosters; rinha de galo: fighting roosters; peru de natal: roast
+  turkey; peru assado: roast turkey; ouriço tcheco: steel anti-tank obstacles; ouriço de mar: sea urchin; pimenta de
+  reino: peppercorns; pimenta malagueta: chili peppers; molho de pimenta: hot sauce bottle; spray de pimenta: spray can;
+  casa de chá: tea house; saquinho de chá: tea bag; rosa vermelha: red rose; rosa branca: white rose; buquê de rosa:
+  bouquet of roses; esqueleto de navio: wooden ship frame; esqueleto de barco: wooden boat frame; esqueleto de
+  dirigível: metal frame; esqueleto de concreto: concrete frame; esqueleto de madeira: wooden frame; jogo de bicho:
+  betting slips; bicho de pelúcia: plush toys; bicho de seda: silkworm; junco de guerra: chinese junk; barco de junco:
+  reed boat; balsa de junco: reed boat; embarcação de junco: reed boat; pepino de mar: sea cucumber; cavalo marinho:
+  seahorse; lobo marinho: fur seal; lobo guará: maned wolf; mico leão dourado: golden lion tamarin; toco de vela: candle
+  stub; rejeito radioativo: sealed barrels; rejeito nuclear: sealed barrels; cidade fantasma: ghost town;
   cidade-fantasma: abandoned town; vila olímpica: apartment blocks; vila operária: workers' village; vila romana: Roman
   villa; praça-forte: fortress; praça de guerra: fortress; praça de pedágio: toll gate; praça de alimentação: food
   court; ponte-aérea: cargo airplanes; ponte terrestre: narrow strip of land; ponte de terra: narrow strip of land;
@@ -751,17 +751,17 @@ export const MADE_THINGS = `
   hat; livro-razão: ledger; telão: large screen; megafone: megaphone; palanque: speakers' platform; bandeirola:
   pennants; desfile militar: military parade; parada militar: military parade; estátua equestre: equestrian statue;
   sismógrafo: seismograph; entulho: rubble; punho fechado: raised fist; punho erguido: raised fist; apiário: beehives;
-  eucaliptal: eucalyptus trees; galocha: rubber boots; bota de borracha: rubber boots; panqueca: pancakes; vagem de
-  baunilha: vanilla pods; fava de baunilha: vanilla pods; palito de bambu: thin bamboo stick; muda de planta: seedling;
-  muda de árvore: tree sapling; muda de bananeira: banana seedling; muda de roupa: folded clothes; pé de pimenta: pepper
-  plant; ramo de salsa: parsley; maço de salsa: parsley; salsinha: parsley; coentro: fresh herbs; manjericão: basil;
-  hortelã: mint leaves; alecrim: rosemary; orégano: dried herbs; tomilho: thyme; cúrcuma: turmeric; cardamomo: cardamom
-  pods; anis-estrelado: star anise; erva-doce: fennel; urucum: red annatto seeds; inhame: yams; quiabo: okra; couve:
-  kale; couve-flor: cauliflower; espinafre: spinach; brócolis: broccoli; rabanete: radishes; nabo: turnips; batata-doce:
-  sweet potatoes; pimentão: bell peppers; berinjela: eggplants; abacate: avocados; romã: pomegranates; lichia: lychees;
-  jaca: jackfruit; graviola: soursop fruit; pitanga: small red fruits; tangerina: tangerines; mexerica: tangerines;
-  damasco: apricots; fruta-pão: breadfruit; avelã: hazelnuts; pistache: pistachios; limonada: lemonade; suco de laranja:
-  orange juice; suco de uva: grape juice; suco de limão: lemon juice; moai: moai stone statue; trinta-réis: terns;
+  eucaliptal: eucalyptus trees; galocha: rubber boots; bota de borracha: rubber boots; vagem de baunilha: vanilla pods;
+  fava de baunilha: vanilla pods; palito de bambu: thin bamboo stick; muda de planta: seedling; muda de árvore: tree
+  sapling; muda de bananeira: banana seedling; muda de roupa: folded clothes; pé de pimenta: pepper plant; ramo de
+  salsa: parsley; maço de salsa: parsley; salsinha: parsley; coentro: fresh herbs; manjericão: basil; hortelã: mint
+  leaves; alecrim: rosemary; orégano: dried herbs; tomilho: thyme; cúrcuma: turmeric; cardamomo: cardamom pods;
+  anis-estrelado: star anise; erva-doce: fennel; urucum: red annatto seeds; inhame: yams; quiabo: okra; couve: kale;
+  couve-flor: cauliflower; espinafre: spinach; brócolis: broccoli; rabanete: radishes; nabo: turnips; batata-doce: sweet
+  potatoes; pimentão: bell peppers; berinjela: eggplants; abacate: avocados; romã: pomegranates; lichia: lychees; jaca:
+  jackfruit; graviola: soursop fruit; pitanga: small red fruits; tangerina: tangerines; mexerica: tangerines; damasco:
+  apricots; fruta-pão: breadfruit; avelã: hazelnuts; pistache: pistachios; limonada: lemonade; suco de laranja: orange
+  juice; suco de uva: grape juice; suco de limão: lemon juice; moai: moai stone statue; trinta-réis: terns;
   andorinha-do-mar: terns; num vapor: steamship; embarcou no vapor: steamship; a bordo de vapor: steamship; vapor
   zarpou: steamship; vapor atracou: steamship; peixinho dourado: goldfish; casa de alvenaria: brick house;
   guarda-comida: kitchen cupboard; parquinho: playground; lixão: landfill; corda de amarração: mooring ropes; cabo de
@@ -2077,5 +2077,19 @@ export const MADE_THINGS = `
   lavanderia: laundry cart; lata de pimenta: cans of chili peppers; quadro de palhaço: clown paintings; câmera de
   elevador: elevator interior; tampa de uma caixa d'água: rooftop water tank; tampa de caixa d'água: rooftop water tank;
   hotel cecil: Cecil Hotel facade; dei gratia: sailing ship Dei Gratia; caça mirage: Mirage fighter jet; imperador tito:
-  Emperor Titus; quadriciclo: quadricycle; chassi: car chassis
+  Emperor Titus; quadriciclo: quadricycle; chassi: car chassis; purpurina: colorful glitter; saturno v: Saturn V rocket;
+  mona lisa: Mona Lisa painting; perna de módulo: spacecraft landing legs; perna de sonda: spacecraft landing legs;
+  janela rachou: cracked thick glass; janela racharam: cracked thick glass; janela trincou: cracked thick glass; janela
+  trincaram: cracked thick glass; vidro rachou: cracked thick glass; vidro trincou: cracked thick glass; janela de
+  submersível: porthole; janela de cápsula: spacecraft window; bicho luminoso: glowing creature; animal luminoso:
+  glowing creature; criatura luminosa: glowing creature; peixe luminoso: glowing fish; peixe-caracol: snailfish; diretor
+  de titanic: director's chair; diretor de avatar: director's chair; diretor de filme: director's chair; vender a pele:
+  animal hides; vender sua pele: animal hides; vendia a pele: animal hides; vendiam a pele: animal hides; vendiam as
+  peles: animal hides; vendiam sua pele: animal hides; venderam a pele: animal hides; venderam as peles: animal hides;
+  venderam sua pele: animal hides; venda de pele: animal hides; carreira no cosmos: soccer jersey; jogar no cosmos:
+  soccer jersey; jogou no cosmos: soccer jersey; jogava no cosmos: soccer jersey; camisa de cosmos: soccer jersey; maior
+  artilheiro de copas: goal net; maior artilheiro: goal net; maior artilheira: goal net; maior goleador: goal net;
+  piscina aquecida: heated swimming pool; piscina coberta: indoor swimming pool; voluntário de pátria: soldier's gear;
+  desembarque de dia d: landing craft off Normandy; invasão de dia d: landing craft off Normandy; tanque anfíbio:
+  amphibious tank
 `

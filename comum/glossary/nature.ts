@@ -19,18 +19,18 @@ export const NATURE = `
   woodland; pasto: pasture; pradaria: grassland; árvore: tree; fruta: fruit; capim: tall grass; musgo: moss; alga:
   algae; vegetação: vegetation; clareira: forest clearing; algodão: cotton; milho: maize; trigo: wheat; arroz: rice;
   uva: grapes; oliveira: olive tree; mandioca: cassava; sol: sun; lua: moon; asteroide: asteroid; meteorito: meteorite;
-  galáxia: galaxy; buraco negro: black hole; cosmos: starry universe; órbita: orbit; via láctea: milky way; anel de
-  saturno: rings of Saturn; anel de crescimento: tree rings; sistema solar: solar system; supernova: supernova; poeira:
-  dust; poeira cósmica: cosmic dust; pássaro: bird; tubarão: shark; golfinho: dolphin; lula gigante: giant squid;
-  água-viva: jellyfish; crocodilo: crocodile; jacaré: caiman; cobra: snake; serpente: snake; lagarto: lizard; rã: frog;
-  formiga: ant; formigueiro: anthill; colmeia: beehive; aranha: spider; mosquito: mosquito; borboleta: butterfly; leão:
-  lion; tigre: tiger; tigre da tasmânia: thylacine; urso: bear; urso polar: polar bear; foca: wild seal; pinguim:
-  penguin; mamute: mammoth; cavalo de corrida: racehorse; gado: cattle; ovelha: sheep; cão: dog; cachorro: dog; gato:
-  cat; morcego: flying bat; águia: eagle; coruja: owl; corvo: raven; dinossauro: dinosaur; rebanho: herd; cardume:
-  school of fish; ninho: nest; asa: wing; garra: claw; fóssil: fossil; crânio: skull; bactéria: bacteria; micróbio:
-  microbes; microrganismo: microbes; molécula: molecular model; átomo: atom model; gene: dna helix; equador: tropical
-  horizon; trópico: tropical coast; estuário: river estuary; península: peninsula; fiorde: fjord; geiser: geyser;
-  nascente termal: hot spring; fumarola: steaming vents; fósseis: fossils; répteis: reptiles; relevo submarino:
+  galáxia: galaxy; buraco negro: black hole with a glowing ring; cosmos: starry universe; órbita: orbit; via láctea:
+  milky way; anel de saturno: rings of Saturn; anel de crescimento: tree rings; sistema solar: solar system; supernova:
+  supernova; poeira: dust; poeira cósmica: cosmic dust; pássaro: bird; tubarão: shark; golfinho: dolphin; lula gigante:
+  giant squid; água-viva: jellyfish; crocodilo: crocodile; jacaré: caiman; cobra: snake; serpente: snake; lagarto:
+  lizard; rã: frog; formiga: ant; formigueiro: anthill; colmeia: beehive; aranha: spider; mosquito: mosquito; borboleta:
+  butterfly; leão: lion; tigre: tiger; tigre da tasmânia: thylacine; urso: bear; urso polar: polar bear; foca: wild
+  seal; pinguim: penguin; mamute: mammoth; cavalo de corrida: racehorse; gado: cattle; ovelha: sheep; cão: dog;
+  cachorro: dog; gato: cat; morcego: flying bat; águia: eagle; coruja: owl; corvo: raven; dinossauro: dinosaur; rebanho:
+  herd; cardume: school of fish; ninho: nest; asa: wing; garra: claw; fóssil: fossil; crânio: skull; bactéria: bacteria;
+  micróbio: microbes; microrganismo: microbes; molécula: molecular model; átomo: atom model; gene: dna helix; equador:
+  tropical horizon; trópico: tropical coast; estuário: river estuary; península: peninsula; fiorde: fjord; geiser:
+  geyser; nascente termal: hot spring; fumarola: steaming vents; fósseis: fossils; répteis: reptiles; relevo submarino:
   underwater mountains; chaminé submarina: hydrothermal vent; fonte hidrotermal: hydrothermal vent; lodo: mud; plâncton:
   plankton; krill: krill; anêmona: sea anemone; estrela do mar: starfish; caranguejo: crab; camarão: shrimp; lagosta:
   lobster; arraia: stingray; enguia: eel; salmão: salmon; piranha: piranha; atum: tuna; sardinha: sardines; gaivota:

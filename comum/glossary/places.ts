@@ -276,5 +276,8 @@ export const PLACES = `
   kadesh: Kadesh; forte sumter: Fort Sumter; memorial lincoln: Lincoln Memorial; praça de maio: Plaza de Mayo;
   grã-colômbia: Gran Colombia; floresta amazônica: Amazon rainforest; ilha elefante: Elephant Island; mar de weddell:
   Weddell Sea; porto de moca: port of Mocha; convento do carmo: Carmo Convent; skid row: Skid Row in Los Angeles;
-  trenchtown: Trenchtown in Kingston
+  trenchtown: Trenchtown in Kingston; suzuka: Suzuka; interlagos: Interlagos racetrack; ímola: Imola; loire: Loire;
+  depressão challenger: Challenger Deep; abismo challenger: Challenger Deep; fossa de porto rico: Puerto Rico Trench;
+  fossa de tonga: Tonga Trench; fossa de kermadec: Kermadec Trench; fossa de java: Java Trench; fossa de japão: Japan
+  Trench; terceiro reich: Germany; ilhas keys: Florida Keys; florida keys: Florida Keys
 `

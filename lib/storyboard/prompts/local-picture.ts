@@ -148,7 +148,7 @@ function tell(title: string, lines: readonly SpokenLine[]): Told[] {
     return {
       place: stays[0],
       shown: surestOf(withoutTraces(whole.length ? whole : all), words, isClear, topics.length > 0),
-      topics: [...topics, ...clear],
+      topics: topics.length ? topics : clear,
       beside: ownThings,
       thread: [
         ...ownThings,
@@ -222,10 +222,11 @@ function subjectAfter(recent: readonly (readonly string[])[], { shown, topics, b
   const worn = wornIn(shown, recent)
   const isFresh = (thing: string) => !worn.includes(thing)
   const isNew = (things: readonly string[]) => things.join() !== before.join()
-  const withOther = (subject: readonly string[], others: readonly string[]) => [
-    ...subject,
-    ...others.filter((thing) => isFresh(thing) && !namesPlace(thing) && isOther(thing, subject)).slice(0, 1),
-  ]
+  const withOther = (subject: readonly string[], others: readonly string[]) => {
+    const fits = (thing: string) => isFresh(thing) && isOther(thing, subject)
+    const hasPlace = subject.some(namesPlace)
+    return [...subject, ...others.filter((thing) => fits(thing) && !(hasPlace && namesPlace(thing))).slice(0, 1)]
+  }
 
   const named = englishOf(shown).filter(isFresh)
   const few = named.slice(0, MOST_THINGS - 1)

@@ -5,7 +5,7 @@ import { semAcentos } from '@/comum/texto'
 
 /** Of what only the story tells: the leaves of which plant, the streets of which city. */
 export const COULD_BE_ANY =
-  /(?:^| )(?:animal|wing|skeleton|parasite|bird|insect|larva|egg|leaf|beak|claw|eye|horn|fin|tail|fruit|seed|grain|flower|plant|tree|city|village|town|house|building|tower|street|room|wall|door|window|roof|machine|box|tube|wheel|metal|wood|stone|rock|water|dust|hole|food|book|paper|tool|material|night|light|dawn|sunset|sky|sun)(?:e?s|e)?$|(?:^| )(?:leaves|larvae|grains)$/
+  /(?:^| )(?:animal|wing|skeleton|parasite|bird|insect|larva|egg|leaf|beak|claw|eye|horn|fin|tail|fruit|seed|grain|flower|plant|tree|city|village|town|house|building|tower|street|room|wall|door|window|roof|machine|box|tube|wheel|metal|wood|stone|rock|water|dust|(?<!black )hole|food|book|paper|tool|material|night|light|dawn|sunset|sky|sun)(?:e?s|e)?$|(?:^| )(?:leaves|larvae|grains)$/
 
 /** Where or when something happens, rather than what is to be seen there. */
 const SETTING =
@@ -42,8 +42,9 @@ function heroesOf(title: string, pictures: readonly Picture[], words: readonly W
   const [, called = '', follows] = CALLED.exec(title) ?? []
   const isWord = words.some(({ text, root }) => root === words[0]?.root && /^\p{Ll}/u.test(text)) // "Sangue, o rio …" has no name
   if (called && !isWord && (follows || isToldAgain(semAcentos(called))) && !titled.some(({ at }) => at === 0)) {
-    const kind = follows && BEAR_NAMES.test(titled[0]?.noun ?? '') ? `${titled[0]?.noun} ` : '' // "Cacareco, o rinoceronte"
-    return [kind + semAcentos(called)]
+    const kind = follows && BEAR_NAMES.test(titled[0]?.noun ?? '') ? (titled[0]?.noun ?? '') : '' // "Cacareco, o rinoceronte"
+    if (/\p{Lu}/u.test(kind)) return [kind] // "Marte, o planeta vermelho"
+    return [`${kind} ${semAcentos(called)}`.trim()]
   }
   const names = (from: readonly Picture[]) => from.filter(({ kind }) => kind === 'name')
   if (titled.length) {
