@@ -1,6 +1,6 @@
 import { ageAt } from './ages'
 import { IDIOMS } from './idioms'
-import { hasNames, hasProfession, isPhraseAt, materialAt, nameAt, OF, placeAt } from './look-up'
+import { hasNames, hasProfession, IN, isPhraseAt, materialAt, nameAt, OF, placeAt } from './look-up'
 import { isOffice, isPast, listOf, plainOf, type Word } from './read-words'
 import { ABSTRACTIONS, COMPARISONS, DENIALS, HEAPS, METAPHORS, OF_ANOTHER, UNAWARE } from './words'
 
@@ -39,7 +39,7 @@ export function deniedAt(words: readonly Word[], at: number): number {
   const behind = words.slice(at + 1)
   if (behind.slice(0, 3).some(({ plain }, i) => UNAWARE_OF.has(plain) && behind[i + 1]?.plain === 'que')) return 0
   if (/[ai]d[ao]s?$/.test(behind[0]?.plain ?? '') && words[at]?.plain !== 'sem') return 2 // "corpos nunca identificados estavam no elevador"
-  const place = behind.findIndex(({ plain }, i) => i > 0 && /^(?:em|n[ao]s?|numa?)$/.test(plain))
+  const place = behind.findIndex(({ plain }, i) => i > 0 && IN.test(plain))
   if (words[at]?.plain === 'sem' && place > 0) return place + 1 // "pousou sem combustível na floresta"
   const verb = behind.findIndex(({ text, plain, name }) => plain === 'que' || (!name && isPast(text))) // not "Moscou"
   const goesOn = words[at]?.plain === 'sem' && verb >= 0 && behind[verb]?.plain !== 'que'
@@ -155,7 +155,7 @@ function originAt(words: readonly Word[], at: number): number {
   const said = who?.plain ?? ''
   const isSomebody = (/^uma?$/.test(article) && hasProfession(who)) || SOMEBODY.test(plainOf(who?.text ?? ''))
   const cameFrom = OF.test(leads) && (isSomebody || CAME.test(said))
-  const madeIn = /^(?:em|n[ao]s?)$/.test(leads) && MADE.test(said) && !/^(?:foi|foram|eram?)$/.test(article)
+  const madeIn = IN.test(leads) && MADE.test(said) && !/^(?:foi|foram|eram?)$/.test(article)
   const place = cameFrom || madeIn ? placeAt(words, at + 1) : null
   return place ? place.taken + 1 : 0
 }

@@ -34,6 +34,7 @@ export interface Found {
 }
 
 export const OF = /^d(?:[eao]s?|uma?)$/
+export const IN = /^(?:em|n[ao]s?|numa?s?)$/
 /** "A sala das máquinas" is "a sala de máquinas". */
 const withDe = (root: string) => (/^d[ao]s?$/.test(root) ? 'de' : root)
 const rootsOf = (phrase: string) =>

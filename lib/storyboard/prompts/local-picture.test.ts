@@ -41,14 +41,19 @@ test.each([
   expect(agesOf(lines)).toEqual(ages)
 })
 
+/** The first picture of each line. */
+function picturesOf(lines: readonly string[], whereabouts = '', title = ''): (string | undefined)[] {
+  const composed = createLocalPictures(
+    lines.map((line) => ({ line, role: 'medium_action' })),
+    whereabouts,
+    title,
+  )
+  return lines.map((_, i) => composed(i).next().value as string | undefined)
+}
+
 test('a line that names nothing shows what the story is about, and no two neighbours are alike', () => {
   const lines = ['O trem parou na ponte.', 'Ninguém sabia por quê.', 'Foi assim por anos.', 'O trem e a ponte caíram.']
-  const picturesOf = createLocalPictures(
-    lines.map((line) => ({ line, role: 'medium_action' })),
-    'Lisbon',
-  )
-  const first = lines.map((_, i) => picturesOf(i).next().value)
-  expect(first).toEqual([
+  expect(picturesOf(lines, 'Lisbon')).toEqual([
     'Medium shot of train, bridge, Lisbon',
     'Medium shot of train, Lisbon',
     'Medium shot of train, bridge, Lisbon',
@@ -58,11 +63,7 @@ test('a line that names nothing shows what the story is about, and no two neighb
 
 test('a name and a turn of phrase may begin in one line and end in the next', () => {
   const lines = ['Em julho, Fridtjof', 'Nansen parou diante da ponta', 'do iceberg do problema.']
-  const picturesOf = createLocalPictures(
-    lines.map((line) => ({ line, role: 'medium_action' })),
-    '',
-  )
-  expect(lines.map((_, i) => picturesOf(i).next().value)).toEqual(lines.map(() => 'Medium shot of Fridtjof Nansen'))
+  expect(picturesOf(lines)).toEqual(lines.map(() => 'Medium shot of Fridtjof Nansen'))
 })
 
 test.each([
@@ -71,24 +72,12 @@ test.each([
   ['what the title names', 'A ponte', 'Ontem ela comprou um piano.', 'Medium shot of bridge'],
 ])('a line that names nothing shows %s', (_, title, first, picture) => {
   const lines = [first, 'Ninguém sabia por quê.', 'O piano caiu da ponte.']
-  const picturesOf = createLocalPictures(
-    lines.map((line) => ({ line, role: 'medium_action' })),
-    '',
-    title,
-  )
-  expect(picturesOf(1).next().value).toBe(picture)
+  expect(picturesOf(lines, '', title)[1]).toBe(picture)
 })
 
 test('where a line happens yields to what is seen there', () => {
   const lines = ['No porto, um farol guiava os navios.', 'As ruas estavam cobertas de bandeiras.']
-  const picturesOf = createLocalPictures(
-    lines.map((line) => ({ line, role: 'medium_action' })),
-    '',
-  )
-  expect(lines.map((_, i) => picturesOf(i).next().value)).toEqual([
-    'Medium shot of harbor, lighthouse',
-    'Medium shot of flags',
-  ])
+  expect(picturesOf(lines)).toEqual(['Medium shot of harbor, lighthouse', 'Medium shot of flags'])
 })
 
 test('nothing is shown in an age that did not have it, nor in one that is only mentioned', () => {
@@ -98,11 +87,7 @@ test('nothing is shown in an age that did not have it, nor in one that is only m
     'Em 1942 a torre caiu.',
     'Já se falava disso em 1791.',
   ]
-  const picturesOf = createLocalPictures(
-    lines.map((line) => ({ line, role: 'medium_action' })),
-    '',
-  )
-  expect(lines.map((_, i) => picturesOf(i).next().value)).toEqual([
+  expect(picturesOf(lines)).toEqual([
     'Medium shot of coffee, 18th century',
     'Medium shot of railway',
     'Medium shot of falling tower, 1940s',
@@ -115,10 +100,7 @@ test('four monks in a row are not four times their beads', () => {
     'O navio parou no gelo.',
     ...['João', 'Pedro', 'Paulo', 'André'].map((name) => `Em julho um monge viu ${name}.`),
   ]
-  const picturesOf = createLocalPictures(
-    lines.map((line) => ({ line, role: 'medium_action' })),
-    '',
-  )
-  const beads = lines.filter((_, i) => /beads/.test(picturesOf(i).next().value ?? ''))
+  const pictures = picturesOf(lines)
+  const beads = lines.filter((_, i) => /beads/.test(pictures[i] ?? ''))
   expect(beads).toEqual(['Em julho um monge viu João.'])
 })

@@ -1,5 +1,5 @@
 import { ageIn } from '@/comum/glossary/ages'
-import { namesPlace } from '@/comum/glossary/look-up'
+import { IN, namesPlace } from '@/comum/glossary/look-up'
 import { englishOf, type Picture, picturesOf, withoutTraces } from '@/comum/glossary/pictures-in'
 import { isPast, tellsOfField, type Word, wordsOf } from '@/comum/glossary/read-words'
 import { sizeOf } from '@/comum/glossary/sizes'
@@ -99,8 +99,6 @@ function sentencesOf(words: readonly Word[]): number[] {
 
 /** Before a place where the story goes on; "da Síria" only tells whence somebody came. */
 const IS_THERE = /^(?:em|n[ao]s?|para|ate|[ao]s?|ao)$/
-
-const IN = /^(?:em|n[ao]s?|num|numas?)$/
 
 /** Further back, or ahead, a story may be about something else. */
 const NEAR_SENTENCES = 6
