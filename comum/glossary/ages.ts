@@ -7,8 +7,10 @@ export const PRESENT = 'present day'
 
 export const centuryName = (century: number) =>
   `${century}${{ 1: 'st', 2: 'nd', 3: 'rd', 21: 'st' }[century] ?? 'th'} century`
+const centuryOfYear = (year: string) => centuryName(Math.ceil(Number(year) / 100))
 
-const TENS = ['vinte', 'trinta', 'quarenta', 'cinquenta', 'sessenta', 'setenta', 'oitenta', 'noventa']
+/** From twenty on. */
+export const TENS = ['vinte', 'trinta', 'quarenta', 'cinquenta', 'sessenta', 'setenta', 'oitenta', 'noventa']
 
 /** "Nos anos trinta", "a década de 70", but not "anos 30 vezes". */
 function decadeAt(words: readonly Word[], at: number): number {
@@ -43,11 +45,10 @@ function isEarlyYearAt(words: readonly Word[], at: number): boolean {
 export function ageAt(words: readonly Word[], at: number): { english: string; taken: number } | null {
   const { text = '', root, plain = '' } = words[at] ?? {}
   const isBefore = (from: number) => words[from]?.plain === 'antes' && words[from + 2]?.plain === 'cristo'
-  if (/^\d+$/.test(text) && isBefore(at + 1))
-    return { english: `${centuryName(Math.ceil(Number(text) / 100))} BC`, taken: 4 }
-  if (isEarlyYearAt(words, at)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
+  if (/^\d+$/.test(text) && isBefore(at + 1)) return { english: `${centuryOfYear(text)} BC`, taken: 4 }
+  if (isEarlyYearAt(words, at)) return { english: centuryOfYear(text), taken: 1 }
   if (/^\d{4}$/.test(text) && !isYearAt(words, at)) return null
-  if (/^1[0-8]\d\d$/.test(text)) return { english: centuryName(Math.ceil(Number(text) / 100)), taken: 1 }
+  if (/^1[0-8]\d\d$/.test(text)) return { english: centuryOfYear(text), taken: 1 }
   if (/^20[3-9]\d$/.test(text)) return { english: PRESENT, taken: 1 } // what is expected
   if (/^(19|20)\d\d$/.test(text)) return { english: `${text.slice(0, 3)}0s`, taken: 1 }
   const decade = /^(?:anos|decada)$/.test(plain) ? decadeAt(words, plain === 'anos' ? at + 1 : at + 2) : 0

@@ -35,14 +35,15 @@ export function deniedAt(words: readonly Word[], at: number): number {
   const isHit = next[0] === 'contra' && HITS.test(words[at - 1]?.plain ?? '')
   if (KEEPS_AWAY.test(next.join(' ')) && !isHit) return words.length - at
   if (next[0] === 'se' && words.slice(at, at + 6).some(({ plain }) => /sse[ms]?$/.test(plain))) return words.length - at // "se o Everest fosse"
-  if (!DENIES.has(words[at]?.plain ?? '')) return 0
+  if (!DENIES.has(next[0] ?? '')) return 0
+  const isWithout = next[0] === 'sem'
   const behind = words.slice(at + 1)
   if (behind.slice(0, 3).some(({ plain }, i) => UNAWARE_OF.has(plain) && behind[i + 1]?.plain === 'que')) return 0
-  if (/[ai]d[ao]s?$/.test(behind[0]?.plain ?? '') && words[at]?.plain !== 'sem') return 2 // "corpos nunca identificados estavam no elevador"
+  if (/[ai]d[ao]s?$/.test(next[1] ?? '') && !isWithout) return 2 // "corpos nunca identificados estavam no elevador"
   const place = behind.findIndex(({ plain }, i) => i > 0 && IN.test(plain))
-  if (words[at]?.plain === 'sem' && place > 0) return place + 1 // "pousou sem combustível na floresta"
+  if (isWithout && place > 0) return place + 1 // "pousou sem combustível na floresta"
   const verb = behind.findIndex(({ text, plain, name }) => plain === 'que' || (!name && isPast(text))) // not "Moscou"
-  const goesOn = words[at]?.plain === 'sem' && verb >= 0 && behind[verb]?.plain !== 'que'
+  const goesOn = isWithout && verb >= 0 && behind[verb]?.plain !== 'que'
   return goesOn ? verb + 1 : words.length - at
 }
 
@@ -73,8 +74,7 @@ export function comparesAt(words: readonly Word[], at: number): boolean {
   if (plain === 'que') return before.some((word) => /^(?:mais|menos|maior|menor|melhor|pior)(?:es)?$/.test(word.plain)) // "mais depressa que um cavalo"
   if (plain === 'quanto') return before.some((word) => /^t(?:ao|ant[ao]s?)$/.test(word.plain)) // "tanto quanto um boi"
   if (plain === 'do') return after?.plain === 'que'
-  if (plain === 'antes' && after?.plain === 'que') return true
-  if (plain === 'antes' && after?.plain === 'mesmo') return true // "antes mesmo do café"
+  if (plain === 'antes' && /^(?:que|mesmo)$/.test(after?.plain ?? '')) return true // "antes mesmo do café"
   if (plain === 'antes') return OF.test(after?.plain ?? '') && !/(?<!^exist|^hav|^surg)[aei]r$/.test(later?.plain ?? '') // not "antes de entrar"
   const isSaid = IS.test(words[at]?.text ?? '') && /^(?:[ao]s?|uma?)$/.test(after?.text ?? '') // but "foi à Guiana"
   return isSaid && isNoThing(before.at(-1)) // but "Foreman foi visto num trem"

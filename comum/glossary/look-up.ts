@@ -35,6 +35,7 @@ export interface Found {
 
 export const OF = /^d(?:[eao]s?|uma?)$/
 export const IN = /^(?:em|n[ao]s?|numa?s?)$/
+export const IN_OR_OF = /^(?:de|d[ao]s?|em|n[ao]s?|numa?)$/
 /** "A sala das máquinas" is "a sala de máquinas". */
 const withDe = (root: string) => (/^d[ao]s?$/.test(root) ? 'de' : root)
 const rootsOf = (phrase: string) =>

@@ -51,8 +51,6 @@ function qualitiesAfter(
   return { qualities, next }
 }
 
-export const IN_OR_OF = /^(?:de|d[ao]s?|em|n[ao]s?|numa?)$/
-
 const EXISTS = /^(?:exist|estava|haviam?|aparec|ving|cresc|nasc|cheg)/
 
 /** Where the subject of a verb begins, as far as it stands right before it. */

@@ -1,5 +1,5 @@
-import { PLACE_NAMES } from './look-up'
-import { IN_OR_OF, picturesOf } from './pictures-in'
+import { IN_OR_OF, PLACE_NAMES } from './look-up'
+import { picturesOf } from './pictures-in'
 import { wordsOf } from './read-words'
 
 /** Environments with the things that tell of them. */

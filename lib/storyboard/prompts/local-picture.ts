@@ -232,8 +232,7 @@ function subjectAfter(recent: readonly (readonly string[])[], { shown, topics, b
     const subject = [...thread, ...before].filter(isFresh).slice(0, 1)
     return isNew(subject) ? subject : withOther(subject, topics)
   }
-  if (!isNew(named)) return withOther(few, topics)
-  if (named.every(isGeneral)) return withOther(few, topics)
+  if (!isNew(named) || named.every(isGeneral)) return withOther(few, topics)
   const isEnough = thingsOf(shown).some(isFresh)
   return isEnough ? named.slice(0, MOST_THINGS) : withOther(few, [...beside, ...topics])
 }
@@ -260,8 +259,10 @@ export function createLocalPictures(lines: readonly SpokenLine[], whereabouts: s
     // A picture that names a place of its own is not moved elsewhere, nor one of a story that has gone there.
     const { place = whereabouts } = stories[at] ?? {}
     const isThere = !namesPlace(subject) && whereabouts.includes(place)
-    const isDated = ageIn(lines[at]?.line ?? '')?.isScene // "em 1942, trezentos anos depois da morte de Galileu"
-    const age = isDated ? ages[at] : ageOf(subject, ages[at])
+    const ofPeople = ageOf(subject, ages[at])
+    // "Em 1942, trezentos anos depois da morte de Galileu" names its own age.
+    const isDated = ofPeople !== ages[at] && ageIn(lines[at]?.line ?? '')?.isScene
+    const age = isDated ? ages[at] : ofPeople
     const placed = [subject, isThere && whereabouts, known.length > 0 && age].filter(Boolean).join(', ')
     const role = ANGLE_OF_ROLE[lines[at]?.role as PapelVisual] ?? 'wide_establishing'
     const first = CAMERA_ANGLE_SEQUENCE.indexOf(role)

@@ -1,3 +1,5 @@
+import { TENS } from '@/comum/glossary/ages'
+
 /** How a narration says, without naming a year, that the story moves on, looks back or speaks of today. */
 const saidIn = (...phrases: string[]) => new RegExp(`(?<!\\p{L})(?:${phrases.join('|')})(?!\\p{L})`, 'iu')
 
@@ -10,10 +12,10 @@ export const LEAP = saidIn(
   '(?<!(?<! e )(?:um|dois|três|quatro|cinco|seis|sete|oito|nove|dez|poucos) )anos (?:depois|antes|atrás|mais tarde)',
 )
 
-const TENS = ['dez', 'vinte', 'trinta', 'quarenta', 'cinquenta', 'sessenta', 'setenta', 'oitenta', 'noventa']
+const ROUND = ['dez', ...TENS]
 const UNITS = ['um', 'dois', 'três', 'quatro', 'cinco', 'seis', 'sete', 'oito', 'nove']
 const YEARS_LATER = new RegExp(
-  `(?<!\\p{L})(?:(\\d\\d)|(${TENS.join('|')})(?: e (${UNITS.join('|')}))?) anos (?:depois|mais tarde)(?!\\p{L}| d)`,
+  `(?<!\\p{L})(?:(\\d\\d)|(${ROUND.join('|')})(?: e (${UNITS.join('|')}))?) anos (?:depois|mais tarde)(?!\\p{L}| d)`,
   'iu',
 )
 
@@ -22,7 +24,7 @@ const TO_COME = 2030
 /** The decade that a story reaches "vinte e nove anos depois". */
 export function laterAge(line: string, age: string | undefined): string | undefined {
   const [, figures, tens = '', unit = ''] = YEARS_LATER.exec(line.toLowerCase()) ?? []
-  const years = Number(figures ?? (TENS.indexOf(tens) + 1) * 10 + UNITS.indexOf(unit) + 1)
+  const years = Number(figures ?? (ROUND.indexOf(tens) + 1) * 10 + UNITS.indexOf(unit) + 1)
   const decade = /^(\d+)s$/.exec(age ?? '')?.[1]
   const reached = Math.floor((Number(decade) + 5 + years) / 10) * 10
   return years && reached < TO_COME ? `${reached}s` : undefined
@@ -57,5 +59,5 @@ export const LOOKS_BACK = saidIn('(?:tinha|havia)m? (?:\\p{L}+ )?\\p{L}+[ai]d[ao
 export const AS_A_CHILD = saidIn('quando (?:menin[ao]|criança|garot[ao])|na infância')
 
 /** A life goes on from one decade to the next: "Aos setenta, desenhou a cúpula". */
-export const GROWS_OLDER = saidIn(`aos (?:${TENS.slice(1).join('|')}|cento)`)
+export const GROWS_OLDER = saidIn(`aos (?:${TENS.join('|')}|cento)`)
 export const IS_BORN = saidIn('nasc(?:eu|id[ao])')

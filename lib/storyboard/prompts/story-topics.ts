@@ -1,5 +1,5 @@
-import { BEAR_NAMES } from '@/comum/glossary/look-up'
-import { englishOf, IN_OR_OF, type Picture } from '@/comum/glossary/pictures-in'
+import { BEAR_NAMES, IN_OR_OF } from '@/comum/glossary/look-up'
+import { englishOf, type Picture } from '@/comum/glossary/pictures-in'
 import type { Word } from '@/comum/glossary/read-words'
 import { semAcentos } from '@/comum/texto'
 
@@ -9,7 +9,7 @@ export const COULD_BE_ANY =
 
 /** Where or when something happens, rather than what is to be seen there. */
 const SETTING =
-  /^(?:sea|ocean|river|lake|coast|beach|shore|riverbank|sky|sun|night|morning light|light|hour before dawn|sunset|rain|snow|sand|island|mountain|hill|hillside|forest|dense forest|open plain|valley|desert|harbor|quay|road|street|public square|neighborhood|park|backyard|farm|factory|laboratory|kitchen|hospital ward|ship's deck|table|shop front|bar counter)s?$/
+  /^(?:sea|ocean|river|lake|coast|beach|shore|riverbank|morning light|hour before dawn|rain|snow|sand|island|mountain|hill|hillside|forest|dense forest|open plain|valley|desert|harbor|quay|road|public square|neighborhood|park|backyard|farm|factory|laboratory|kitchen|hospital ward|ship's deck|table|shop front|bar counter)s?$/
 
 /** Whether a thing tells little of what one sees: of a street full of little flags it is these that matter. */
 export const isGeneral = (noun = ''): boolean => SETTING.test(noun) || (!noun.includes(' ') && COULD_BE_ANY.test(noun))
@@ -42,7 +42,8 @@ function heroesOf(title: string, pictures: readonly Picture[], words: readonly W
   const [, called = '', follows] = CALLED.exec(title) ?? []
   const isWord = words.some(({ text, root }) => root === words[0]?.root && /^\p{Ll}/u.test(text)) // "Sangue, o rio …" has no name
   if (called && !isWord && (follows || isToldAgain(semAcentos(called))) && !titled.some(({ at }) => at === 0)) {
-    const kind = follows && BEAR_NAMES.test(titled[0]?.noun ?? '') ? (titled[0]?.noun ?? '') : '' // "Cacareco, o rinoceronte"
+    const { noun = '' } = titled[0] ?? {}
+    const kind = follows && BEAR_NAMES.test(noun) ? noun : '' // "Cacareco, o rinoceronte"
     if (/\p{Lu}/u.test(kind)) return [kind] // "Marte, o planeta vermelho"
     return [`${kind} ${semAcentos(called)}`.trim()]
   }
